@@ -1,0 +1,99 @@
+#pragma once
+#include <functional>
+#include <list>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <unordered_map>
+#include <utility>
+
+// A map that keeps the order in which keys were added. Values stay where they are: a pointer from Find is good until
+// its key is removed. Iterating yields pairs of key and value.
+template <class Key, class Value>
+class OrderedMap {
+    using Entries = std::list<std::pair<const Key, Value>>;
+    // Texts are looked up by any kind of text, without a copy.
+    using Lookup = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
+
+public:
+    using iterator = typename Entries::iterator;
+    using const_iterator = typename Entries::const_iterator;
+
+    OrderedMap() = default;
+    OrderedMap(std::initializer_list<std::pair<const Key, Value>> entries) {
+        for (const auto& [key, value] : entries) Add(key, value);
+    }
+    OrderedMap(const OrderedMap& other) {
+        for (const auto& [key, value] : other) Add(key, value);
+    }
+    OrderedMap(OrderedMap&& other) noexcept { Swap(other); }
+    OrderedMap& operator=(OrderedMap other) noexcept {
+        Swap(other);
+        return *this;
+    }
+
+    // The first value with a key wins; says whether this one was it.
+    bool Add(Key key, Value value) {
+        if (m_index.contains(key)) return false;
+        Append(std::move(key), std::move(value));
+        return true;
+    }
+
+    // Replaces the value and keeps its place, or adds it at the end.
+    void Set(Key key, Value value) {
+        if (Value* old = Find(key))
+            *old = std::move(value);
+        else
+            Append(std::move(key), std::move(value));
+    }
+
+    // The value with this key, added empty if there is none.
+    Value& operator[](const Key& key) {
+        Value* found = Find(key);
+        return found ? *found : Append(key, Value());
+    }
+
+    Value* Find(const Lookup& key) {
+        auto found = m_index.find(key);
+        return found == m_index.end() ? nullptr : &found->second->second;
+    }
+    const Value* Find(const Lookup& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+    bool Contains(const Lookup& key) const { return m_index.contains(key); }
+
+    bool Remove(const Lookup& key) {
+        auto found = m_index.find(key);
+        if (found == m_index.end()) return false;
+        auto entry = found->second;
+        m_index.erase(found);
+        m_entries.erase(entry);
+        return true;
+    }
+
+    void Clear() {
+        m_index.clear();
+        m_entries.clear();
+    }
+
+    size_t size() const { return m_entries.size(); }
+    bool empty() const { return m_entries.empty(); }
+    iterator begin() { return m_entries.begin(); }
+    iterator end() { return m_entries.end(); }
+    const_iterator begin() const { return m_entries.begin(); }
+    const_iterator end() const { return m_entries.end(); }
+
+private:
+    Value& Append(Key key, Value value) {
+        m_entries.emplace_back(std::move(key), std::move(value));
+        auto entry = std::prev(m_entries.end());
+        m_index.emplace(entry->first, entry);
+        return entry->second;
+    }
+
+    void Swap(OrderedMap& other) noexcept {
+        m_entries.swap(other.m_entries);
+        m_index.swap(other.m_index);
+    }
+
+    Entries m_entries;
+    std::unordered_map<Lookup, iterator> m_index;
+};

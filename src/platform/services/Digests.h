@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Digests {
+
+std::string Sha1Base64(std::string_view bytes);
+std::string Md5Hex(std::string_view bytes);  // lower case
+
+std::string ToBase64(std::string_view bytes);
+std::string FromBase64(std::string_view text);  // empty when it is none
+
+}  // namespace Digests

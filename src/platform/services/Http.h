@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "platform/services/DataRequest.h"
+
+// Requests over HTTP and HTTPS. Any number run at once and end in any order; none of them holds up a frame. An error
+// status, a connection that breaks and an answer that is cut short are errors, so is a server that sends no byte for
+// 30 seconds.
+namespace Http {
+
+DataRequestPtr Get(const std::string& address);
+DataRequestPtr Post(const std::string& address, std::string form);  // "application/x-www-form-urlencoded"
+
+// Waits for the answer, at most that many seconds.
+DataRequest GetNow(const std::string& address, double limit);
+
+void Poll();  // once a frame: moves all requests on
+void SetSilenceLimit(double seconds);
+
+}  // namespace Http

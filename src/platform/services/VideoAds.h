@@ -1,0 +1,61 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+
+struct VideoAdRequest {
+    std::string slotId;
+    std::string userId;
+    int imageWidth = 1920;
+    int imageHeight = 1080;
+    std::string rewardName;
+    int rewardAmount = 1;
+    std::string mediaExtra;
+    bool expressRendering = true;
+};
+
+// A rewarded video that was loaded and can be shown once.
+struct VideoAd {
+    std::string slotId;
+};
+
+// What comes of loading: an error, or the video, first loaded and then cached. On the main thread.
+class VideoAdLoadListener {
+public:
+    virtual ~VideoAdLoadListener() = default;
+    virtual void OnError(int code, const std::string& message) = 0;
+    virtual void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) = 0;
+    virtual void OnRewardVideoAdCached() = 0;
+};
+
+// What happens while a video is shown. On the main thread.
+class VideoAdInteractionListener {
+public:
+    virtual ~VideoAdInteractionListener() = default;
+    virtual void OnAdShow() = 0;
+    virtual void OnAdVideoBarClick() = 0;
+    virtual void OnAdClose() = 0;
+    virtual void OnVideoComplete() = 0;
+    virtual void OnViewRenderFail() = 0;
+    virtual void OnVideoError(int code, const std::string& message) = 0;
+    virtual void OnRewardVerify(bool verified) = 0;
+    virtual void OnRewardVerifyFail() = 0;
+    virtual void OnAdShowFailed(int code, const std::string& message) = 0;
+    virtual void OnSkippedVideo() = 0;
+    virtual void OnWaterfallRitFillFail(const std::string& message) = 0;
+};
+
+// The rewarded videos of an ad network.
+class VideoAds {
+public:
+    static constexpr const char* SceneTypeKey = "scene_type";
+
+    // The one in use: the stand-in, until a build with an ad network sets its own.
+    static VideoAds& Current();
+    static void SetCurrent(VideoAds* ads);  // null brings the stand-in back
+
+    virtual ~VideoAds() = default;
+    virtual void Load(const VideoAdRequest& request, std::shared_ptr<VideoAdLoadListener> listener) = 0;
+    virtual void Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener> listener,
+                      const std::map<std::string, int>& sceneMap) = 0;
+};
