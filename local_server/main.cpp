@@ -1,1 +1,34 @@
-int main() { return 0; }
+#include <csignal>
+#include <cstdlib>
+#include <cstring>
+#include <iostream>
+
+#include "Server.h"
+
+// Runs the server until it is told to end: local_server [--port N] [--assets DIR]
+int main(int count, char** arguments) {
+    int port = 0;
+    std::string assets = "assets";
+    for (int i = 1; i + 1 < count; i += 2) {
+        if (!std::strcmp(arguments[i], "--port")) port = std::atoi(arguments[i + 1]);
+        if (!std::strcmp(arguments[i], "--assets")) assets = arguments[i + 1];
+    }
+
+    // Blocked before any thread starts, so that the signals wait for us here.
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+
+    try {
+        local_server::Server server(assets, port);
+        std::cout << "listening on 127.0.0.1:" << server.Port() << std::endl;
+        int signal = 0;
+        sigwait(&ends, &signal);
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << std::endl;
+        return 1;
+    }
+    return 0;
+}

@@ -1,0 +1,159 @@
+#include "Protocol.h"
+
+#include <openssl/evp.h>
+
+#include <bit>
+#include <charconv>
+#include <limits>
+#include <optional>
+
+namespace local_server {
+
+void Refuse(const std::string& text, int status) {
+    throw Refusal{status, text};
+}
+
+namespace {
+
+template <class T>
+std::optional<T> ParseNumber(std::string_view text) {
+    T value{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return value;
+}
+
+std::string Md5(std::string_view text) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr);
+    std::string result;
+    for (unsigned i = 0; i < size; ++i) {
+        result += "0123456789abcdef"[digest[i] >> 4];
+        result += "0123456789abcdef"[digest[i] & 15];
+    }
+    return result;
+}
+
+}  // namespace
+
+std::string Unescape(std::string_view text) {
+    std::string result;
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '+') {
+            result += ' ';
+        } else if (text[i] == '%') {
+            unsigned value = 0;
+            const char* digits = text.data() + i + 1;
+            if (i + 2 >= text.size() || std::from_chars(digits, digits + 2, value, 16).ptr != digits + 2) {
+                Refuse("请求格式错误", BadRequest);
+            }
+            result += static_cast<char>(value);
+            i += 2;
+        } else {
+            result += text[i];
+        }
+    }
+    return result;
+}
+
+bool Parameters::Has(std::string_view key) const {
+    for (const auto& pair : pairs) {
+        if (pair.first == key) return true;
+    }
+    return false;
+}
+
+std::string Parameters::Text(std::string_view key) const {
+    for (const auto& [name, value] : pairs) {
+        if (name == key) return value;
+    }
+    Refuse("请求缺少参数" + std::string(key), BadRequest);
+}
+
+int64_t Parameters::Long(std::string_view key) const {
+    auto value = ParseNumber<int64_t>(Text(key));
+    if (!value) Refuse("请求参数错误" + std::string(key), BadRequest);
+    return *value;
+}
+
+int Parameters::Int(std::string_view key) const {
+    int64_t value = Long(key);
+    if (value < std::numeric_limits<int>::min() || value > std::numeric_limits<int>::max()) {
+        Refuse("请求参数错误" + std::string(key), BadRequest);
+    }
+    return static_cast<int>(value);
+}
+
+std::vector<int> Parameters::Ints(std::string_view key) const {
+    std::vector<int> values;
+    for (const auto& [name, value] : pairs) {
+        if (name != key) continue;
+        auto number = ParseNumber<int>(value);
+        if (!number) Refuse("请求参数错误" + name, BadRequest);
+        values.push_back(*number);
+    }
+    return values;
+}
+
+Message ReadMessage(const std::string& body) {
+    if (!body.starts_with("d=")) Refuse("请求格式错误", BadRequest);
+    std::string text = Unescape(std::string_view(body).substr(2));
+
+    // The sign covers the fields as they were sent, so it is checked before they are unescaped a second time.
+    static const std::string signKey = "&sign=";
+    size_t sign = text.rfind(signKey);
+    if (sign == std::string::npos || Md5(text.substr(0, sign)) != text.substr(sign + signKey.size())) {
+        Refuse("请求签名错误", BadRequest);
+    }
+
+    Message message;
+    std::string_view rest = std::string_view(text).substr(0, sign);
+    while (!rest.empty()) {
+        std::string_view pair = rest.substr(0, rest.find('&'));
+        rest.remove_prefix(std::min(rest.size(), pair.size() + 1));
+        size_t equals = std::min(pair.find('='), pair.size());
+        message.parameters.Add(std::string(pair.substr(0, equals)),
+                               Unescape(pair.substr(std::min(equals + 1, pair.size()))));
+    }
+    message.msgId = message.parameters.Int("MsgId");
+    message.actionId = message.parameters.Int("actionId");
+    message.sessionId = message.parameters.Text("Sid");
+    message.userId = message.parameters.Long("Uid");
+    std::erase_if(message.parameters.pairs, [](const auto& pair) {
+        return pair.first == "MsgId" || pair.first == "Sid" || pair.first == "Uid" || pair.first == "St" ||
+               pair.first == "actionId";
+    });
+    return message;
+}
+
+Body& Body::Number(int64_t value, int width) {
+    for (int i = 0; i < width; ++i) bytes += static_cast<char>(value >> (8 * i));
+    return *this;
+}
+
+void Body::SetInt(size_t position, size_t value) {
+    for (int i = 0; i < 4; ++i) bytes[position + i] = static_cast<char>(value >> (8 * i));
+}
+
+Body& Body::Float(float value) {
+    return Int(std::bit_cast<int32_t>(value));
+}
+
+Body& Body::Text(std::string_view text) {
+    Int(text.size());
+    bytes += text;
+    return *this;
+}
+
+std::string WriteReply(const Message& message, int status, std::string_view text, std::string_view time,
+                       const Body& body) {
+    Body head;
+    head.Int(0).Int(status).Int(message.msgId).Text(text).Int(message.actionId).Text(time);
+    Body length;
+    length.Int(head.bytes.size() + body.bytes.size());
+    head.bytes.replace(0, 4, length.bytes);
+    return head.bytes + body.bytes;
+}
+
+}  // namespace local_server

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace local_server {
+
+// Status codes of a reply's head. The client shows the text that comes with them.
+enum Status { Success = 0, Refused = 1, BadRequest = 2, LoggedOut = 3 };
+
+// Thrown by a reply that turns its request down.
+struct Refusal {
+    int status;
+    std::string text;
+};
+
+[[noreturn]] void Refuse(const std::string& text, int status = Refused);
+
+// The fields of a request in the order in which they came; a key may come more than once.
+class Parameters {
+public:
+    void Add(std::string key, std::string value) { pairs.emplace_back(std::move(key), std::move(value)); }
+    bool Has(std::string_view key) const;
+
+    // A field that is missing, or a number that is none, refuses the request.
+    int64_t Long(std::string_view key) const;
+    int Int(std::string_view key) const;
+    std::string Text(std::string_view key) const;
+    std::vector<int> Ints(std::string_view key) const;
+
+    std::vector<std::pair<std::string, std::string>> pairs;
+};
+
+// What a request's body says once its sign has been checked.
+struct Message {
+    int msgId = 0;
+    int actionId = 0;
+    std::string sessionId;
+    int64_t userId = 0;
+    Parameters parameters;
+};
+
+Message ReadMessage(const std::string& body);
+std::string Unescape(std::string_view text);  // of a URL
+
+// The body of a reply, written field by field. Numbers are little-endian; a number too large for its width is cut to
+// it.
+class Body {
+public:
+    Body& Int(int64_t value) { return Number(value, 4); }
+    Body& Short(int64_t value) { return Number(value, 2); }
+    Body& Byte(int64_t value) { return Number(value, 1); }
+    Body& Date(int64_t seconds) { return Number(seconds, 8); }
+    Body& Float(float value);
+    Body& Text(std::string_view text);
+
+    // A record leads with its size, so that a reader can pass over what it does not know.
+    template <class Write>
+    Body& Record(Write write) {
+        size_t start = bytes.size();
+        Int(0);
+        write();
+        SetInt(start, bytes.size() - start);
+        return *this;
+    }
+
+    template <class Items, class Write>
+    Body& List(const Items& items, Write write) {
+        Int(items.size());
+        for (const auto& item : items) Record([&] { write(item); });
+        return *this;
+    }
+
+    std::string bytes;
+
+private:
+    Body& Number(int64_t value, int width);
+    void SetInt(size_t position, size_t value);
+};
+
+// The whole reply: head and body.
+std::string WriteReply(const Message& message, int status, std::string_view text, std::string_view time,
+                       const Body& body);
+
+}  // namespace local_server

@@ -1,0 +1,30 @@
+#include "Role.h"
+
+#include "Protocol.h"
+
+namespace local_server {
+
+int Role::Count(int typeId) const {
+    auto found = bag.find(typeId);
+    return found == bag.end() ? 0 : found->second;
+}
+
+Change Role::Gain(int typeId, int count) {
+    return {typeId, count, bag[typeId] += count};
+}
+
+Change Role::Pay(int typeId, int count) {
+    if (count < 0 || Count(typeId) < count) {
+        Refuse(typeId == Gold ? "金币不足" : typeId == Diamond ? "钻石不足" : "道具不足");
+    }
+    return Gain(typeId, -count);
+}
+
+Hero& Role::GetHero(int id) {
+    for (Hero& hero : heroes) {
+        if (hero.id == id) return hero;
+    }
+    Refuse("没有这个武将");
+}
+
+}  // namespace local_server

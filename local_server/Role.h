@@ -1,0 +1,103 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <list>
+#include <map>
+#include <string>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+namespace local_server {
+
+// Currencies lie in the bag beside the items.
+enum Currency { Gold = 1000, Diamond = 1001, SurviveCurrency = 1002, ArenaCurrency = 1003, YunTie = 1004 };
+
+// An item or currency after something was given or taken.
+struct Change {
+    int typeId;
+    int changed;
+    int count;
+};
+
+struct EquipSlot {
+    int typeId = 0;
+    int level = 0;
+    bool worn = false;
+};
+
+struct Skill {
+    int typeId = 0;
+    int slot = 0;
+    int level = 1;
+};
+
+struct Hero {
+    int id = 0;
+    int typeId = 0;
+    int level = 1;
+    int exp = 0;
+    int star = 1;
+    int stage = 1;
+    std::vector<EquipSlot> slots;
+    std::vector<Skill> skills;
+};
+
+struct Beast {
+    int typeId = 0;
+    int level = 0;
+    int lucky = 0;
+};
+
+struct Lineup {
+    std::vector<int> heroes;  // hero ids
+    int beast = 0;            // its type id
+};
+
+// A player: what one account has on this server.
+class Role {
+public:
+    int id = 0;
+    std::string nickname;
+    std::string icon;
+    int64_t createTime = 0;
+
+    int lordTypeId = 1;
+    int level = 1;
+    int exp = 0;
+    int vipLevel = 0;
+    int vipExp = 0;
+    int payTotal = 0;
+
+    std::map<int, int> bag;
+    std::vector<Hero> heroes;
+    std::vector<Beast> beasts;
+    Lineup lineup;
+
+    int Count(int typeId) const;
+    Change Gain(int typeId, int count);
+    Change Pay(int typeId, int count);  // refuses when there is too little
+    Hero& GetHero(int id);              // refuses an id that the role does not have
+
+    // What one feature keeps of the role: a record of the feature's own, empty at first.
+    template <class T>
+    T& Of() {
+        std::any& record = records[typeid(T)];
+        if (!record.has_value()) record = T();
+        return std::any_cast<T&>(record);
+    }
+
+private:
+    std::unordered_map<std::type_index, std::any> records;
+};
+
+struct Account {
+    std::string name;
+    std::string password;  // its digest
+    int64_t userId = 0;
+    std::string sessionId;  // of the last login; empty before it
+    std::list<Role> roles;
+};
+
+}  // namespace local_server

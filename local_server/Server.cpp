@@ -1,0 +1,241 @@
+#include "Server.h"
+
+#include <httplib.h>
+
+#include <condition_variable>
+#include <ctime>
+#include <deque>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <stdexcept>
+#include <thread>
+
+#include "Reply.h"
+#include "Resources.h"
+#include "replies/Login.h"
+
+namespace local_server {
+
+namespace {
+
+const char* const Host = "127.0.0.1";
+const char* const ActionPath = "/Service.aspx";
+
+struct Trouble {
+    std::optional<Refusal> refusal;
+    bool breaksOff = false;
+    double delay = 0;
+};
+
+std::string TimeText(int64_t time) {
+    time_t seconds = time;
+    tm local{};
+    localtime_r(&seconds, &local);
+    char text[32];
+    return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &local));
+}
+
+}  // namespace
+
+struct Server::Implementation {
+    Implementation(const std::string& assetsFolder, int wantedPort);
+    ~Implementation();
+
+    std::string Address(const char* path) const {
+        return "http://" + std::string(Host) + ":" + std::to_string(port) + path;
+    }
+    void OnAction(const httplib::Request& request, httplib::Response& response);
+    void OnLoginCheck(const httplib::Request& request, httplib::Response& response);
+    void OnResource(const httplib::Request& request, httplib::Response& response);
+    void Answer(const Message& message, Body& body);
+    Trouble TakeTrouble(int actionId);
+
+    httplib::Server http;
+    int port;
+    std::string actionAddress;
+    std::thread listener;
+
+    mutable std::mutex mutex;  // guards all below
+    std::condition_variable stopping;
+    bool stopped = false;
+    World world;
+    Resources resources;
+    std::map<int, std::deque<Trouble>> troubles;
+    std::vector<Received> requests;
+};
+
+Server::Implementation::Implementation(const std::string& assetsFolder, int wantedPort)
+    : port(wantedPort == 0                       ? http.bind_to_any_port(Host)
+           : http.bind_to_port(Host, wantedPort) ? wantedPort
+                                                 : -1),
+      actionAddress(Address(ActionPath)),
+      world(assetsFolder),
+      resources(assetsFolder, Host, port) {
+    if (port <= 0) throw std::runtime_error("cannot listen on port " + std::to_string(wantedPort));
+
+    // A connection for each request: an idle one would hold up the end of the server.
+    http.set_keep_alive_max_count(1);
+    http.set_tcp_nodelay(true);
+    using Handler = void (Implementation::*)(const httplib::Request&, httplib::Response&);
+    auto to = [this](Handler handler) {
+        return httplib::Server::Handler([this, handler](const httplib::Request& request, httplib::Response& response) {
+            (this->*handler)(request, response);
+        });
+    };
+    http.Post(ActionPath, to(&Implementation::OnAction));
+    http.Get(ActionPath, to(&Implementation::OnLoginCheck));
+    http.Get("/resources/+(.+)", to(&Implementation::OnResource));
+
+    listener = std::thread([this] { http.listen_after_bind(); });
+    while (!http.is_running()) std::this_thread::yield();
+}
+
+Server::Implementation::~Implementation() {
+    {
+        std::lock_guard lock(mutex);
+        stopped = true;
+    }
+    stopping.notify_all();
+    http.stop();
+    listener.join();
+}
+
+Trouble Server::Implementation::TakeTrouble(int actionId) {
+    auto waiting = troubles.find(actionId);
+    if (waiting == troubles.end() || waiting->second.empty()) return {};
+    Trouble trouble = waiting->second.front();
+    waiting->second.pop_front();
+    return trouble;
+}
+
+void Server::Implementation::OnAction(const httplib::Request& request, httplib::Response& response) {
+    std::unique_lock lock(mutex);
+    Message message;
+    Trouble trouble;
+    Refusal result{Success, ""};
+    Body body;
+    try {
+        message = ReadMessage(request.body);
+        requests.push_back({message.actionId, message.parameters});
+        trouble = TakeTrouble(message.actionId);
+        if (trouble.delay > 0) {
+            stopping.wait_for(lock, std::chrono::duration<double>(trouble.delay), [&] { return stopped; });
+        }
+        if (trouble.refusal) throw *trouble.refusal;
+        Answer(message, body);
+    } catch (const Refusal& refusal) {
+        result = refusal;
+        body = {};
+    }
+    std::string reply = WriteReply(message, result.status, result.text, TimeText(world.Now()), body);
+    if (trouble.breaksOff) {
+        response.set_content_provider(reply.size(), "application/octet-stream",
+                                      [](size_t, size_t, httplib::DataSink&) { return false; });
+    } else {
+        response.set_content(reply, "application/octet-stream");
+    }
+}
+
+void Server::Implementation::Answer(const Message& message, Body& body) {
+    const Reply* reply = Reply::Find(message.actionId);
+    if (!reply) Refuse("暂未开放", BadRequest);
+
+    Request request{world, message.parameters, actionAddress};
+    if (reply->needs != Reply::NoLogin) {
+        // Once a role is chosen, its id stands in place of the account's.
+        request.account = world.FindSession(message.sessionId);
+        if (!request.account) Refuse("登录已失效，请重新登录", LoggedOut);
+        for (Role& role : request.account->roles) {
+            if (role.id == message.userId) request.role = &role;
+        }
+        bool known = request.role || (reply->needs == Reply::Login && request.account->userId == message.userId);
+        if (!known) Refuse("请先选择角色", LoggedOut);
+    }
+    if (!request.role) return reply->handler(request, body);
+
+    // A refused request changes nothing, however far it had come.
+    Role before = *request.role;
+    try {
+        reply->handler(request, body);
+    } catch (const Refusal&) {
+        *request.role = std::move(before);
+        throw;
+    }
+}
+
+void Server::Implementation::OnLoginCheck(const httplib::Request& request, httplib::Response& response) {
+    std::lock_guard lock(mutex);
+    try {
+        response.set_content(CheckChannelLogin(world, request.target), "application/json");
+    } catch (const Refusal& refusal) {
+        response.status = 403;
+        response.set_content(refusal.text, "text/plain");
+    }
+}
+
+void Server::Implementation::OnResource(const httplib::Request& request, httplib::Response& response) {
+    std::lock_guard lock(mutex);
+    if (const std::string* file = resources.Find(request.matches[1])) {
+        response.set_content(*file, "application/octet-stream");
+    } else {
+        response.status = 404;
+    }
+}
+
+Server::Server(const std::string& assetsFolder, int port)
+    : implementation(std::make_unique<Implementation>(assetsFolder, port)) {}
+
+Server::~Server() = default;
+
+int Server::Port() const {
+    return implementation->port;
+}
+
+std::string Server::ActionAddress() const {
+    return implementation->actionAddress;
+}
+
+std::string Server::ResourceAddress() const {
+    return implementation->Address("/resources/");
+}
+
+void Server::Fail(int actionId, int status, const std::string& text) {
+    std::lock_guard lock(implementation->mutex);
+    implementation->troubles[actionId].push_back({.refusal = Refusal{status, text}});
+}
+
+void Server::Break(int actionId) {
+    std::lock_guard lock(implementation->mutex);
+    implementation->troubles[actionId].push_back({.breaksOff = true});
+}
+
+void Server::Stall(int actionId, double seconds) {
+    std::lock_guard lock(implementation->mutex);
+    implementation->troubles[actionId].push_back({.delay = seconds});
+}
+
+std::vector<Server::Received> Server::Requests() const {
+    std::lock_guard lock(implementation->mutex);
+    return implementation->requests;
+}
+
+void Server::Serve(const std::string& name, const std::string& text) {
+    std::lock_guard lock(implementation->mutex);
+    implementation->resources.Set(name, text);
+}
+
+void Server::Edit(const std::function<void(World&)>& change) {
+    std::lock_guard lock(implementation->mutex);
+    change(implementation->world);
+}
+
+void Server::Edit(const std::string& nickname, const std::function<void(Role&)>& change) {
+    Edit([&](World& world) {
+        Role* role = world.FindRole(nickname);
+        if (!role) throw std::invalid_argument("no role is called " + nickname);
+        change(*role);
+    });
+}
+
+}  // namespace local_server

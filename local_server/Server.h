@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Protocol.h"
+#include "Role.h"
+#include "World.h"
+
+namespace local_server {
+
+// A small game server for this machine. It answers from the moment it is made until it is destroyed, in threads of its
+// own; every server has its own port and its own players.
+class Server {
+public:
+    explicit Server(const std::string& assetsFolder, int port = 0);  // 0 takes a free port
+    ~Server();
+
+    int Port() const;
+    std::string ActionAddress() const;    // "http://127.0.0.1:<port>/Service.aspx"
+    std::string ResourceAddress() const;  // where the client finds its resource groups
+
+    // What happens to the next request with this action id, once.
+    void Fail(int actionId, int status, const std::string& text);  // refused with this text
+    void Break(int actionId);                                      // the connection ends within the reply
+    void Stall(int actionId, double seconds);                      // the reply comes that much later
+
+    // The action requests so far, in the order of their arrival.
+    struct Received {
+        int actionId;
+        Parameters parameters;
+    };
+    std::vector<Received> Requests() const;
+
+    // Replaces or adds a file of the resource group: Serve("Configs/textConfig.json", "{}").
+    void Serve(const std::string& name, const std::string& text);
+
+    // Sets up a scene, or looks at what became of it. No request is answered meanwhile.
+    void Edit(const std::function<void(World&)>& change);
+    void Edit(const std::string& nickname, const std::function<void(Role&)>& change);
+
+private:
+    struct Implementation;
+    std::unique_ptr<Implementation> implementation;
+};
+
+}  // namespace local_server

@@ -1,0 +1,93 @@
+#include "Tables.h"
+
+#include <rapidjson/document.h>
+
+#include <charconv>
+#include <fstream>
+#include <iterator>
+
+namespace local_server {
+
+namespace {
+
+int ToInt(std::string_view text) {
+    int value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() ? value : 0;
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    while (!text.empty()) {
+        size_t end = std::min(text.find(separator), text.size());
+        parts.push_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return parts;
+}
+
+void AddRow(Table& table, const rapidjson::Value& object, const std::string& idKey) {
+    if (!object.IsObject()) return;
+    Row row;
+    for (const auto& cell : object.GetObject()) {
+        if (cell.value.IsString()) row.cells[cell.name.GetString()] = cell.value.GetString();
+        if (cell.value.IsBool()) row.cells[cell.name.GetString()] = cell.value.GetBool() ? "1" : "0";
+    }
+    table.emplace(row.Int(idKey), row);
+}
+
+}  // namespace
+
+int Row::Int(std::string_view key) const {
+    return ToInt(Text(key));
+}
+
+std::string Row::Text(std::string_view key) const {
+    auto cell = cells.find(key);
+    return cell == cells.end() ? "" : cell->second;
+}
+
+std::vector<int> Row::Ints(std::string_view key, char separator) const {
+    std::string text = Text(key);
+    std::vector<int> values;
+    for (std::string_view part : Split(text, separator)) values.push_back(ToInt(part));
+    return values;
+}
+
+std::vector<std::pair<int, int>> Row::Pairs(std::string_view key) const {
+    std::string text = Text(key);
+    std::vector<std::pair<int, int>> pairs;
+    for (std::string_view part : Split(text, ';')) {
+        auto numbers = Split(part, ',');
+        if (numbers.size() == 2) pairs.emplace_back(ToInt(numbers[0]), ToInt(numbers[1]));
+    }
+    return pairs;
+}
+
+const Table& Tables::Get(const std::string& file, const std::string& idKey) const {
+    auto [entry, isNew] = tables.try_emplace(file);
+    Table& table = entry->second;
+    if (!isNew) return table;
+
+    std::ifstream stream(folder + "/Configs/" + file + ".json", std::ios::binary);
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
+    rapidjson::Document document;
+    document.Parse<rapidjson::kParseNumbersAsStringsFlag>(text.c_str());
+    if (document.HasParseError()) return table;
+    if (document.IsArray()) {
+        for (const auto& row : document.GetArray()) AddRow(table, row, idKey);
+    } else if (document.IsObject()) {
+        for (const auto& member : document.GetObject()) AddRow(table, member.value, idKey);
+    }
+    return table;
+}
+
+const Row& Tables::Find(const std::string& file, const std::string& idKey, int id) const {
+    static const Row none;
+    const Table& table = Get(file, idKey);
+    auto row = table.find(id);
+    return row == table.end() ? none : row->second;
+}
+
+}  // namespace local_server

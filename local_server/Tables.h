@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace local_server {
+
+// A row as the texts of its cells.
+class Row {
+public:
+    int Int(std::string_view key) const;  // 0 when the cell is missing or no whole number
+    std::string Text(std::string_view key) const;
+    std::vector<int> Ints(std::string_view key, char separator = ',') const;
+    std::vector<std::pair<int, int>> Pairs(std::string_view key) const;  // "id,count;id,count"
+
+    std::map<std::string, std::string, std::less<>> cells;
+};
+
+using Table = std::map<int, Row>;
+
+// The game's tables, each read from its file when it is first asked for. A missing file is an empty table.
+class Tables {
+public:
+    explicit Tables(std::string assetsFolder) : folder(std::move(assetsFolder)) {}
+
+    const Table& Get(const std::string& file, const std::string& idKey) const;         // Get("ItemConfig", "typeId")
+    const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row when absent
+
+private:
+    std::string folder;
+    mutable std::map<std::string, Table> tables;
+};
+
+}  // namespace local_server

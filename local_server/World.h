@@ -1,0 +1,36 @@
+#pragma once
+
+#include <list>
+#include <random>
+#include <string>
+
+#include "Role.h"
+#include "Tables.h"
+
+namespace local_server {
+
+// All that the server knows. Whoever holds it has it alone until done.
+class World {
+public:
+    explicit World(const std::string& assetsFolder) : tables(assetsFolder) {}
+
+    const Tables tables;
+    std::list<Account> accounts;
+    std::mt19937 random{std::random_device()()};
+    int64_t skippedSeconds = 0;
+
+    int64_t Now() const;                        // seconds since 1970
+    int Today() const { return DayOf(Now()); }  // counts local days
+    static int DayOf(int64_t time);
+    int NewId() { return ++lastId; }
+
+    Account* FindAccount(const std::string& name);
+    Account* FindSession(const std::string& sessionId);
+    Role* FindRole(int id);
+    Role* FindRole(const std::string& nickname);
+
+private:
+    int lastId = 10000;
+};
+
+}  // namespace local_server

@@ -1,0 +1,127 @@
+#include "replies/Login.h"
+
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include <algorithm>
+
+#include "Reply.h"
+
+namespace local_server {
+
+namespace {
+
+Account& NewAccount(World& world, const std::string& name, const std::string& password) {
+    Account& account = world.accounts.emplace_back();
+    account.name = name;
+    account.password = password;
+    account.userId = world.NewId();
+    return account;
+}
+
+void StartSession(World& world, Account& account) {
+    static const char* const digits = "0123456789abcdef";
+    account.sessionId.clear();
+    for (int i = 0; i < 32; ++i) account.sessionId += digits[world.random() % 16];
+}
+
+void WriteLogin(Body& body, const Account& account) {
+    body.Text(account.sessionId).Text(std::to_string(account.userId)).Byte(!account.roles.empty());
+    if (account.roles.empty()) return;
+    body.List(account.roles, [&](const Role& role) {
+        body.Int(role.id).Text(role.nickname).Int(role.lordTypeId).Int(role.vipLevel).Int(role.payTotal);
+        body.Int(role.createTime).Int(role.level);
+    });
+}
+
+// A channel answers for its players, so they have no password here.
+Account& ChannelAccount(World& world, const std::string& user) {
+    std::string name = "channel " + user;
+    Account* account = world.FindAccount(name);
+    return account ? *account : NewAccount(world, name, "");
+}
+
+}  // namespace
+
+// A name that nobody has yet is a new player's: the start button makes up an account and logs in with it at once.
+static const Reply login(
+    1001,
+    [](Request& request, Body& body) {
+        std::string name = request.Text("Pid");
+        std::string password = request.Text("Pwd");
+        if (name.empty() || password.empty()) Refuse("账号或密码错误");
+        Account* account = request.world.FindAccount(name);
+        if (!account) account = &NewAccount(request.world, name, password);
+        if (account->password != password) Refuse("账号或密码错误");
+        StartSession(request.world, *account);
+        WriteLogin(body, *account);
+    },
+    Reply::NoLogin);
+
+static const Reply registerPassport(
+    1006,
+    [](Request& request, Body& body) {
+        std::string name = request.Text("account");
+        std::string password = request.Text("password");
+        if (name.empty() || password.empty()) Refuse("账号或密码不能为空");
+        if (request.world.FindAccount(name)) Refuse("该账号已被注册");
+        NewAccount(request.world, name, password);
+        body.Int(0);
+    },
+    Reply::NoLogin);
+
+static const Reply channelVariantLogin(
+    1005,
+    [](Request& request, Body& body) {
+        std::string user = request.Text("extention");
+        if (user.empty()) Refuse("登录失败");
+        Account& account = ChannelAccount(request.world, user);
+        StartSession(request.world, account);
+        WriteLogin(body, account);
+    },
+    Reply::NoLogin);
+
+// The second half of a channel login, after `CheckChannelLogin` has opened the session.
+static const Reply baseLoginInfo(
+    1100,
+    [](Request& request, Body& body) {
+        if (request.Text("passportId") != std::to_string(request.account->userId)) Refuse("登录失败");
+        WriteLogin(body, *request.account);
+    },
+    Reply::Login);
+
+static const Reply chooseRole(
+    1002,
+    [](Request& request, Body&) {
+        int id = request.Int("roleId");
+        for (const Role& role : request.account->roles) {
+            if (role.id == id) return;
+        }
+        Refuse("没有这个角色");
+    },
+    Reply::Login);
+
+std::string CheckChannelLogin(World& world, const std::string& target) {
+    static const std::string key = "&extention=";
+    size_t start = target.find(key);
+    std::string login = start == std::string::npos ? "" : target.substr(start + key.size());
+    std::string user = Unescape(login.substr(0, login.find('@')));
+    bool hasToken = std::count(login.begin(), login.end(), '@') == 2 && login.back() != '@';
+    if (user.empty() || !hasToken) Refuse("登录失败");
+
+    Account& account = ChannelAccount(world, user);
+    StartSession(world, account);
+    rapidjson::StringBuffer text;
+    rapidjson::Writer<rapidjson::StringBuffer> json(text);
+    json.StartObject();
+    json.Key("userID");
+    json.String(std::to_string(account.userId).c_str());
+    json.Key("sessionId");
+    json.String(account.sessionId.c_str());
+    json.Key("passportId");
+    json.String(std::to_string(account.userId).c_str());
+    json.EndObject();
+    return text.GetString();
+}
+
+}  // namespace local_server
