@@ -1,0 +1,17 @@
+#!/usr/bin/env python3
+"""Makes the long tables of assets/Configs: python3 assets/make/make.py
+
+Every module beside this file that has a make() writes the tables it is named after. The short tables, where each row is
+written by hand, stand in assets/Configs itself and are left alone; the hand-written lists that the long ones grow from
+stand here as JSON.
+"""
+
+import importlib
+
+from common import HERE
+
+if __name__ == "__main__":
+    for path in sorted(HERE.glob("*.py")):
+        module = importlib.import_module(path.stem) if path.stem != "make" else None
+        if hasattr(module, "make"):
+            module.make()
