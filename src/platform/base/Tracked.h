@@ -40,7 +40,9 @@ private:
 };
 
 // Whether an object kept within its scene is there: neither null nor destroyed.
-inline bool Exists(const Tracked* object) { return object && !object->IsGone(); }
+inline bool Exists(const Tracked* object) {
+    return object && !object->IsGone();
+}
 
 // Points at an object that may go first, and reads as null from then on.
 template <class T>
@@ -80,8 +82,8 @@ public:
     Handler(std::nullptr_t) {}
 
     template <class T, class Owner, class Result>
-        requires std::is_base_of_v<Owner, T>
-    Handler(T* target, Result (Owner::*method)(Args...)) : m_target(static_cast<Owner*>(target)), m_life(LifeOf(target)) {
+    requires std::is_base_of_v<Owner, T> Handler(T* target, Result (Owner::*method)(Args...))
+        : m_target(static_cast<Owner*>(target)), m_life(LifeOf(target)) {
         static_assert(sizeof(method) <= sizeof(m_method));
         std::memcpy(m_method, &method, sizeof(method));
         m_call = [](const Handler& self, Args... args) {
@@ -102,9 +104,10 @@ public:
     }
 
     template <class T, class Call>
-        requires std::is_invocable_v<Call&, Args...> && std::is_base_of_v<Tracked, T>
-    Handler(T* target, Call call)
-        : m_target(target), m_life(LifeOf(target)), m_own(std::make_shared<std::function<void(Args...)>>(std::move(call))) {
+    requires std::is_invocable_v<Call&, Args...> && std::is_base_of_v<Tracked, T> Handler(T* target, Call call)
+        : m_target(target),
+          m_life(LifeOf(target)),
+          m_own(std::make_shared<std::function<void(Args...)>>(std::move(call))) {
         m_call = [](const Handler& self, Args... args) { (*self.m_own)(std::forward<Args>(args)...); };
     }
 

@@ -39,20 +39,21 @@ public:
     const std::string& Current() const { return m_clip; }  // the name of the clip that runs
     float Elapsed() const { return m_time; }
 
-    // Which object's components hear the events; the animator's own root body by default.
+    // Whose components hear the events; the object above this one unless it is set.
     GameObject* listener = nullptr;
 
     void OnAnimate() override;
     void OnEnable() override;
 
 private:
-    void Start(const std::string& clip);
-    void Raise(float from, float to);
+    void Start(std::string_view clip);
+    void Raise(const Clip::Event& event);
 
     std::map<std::string, bool, std::less<>> m_switches;
     std::map<std::string, int, std::less<>> m_numbers;
     std::vector<std::string> m_triggers;
+    std::vector<std::string> m_turnedOn;
     std::string m_clip = "idle";
     float m_time = 0;
-    bool m_castWasOff = true;
+    bool m_begun = false;  // the events at its very beginning were raised
 };

@@ -30,17 +30,19 @@ public:
 protected:
     Component() = default;
 
-    virtual void OnCreate() {}   // once; for all that a template or scene builds when that is through, parents first
-    virtual void OnEnable() {}   // each time the object becomes active
-    virtual void OnStart() {}    // once, before the first frame of the active object
+    virtual void OnCreate() {}  // once; for all that a template or scene builds when that is through, parents first
+    virtual void OnEnable() {}  // each time the object becomes active
+    virtual void OnStart() {}   // once, before the first frame of the active object
     // The frame passes over a component from the first time that one of these three reaches the version here, so an
     // override never calls it.
-    virtual void OnFrame() { m_hooks &= ~EachFrame; }    // each frame while active
-    virtual void OnStep() { m_hooks &= ~EachStep; }      // each fixed step (Time::StepLength of scaled time) while active
-    virtual void OnAnimate() { m_hooks &= ~Animating; }  // each frame while active, after every OnFrame: animators, tweens
-    virtual void OnTouch(GameObject* /*other*/) {}                          // a trigger volume was entered
+    virtual void OnFrame() { m_hooks &= ~EachFrame; }  // each frame while active
+    virtual void OnStep() { m_hooks &= ~EachStep; }    // each fixed step (Time::StepLength of scaled time) while active
+    virtual void OnAnimate() {
+        m_hooks &= ~Animating;
+    }                                               // each frame while active, after every OnFrame: animators, tweens
+    virtual void OnTouch(GameObject* /*other*/) {}  // a trigger volume was entered
     virtual void OnClip(const std::string& /*event*/, int /*number*/) {}  // an animation reached an event
-    virtual void OnParentChange() {}                                        // the object or one above it got a new parent
+    virtual void OnParentChange() {}                                      // the object or one above it got a new parent
     virtual void OnDisable() {}  // each time the object becomes inactive, and when it is destroyed
     virtual void OnDestroy() {}
     virtual void OnQuit() {}  // the application ends

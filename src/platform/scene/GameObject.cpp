@@ -68,9 +68,13 @@ void GameObject::UpdateActive() {
     }
 }
 
-std::vector<GameObject*>& GameObject::Siblings() { return m_parent ? m_parent->m_children : m_scene->roots; }
+std::vector<GameObject*>& GameObject::Siblings() {
+    return m_parent ? m_parent->m_children : m_scene->roots;
+}
 
-void GameObject::Unlink() { std::erase(Siblings(), this); }
+void GameObject::Unlink() {
+    std::erase(Siblings(), this);
+}
 
 void GameObject::SetParent(GameObject* parent, Placement placement) {
     if (IsGone() || (parent && (parent->IsGone() || parent->IsBelow(this)))) return;
@@ -139,23 +143,35 @@ void GameObject::KeepAcrossScenes() {
     Siblings().push_back(this);
 }
 
-glm::vec3 GameObject::Position() const { return m_parent ? m_parent->ToWorld(localPosition) : localPosition; }
+glm::vec3 GameObject::Position() const {
+    return m_parent ? m_parent->ToWorld(localPosition) : localPosition;
+}
 
 void GameObject::SetPosition(const glm::vec3& position) {
     localPosition = m_parent ? m_parent->ToLocal(position) : position;
 }
 
-glm::quat GameObject::Rotation() const { return m_parent ? m_parent->Rotation() * localRotation : localRotation; }
+glm::quat GameObject::Rotation() const {
+    return m_parent ? m_parent->Rotation() * localRotation : localRotation;
+}
 
 void GameObject::SetRotation(const glm::quat& rotation) {
     localRotation = m_parent ? glm::inverse(m_parent->Rotation()) * rotation : rotation;
 }
 
-glm::vec3 GameObject::Scale() const { return m_parent ? m_parent->Scale() * localScale : localScale; }
+glm::vec3 GameObject::Scale() const {
+    return m_parent ? m_parent->Scale() * localScale : localScale;
+}
 
-glm::vec3 GameObject::Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
-glm::vec3 GameObject::Right() const { return Rotation() * glm::vec3(1, 0, 0); }
-glm::vec3 GameObject::Up() const { return Rotation() * glm::vec3(0, 1, 0); }
+glm::vec3 GameObject::Forward() const {
+    return Rotation() * glm::vec3(0, 0, 1);
+}
+glm::vec3 GameObject::Right() const {
+    return Rotation() * glm::vec3(1, 0, 0);
+}
+glm::vec3 GameObject::Up() const {
+    return Rotation() * glm::vec3(0, 1, 0);
+}
 
 void GameObject::LookAt(const glm::vec3& point) {
     const glm::vec3 direction = point - Position();
@@ -166,7 +182,9 @@ void GameObject::LookAt(const glm::vec3& point) {
     SetRotation(glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward)));
 }
 
-void GameObject::Translate(const glm::vec3& ownSpace) { SetPosition(Position() + Rotation() * ownSpace); }
+void GameObject::Translate(const glm::vec3& ownSpace) {
+    SetPosition(Position() + Rotation() * ownSpace);
+}
 
 glm::vec3 GameObject::ToWorld(const glm::vec3& localPoint) const {
     const glm::vec3 point = localPosition + localRotation * (localScale * localPoint);
@@ -180,7 +198,9 @@ glm::vec3 GameObject::ToLocal(const glm::vec3& worldPoint) const {
     return {divide(turned.x, localScale.x), divide(turned.y, localScale.y), divide(turned.z, localScale.z)};
 }
 
-glm::vec3 GameObject::DirectionToWorld(const glm::vec3& localDirection) const { return Rotation() * localDirection; }
+glm::vec3 GameObject::DirectionToWorld(const glm::vec3& localDirection) const {
+    return Rotation() * localDirection;
+}
 
 glm::vec3 GameObject::DirectionToLocal(const glm::vec3& worldDirection) const {
     return glm::inverse(Rotation()) * worldDirection;

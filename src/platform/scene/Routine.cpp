@@ -85,9 +85,13 @@ void EndMatching(const std::function<bool(const RoutineState&)>& match) {
 
 }  // namespace
 
-void Routine::promise_type::unhandled_exception() { detail::LogThrown("routine"); }
+void Routine::promise_type::unhandled_exception() {
+    detail::LogThrown("routine");
+}
 
-Routine::Wait Until(std::function<bool()> done) { return {Routine::Wait::Condition, 0, std::move(done)}; }
+Routine::Wait Until(std::function<bool()> done) {
+    return {Routine::Wait::Condition, 0, std::move(done)};
+}
 
 Routine::Wait Until(RoutineHandle other) {
     return Until([other] { return !other.IsRunning(); });
@@ -116,7 +120,9 @@ void Component::StopRoutines(std::string_view name) {
     EndMatching([&](const RoutineState& routine) { return routine.owner == this && routine.name == name; });
 }
 
-void Component::StopAllRoutines() { EndRoutinesOf(this); }
+void Component::StopAllRoutines() {
+    EndRoutinesOf(this);
+}
 
 void Component::After(float seconds, std::function<void()> call) {
     if (!IsGone()) Delayed().push_back({this, Time::Now() + seconds, std::move(call)});

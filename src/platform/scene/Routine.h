@@ -68,8 +68,14 @@ private:
     std::weak_ptr<RoutineState> m_state;
 };
 
-inline Routine::Wait NextFrame() { return {}; }
-inline Routine::Wait Seconds(float seconds) { return {Routine::Wait::Scaled, seconds}; }
-inline Routine::Wait RealSeconds(float seconds) { return {Routine::Wait::Real, seconds}; }
+inline Routine::Wait NextFrame() {
+    return {};
+}
+inline Routine::Wait Seconds(float seconds) {
+    return {Routine::Wait::Scaled, seconds};
+}
+inline Routine::Wait RealSeconds(float seconds) {
+    return {Routine::Wait::Real, seconds};
+}
 Routine::Wait Until(std::function<bool()> done);  // asked once a frame, from the next one on
 Routine::Wait Until(RoutineHandle other);         // until that routine has ended

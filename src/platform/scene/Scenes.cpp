@@ -53,7 +53,9 @@ SceneTemplate::SceneTemplate(std::string name, std::function<void()> build) {
     Registry().emplace(std::move(name), std::move(build));
 }
 
-void Scenes::Load(const std::string& name) { Loaded().toLoad = name; }
+void Scenes::Load(const std::string& name) {
+    Loaded().toLoad = name;
+}
 
 void Scenes::Add(const std::string& name) {
     LoadedWorld& world = Loaded();
@@ -71,8 +73,12 @@ std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) 
     return world.loading;
 }
 
-const std::string& Scenes::Current() { return Loaded().current; }
-bool Scenes::Exists(std::string_view name) { return Registry().contains(name); }
+const std::string& Scenes::Current() {
+    return Loaded().current;
+}
+bool Scenes::Exists(std::string_view name) {
+    return Registry().contains(name);
+}
 
 std::vector<std::string> Scenes::All() {
     std::vector<std::string> names;

@@ -15,7 +15,7 @@ struct Templates {
     using Builder = std::function<void(GameObject&)>;
 
     static void Register(std::string path, Builder build);
-    static Builder Find(std::string_view path);                                       // empty when nobody knows it
+    static Builder Find(std::string_view path);                                      // empty when nobody knows it
     static GameObject* Create(std::string_view path, GameObject* parent = nullptr);  // null when nobody knows it
     template <class T>
     static T* Create(std::string_view path, GameObject* parent = nullptr) {

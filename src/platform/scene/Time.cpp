@@ -25,15 +25,33 @@ constexpr float LongestFrame = 0.3f;
 
 }  // namespace
 
-float Time::Delta() { return clocks.inStep ? StepLength : clocks.delta; }
-float Time::UnscaledDelta() { return clocks.unscaledDelta; }
-double Time::Now() { return clocks.now; }
-double Time::RealNow() { return clocks.realNow; }
-int64_t Time::Frame() { return clocks.frame; }
-float Time::Scale() { return clocks.paused ? 0 : clocks.scale; }
-void Time::SetScale(float scale) { clocks.scale = std::max(scale, 0.0f); }
-void Time::Pause() { clocks.paused = true; }
-bool Time::IsPaused() { return clocks.paused; }
+float Time::Delta() {
+    return clocks.inStep ? StepLength : clocks.delta;
+}
+float Time::UnscaledDelta() {
+    return clocks.unscaledDelta;
+}
+double Time::Now() {
+    return clocks.now;
+}
+double Time::RealNow() {
+    return clocks.realNow;
+}
+int64_t Time::Frame() {
+    return clocks.frame;
+}
+float Time::Scale() {
+    return clocks.paused ? 0 : clocks.scale;
+}
+void Time::SetScale(float scale) {
+    clocks.scale = std::max(scale, 0.0f);
+}
+void Time::Pause() {
+    clocks.paused = true;
+}
+bool Time::IsPaused() {
+    return clocks.paused;
+}
 
 void Time::Resume() {
     clocks.paused = false;
@@ -55,5 +73,9 @@ int DueSteps() {
     return due;
 }
 
-void BeginStep() { clocks.inStep = true; }
-void EndStep() { clocks.inStep = false; }
+void BeginStep() {
+    clocks.inStep = true;
+}
+void EndStep() {
+    clocks.inStep = false;
+}

@@ -5,9 +5,9 @@
 
 #include "platform/scene/Component.h"
 
-// Where a body can be touched and picked: a sphere or an upright box around a point of its object. Colliders never block
-// a movement. A trigger reports each body that enters it to every component of its own object (OnTouch); switched off
-// and on again it reports everything inside anew.
+// Where a body can be touched and picked: a sphere or an upright box around a point of its object. Colliders never
+// block a movement. A trigger reports each body that enters it to every component of its own object (OnTouch); switched
+// off and on again it reports everything inside anew.
 class Collider : public Component {
 public:
     enum class Shape { Sphere, Box } shape = Shape::Sphere;

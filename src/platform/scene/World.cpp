@@ -51,7 +51,9 @@ LoadedWorld& Loaded() {
     return world;
 }
 
-void World::AddPoll(std::function<void()> poll) { lists().polls.push_back(std::move(poll)); }
+void World::AddPoll(std::function<void()> poll) {
+    lists().polls.push_back(std::move(poll));
+}
 
 void World::Build(const std::function<void()>& build) {
     Lists& state = lists();

@@ -12,7 +12,8 @@ class GameObject;
 class World {
 public:
     // One frame that lasted so many real seconds: clocks, the services' answers, fixed steps and their touches, starts
-    // and frames in order of creation, animators and tweens, routines, and at the end a scene change asked for meanwhile.
+    // and frames in order of creation, animators and tweens, routines, and at the end a scene change asked for
+    // meanwhile.
     static void Frame(float realSeconds);
     // Called at the beginning of every frame: services hand their answers over here.
     static void AddPoll(std::function<void()> poll);
