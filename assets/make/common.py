@@ -14,6 +14,8 @@ MAX_LEVEL = 99
 
 GOLD, DIAMOND, SURVIVE_COIN, ARENA_COIN = 1000, 1001, 1002, 1003
 GENERAL_STONE, SWEEP_TICKET, REVIVAL, GUARD_PASS, IRON, LOTTERY_TICKET = 300, 311, 312, 313, 322, 400
+FORMATION_SCROLL, GANG_COIN = 320, 2001
+SMALL_PILL, MIDDLE_PILL, BIG_PILL = 331, 332, 333
 
 
 # --- files -----------------------------------------------------------------------------------------------------------
@@ -63,6 +65,11 @@ def ids(numbers):
 def pairs(counts):
     """id,count;id,count from a dictionary or a list of pairs"""
     return ";".join(f"{key},{count}" for key, count in (counts.items() if isinstance(counts, dict) else counts))
+
+
+def nested(value):
+    """A cell whose text is itself a JSON document."""
+    return json.dumps(value, ensure_ascii=False)
 
 
 # --- ids -------------------------------------------------------------------------------------------------------------

@@ -1,0 +1,133 @@
+"""What things cost and what comes for free: VIP levels, charge packs, sign-in, chests, exchange codes, dice, gangs."""
+
+from common import (BIG_PILL, DIAMOND, FORMATION_SCROLL, GANG_COIN, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL,
+                    SMALL_PILL, SWEEP_TICKET, material, nested, nice, pairs, stone, write)
+
+WOODEN_CHEST, GOLD_CHEST, DIAMOND_CHEST = 314, 315, 316
+KEY = {WOODEN_CHEST: 317, GOLD_CHEST: 318, DIAMOND_CHEST: 319}
+FOOD = 342
+MONTHLY_HERO = 126
+DICE_HERO = 122
+
+# Yuan paid in all when a VIP level is reached: everyone starts at level 1, and the last level has no next one.
+VIP_YUAN = [0, 6, 30, 68, 128, 328, 648, 1200, 2000, 3500, 5500, 8000, 12000, 18000, 26000, 36000]
+VIP_EXP_PER_YUAN = 10
+
+
+def vip_levels():
+    steps = [after - before for before, after in zip(VIP_YUAN, VIP_YUAN[1:])]
+    for level, step in enumerate(steps + steps[-1:], 1):
+        yield {"VipID": level, "needChargeToNextLv": step * VIP_EXP_PER_YUAN, "descId": 2000 + level,
+               "formineTimes": 2 + level // 3, "resetEliteCnt": 1 + level // 2, "slaveFriendNum": 2 + level // 4}
+
+
+def charge_packs():
+    # Ten diamonds for a yuan, and up to a tenth more in the bigger packs.
+    packs = [(6, 60), (30, 300), (98, 1000), (198, 2050), (328, 3450), (648, 7000)]
+    for id, (yuan, diamonds) in enumerate(packs, 1):
+        yield {"typeId": id, "price": yuan, "priceTypeTextId": 2020, "diamondGet": diamonds}
+
+
+def sign_in_days():
+    # Each day of the week has its gift, and the gifts grow from week to week.
+    gifts = [(GOLD, lambda week: 10000 * week), (MIDDLE_PILL, lambda week: 4 * week),
+             (SWEEP_TICKET, lambda week: 5 * week), (DIAMOND, lambda week: 20 + 10 * week),
+             (FORMATION_SCROLL, lambda week: 3 * week), (FOOD, lambda week: week),
+             (stone(MONTHLY_HERO), lambda week: 2 + week)]
+    for day in range(1, 32):
+        week, weekday = (day + 6) // 7, (day - 1) % 7
+        item, count = gifts[weekday]
+        doubled = day % 3 == 0
+        yield {"index": day, "awardItemId": item, "awardNum": count(week),
+               "specialVipLv": 2 + day // 8 if doubled else 0, "specialAwardTimes": 2 if doubled else 1}
+
+
+def sign_in_bags():
+    bags = {
+        2: {GOLD: 20000, SWEEP_TICKET: 5, SMALL_PILL: 10},
+        5: {DIAMOND: 50, MIDDLE_PILL: 5, WOODEN_CHEST: 1, KEY[WOODEN_CHEST]: 1},
+        10: {DIAMOND: 80, FORMATION_SCROLL: 10, GOLD_CHEST: 1, KEY[GOLD_CHEST]: 1},
+        17: {DIAMOND: 120, BIG_PILL: 5, stone(MONTHLY_HERO): 10},
+        25: {LOTTERY_TICKET: 1, DIAMOND_CHEST: 1, KEY[DIAMOND_CHEST]: 1, stone(MONTHLY_HERO): 20},
+    }
+    for index, (days, awards) in enumerate(bags.items(), 1):
+        yield {"index": index, "needSignCnt": days, "awardList": pairs(awards)}
+
+
+def chests():
+    # Eight things in each, the last ones rare: the chances are in thousandths.
+    ratios = [240, 200, 170, 140, 110, 80, 40, 20]
+    contents = {
+        WOODEN_CHEST: {GOLD: 8000, SMALL_PILL: 10, material(1, 1): 4, material(1, 2): 4, material(1, 3): 4,
+                       SWEEP_TICKET: 5, material(1, 4): 1, DIAMOND: 100},
+        GOLD_CHEST: {GOLD: 30000, MIDDLE_PILL: 8, material(2, 1): 5, material(2, 2): 5, material(2, 3): 5,
+                     IRON: 10, material(2, 4): 2, stone(141): 5},
+        DIAMOND_CHEST: {GOLD: 100000, BIG_PILL: 6, material(3, 1): 6, material(3, 2): 6, material(3, 3): 6,
+                        GENERAL_STONE: 5, material(3, 4): 3, stone(114): 15},
+    }
+    for chest, items in contents.items():
+        yield {"chestId": chest, "chestKeyId": KEY[chest],
+               "items": nested([{"itemId": item, "count": count, "ratio": ratio}
+                                for (item, count), ratio in zip(items.items(), ratios, strict=True)])}
+
+
+def chest_keys():
+    # Every key bought today makes the next one dearer by half the first price, up to the sixth.
+    first_price = {WOODEN_CHEST: 10, GOLD_CHEST: 30, DIAMOND_CHEST: 80}
+    for chest, price in first_price.items():
+        yield {"chestKeyId": KEY[chest], "chestId": chest,
+               "diamondCost": nested({str(bought): {"Cost": price * (bought + 1) // 2} for bought in range(1, 7)})}
+
+
+def awards(items):
+    return nested([{"itemId": item, "count": count} for item, count in items.items()])
+
+
+def exchange_types():
+    types = {
+        "1": {GOLD: 50000, DIAMOND: 100, MIDDLE_PILL: 10},
+        "2": {GOLD: 88888, DIAMOND: 188, LOTTERY_TICKET: 1},
+        "3": {FOOD: 2, FORMATION_SCROLL: 20, GOLD_CHEST: 1, KEY[GOLD_CHEST]: 1},
+        "4": {DIAMOND: 200, SWEEP_TICKET: 20},
+    }
+    for type, items in types.items():
+        yield {"typeId": type, "items": awards(items)}
+
+
+def dice_awards():
+    for sixes in range(7):
+        stones = {stone(DICE_HERO): sixes} if sixes else {}
+        yield {"sixCount": sixes, "awards": awards({GANG_COIN: 10 + 10 * sixes, GOLD: 2000 + 2000 * sixes} | stones)}
+
+
+def dice_throws():
+    for times in range(1, 13):
+        yield {"times": times, "diamondCost": min(50, 5 * times)}
+
+
+def gang_levels():
+    for level in range(1, 11):
+        yield {"level": level, "exp": nice(600 * (level - 1) ** 1.8), "maxMember": 15 + 5 * level,
+               "diceTimes": 2 + level // 4, "diceChangeTimes": 1 + level // 2}
+
+
+def gang_donations():
+    tiers = [(GOLD, 10000, {GANG_COIN: 10, SMALL_PILL: 2}),
+             (DIAMOND, 50, {GANG_COIN: 60, MIDDLE_PILL: 2}),
+             (DIAMOND, 200, {GANG_COIN: 260, BIG_PILL: 2})]
+    for tier, (currency, count, items) in enumerate(tiers, 1):
+        yield {"level": tier, "consumeType": currency, "consumeCount": count, "awards": awards(items)}
+
+
+def make():
+    write("VipInfoConfig", "VipID", vip_levels())
+    write("ChargeConfig", "typeId", charge_packs())
+    write("SignInItemConfig", "index", sign_in_days())
+    write("SignInGiftBagConfig", "index", sign_in_bags())
+    write("ChestConfig", "chestId", chests())
+    write("ChestKeyConfig", "chestKeyId", chest_keys())
+    write("ExchangeTypeConfig", "typeId", exchange_types())
+    write("DiceAwardConfig", "sixCount", dice_awards())
+    write("DiceChangeThrowConfig", "times", dice_throws())
+    write("GangConfig", "level", gang_levels())
+    write("GangDonateConfig", "level", gang_donations())

@@ -1,0 +1,61 @@
+"""Suits of equipment and the formulas by which equipment is forged. A formula has the id of its product."""
+
+from common import (IRON, PROFESSIONS, STAGES, WORN, equip, lord_equip, material, read_table, suit, suit_pieces, tier,
+                    write)
+
+HERO_EQUIP, ITEM, LORD_EQUIP = 1, 2, 3
+IRON_ORE, LEATHER, JADE, PLAN = 1, 2, 3, 4
+# What each of the six slots is made of.
+MADE_OF = [IRON_ORE, LEATHER, LEATHER, LEATHER, JADE, JADE]
+ATTRIBUTES = ["hp", "hp_stageRecovery", "suck_blood", "dodge", "cd_reduce"] + [
+    f"{kind}_{school}" for school in ("physical", "magical")
+    for kind in ("power", "armor", "crit", "resistance", "chuantou")]
+
+
+def formula(product, materials):
+    row = {"typeID": product, "needTypeCount": len(materials)}
+    for index, (kind, id, count) in enumerate(materials, 1):
+        row |= {f"mat{index}Type": kind, f"mat{index}ID": id, f"mat{index}Count": count}
+    return row
+
+
+def hero_formulas():
+    """The first stage of each tier is found, the second and third are forged from the piece before them."""
+    pieces = {(slot, int(worn)) for variants in WORN.values() for slot, worn in enumerate(variants, 1)}
+    for stage in STAGES:
+        step = (stage - 1) % 3
+        if step == 0:
+            continue
+        for slot, variant in sorted(pieces):
+            materials = [(HERO_EQUIP, equip(stage - 1, slot, variant), 1),
+                         (ITEM, material(tier(stage), MADE_OF[slot - 1]), 2 * step)]
+            if step == 2:
+                materials.append((ITEM, material(tier(stage), PLAN), 1))
+            yield formula(equip(stage, slot, variant), materials)
+
+
+def lord_formulas():
+    for position in range(1, 5):
+        for stage in range(2, 7):
+            yield formula(lord_equip(position, stage), [
+                (LORD_EQUIP, lord_equip(position, stage - 1), 1), (ITEM, IRON, 5 * (stage - 1)),
+                (ITEM, material(min(4, stage - 1), PLAN), 2 * (stage - 1))])
+
+
+def suits():
+    """A finished suit melts into its hero, so it gives what its six pieces gave, and a tenth more."""
+    pieces = {row["typeId"]: row for row in read_table("fighterEquipConfig")}
+    for profession in PROFESSIONS:
+        for stage in STAGES:
+            worn = suit_pieces(profession, stage)
+            row = {"typeId": suit(profession, stage)} | {f"equip{slot}Id": id for slot, id in enumerate(worn, 1)}
+            for attribute in ATTRIBUTES:
+                total = sum(int(pieces.get(id, {}).get(attribute, 0)) for id in worn)
+                if total:
+                    row[attribute] = total * 11 // 10
+            yield row
+
+
+def make():
+    write("compoundFomularConfig", "typeID", [*hero_formulas(), *lord_formulas()])
+    write("suitConfig", "typeId", suits())

@@ -1,0 +1,35 @@
+"""The formation: ten levels named after the ten classic battle orders, eight slots after the eight dispositions."""
+
+from common import FORMATION_SCROLL, nice, pairs, write
+
+LEVELS = ["一字长蛇阵", "二龙出水阵", "天地三才阵", "四门斗底阵", "五虎群羊阵",
+          "六丁六甲阵", "七星北斗阵", "八门金锁阵", "九字连环阵", "十面埋伏阵"]
+# Name, the attribute that the slot raises (FighterAttrEnum), the formation level that opens it.
+SLOTS = [("天覆", 1, 1), ("地载", 3, 1), ("风扬", 12, 2), ("云垂", 8, 3),
+         ("龙飞", 7, 4), ("虎翼", 2, 5), ("鸟翔", 4, 7), ("蛇蟠", 9, 9)]
+
+
+def levels():
+    for level, name in enumerate(LEVELS, 1):
+        growth = (level - 1) ** 1.5
+        yield {"lv": level, "name": name, "icon": f"zhenfa{level}",
+               "slotCnt": sum(opens <= level for _, _, opens in SLOTS),
+               "expToNextLv": nice(100 * level ** 1.5), "lvUpCost": pairs({FORMATION_SCROLL: level}),
+               "isLast": int(level == len(LEVELS)),
+               "hp": nice(60 * growth), "hp_stageRecovery": 10 * (level - 1),
+               "power_physical": nice(5 * growth), "power_magical": nice(5 * growth),
+               "armor_physical": nice(2 * growth), "armor_magical": nice(2 * growth),
+               # The finer arts come with the higher orders.
+               "crit_physical": 4 * max(0, level - 4), "crit_magical": 4 * max(0, level - 4),
+               "resistance_physical": 3 * max(0, level - 6), "resistance_magical": 3 * max(0, level - 6),
+               "dodge": 3 * max(0, level - 7)}
+
+
+def slots():
+    for index, (name, attribute, opens) in enumerate(SLOTS, 1):
+        yield {"Index": index, "Name": name, "AddAttrType": attribute, "RequireLv": opens}
+
+
+def make():
+    write("ZhenFaConfig", "lv", levels())
+    write("ZhenFaSlotConfig", "Index", slots())

@@ -1,0 +1,100 @@
+"""Battle modes: the waves of the guard battles, the rewards of the arena and the league, the mines."""
+
+from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, MIDDLE_PILL, SMALL_PILL,
+                    SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, write)
+
+# The guard battles, easiest first: the lord level that each is made for and its story.
+GUARDS = [(15, "黄巾余部夜袭涿县,守住四波进攻。"),
+          (25, "西凉铁骑直扑汜水关,五波攻势一波紧似一波。"),
+          (35, "袁术大军围困小沛,六波强敌前后夹击。"),
+          (45, "河北精锐渡河强攻白马,守住七波冲锋。"),
+          (55, "曹军水陆并进直逼江陵,撑过八波方有生机。")]
+# Who comes together, by profession.
+PARTIES = [(1, 2, 5), (1, 6, 4), (2, 2, 5, 3), (1, 6, 5, 4)]
+
+
+def guard_battles():
+    for difficulty, (_, story) in enumerate(GUARDS, 1):
+        pill = [SMALL_PILL, MIDDLE_PILL, BIG_PILL][difficulty // 2]
+        yield {"typeId": difficulty, "battleConfigId": guard_battle(difficulty), "diffculty": difficulty, "desc": story,
+               "awardList": ids([FORMATION_SCROLL, pill] + [material(min(4, difficulty), kind) for kind in (1, 2, 4)])}
+
+
+def wave_ids(difficulty):
+    return [difficulty * 100 + wave for wave in range(1, difficulty + 4)]
+
+
+def guard_modes():
+    for difficulty in range(1, len(GUARDS) + 1):
+        yield {"modeID": difficulty, "waveIDSequence": ids(wave_ids(difficulty))}
+
+
+def guard_waves():
+    for difficulty, (level, _) in enumerate(GUARDS, 1):
+        waves = wave_ids(difficulty)
+        star = 1 + difficulty // 2
+        for index, wave in enumerate(waves, 1):
+            last = wave == waves[-1]
+            troops = [200 + (difficulty - 1) * 10 + profession for profession in PARTIES[index % len(PARTIES)]]
+            leader = 300 + (difficulty - 1) * 10 + 3
+            yield {"waveID": wave,
+                   # The leader comes to an empty field; the others also when their time is up.
+                   "enemyLeftCondition": 0 if last else 1, "timeFromLastWaveCondition": 0 if last else 30,
+                   "enmeyInitPosition": int(index % 3 == 0),
+                   "enemyLordID": monster(leader, level, star) if last else 0,
+                   "enemyIDList": ids(monster(troop, level - len(waves) + index, star) for troop in troops)}
+
+
+def arena_awards():
+    # The worst rank of each band; the last band has no end.
+    worst = [*range(1, 11), 20, 50, 100, 200, 300, 500, 750, 1000, 2000, 3000, 4000, 5000, 0]
+    best = 1
+    for place, low in enumerate(worst):
+        share = 0.87 ** place
+        yield {"high": best, "low": low, "rewardItem": pairs(
+            {DIAMOND: nice(400 * share), ARENA_COIN: nice(1000 * share), GOLD: nice(200000 * share)})}
+        best = low + 1
+
+
+def league_stages():
+    # The offices of the Han army, from the leader of five men to the grand general.
+    offices = ["伍长", "什长", "屯长", "曲长", "军司马", "校尉", "中郎将", "偏将军", "征东将军", "车骑将军", "骠骑将军", "大将军"]
+    for stage, name in enumerate(offices, 1):
+        yield {"Stage": stage, "Name": name, "StarToNextStage": 2 + stage // 3,
+               "EveryDayAward": pairs({GOLD: 5000 * stage, DIAMOND: 5 + 5 * stage}),
+               "EveryMonthAward": pairs({DIAMOND: 50 * stage, FORMATION_SCROLL: 5 * stage, GENERAL_STONE: stage})}
+
+
+def league_ranks():
+    last = 2 ** 31 - 1
+    best = 1
+    for place, worst in enumerate([1, 3, 10, 30, 100, 300, 1000, last]):
+        share = 0.7 ** place
+        title = f"第{best}名" if best == worst else f"第{best}-{worst}名" if worst != last else f"第{best}名以后"
+        yield {"high": worst, "low": best, "title": title, "rewardItem": pairs(
+            {DIAMOND: nice(300 * share), IRON: nice(100 * share), GOLD: nice(100000 * share)})}
+        best = worst + 1
+
+
+def league_scores():
+    for step, score in enumerate([20, 50, 90, 140, 200], 1):
+        yield {"RequireScore": score, "Awards": pairs({GOLD: 200 * score, DIAMOND: 5 * step, SWEEP_TICKET: 2 * step})}
+
+
+def mines():
+    # Gold, experience pills and diamonds, each as a poor, a common and a rich mine.
+    per_hour = [(GOLD, 2000), (GOLD, 4000), (GOLD, 8000), (SMALL_PILL, 4), (MIDDLE_PILL, 2), (BIG_PILL, 1),
+                (DIAMOND, 2), (DIAMOND, 4), (DIAMOND, 8)]
+    for kind, (item, count) in enumerate(per_hour, 1):
+        yield {"typeID": kind, "miningType": kind, "itemType": item, "GDP": count}
+
+
+def make():
+    write("guardBattleConfig", "typeId", guard_battles())
+    write("battleMode2_Config", "modeID", guard_modes())
+    write("battleMode2_waveConfig", "waveID", guard_waves())
+    write("offpvpRewardDaily", "high", arena_awards())
+    write("QunXiongStageConfig", "Stage", league_stages())
+    write("QunXiongRankReward", "high", league_ranks())
+    write("QunXiongScoreDailyReward", "RequireScore", league_scores())
+    write("minefieldConfig", "typeID", mines())

@@ -1,0 +1,78 @@
+"""The main line of tasks: one chain for each kind, whose id counts up from kind * 100 + 1 as each is fulfilled."""
+
+from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL, SWEEP_TICKET,
+                    common_battle, elite_battle, equip, material, nice, pairs, stone, tier, write)
+
+ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
+CHAPTER_NAMES = "一二三四五"
+STAGE_NAMES = [None, "白色", "绿色", "绿色+1", "蓝色", "蓝色+1", "蓝色+2", "紫色", "紫色+1", "紫色+2", "紫色+3", "紫色+4", "橙色"]
+
+# The first battles arm the first hero, a warrior, for the tutorial: his weapon, then the rest of his first suit.
+FIRST_GIFTS = {1: {equip(1, 1, 1): 1, SMALL_PILL: 10}, 2: {equip(1, 2, 1): 1, equip(1, 3, 1): 1},
+               3: {equip(1, 4, 1): 1, equip(1, 5, 1): 1, equip(1, 6, 1): 1}}
+
+
+def pill(level):
+    return SMALL_PILL if level < 15 else MIDDLE_PILL if level < 35 else BIG_PILL
+
+
+def chain(kind, icon, steps):
+    """The steps tell a goal, its name and description, the lord level at which it is about due, and things on top."""
+    for index, (goal, name, desc, level, items) in enumerate(steps, 1):
+        yield {"taskId": kind * 100 + index, "taskTypeId": kind, "condition": goal, "name": name, "icon": icon,
+               "desc": desc, "gold": nice(600 * level ** 1.2 + 1000), "diamond": 10 + level // 10 * 5,
+               "tiliValue": 10 if kind in (COMMON_BATTLE, ELITE_BATTLE) else 0, "lordExp": nice(12 * level ** 1.3),
+               "rewardItem": pairs(items)}
+
+
+def hero_stages(wanted, who):
+    for stage in range(2, 13):
+        yield (stage, f"{who}{STAGE_NAMES[stage]}", f"将{wanted}名武将升到{STAGE_NAMES[stage]}品阶",
+               NEED_LEVEL[stage] + wanted, {material(tier(stage), 4): wanted})
+
+
+def beast_levels():
+    for level in range(5, 65, 5):
+        yield level, f"灵兽{level}级", f"将任意一只灵兽培养到{level}级", level + 2, {301 + level // 5 % 4: 5}
+
+
+def heroes():
+    for count, level in zip([3, 4, 6, 8, 10, 12, 15, 18, 21, 24], [3, 6, 12, 18, 25, 32, 40, 48, 55, 60]):
+        yield count, f"招贤纳士{count}", f"拥有{count}名武将", level, {GENERAL_STONE: 2 + count // 4}
+
+
+def common_battles():
+    step = 0
+    for chapter in CHAPTERS:
+        for number in [1, 2, 3, 5, 8, 10] if chapter == 1 else [3, 6, 10]:
+            step += 1
+            level = [1, 10, 20, 32, 45, 60][chapter - 1] + number
+            yield (common_battle(chapter, number), f"第{CHAPTER_NAMES[chapter - 1]}章·{number}",
+                   f"通关第{CHAPTER_NAMES[chapter - 1]}章第{number}关", level,
+                   FIRST_GIFTS.get(step, {pill(level): 5, SWEEP_TICKET: 5}))
+
+
+def elite_battles():
+    for chapter in CHAPTERS:
+        for number in (2, 5):
+            level = [1, 10, 20, 32, 45, 60][chapter] - 5 + number
+            yield (elite_battle(chapter, number), f"精英·第{CHAPTER_NAMES[chapter - 1]}章·{number}",
+                   f"通关第{CHAPTER_NAMES[chapter - 1]}章精英第{number}关", level, {stone(125): 2 * chapter + number})
+
+
+def lord_levels():
+    for level in range(5, 100, 5):
+        yield (level, f"威名远播{level}", f"主公等级达到{level}级", level,
+               {LOTTERY_TICKET: 1} if level % 20 == 0 else {pill(level): 8})
+
+
+def make():
+    write("mainLineTaskConfig", "taskId", [
+        *chain(ONE_HERO_STAGE, "421", hero_stages(1, "独当一面·")),
+        *chain(FOUR_HEROES_STAGE, "422", hero_stages(4, "四将齐心·")),
+        *chain(BEAST_LEVEL, "301", beast_levels()),
+        *chain(HEROES, "300", heroes()),
+        *chain(COMMON_BATTLE, "311", common_battles()),
+        *chain(ELITE_BATTLE, "313", elite_battles()),
+        *chain(LORD_LEVEL, "lordExp", lord_levels()),
+    ])
