@@ -1,0 +1,98 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+#include <vector>
+
+#include "platform/services/Clock.h"
+
+// A bag of values under keys, whose letter case doesn't matter. A value is read back as exactly the type it was put in
+// as; only enumerations count as ints. Asking for a number, flag or date that isn't there is an error, asking for a
+// text, list, map or record that isn't there gives an empty one.
+//
+//     Net::Send(ActionType::MinePageInfo, {this, &MineCityInfo::OnPage},
+//               ActionParam().Short("cityId", id).Short("page", page), true);
+class ActionParam {
+public:
+    ActionParam() = default;
+    // A bag of one value without a key. It takes no others.
+    template <class T>
+    requires(!std::is_base_of_v<ActionParam, T>) explicit ActionParam(T value) : m_value(std::move(value)) {}
+
+    // What goes into a request.
+    ActionParam& Int(std::string_view key, int value) { return Set(key, value); }
+    ActionParam& Short(std::string_view key, int value) { return Set(key, static_cast<int16_t>(value)); }
+    ActionParam& Byte(std::string_view key, int value) { return Set(key, static_cast<uint8_t>(value)); }
+    ActionParam& Text(std::string_view key, std::string value) { return Set(key, std::move(value)); }
+
+    // What comes out of a reply.
+    int Int(std::string_view key) const { return Get<int>(key); }
+    int16_t Short(std::string_view key) const { return Get<int16_t>(key); }
+    uint8_t Byte(std::string_view key) const { return Get<uint8_t>(key); }
+    bool Bool(std::string_view key) const { return Get<bool>(key); }
+    float Float(std::string_view key) const { return Get<float>(key); }
+    DateTime Date(std::string_view key) const { return Get<DateTime>(key); }
+    const std::string& Text(std::string_view key) const { return Get<std::string>(key); }
+    template <class T>
+    std::shared_ptr<T> Record(std::string_view key) const {
+        return Get<std::shared_ptr<T>>(key);
+    }
+
+    // Any other type: enumerations, lists, maps, records.
+    template <class T>
+    ActionParam& Set(std::string_view key, T value) {
+        if (HasValue()) return *this;
+        if constexpr (std::is_enum_v<T>)
+            Place(key) = static_cast<int>(value);
+        else
+            Place(key) = std::move(value);
+        return *this;
+    }
+
+    template <class T>
+    using Read = std::conditional_t<std::is_scalar_v<T>, T, const T&>;
+
+    template <class T>
+    Read<T> Get(std::string_view key) const {
+        if constexpr (std::is_enum_v<T>) {
+            return static_cast<T>(Get<int>(key));
+        } else {
+            const std::any* value = Find(key);
+            if (const T* found = std::any_cast<T>(value)) return *found;
+            if constexpr (CanBeEmpty<T>) {
+                static const T none{};
+                if (!value) return none;
+            }
+            Fail(key, value, typeid(T));
+        }
+    }
+
+    bool Has(std::string_view key) const { return Find(key) != nullptr; }
+
+    bool HasValue() const { return m_value.has_value(); }
+    template <class T>
+    const T& GetValue() const {
+        if (const T* value = std::any_cast<T>(&m_value)) return *value;
+        Fail("", &m_value, typeid(T));
+    }
+
+private:
+    template <class T>
+    static constexpr bool CanBeEmpty = requires(const T& value) {
+        value.empty();
+    }
+    || requires(const T& value) { value.use_count(); };
+
+    const std::any* Find(std::string_view key) const;
+    std::any& Place(std::string_view key);
+    [[noreturn]] static void Fail(std::string_view key, const std::any* value, const std::type_info& wanted);
+
+    std::vector<std::pair<std::string, std::any>> m_values;
+    std::any m_value;
+};
