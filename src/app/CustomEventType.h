@@ -1,0 +1,142 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+// The events that join subsystems which don't call each other. Behind an id stands what its record carries; without a
+// word it carries nothing.
+enum class CustomEventType : uint32_t {
+    None = 0,
+    Battle_Start = 1,
+    Battle_Win = 2,
+    Battle_Lose = 3,
+    Stage_Start = 4,  // shared_ptr to the stage record of the battle mode (none in the arena)
+    Stage_Completed = 5,
+    Start_Fight = 6,
+    Find_Target = 7,
+    Fighter_prepare_normal_attack = 8,
+    Fighter_normal_attack = 9,
+    Fighter_underhurt = 10,
+    Fighter_under_deadly_hurt = 11,
+    Fighter_crit_hurt = 12,
+    Fighter_curHp_minus = 13,
+    Fighter_prepareToDie = 14,
+    Fighter_dead = 15,
+    Fighter_deadAnimaEnd = 16,
+    Fighter_Registered = 17,
+    Fighter_WipeOut = 18,
+    Fighter_start_cast = 19,  // Ref<BaseSkill>: the skill that is about to cast
+    Fighter_lanuch_skill = 20,
+    Fighter_stop_castAnima = 21,
+    Fighter_collide = 22,
+    Fighter_Ready = 23,
+    Fighter_Hit_BattleTrigger = 24,
+    Fighter_CastSkill_StateChange = 25,
+    Lord_Mana_Change = 26,  // int: the lord's current mana
+    Lord_Start_UltimateCast = 27,
+    Lord_End_UltimateCast = 28,
+    Start_Loading_Config_Data = 29,
+    End_Loading_Config_Data = 30,
+    Net_Loading = 31,
+    Net_LoadEnd = 32,
+    Fighter_Silent = 33,
+    Fighter_Revive = 34,
+    Fighter_BeenHeal = 35,  // int: the healed amount
+    Fighter_AddHp = 36,     // int: the healed amount
+    Lord_StartTransform = 37,
+    Lord_EndTransform = 38,
+    Fighter_reallyDead = 39,
+    Battle_Restart = 40,
+    Fighter_CastAnimaStart = 41,
+    Skill_Lock = 42,
+    Change_FighterInfo = 43,       // shared_ptr<FighterInfo>
+    Change_LordInfo = 44,          // shared_ptr<LordInfo> when the lord changed; none when one of its beasts changed
+    User_CurrencyNum_Change = 45,  // int: the CurrencyType that changed
+    User_ItemNum_Change = 46,      // shared_ptr<ItemInfo>
+    EquipSlotState_Change = 47,    // shared_ptr<EquipSlotInfo>
+    Lord_Equip_UpLevel = 48,       // shared_ptr<LordEquipInfo>
+    Lord_Equip_UpStage = 49,       // shared_ptr<LordEquipInfo>
+    User_SkillPoint_Change = 50,
+    AddNewFighter = 51,  // shared_ptr<FighterInfo>
+    Fighter_Power_Change = 52,
+    Fighter_Level_Up = 53,  // shared_ptr<FighterInfo>
+    Fighter_PutOn_Equip = 54,
+    Fighter_Up_Skill = 55,
+    Lord_Level_Up = 56,     // shared_ptr<LordInfo>
+    Lord_Stage_Up = 57,     // shared_ptr<LordInfo>
+    Fighter_Stage_Up = 58,  // shared_ptr<FighterInfo>
+    Fighter_Star_Up = 59,   // shared_ptr<FighterInfo>
+    Lord_GetNewSkill = 60,
+    MainTask_CompleteProgress = 61,  // shared_ptr to the main task
+    MainTask_Finish = 62,            // std::pair<int, int>: the finished task id and the one that replaces it
+    User_Strength_Change = 63,
+    MailInfoChange = 64,
+    LotteryInfoChange = 65,
+    DailyTask_InfoChange = 66,
+    DailyTask_Finish = 67,  // shared_ptr to the daily task
+    DailyTask_ProgressComplete = 68,
+    MineBattleMailChange = 69,
+    MineRewardMailChange = 70,
+    NetTimeOut = 71,
+    ArenaRankUp = 72,       // shared_ptr to the rank-up record
+    GoldExchangeCrit = 73,  // shared_ptr to the exchange result
+    VIP_Level_Up = 74,
+    GuardBattleWin = 75,  // const BattleConfig*
+    SurrviewBattleComplete = 76,
+    SighNotifyNumChange = 77,
+    NewChatComing = 78,
+    SdkInitSuccess = 79,
+    SdkLoginSuccess_U8 = 80,  // shared_ptr<U8LoginResult>
+    SdkLoginSuccess_Kuaifa = 81,
+    SwichAccount = 82,
+    SwichAccount_Kuaifa = 83,
+    OnDiceAniComplete = 84,
+    GameSpeedChange = 85,
+    BeastLvUp = 86,  // shared_ptr<BeastInfo>
+    HasOtherPlayerApplyU = 87,
+    ActivityNotifyChange = 88,
+    SdkLogOutSuccess = 89,
+    SdkCancelExit = 90,
+    QunXiongNotifyChange = 91,
+    PlacateBullyCrit = 92,  // shared_ptr to the placate-or-bully result
+    StartResourceLoad = 93,
+    EndResourceLoad = 94,
+    StartGame = 95,
+    ShowAccountLogin = 96,
+    ShowRegister = 97,
+    ShowQuickLogin = 98,
+    StartPay = 99,
+    GuideEnd = 100,
+    StartEvaluate = 101,
+    ApplicationBackFocus = 102,
+    SuccessFromPVE = 10001,  // int: the type id of the battle won
+    CompleteMission = 10002,
+    FighterPutOnAllEquip = 10003,  // int: the hero's type id
+    Ambush_Coming = 10004,
+    LordReachTargetLevel = 10005,
+    FirstTimeIntoTheGame = 10006,
+    StartDemoBattle = 10007,
+    EndDemoBattle = 10008,
+    BackFromLottery = 10009,     // int: how many draws there were
+    BackFromSoulSummon = 10010,  // int: the type id of the summoned hero
+    NextUIOpen = 10011,
+    SendChat = 226924817,  // std::string: the text to send
+    UpdateChat = 4044767602,
+    NewChat = 1322019659,
+    SendGlobalNotice = 1277225198,  // std::string: the text to send
+    UpdateGlobalNotice = 4293526009,
+    NewGlobalNotice = 3744847542,
+    StartChooseRole = 3384824031,  // shared_ptr to the list of roles
+    ChooseRole = 569720076,        // shared_ptr to the chosen role
+    CloseNoticeWindow = 363785337,
+    BuyAllFighterSuccess = 2883109561,
+    AccountLogin = 2883109559,
+    WatchAdTaskSuccess = 4030687729,
+    ChangeIconSuccess = 2568545613,
+    StartWatchAd = 3591790318,
+    EndWatchAd = 1052130523,
+};
+
+// Every id, in ascending order.
+std::span<const CustomEventType> AllEventTypes();
+const char* NameOf(CustomEventType type);

@@ -1,0 +1,140 @@
+#include "app/EngineUtils.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Random.h"
+#include "platform/base/Text.h"
+#include "platform/scene/GameObject.h"
+#include "platform/scene/Time.h"
+
+Routine EngineUtils::DelayExcuteIgnoreTimeScale(float time, TimeEndHandler onDelayEnd) {
+    while (time > 0) {
+        time -= Time::UnscaledDelta();
+        co_await NextFrame();
+    }
+    onDelayEnd();
+}
+
+Routine EngineUtils::TimeCountDown(float time, TimeEndHandler endHandle) {
+    if (time > 0) {
+        co_await Seconds(time);
+    } else {
+        co_await NextFrame();
+    }
+    if (endHandle) endHandle();
+}
+
+Routine EngineUtils::TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle) {
+    for (; time > 0; --time) {
+        co_await Seconds(1);
+        if (secHandle) secHandle(time);
+    }
+    if (endHandle) endHandle();
+}
+
+Routine EngineUtils::TimeTickAdd(int time, TimeTickHandler secHandle) {
+    for (; time > 0; ++time) {
+        co_await Seconds(1);
+        if (secHandle) secHandle(time);
+    }
+}
+
+Routine EngineUtils::UntilNextFrameDo(TimeEndHandler doAction) {
+    co_await NextFrame();
+    if (doAction) doAction();
+}
+
+int EngineUtils::GetTimeNow() {
+    return static_cast<int>(Clock::Now());
+}
+
+int EngineUtils::GetLeftTime(int CDTime, int RequestTime) {
+    const int64_t left = int64_t{CDTime} + RequestTime - Clock::Now();
+    return static_cast<int>(std::clamp<int64_t>(left, 0, std::numeric_limits<int>::max()));
+}
+
+DateTime EngineUtils::GetDateTime(int sec) {
+    return {sec};
+}
+
+std::string EngineUtils::FormatTimeToMinute(int time) {
+    time = std::max(time, 0);
+    return Format("{0:D2}:{1:D2}", time / 60, time % 60);
+}
+
+std::string EngineUtils::FormatTimeToHour(int time) {
+    time = std::max(time, 0);
+    return Format("{0:D2}:{1:D2}:{2:D2}", time / 3600, time % 3600 / 60, time % 60);
+}
+
+std::string EngineUtils::FormatTimeToCHN(int time) {
+    time = std::max(time, 0);
+    return Format("{0}日{1}时{2}分", time / 86400, time % 86400 / 3600, time % 3600 / 60);
+}
+
+std::string EngineUtils::ColorToHex(const Color& color) {
+    const auto byte = [](float part) { return std::clamp(RoundHalfEven(part * 255), 0, 255); };
+    return Format("{0:X2}{1:X2}{2:X2}", byte(color.r), byte(color.g), byte(color.b));
+}
+
+std::string EngineUtils::ColorSurrondText(const Color& color, std::string_view text) {
+    return "[" + ColorToHex(color) + "]" + std::string(text) + "[-]";
+}
+
+std::string EngineUtils::GetVipLvStr(int vipLv) {
+    return vipLv > 10 ? "SVIP " + std::to_string(vipLv - 10) : "VIP " + std::to_string(vipLv);
+}
+
+bool EngineUtils::ProbabilityHappen(int probability) {
+    return probability >= Random::Range(1, 100);
+}
+
+bool EngineUtils::ProbabilityHappen(float probability) {
+    return Random::Fraction() <= std::clamp(probability, 0.0f, 1.0f);
+}
+
+std::string EngineUtils::GetRandomAccount() {
+    std::string account;
+    for (int i = 0; i < 5; ++i) account += static_cast<char>('a' + Random::Range(0, 25));
+    return account + std::to_string(Random::Number());
+}
+
+std::optional<std::vector<int>> EngineUtils::String_To_IntArray(std::string_view text, char split) {
+    if (text.empty() || text == "null") return {};
+    std::vector<int> numbers;
+    for (const std::string& part : Text::Split(text, std::string_view(&split, 1))) {
+        numbers.push_back(ParseInt(part).value_or(0));
+    }
+    return numbers;
+}
+
+void EngineUtils::StringToIntMap(std::string_view str, OrderedMap<int, int>& map) {
+    for (const std::string& part : Text::Split(str, ";")) {
+        const auto numbers = String_To_IntArray(part, ',');
+        if (numbers && numbers->size() >= 2) map.Add((*numbers)[0], (*numbers)[1]);
+    }
+}
+
+void EngineUtils::LogError(std::string_view text) {
+    Log::Error(text);
+}
+
+void EngineUtils::ResetTransform(GameObject* target) {
+    target->localPosition = glm::vec3(0);
+    target->localRotation = glm::quat(1, 0, 0, 0);
+    target->localScale = glm::vec3(1);
+}
+
+void EngineUtils::ChangeLayerRecursive(GameObject* target, int layer) {
+    target->SetLayerOfAll(layer);
+}
+
+glm::vec2 EngineUtils::WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,
+                                                float uiScreenHeight) {
+    const glm::vec3 place = mainCam.ToScreen(worldPos);
+    return {place.x / 1280 * uiScreenWidth, place.y / 720 * uiScreenHeight};
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/OrderedMap.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Routine.h"
+#include "platform/services/Clock.h"
+#include "platform/ui/Color.h"
+
+class GameObject;
+
+using TimeEndHandler = std::function<void()>;
+using TimeTickHandler = std::function<void(int time)>;
+
+// The utilities that the whole game uses. Timers are routines: a component starts one and it ends with that component.
+//
+//     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.2f, [this] { view->Show(); }));
+struct EngineUtils {
+    // After so many unscaled seconds; at once, inside the starting call, for 0 or less.
+    static Routine DelayExcuteIgnoreTimeScale(float time, TimeEndHandler onDelayEnd);
+    // After so many scaled seconds, a frame later at the earliest.
+    static Routine TimeCountDown(float time, TimeEndHandler endHandle);
+    // After every scaled second the count, which then falls by one; at 0 the end.
+    static Routine TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle);
+    // After every scaled second the count, which then rises by one.
+    static Routine TimeTickAdd(int time, TimeTickHandler secHandle);
+    static Routine UntilNextFrameDo(TimeEndHandler doAction);
+
+    static int GetTimeNow();  // seconds since 1970 UTC
+    static int GetLeftTime(int CDTime, int RequestTime);
+    static DateTime GetDateTime(int sec);
+
+    static std::string FormatTimeToMinute(int time);
+    static std::string FormatTimeToHour(int time);
+    static std::string FormatTimeToCHN(int time);
+    static std::string ColorToHex(const Color& color);
+    static std::string ColorSurrondText(const Color& color, std::string_view text);
+    static std::string GetVipLvStr(int vipLv);
+
+    static bool ProbabilityHappen(int probability);    // in 99
+    static bool ProbabilityHappen(float probability);  // 0 to 1
+    static std::string GetRandomAccount();
+
+    // None for an empty text and for "null"; a part that is no number counts as 0.
+    static std::optional<std::vector<int>> String_To_IntArray(std::string_view text, char split);
+    // "key,value;key,value"; the first value of a key stays.
+    static void StringToIntMap(std::string_view str, OrderedMap<int, int>& map);
+
+    static void LogError(std::string_view text);
+
+    static void ResetTransform(GameObject* target);
+    static void ChangeLayerRecursive(GameObject* target, int layer);
+    // Where a point of the world appears in an interface of that size, the origin in the middle.
+    static glm::vec2 WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,
+                                              float uiScreenHeight);
+};

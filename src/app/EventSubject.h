@@ -1,0 +1,84 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <typeinfo>
+#include <variant>
+
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/base/Tracked.h"
+
+// The base of state objects that publish their own changes by name. All handlers of a name take the same arguments for
+// as long as there are any; after the last one left, the name is free for others.
+class EventSubject : public Tracked {
+public:
+    void AddEventListener(const std::string& eventName, const Handler<>& onEventAction) {
+        Listen<>(eventName, onEventAction);
+    }
+    template <class T>
+    void AddEventListener(const std::string& eventName, const Handler<const T&>& onEventAction) {
+        Listen<const T&>(eventName, onEventAction);
+    }
+    void RemoveEventListener(const std::string& eventName, const Handler<>& onEventAction) {
+        Forget<>(eventName, onEventAction);
+    }
+    template <class T>
+    void RemoveEventListener(const std::string& eventName, const Handler<const T&>& onEventAction) {
+        Forget<const T&>(eventName, onEventAction);
+    }
+
+    void DispatchEvent(const std::string& eventName) { Raise<>(eventName); }
+    template <class T>
+    void DispatchEvent(const std::string& eventName, const T& para) {
+        Raise<const T&>(eventName, para);
+    }
+
+private:
+    struct Entry {
+        virtual ~Entry() = default;
+        virtual size_t Count() const = 0;
+        virtual const char* Signature() const = 0;
+    };
+    template <class... Args>
+    struct TypedEntry : Entry {
+        HandlerList<Args...> handlers;
+        size_t Count() const override { return handlers.Count(); }
+        const char* Signature() const override { return typeid(Handler<Args...>).name(); }
+    };
+
+    template <class... Args>
+    void Listen(const std::string& eventName, const Handler<Args...>& handler) {
+        std::shared_ptr<Entry>& entry = eventMap[eventName];
+        if (!entry || entry->Count() == 0) entry = std::make_shared<TypedEntry<Args...>>();
+        auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(entry);
+        if (!typed) {
+            Log::Error(Format("Try to add not correct event {0}. Current type is {1}, adding type is {2}.", eventName,
+                              entry->Signature(), typeid(handler).name()));
+            return;
+        }
+        typed->handlers.Add(handler);
+    }
+
+    template <class... Args>
+    void Forget(const std::string& eventName, const Handler<Args...>& handler) {
+        const auto found = eventMap.find(eventName);
+        if (found == eventMap.end() || found->second->Count() == 0) return;
+        auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(found->second);
+        if (!typed) {
+            Log::Error(Format("Remove listener {0}\" failed, Current type is {1}, adding type is {2}.", eventName,
+                              found->second->Signature(), typeid(handler).name()));
+            return;
+        }
+        typed->handlers.Remove(handler);
+    }
+
+    template <class... Args>
+    void Raise(const std::string& eventName, Args... args) {
+        const auto found = eventMap.find(eventName);
+        if (found == eventMap.end()) return;
+        if (auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(found->second)) typed->handlers.Call(args...);
+    }
+
+    std::map<std::string, std::shared_ptr<Entry>> eventMap;
+};
