@@ -1,0 +1,24 @@
+#include "platform/base/Tracked.h"
+
+#include <stdexcept>
+#include <string>
+
+#include "platform/base/Log.h"
+
+void Guarded(const char* what, const std::function<void()>& call) {
+    try {
+        call();
+    } catch (...) {
+        detail::LogThrown(what);
+    }
+}
+
+void detail::LogThrown(const char* what) {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Log::Exception(std::string(what) + ": " + error.what());
+    } catch (...) {
+        Log::Exception(std::string(what) + ": unknown error");
+    }
+}

@@ -1,0 +1,195 @@
+#pragma once
+
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// What may be pointed at by handlers and references that outlive it: scene objects and managers alike.
+// A scene object is gone from the moment it is destroyed, though its memory stays until its scene is left.
+class Tracked {
+public:
+    Tracked() = default;
+    Tracked(const Tracked&) {}
+    Tracked& operator=(const Tracked&) { return *this; }
+    virtual ~Tracked() { MarkGone(); }
+
+    bool IsGone() const { return m_gone; }
+
+protected:
+    void MarkGone() {
+        m_gone = true;
+        if (m_life) *m_life = false;
+    }
+
+private:
+    template <class T>
+    friend class Ref;
+    template <class... Args>
+    friend class Handler;
+
+    const std::shared_ptr<bool>& Life() const {
+        if (!m_life) m_life = std::make_shared<bool>(!m_gone);
+        return m_life;
+    }
+
+    mutable std::shared_ptr<bool> m_life;
+    bool m_gone = false;
+};
+
+// Whether an object kept within its scene is there: neither null nor destroyed.
+inline bool Exists(const Tracked* object) {
+    return object && !object->IsGone();
+}
+
+// Points at an object that may go first, and reads as null from then on.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) : m_object(object) {
+        if (object) m_life = static_cast<const Tracked*>(object)->Life();
+    }
+
+    T* Get() const { return m_life && *m_life ? m_object : nullptr; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    explicit operator bool() const { return Get() != nullptr; }
+    bool operator==(const T* other) const { return Get() == other; }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+
+private:
+    T* m_object = nullptr;
+    std::shared_ptr<bool> m_life;
+};
+
+// Runs a piece of the game's code for which nobody waits: what it throws is logged and ends this call alone.
+void Guarded(const char* what, const std::function<void()>& call);
+
+namespace detail {
+void LogThrown(const char* what);
+}
+
+// A target and its method; equal when both are. It is silent once the target is gone. A handler may also be a plain
+// function, or a target with a call of its own (which is equal only to copies of itself).
+template <class... Args>
+class Handler {
+public:
+    Handler() = default;
+    Handler(std::nullptr_t) {}
+
+    template <class T, class Owner, class Result>
+    requires std::is_base_of_v<Owner, T> Handler(T* target, Result (Owner::*method)(Args...))
+        : m_target(static_cast<Owner*>(target)), m_life(LifeOf(target)) {
+        static_assert(sizeof(method) <= sizeof(m_method));
+        std::memcpy(m_method, &method, sizeof(method));
+        m_call = [](const Handler& self, Args... args) {
+            Result (Owner::*method)(Args...);
+            std::memcpy(&method, self.m_method, sizeof(method));
+            (static_cast<Owner*>(self.m_target)->*method)(std::forward<Args>(args)...);
+        };
+    }
+
+    Handler(void (*function)(Args...)) {
+        if (!function) return;
+        std::memcpy(m_method, &function, sizeof(function));
+        m_call = [](const Handler& self, Args... args) {
+            void (*function)(Args...);
+            std::memcpy(&function, self.m_method, sizeof(function));
+            function(std::forward<Args>(args)...);
+        };
+    }
+
+    template <class T, class Call>
+    requires std::is_invocable_v<Call&, Args...> && std::is_base_of_v<Tracked, T> Handler(T* target, Call call)
+        : m_target(target),
+          m_life(LifeOf(target)),
+          m_own(std::make_shared<std::function<void(Args...)>>(std::move(call))) {
+        m_call = [](const Handler& self, Args... args) { (*self.m_own)(std::forward<Args>(args)...); };
+    }
+
+    explicit operator bool() const { return m_call != nullptr; }
+    bool IsGone() const { return m_life && !*m_life; }
+
+    // Calls the handler, unless its target is gone. What it throws goes to the caller.
+    void operator()(Args... args) const {
+        if (!m_call || IsGone()) return;
+        Handler self = *this;  // the call may replace the handler that is running
+        self.m_call(self, std::forward<Args>(args)...);
+    }
+
+    bool operator==(const Handler& other) const {
+        return m_target == other.m_target && m_call == other.m_call && m_own == other.m_own &&
+               std::memcmp(m_method, other.m_method, sizeof(m_method)) == 0;
+    }
+
+private:
+    static std::shared_ptr<bool> LifeOf(const Tracked* target) { return target ? target->Life() : nullptr; }
+
+    void* m_target = nullptr;
+    void (*m_call)(const Handler&, Args...) = nullptr;
+    unsigned char m_method[2 * sizeof(void*)] = {};
+    std::shared_ptr<bool> m_life;
+    std::shared_ptr<std::function<void(Args...)>> m_own;
+};
+
+// Handlers in the order of their subscription. The same one may stand in it twice, removing takes the last equal one,
+// and a call walks the list as it was when the call began; only handlers of targets that are gone are passed over.
+template <class... Args>
+class HandlerList {
+public:
+    using Entry = Handler<Args...>;
+
+    void Add(Entry handler) {
+        if (handler) Own().push_back(std::move(handler));
+    }
+
+    void Remove(const Entry& handler) {
+        if (!m_list) return;
+        for (size_t i = m_list->size(); i-- > 0;) {
+            if ((*m_list)[i] == handler) {
+                auto& own = Own();
+                own.erase(own.begin() + static_cast<std::ptrdiff_t>(i));
+                return;
+            }
+        }
+    }
+
+    void Call(Args... args) {
+        if (!m_list || m_list->empty()) return;
+        const std::shared_ptr<std::vector<Entry>> list = m_list;
+        bool anyGone = false;
+        for (const Entry& handler : *list) {
+            if (handler.IsGone()) {
+                anyGone = true;
+                continue;
+            }
+            try {
+                handler(args...);
+            } catch (...) {
+                detail::LogThrown("handler");
+            }
+        }
+        if (anyGone) std::erase_if(Own(), [](const Entry& handler) { return handler.IsGone(); });
+    }
+
+    void Clear() { m_list.reset(); }
+    size_t Count() const { return m_list ? m_list->size() : 0; }
+    bool Empty() const { return Count() == 0; }
+
+private:
+    // The list to change: a copy of its own while a call walks the present one.
+    std::vector<Entry>& Own() {
+        if (!m_list) {
+            m_list = std::make_shared<std::vector<Entry>>();
+        } else if (m_list.use_count() > 1) {
+            m_list = std::make_shared<std::vector<Entry>>(*m_list);
+        }
+        return *m_list;
+    }
+
+    std::shared_ptr<std::vector<Entry>> m_list;
+};

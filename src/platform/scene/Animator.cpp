@@ -1,0 +1,146 @@
+#include "platform/scene/Animator.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/scene/Time.h"
+
+namespace {
+
+// Strongest first: a clip gives way only to one further up.
+const std::vector<Clip>& Clips() {
+    static const std::vector<Clip> clips = {
+        {"dead", 0.6f, false, {{0, "PlayDeadSound"}}},
+        {"win", 1.0f, true, {}},
+        {"stun", 1.0f, true, {}},
+        {"transform", 1.0f, false, {}},
+        {"shout", 1.5f, false, {{0.1f, "OnShoutSound"}, {1.5f, "OnShoutEnd"}}},
+        {"cast",
+         1.0f,
+         false,
+         {{0, "OnActCastAnimaStart"},
+          {0, "CastAnimaStart"},
+          {0, "PlaySpecialSound"},
+          {0.5f, "OnLanuchSkill"},
+          {0.6f, "OnComboHit", 0},
+          {0.6f, "LanuchMissile"},
+          {0.7f, "OnComboHit", 1},
+          {0.7f, "LanuchMissile"},
+          {0.8f, "OnComboHit", 2},
+          {0.8f, "LanuchMissile"},
+          {1.0f, "OnCastEnd"},
+          {1.0f, "OnActCastAnimaEnd"}},
+         0.55f},
+        {"attack",
+         0.6f,
+         false,
+         {{0, "OnAttackStart"}, {0.2f, "PlayAttackSound"}, {0.3f, "OnHitTarget"}, {0.6f, "OnAttackEnd"}}},
+        {"underAttack", 0.3f, false, {}},
+        {"idleToDice", 1.5f, false, {{1.5f, "OnDiceAniComplete"}}},
+        {"isPlacate", 1.5f, false, {{1.5f, "OnPlacateAnimatorComplete"}}},
+        {"isBully", 1.5f, false, {{1.5f, "OnBullyAnimatorComplete"}}},
+        {"run", 0.5f, true, {}},
+        {"idle", 1.0f, true, {}},
+    };
+    return clips;
+}
+
+// Frame times add up to a hair less than the moment of an event.
+constexpr float Tolerance = 1e-5f;
+
+int RankOf(std::string_view name) {
+    const auto& clips = Clips();
+    const auto found = std::find_if(clips.begin(), clips.end(), [&](const Clip& clip) { return clip.name == name; });
+    return static_cast<int>(found - clips.begin());
+}
+
+bool IsSwitch(std::string_view clip) {
+    return clip != "idle" && clip != "transform" && clip != "shout" && clip != "attack" && clip != "underAttack";
+}
+
+}  // namespace
+
+void Animator::Trigger(std::string_view name) {
+    m_triggers.emplace_back(name);
+}
+void Animator::ResetTrigger(std::string_view name) {
+    std::erase(m_triggers, name);
+}
+
+void Animator::Set(std::string_view name, bool value) {
+    if (value && !IsSet(name)) m_turnedOn.emplace_back(name);
+    m_switches.insert_or_assign(std::string(name), value);
+}
+
+void Animator::SetNumber(std::string_view name, int value) {
+    m_numbers.insert_or_assign(std::string(name), value);
+}
+
+bool Animator::IsSet(std::string_view name) const {
+    const auto found = m_switches.find(name);
+    return found != m_switches.end() && found->second;
+}
+
+int Animator::Number(std::string_view name) const {
+    const auto found = m_numbers.find(name);
+    return found == m_numbers.end() ? 0 : found->second;
+}
+
+void Animator::OnEnable() {
+    Start("idle");
+}
+
+void Animator::Start(std::string_view clip) {
+    m_clip = clip;
+    m_time = 0;
+    m_begun = false;
+}
+
+void Animator::OnAnimate() {
+    if (IsSet("frozen")) return;
+    const std::vector<Clip>& clips = Clips();
+    const std::vector<std::string> triggers = std::exchange(m_triggers, {});
+    const std::vector<std::string> turnedOn = std::exchange(m_turnedOn, {});
+
+    // A clip whose switch went off ends at once; the strongest switch that is on runs in its place.
+    const bool switchedOff = IsSwitch(m_clip) && !IsSet(m_clip);
+    const bool over = switchedOff || (!IsSwitch(m_clip) && m_clip != "idle" && m_time >= clips[RankOf(m_clip)].length);
+    if (over) Start("idle");
+    for (const Clip& clip : clips) {
+        if (RankOf(clip.name) > RankOf(m_clip)) break;
+        const bool again = std::find(turnedOn.begin(), turnedOn.end(), clip.name) != turnedOn.end();
+        if (IsSwitch(clip.name) && IsSet(clip.name) && (clip.name != m_clip || again)) {
+            Start(clip.name);
+            break;
+        }
+    }
+    for (const std::string& trigger : triggers) {
+        if (RankOf(trigger) <= RankOf(m_clip)) Start(trigger);
+    }
+
+    const std::string running = m_clip;
+    const Clip& clip = clips[RankOf(running)];
+    const float from = m_begun ? m_time : -1;
+    m_begun = true;
+    m_time += (unscaled ? Time::UnscaledDelta() : Time::Delta()) * speed;
+    const float to = m_time;
+    if (clip.loops) {
+        m_time = std::fmod(m_time, clip.length);
+    } else if (clip.repeatFrom >= 0 && m_time >= clip.length) {
+        m_time = clip.repeatFrom + std::fmod(m_time - clip.length, clip.length - clip.repeatFrom);
+    }
+    for (const Clip::Event& event : clip.events) {
+        if (event.time <= from + Tolerance || event.time > to + Tolerance) continue;
+        Raise(event);
+        // A handler may have ended this body, or the clip.
+        if (!Exists(this) || !IsActive() || m_clip != running) return;
+    }
+}
+
+void Animator::Raise(const Clip::Event& event) {
+    GameObject* body = listener ? listener : gameObject->Parent() ? gameObject->Parent() : gameObject;
+    const std::vector<Component*> components = body->Components();
+    for (Component* component : components) {
+        if (Exists(component)) Guarded("OnClip", [&] { component->OnClip(event.name, event.number); });
+    }
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <coroutine>
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+
+class Component;
+
+// A piece of game logic that runs over several frames:
+//
+//     Routine Fighter::DeadProcess() {
+//         co_await Seconds(2);
+//         Destroy(gameObject);
+//     }
+//
+// A component starts it with StartRoutine; its first step runs inside that call. Arguments go by value, no capturing
+// lambdas, and no braced lists inside a co_await expression.
+class Routine {
+public:
+    struct Wait {
+        enum Kind { Frame, Scaled, Real, Condition } kind = Frame;
+        double seconds = 0;
+        std::function<bool()> done = nullptr;
+    };
+
+    struct promise_type {
+        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception();
+
+        std::suspend_always await_transform(Wait next) {
+            wait = std::move(next);
+            return {};
+        }
+
+        Wait wait;
+        bool failed = false;
+    };
+
+    Routine(Routine&& other) noexcept : m_handle(std::exchange(other.m_handle, nullptr)) {}
+    Routine& operator=(Routine&&) = delete;
+    ~Routine() {
+        if (m_handle) m_handle.destroy();
+    }
+
+private:
+    friend struct RoutineState;
+    explicit Routine(std::coroutine_handle<promise_type> handle) : m_handle(handle) {}
+
+    std::coroutine_handle<promise_type> m_handle;
+};
+
+struct RoutineState;
+
+// Stops or asks after a routine that was started; empty and ended ones are harmless.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::weak_ptr<RoutineState> state) : m_state(std::move(state)) {}
+    bool IsRunning() const;
+    void Stop();
+
+private:
+    std::weak_ptr<RoutineState> m_state;
+};
+
+inline Routine::Wait NextFrame() {
+    return {};
+}
+inline Routine::Wait Seconds(float seconds) {
+    return {Routine::Wait::Scaled, seconds};
+}
+inline Routine::Wait RealSeconds(float seconds) {
+    return {Routine::Wait::Real, seconds};
+}
+Routine::Wait Until(std::function<bool()> done);  // asked once a frame, from the next one on
+Routine::Wait Until(RoutineHandle other);         // until that routine has ended

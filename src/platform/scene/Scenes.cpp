@@ -1,0 +1,108 @@
+#include "platform/scene/Scenes.h"
+
+#include <algorithm>
+#include <iterator>
+#include <map>
+
+#include "platform/base/Log.h"
+#include "platform/scene/GameObject.h"
+#include "platform/scene/Loaded.h"
+#include "platform/scene/Time.h"
+
+namespace {
+
+std::map<std::string, std::function<void()>, std::less<>>& Registry() {
+    static std::map<std::string, std::function<void()>, std::less<>> registry;
+    return registry;
+}
+
+void BuildScene(const std::string& name, Scene* into) {
+    LoadedWorld& world = Loaded();
+    Scene* before = world.building;
+    world.building = into;
+    const auto found = Registry().find(name);
+    if (found == Registry().end()) {
+        Log::Error("there is no scene " + name);
+    } else {
+        World::Build(found->second);
+    }
+    world.building = before;
+}
+
+// Everything but kept objects ends, then the next scene is built. What hooks make on the way out belongs to it.
+void Replace(const std::string& name) {
+    LoadedWorld& world = Loaded();
+    const std::vector<std::unique_ptr<Scene>> left = std::exchange(world.scenes, std::exchange(world.coming, {}));
+    world.scenes.insert(world.scenes.begin(), std::make_unique<Scene>());
+    Scene* next = world.scenes.front().get();
+    next->name = name;
+    world.building = next;
+    for (const auto& scene : left) {
+        const std::vector<GameObject*> roots = scene->roots;
+        for (GameObject* root : roots) Destroy(root);
+    }
+    BuryDestroyed();
+    world.current = name;
+    Time::Resume();
+    BuildScene(name, next);
+}
+
+}  // namespace
+
+SceneTemplate::SceneTemplate(std::string name, std::function<void()> build) {
+    Registry().emplace(std::move(name), std::move(build));
+}
+
+void Scenes::Load(const std::string& name) {
+    Loaded().toLoad = name;
+}
+
+void Scenes::Add(const std::string& name) {
+    LoadedWorld& world = Loaded();
+    auto& list = world.loading ? world.coming : world.scenes;
+    list.push_back(std::make_unique<Scene>());
+    Scene* scene = list.back().get();
+    scene->name = name;
+    BuildScene(name, scene);
+}
+
+std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) {
+    LoadedWorld& world = Loaded();
+    world.loading = std::make_shared<SceneLoading>();
+    world.loading->name = name;
+    return world.loading;
+}
+
+const std::string& Scenes::Current() {
+    return Loaded().current;
+}
+bool Scenes::Exists(std::string_view name) {
+    return Registry().contains(name);
+}
+
+std::vector<std::string> Scenes::All() {
+    std::vector<std::string> names;
+    for (const auto& [name, build] : Registry()) names.push_back(name);
+    return names;
+}
+
+// The end of a frame. A scene function builds quickly, so loading in the background is a matter of a few frames that
+// leave the progress bar something to show.
+void ChangeScene() {
+    LoadedWorld& world = Loaded();
+    if (!world.toLoad.empty()) {
+        // A scene that was waiting won't come, nor what was added to it.
+        world.loading.reset();
+        std::move(world.coming.begin(), world.coming.end(), std::back_inserter(world.scenes));
+        world.coming.clear();
+        Replace(std::exchange(world.toLoad, {}));
+        return;
+    }
+    if (!world.loading) return;
+    world.loading->progress = std::min(0.9f, world.loading->progress + 0.3f);
+    if (world.loading->progress < 0.9f || !world.loading->allowed) return;
+    const std::shared_ptr<SceneLoading> loading = std::exchange(world.loading, nullptr);
+    Replace(loading->name);
+    loading->progress = 1;
+    loading->done = true;
+}

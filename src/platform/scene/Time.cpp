@@ -1,0 +1,81 @@
+#include "platform/scene/Time.h"
+
+#include <algorithm>
+
+#include "platform/scene/Loaded.h"
+
+namespace {
+
+struct Clocks {
+    float unscaledDelta = 0;
+    float delta = 0;
+    double now = 0;
+    double realNow = 0;
+    int64_t frame = 0;
+    float scale = 1;
+    bool paused = false;
+    double notYetStepped = 0;
+    bool inStep = false;
+};
+
+Clocks clocks;
+
+// However long the phone slept, the game goes on from where it stood.
+constexpr float LongestFrame = 0.3f;
+
+}  // namespace
+
+float Time::Delta() {
+    return clocks.inStep ? StepLength : clocks.delta;
+}
+float Time::UnscaledDelta() {
+    return clocks.unscaledDelta;
+}
+double Time::Now() {
+    return clocks.now;
+}
+double Time::RealNow() {
+    return clocks.realNow;
+}
+int64_t Time::Frame() {
+    return clocks.frame;
+}
+float Time::Scale() {
+    return clocks.paused ? 0 : clocks.scale;
+}
+void Time::SetScale(float scale) {
+    clocks.scale = std::max(scale, 0.0f);
+}
+void Time::Pause() {
+    clocks.paused = true;
+}
+bool Time::IsPaused() {
+    return clocks.paused;
+}
+
+void Time::Resume() {
+    clocks.paused = false;
+    clocks.scale = 1;
+}
+
+void AdvanceClocks(float realSeconds) {
+    clocks.unscaledDelta = realSeconds;
+    clocks.delta = std::min(realSeconds * Time::Scale(), LongestFrame);
+    clocks.now += clocks.delta;
+    clocks.realNow += realSeconds;
+    ++clocks.frame;
+    clocks.notYetStepped += clocks.delta;
+}
+
+int DueSteps() {
+    const int due = static_cast<int>((clocks.notYetStepped + 1e-6) / Time::StepLength);
+    clocks.notYetStepped -= due * static_cast<double>(Time::StepLength);
+    return due;
+}
+
+void BeginStep() {
+    clocks.inStep = true;
+}
+void EndStep() {
+    clocks.inStep = false;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+// The clocks of the frame loop. Scaled time follows the game's speed and stands still while the game is paused.
+// Pause is a factor of its own over the scale that skills set; resuming also sets that scale to 1.
+struct Time {
+    static constexpr float StepLength = 0.02f;
+
+    static float Delta();          // of this frame, scaled; within a fixed step the length of the step
+    static float UnscaledDelta();  // of this frame
+    static double Now();           // since the start, scaled
+    static double RealNow();       // since the start, unscaled
+    static int64_t Frame();
+
+    static float Scale();  // 0 while paused
+    static void SetScale(float scale);
+    static void Pause();
+    static void Resume();
+    static bool IsPaused();
+};

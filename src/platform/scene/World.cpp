@@ -1,0 +1,198 @@
+#include "platform/scene/World.h"
+
+#include "platform/base/Log.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Loaded.h"
+
+namespace {
+
+struct Lists {
+    std::vector<Component*> toCreate;  // built, waiting for the end of the outermost builder
+    std::vector<Component*> toStart;
+    std::vector<Component*> all;  // in order of creation; destroyed ones leave at the end of a frame
+    std::vector<std::function<void()>> polls;
+    int building = 0;
+    bool anyDestroyed = false;
+};
+
+Lists& lists() {
+    static Lists instance;
+    return instance;
+}
+
+template <class Call>
+void Hook(const char* name, Call call) {
+    try {
+        call();
+    } catch (...) {
+        detail::LogThrown(name);
+    }
+}
+
+}  // namespace
+
+void BuryDestroyed() {
+    Lists& state = lists();
+    const auto gone = [](const Component* component) { return !component || component->IsGone(); };
+    std::erase_if(state.all, gone);
+    std::erase_if(state.toStart, gone);
+    std::erase_if(state.toCreate, gone);
+    state.anyDestroyed = false;
+    for (GameObject* object : std::exchange(Loaded().destroyed, {})) delete object;
+}
+
+LoadedWorld& Loaded() {
+    static LoadedWorld world = [] {
+        LoadedWorld first;
+        first.scenes.push_back(std::make_unique<Scene>());
+        first.building = first.scenes.back().get();
+        return first;
+    }();
+    return world;
+}
+
+void World::AddPoll(std::function<void()> poll) {
+    lists().polls.push_back(std::move(poll));
+}
+
+void World::Build(const std::function<void()>& build) {
+    Lists& state = lists();
+    ++state.building;
+    try {
+        build();
+    } catch (...) {
+        detail::LogThrown("builder");
+    }
+    if (--state.building > 0) return;
+    // Parents were made before what lies below them, so the order of creation is the order of the hooks.
+    while (!state.toCreate.empty()) {
+        const std::vector<Component*> created = std::move(state.toCreate);
+        state.toCreate.clear();
+        for (Component* component : created) {
+            if (component->IsGone()) continue;
+            Hook("OnCreate", [&] { component->OnCreate(); });
+            component->m_created = true;
+            if (Exists(component) && component->IsActive()) SetEnabled(component, true);
+        }
+    }
+}
+
+void World::Created(Component* component) {
+    Lists& state = lists();
+    state.all.push_back(component);
+    state.toStart.push_back(component);
+    if (state.building > 0) {
+        state.toCreate.push_back(component);
+        return;
+    }
+    Hook("OnCreate", [&] { component->OnCreate(); });
+    component->m_created = true;
+    if (Exists(component) && component->IsActive()) SetEnabled(component, true);
+}
+
+void World::SetEnabled(Component* component, bool value) {
+    if (!component->m_created || component->m_enabled == value || component->IsGone()) return;
+    component->m_enabled = value;
+    if (value) {
+        Hook("OnEnable", [&] { component->OnEnable(); });
+    } else {
+        EndRoutinesOf(component);
+        Hook("OnDisable", [&] { component->OnDisable(); });
+    }
+}
+
+std::vector<GameObject*> World::Roots() {
+    const LoadedWorld& world = Loaded();
+    std::vector<GameObject*> roots = world.kept.roots;
+    for (const auto& scene : world.scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+    for (const auto& scene : world.coming) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+    return roots;
+}
+
+void World::Frame(float realSeconds) {
+    Lists& state = lists();
+    AdvanceClocks(realSeconds);
+    for (size_t i = 0; i < state.polls.size(); ++i) Hook("poll", [&] { state.polls[i](); });
+
+    // What is made on the way joins in with the next frame.
+    const auto forAll = [&](unsigned hook, const char* name, void (*call)(Component*)) {
+        const size_t count = state.all.size();
+        for (size_t i = 0; i < count; ++i) {
+            Component* component = state.all[i];
+            if ((component->m_hooks & hook) && component->m_started && component->m_enabled) {
+                Hook(name, [&] { call(component); });
+            }
+        }
+    };
+
+    for (int due = DueSteps(); due > 0; --due) {
+        BeginStep();
+        forAll(Component::EachStep, "OnStep", [](Component* component) { component->OnStep(); });
+        StepTouches();
+        EndStep();
+    }
+
+    for (size_t i = 0; i < state.toStart.size(); ++i) {
+        Component* component = state.toStart[i];
+        if (!component || component->IsGone() || !component->m_enabled) continue;
+        state.toStart[i] = nullptr;
+        component->m_started = true;
+        Hook("OnStart", [&] { component->OnStart(); });
+    }
+    std::erase_if(state.toStart, [](const Component* component) { return !component || component->IsGone(); });
+
+    forAll(Component::EachFrame, "OnFrame", [](Component* component) { component->OnFrame(); });
+    forAll(Component::Animating, "OnAnimate", [](Component* component) { component->OnAnimate(); });
+    StepRoutines();
+    if (state.anyDestroyed) {
+        state.anyDestroyed = false;
+        std::erase_if(state.all, [](const Component* component) { return component->IsGone(); });
+    }
+    ChangeScene();
+}
+
+void World::DestroyTree(GameObject* object) {
+    // Children end before what they hang below is gone, so their hooks still find it.
+    const std::vector<Component*> components = object->m_components;
+    for (Component* component : components) SetEnabled(component, false);
+    const std::vector<GameObject*> children = object->m_children;
+    for (GameObject* child : children) {
+        if (child->m_parent == object) DestroyTree(child);
+    }
+    for (Component* component : components) {
+        if (component->IsGone()) continue;
+        EndRoutinesOf(component);
+        if (component->m_created) Hook("OnDestroy", [&] { component->OnDestroy(); });
+        component->MarkGone();
+    }
+    object->m_active = false;
+    object->MarkGone();
+    Loaded().destroyed.push_back(object);
+    lists().anyDestroyed = true;
+}
+
+void Destroy(GameObject* object) {
+    if (!Exists(object)) return;
+    object->Unlink();
+    World::DestroyTree(object);
+}
+
+void Destroy(Component* component) {
+    if (!Exists(component)) return;
+    World::SetEnabled(component, false);
+    EndRoutinesOf(component);
+    if (component->m_created) Hook("OnDestroy", [&] { component->OnDestroy(); });
+    component->MarkGone();
+    std::erase(component->gameObject->m_components, component);
+    lists().anyDestroyed = true;
+}
+
+void World::Quit() {
+    Lists& state = lists();
+    const std::vector<Component*> all = state.all;
+    for (Component* component : all) {
+        if (Exists(component)) Hook("OnQuit", [&] { component->OnQuit(); });
+    }
+    for (GameObject* root : Roots()) Destroy(root);
+    BuryDestroyed();
+}

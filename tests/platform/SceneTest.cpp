@@ -1,0 +1,199 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/scene/Animator.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Template.h"
+#include "platform/scene/Time.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> calls;
+
+struct Recorder : Component {
+    std::string name;
+    void OnCreate() override { calls.push_back(name + " create"); }
+    void OnEnable() override { calls.push_back(name + " enable"); }
+    void OnStart() override { calls.push_back(name + " start"); }
+    void OnDisable() override { calls.push_back(name + " disable"); }
+    void OnDestroy() override { calls.push_back(name + " destroy"); }
+};
+
+struct Walker : Component {
+    int frames = 0;
+    void OnFrame() override { ++frames; }
+    Routine Wait(float seconds) {
+        calls.push_back("begin");
+        co_await Seconds(seconds);
+        calls.push_back("end");
+    }
+    Routine EndOwner() {
+        Destroy(gameObject);
+        calls.push_back("still here");
+        co_await NextFrame();
+        calls.push_back("never");
+    }
+    Routine Fail() {
+        co_await NextFrame();
+        throw std::runtime_error("broken");
+    }
+};
+
+class SceneTest : public testing::Test {
+protected:
+    void SetUp() override { calls.clear(); }
+    void TearDown() override { World::Quit(); }
+    static void Frames(int count, float seconds = 0.02f) {
+        while (count-- > 0) World::Frame(seconds);
+    }
+};
+
+}  // namespace
+
+TEST_F(SceneTest, HooksOfABuiltTreeRunOnceItIsThrough) {
+    Recorder* parent = nullptr;
+    World::Build([&] {
+        parent = GameObject::With<Recorder>("parent");
+        auto* child = GameObject::With<Recorder>("child", parent->gameObject);
+        parent->name = "parent";
+        child->name = "child";
+    });
+    EXPECT_THAT(calls, ElementsAre("parent create", "parent enable", "child create", "child enable"));
+    calls.clear();
+    Frames(2);
+    EXPECT_THAT(calls, ElementsAre("parent start", "child start"));
+    calls.clear();
+    const Ref<Recorder> kept = parent;
+    Destroy(parent->gameObject);
+    EXPECT_THAT(calls, ElementsAre("parent disable", "child disable", "child destroy", "parent destroy"));
+    EXPECT_FALSE(kept);
+    EXPECT_FALSE(Exists(parent));
+    EXPECT_EQ(parent->name, "parent");  // still readable within the scene
+}
+
+TEST_F(SceneTest, InactiveObjectsStandStill) {
+    auto* walker = GameObject::With<Walker>("walker");
+    Frames(3);
+    EXPECT_EQ(walker->frames, 3);
+    walker->StartRoutine(walker->Wait(0.05f));
+    walker->After(0.05f, [] { calls.push_back("after"); });
+    walker->gameObject->SetActive(false);
+    Frames(5);
+    EXPECT_EQ(walker->frames, 3);
+    EXPECT_THAT(calls, ElementsAre("begin", "after"));
+    walker->gameObject->SetActive(true);
+    Frames(1);
+    EXPECT_EQ(walker->frames, 4);
+}
+
+TEST_F(SceneTest, RoutinesWaitEndAndFailAlone) {
+    auto* walker = GameObject::With<Walker>("walker");
+    auto* other = GameObject::With<Walker>("other");
+    RoutineHandle waiting = walker->StartRoutine(walker->Wait(0.1f), "wait");
+    other->StartRoutine(other->Fail());
+    EXPECT_THAT(calls, ElementsAre("begin"));
+    Frames(4);
+    EXPECT_TRUE(waiting.IsRunning());
+    Frames(1);
+    EXPECT_FALSE(waiting.IsRunning());
+    EXPECT_THAT(calls, ElementsAre("begin", "end"));
+
+    calls.clear();
+    waiting = walker->StartRoutine(walker->Wait(0.1f), "wait");
+    walker->StopRoutines("wait");
+    waiting.Stop();
+    other->StartRoutine(other->EndOwner());
+    EXPECT_FALSE(Exists(other));
+    Frames(10);
+    EXPECT_THAT(calls, ElementsAre("begin", "still here"));
+}
+
+TEST_F(SceneTest, PauseAndLongFrames) {
+    Time::SetScale(0.5f);
+    const double before = Time::Now();
+    Frames(1, 0.2f);
+    EXPECT_NEAR(Time::Now() - before, 0.1, 1e-6);
+    Time::Pause();
+    Frames(1, 1);
+    EXPECT_NEAR(Time::Now() - before, 0.1, 1e-6);
+    Time::Resume();
+    EXPECT_EQ(Time::Scale(), 1);
+    Frames(1, 100);
+    EXPECT_NEAR(Time::Now() - before, 0.4, 1e-6);
+}
+
+namespace {
+const SceneTemplate first("test first", [] { GameObject::Create("first"); });
+const SceneTemplate second("test second", [] { GameObject::Create("second"); });
+const SceneTemplate ground("test ground", [] { GameObject::Create("ground"); });
+const Template<Recorder> recorder("Test/Recorder", [](Recorder& root) { root.name = "made"; });
+const TemplateFamily numbered("Test/Numbered", [](std::string_view rest) -> Templates::Builder {
+    if (rest != "7") return nullptr;
+    return [](GameObject& object) { object.Add<Walker>(); };
+});
+}  // namespace
+
+TEST_F(SceneTest, ScenesReplaceEachOther) {
+    Scenes::Load("test first");
+    EXPECT_FALSE(GameObject::Find("first"));
+    Frames(1);
+    EXPECT_TRUE(GameObject::Find("first"));
+    GameObject* kept = GameObject::Create("kept");
+    kept->KeepAcrossScenes();
+    GameObject::Create("lost", GameObject::Create("parent"))->KeepAcrossScenes();
+
+    const auto loading = Scenes::LoadInBackground("test second");
+    Frames(10);
+    EXPECT_FLOAT_EQ(loading->progress, 0.9f);
+    EXPECT_EQ(Scenes::Current(), "test first");
+    Scenes::Add("test ground");
+    loading->allowed = true;
+    Frames(1);
+    EXPECT_TRUE(loading->done);
+    EXPECT_EQ(Scenes::Current(), "test second");
+    EXPECT_FALSE(GameObject::Find("first"));
+    EXPECT_FALSE(GameObject::Find("lost"));
+    EXPECT_EQ(GameObject::Find("kept"), kept);
+    EXPECT_TRUE(GameObject::Find("second"));
+    EXPECT_TRUE(GameObject::Find("ground"));
+}
+
+TEST_F(SceneTest, TemplatesByPathAndByFamily) {
+    Recorder* made = Templates::Create<Recorder>("Test/Recorder");
+    ASSERT_TRUE(made);
+    EXPECT_EQ(made->gameObject->name, "Recorder");
+    EXPECT_THAT(calls, ElementsAre("made create", "made enable"));
+    EXPECT_TRUE(Templates::Create<Walker>("Test/Numbered7"));
+    EXPECT_FALSE(Templates::Create("Test/Numbered8"));
+}
+
+namespace {
+struct Hearer : Component {
+    void OnClip(const std::string& event, int number) override {
+        calls.push_back(event + (event == "OnComboHit" ? std::to_string(number) : ""));
+    }
+};
+}  // namespace
+
+TEST_F(SceneTest, BlowsNeverBreakACast) {
+    auto* hearer = GameObject::With<Hearer>("body");
+    auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
+    animator->Trigger("attack");
+    Frames(20);
+    EXPECT_THAT(calls, ElementsAre("OnAttackStart", "PlayAttackSound", "OnHitTarget"));
+    calls.clear();
+    animator->Set("cast", true);
+    Frames(10);
+    animator->Trigger("underAttack");
+    Frames(10);
+    EXPECT_EQ(animator->Current(), "cast");
+    Frames(30);
+    EXPECT_THAT(calls, ElementsAre("OnActCastAnimaStart", "CastAnimaStart", "PlaySpecialSound", "OnLanuchSkill",
+                                   "OnComboHit0", "LanuchMissile", "OnComboHit1", "LanuchMissile", "OnComboHit2",
+                                   "LanuchMissile", "OnCastEnd", "OnActCastAnimaEnd"));
+    animator->Set("cast", false);
+    Frames(1);
+    EXPECT_EQ(animator->Current(), "idle");
+}
