@@ -1,8 +1,8 @@
 """The goals of the activities. An activity's goals are numbered id * 100 + 1 on; how it is told stands in
 ActivityViewConfig.json, what counts towards its goals is known to the server."""
 
-from common import (DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL, REVIVAL, SMALL_PILL,
-                    SWEEP_TICKET, ids, pairs, stone, write)
+from common import (DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL, REVIVAL,
+                    SMALL_PILL, SWEEP_TICKET, ids, pairs, stone, write)
 
 FOOD = 342
 FUND, SEVEN_DAYS, FAMOUS_HEROES, LOYALTY, RISE = 1, 2, 3, 4, 5
@@ -12,13 +12,13 @@ CHARGE_TOTAL, CHARGE_TODAY, DRILL, CHARGE_DAYS, DUEL, SPEND_TODAY, SPEND_TOTAL =
 GOALS = {
     FUND: [(level, f"主公等级达到{level}级", {DIAMOND: 100 + 10 * level}) for level in range(10, 65, 5)],
     SEVEN_DAYS: [
-        (5, "第一日:通关5场战役", {GOLD: 20000, SMALL_PILL: 10}),
-        (3, "第二日:升级3次武将技能", {GOLD: 20000, MIDDLE_PILL: 5}),
-        (1, "第三日:招募1次武将", {DIAMOND: 50, FORMATION_SCROLL: 5}),
-        (10, "第四日:通关10场战役", {GOLD: 40000, SWEEP_TICKET: 10}),
-        (3, "第五日:挑战3次神兵副本", {IRON: 30, MIDDLE_PILL: 8}),
-        (3, "第六日:挑战3次群英会", {DIAMOND: 80, REVIVAL: 1}),
-        (15, "第七日:通关15场战役", {LOTTERY_TICKET: 1, stone(126): 10}),
+        (5, "第一日：通关5场战役", {GOLD: 20000, SMALL_PILL: 10}),
+        (3, "第二日：升级3次武将技能", {GOLD: 20000, MIDDLE_PILL: 5}),
+        (1, "第三日：招募1次武将", {DIAMOND: 50, FORMATION_SCROLL: 5}),
+        (10, "第四日：通关10场战役", {GOLD: 40000, SWEEP_TICKET: 10}),
+        (3, "第五日：挑战3次神兵副本", {IRON: 30, MIDDLE_PILL: 8}),
+        (3, "第六日：挑战3次群英会", {DIAMOND: 80, REVIVAL: 1}),
+        (15, "第七日：通关15场战役", {LOTTERY_TICKET: 1, stone(126): 10}),
     ],
     FAMOUS_HEROES: [(count, f"拥有{count}名武将", {stone(124): stones, GOLD: 5000 * count})
                     for count, stones in [(4, 5), (6, 5), (8, 10), (12, 10), (16, 20), (20, 30)]],
@@ -56,8 +56,8 @@ def make():
     write("ActivityTaskConfig", "Id", goals())
     write("ActivityFoundation", "Id", [{
         "Id": FUND, "RequireVipLv": 3, "CostItemInfo": pairs({DIAMOND: 1000}), "BackTargetList": ids(goal_ids(FUND)),
-        "Desc": f"一次投入1000钻石,随主公升级分{len(GOALS[FUND])}次返还,"
-                f"共{sum(rewards[DIAMOND] for _, _, rewards in GOALS[FUND])}钻石!"}])
+        "Desc": f"一次投入1000钻石，随主公升级分{len(GOALS[FUND])}次返还，"
+                f"共{sum(rewards[DIAMOND] for _, _, rewards in GOALS[FUND])}钻石！"}])
     write("ActivityDailyChangeTarget", "Id", chains("DaiylTargetQueue", [SEVEN_DAYS]))
     write("ActivityDailyContinueTarget", "Id", chains("DailyTargetList", [LOYALTY, CHARGE_DAYS]))
     write("ActivityChainTarget", "Id", chains("TaskQueue", [FAMOUS_HEROES, RISE, CHARGE_TOTAL, SPEND_TOTAL]))

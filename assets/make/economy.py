@@ -1,7 +1,7 @@
 """What things cost and what comes for free: VIP levels, charge packs, sign-in, chests, exchange codes, dice, gangs."""
 
-from common import (BIG_PILL, DIAMOND, FORMATION_SCROLL, GANG_COIN, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL,
-                    SMALL_PILL, SWEEP_TICKET, material, nested, nice, pairs, stone, write)
+from common import (BIG_PILL, DIAMOND, FORMATION_SCROLL, GANG_COIN, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET,
+                    MIDDLE_PILL, SMALL_PILL, SWEEP_TICKET, material, nested, nice, pairs, stone, write)
 
 WOODEN_CHEST, GOLD_CHEST, DIAMOND_CHEST = 314, 315, 316
 KEY = {WOODEN_CHEST: 317, GOLD_CHEST: 318, DIAMOND_CHEST: 319}

@@ -1,7 +1,7 @@
 """The main line of tasks: one chain for each kind, whose id counts up from kind * 100 + 1 as each is fulfilled."""
 
-from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL, SWEEP_TICKET,
-                    common_battle, elite_battle, equip, material, nice, pairs, stone, tier, write)
+from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL,
+                    SWEEP_TICKET, common_battle, elite_battle, equip, material, nice, pairs, stone, tier, write)
 
 ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
 CHAPTER_NAMES = "一二三四五"
