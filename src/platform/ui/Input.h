@@ -1,0 +1,28 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string_view>
+
+class GameObject;
+
+// Where the window hands over what the player does, and where tests do the same. Places are in the interface's units.
+// What the interface takes never reaches the gestures.
+struct Input {
+    static void Press(glm::vec2 place);
+    static void Move(glm::vec2 place);
+    static void Release(glm::vec2 place);
+    static void Wheel(glm::vec2 place, float notches);  // above 0: toward the start
+    static void Type(std::string_view text);            // into the focused text input
+    enum class Key { Erase, Enter };
+    static void Press(Key key);
+
+    static bool IsDown();        // a finger or the mouse button
+    static glm::vec2 Pointer();  // where it is, or was last
+
+    // The uppermost object that takes taps at a place, or null.
+    static GameObject* Hit(glm::vec2 place);
+    // Presses and releases where the object is. False when it can't be seen there or something covers it.
+    static bool Tap(GameObject* object);
+    static void Tap(glm::vec2 place);
+    static void Drag(glm::vec2 from, glm::vec2 to);  // in ten steps
+};

@@ -1,0 +1,212 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/scene/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Controls.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Panel.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Skin.h"
+#include "platform/ui/Sprite.h"
+#include "platform/ui/Table.h"
+#include "platform/ui/TextInput.h"
+#include "platform/ui/Theme.h"
+#include "platform/ui/Tween.h"
+
+// How a part holds what is in it. Only what differs from the usual is named: ui.Row({.gap = 20}, [&] { ... }).
+struct Flow {
+    float width = 0, height = 0;   // 0: what its content takes, or what its row or column leaves
+    float gap = 10;                // between its things
+    float padding = 0;             // around them
+    Align align = Align::Start;    // along the row or column; Between spreads them
+    Align across = Align::Middle;  // across it; a column's things start at its left unless this says otherwise
+    bool fill = false;             // takes the room that is left, whatever it holds
+};
+
+// Arranges what a template builds. Things follow each other in rows and columns; nobody counts pixels:
+//
+//     ui.Card(190, 186);
+//     ui.Row([&] {
+//         item.icon = ui.Sprite(72, 72);
+//         ui.Column([&] { item.nameLb = ui.Label(22); item.lvLb = ui.Label(16); });
+//     });
+//     item.starObj = ui.Stars<StarObj>(5);
+//
+// The places are worked out when the template is through, and again by Layout::Arrange. A part without a size takes
+// what it needs; a label without a width takes the room that is left, and its text stays within it.
+class Layout {
+public:
+    using Build = std::function<void()>;
+
+    explicit Layout(GameObject& root);
+    ~Layout();
+    Layout(const Layout&) = delete;
+    Layout& operator=(const Layout&) = delete;
+
+    // Works out the places below an object anew, after something was added, hidden or resized. Hidden things take no
+    // room. Rows of tables are laid out as well.
+    static void Arrange(GameObject* object);
+
+    // --- The whole: what the root is. What follows stands in it.
+
+    void Size(float width, float height);                  // an invisible area
+    void Card(float width, float height, Color top = {});  // a light card; with a coloured line on its upper edge
+    void Screen();                                         // all of the screen, for a scene or a window of its own make
+
+    // A window on paper with its title, a close button, and a shade over what lies behind. The window's fields viewObj,
+    // closeBtn and blackTween are set; what follows stands in the sheet, one below the other. Returns the title.
+    template <class W>
+    ::Label* Window(W& window, std::string_view title, float width, float height) {
+        const WindowParts parts = WindowFrame(title, width, height);
+        window.viewObj = parts.view;
+        window.closeBtn = parts.close;
+        window.blackTween = parts.shade;
+        return parts.title;
+    }
+    struct WindowParts {
+        GameObject* view = nullptr;  // shown and hidden
+        GameObject* close = nullptr;
+        GameObject* rule = nullptr;
+        TweenAlpha* shade = nullptr;
+        ::Label* title = nullptr;
+    };
+    WindowParts WindowFrame(std::string_view title, float width, float height);
+    GameObject* RuleButton();  // the window's "?" beside its title, for GeneralRuleBtn
+
+    // --- Parts that hold others.
+
+    GameObject* Row(const Flow& flow, const Build& build);
+    GameObject* Row(const Build& build) { return Row(Flow{}, build); }
+    GameObject* Column(const Flow& flow, const Build& build);
+    GameObject* Column(const Build& build) { return Column(Flow{.gap = 6, .across = Align::Start}, build); }
+    // Things on top of each other, each in the middle.
+    GameObject* Stack(float width, float height, const Build& build);
+    // A card, a wash-coloured field, or any sprite as the ground of a column.
+    GameObject* Card(const Flow& flow, const Build& build, Color top = {});
+    GameObject* Field(const Flow& flow, const Build& build);
+    GameObject* Ground(std::string_view sprite, const Flow& flow, const Build& build);
+    // Things at a place of their own, measured from the middle of the part that holds them.
+    GameObject* At(float x, float y, const Build& build);
+    // Builds on top of something that stands already, such as a mark on a button: the same as At, on another object.
+    GameObject* On(GameObject* object, float x, float y, const Build& build);
+    // A panel with a depth of its own, as large as what it stands in.
+    ::Panel* Panel(int depth, const Build& build);
+
+    // Rows that code adds or the template repeats, from the upper left; columns 0 puts all in one row. Without a size
+    // it takes the room that is left.
+    ::Table* Table(int columns, const Flow& flow = {}, const Build& build = {});
+    // An area that scrolls. Without a size it takes the room that is left. With a table in it, call the table's
+    // Reposition and then the view's ResetPosition after filling.
+    ::ScrollView* Scroll(const Flow& flow, const Build& build);
+    ::ScrollView* Scroll(const Build& build) { return Scroll(Flow{}, build); }
+
+    // --- Single things.
+
+    ::Label* Label(int fontSize, Color color = Theme::Text);  // as wide as there is room
+    ::Label* Label(int fontSize, float width, Color color = Theme::Text);
+    ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // as wide as its text
+    ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // breaks into lines
+    ::Label* Title(std::string_view text, int fontSize = 26);  // in the middle, with a red line below
+    ::Sprite* Sprite(float width, float height, std::string_view name = {});
+    ::Picture* Picture(float width, float height, std::string_view name = {});
+
+    // Buttons return their object: OnClick(button, {this, &BagWindow::ClickOnSell}).
+    GameObject* Button(std::string_view text, float width = 140, float height = 50, Style style = Style::Main);
+    GameObject* SealButton(std::string_view character, std::string_view caption = {}, float size = 52,
+                           Style style = Style::Dark);                           // as in the main menu
+    GameObject* SpriteButton(float width, float height, std::string_view name);  // its Sprite can be asked for
+    GameObject* CloseButton();
+    // A tab: a sprite that is TabOn or TabOff, with a text that suits either.
+    ::Sprite* Tab(std::string_view text, float width = 94, float height = 48);
+    // A round count at the upper right corner of something, hidden until it is shown; and one without a number.
+    ::Label* Badge(GameObject* object);
+    GameObject* Dot(GameObject* object);
+
+    ::ProgressBar* Bar(float width = 0, float height = 12, Color color = Theme::Good);
+    ::Toggle* Toggle(std::string_view text = {});
+    ::Slider* Slider(float width = 200);
+    ::TextInput* Input(std::string_view placeholder = {}, float width = 0, float height = 46);
+
+    // A row of stars; T has the fields enableStars and sortTable.
+    template <class T>
+    T* Stars(int count, float size = 18) {
+        ::Table* table = nullptr;
+        T* row = Make<T>(0, 0, [&] { table = StarRow(count, size); });
+        row->sortTable = table;
+        row->enableStars.assign(table->gameObject->Children().begin(), table->gameObject->Children().end());
+        return row;
+    }
+
+    void Space(float size = 0);  // an empty place; 0 takes all that is left, pushing the rest to the end
+    void Line();                 // a thin line across
+
+    // --- Components of the game's own.
+
+    // An object with a T. With a builder it holds what that builds, one below the other.
+    template <class T>
+    T* Add(float width = 0, float height = 0, const Build& build = {}) {
+        return Make<T>(width, height, build);
+    }
+    template <class T>
+    T* Add(const Flow& flow, const Build& build) {
+        T* component = nullptr;
+        Column(flow, [&] {
+            component = Here()->Get<T>() ? Here()->Get<T>() : Here()->Add<T>();
+            build();
+        });
+        return component;
+    }
+    // A copy of another template; null when there is none.
+    template <class T>
+    T* Use(std::string_view path) {
+        GameObject* object = Use(path);
+        return object ? object->Get<T>() : nullptr;
+    }
+    GameObject* Use(std::string_view path);
+    // So many of the same: item.slots = ui.Repeat(6, [&](int i) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
+    template <class Make>
+    auto Repeat(int count, Make make) -> std::vector<decltype(make(0))> {
+        std::vector<decltype(make(0))> all;
+        for (int i = 0; i < count; ++i) all.push_back(make(i));
+        return all;
+    }
+
+    GameObject* Here() const { return m_here; }                      // what is being filled
+    GameObject* Last() const { return m_last; }                      // what was made last
+    void Name(std::string name) { m_last->name = std::move(name); }  // of what was made last
+
+private:
+    template <class T>
+    T* Make(float width, float height, const Build& build) {
+        if constexpr (std::is_base_of_v<Widget, T>) {
+            T* widget = New<T>(width, height);
+            if (build) Fill(widget->gameObject, build);
+            return widget;
+        } else {
+            T* component = New<Widget>(width, height)->gameObject->template Add<T>();
+            if (build) Fill(component->gameObject, build);
+            return component;
+        }
+    }
+    template <class T>
+    T* New(float width, float height) {
+        T* widget = NewObject()->template Add<T>();
+        Place(widget, width, height);
+        return widget;
+    }
+    GameObject* NewObject();
+    void Place(Widget* widget, float width, float height);
+    void Fill(GameObject* object, const Build& build);
+    ::Table* StarRow(int count, float size);
+
+    GameObject* m_root;
+    GameObject* m_here;
+    GameObject* m_last;
+};
