@@ -1,0 +1,183 @@
+#include "platform/sdl/Picture.h"
+
+#include <zlib.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "platform/base/Log.h"
+#include "platform/sdl/Glyphs.h"
+#include "platform/sdl/SdlPainter.h"
+
+// Fills triangles pixel by pixel. A pixel belongs to the triangle that its middle lies in; on an edge that two share
+// it belongs to one of them.
+class Picture::Canvas : public SdlPainter::Canvas {
+public:
+    explicit Canvas(Picture& picture) : m_picture(picture), m_sheet(Glyphs::Shared().Sheet().data()) {}
+
+    void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) override {
+        m_left = std::max(clip.x, 0);
+        m_top = std::max(clip.y, 0);
+        m_right = std::min(clip.x + clip.w, m_picture.m_width) - 1;
+        m_bottom = std::min(clip.y + clip.h, m_picture.m_height) - 1;
+        for (size_t i = 0; i + 2 < order.size(); i += 3)
+            Triangle(corners[order[i]], corners[order[i + 1]], corners[order[i + 2]]);
+    }
+
+private:
+    static constexpr int Grid = 16;  // places are rounded to this part of a pixel
+    // Red, green, blue, alpha, and the place in the sheet.
+    static constexpr int Values = 6;
+
+    static int64_t Down(int64_t value, int64_t by) {  // rounds down, also below zero
+        return value >= 0 ? value / by : -((-value + by - 1) / by);
+    }
+
+    void Triangle(const SDL_Vertex& a, const SDL_Vertex& b, const SDL_Vertex& c) {
+        const SDL_Vertex* corner[3] = {&a, &b, &c};
+        int64_t x[3], y[3];
+        for (int i = 0; i < 3; ++i) {
+            if (!(std::abs(corner[i]->position.x) < 1e6f && std::abs(corner[i]->position.y) < 1e6f)) return;
+            x[i] = std::lround(corner[i]->position.x * Grid);
+            y[i] = std::lround(corner[i]->position.y * Grid);
+        }
+        int64_t area = (x[1] - x[0]) * (y[2] - y[0]) - (x[2] - x[0]) * (y[1] - y[0]);
+        if (area == 0) return;
+        if (area < 0) {
+            std::swap(x[1], x[2]), std::swap(y[1], y[2]), std::swap(corner[1], corner[2]);
+            area = -area;
+        }
+
+        // Each value is a plane over the picture.
+        float start[Values], right[Values], down[Values];
+        float value[3][Values];
+        for (int i = 0; i < 3; ++i) {
+            const SDL_Vertex& from = *corner[i];
+            const float all[Values] = {static_cast<float>(from.color.r),
+                                       static_cast<float>(from.color.g),
+                                       static_cast<float>(from.color.b),
+                                       from.color.a / 255.0f,
+                                       from.tex_coord.x * Glyphs::SheetSize - 0.5f,
+                                       from.tex_coord.y * Glyphs::SheetSize - 0.5f};
+            std::copy(all, all + Values, value[i]);
+        }
+        const float whole = static_cast<float>(area);
+        for (int v = 0; v < Values; ++v) {
+            const float one = value[1][v] - value[0][v], two = value[2][v] - value[0][v];
+            right[v] = (one * (y[2] - y[0]) - two * (y[1] - y[0])) / whole * Grid;
+            down[v] = (two * (x[1] - x[0]) - one * (x[2] - x[0])) / whole * Grid;
+            start[v] = value[0][v] - right[v] * (static_cast<float>(x[0]) / Grid - 0.5f) -
+                       down[v] * (static_cast<float>(y[0]) / Grid - 0.5f);
+        }
+        const bool plain = right[4] == 0 && down[4] == 0 && right[5] == 0 && down[5] == 0;
+
+        const int64_t highest = std::min({y[0], y[1], y[2]}), lowest = std::max({y[0], y[1], y[2]});
+        const int first = static_cast<int>(std::max<int64_t>(m_top, Down(highest - Grid / 2, Grid)));
+        const int last = static_cast<int>(std::min<int64_t>(m_bottom, Down(lowest, Grid)));
+        for (int row = first; row <= last; ++row) {
+            int64_t from = m_left, to = m_right;
+            for (int i = 0; i < 3; ++i) {
+                const int next = (i + 1) % 3;
+                const int64_t dx = x[next] - x[i], dy = y[next] - y[i];
+                const bool owns = dy < 0 || (dy == 0 && dx > 0);
+                const int64_t inside =
+                    dx * (static_cast<int64_t>(row) * Grid + Grid / 2 - y[i]) - dy * (Grid / 2 - x[i]) - !owns;
+                if (dy > 0) {
+                    to = std::min(to, Down(inside, dy * Grid));
+                } else if (dy < 0) {
+                    from = std::max(from, -Down(inside, -dy * Grid));
+                } else if (inside < 0) {
+                    to = from - 1;
+                }
+            }
+            if (from > to) continue;
+            float now[Values];
+            for (int v = 0; v < Values; ++v) now[v] = start[v] + right[v] * from + down[v] * row;
+            uint8_t* pixel = &m_picture.m_bytes[(static_cast<size_t>(row) * m_picture.m_width + from) * 4];
+            for (int64_t column = from; column <= to; ++column, pixel += 4) {
+                const float strength = plain ? now[3] : now[3] * Coverage(now[4], now[5]);
+                for (int v = 0; v < 3; ++v) {
+                    const float mixed = pixel[v] + (now[v] - pixel[v]) * strength + 0.5f;
+                    pixel[v] = static_cast<uint8_t>(std::min(std::max(mixed, 0.0f), 255.0f));
+                }
+                for (int v = 0; v < Values; ++v) now[v] += right[v];
+            }
+        }
+    }
+
+    float Coverage(float x, float y) const {
+        constexpr float Last = Glyphs::SheetSize - 1.001f;
+        x = std::min(std::max(x, 0.0f), Last), y = std::min(std::max(y, 0.0f), Last);
+        const int left = static_cast<int>(x), top = static_cast<int>(y);
+        const float fx = x - left, fy = y - top;
+        const uint8_t* at = m_sheet + static_cast<size_t>(top) * Glyphs::SheetSize + left;
+        const float upper = at[0] + (at[1] - at[0]) * fx;
+        const float lower = at[Glyphs::SheetSize] + (at[Glyphs::SheetSize + 1] - at[Glyphs::SheetSize]) * fx;
+        return (upper + (lower - upper) * fy) / 255;
+    }
+
+    Picture& m_picture;
+    const uint8_t* m_sheet;
+    int m_left = 0, m_top = 0, m_right = 0, m_bottom = 0;
+};
+
+Picture::Picture(int width, int height)
+    : m_width(width), m_height(height), m_bytes(static_cast<size_t>(width) * height * 4, 255) {}
+
+void Picture::Paint(const std::function<void(Painter&)>& draw) {
+    Canvas canvas(*this);
+    SdlPainter painter(canvas, {0, 0, m_width, m_height});
+    draw(painter);
+}
+
+Color Picture::At(int x, int y) const {
+    const uint8_t* pixel = &m_bytes[(static_cast<size_t>(y) * m_width + x) * 4];
+    return Color::Bytes(pixel[0], pixel[1], pixel[2]);
+}
+
+bool Picture::Save(const std::string& file) const {
+    // Each row as its difference from the one above, which packs well.
+    const size_t rowSize = static_cast<size_t>(m_width) * 3 + 1;
+    std::string rows(rowSize * m_height, '\0');
+    for (int y = 0; y < m_height; ++y) {
+        rows[y * rowSize] = 2;
+        for (int x = 0; x < m_width; ++x) {
+            const size_t from = (static_cast<size_t>(y) * m_width + x) * 4;
+            for (int v = 0; v < 3; ++v) {
+                const int above = y ? m_bytes[from + v - static_cast<size_t>(m_width) * 4] : 0;
+                rows[y * rowSize + 1 + x * 3 + v] = static_cast<char>(m_bytes[from + v] - above);
+            }
+        }
+    }
+    uLongf packedSize = compressBound(rows.size());
+    std::string packed(packedSize, '\0');
+    compress2(reinterpret_cast<Bytef*>(packed.data()), &packedSize, reinterpret_cast<const Bytef*>(rows.data()),
+              rows.size(), 3);
+    packed.resize(packedSize);
+
+    const auto number = [](uint32_t value) {
+        return std::string{static_cast<char>(value >> 24), static_cast<char>(value >> 16),
+                           static_cast<char>(value >> 8), static_cast<char>(value)};
+    };
+    const auto chunk = [&](const std::string& kind, const std::string& content) {
+        const std::string checked = kind + content;
+        return number(content.size()) + checked +
+               number(crc32(0, reinterpret_cast<const Bytef*>(checked.data()), checked.size()));
+    };
+    const std::string head = number(m_width) + number(m_height) + std::string("\x08\x02\0\0\0", 5);
+    const std::string bytes =
+        "\x89PNG\r\n\x1a\n" + chunk("IHDR", head) + chunk("IDAT", packed) + chunk("IEND", "");
+
+    std::FILE* out = std::fopen(file.c_str(), "wb");
+    bool written = out && std::fwrite(bytes.data(), 1, bytes.size(), out) == bytes.size();
+    if (out && std::fclose(out) != 0) written = false;
+    if (!written) Log::Error("The picture can't be written: " + file);
+    return written;
+}
+
+bool Picture::Save(const std::string& file, const std::function<void(Painter&)>& draw) {
+    Picture picture;
+    picture.Paint(draw);
+    return picture.Save(file);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "platform/ui/Color.h"
+
+class Painter;
+
+// A picture in memory that a Painter draws on, without any display.
+class Picture {
+public:
+    explicit Picture(int width = 1280, int height = 720);
+
+    void Paint(const std::function<void(Painter&)>& draw);
+    bool Save(const std::string& file) const;  // as PNG
+    Color At(int x, int y) const;              // from the upper left corner
+    int Width() const { return m_width; }
+    int Height() const { return m_height; }
+    const std::vector<uint8_t>& Bytes() const { return m_bytes; }  // red, green, blue, 255; row by row
+
+    // Draws the whole interface into a file.
+    static bool Save(const std::string& file, const std::function<void(Painter&)>& draw);
+
+private:
+    class Canvas;
+
+    int m_width;
+    int m_height;
+    std::vector<uint8_t> m_bytes;
+};
