@@ -1,11 +1,11 @@
 #include "Protocol.h"
 
-#include <openssl/evp.h>
-
 #include <bit>
 #include <charconv>
 #include <limits>
 #include <optional>
+
+#include "Digests.h"
 
 namespace local_server {
 
@@ -21,18 +21,6 @@ std::optional<T> ParseNumber(std::string_view text) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
     return value;
-}
-
-std::string Md5(std::string_view text) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr);
-    std::string result;
-    for (unsigned i = 0; i < size; ++i) {
-        result += "0123456789abcdef"[digest[i] >> 4];
-        result += "0123456789abcdef"[digest[i] & 15];
-    }
-    return result;
 }
 
 }  // namespace

@@ -15,6 +15,11 @@ struct Request {
 
     int Int(std::string_view key) const { return parameters.Int(key); }
     std::string Text(std::string_view key) const { return parameters.Text(key); }
+
+    template <class T>
+    T& Daily() const {
+        return role->Daily<T>(world.Today());
+    }
 };
 
 // The answer to one action, registered by a static of the feature's own file:

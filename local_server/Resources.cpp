@@ -1,6 +1,5 @@
 #include "Resources.h"
 
-#include <openssl/evp.h>
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
@@ -9,22 +8,14 @@
 #include <fstream>
 #include <iterator>
 
+#include "Digests.h"
+
 namespace local_server {
 
 namespace {
 
 const std::string Group = "androidclient";
 const std::string ServerTable = "Configs/ServerConfig.json";
-
-// The Base64 text of the SHA-1 digest.
-std::string Hash(const std::string& bytes) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_sha1(), nullptr);
-    unsigned char text[64];
-    int length = EVP_EncodeBlock(text, digest, static_cast<int>(size));
-    return std::string(text, text + length);
-}
 
 std::string LeadTo(const std::string& host, int port, const std::string& serverTable) {
     rapidjson::Document document;
@@ -74,9 +65,9 @@ void Resources::WriteLists() {
     std::string& list = lists[Group + ".ver.txt"];
     list = head + "|FileCount:" + count + "\n";
     for (const auto& [name, text] : files) {
-        list += name + "|" + Hash(text) + "|" + std::to_string(text.size()) + "\n";
+        list += name + "|" + Sha1(text) + "|" + std::to_string(text.size()) + "\n";
     }
-    lists["allver.ver.txt"] = head + "\n" + Group + "|" + Hash(list) + "|" + count + "\n";
+    lists["allver.ver.txt"] = head + "\n" + Group + "|" + Sha1(list) + "|" + count + "\n";
 }
 
 const std::string* Resources::Find(const std::string& path) const {

@@ -7,6 +7,7 @@
 #include <string>
 #include <typeindex>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 namespace local_server {
@@ -66,7 +67,7 @@ public:
     int lordTypeId = 1;
     int level = 1;
     int exp = 0;
-    int vipLevel = 0;
+    int vipLevel = 1;
     int vipExp = 0;
     int payTotal = 0;
 
@@ -86,6 +87,15 @@ public:
         std::any& record = records[typeid(T)];
         if (!record.has_value()) record = T();
         return std::any_cast<T&>(record);
+    }
+
+    // The same for one day: empty again on the next.
+    template <class T>
+    T& Daily(int today) {
+        auto& [day, record] = Of<std::pair<int, T>>();
+        if (day != today) record = T();
+        day = today;
+        return record;
     }
 
 private:

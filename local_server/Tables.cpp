@@ -26,6 +26,16 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     return parts;
 }
 
+// Numbers as their text; null when there is no such file.
+rapidjson::Document ReadFile(const std::string& path) {
+    std::ifstream stream(path, std::ios::binary);
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
+    rapidjson::Document document;
+    document.Parse<rapidjson::kParseNumbersAsStringsFlag>(text.c_str());
+    return document;
+}
+
 void AddRow(Table& table, const rapidjson::Value& object, const std::string& idKey) {
     if (!object.IsObject()) return;
     Row row;
@@ -69,12 +79,7 @@ const Table& Tables::Get(const std::string& file, const std::string& idKey) cons
     Table& table = entry->second;
     if (!isNew) return table;
 
-    std::ifstream stream(folder + "/Configs/" + file + ".json", std::ios::binary);
-    std::string text(std::istreambuf_iterator<char>(stream), {});
-    if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
-    rapidjson::Document document;
-    document.Parse<rapidjson::kParseNumbersAsStringsFlag>(text.c_str());
-    if (document.HasParseError()) return table;
+    rapidjson::Document document = ReadFile(folder + "/Configs/" + file + ".json");
     if (document.IsArray()) {
         for (const auto& row : document.GetArray()) AddRow(table, row, idKey);
     } else if (document.IsObject()) {
@@ -88,6 +93,12 @@ const Row& Tables::Find(const std::string& file, const std::string& idKey, int i
     const Table& table = Get(file, idKey);
     auto row = table.find(id);
     return row == table.end() ? none : row->second;
+}
+
+std::string Tables::Setting(const char* key) const {
+    rapidjson::Document settings = ReadFile(folder + "/settings.json");
+    bool known = settings.IsObject() && settings.HasMember(key) && settings[key].IsString();
+    return known ? settings[key].GetString() : "";
 }
 
 }  // namespace local_server

@@ -8,11 +8,25 @@ int64_t World::Now() const {
     return std::time(nullptr) + skippedSeconds;
 }
 
-int World::DayOf(int64_t time) {
-    time_t seconds = time;
+static tm LocalTime(time_t time) {
     tm local{};
-    localtime_r(&seconds, &local);
-    return static_cast<int>((seconds + local.tm_gmtoff) / 86400);
+    localtime_r(&time, &local);
+    return local;
+}
+
+int World::Today() const {
+    int64_t now = Now();
+    return static_cast<int>((now + LocalTime(now).tm_gmtoff) / 86400);
+}
+
+int64_t World::Midnight() const {
+    int64_t now = Now();
+    return now - (now + LocalTime(now).tm_gmtoff) % 86400;
+}
+
+int World::Month() const {
+    tm local = LocalTime(Now());
+    return local.tm_year * 12 + local.tm_mon;
 }
 
 Account* World::FindAccount(const std::string& name) {

@@ -19,9 +19,10 @@ public:
     std::mt19937 random{std::random_device()()};
     int64_t skippedSeconds = 0;
 
-    int64_t Now() const;                        // seconds since 1970
-    int Today() const { return DayOf(Now()); }  // counts local days
-    static int DayOf(int64_t time);
+    int64_t Now() const;       // seconds since 1970
+    int Today() const;         // counts local days
+    int64_t Midnight() const;  // when today began
+    int Month() const;         // counts local months
     int NewId() { return ++lastId; }
 
     Account* FindAccount(const std::string& name);

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+#include "Digests.h"
+#include "Password.h"
 #include "Reply.h"
 
 namespace local_server {
@@ -17,6 +19,14 @@ Account& NewAccount(World& world, const std::string& name, const std::string& pa
     account.password = password;
     account.userId = world.NewId();
     return account;
+}
+
+// What is kept of a password.
+std::string PasswordDigest(const Request& request, const char* key, const std::string& name) {
+    std::u16string password = DecodePassword(request.Text(key), request.world.tables.Setting("ClientPasswordKey"));
+    if (name.empty() || password.empty()) Refuse("账号或密码不能为空");
+    std::string_view bytes(reinterpret_cast<const char*>(password.data()), password.size() * sizeof(char16_t));
+    return Sha256(name + "\n" + std::string(bytes));
 }
 
 void StartSession(World& world, Account& account) {
@@ -48,8 +58,7 @@ static const Reply login(
     1001,
     [](Request& request, Body& body) {
         std::string name = request.Text("Pid");
-        std::string password = request.Text("Pwd");
-        if (name.empty() || password.empty()) Refuse("账号或密码错误");
+        std::string password = PasswordDigest(request, "Pwd", name);
         Account* account = request.world.FindAccount(name);
         if (!account) account = &NewAccount(request.world, name, password);
         if (account->password != password) Refuse("账号或密码错误");
@@ -62,8 +71,7 @@ static const Reply registerPassport(
     1006,
     [](Request& request, Body& body) {
         std::string name = request.Text("account");
-        std::string password = request.Text("password");
-        if (name.empty() || password.empty()) Refuse("账号或密码不能为空");
+        std::string password = PasswordDigest(request, "password", name);
         if (request.world.FindAccount(name)) Refuse("该账号已被注册");
         NewAccount(request.world, name, password);
         body.Int(0);
@@ -87,17 +95,6 @@ static const Reply baseLoginInfo(
     [](Request& request, Body& body) {
         if (request.Text("passportId") != std::to_string(request.account->userId)) Refuse("登录失败");
         WriteLogin(body, *request.account);
-    },
-    Reply::Login);
-
-static const Reply chooseRole(
-    1002,
-    [](Request& request, Body&) {
-        int id = request.Int("roleId");
-        for (const Role& role : request.account->roles) {
-            if (role.id == id) return;
-        }
-        Refuse("没有这个角色");
     },
     Reply::Login);
 

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <set>
+
+#include "Reply.h"
+
+namespace local_server {
+
+enum BattleType { CommonBattle = 1, EliteBattle = 2 };
+
+// How far a role has come through the chapters.
+struct Campaign {
+    struct Progress {
+        int chapter = 1;
+        int index = 0;  // of the next battle in the chapter's sequence; -1 when all are won
+    };
+    Progress common;
+    Progress elite;
+    std::map<int, int> stars;  // of the battles won that can be fought again
+    std::set<int> awarded;     // chapters whose award was taken
+};
+
+struct CampaignDay {
+    std::map<int, int> fought;  // since the attempts were last bought back
+    std::map<int, int> bought;
+};
+
+void WriteProgress(Body& body, BattleType type, const Campaign::Progress& progress);
+void WriteBattleRecord(const Request& request, Body& body, int battleId);
+void WriteChapter(const Request& request, Body& body, int chapterId);
+
+}  // namespace local_server

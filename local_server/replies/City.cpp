@@ -1,0 +1,51 @@
+#include "Reply.h"
+#include "replies/Campaign.h"
+#include "replies/Guides.h"
+#include "replies/Lottery.h"
+#include "replies/Mails.h"
+#include "replies/SignIn.h"
+#include "replies/Tasks.h"
+
+namespace local_server {
+
+namespace {
+
+// Whoever has rated the game is not asked again.
+struct Rating {
+    bool given = false;
+};
+
+}  // namespace
+
+static const Reply heartBeat(999, [](Request&, Body&) {});
+
+// All that the city shows at once, gathered from its features.
+static const Reply totalInfo(1601, [](Request& request, Body& body) {
+    const Role& role = *request.role;
+    const Campaign& campaign = request.role->Of<Campaign>();
+    body.Short(role.lordTypeId).Short(role.level).Int(role.exp);
+    body.List(role.beasts, [&](const Beast& beast) { body.Short(beast.typeId).Short(beast.level).Short(beast.lucky); });
+    WriteSignIn(request, body);
+    WriteProgress(body, CommonBattle, campaign.common);
+    WriteProgress(body, EliteBattle, campaign.elite);
+    WriteLottery(request, body);
+    WriteMails(request, body);
+
+    // There is one city of each kind, with one page of mines.
+    constexpr int Pages = 1;
+    body.List(request.world.tables.Get("cityconfig", "typeID"),
+              [&](const auto& city) { body.Short(city.first).Short(city.first).Short(Pages); });
+    body.List(CurrentMainTasks(request), [&](int taskId) { body.Int(taskId); });
+    body.List(PendingGuides(request), [&](int guideId) { body.Int(guideId); });
+});
+
+static const Reply rating(1270, [](Request& request, Body& body) { body.Short(request.role->Of<Rating>().given); });
+
+static const Reply icon(1829, [](Request& request, Body& body) { body.Text(request.role->icon); });
+
+static const Reply chooseIcon(1830, [](Request& request, Body& body) {
+    request.role->icon = request.Text("icon");
+    body.Byte(1);
+});
+
+}  // namespace local_server

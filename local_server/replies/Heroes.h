@@ -1,0 +1,14 @@
+#pragma once
+
+#include "World.h"
+
+namespace local_server {
+
+// Gives the role a hero as it is recruited: its first star and stage, nothing worn. Refuses one that is unknown or
+// owned.
+Hero& AddHero(World& world, Role& role, int typeId);
+
+// The pieces that the hero's stage asks for, none of them worn.
+void TakeSlotsOfStage(const World& world, Hero& hero);
+
+}  // namespace local_server

@@ -1,0 +1,34 @@
+#include "replies/Lord.h"
+
+#include <algorithm>
+
+namespace local_server {
+
+void GainLordExp(const World& world, Role& role, int exp) {
+    role.exp += exp;
+    while (true) {
+        int needed = world.tables.Find("lordExpConfig", "level", role.level).Int("exp_toNextLv");
+        if (needed <= 0 || role.exp < needed) break;
+        role.exp -= needed;
+        ++role.level;
+    }
+    MeetBeasts(world, role);
+}
+
+void MeetBeasts(const World& world, Role& role) {
+    auto joining = world.tables.Find("lordConfig", "typeId", role.lordTypeId).Pairs("initBeastActiveList");
+    for (const auto& [typeId, row] : world.tables.Get("beastConfig", "typeId")) {
+        if (row.Int("stage") != 1) continue;
+        // A beast keeps its kind, however high its stage has been raised since.
+        auto known = std::find_if(role.beasts.begin(), role.beasts.end(), [&](const Beast& beast) {
+            return world.tables.Find("beastConfig", "typeId", beast.typeId).Int("type") == row.Int("type");
+        });
+        if (known == role.beasts.end()) known = role.beasts.insert(known, {.typeId = typeId});
+        bool joined = std::any_of(joining.begin(), joining.end(), [&, typeId = typeId](const auto& pair) {
+            return pair.first <= role.level && pair.second == typeId;
+        });
+        if (joined && known->level == 0) known->level = 1;
+    }
+}
+
+}  // namespace local_server

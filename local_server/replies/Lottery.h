@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Reply.h"
+
+namespace local_server {
+
+struct Lottery {
+    int64_t nextFreeGold = 0;  // times from which the next free draws can be had
+    int64_t nextFreeDiamond = 0;
+};
+
+struct LotteryDay {
+    int freeGold = 0;  // free gold draws taken
+};
+
+void WriteLottery(const Request& request, Body& body);
+
+}  // namespace local_server

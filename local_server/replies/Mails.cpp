@@ -1,0 +1,60 @@
+#include "replies/Mails.h"
+
+#include <algorithm>
+
+#include "Records.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int CustomMail = 1000;
+
+Mail& FindMail(const Request& request) {
+    int id = request.Int("id");
+    for (Mail& mail : request.role->Of<Mails>().list) {
+        if (mail.id == id) return mail;
+    }
+    Refuse("邮件不存在");
+}
+
+}  // namespace
+
+void SendMail(World& world, Role& role, Mail mail) {
+    mail.id = world.NewId();
+    mail.time = world.Now();
+    role.Of<Mails>().list.push_back(std::move(mail));
+}
+
+void WriteMails(const Request& request, Body& body) {
+    body.List(request.role->Of<Mails>().list,
+              [&](const Mail& mail) { body.Int(mail.id).Int(mail.time).Short(mail.typeId).Short(mail.read); });
+}
+
+static const Reply mails(1301, [](Request& request, Body& body) { WriteMails(request, body); });
+
+static const Reply mailDetail(1302, [](Request& request, Body& body) {
+    Mail& mail = FindMail(request);
+    mail.read = true;
+    body.Short(0).Short(mail.typeId);
+    if (mail.typeId == CustomMail) {
+        body.Text(mail.words.empty() ? "" : mail.words.front());
+    } else {
+        body.List(mail.words, [&](const std::string& word) { body.Text(word); });
+    }
+    body.Short(!mail.attachments.empty());
+    if (mail.attachments.empty()) return;
+    body.List(mail.attachments, [&](const auto& item) { body.Short(item.first).Int(item.second); });
+});
+
+// A mail is gone once its attachments are taken.
+static const Reply takeAttachments(1303, [](Request& request, Body& body) {
+    Mail mail = FindMail(request);
+    if (mail.attachments.empty()) Refuse("附件已经领取");
+    std::vector<Change> awards;
+    for (auto [typeId, count] : mail.attachments) awards.push_back(request.role->Gain(typeId, count));
+    std::erase_if(request.role->Of<Mails>().list, [&](const Mail& other) { return other.id == mail.id; });
+    WriteChanges(body, awards);
+});
+
+}  // namespace local_server

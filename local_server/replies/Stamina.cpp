@@ -1,0 +1,82 @@
+#include "replies/Stamina.h"
+
+#include <algorithm>
+
+namespace local_server {
+
+namespace {
+
+constexpr int RefillSeconds = 360;
+constexpr int BoughtAtOnce = 120;
+
+struct StaminaPurchases {
+    int count = 0;
+};
+
+int Maximum(const Role& role) {
+    return 119 + role.level;
+}
+
+int PurchasesLeft(const Request& request) {
+    return std::max(0, 1 + request.role->vipLevel - request.Daily<StaminaPurchases>().count);
+}
+
+int Price(const Request& request) {
+    return 50 * (1 + request.Daily<StaminaPurchases>().count / 2);
+}
+
+// Brings the count up to now; beyond the maximum nothing comes back by itself.
+Stamina& Recount(const Request& request) {
+    Stamina& stamina = request.role->Of<Stamina>();
+    int maximum = Maximum(*request.role);
+    int64_t now = request.world.Now();
+    if (stamina.count < 0) stamina.count = maximum;
+    if (stamina.count >= maximum) {
+        stamina.countedAt = now;
+        return stamina;
+    }
+    int64_t refilled = std::min<int64_t>((now - stamina.countedAt) / RefillSeconds, maximum - stamina.count);
+    stamina.count += static_cast<int>(refilled);
+    stamina.countedAt += refilled * RefillSeconds;
+    return stamina;
+}
+
+}  // namespace
+
+int CountStamina(const Request& request) {
+    return Recount(request).count;
+}
+
+void GainStamina(const Request& request, int count) {
+    Recount(request).count += count;
+}
+
+void PayStamina(const Request& request, int count) {
+    if (CountStamina(request) < count) Refuse("体力不足");
+    GainStamina(request, -count);
+}
+
+void WriteStamina(const Request& request, Body& body) {
+    const Stamina& stamina = Recount(request);
+    int maximum = Maximum(*request.role);
+    int64_t left = stamina.count < maximum ? stamina.countedAt + RefillSeconds - request.world.Now() : 0;
+    body.Short(stamina.count).Short(maximum).Int(left);
+}
+
+void WriteStaminaPrice(const Request& request, Body& body) {
+    body.Short(PurchasesLeft(request)).Short(Diamond).Int(Price(request));
+}
+
+static const Reply staminaInfo(1154, [](Request& request, Body& body) { WriteStamina(request, body); });
+
+static const Reply buyStamina(1155, [](Request& request, Body& body) {
+    if (PurchasesLeft(request) == 0) Refuse("今天的购买次数已经用完了");
+    Change paid = request.role->Pay(Diamond, Price(request));
+    ++request.Daily<StaminaPurchases>().count;
+    GainStamina(request, BoughtAtOnce);
+    WriteStamina(request, body);
+    WriteStaminaPrice(request, body);
+    body.Int(paid.count);
+});
+
+}  // namespace local_server
