@@ -1,0 +1,276 @@
+#include "Server.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+#include "Digests.h"
+#include "replies/Stamina.h"
+
+using namespace local_server;
+using testing::HasSubstr;
+
+namespace {
+
+std::string Hex(std::string_view bytes) {
+    std::string text;
+    for (unsigned char byte : bytes) {
+        text += "0123456789ABCDEF"[byte >> 4];
+        text += "0123456789ABCDEF"[byte & 15];
+    }
+    return text;
+}
+
+std::string Joined(std::string hex) {
+    std::erase(hex, ' ');
+    return hex;
+}
+
+int Int(const std::string& bytes, size_t position) {
+    int value = 0;
+    if (position + 4 <= bytes.size()) std::memcpy(&value, bytes.data() + position, 4);
+    return value;
+}
+
+std::string Escape(std::string_view text) {
+    std::string escaped;
+    for (unsigned char byte : text) {
+        char code[4];
+        std::snprintf(code, sizeof code, std::isalnum(byte) ? "%c" : "%%%02x", byte);
+        escaped += code;
+    }
+    return escaped;
+}
+
+struct Answer {
+    int status = -1;
+    std::string text;
+    std::string body;
+};
+
+// A server over a handful of table rows, and a player who speaks to it in plain bytes.
+class LocalServer : public testing::Test {
+protected:
+    LocalServer() : folder(testing::TempDir() + "local_server_" + std::to_string(getpid())) {
+        Write("settings.json", R"({"ClientPasswordKey": "LordKey1"})");
+        Write("Configs/ServerConfig.json", R"([{"sid": 1, "serverName": "涿郡", "ip": "10.0.0.1", "port": "80"}])");
+        Write("Configs/SignInItemConfig.json", R"({"1": {"index": 1, "awardItemId": 1001, "awardNum": "50"}})");
+        Write("Configs/SignInGiftBagConfig.json",
+              R"({"1": {"index": 1, "needSignCnt": 1, "awardList": "1000,500;331,2"}})");
+        Write("Configs/newFighterConfig.json",
+              R"([{"typeId": 121, "soulStoneID": 4121, "initStar": 2, "stage1_Suit": 101, "specialSkillID": 7}])");
+        Write("Configs/suitConfig.json", R"([{"typeId": 101, "equip1Id": 5111}])");
+        Write("Configs/beastConfig.json", R"([{"typeId": 11, "type": 1, "stage": 1}])");
+        Write("Configs/lordConfig.json", R"([{"typeId": 2, "initBeastActiveList": "1,11"}])");
+        Write("Configs/mainLineTaskConfig.json",
+              R"([{"taskId": 3, "taskTypeId": 1}, {"taskId": 4, "taskTypeId": 1}, {"taskId": 9, "taskTypeId": 7}])");
+        server = std::make_unique<Server>(folder);
+        http = std::make_unique<httplib::Client>("127.0.0.1", server->Port());
+    }
+
+    ~LocalServer() override { std::filesystem::remove_all(folder); }
+
+    void Write(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories(std::filesystem::path(folder + "/" + name).parent_path());
+        std::ofstream(folder + "/" + name) << text;
+    }
+
+    std::string Get(const std::string& path) {
+        auto response = http->Get(path);
+        return response && response->status == 200 ? response->body : "";
+    }
+
+    Answer Post(const std::string& body) {
+        auto response = http->Post("/Service.aspx", body, "application/x-www-form-urlencoded");
+        if (!response) return {};
+        const std::string& bytes = response->body;
+        EXPECT_EQ(Int(bytes, 0), static_cast<int>(bytes.size()));
+        size_t textSize = Int(bytes, 12);
+        size_t timeSize = Int(bytes, 20 + textSize);
+        return {Int(bytes, 4), bytes.substr(16, textSize), bytes.substr(24 + textSize + timeSize)};
+    }
+
+    Answer Ask(int actionId, const std::string& fields = "") {
+        std::string text = "MsgId=1&Sid=" + session + "&Uid=" + std::to_string(user) +
+                           "&St=&actionId=" + std::to_string(actionId) + fields;
+        return Post("d=" + Escape(text + "&sign=" + Md5(text)));
+    }
+
+    // The password is "secret1", enciphered under the key of the settings.
+    Answer LogIn(const std::string& name, const std::string& password =
+                                              "%251D%2500%2524w%251F%2560%2590%25D0%250Bk%25E9"
+                                              "%25DD%25AA%25AF%25EEC") {
+        Answer answer = Ask(1001, "&MobileType=1&Pid=" + name + "&Pwd=" + password);
+        if (answer.status != Success) return answer;
+        session = answer.body.substr(4, 32);
+        user = std::stoi(answer.body.substr(40, Int(answer.body, 36)));
+        return answer;
+    }
+
+    void CreateRole(const std::string& name) {
+        Answer answer = Ask(1107, "&nickName=" + name + "&roleTypeId=2");
+        ASSERT_EQ(answer.status, Success) << answer.text;
+        user = Int(answer.body, 12);
+    }
+
+    std::string folder;
+    std::unique_ptr<Server> server;
+    std::unique_ptr<httplib::Client> http;
+    std::string session;
+    int user = 0;
+};
+
+TEST_F(LocalServer, ReadsRequestsWhoseSignFits) {
+    const std::string signedText =
+        "d=MsgId%3d7%26Sid%3d%26Uid%3d0%26St%3d%26actionId%3d1006%26account%3dguan%26password%3d%25251D%252500%252524w"
+        "%25251F%252560%252590%2525D0%25250Bk%2525E9%2525DD%2525AA%2525AF%2525EEC%26deviceid%3dd%26sign%3d";
+    const std::string sign = "cc1ceac795ed4f75d02626090702c5d4";
+
+    Answer wrong = Post(signedText + "dc1ceac795ed4f75d02626090702c5d4");
+    EXPECT_EQ(wrong.status, BadRequest);
+    EXPECT_EQ(wrong.text, "请求签名错误");
+    EXPECT_TRUE(server->Requests().empty());
+
+    auto response = http->Post("/Service.aspx", signedText + sign, "application/x-www-form-urlencoded");
+    ASSERT_TRUE(response);
+    std::string bytes = response->body;
+    EXPECT_EQ(bytes.size(), 47u);
+    bytes.erase(24, 19);  // the time
+    EXPECT_EQ(Hex(bytes), Joined("2F000000 00000000 07000000 00000000 EE030000 13000000 00000000"));
+    ASSERT_EQ(server->Requests().size(), 1u);
+    EXPECT_EQ(server->Requests()[0].parameters.Text("account"), "guan");
+
+    EXPECT_EQ(Post(signedText + sign).text, "该账号已被注册");
+    for (const char* broken : {"", "d=", "d=%", "d=%2", "x=1", "d=MsgId%3d1"}) {
+        EXPECT_EQ(Post(broken).status, BadRequest) << broken;
+    }
+}
+
+TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
+    EXPECT_EQ(Ask(1601).status, LoggedOut);
+    Answer first = LogIn("guan");
+    EXPECT_EQ(Hex(first.body.substr(36)), Joined("05000000 3130303031 00"));  // user 10001, without a role
+    EXPECT_EQ(Ask(1601).text, "请先选择角色");
+    CreateRole("%e4%ba%91%e9%95%bf");
+
+    // Lord, beasts, sign-in, progress, lottery, the welcome mail, mine cities, tasks, guides.
+    std::string total = Ask(1601).body;
+    size_t mailTime = 81;
+    total.replace(mailTime, 4, "TIME");
+    EXPECT_EQ(Hex(total), Joined("0200 0100 00000000"
+                                 "01000000 0A000000 0B00 0100 0000"
+                                 "00 00000000 01000000"
+                                 "0100 0100 0000 0200 0100 0000"
+                                 "0500 00000000 00000000 10270000 905F0100 18010000 140A0000"
+                                 "01000000 10000000 14270000 54494D45 0A00 0000"
+                                 "00000000"
+                                 "02000000 08000000 03000000 08000000 09000000"
+                                 "00000000"));
+
+    // One hero with six places for equipment, of which the table names one, and four skills, one of them known.
+    EXPECT_EQ(Hex(Ask(1111).body), Joined("01000000 86000000 7900 13270000 0100 00000000 0200 0100"
+                                          "06000000 0B000000 0100 01 0000 F713 0B000000 0200 01 0000 0000"
+                                          "0B000000 0300 01 0000 0000 0B000000 0400 01 0000 0000"
+                                          "0B000000 0500 01 0000 0000 0B000000 0600 01 0000 0000"
+                                          "04000000 0A000000 0700 0100 0100 0A000000 0000 0300 0000"
+                                          "0A000000 0000 0400 0000 0A000000 0000 0500 0000"));
+
+    // The other requests of the way in are at least all answered.
+    for (int actionId : {999, 1104, 1112, 1139, 1154, 1210, 1250, 1252, 1254, 1270, 1301, 1823, 1824, 1829, 2201}) {
+        EXPECT_EQ(Ask(actionId).status, Success) << actionId;
+    }
+
+    Answer again = LogIn("guan");
+    EXPECT_EQ(Hex(again.body.substr(45, 9)), Joined("01 01000000 26000000"));
+    EXPECT_EQ(Ask(1002, "&roleId=10002").status, Success);
+    EXPECT_EQ(Ask(1002, "&roleId=10003").text, "没有这个角色");
+    EXPECT_EQ(LogIn("guan", "%251D%2500%2524w%251F%2560%2590%25D0").text, "账号或密码错误");
+}
+
+TEST_F(LocalServer, ChecksChannelLogins) {
+    std::string login = Get("/Service.aspx?login=118&extention=u%401@name@token");
+    ASSERT_THAT(login, HasSubstr(R"("userID":"10001","sessionId":")"));
+    session = login.substr(login.find("sessionId") + 12, 32);
+    user = 10001;
+    EXPECT_EQ(Ask(1100, "&passportId=10001").body.substr(4, 32), session);
+    EXPECT_EQ(Ask(1100, "&passportId=1").text, "登录失败");
+    EXPECT_EQ(http->Get("/Service.aspx?login=118&extention=u@name@")->status, 403);
+}
+
+TEST_F(LocalServer, ListsTheResourceGroup) {
+    std::string all = Get("/resources//allver.ver.txt");
+    std::string group = Get("/resources//androidclient.ver.txt");
+    EXPECT_EQ(all, "Ver:1\nandroidclient|" + Sha1(group) + "|8\n");
+    EXPECT_THAT(group, testing::StartsWith("Ver:1|FileCount:8\n"));
+    EXPECT_THAT(group, HasSubstr("\nConfigs/suitConfig.json|JK1TZ8gYBc12PUvyxJPoOYAa7zQ=|35\n"));
+
+    std::string servers = Get("/resources/androidclient/Configs/ServerConfig.json");
+    EXPECT_EQ(servers,
+              R"([{"sid":1,"serverName":"涿郡","ip":"127.0.0.1","port":)" + std::to_string(server->Port()) + "}]");
+
+    server->Serve("Configs/suitConfig.json", "{}");
+    EXPECT_THAT(Get("/resources/androidclient.ver.txt"),
+                HasSubstr("\nConfigs/suitConfig.json|vyGp6PvFo4RvsFtPoIWeCReyIC8=|2\n"));
+    EXPECT_EQ(Get("/resources/androidclient/Configs/suitConfig.json"), "{}");
+    EXPECT_EQ(http->Get("/resources/androidclient/settings.json")->status, 404);
+}
+
+TEST_F(LocalServer, GivesTheAwardOfADayOnce) {
+    LogIn("guan");
+    CreateRole("guan");
+    EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 00 00000000 01000000"));
+    EXPECT_EQ(Hex(Ask(1632).body), Joined("01000000"));
+    EXPECT_EQ(Hex(Ask(1631).body), Joined("00000000 01000000 01000000"
+                                          "01000000 10000000 E9030000 32000000 26020000"));
+    EXPECT_EQ(Hex(Ask(1631).body), Joined("01000000"));
+    EXPECT_EQ(Hex(Ask(1632).body), Joined("00000000 00000000 02000000 02000000"
+                                          "10000000 E8030000 F4010000 14500000 10000000 4B010000 02000000 0C000000"));
+    EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 01 01000000 00000000"));
+    server->Edit([](World& world) { world.skippedSeconds = 32 * 86400; });
+    EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 00 00000000 01000000"));
+}
+
+TEST_F(LocalServer, SellsAndRefillsStamina) {
+    LogIn("guan");
+    CreateRole("guan");
+    EXPECT_EQ(Hex(Ask(1155).body), Joined("F000 7800 00000000 0100 E903 32000000 C2010000"));
+    server->Edit("guan", [](Role& role) { role.bag[Diamond] = 49; });
+    EXPECT_EQ(Ask(1155).text, "钻石不足");
+    server->Edit("guan", [](Role& role) { role.bag[Diamond] = 100; });
+    EXPECT_EQ(Ask(1155).status, Success);
+    EXPECT_EQ(Ask(1155).text, "今天的购买次数已经用完了");
+
+    server->Edit("guan", [](Role& role) {
+        EXPECT_EQ(role.bag[Diamond], 50);
+        role.Of<Stamina>().count = 0;
+    });
+    server->Edit([](World& world) { world.skippedSeconds = 800; });
+    EXPECT_EQ(Hex(Ask(1154).body).substr(0, 8), Joined("0200 7800"));
+}
+
+TEST_F(LocalServer, FailsWhenToldTo) {
+    server->Fail(1006, Refused, "服务器维护中");
+    server->Break(1006);
+    server->Stall(1006, 0.05);
+    EXPECT_EQ(Ask(1006).text, "服务器维护中");
+    EXPECT_FALSE(http->Post("/Service.aspx", "d=", "text/plain")->body.empty());
+    EXPECT_EQ(Ask(1006).status, -1);
+    auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(Ask(1006).text, "请求缺少参数account");
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(50));
+
+    // A stalled request doesn't hold up the end of the server.
+    server->Stall(1006, 60);
+    std::thread waiting([this] { Ask(1006); });
+    while (server->Requests().size() < 4) std::this_thread::yield();
+    server.reset();
+    waiting.join();
+}
+
+}  // namespace
