@@ -3,6 +3,7 @@ ActivityViewConfig.json, what counts towards its goals is known to the server.""
 
 from common import (DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL, REVIVAL,
                     SMALL_PILL, SWEEP_TICKET, ids, pairs, stone, write)
+from economy import FUND_LEVEL
 
 FOOD = 342
 FUND, SEVEN_DAYS, FAMOUS_HEROES, LOYALTY, RISE = 1, 2, 3, 4, 5
@@ -55,7 +56,7 @@ def chains(cell, activities):
 def make():
     write("ActivityTaskConfig", "Id", goals())
     write("ActivityFoundation", "Id", [{
-        "Id": FUND, "RequireVipLv": 3, "CostItemInfo": pairs({DIAMOND: 1000}), "BackTargetList": ids(goal_ids(FUND)),
+        "Id": FUND, "RequireVipLv": FUND_LEVEL, "CostItemInfo": pairs({DIAMOND: 1000}), "BackTargetList": ids(goal_ids(FUND)),
         "Desc": f"一次投入1000钻石，随主公升级分{len(GOALS[FUND])}次返还，"
                 f"共{sum(rewards[DIAMOND] for _, _, rewards in GOALS[FUND])}钻石！"}])
     write("ActivityDailyChangeTarget", "Id", chains("DaiylTargetQueue", [SEVEN_DAYS]))

@@ -12,6 +12,7 @@ DICE_HERO = 122
 # Yuan paid in all when a VIP level is reached: everyone starts at level 1, and the last level has no next one.
 VIP_YUAN = [0, 6, 30, 68, 128, 328, 648, 1200, 2000, 3500, 5500, 8000, 12000, 18000, 26000, 36000]
 VIP_EXP_PER_YUAN = 10
+FUND_LEVEL = 3
 
 
 def vip_levels():
@@ -19,6 +20,18 @@ def vip_levels():
     for level, step in enumerate(steps + steps[-1:], 1):
         yield {"VipID": level, "needChargeToNextLv": step * VIP_EXP_PER_YUAN, "descId": 2000 + level,
                "formineTimes": 2 + level // 3, "resetEliteCnt": 1 + level // 2, "slaveFriendNum": 2 + level // 4}
+
+
+def vip_texts():
+    """What each level's page says, by the text ids that the rows name."""
+    for row, yuan in zip(vip_levels(), VIP_YUAN):
+        lines = [f"累计充值{yuan}元" if yuan else "人人皆可享有",
+                 f"每个精英关卡每天可重置{row['resetEliteCnt']}次",
+                 f"最多同时占领{row['formineTimes']}座矿产",
+                 f"最多拥有{row['slaveFriendNum']}名奴仆"]
+        if row["VipID"] >= FUND_LEVEL:
+            lines.append("可购买开服基金")
+        yield str(row["descId"]), "\n".join(lines)
 
 
 def charge_packs():

@@ -4,9 +4,9 @@ from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STO
                     SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, write)
 
 # The guard battles, easiest first: the lord level that each is made for and its story.
-GUARDS = [(15, "黄巾余部夜袭涿县，守住四波进攻。"),
+GUARDS = [(15, "黄巾余部夜袭涿郡，守住四波进攻。"),
           (25, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
-          (35, "袁术大军围困小沛，六波强敌前后夹击。"),
+          (35, "袁术大军围困徐州，六波强敌前后夹击。"),
           (45, "河北精锐渡河强攻白马，守住七波冲锋。"),
           (55, "曹军水陆并进直逼江陵，撑过八波方有生机。")]
 # Who comes together, by profession.
