@@ -1,0 +1,19 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "net/GameAction.h"
+
+class ActionFactory {
+public:
+    // A new message; null for an id that has none.
+    static std::unique_ptr<GameAction> Create(int actionId);
+    static std::vector<int> All();
+
+private:
+    friend class GameAction;
+    using Creators = std::map<int, std::unique_ptr<GameAction> (*)()>;
+    static Creators& lookupType();
+};

@@ -1,0 +1,72 @@
+#include "net/GameAction.h"
+
+#include "net/ActionFactory.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+
+// Runs one step of a message; what it throws is logged and ends that step.
+static bool Try(std::string_view pattern, int actionId, const std::function<void()>& step) {
+    try {
+        step();
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error(Format(pattern, actionId, error.what()));
+    }
+    return false;
+}
+
+std::string GameAction::Send(const ActionParam& actionParam) {
+    param = &actionParam;
+    NetWriter::writeInt32("actionId", ActionId);
+    SendParameter();
+    param = nullptr;
+    return NetWriter::PostData();
+}
+
+bool GameAction::TryDecodePackage(NetReader& from) {
+    return Try("Action {0} decode package error:{1}", ActionId, [&] {
+        reader = &from;
+        m_place = &actionResult.emplace();
+        DecodePackage();
+    });
+}
+
+void GameAction::OnCallback(ActionResult* result) {
+    for (const auto& callback : Callback) {
+        Try("Action {0} callback process error:{1}", ActionId, [&] { callback(result); });
+    }
+}
+
+void GameAction::List(std::string_view key, const std::function<void()>& read) {
+    std::vector<ActionResult> list;
+    ActionResult* const place = m_place;
+    reader->Records([&] {
+        m_place = &list.emplace_back();
+        read();
+    });
+    m_place = place;
+    m_place->Set(key, std::move(list));
+}
+
+void GameAction::Register(ActionType id, std::unique_ptr<GameAction> (*create)()) {
+    ActionFactory::lookupType()[static_cast<int>(id)] = create;
+}
+
+std::unique_ptr<GameAction> ActionFactory::Create(int actionId) {
+    const auto found = lookupType().find(actionId);
+    if (found == lookupType().end()) return nullptr;
+    std::unique_ptr<GameAction> action = found->second();
+    action->ActionId = actionId;
+    return action;
+}
+
+std::vector<int> ActionFactory::All() {
+    std::vector<int> ids;
+    for (const auto& [id, create] : lookupType()) ids.push_back(id);
+    return ids;
+}
+
+ActionFactory::Creators& ActionFactory::lookupType() {
+    static Creators creators;
+    return creators;
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+#include "net/ActionResult.h"
+#include "net/ActionType.h"
+#include "net/NetReader.h"
+#include "net/NetWriter.h"
+#include "platform/base/Registered.h"
+#include "platform/base/Tracked.h"
+
+// One message: it lives from its sending to the end of its callback. A subclass says which fields it sends and which it
+// reads, in their order:
+//
+//     class Action1187 : public GameAction {
+//         void SendParameter() override { SendInt("id"); }
+//         void DecodePackage() override { Keep("mineDetail", ActionGeneralTranslate::DecodeMineDetail(*reader)); }
+//     };
+//     static const Registered<Action1187> action1187(ActionType::MineDetail);
+class GameAction {
+public:
+    virtual ~GameAction() = default;
+
+    template <class T>
+    static void Register(ActionType id) {
+        Register(id, [] { return std::unique_ptr<GameAction>(new T); });
+    }
+
+    int ActionId = 0;
+    int MsgId = 0;  // on a TCP connection
+    std::vector<Handler<ActionResult*>> Callback;
+
+    std::string Send(const ActionParam& actionParam);  // the finished request; the writer is reset by the caller
+    bool TryDecodePackage(NetReader& from);
+    ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
+    void OnCallback(ActionResult* result);
+
+protected:
+    virtual void SendParameter() {}                                // a message without fields
+    virtual void DecodePackage() { actionResult = std::nullopt; }  // one whose reply is empty; its callback gets null
+
+    // What a message sends: the caller's value under the same key, or one of its own.
+    void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
+    void SendShort(std::string_view key) { NetWriter::writeWord(key, param->Short(key)); }
+    void SendByte(std::string_view key) { NetWriter::writeByte(key, param->Byte(key)); }
+    void SendText(std::string_view key) { NetWriter::writeString(key, param->Text(key)); }
+
+    // What it reads: each stores the value under its key and returns it.
+    int Int(std::string_view key) { return Keep(key, reader->getInt()); }
+    int16_t Short(std::string_view key) { return Keep(key, reader->getWORD()); }
+    uint8_t Byte(std::string_view key) { return Keep(key, reader->getByte()); }
+    std::string Text(std::string_view key) { return Keep(key, reader->readString()); }
+    DateTime Date(std::string_view key) { return Keep(key, reader->getDateTime()); }
+    bool ShortFlag(std::string_view key) { return Keep(key, reader->getWORD() != 0); }
+    bool ByteFlag(std::string_view key) { return Keep(key, reader->getByte() != 0); }
+    template <class T>
+    T Keep(std::string_view key, T value) {
+        m_place->Set(key, value);
+        return value;
+    }
+
+    // A list of records, each a result of its own with what `read` stores.
+    void List(std::string_view key, const std::function<void()>& read);
+
+    const ActionParam* param = nullptr;        // while sending
+    NetReader* reader = nullptr;               // while decoding
+    std::optional<ActionResult> actionResult;  // empty at the start of decoding; a message may drop it
+
+private:
+    friend class ActionFactory;
+    static void Register(ActionType id, std::unique_ptr<GameAction> (*create)());
+
+    ActionResult* m_place = nullptr;  // where values are stored
+};

@@ -1,0 +1,138 @@
+#include "net/NetReader.h"
+
+#include <algorithm>
+#include <bit>
+#include <cstring>
+
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+
+static_assert(std::endian::native == std::endian::little, "the protocol's numbers are read as they lie in memory");
+
+namespace {
+
+// Reads a head; any count in it may be wrong.
+struct HeadParser {
+    std::string_view rest;
+    bool failed = false;
+
+    std::string_view Bytes(size_t count) {
+        if (count > rest.size()) {
+            failed = true;
+            rest = {};
+            return {};
+        }
+        const std::string_view bytes = rest.substr(0, count);
+        rest.remove_prefix(count);
+        return bytes;
+    }
+    int Int() {
+        int value = 0;
+        const std::string_view bytes = Bytes(sizeof(value));
+        std::copy(bytes.begin(), bytes.end(), reinterpret_cast<char*>(&value));
+        return value;
+    }
+    std::string Text() { return std::string(Bytes(static_cast<size_t>(std::max(0, Int())))); }
+};
+
+}  // namespace
+
+bool NetReader::pushNetStream(std::string_view reply) {
+    HeadParser parser{reply};
+    const int length = parser.Int();
+    m_head.StatusCode = parser.Int();
+    m_head.MsgId = parser.Int();
+    m_head.Description = parser.Text();
+    m_head.ActionId = parser.Int();
+    m_head.StrTime = parser.Text();
+    m_hasHead = !parser.failed && length >= 0 && static_cast<size_t>(length) == reply.size();
+    if (!m_hasHead) {
+        m_head = {};
+        Log::Error(Format(" Failed: NetReader's pushNetStream parse head error: buffer Length {0}", reply.size()));
+    }
+    SetBuffer(m_hasHead ? std::string(parser.rest) : std::string());
+    return m_hasHead;
+}
+
+void NetReader::SetBuffer(std::string body) {
+    m_body = std::move(body);
+    m_position = 0;
+    m_records.clear();
+}
+
+const char* NetReader::Take(size_t width, const Lines& lines) {
+    if (width > m_body.size() - m_position) {
+        Log::Line(Format(lines.beyondBody, ActionId()));
+        return nullptr;
+    }
+    if (width > End() - m_position) {
+        Log::Line(Format(lines.beyondRecord, ActionId()));
+        m_position = End();  // what follows in this record is missing as well
+        return nullptr;
+    }
+    const char* bytes = m_body.data() + m_position;
+    m_position += width;
+    return bytes;
+}
+
+template <class T>
+T NetReader::Number(const Lines& lines) {
+    T value = 0;
+    if (const char* bytes = Take(sizeof(T), lines)) std::memcpy(&value, bytes, sizeof(T));
+    return value;
+}
+
+int NetReader::getInt() {
+    return Number<int>({" Failed: 长度越界 NetReader: getInt{0}", " Failed: 记录长度越界 NetReader: getInt{0}"});
+}
+
+int16_t NetReader::getShort() {
+    return Number<int16_t>({" Failed: 长度越界 NetReader: getShort", " Failed: 记录长度越界 NetReader: getShort"});
+}
+
+uint8_t NetReader::getByte() {
+    return Number<uint8_t>({" Failed: 长度越界  NetReader: getBYTE ", " Failed: 记录长度越界 NetReader: getBYTE"});
+}
+
+float NetReader::getFloat() {
+    return Number<float>({" Failed: 长度越界 NetReader: getFloat", " Failed: 记录长度越界 NetReader: getFloat"});
+}
+
+std::string NetReader::readString() {
+    const int count = getInt();
+    if (count <= 0) return {};
+    const auto length = static_cast<size_t>(count);
+    const char* bytes =
+        Take(length, {" Failed: 长度越界 NetReader: getString", " Failed: 记录长度越界 NetReader: getString"});
+    return bytes ? std::string(bytes, length) : std::string();
+}
+
+DateTime NetReader::getDateTime() {
+    const char* bytes = Take(
+        sizeof(int64_t), {" Failed: 长度越界 NetReader: getDateTime", " Failed: 记录长度越界 NetReader: getDateTime"});
+    if (!bytes) return {};
+    constexpr int64_t lastSecond = 253402300799;  // of the year 9999
+    int64_t seconds;
+    std::memcpy(&seconds, bytes, sizeof(seconds));
+    return {std::clamp(seconds, DateTime::Unset, lastSecond)};
+}
+
+bool NetReader::recordBegin() {
+    const size_t start = m_position;
+    const size_t end = End();
+    if (end - start < 4) {
+        Log::Line(" Failed: 长度越界 NetReader: recordBegin ");
+        m_records.push_back(end);
+        m_position = end;
+        return false;
+    }
+    const auto size = static_cast<size_t>(std::max(4, getInt()));
+    m_records.push_back(start + std::min(size, end - start));
+    return size > 4;
+}
+
+void NetReader::recordEnd() {
+    if (m_records.empty()) return;
+    m_position = m_records.back();
+    m_records.pop_back();
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/services/Clock.h"
+
+// What leads every reply.
+struct PackageHead {
+    int StatusCode = 0;
+    int MsgId = 0;
+    std::string Description;  // the server's words to the player
+    int ActionId = 0;
+    std::string StrTime;
+};
+
+// One reply: its head, and its body to be read field by field. Everything in it comes from the peer, so nothing is
+// trusted: a read beyond the end is logged and gives an empty value, a record never reaches beyond what it lies in.
+class NetReader {
+public:
+    static constexpr int NetSuccess = 0;
+
+    // Takes a whole reply; false when it has no head that can be read.
+    bool pushNetStream(std::string_view reply);
+    // Takes a body alone.
+    void SetBuffer(std::string body);
+
+    bool Success() const { return m_hasHead && m_head.StatusCode == NetSuccess; }
+    int StatusCode() const { return m_hasHead ? m_head.StatusCode : 10000; }
+    const std::string& Description() const { return m_head.Description; }
+    const std::string& StrTime() const { return m_head.StrTime; }
+    int ActionId() const { return m_head.ActionId; }
+    int RmId() const { return m_head.MsgId; }
+
+    int getInt();
+    int16_t getShort();
+    int16_t getWORD() { return getShort(); }
+    uint8_t getByte();
+    float getFloat();
+    std::string readString();
+    DateTime getDateTime();
+
+    // A record leads with its size, so its reader may know fewer fields than the server sends. Every begin has its end,
+    // whatever it answered.
+    bool recordBegin();
+    void recordEnd();
+
+    // A list is a count and its items, each a record or, unframed, field after field. It ends with what it lies in,
+    // however many it promises.
+    template <class Read>
+    void Records(Read read) {
+        Items([&] {
+            recordBegin();
+            read();
+            recordEnd();
+        });
+    }
+    template <class Read>
+    void Items(Read read) {
+        Items(getInt(), read);
+    }
+    template <class Read>
+    void Items(int count, Read read) {
+        for (int i = 0; i < count && m_position < End(); ++i) {
+            const size_t before = m_position;
+            read();
+            if (m_position == before) return;
+        }
+    }
+
+private:
+    // What is logged of a read beyond the body and of one beyond the record; {0} is the action id.
+    struct Lines {
+        const char* beyondBody;
+        const char* beyondRecord;
+    };
+
+    size_t End() const { return m_records.empty() ? m_body.size() : m_records.back(); }
+    const char* Take(size_t width, const Lines& lines);  // null when there is too little
+    template <class T>
+    T Number(const Lines& lines);
+
+    bool m_hasHead = false;
+    PackageHead m_head;
+    std::string m_body;
+    size_t m_position = 0;
+    std::vector<size_t> m_records;  // where the open ones end
+};
