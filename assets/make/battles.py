@@ -1,0 +1,185 @@
+"""Chapters, their common and elite battles with stages and enemies, and the weapon, boss and guard battles."""
+
+from functools import cache
+
+from common import (CHAPTERS, FIRST_BATTLE, GOLD, NEED_LEVEL, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle,
+                    common_battle, elite_battle, equip, guard_battle, ids, material, monster, nice, pairs, read, stone,
+                    weapon_battle, write)
+
+COMMON, ELITE, WEAPON, BOSS, ARENA, GUARD = range(1, 7)
+BATTLE_TIME = {COMMON: 120, ELITE: 150, WEAPON: 120, BOSS: 180, ARENA: 150, GUARD: 600}
+NO_TIMER, TIMER, BOSS_BAR, WAVE_BAR = range(4)
+
+# The troops of each stage by profession, battle by battle; the tenth is the hardest. A leader takes the first place
+# of the last stage.
+LINES = [
+    ("11", "15", "115"), ("15", "115", "125"), ("16", "125", "1254"), ("24", "125", "2145"), ("116", "254", "1254"),
+    ("215", "164", "2153"), ("164", "2155", "2143"), ("2153", "1164", "2154"), ("1664", "2153", "21543"),
+    ("2154", "21653", "21543"),
+]
+ELITE_LINES = [("215", "2143", "2153"), ("1164", "2155", "2143"), ("2153", "1664", "21543"), ("2154", "21653", "2143"),
+               ("21653", "21543", "21453")]
+# Battles in which two assassins fall upon the player during the second stage.
+AMBUSHES = (4, 8)
+
+
+def levels(chapter, share):
+    low, high = read("chapters.json")[str(chapter)]["levels"]
+    return round(low + (high - low) * share)
+
+
+def troop(chapter, profession):
+    return 200 + (chapter - 1) * 10 + profession
+
+
+def stages(battle, chapter, lines, level, star, boss=None, ambush=False):
+    """The enemies of a battle; the client reads only the dialogue, the rest is for the server."""
+    for index, line in enumerate(lines, 1):
+        enemies = [monster(troop(chapter, int(profession)), level, star) for profession in line]
+        if boss and index == len(lines):
+            enemies[0] = monster(boss, level, min(5, star + 1))
+        yield {
+            "stageID": battle_stage(battle, index), "battleID": battle, "index": index, "enemyIDList": ids(enemies),
+            "ambushIDList": ids([monster(troop(chapter, 6), level, star)] * 2) if ambush and index == 2 else None,
+        }
+
+
+def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, **cells):
+    """boss: a monster id; shown: the monsters that the stage window shows"""
+    return {
+        "typeID": battle, "battleType": kind, "battleMode": 2 if kind == GUARD else 1, "specialUIType": NO_TIMER,
+        "chapterID": chapter, "name": name, "icon": f"hero{boss // 1000}", "desc": desc, "tag": "", "bossID": boss,
+        "fighterIDList": ids(shown), "strengthCost": 6, "dropItem": pairs(drops) or None, "canRepeat": 1,
+        "dailyRepeatCnt": -1, "lvRequire": max(1, level - 5), "canSaoDang": 1, "saoDangItemCost": f"{SWEEP_TICKET},1",
+        "saoDangLvRequire": max(8, level - 3), "sceneBg": f"BattleBg{chapter}",
+        # For the server: how strong the enemies are and what a win brings.
+        "level": level, "gold": nice(150 + 50 * level), "lordExp": 10 + 4 * level, "heroExp": hero_exp(level),
+        **cells,
+    }
+
+
+def hero_exp(level):
+    from fighters import hero_exp as needed
+    return round(needed(level) / (1 + level / 15))
+
+
+def shown(fights):
+    """The enemies of the last stage without its leader, each kind once."""
+    return list(dict.fromkeys(fights[-1]["enemyIDList"].split(",")[1:]))
+
+
+def dropping_tier(chapter, number):
+    """Which of the four tiers of equipment a common battle drops."""
+    return (1, 2, 2 if number <= 5 else 3, 3, 4)[chapter - 1]
+
+
+def common_drops(chapter, number):
+    from equipment import variants
+    tier = dropping_tier(chapter, number)
+    stage, kinds = tier * 3 - 2, variants()
+    half = number - 1 if chapter != 3 else (number - 1) % 5 * 2
+    found = [kinds[(half * 2 + step) % len(kinds)] for step in range(2 if chapter != 3 else 3)]
+    return [(equip(stage, slot, variant), 1) for slot, variant in found] + [
+        (material(tier, (number - 1) % 3 + 1), 1), (330 + min(5, chapter), 1)]
+
+
+def chapter_battles(chapter):
+    plan = read("chapters.json")[str(chapter)]
+    star = (1, 1, 2, 3, 3)[chapter - 1]
+    for number, told in enumerate(plan["common"], 1):
+        battle, level, boss = common_battle(chapter, number), levels(chapter, (number - 1) / 9), told.get("boss")
+        fights = list(stages(battle, chapter, LINES[number - 1], level, star, boss, number in AMBUSHES))
+        first = {1: [chapter * 100 + line for line in (1, 2, 3)]}.get(number)
+        last = {10: [chapter * 100 + line for line in (11, 12, 13)]}.get(number)
+        fights[0]["dialogueSequence"] = ids(first) if first else None
+        fights[-1]["dialogueSequence"] = ids(last) if last else None
+        leader = int(fights[-1]["enemyIDList"].split(",")[0])
+        yield row(battle, COMMON, told["name"], told["desc"], level, leader, shown(fights),
+                  common_drops(chapter, number), chapter, tag="首领" if boss else ""), fights
+    for number, told in enumerate(plan["elite"], 1):
+        battle, level, boss = elite_battle(chapter, number), levels(chapter, number / 5) + 2, told["boss"]
+        fights = list(stages(battle, chapter, ELITE_LINES[number - 1], level, star + 1, boss))
+        drops = [(stone(boss), 1), (material(dropping_tier(chapter, number * 2), 4), 1), (SWEEP_TICKET, 1)]
+        yield row(battle, ELITE, told["name"], told["desc"], level, monster(boss, level, min(5, star + 2)), shown(fights),
+                  drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * (10 + 4 * level), tag="精英"), fights
+
+
+def special_battles():
+    """Weapon battles bring the materials of forging, boss battles what the beasts feed on."""
+    plan = read("special_battles.json")
+    for entry, told in enumerate(plan["weapon"], 1):
+        for difficulty, grade in enumerate(plan["difficulties"], 1):
+            battle, level, chapter = weapon_battle(entry, difficulty), 5 + 10 * difficulty, difficulty
+            fights = list(stages(battle, chapter, ("2154", "21653"), level, min(5, difficulty), told["boss"]))
+            drops = [(material(min(4, difficulty), told["kind"]), 3), (material(min(4, difficulty), 4), 1)]
+            yield row(battle, WEAPON, f'{told["name"]}·{grade}', told["desc"], level,
+                      monster(told["boss"], level, min(5, difficulty + 1)), shown(fights), drops, strengthCost=10,
+                      specialUIType=TIMER, lvRequire=level, saoDangLvRequire=level + 5, sceneBg="WeaponBg"), fights
+    for entry, told in enumerate(plan["boss"], 1):
+        for difficulty, grade in enumerate(plan["difficulties"], 1):
+            battle, level = boss_battle(entry, difficulty), 10 + 10 * difficulty
+            boss = monster(told["boss"], level + 3, min(5, difficulty + 1))
+            fights = [{"stageID": battle_stage(battle, 1), "battleID": battle, "index": 1, "enemyLordID": boss,
+                       "enemyIDList": ids(monster(troop(difficulty, profession), level, min(5, difficulty))
+                                          for profession in (2, 5, 4))}]
+            drops = [(told["feed"], 2 + difficulty), (320, difficulty)]
+            yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss, fights[0]["enemyIDList"].split(","),
+                      drops, strengthCost=10, specialUIType=BOSS_BAR, lvRequire=level, saoDangLvRequire=level + 5,
+                      sceneBg="BossBg"), fights
+    for difficulty, name in enumerate(plan["guard"], 1):
+        level = 5 + 10 * difficulty
+        enemies = [monster(troop(difficulty, profession), level, min(5, difficulty)) for profession in PROFESSIONS]
+        yield row(guard_battle(difficulty), GUARD, name, "敌军一波接一波涌来，守住城门，直到最后一波。", level, enemies[0], enemies[1:4],
+                  [(322, 5 * difficulty), (312, 1)], strengthCost=0, specialUIType=WAVE_BAR, dailyRepeatCnt=1,
+                  lvRequire=level, saoDangLvRequire=level + 5, sceneBg="GuardBg"), []
+
+
+def first_battle():
+    """A new role fights at Hulao Pass beside famous heroes before its own road begins."""
+    fights = list(stages(FIRST_BATTLE, 2, ("2155", "21543"), 12, 1, 141))
+    fights[0]["dialogueSequence"], fights[1]["dialogueSequence"] = ids((1001, 1002, 1003)), ids((1004, 1005, 1006))
+    yield row(FIRST_BATTLE, COMMON, "虎牢关下", "天下英雄齐聚虎牢关，先会一会人中吕布。", 12, monster(141, 12, 2), shown(fights), [],
+              strengthCost=0, canRepeat=0, lvRequire=1, canSaoDang=0, saoDangItemCost=None, saoDangLvRequire=0,
+              gold=0, lordExp=0, heroExp=0, sceneBg="BattleBg2"), fights
+
+
+@cache
+def everything():
+    return [*(found for chapter in CHAPTERS for found in chapter_battles(chapter)), *special_battles(), *first_battle()]
+
+
+def sources():
+    """Which chapter battles drop an item."""
+    found = {}
+    for battle, _ in everything():
+        if battle["chapterID"] and battle["dropItem"]:
+            for drop in battle["dropItem"].split(";"):
+                found.setdefault(int(drop.split(",")[0]), []).append(battle["typeID"])
+    return found
+
+
+def special_entry(entry, told, battle_of):
+    drops = [drop.split(",")[0] for drop in told["drops"].split(";")]
+    return {"typeId": entry, "strengthCost": 10, "desc": told["desc"], "icon": f'hero{told["boss"]}',
+            "bgTex": f'battleBg{told["boss"]}', "awardList": ids(drops),
+            **{f"battleConfigId{difficulty}": battle_of(entry, difficulty) for difficulty in range(1, 6)}}
+
+
+def make():
+    battles = [battle for battle, _ in everything()]
+    by_id = {battle["typeID"]: battle for battle in battles}
+    write("battleConfig", "typeID", battles)
+    write("battleStageConfig", "stageID", [stage for _, fights in everything() for stage in fights])
+    write("battleGlobalConfig", "battleType", [{"battleType": kind, "battleTime": time} for kind, time in BATTLE_TIME.items()])
+    for table, kind, battle_of in (("weaponBattleConfig", "weapon", weapon_battle), ("bossBattleConfig", "boss", boss_battle)):
+        write(table, "typeId", [
+            special_entry(entry, {**told, "drops": by_id[battle_of(entry, 3)]["dropItem"]}, battle_of)
+            for entry, told in enumerate(read("special_battles.json")[kind], 1)])
+    from items import name_of
+    write("chapterConfig", "chapterID", [{
+        "chapterID": chapter, "mapName": plan["map"],
+        "commonBattleSequence": ids(common_battle(chapter, number) for number in range(1, len(plan["common"]) + 1)),
+        "eliteBattleSequence": ids(elite_battle(chapter, number) for number in range(1, len(plan["elite"]) + 1)),
+        "anyChapterReward": 1, "reward": pairs(plan["award"]),
+        "rewardDesc": "满星奖励：" + "、".join(f"{name_of(item)}×{count}" for item, count in plan["award"]),
+    } for chapter, plan in ((chapter, read("chapters.json")[str(chapter)]) for chapter in CHAPTERS)])

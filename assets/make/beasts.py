@@ -1,0 +1,50 @@
+"""The four sacred beasts, five stages each, and the experience of lord levels."""
+
+from common import GOLD, MAX_LEVEL, beast, ids, nice, pairs, write
+
+STAGES = range(1, 6)
+# Model, fights from afar, the lord level that brings it, then the skills of stages 1 to 5: active, with a chosen target,
+# always on, on while the lord has the beast's form, always on.
+KINDS = {
+    1: ("ZhuQue", True, 1, (1002, 44, 47, 73, 123)),
+    2: ("BaiHu", False, 10, (1001, 1004, 45, 84, 122)),
+    3: ("QingLong", True, 20, (1003, 1000, 126, 75, 121)),
+    4: ("XuanWu", False, 30, (6, 43, 46, 95, 124)),
+}
+FEED = [None, 100, 300, 800, 2000, 0]
+
+
+def row(kind, stage):
+    model, ranged, level, skills = KINDS[kind]
+    active, chosen, always, in_form, crown = [skill if stage > index else 0 for index, skill in enumerate(skills)]
+    grow = 0.8 + 0.2 * stage
+    magic = 1.2 if ranged else 0.6
+    blow = 0.7 if ranged else 1.2
+    locked = list(enumerate(skills, 1))[stage:]
+    return {
+        "typeId": beast(kind, stage), "stage": stage, "descId": 100 + beast(kind, stage), "type": kind,
+        "nextStageTypeId": beast(kind, stage + 1) if stage < 5 else 0, "expToNextStage": FEED[stage], "needLv": level,
+        "chooseTargetSkill": chosen, "activeSkill": active, "unlockSkill": skills[stage - 1],
+        "passiveSkillList": ids(skill for skill in (always, crown) if skill) or None,
+        "transformPassiveSkillList": str(in_form) if in_form else None,
+        "lockActiveSkillList": pairs((skill, at) for at, skill in locked if at == 2) or None,
+        "lockPassiveSkillList": pairs((skill, at) for at, skill in locked if at > 2) or None,
+        "prefabName": model, "attackType": int(ranged), "initAttackInterval": 1.6, "attackRange": 14 if ranged else 3.5,
+        "hp": round(30 * grow, 1), "power_physical": round(2 * blow * grow, 2), "armor_physical": round(0.6 * grow, 2),
+        "power_magical": round(2 * magic * grow, 2), "armor_magical": round(0.6 * grow, 2),
+        "transformGrow_Hp": round(40 * grow, 1), "transformGrow_power_physical": round(4 * blow * grow, 2),
+        "transformGrow_armor_physical": round(grow, 2), "transformGrow_power_magical": round(4 * magic * grow, 2),
+        "transformGrow_armor_magical": round(grow, 2),
+        "upStageFormular": pairs({300 + kind: stage, GOLD: 1000 * stage ** 2}) if stage < 5 else None,
+        "needItem": 300 + kind, "needItemPrice": 10,
+    }
+
+
+def lord_exp(level):
+    """Experience from a lord level to the next: one battle at first, seven at level 60."""
+    return nice((10 + 4 * level) * (0.9 + level / 10))
+
+
+def make():
+    write("beastConfig", "typeId", [row(kind, stage) for kind in KINDS for stage in STAGES])
+    write("lordExpConfig", "level", [{"level": level, "exp_toNextLv": lord_exp(level)} for level in range(1, MAX_LEVEL)])

@@ -1,0 +1,131 @@
+"""Heroes, enemy leaders, troops and summoned helpers: who they are stands in the JSON lists, what they can do grows here."""
+
+from common import (CHAPTERS, HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR, ids, nice,
+                    read, read_table, stone, suit, write)
+
+# A fighter of measure 1: 55 power and 7 more a level, 12 armour and 1.6, 700 health and 95. Shares by profession.
+SHARES = {
+    #         hp    power armour magic power, armour  interval range front
+    WARRIOR: (1.10, 1.05, 1.00, 0.30, 0.80, 1.8, 3, 70),
+    KNIGHT:  (1.40, 0.80, 1.50, 0.30, 1.20, 2.0, 3, 90),
+    PRIEST:  (0.90, 0.65, 0.75, 0.95, 1.10, 2.1, 12, 40),
+    MAGIC:   (0.85, 0.70, 0.65, 1.10, 1.10, 2.1, 12, 30),
+    HUNTER:  (0.85, 1.05, 0.70, 0.35, 0.70, 1.7, 16, 20),
+    ROGUE:   (0.90, 1.10, 0.75, 0.35, 0.70, 1.5, 3, 50),
+}
+#                 attack sound, hit effect, projectile
+ARMS = {
+    WARRIOR: ("sword", "hitSlash", 0), KNIGHT: ("spear", "hitPower", 0), PRIEST: ("staff", "hitLeaf", 2),
+    MAGIC: ("staff", "hitDark", 2), HUNTER: ("bow", "hitArrow", 1), ROGUE: ("blade", "hitSlash", 0),
+}
+# Rarity 1 to 4: strength, stars at recruitment, stones to recruit.
+RARITY = {1: (1.10, 3, 80), 2: (1.03, 2, 30), 3: (0.97, 1, 10), 4: (0.85, 1, 0)}
+
+# What a troop casts by itself after every few blows; knights wear heavier armour, priests and sorcerers do their craft.
+TROOP_SKILLS = {WARRIOR: None, KNIGHT: 3, PRIEST: 33, MAGIC: 15, HUNTER: None, ROGUE: 31}
+CASTS = (15, 33)
+
+
+def look(model, icon, profession, sex):
+    sound, hit, projectile = ARMS[profession]
+    return {
+        "prefabName": model, "iconName": icon, "attackSound": sound, "specialSound": f"special{sex}",
+        "deadSound": f"dead{sex}", "normalHitEffectName": hit,
+        "projectileFlySpeed": 22 if projectile else 0, "projectileTypeID": projectile,
+    }
+
+
+def strength(profession, power=1.0, health=1.0):
+    hp, attack, armour, magic, ward, interval, reach, front = SHARES[profession]
+    sharp = profession in (HUNTER, ROGUE)
+    return {
+        "initAttackInterval": interval, "attackRange": reach, "moveSpeed": 7 if reach == 3 else 6, "turnSpeed": 10,
+        "attackType": 0 if reach == 3 else 1, "inFrontLineParam": front,
+        "init_Hp": round(700 * hp * health), "init_power_physical": round(55 * attack * power),
+        "init_armor_physical": round(12 * armour), "init_power_magical": round(55 * magic * power),
+        "init_armor_magical": round(12 * ward), "resistance_physical": 5, "resistance_magical": 5,
+        "crit_physical": 8 if sharp else 4, "crit_magical": 6 if magic > 0.9 else 0,
+        "chuantou_physical": 5 if sharp else 0, "chuantou_magical": 5 if profession == MAGIC else 0,
+        "dodge": 8 if sharp else 3, "hpRecovery_changeStage": round(80 * health), "healMulty": 1, "cd_reduce": 0,
+        "suck_blood": 0,
+        "grow_Hp": round(95 * hp * health, 1), "grow_power_physical": round(7 * attack * power, 2),
+        "grow_armor_physical": round(1.6 * armour, 2), "grow_power_magical": round(7 * magic * power, 2),
+        "grow_armor_magical": round(1.6 * ward, 2),
+    }
+
+
+def fighter(number, name, desc, model, profession, sex, rare, country=4, special=0, normal=(), start=(), cycle=(),
+            power=1.0, health=1.0, owned=False):
+    measure, star, stones = RARITY[rare]
+    normal = list(normal) + [0] * (3 - len(normal))
+    row = {
+        "typeId": number, "name": name, "desc": desc, "soulStoneID": stone(number) if owned else -1,
+        "soul2Fighter": stones if owned else 0, "initStar": star, "rare": rare, "profession": profession,
+        "country": country, "sex": sex, "prefabName": model, "specialSkillID": special, "ultimateSkillID": 0,
+        "normalSkill1ID": normal[0], "normalSkill2ID": normal[1], "normalSkill3ID": normal[2],
+        "stageStartSkillSequence": ids(start) or None, "normalSkillSequence": ids(cycle) or None,
+    }
+    bonds = [bond["TypeId"] for bond in read_table("JiBanConfig")
+             if str(number) in str(bond.get("RequireFighterList", "")).split(",")]
+    row["jiBanList"] = ids(bonds) or None
+    row.update(strength(profession, measure * power, measure * health))
+    row.update({f"stage{stage}_Suit": suit(profession, stage) for stage in STAGES})
+    return row, look(model, f"hero{number}", profession, sex)
+
+
+def heroes():
+    for number, hero in read("heroes.json").items():
+        number = int(number)
+        yield fighter(number, hero["name"], hero["desc"], hero["model"], number % 10, hero["sex"], hero["rare"],
+                      number // 10 % 10, hero["special"], hero["normal"], hero["start"], hero["cycle"], owned=True)
+
+
+def leaders():
+    for number, leader in read("leaders.json").items():
+        yield fighter(int(number), leader["name"], leader["desc"], leader["model"], leader["profession"], leader["sex"],
+                      2, special=leader["special"], power=1.05, health=2.2)
+
+
+def troops():
+    armies = read("armies.json")
+    for chapter in CHAPTERS:
+        army = armies[str(chapter)]
+        for profession, name in zip(PROFESSIONS, army["names"]):
+            skill = TROOP_SKILLS[profession]
+            yield fighter(200 + (chapter - 1) * 10 + profession, name, f"{name}，敌军士卒。", f'{army["model"]}{profession}',
+                          profession, 1, 4, normal=[skill] if skill else [],
+                          cycle=[4, skill] if skill in CASTS else [], power=0.75, health=0.5)
+
+
+def summons():
+    for number, helper in read("summons.json").items():
+        yield fighter(int(number), helper["name"], f'{helper["name"]}，应召而来。', helper["model"], helper["profession"], 1, 4,
+                      power=0.7, health=0.7)
+
+
+def beasts():
+    for kind, (model, projectile) in enumerate((("ZhuQue", 5), ("BaiHu", 0), ("QingLong", 5), ("XuanWu", 0)), 1):
+        yield {
+            "prefabName": model, "iconName": f"beast{kind}", "attackSound": "beast", "specialSound": "beastSpecial",
+            "deadSound": "dead1", "normalHitEffectName": "hitFire" if kind == 1 else "hitPower",
+            "projectileFlySpeed": 22 if projectile else 0, "projectileTypeID": projectile,
+        }
+
+
+def make():
+    rows, views = zip(*heroes(), *leaders(), *troops(), *summons())
+    write("newFighterConfig", "typeId", rows)
+    write("fighterViewConfig", "prefabName", [*views, *beasts()])
+    write("fighterExpConfig", "level", [{"level": level, "exp_toNextLv": hero_exp(level)}
+                                        for level in range(1, MAX_LEVEL)])
+    write("fighterStarParameter", "starlvl", [
+        {"starlvl": star, "growRate": grow, "fighter2SoulStone": back, "soulStone2Fighter": call,
+         "fighter2NextStar": stones}
+        for star, grow, back, call, stones in (
+            (1, 1.0, 7, 10, 20), (2, 1.12, 18, 30, 50), (3, 1.25, 50, 80, 100), (4, 1.4, 100, 180, 150),
+            (5, 1.6, 180, 330, 0))])
+
+
+def hero_exp(level):
+    """Experience from a level to the next."""
+    return nice(40 + 20 * level + 5.5 * level ** 2)
