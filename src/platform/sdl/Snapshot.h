@@ -10,9 +10,9 @@
 class Painter;
 
 // A picture in memory that a Painter draws on, without any display.
-class Picture {
+class Snapshot {
 public:
-    explicit Picture(int width = 1280, int height = 720);
+    explicit Snapshot(int width = 1280, int height = 720);
 
     void Paint(const std::function<void(Painter&)>& draw);
     bool Save(const std::string& file) const;  // as PNG

@@ -1,4 +1,4 @@
-#include "platform/sdl/Picture.h"
+#include "platform/sdl/Snapshot.h"
 
 #include <zlib.h>
 
@@ -12,15 +12,15 @@
 
 // Fills triangles pixel by pixel. A pixel belongs to the triangle that its middle lies in; on an edge that two share
 // it belongs to one of them.
-class Picture::Canvas : public SdlPainter::Canvas {
+class Snapshot::Canvas : public SdlPainter::Canvas {
 public:
-    explicit Canvas(Picture& picture) : m_picture(picture), m_sheet(Glyphs::Shared().Sheet().data()) {}
+    explicit Canvas(Snapshot& snapshot) : m_snapshot(snapshot), m_sheet(Glyphs::Shared().Sheet().data()) {}
 
     void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) override {
         m_left = std::max(clip.x, 0);
         m_top = std::max(clip.y, 0);
-        m_right = std::min(clip.x + clip.w, m_picture.m_width) - 1;
-        m_bottom = std::min(clip.y + clip.h, m_picture.m_height) - 1;
+        m_right = std::min(clip.x + clip.w, m_snapshot.m_width) - 1;
+        m_bottom = std::min(clip.y + clip.h, m_snapshot.m_height) - 1;
         for (size_t i = 0; i + 2 < order.size(); i += 3)
             Triangle(corners[order[i]], corners[order[i + 1]], corners[order[i + 2]]);
     }
@@ -94,7 +94,7 @@ private:
             if (from > to) continue;
             float now[Values];
             for (int v = 0; v < Values; ++v) now[v] = start[v] + right[v] * from + down[v] * row;
-            uint8_t* pixel = &m_picture.m_bytes[(static_cast<size_t>(row) * m_picture.m_width + from) * 4];
+            uint8_t* pixel = &m_snapshot.m_bytes[(static_cast<size_t>(row) * m_snapshot.m_width + from) * 4];
             for (int64_t column = from; column <= to; ++column, pixel += 4) {
                 const float strength = plain ? now[3] : now[3] * Coverage(now[4], now[5]);
                 for (int v = 0; v < 3; ++v) {
@@ -117,26 +117,26 @@ private:
         return (upper + (lower - upper) * fy) / 255;
     }
 
-    Picture& m_picture;
+    Snapshot& m_snapshot;
     const uint8_t* m_sheet;
     int m_left = 0, m_top = 0, m_right = 0, m_bottom = 0;
 };
 
-Picture::Picture(int width, int height)
+Snapshot::Snapshot(int width, int height)
     : m_width(width), m_height(height), m_bytes(static_cast<size_t>(width) * height * 4, 255) {}
 
-void Picture::Paint(const std::function<void(Painter&)>& draw) {
+void Snapshot::Paint(const std::function<void(Painter&)>& draw) {
     Canvas canvas(*this);
     SdlPainter painter(canvas, {0, 0, m_width, m_height});
     draw(painter);
 }
 
-Color Picture::At(int x, int y) const {
+Color Snapshot::At(int x, int y) const {
     const uint8_t* pixel = &m_bytes[(static_cast<size_t>(y) * m_width + x) * 4];
     return Color::Bytes(pixel[0], pixel[1], pixel[2]);
 }
 
-bool Picture::Save(const std::string& file) const {
+bool Snapshot::Save(const std::string& file) const {
     // Each row as its difference from the one above, which packs well.
     const size_t rowSize = static_cast<size_t>(m_width) * 3 + 1;
     std::string rows(rowSize * m_height, '\0');
@@ -176,8 +176,8 @@ bool Picture::Save(const std::string& file) const {
     return written;
 }
 
-bool Picture::Save(const std::string& file, const std::function<void(Painter&)>& draw) {
-    Picture picture;
-    picture.Paint(draw);
-    return picture.Save(file);
+bool Snapshot::Save(const std::string& file, const std::function<void(Painter&)>& draw) {
+    Snapshot snapshot;
+    snapshot.Paint(draw);
+    return snapshot.Save(file);
 }
