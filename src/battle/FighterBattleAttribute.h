@@ -1,0 +1,95 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "config/fighters/FighterTraits.h"
+#include "player/FighterAttrMap.h"
+
+struct FighterConfig;
+struct SkillInfo;
+
+enum class ValueChangeMethod { Set = 0, Increase = 1, Decrease = 2 };
+
+// The record of one fighter for one battle. Set-ups hold templates; the battle clones one for each fighter, and from
+// then on skills and blows change the clone.
+struct FighterBattleAttribute : FighterTraits {
+    std::shared_ptr<SkillInfo> specialSkillInfo;
+    std::vector<std::shared_ptr<SkillInfo>> normalSkillList;
+    std::vector<int> startStageSkillSequence;
+    std::vector<int> normalSkillSequence;
+    int id = 0;  // within the set-up; the player's heroes have their own
+    int typeID = 0;
+    int curStage = 0;
+    bool isLord = false;
+    int level = 0;
+    int maxHp = 0;
+    int curHp = 0;
+    int power_physical = 0;
+    int armor_physical = 0;
+    int resisitance_physical = 0;
+    int crit_physical = 0;
+    int chuantou_physical = 0;
+    int power_magical = 0;
+    int armor_magical = 0;
+    int resisitance_magical = 0;
+    int crit_magical = 0;
+    int chuantou_magical = 0;
+    int dodge = 0;
+    int hpRecovery_changeStage = 0;
+    int suck_blood = 0;
+    int skill_cd_reduce = 0;
+    bool IsImmuneCrit = false;
+    bool IsImmuneTaunt = false;
+    bool IsImmuneSkill = false;
+    bool IsImmuneStun = false;
+    bool IsImmuneShift = false;
+    bool IsImmuneFrozen = false;
+    bool IsImmuneSilent = false;
+    bool IsImmunePhysicalHurt = false;
+    bool IsImmuneMagicalHurt = false;
+    bool IsImmuneControl = false;
+    float healMulty = 1;
+    float curAttackInterval = 0;
+    float mana_suckPercent = 0;
+    float ImmuneStunProb = 0;
+    float ImmuneFrozenProb = 0;
+    float ImmuneSilentProb = 0;
+    float ImmuneControlProb = 0;
+    float MinusFrozenTime = 0;
+
+    virtual ~FighterBattleAttribute() = default;
+    // A copy of its own that shares the skills.
+    virtual std::shared_ptr<FighterBattleAttribute> Clone() const {
+        return std::make_shared<FighterBattleAttribute>(*this);
+    }
+
+    // Health may rise above its maximum here; attributes that a fighter doesn't have change nothing and read as 0.
+    void ChangeAttrByType(FighterAttrEnum attrType, ValueChangeMethod method, float value);
+    int GetAttrValueByType(FighterAttrEnum attrType) const;
+
+    // A record from a hero's row alone, as for the monsters of guard battles.
+    static std::shared_ptr<FighterBattleAttribute> GetLocalAttr(const FighterConfig& config, int level, int star,
+                                                                int stage, int skillLv);
+    // Below 0 when a stands before b: the shorter range first; of two that differ by at most 0.5, the higher
+    // inFrontLineParam. Not a strict order, so sort with StableSort.
+    static int PositionSort(const FighterBattleAttribute& a, const FighterBattleAttribute& b);
+};
+
+struct LordBattleAttribute : FighterBattleAttribute {
+    int init_Mana = 0;
+    float mana_recover_changeStage = 0;
+    float mana_Increase = 0;  // seconds for one unit
+    float mana_kill_recovery = 0;
+    int transformCd = 0;
+    float transformDuration = 0;
+    int curBeastTypeId = 1;
+    int curBeastLevel = 5;
+    int curHorseId = 1;
+
+    LordBattleAttribute() { isLord = true; }
+    std::shared_ptr<FighterBattleAttribute> Clone() const override {
+        return std::make_shared<LordBattleAttribute>(*this);
+    }
+
+    void ReduceManaIncrese(int reduceLv);
+};

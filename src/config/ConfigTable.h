@@ -1,0 +1,32 @@
+#pragma once
+#include <type_traits>
+#include <utility>
+
+#include "config/BaseConfigData.h"
+#include "platform/base/OrderedMap.h"
+
+// A table whose rows are found by one of their fields; the first row with an id wins. A row type says in Read(row) what
+// its cells are, and that is all that most tables need:
+//     class ItemDataBase : public ConfigTable<ItemConfig, &ItemConfig::typeID> { using ConfigTable::ConfigTable; };
+template <class Config, auto Id>
+class ConfigTable : public BaseConfigData {
+public:
+    using Key = std::decay_t<decltype(std::declval<Config&>().*Id)>;
+    using Map = OrderedMap<Key, Config>;
+
+    using BaseConfigData::BaseConfigData;
+
+    const Config* GetConfigByID(const Key& id) const { return configMap.Find(id); }
+    const Map& ConfigMap() const { return configMap; }  // in the order of the file
+
+protected:
+    void OnClearData() override { configMap.Clear(); }
+    void AddNewConfig(const Row& row) override {
+        Config config;
+        config.Read(row);
+        Key id = config.*Id;
+        configMap.Add(std::move(id), std::move(config));
+    }
+
+    Map configMap;
+};

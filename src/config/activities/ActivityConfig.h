@@ -1,0 +1,118 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "config/ConfigTable.h"
+#include "net/records/NetItemInfo.h"
+
+enum class ActivityTypes {
+    ServerParm = 1,
+    Foundation = 2,
+    DailyChangeTarget = 3,
+    DailyContinueTarget = 4,
+    ChainTarget = 5,
+    DailyResetTarget = 6,
+    DailyResetChainTarget = 7,
+};
+
+// How an activity of any kind is shown.
+struct ActivityViewConfig {
+    int Id = 0;
+    ActivityTypes ActivityType{};
+    std::string Title;
+    std::string Desc;
+    std::string BgTex;  // a number: the picture that is shown in place of dates and description
+
+    void Read(const Row& row);
+};
+
+class ActivityViewConfigDataBase : public ConfigTable<ActivityViewConfig, &ActivityViewConfig::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+struct ActivityTaskConfig {
+    int Id = 0;
+    int RequireValue = 0;
+    std::vector<NetItemInfo> Rewards;
+    std::string Desc;
+
+    void Read(const Row& row);
+};
+
+class ActivityTaskConfigDataBase : public ConfigTable<ActivityTaskConfig, &ActivityTaskConfig::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+// The tasks that an activity runs through, in order. Each kind of activity has a table of its own, and in it the row
+// with the activity's id.
+struct ActivityTargetList {
+    int Id = 0;
+    std::vector<int> TargetIdList;
+};
+
+struct ActivityChainTarget : ActivityTargetList {
+    void Read(const Row& row);
+};
+
+class ActivityChainTargetDataBase : public ConfigTable<ActivityChainTarget, &ActivityChainTarget::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+struct ActivityDailyChangeTarget : ActivityTargetList {
+    void Read(const Row& row);
+};
+
+class ActivityDailyChangeTargetDataBase
+    : public ConfigTable<ActivityDailyChangeTarget, &ActivityDailyChangeTarget::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+struct ActivityDailyContinueTarget : ActivityTargetList {
+    void Read(const Row& row);
+};
+
+class ActivityDailyContinueTargetDataBase
+    : public ConfigTable<ActivityDailyContinueTarget, &ActivityDailyContinueTarget::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+struct ActivityDailyResetChain : ActivityTargetList {
+    void Read(const Row& row);
+};
+
+class ActivityDailyResetChainDataBase : public ConfigTable<ActivityDailyResetChain, &ActivityDailyResetChain::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+// A single task that starts anew every day.
+struct ActivityDailyResetTarget {
+    int Id = 0;
+    int DailyTaskId = 0;
+
+    void Read(const Row& row);
+};
+
+class ActivityDailyResetTargetDataBase : public ConfigTable<ActivityDailyResetTarget, &ActivityDailyResetTarget::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+// The growth fund: bought once, then it pays back along its tasks.
+struct ActivityFoundation : ActivityTargetList {
+    int RequireVipLv = 0;
+    std::vector<NetItemInfo> CostItemList;
+    std::string Desc;
+
+    void Read(const Row& row);
+};
+
+class ActivityFoundationDataBase : public ConfigTable<ActivityFoundation, &ActivityFoundation::Id> {
+public:
+    using ConfigTable::ConfigTable;
+};

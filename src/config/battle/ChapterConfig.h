@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "config/ConfigTable.h"
+
+struct ChapterConfig {
+    static constexpr int PerBattleMaxStar = 3;
+
+    int id = 0;
+    std::string mapName;
+    std::vector<int> commonBattleSequence;
+    std::vector<int> eliteBattleSequence;
+    bool AnyChapterReward = false;
+    std::string ChapterAwardDesc;
+
+    int RewardNeedStar() const;  // all stars that its common battles can give
+
+    void Read(const Row& row);
+};
+
+class ChapterDataBase : public ConfigTable<ChapterConfig, &ChapterConfig::id> {
+public:
+    using ConfigTable::ConfigTable;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "config/ConfigTable.h"
+
+enum class BattleDiffculty { Easy = 1, Normal = 2, Hard = 3, VeryHard = 4, Hell = 5 };
+
+// A weapon or boss battle: one battle for each difficulty.
+struct SpecialBattleConfig {
+    int typeId = 0;
+    int strengthCost = 0;
+    OrderedMap<BattleDiffculty, int> difficultyIdMap;  // always all five; 0 where there is no battle
+    std::string desc;
+    std::string icon;
+    std::string bgTex;
+    std::vector<int> awardIdList;
+
+    void Read(const Row& row);
+};
+
+class SpecialBattleDataBase : public ConfigTable<SpecialBattleConfig, &SpecialBattleConfig::typeId> {
+public:
+    using ConfigTable::ConfigTable;
+};

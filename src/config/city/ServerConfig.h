@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "config/ConfigTable.h"
+
+struct ServerConfig {
+    int sid = 0;
+    int serverNum = 0;  // as the players see it
+    std::string serverName;
+    std::string ip;
+    int port = 0;
+    int chatRoomId = 0;
+
+    void Read(const Row& row);
+};
+
+class ServerDataBase : public ConfigTable<ServerConfig, &ServerConfig::sid> {
+public:
+    using ConfigTable::ConfigTable;
+};

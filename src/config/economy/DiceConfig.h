@@ -1,0 +1,46 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "config/ConfigTable.h"
+
+struct DiceAward {
+    int itemId = 0;
+    int count = 0;
+};
+
+// What so many sixes in one throw bring.
+struct DiceAwardConfig {
+    int sixCount = 0;
+    std::vector<DiceAward> awardList;
+
+    void Read(const Row& row);
+};
+
+class DiceAwardDataBase : public ConfigTable<DiceAwardConfig, &DiceAwardConfig::sixCount> {
+public:
+    using ConfigTable::ConfigTable;
+
+    const DiceAwardConfig* GetConfigBySixCount(int sixCount) const { return GetConfigByID(sixCount); }
+    static int getSixCountByArr(const std::vector<int>& diceNumArr);
+    const DiceAwardConfig* GetConfigByNumArr(const std::vector<int>& diceNumArr) const;
+
+private:
+    void AddNewConfig(const Row& row) override;
+};
+
+// What it costs to throw again for the first, second, ... time.
+struct DiceChangeThrowConfig {
+    int times = 0;
+    int diamondCost = 0;
+
+    void Read(const Row& row);
+};
+
+class DiceChangeThrowDataBase : public ConfigTable<DiceChangeThrowConfig, &DiceChangeThrowConfig::times> {
+public:
+    using ConfigTable::ConfigTable;
+
+    const DiceChangeThrowConfig* GetConfigByTimes(int times) const { return GetConfigByID(times); }
+    int GetMaxTimes() const { return static_cast<int>(configMap.size()); }
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "config/ConfigTable.h"
+#include "platform/ui/Color.h"
+
+struct VipConfig {
+    static constexpr int VipLvMin = 1;
+    static constexpr int VipLvMax = 16;
+    static constexpr int CanBuyFoundationLv = 3;
+
+    int lv = 0;
+    int needChargeToNextLv = 0;
+    int descId = 0;  // a text
+    int mineCnt = 0;
+    int resetEliteCnt = 0;  // for each stage
+    int SlaveCnt = 0;
+
+    static Color GetVipChatColor(int vipLv);
+
+    void Read(const Row& row);
+};
+
+class VipDataBase : public ConfigTable<VipConfig, &VipConfig::lv> {
+public:
+    using ConfigTable::ConfigTable;
+};

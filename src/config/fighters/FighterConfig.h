@@ -1,0 +1,76 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "config/ConfigTable.h"
+#include "config/fighters/FighterTraits.h"
+#include "platform/ui/Color.h"
+#include "player/FighterAttrMap.h"
+
+struct FighterBattleAttribute;
+
+struct FighterConfig : FighterTraits {
+    static constexpr int CantRecruitFlag = -1;
+    static constexpr int MaxStage = 12;
+    static constexpr int MaxStar = 5;
+    static constexpr int EliteStar = 3;
+
+    int typeId = 0;
+    int soulStoneID = 0;
+    int soul2Fighter = 0;  // soul stones for recruiting
+    std::string desc;
+    int initStar = 0;
+    FighterRare rare{};
+    FighterPosition position = FighterPosition::All;
+    FighterCountry country{};
+    int specialSkillID = 0;
+    int ultimateSkillID = 0;
+    int normalSkill1ID = 0;
+    int normalSkill2ID = 0;
+    int normalSkill3ID = 0;
+    std::vector<int> stageStartSkillSequence;
+    std::vector<int> normalSkillSequence;
+    std::vector<int> JiBanIdList;
+    FighterAttrMap initAttrValueMap;
+    FighterAttrMap growAttrValueMap;  // per level
+    std::array<int, MaxStage> stage_SuitList{};
+
+    bool IsElite() const { return initStar >= EliteStar; }
+    static Color GetFighterStageTextColor(int stage);
+    static void SetFighterPosition(FighterConfig& target);  // from the profession
+    std::string GetAllJiBanDesc(Color nameColor, Color descColor) const;
+    static std::string GetSingleJiBanDesc(int jibanId, Color nameColor, Color descColor);
+
+    void Read(const Row& row);
+};
+
+class FighterDataBase : public ConfigTable<FighterConfig, &FighterConfig::typeId> {
+public:
+    using ConfigTable::ConfigTable;
+
+    // The hero with this id, else the one whose row bears it as its name in the file.
+    const FighterConfig* GetConfigByID(int typeID) const;
+    const Map& GetAllConfig() const { return configMap; }
+
+    static int GetCurAttrValue(int curLevel, FighterAttrEnum type, const FighterConfig& config);
+    // A hero as summoned and test fighters are, without a record of the server.
+    std::shared_ptr<FighterBattleAttribute> GetLocalAttribute(int typeID, int curLevel) const;
+    // What both this and a lord's record take from a row at a level.
+    static void SetLocalAttribute(FighterBattleAttribute& record, const FighterConfig& config, int level);
+
+private:
+    void OnClearData() override;
+    void AddNewConfig(const Row& row) override;
+
+    std::unordered_map<int, int> m_otherNames;  // row names that aren't their hero's id
+};
+
+class FighterViewDataBase : public ConfigTable<FighterViewConfig, &FighterViewConfig::prefabName> {
+public:
+    using ConfigTable::ConfigTable;
+
+    const FighterViewConfig* GetConfigByName(const std::string& name) const { return GetConfigByID(name); }
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "config/ConfigTable.h"
+#include "net/records/NetItemInfo.h"
+#include "platform/ui/Color.h"
+#include "player/FighterAttrMap.h"
+
+// One level of the formation.
+struct ZhenFaConfig {
+    int lv = 0;
+    std::string name;
+    std::string icon;
+    int slotCnt = 0;
+    int expToNextLv = 0;
+    std::vector<NetItemInfo> upLvNeedList;
+    bool LastLv = false;
+    FighterAttrMap AttrMap;  // what the lineup gains, only values above 0
+
+    void Read(const Row& row);
+};
+
+class ZhenFaConfigDataBase : public ConfigTable<ZhenFaConfig, &ZhenFaConfig::lv> {
+public:
+    using ConfigTable::ConfigTable;
+};
+
+// One place of the formation.
+struct ZhenFaSlotConfig {
+    int Index = 0;
+    std::string Name;
+    FighterAttrEnum AddAttrType{};
+    int RequireLv = 0;  // level of the formation that opens it
+
+    static Color GetStageColor(int stage);
+    static std::string GetStageSpName(int stage);
+
+    void Read(const Row& row);
+};
+
+class ZhenFaSlotConfigDataBase : public ConfigTable<ZhenFaSlotConfig, &ZhenFaSlotConfig::Index> {
+public:
+    using ConfigTable::ConfigTable;
+};

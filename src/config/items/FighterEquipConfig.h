@@ -1,0 +1,18 @@
+#pragma once
+#include "config/items/ItemConfig.h"
+#include "player/FighterAttrMap.h"
+
+// What heroes wear. A piece is an item as well.
+struct FighterEquipConfig : ItemConfig {
+    int rare = 0;
+    int requireLv = 0;
+    bool canFumo = false;
+    FighterAttrMap attrValueMap;
+
+    void Read(const Row& row);
+};
+
+class FighterEquipDataBase : public ConfigTable<FighterEquipConfig, &FighterEquipConfig::typeID> {
+public:
+    using ConfigTable::ConfigTable;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "config/items/ItemConfig.h"
+#include "player/FighterAttrMap.h"
+
+// What the lord wears. A piece is an item as well, though the item lookup doesn't find it.
+struct LordEquipConfig : ItemConfig {
+    static constexpr int MaxLv = 90;
+    static constexpr int MaxStage = 6;
+
+    int stage = 0;
+    int nextEquipTypeId = 0;
+    int levelToNextStage = 0;
+    FighterAttrMap growAttrValueMap;  // per level
+
+    void Read(const Row& row);
+};
+
+class LordEquipConfigDataBase : public ConfigTable<LordEquipConfig, &LordEquipConfig::typeID> {
+public:
+    using ConfigTable::ConfigTable;
+
+    const LordEquipConfig* GetConfigByID(int id) const;
+};

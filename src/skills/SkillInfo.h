@@ -1,0 +1,37 @@
+#pragma once
+#include <string>
+
+struct SkillConfig;
+
+enum class SkillSlotType {
+    LordSkill = 0,
+    SpecialSkill = 1,
+    UniqueSkill = 2,
+    NormalSkill_1 = 3,
+    NormalSkill_2 = 4,
+    NormalSkill_3 = 5,
+};
+
+// A skill of a hero or a lord.
+struct SkillInfo {
+    static constexpr int SkillLockLevel = 0;
+
+    SkillInfo(int typeId, SkillSlotType slotType, int curLevel);
+    virtual ~SkillInfo() = default;
+
+    int typeId = 0;  // 0: no skill
+    SkillSlotType slotType{};
+    int level = SkillLockLevel;
+    const SkillConfig* config = nullptr;
+
+    bool IsAvailable() const { return typeId != 0; }
+    bool IsLock() const { return level == SkillLockLevel; }
+    std::string GetComputedDesc() const;  // with the numbers of its level
+};
+
+struct LordSkillInfo : SkillInfo {
+    LordSkillInfo(int typeId, int level, int lordStage)
+        : SkillInfo(typeId, SkillSlotType::LordSkill, level), relatedLordStage(lordStage) {}
+
+    int relatedLordStage = 0;  // unlocks it
+};
