@@ -28,6 +28,15 @@ struct Trouble {
     double delay = 0;
 };
 
+void Send(httplib::Response& response, const std::string& bytes, const Trouble& trouble) {
+    if (trouble.breaksOff) {
+        response.set_content_provider(bytes.size() + 1, "application/octet-stream",
+                                      [](size_t, size_t, httplib::DataSink&) { return false; });
+    } else {
+        response.set_content(bytes, "application/octet-stream");
+    }
+}
+
 std::string TimeText(int64_t time) {
     time_t seconds = time;
     tm local{};
@@ -49,7 +58,7 @@ struct Server::Implementation {
     void OnLoginCheck(const httplib::Request& request, httplib::Response& response);
     void OnResource(const httplib::Request& request, httplib::Response& response);
     void Answer(const Message& message, Body& body);
-    Trouble TakeTrouble(int actionId);
+    Trouble Meet(std::unique_lock<std::mutex>& lock, const Target& target);
 
     httplib::Server http;
     int port;
@@ -61,8 +70,9 @@ struct Server::Implementation {
     bool stopped = false;
     World world;
     Resources resources;
-    std::map<int, std::deque<Trouble>> troubles;
+    std::map<Target, std::deque<Trouble>> troubles;
     std::vector<Received> requests;
+    std::vector<std::string> downloads;
 };
 
 Server::Implementation::Implementation(const std::string& assetsFolder, int wantedPort)
@@ -101,11 +111,13 @@ Server::Implementation::~Implementation() {
     listener.join();
 }
 
-Trouble Server::Implementation::TakeTrouble(int actionId) {
-    auto waiting = troubles.find(actionId);
+// Takes the trouble that a test has laid for this request, and sits out its delay.
+Trouble Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const Target& target) {
+    auto waiting = troubles.find(target);
     if (waiting == troubles.end() || waiting->second.empty()) return {};
     Trouble trouble = waiting->second.front();
     waiting->second.pop_front();
+    stopping.wait_for(lock, std::chrono::duration<double>(trouble.delay), [&] { return stopped; });
     return trouble;
 }
 
@@ -118,23 +130,14 @@ void Server::Implementation::OnAction(const httplib::Request& request, httplib::
     try {
         message = ReadMessage(request.body);
         requests.push_back({message.actionId, message.parameters});
-        trouble = TakeTrouble(message.actionId);
-        if (trouble.delay > 0) {
-            stopping.wait_for(lock, std::chrono::duration<double>(trouble.delay), [&] { return stopped; });
-        }
+        trouble = Meet(lock, message.actionId);
         if (trouble.refusal) throw *trouble.refusal;
         Answer(message, body);
     } catch (const Refusal& refusal) {
         result = refusal;
         body = {};
     }
-    std::string reply = WriteReply(message, result.status, result.text, TimeText(world.Now()), body);
-    if (trouble.breaksOff) {
-        response.set_content_provider(reply.size(), "application/octet-stream",
-                                      [](size_t, size_t, httplib::DataSink&) { return false; });
-    } else {
-        response.set_content(reply, "application/octet-stream");
-    }
+    Send(response, WriteReply(message, result.status, result.text, TimeText(world.Now()), body), trouble);
 }
 
 void Server::Implementation::Answer(const Message& message, Body& body) {
@@ -165,22 +168,25 @@ void Server::Implementation::Answer(const Message& message, Body& body) {
 }
 
 void Server::Implementation::OnLoginCheck(const httplib::Request& request, httplib::Response& response) {
-    std::lock_guard lock(mutex);
+    std::unique_lock lock(mutex);
+    Trouble trouble = Meet(lock, LoginCheck);
     try {
-        response.set_content(CheckChannelLogin(world, request.target), "application/json");
+        if (trouble.refusal) throw *trouble.refusal;
+        Send(response, CheckChannelLogin(world, request.target), trouble);
     } catch (const Refusal& refusal) {
-        response.status = 403;
+        response.status = trouble.refusal ? refusal.status : 403;
         response.set_content(refusal.text, "text/plain");
     }
 }
 
 void Server::Implementation::OnResource(const httplib::Request& request, httplib::Response& response) {
-    std::lock_guard lock(mutex);
-    if (const std::string* file = resources.Find(request.matches[1])) {
-        response.set_content(*file, "application/octet-stream");
-    } else {
-        response.status = 404;
-    }
+    std::unique_lock lock(mutex);
+    std::string path = request.matches[1];
+    downloads.push_back(path);
+    Trouble trouble = Meet(lock, path);
+    const std::string* file = resources.Find(path);
+    if (file && !trouble.refusal) return Send(response, *file, trouble);
+    response.status = trouble.refusal ? trouble.refusal->status : 404;
 }
 
 Server::Server(const std::string& assetsFolder, int port)
@@ -200,24 +206,29 @@ std::string Server::ResourceAddress() const {
     return implementation->Address("/resources/");
 }
 
-void Server::Fail(int actionId, int status, const std::string& text) {
+void Server::Fail(const Target& target, int status, const std::string& text) {
     std::lock_guard lock(implementation->mutex);
-    implementation->troubles[actionId].push_back({.refusal = Refusal{status, text}});
+    implementation->troubles[target].push_back({.refusal = Refusal{status, text}});
 }
 
-void Server::Break(int actionId) {
+void Server::Break(const Target& target) {
     std::lock_guard lock(implementation->mutex);
-    implementation->troubles[actionId].push_back({.breaksOff = true});
+    implementation->troubles[target].push_back({.breaksOff = true});
 }
 
-void Server::Stall(int actionId, double seconds) {
+void Server::Stall(const Target& target, double seconds) {
     std::lock_guard lock(implementation->mutex);
-    implementation->troubles[actionId].push_back({.delay = seconds});
+    implementation->troubles[target].push_back({.delay = seconds});
 }
 
 std::vector<Server::Received> Server::Requests() const {
     std::lock_guard lock(implementation->mutex);
     return implementation->requests;
+}
+
+std::vector<std::string> Server::Downloads() const {
+    std::lock_guard lock(implementation->mutex);
+    return implementation->downloads;
 }
 
 void Server::Serve(const std::string& name, const std::string& text) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <variant>
 #include <vector>
 
 #include "Protocol.h"
@@ -22,17 +23,22 @@ public:
     std::string ActionAddress() const;    // "http://127.0.0.1:<port>/Service.aspx"
     std::string ResourceAddress() const;  // where the client finds its resource groups
 
-    // What happens to the next request with this action id, once.
-    void Fail(int actionId, int status, const std::string& text);  // refused with this text
-    void Break(int actionId);                                      // the connection ends within the reply
-    void Stall(int actionId, double seconds);                      // the reply comes that much later
+    // What can be asked: an action by its id, a file by its path below the resource address, the channel's login check.
+    using Target = std::variant<int, std::string>;
+    static constexpr const char* LoginCheck = "login check";
 
-    // The action requests so far, in the order of their arrival.
+    // What happens the next time that this is asked, once.
+    void Fail(const Target& target, int status, const std::string& text);  // for a file or the check an HTTP status
+    void Break(const Target& target);                                      // the connection ends within the reply
+    void Stall(const Target& target, double seconds);                      // the reply comes that much later
+
+    // The action requests and the files asked for so far, in the order of their arrival.
     struct Received {
         int actionId;
         Parameters parameters;
     };
     std::vector<Received> Requests() const;
+    std::vector<std::string> Downloads() const;
 
     // Replaces or adds a file of the resource group: Serve("Configs/textConfig.json", "{}").
     void Serve(const std::string& name, const std::string& text);

@@ -1,17 +1,24 @@
 #include <csignal>
 #include <cstdlib>
-#include <cstring>
 #include <iostream>
+#include <string>
 
 #include "Server.h"
 
-// Runs the server until it is told to end: local_server [--port N] [--assets DIR]
+// Runs the server until it is told to end. Port 0 takes a free one.
 int main(int count, char** arguments) {
     int port = 0;
     std::string assets = "assets";
-    for (int i = 1; i + 1 < count; i += 2) {
-        if (!std::strcmp(arguments[i], "--port")) port = std::atoi(arguments[i + 1]);
-        if (!std::strcmp(arguments[i], "--assets")) assets = arguments[i + 1];
+    for (int i = 1; i < count; i += 2) {
+        std::string name = arguments[i];
+        if (i + 1 < count && name == "--port") {
+            port = std::atoi(arguments[i + 1]);
+        } else if (i + 1 < count && name == "--assets") {
+            assets = arguments[i + 1];
+        } else {
+            std::cerr << "usage: local_server [--port N] [--assets DIR]" << std::endl;
+            return 2;
+        }
     }
 
     // Blocked before any thread starts, so that the signals wait for us here.

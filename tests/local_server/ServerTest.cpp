@@ -11,7 +11,6 @@
 #include <fstream>
 
 #include "Digests.h"
-#include "replies/Stamina.h"
 
 using namespace local_server;
 using testing::HasSubstr;
@@ -201,6 +200,8 @@ TEST_F(LocalServer, ChecksChannelLogins) {
     EXPECT_EQ(Ask(1100, "&passportId=10001").body.substr(4, 32), session);
     EXPECT_EQ(Ask(1100, "&passportId=1").text, "登录失败");
     EXPECT_EQ(http->Get("/Service.aspx?login=118&extention=u@name@")->status, 403);
+    server->Fail(Server::LoginCheck, 200, "{}");
+    EXPECT_EQ(Get("/Service.aspx?login=118&extention=u@name@token"), "{}");
 }
 
 TEST_F(LocalServer, ListsTheResourceGroup) {
@@ -219,6 +220,13 @@ TEST_F(LocalServer, ListsTheResourceGroup) {
                 HasSubstr("\nConfigs/suitConfig.json|vyGp6PvFo4RvsFtPoIWeCReyIC8=|2\n"));
     EXPECT_EQ(Get("/resources/androidclient/Configs/suitConfig.json"), "{}");
     EXPECT_EQ(http->Get("/resources/androidclient/settings.json")->status, 404);
+
+    server->Fail("allver.ver.txt", 500, "");
+    server->Break("allver.ver.txt");
+    EXPECT_EQ(http->Get("/resources/allver.ver.txt")->status, 500);
+    EXPECT_FALSE(http->Get("/resources/allver.ver.txt"));
+    EXPECT_TRUE(http->Get("/resources/allver.ver.txt"));
+    EXPECT_EQ(server->Downloads().size(), 9u);
 }
 
 TEST_F(LocalServer, GivesTheAwardOfADayOnce) {
@@ -236,7 +244,7 @@ TEST_F(LocalServer, GivesTheAwardOfADayOnce) {
     EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 00 00000000 01000000"));
 }
 
-TEST_F(LocalServer, SellsAndRefillsStamina) {
+TEST_F(LocalServer, SellsStamina) {
     LogIn("guan");
     CreateRole("guan");
     EXPECT_EQ(Hex(Ask(1155).body), Joined("F000 7800 00000000 0100 E903 32000000 C2010000"));
@@ -246,12 +254,7 @@ TEST_F(LocalServer, SellsAndRefillsStamina) {
     EXPECT_EQ(Ask(1155).status, Success);
     EXPECT_EQ(Ask(1155).text, "今天的购买次数已经用完了");
 
-    server->Edit("guan", [](Role& role) {
-        EXPECT_EQ(role.bag[Diamond], 50);
-        role.Of<Stamina>().count = 0;
-    });
-    server->Edit([](World& world) { world.skippedSeconds = 800; });
-    EXPECT_EQ(Hex(Ask(1154).body).substr(0, 8), Joined("0200 7800"));
+    server->Edit("guan", [](Role& role) { EXPECT_EQ(role.bag[Diamond], 50); });
 }
 
 TEST_F(LocalServer, FailsWhenToldTo) {

@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "Records.h"
+#include "replies/Heroes.h"
+#include "replies/Lord.h"
+#include "replies/Stamina.h"
+
+using namespace local_server;
+
+namespace {
+
+// What replies build on, without a server around it.
+class LocalServerRules : public testing::Test {
+protected:
+    LocalServerRules() : folder(testing::TempDir() + "local_server_rules_" + std::to_string(getpid())) {
+        std::filesystem::create_directories(folder + "/Configs");
+        Write("lordConfig", R"([{"typeId": 1, "initBeastActiveList": "1,11;3,21"}])");
+        Write("lordExpConfig", R"([{"level": 1, "exp_toNextLv": 10}, {"level": 2, "exp_toNextLv": 20}])");
+        Write("beastConfig", R"([{"typeId": 11, "type": 1, "stage": 1}, {"typeId": 12, "type": 1, "stage": 2},
+                                 {"typeId": 21, "type": 2, "stage": 1}])");
+        Write("newFighterConfig", R"([{"typeId": 121, "soulStoneID": 4121}, {"typeId": 201, "soulStoneID": -1}])");
+    }
+
+    ~LocalServerRules() override { std::filesystem::remove_all(folder); }
+
+    void Write(const std::string& table, const std::string& rows) {
+        std::ofstream(folder + "/Configs/" + table + ".json") << rows;
+    }
+
+    template <class Call>
+    std::string Refused(Call call) {
+        try {
+            call();
+        } catch (const Refusal& refusal) {
+            return refusal.text;
+        }
+        return "";
+    }
+
+    std::string folder;
+    World world{folder};
+    Role role;
+    Parameters parameters;
+    Request request{.world = world, .parameters = parameters, .address = folder, .role = &role};
+};
+
+TEST_F(LocalServerRules, TheLordGrowsAndMeetsHisBeasts) {
+    MeetBeasts(world, role);
+    ASSERT_EQ(role.beasts.size(), 2u);
+    EXPECT_EQ(role.beasts[0].level, 1);
+    EXPECT_EQ(role.beasts[1].level, 0);
+    role.beasts[0] = {.typeId = 12, .level = 5};
+
+    GainLordExp(world, role, 35);
+    EXPECT_EQ(role.level, 3);  // the last level of the table
+    EXPECT_EQ(role.exp, 5);
+    ASSERT_EQ(role.beasts.size(), 2u);
+    EXPECT_EQ(role.beasts[0].typeId, 12);
+    EXPECT_EQ(role.beasts[1].level, 1);
+}
+
+TEST_F(LocalServerRules, ALineupHoldsWhatTheRoleHas) {
+    int id = AddHero(world, role, 121).id;
+    EXPECT_EQ(Refused([&] { AddHero(world, role, 121); }), "已经拥有这个武将");
+    EXPECT_EQ(Refused([&] { AddHero(world, role, 201); }), "没有这个武将");
+
+    auto read = [&](const std::string& count, int second, const std::string& beast) {
+        parameters.pairs = {
+            {"fCnt", count}, {"fId0", std::to_string(id)}, {"fId1", std::to_string(second)}, {"bId", beast}};
+        return ReadLineup(request);
+    };
+    EXPECT_EQ(read("1", 0, "0").heroes, std::vector<int>{id});
+    EXPECT_EQ(Refused([&] { read("2", id, "0"); }), "阵容中有重复的武将");
+    EXPECT_EQ(Refused([&] { read("2", id + 1, "0"); }), "没有这个武将");
+    EXPECT_EQ(Refused([&] { read("5", 0, "0"); }), "阵容人数错误");
+    EXPECT_EQ(Refused([&] { read("1", 0, "11"); }), "没有这个神兽");
+    EXPECT_EQ(Refused([&] { read("x", 0, "0"); }), "请求参数错误fCnt");
+}
+
+TEST_F(LocalServerRules, StaminaIsPaidAndComesBack) {
+    EXPECT_EQ(CountStamina(request), 120);
+    PayStamina(request, 100);
+    EXPECT_EQ(Refused([&] { PayStamina(request, 21); }), "体力不足");
+    world.skippedSeconds = 361;
+    EXPECT_EQ(CountStamina(request), 21);
+    world.skippedSeconds = 86400;
+    EXPECT_EQ(CountStamina(request), 120);
+    GainStamina(request, 30);
+    world.skippedSeconds = 2 * 86400;
+    EXPECT_EQ(CountStamina(request), 150);
+}
+
+}  // namespace
