@@ -2,7 +2,7 @@
 
 from functools import cache
 
-from common import (CHAPTERS, FIRST_BATTLE, GOLD, NEED_LEVEL, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle,
+from common import (CHAPTERS, FIRST_BATTLE, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle,
                     common_battle, elite_battle, equip, guard_battle, ids, material, monster, nice, pairs, read, stone,
                     weapon_battle, write)
 
@@ -100,8 +100,8 @@ def chapter_battles(chapter):
         battle, level, boss = elite_battle(chapter, number), levels(chapter, number / 5) + 2, told["boss"]
         fights = list(stages(battle, chapter, ELITE_LINES[number - 1], level, star + 1, boss))
         drops = [(stone(boss), 1), (material(dropping_tier(chapter, number * 2), 4), 1), (SWEEP_TICKET, 1)]
-        yield row(battle, ELITE, told["name"], told["desc"], level, monster(boss, level, min(5, star + 2)), shown(fights),
-                  drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * (10 + 4 * level), tag="精英"), fights
+        yield row(battle, ELITE, told["name"], told["desc"], level, monster(boss, level, min(5, star + 2)),
+                  shown(fights), drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * (10 + 4 * level), tag="精英"), fights
 
 
 def special_battles():
@@ -123,8 +123,8 @@ def special_battles():
                        "enemyIDList": ids(monster(troop(difficulty, profession), level, min(5, difficulty))
                                           for profession in (2, 5, 4))}]
             drops = [(told["feed"], 2 + difficulty), (320, difficulty)]
-            yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss, fights[0]["enemyIDList"].split(","),
-                      drops, strengthCost=10, specialUIType=BOSS_BAR, lvRequire=level, saoDangLvRequire=level + 5,
+            yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss,
+                      fights[0]["enemyIDList"].split(","), drops, strengthCost=10, specialUIType=BOSS_BAR, lvRequire=level, saoDangLvRequire=level + 5,
                       sceneBg="BossBg"), fights
     for difficulty, name in enumerate(plan["guard"], 1):
         level = 5 + 10 * difficulty
@@ -170,8 +170,10 @@ def make():
     by_id = {battle["typeID"]: battle for battle in battles}
     write("battleConfig", "typeID", battles)
     write("battleStageConfig", "stageID", [stage for _, fights in everything() for stage in fights])
-    write("battleGlobalConfig", "battleType", [{"battleType": kind, "battleTime": time} for kind, time in BATTLE_TIME.items()])
-    for table, kind, battle_of in (("weaponBattleConfig", "weapon", weapon_battle), ("bossBattleConfig", "boss", boss_battle)):
+    write("battleGlobalConfig", "battleType",
+          [{"battleType": kind, "battleTime": time} for kind, time in BATTLE_TIME.items()])
+    for table, kind, battle_of in (("weaponBattleConfig", "weapon", weapon_battle),
+                                   ("bossBattleConfig", "boss", boss_battle)):
         write(table, "typeId", [
             special_entry(entry, {**told, "drops": by_id[battle_of(entry, 3)]["dropItem"]}, battle_of)
             for entry, told in enumerate(read("special_battles.json")[kind], 1)])

@@ -3,8 +3,8 @@
 from common import GOLD, MAX_LEVEL, beast, ids, nice, pairs, write
 
 STAGES = range(1, 6)
-# Model, fights from afar, the lord level that brings it, then the skills of stages 1 to 5: active, with a chosen target,
-# always on, on while the lord has the beast's form, always on.
+# Model, fights from afar, the lord level that brings it, then the skills of stages 1 to 5: active, with a chosen
+# target, always on, on while the lord has the beast's form, always on.
 KINDS = {
     1: ("ZhuQue", True, 1, (1002, 44, 47, 73, 123)),
     2: ("BaiHu", False, 10, (1001, 1004, 45, 84, 122)),
@@ -47,4 +47,5 @@ def lord_exp(level):
 
 def make():
     write("beastConfig", "typeId", [row(kind, stage) for kind in KINDS for stage in STAGES])
-    write("lordExpConfig", "level", [{"level": level, "exp_toNextLv": lord_exp(level)} for level in range(1, MAX_LEVEL)])
+    write("lordExpConfig", "level", [{"level": level, "exp_toNextLv": lord_exp(level)}
+                                     for level in range(1, MAX_LEVEL)])

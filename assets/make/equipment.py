@@ -56,8 +56,8 @@ def pieces(sources):
             number = equip(stage, slot, variant)
             yield {
                 "typeId": number, "name": texts["grades"][stage - 1] + name, "desc": desc,
-                "price": nice(60 * (NEED_LEVEL[stage] + 5) ** 1.4), "rare": RARE[stage], "requireLevel": NEED_LEVEL[stage],
-                "canFumo": int(stage > 3), "compoundFomularID": number if forged(stage) else 0,
+                "price": nice(60 * (NEED_LEVEL[stage] + 5) ** 1.4), "rare": RARE[stage],
+                "requireLevel": NEED_LEVEL[stage], "canFumo": int(stage > 3), "compoundFomularID": number if forged(stage) else 0,
                 "relatedItem": ids(related(stage, slot, variant)) or None,
                 "produceFrom": ids(sources.get(number, ())) or None,
                 "produceDesc": "由前一品装备与材料锻造而成" if forged(stage) else "征战途中缴获",

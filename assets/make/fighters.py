@@ -1,4 +1,4 @@
-"""Heroes, enemy leaders, troops and summoned helpers: who they are stands in the JSON lists, what they can do grows here."""
+"""Heroes, enemy leaders, troops and summoned helpers: the JSON lists tell who they are, here grows what they can do."""
 
 from common import (CHAPTERS, HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR, ids, nice,
                     read, read_table, stone, suit, write)
@@ -83,7 +83,7 @@ def heroes():
 def leaders():
     for number, leader in read("leaders.json").items():
         yield fighter(int(number), leader["name"], leader["desc"], leader["model"], leader["profession"], leader["sex"],
-                      2, special=leader["special"], power=1.05, health=2.2)
+                      2, special=leader["special"], power=1.1 + 0.1 * (int(number) // 10 % 10), health=2.5)
 
 
 def troops():
@@ -94,13 +94,14 @@ def troops():
             skill = TROOP_SKILLS[profession]
             yield fighter(200 + (chapter - 1) * 10 + profession, name, f"{name}，敌军士卒。", f'{army["model"]}{profession}',
                           profession, 1, 4, normal=[skill] if skill else [],
-                          cycle=[4, skill] if skill in CASTS else [], power=0.75, health=0.5)
+                          cycle=[4, skill] if skill in CASTS else [],
+                          power=0.8 + 0.12 * chapter, health=0.45 + 0.2 * chapter)
 
 
 def summons():
     for number, helper in read("summons.json").items():
-        yield fighter(int(number), helper["name"], f'{helper["name"]}，应召而来。', helper["model"], helper["profession"], 1, 4,
-                      power=0.7, health=0.7)
+        yield fighter(int(number), helper["name"], f'{helper["name"]}，应召而来。', helper["model"],
+                      helper["profession"], 1, 4, power=0.7, health=0.7)
 
 
 def beasts():
