@@ -1,5 +1,82 @@
 #include "platform/base/Log.h"
-#include <iostream>
-void Log::Line(std::string_view t, Place) { std::cerr << t << "\n"; }
-void Log::Exception(std::string_view t, Place) { std::cerr << t << "\n"; }
-void Log::Error(std::string_view t, Place) { std::cerr << t << "\n"; }
+
+#include <cstdio>
+#include <deque>
+#include <memory>
+#include <mutex>
+
+namespace {
+
+constexpr size_t KeptLines = 200;
+
+struct State {
+    std::mutex mutex;
+    std::deque<LogLine> lines;
+    std::shared_ptr<std::function<void(const LogLine&)>> handler;
+};
+
+// Never destroyed: threads may log until the very end.
+State& GetState() {
+    static State& state = *new State;
+    return state;
+}
+
+void Write(LogType type, std::string_view text, const Log::Place& place) {
+    static constexpr const char* names[] = {"error", "assertion", "warning", "line", "exception"};
+    const LogLine line{type, std::string(text), std::string(place.file_name()) + ":" + std::to_string(place.line())};
+    std::fprintf(stderr, "%-9s %s  (%s)\n", names[static_cast<int>(type)], line.text.c_str(), line.place.c_str());
+
+    State& state = GetState();
+    std::shared_ptr<std::function<void(const LogLine&)>> handler;
+    {
+        std::lock_guard lock(state.mutex);
+        state.lines.push_back(line);
+        if (state.lines.size() > KeptLines) state.lines.pop_front();
+        handler = state.handler;
+    }
+    // A handler that logs doesn't hear itself.
+    thread_local bool handling = false;
+    if (!handler || handling) return;
+    handling = true;
+    try {
+        (*handler)(line);
+    } catch (...) {
+    }
+    handling = false;
+}
+
+}  // namespace
+
+void Log::Line(std::string_view text, Place place) {
+    Write(LogType::Line, text, place);
+}
+void Log::Warning(std::string_view text, Place place) {
+    Write(LogType::Warning, text, place);
+}
+void Log::Error(std::string_view text, Place place) {
+    Write(LogType::Error, text, place);
+}
+void Log::Assertion(std::string_view text, Place place) {
+    Write(LogType::Assertion, text, place);
+}
+void Log::Exception(std::string_view text, Place place) {
+    Write(LogType::Exception, text, place);
+}
+
+void Log::SetHandler(std::function<void(const LogLine&)> handler) {
+    State& state = GetState();
+    std::lock_guard lock(state.mutex);
+    state.handler = handler ? std::make_shared<std::function<void(const LogLine&)>>(std::move(handler)) : nullptr;
+}
+
+std::vector<LogLine> Log::LastLines() {
+    State& state = GetState();
+    std::lock_guard lock(state.mutex);
+    return {state.lines.begin(), state.lines.end()};
+}
+
+bool Log::Contains(std::string_view text) {
+    for (const LogLine& line : LastLines())
+        if (line.text.find(text) != std::string::npos) return true;
+    return false;
+}

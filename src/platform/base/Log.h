@@ -10,7 +10,7 @@ enum class LogType { Error = 0, Assertion = 1, Warning = 2, Line = 3, Exception 
 struct LogLine {
     LogType type = LogType::Line;
     std::string text;
-    std::string place;  // file:line and function that wrote it
+    std::string place;  // file:line that wrote it
 };
 
 // The log of the whole program; lines may come from any thread. No key, password or session id belongs here.

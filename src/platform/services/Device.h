@@ -10,7 +10,6 @@ struct DeviceHooks {
     std::function<std::string()> clipboard;
     std::function<void(int)> setFrameRate;
     std::function<void(bool)> setNeverSleep;
-    std::function<bool()> networkReachable;
 };
 
 // The phone or computer that the game runs on.
@@ -41,7 +40,7 @@ bool QuitAsked();
 // The window's side, and the tests'.
 void SetHooks(DeviceHooks hooks);
 void SetScreenSize(int width, int height);
-void SetNetworkReachable(bool value);
+void SetNetworkReachable(bool value);  // instead of asking the machine
 void SetBackKeyHeld(bool value);
 void SetFocus(bool value);
 const std::vector<std::string>& OpenedAddresses();

@@ -10,6 +10,7 @@
 namespace Files {
 
 void SetFolders(const std::string& assets, const std::string& writable);  // first thing at start
+const std::string& AssetsFolder();
 const std::string& WritableFolder();
 
 bool AssetExists(std::string_view path);

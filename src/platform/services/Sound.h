@@ -18,7 +18,10 @@ public:
 // Music and sounds by name. Everything works the same without a device; only nobody hears it.
 namespace Sound {
 
-bool Exists(std::string_view name);  // there is such a clip
+// A clip's name tells what is heard: it contains "BGM", "attack", "special", "dead", "horse", "win", "lose" or "click",
+// in any case. There is no clip with another name.
+std::string_view Kind(std::string_view name);  // that word as it stands here, or empty
+bool Exists(std::string_view name);
 
 // One music source. The same name goes on playing, a missing clip changes nothing; muted, it runs on silently.
 void PlayMusic(const std::string& name);
@@ -27,11 +30,12 @@ void MuteMusic(bool mute);
 const std::string& Music();  // what plays, or empty
 bool IsMusicMuted();
 
-// Named groups of sounds. A group plays only what was added to it.
+// Named groups of sounds. A group plays only what was added to it; a scene takes its group away when it goes.
 bool Add(const std::string& group, const std::string& name);  // false when there is no such clip
 void Play(const std::string& group, const std::string& name, float volume = 1, std::optional<float> pitch = {},
           float delay = 0);
 void Stop(const std::string& group, const std::string& name);
+void RemoveGroup(const std::string& group);
 
 void PlayInterface(const std::string& name);  // the click of a button and its like
 void SetInterfaceVolume(float volume);

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -38,6 +39,9 @@ public:
 private:
     struct Link;
     std::shared_ptr<Link> Current() const;
+    bool Fail(const std::string& error);  // always false
 
-    mutable std::shared_ptr<Link> m_link;
+    mutable std::mutex m_mutex;
+    std::shared_ptr<Link> m_link;
+    std::string m_error;
 };

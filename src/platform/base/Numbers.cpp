@@ -1,0 +1,67 @@
+#include "platform/base/Numbers.h"
+
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+#include "platform/base/Text.h"
+
+namespace {
+
+int Saturate(double whole) {
+    if (std::isnan(whole)) return 0;
+    if (whole <= std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
+    if (whole >= std::numeric_limits<int>::max()) return std::numeric_limits<int>::max();
+    return static_cast<int>(whole);
+}
+
+template <class Number>
+std::optional<Number> Parse(std::string_view text) {
+    text = Text::Trim(text);
+    if (text.starts_with('+')) {
+        text.remove_prefix(1);
+        if (text.starts_with('-')) return {};
+    }
+    Number value{};
+    const char* end = text.data() + text.size();
+    const auto read = std::from_chars(text.data(), end, value);
+    if (read.ec != std::errc() || read.ptr != end) return {};
+    return value;
+}
+
+}  // namespace
+
+int Truncate(double value) {
+    return Saturate(std::trunc(value));
+}
+int RoundHalfEven(double value) {
+    return Saturate(std::nearbyint(value));
+}
+int Ceil(double value) {
+    return Saturate(std::ceil(value));
+}
+int Floor(double value) {
+    return Saturate(std::floor(value));
+}
+
+std::optional<int> ParseInt(std::string_view text) {
+    return Parse<int>(text);
+}
+std::optional<int64_t> ParseInt64(std::string_view text) {
+    return Parse<int64_t>(text);
+}
+std::optional<uint64_t> ParseUInt64(std::string_view text) {
+    return Parse<uint64_t>(text);
+}
+
+std::optional<float> ParseFloat(std::string_view text) {
+    if (const auto value = Parse<float>(text)) return std::isfinite(*value) ? value : std::nullopt;
+    // What is too small for a float is 0; what is too large is no float.
+    const auto value = ParseDouble(text);
+    return value && std::abs(*value) < 1 ? std::optional(0.0f) : std::nullopt;
+}
+
+std::optional<double> ParseDouble(std::string_view text) {
+    const auto value = Parse<double>(text);
+    return value && std::isfinite(*value) ? value : std::nullopt;
+}

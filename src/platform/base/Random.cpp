@@ -1,0 +1,68 @@
+#include "platform/base/Random.h"
+
+#include <algorithm>
+#include <deque>
+#include <numeric>
+#include <optional>
+#include <random>
+
+#include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
+
+namespace {
+
+std::deque<double> script;
+std::mt19937 engine(std::random_device{}());
+
+std::optional<double> NextScripted() {
+    if (script.empty()) return {};
+    const double value = script.front();
+    script.pop_front();
+    return value;
+}
+
+}  // namespace
+
+int Random::Range(int from, int to) {
+    if (to <= from) return from;
+    if (const auto value = NextScripted()) return std::clamp(Truncate(*value), from, to - 1);
+    return std::uniform_int_distribution(from, to - 1)(engine);
+}
+
+float Random::Fraction(float from, float to) {
+    if (const auto value = NextScripted()) return std::clamp(static_cast<float>(*value), from, std::max(from, to));
+    const double part = engine() / static_cast<double>(std::mt19937::max());
+    return static_cast<float>(from + (static_cast<double>(to) - from) * part);
+}
+
+std::vector<int> Random::Permutation(int count) {
+    std::vector<int> rest(static_cast<size_t>(std::max(count, 0)));
+    std::iota(rest.begin(), rest.end(), 0);
+    std::vector<int> result;
+    while (!rest.empty()) {
+        int& drawn = rest[static_cast<size_t>(Range(0, static_cast<int>(rest.size())))];
+        result.push_back(drawn);
+        drawn = rest.back();
+        rest.pop_back();
+    }
+    return result;
+}
+
+uint32_t Random::Number() {
+    if (const auto value = NextScripted()) return static_cast<uint32_t>(std::clamp(*value, 0.0, 4294967295.0));
+    return engine();
+}
+
+std::string Random::Identifier() {
+    const uint32_t first = Number(), second = Number(), third = Number(), fourth = Number();
+    // The usual marks of a random identifier: version 4, variant 1.
+    return Format("{0:x8}-{1:x4}-{2:x4}-{3:x4}-{4:x4}{5:x8}", first, second >> 16, (second & 0x0fff) | 0x4000,
+                  (third >> 16 & 0x3fff) | 0x8000, third & 0xffff, fourth);
+}
+
+void Random::Script(std::vector<double> values) {
+    script.assign(values.begin(), values.end());
+}
+void Random::Seed(uint32_t seed) {
+    engine.seed(seed);
+}

@@ -1,0 +1,46 @@
+#include "platform/services/AntiAddictionStandIn.h"
+
+#include "platform/services/Outside.h"
+
+namespace {
+
+AntiAddiction* current = nullptr;
+
+}  // namespace
+
+AntiAddiction& AntiAddiction::Current() {
+    return current ? *current : AntiAddictionStandIn::Instance();
+}
+void AntiAddiction::SetCurrent(AntiAddiction* service) {
+    current = service;
+}
+
+AntiAddictionStandIn& AntiAddictionStandIn::Instance() {
+    static AntiAddictionStandIn instance;
+    return instance;
+}
+
+void AntiAddictionStandIn::Init(const std::string& newClientId, const AntiAddictionSwitches& newSwitches,
+                                Message onMessage, std::function<void(const std::string&)> /*onException*/) {
+    clientId = newClientId;
+    switches = newSwitches;
+    m_onMessage = std::move(onMessage);
+}
+
+void AntiAddictionStandIn::StartUp(const std::string& userId, bool /*platformLogin*/) {
+    checked.push_back(userId);
+    if (answer != 0) Send(answer, extra);
+}
+
+void AntiAddictionStandIn::EnterGame() {
+    playing = true;
+}
+void AntiAddictionStandIn::LeaveGame() {
+    playing = false;
+}
+
+void AntiAddictionStandIn::Send(int code, const std::string& text) {
+    Outside::Post([this, code, text] {
+        if (m_onMessage) m_onMessage(code, text);
+    });
+}

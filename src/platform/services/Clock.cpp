@@ -1,0 +1,52 @@
+#include "platform/services/Clock.h"
+
+#include <atomic>
+#include <ctime>
+#include <limits>
+
+namespace {
+
+constexpr int64_t Running = std::numeric_limits<int64_t>::min();
+
+std::atomic<int64_t> standing = Running;
+
+}  // namespace
+
+DateParts DateTime::Local() const {
+    const std::time_t time = seconds;
+    std::tm parts{};
+    if (!IsSet() || !::localtime_r(&time, &parts)) return {};
+    return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec};
+}
+
+bool DateTime::IsSameDay(DateTime other) const {
+    const DateParts a = Local(), b = other.Local();
+    return a.year == b.year && a.month == b.month && a.day == b.day;
+}
+
+int64_t Clock::Now() {
+    const int64_t set = standing;
+    return set == Running ? static_cast<int64_t>(std::time(nullptr)) : set;
+}
+
+int64_t Clock::StartOfToday() {
+    const std::time_t now = Now();
+    std::tm parts{};
+    ::localtime_r(&now, &parts);
+    parts.tm_hour = parts.tm_min = parts.tm_sec = 0;
+    parts.tm_isdst = -1;  // the day may have begun in another half of the year's clock
+    return std::mktime(&parts);
+}
+
+DateTime Clock::Date() {
+    return {Now()};
+}
+void Clock::Set(int64_t seconds) {
+    standing = seconds;
+}
+void Clock::Advance(int64_t seconds) {
+    Set(Now() + seconds);
+}
+void Clock::LetGo() {
+    standing = Running;
+}

@@ -1,0 +1,162 @@
+#include "platform/services/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <optional>
+
+#include "platform/base/Log.h"
+#include "platform/services/Outside.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string assetsFolder;
+std::string writableFolder;
+
+// The full path, or none when it would leave the folder.
+std::optional<fs::path> Locate(const std::string& folder, std::string_view path) {
+    const fs::path relative = fs::path(path).lexically_normal();
+    if (folder.empty() || relative.is_absolute() || (!relative.empty() && *relative.begin() == "..")) {
+        Log::Error("Outside the game's folders: " + std::string(path));
+        return {};
+    }
+    return fs::path(folder) / relative;
+}
+
+bool IsFile(const std::string& folder, std::string_view path) {
+    std::error_code error;
+    const auto full = Locate(folder, path);
+    return full && fs::is_regular_file(*full, error);
+}
+
+DataRequest ReadFile(const std::string& folder, std::string_view path) {
+    DataRequest result;
+    result.address = path;
+    result.done = true;
+    const auto full = Locate(folder, path);
+    const int file = full ? ::open(full->c_str(), O_RDONLY | O_CLOEXEC) : -1;
+    struct stat info {};
+    if (file >= 0 && ::fstat(file, &info) == 0 && S_ISREG(info.st_mode)) {
+        result.bytes.resize(static_cast<size_t>(info.st_size));
+        size_t filled = 0;
+        ssize_t count = 1;
+        while (filled < result.bytes.size() && count > 0) {
+            count = ::read(file, result.bytes.data() + filled, result.bytes.size() - filled);
+            if (count > 0) filled += static_cast<size_t>(count);
+            if (count < 0 && errno == EINTR) count = 1;
+        }
+        if (count < 0) result.error = "无法读取文件:" + result.address;
+        result.bytes.resize(result.Failed() ? 0 : filled);
+    } else {
+        result.error = "找不到文件:" + result.address;
+    }
+    if (file >= 0) ::close(file);
+    return result;
+}
+
+bool WriteAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t count = ::write(file, bytes.data(), bytes.size());
+        if (count < 0 && errno != EINTR) return false;
+        if (count > 0) bytes.remove_prefix(static_cast<size_t>(count));
+    }
+    return ::fsync(file) == 0;
+}
+
+// A new name in a folder lasts only when the folder itself was written out.
+void SyncFolder(const fs::path& folder) {
+    const int handle = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0) return;
+    ::fsync(handle);
+    ::close(handle);
+}
+
+}  // namespace
+
+void Files::SetFolders(const std::string& assets, const std::string& writable) {
+    assetsFolder = assets;
+    writableFolder = writable;
+    std::error_code error;
+    fs::create_directories(writable, error);
+    if (error) Log::Error("No folder to write to: " + error.message());
+}
+
+const std::string& Files::AssetsFolder() {
+    return assetsFolder;
+}
+const std::string& Files::WritableFolder() {
+    return writableFolder;
+}
+
+bool Files::AssetExists(std::string_view path) {
+    return IsFile(assetsFolder, path);
+}
+DataRequest Files::ReadAsset(std::string_view path) {
+    return ReadFile(assetsFolder, path);
+}
+
+DataRequestPtr Files::StartReadAsset(std::string_view path) {
+    auto request = std::make_shared<DataRequest>();
+    request->address = path;
+    Outside::Post([request] { *request = ReadAsset(request->address); });
+    return request;
+}
+
+bool Files::Exists(std::string_view path) {
+    return IsFile(writableFolder, path);
+}
+DataRequest Files::Read(std::string_view path) {
+    return ReadFile(writableFolder, path);
+}
+
+bool Files::Write(std::string_view path, std::string_view bytes, bool ownerOnly) {
+    const auto full = Locate(writableFolder, path);
+    if (!full) return false;
+    std::error_code error;
+    fs::create_directories(full->parent_path(), error);
+
+    // The new file is whole and on the disk before it takes the old one's name.
+    const fs::path fresh = full->string() + ".new";
+    ::unlink(fresh.c_str());
+    const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, ownerOnly ? 0600 : 0644);
+    bool written = file >= 0 && WriteAll(file, bytes);
+    if (file >= 0) written = ::close(file) == 0 && written;
+    written = written && ::rename(fresh.c_str(), full->c_str()) == 0;
+    if (written) {
+        SyncFolder(full->parent_path());
+    } else {
+        Log::Error("Writing " + std::string(path) + ": " + std::strerror(errno));
+        ::unlink(fresh.c_str());
+    }
+    return written;
+}
+
+bool Files::CreateFolder(std::string_view path) {
+    const auto full = Locate(writableFolder, path);
+    std::error_code error;
+    if (full) fs::create_directories(*full, error);
+    return full && fs::is_directory(*full, error);
+}
+
+bool Files::Delete(std::string_view path) {
+    const auto full = Locate(writableFolder, path);
+    std::error_code error;
+    return full && fs::remove_all(*full, error) > 0 && !error;
+}
+
+std::vector<std::string> Files::List(std::string_view folder) {
+    std::vector<std::string> names;
+    std::error_code error;
+    if (const auto full = Locate(writableFolder, folder))
+        for (const auto& entry : fs::directory_iterator(*full, error))
+            if (entry.is_regular_file(error)) names.push_back(entry.path().filename().string());
+    std::sort(names.begin(), names.end());
+    return names;
+}

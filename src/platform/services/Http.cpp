@@ -1,0 +1,175 @@
+#include "platform/services/Http.h"
+
+#include <curl/curl.h>
+
+#include <chrono>
+#include <list>
+#include <memory>
+
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+struct Transfer {
+    DataRequestPtr request = std::make_shared<DataRequest>();
+    std::string form;
+    curl_off_t moved = 0;                                // bytes in both directions
+    SteadyClock::time_point heard = SteadyClock::now();  // when the last of them moved
+    curl_slist* headers = nullptr;
+    CURL* handle = nullptr;
+
+    Transfer() = default;
+    Transfer(const Transfer&) = delete;
+    ~Transfer() {
+        curl_easy_cleanup(handle);
+        curl_slist_free_all(headers);
+    }
+};
+
+std::list<std::unique_ptr<Transfer>> transfers;
+std::chrono::duration<double> silenceLimit(30);
+
+size_t Receive(char* bytes, size_t size, size_t count, void* transfer) {
+    static_cast<Transfer*>(transfer)->request->bytes.append(bytes, size * count);
+    return size * count;
+}
+
+int Progress(void* data, curl_off_t, curl_off_t received, curl_off_t, curl_off_t sent) {
+    auto& transfer = *static_cast<Transfer*>(data);
+    if (received + sent != transfer.moved) {
+        transfer.moved = received + sent;
+        transfer.heard = SteadyClock::now();
+    }
+    return 0;
+}
+
+bool IsThisMachine(const std::string& address) {
+    return address.find("://127.0.0.1") != std::string::npos || address.find("://localhost") != std::string::npos;
+}
+
+std::unique_ptr<Transfer> Make(const std::string& address) {
+    static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+    auto transfer = std::make_unique<Transfer>();
+    transfer->request->address = address;
+    CURL* handle = transfer->handle = ready == CURLE_OK ? curl_easy_init() : nullptr;
+    if (!handle) return transfer;
+    curl_easy_setopt(handle, CURLOPT_PRIVATE, transfer.get());
+    curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // giving up doesn't wait for a name that is being looked up
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Receive);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &Progress);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, transfer.get());
+    if (IsThisMachine(address)) curl_easy_setopt(handle, CURLOPT_NOPROXY, "*");
+    return transfer;
+}
+
+void FollowRedirects(CURL* handle) {
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
+}
+
+std::string ErrorText(CURLcode outcome) {
+    switch (outcome) {
+        case CURLE_URL_MALFORMAT:
+        case CURLE_UNSUPPORTED_PROTOCOL: return "服务器地址有误";
+        case CURLE_COULDNT_RESOLVE_HOST:
+        case CURLE_COULDNT_RESOLVE_PROXY:
+        case CURLE_COULDNT_CONNECT: return "无法连接服务器,请检查网络";
+        case CURLE_OPERATION_TIMEDOUT: return "服务器没有响应,请稍后重试";
+        case CURLE_SSL_CONNECT_ERROR:
+        case CURLE_PEER_FAILED_VERIFICATION: return "无法确认服务器的身份";
+        default: return "与服务器的连接中断,请重试";
+    }
+}
+
+void Finish(Transfer& transfer, CURLcode outcome) {
+    DataRequest& request = *transfer.request;
+    long status = 0;
+    if (transfer.handle) curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
+    if (outcome != CURLE_OK)
+        request.error = ErrorText(outcome);
+    else if (status < 200 || status >= 300)
+        request.error = Format("服务器返回错误({0})", status);
+    if (request.Failed()) {
+        request.bytes.clear();
+        // What follows the question mark may be secret.
+        Log::Warning(Format("HTTP {0} {1}: {2}", status, request.address.substr(0, request.address.find('?')),
+                            curl_easy_strerror(outcome)));
+    }
+    request.done = true;
+}
+
+CURLM* Multi() {
+    static CURLM* const multi = curl_multi_init();
+    return multi;
+}
+
+DataRequestPtr Start(std::unique_ptr<Transfer> transfer) {
+    DataRequestPtr request = transfer->request;
+    if (transfer->handle && curl_multi_add_handle(Multi(), transfer->handle) == CURLM_OK)
+        transfers.push_back(std::move(transfer));
+    else
+        Finish(*transfer, CURLE_FAILED_INIT);
+    return request;
+}
+
+void End(Transfer& transfer, CURLcode outcome) {
+    Finish(transfer, outcome);
+    curl_multi_remove_handle(Multi(), transfer.handle);
+    transfers.remove_if([&](const auto& other) { return other.get() == &transfer; });
+}
+
+}  // namespace
+
+DataRequestPtr Http::Get(const std::string& address) {
+    auto transfer = Make(address);
+    FollowRedirects(transfer->handle);
+    return Start(std::move(transfer));
+}
+
+DataRequestPtr Http::Post(const std::string& address, std::string form) {
+    auto transfer = Make(address);
+    transfer->form = std::move(form);
+    transfer->headers = curl_slist_append(nullptr, "Content-Type: application/x-www-form-urlencoded");
+    transfer->headers = curl_slist_append(transfer->headers, "Expect:");  // no asking before a long form
+    curl_easy_setopt(transfer->handle, CURLOPT_HTTPHEADER, transfer->headers);
+    curl_easy_setopt(transfer->handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer->form.size()));
+    curl_easy_setopt(transfer->handle, CURLOPT_POSTFIELDS, transfer->form.c_str());
+    return Start(std::move(transfer));
+}
+
+DataRequest Http::GetNow(const std::string& address, double limit) {
+    const auto transfer = Make(address);
+    FollowRedirects(transfer->handle);
+    curl_easy_setopt(transfer->handle, CURLOPT_TIMEOUT_MS, static_cast<long>(limit * 1000));
+    Finish(*transfer, transfer->handle ? curl_easy_perform(transfer->handle) : CURLE_FAILED_INIT);
+    return *transfer->request;
+}
+
+void Http::Poll() {
+    if (transfers.empty()) return;
+    int running = 0;
+    curl_multi_perform(Multi(), &running);
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(Multi(), &left)) {
+        Transfer* transfer = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+        End(*transfer, message->data.result);
+    }
+    const auto now = SteadyClock::now();
+    std::vector<Transfer*> silent;
+    for (const auto& transfer : transfers)
+        if (now - transfer->heard > silenceLimit) silent.push_back(transfer.get());
+    for (Transfer* transfer : silent) End(*transfer, CURLE_OPERATION_TIMEDOUT);
+}
+
+void Http::SetSilenceLimit(double seconds) {
+    silenceLimit = std::chrono::duration<double>(seconds);
+}

@@ -1,0 +1,34 @@
+#include "platform/services/Outside.h"
+
+#include <exception>
+#include <mutex>
+#include <vector>
+
+#include "platform/base/Log.h"
+
+namespace {
+
+std::mutex mutex;
+std::vector<std::function<void()>> waiting;
+
+}  // namespace
+
+void Outside::Post(std::function<void()> call) {
+    std::lock_guard lock(mutex);
+    waiting.push_back(std::move(call));
+}
+
+void Outside::Poll() {
+    std::vector<std::function<void()>> calls;
+    {
+        std::lock_guard lock(mutex);
+        calls.swap(waiting);  // what these calls post waits for the next frame
+    }
+    for (const auto& call : calls) {
+        try {
+            call();
+        } catch (const std::exception& error) {
+            Log::Exception(error.what());
+        }
+    }
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/base/OrderedMap.h"
+
+using TextMap = OrderedMap<std::string, std::string>;
+
+// Reads a JSON object of texts, numbers and switches; numbers and switches become the text they are written as.
+std::optional<TextMap> ParseTexts(const std::string& json);
+
+// Texts by key in one file of the writable folder, which is replaced whole with every change. A damaged file counts as
+// empty.
+class TextStore {
+public:
+    explicit TextStore(std::string path) : m_path(std::move(path)) {}
+
+    const std::string* Find(std::string_view key);
+    void Set(std::string_view key, std::string_view text);
+    void Delete(std::string_view key);
+
+private:
+    void Load();
+    void Save();
+
+    std::string m_path;
+    std::string m_folder;  // the writable folder that the texts were read from
+    TextMap m_texts;
+};

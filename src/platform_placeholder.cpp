@@ -1,2 +1,0 @@
-#include <vector>
-static std::vector<int> unused_placeholder; int Placeholder() { return int(unused_placeholder.size()); }

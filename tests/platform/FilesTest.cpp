@@ -1,0 +1,121 @@
+#include "platform/services/Files.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include "platform/ScratchFolder.h"
+#include "platform/base/Log.h"
+#include "platform/services/Outside.h"
+#include "platform/services/Preferences.h"
+#include "platform/services/Secrets.h"
+
+namespace {
+
+using FilesTest = ScratchFolder;
+using PreferencesTest = ScratchFolder;
+using SecretsTest = ScratchFolder;
+
+TEST_F(FilesTest, ReplacesWholeFilesOrLeavesTheOldOne) {
+    EXPECT_TRUE(Files::Write("vercache/a/list.txt", "old"));
+    std::ifstream reader(folder / "vercache/a/list.txt");
+    Put("vercache/a/list.txt.new", "half of what a crash le");
+    EXPECT_TRUE(Files::Write("vercache/a/list.txt", "new and longer"));
+    EXPECT_EQ(Files::Read("vercache/a/list.txt").bytes, "new and longer");
+    std::string seen;
+    reader >> seen;
+    EXPECT_EQ(seen, "old") << "the old file was written over";
+    EXPECT_EQ(Files::List("vercache/a"), std::vector<std::string>{"list.txt"});
+
+    std::filesystem::create_directories(folder / "vercache/a/list.txt.new/in the way");
+    EXPECT_FALSE(Files::Write("vercache/a/list.txt", "lost"));
+    EXPECT_EQ(Files::Read("vercache/a/list.txt").bytes, "new and longer");
+    EXPECT_TRUE(Files::Delete("vercache"));
+    EXPECT_FALSE(Files::Exists("vercache/a/list.txt"));
+}
+
+TEST_F(FilesTest, StaysInItsFolders) {
+    Put("../" + folder.filename().string() + "-beside", "not ours");
+    const std::string beside = "../" + folder.filename().string() + "-beside";
+    for (const std::string& path : {beside, "a/../" + beside, folder.string() + "-beside"}) {
+        EXPECT_FALSE(Files::Exists(path));
+        EXPECT_TRUE(Files::Read(path).Failed());
+        EXPECT_FALSE(Files::Write(path, "changed"));
+        EXPECT_FALSE(Files::Delete(path));
+    }
+    EXPECT_TRUE(std::filesystem::remove(folder.string() + "-beside"));
+}
+
+TEST_F(FilesTest, AssetsAnswerAtALaterFrame) {
+    const auto settings = Files::StartReadAsset("settings.json");
+    const auto missing = Files::StartReadAsset("no such file");
+    EXPECT_FALSE(settings->done);
+    Outside::Poll();
+    EXPECT_TRUE(settings->done && !settings->Failed() && !settings->bytes.empty());
+    EXPECT_TRUE(missing->done);
+    EXPECT_EQ(missing->error, "找不到文件:no such file");
+}
+
+TEST_F(PreferencesTest, KeepAbsentAndEmptyApart) {
+    Preferences::Set("userName", "玩家\"1\"");
+    Preferences::Set("password", "");
+    Preferences::Set("serverId", 3);
+    Preferences::Set("ip", "gone");
+    Preferences::Delete("ip");
+    Restart();
+    EXPECT_EQ(Preferences::Text("userName"), "玩家\"1\"");
+    EXPECT_EQ(Preferences::Text("password"), "");
+    EXPECT_EQ(Preferences::Int("serverId"), 3);
+    EXPECT_EQ(Preferences::Int("userName"), std::nullopt);
+    EXPECT_FALSE(Preferences::Has("ip"));
+}
+
+TEST_F(PreferencesTest, StartEmptyWhenTheirFileIsDamaged) {
+    for (const char* damaged : {"", "{\"a\":\"b\"", "[1]", "{\"a\":{}}", "\xFF\x00garbage"}) {
+        Put("preferences.json", damaged);
+        Restart();
+        EXPECT_FALSE(Preferences::Has("a")) << damaged;
+    }
+    EXPECT_TRUE(Log::Contains("preferences.json"));
+    Preferences::Set("a", "c");
+    Restart();
+    EXPECT_EQ(Preferences::Text("a"), "c");
+}
+
+TEST_F(SecretsTest, AreReadableOnlyWithTheirKey) {
+    Secrets::Set("password", "hunter2密码");
+    Secrets::Set("empty", "");
+    Restart();
+    EXPECT_EQ(Secrets::Text("password"), "hunter2密码");
+    EXPECT_EQ(Secrets::Text("empty"), "");
+    EXPECT_EQ(Secrets::Text("other"), std::nullopt);
+
+    struct stat key {};
+    ASSERT_EQ(::stat((folder / "keys/secrets.key").c_str(), &key), 0);
+    EXPECT_EQ(key.st_mode & 0777, 0600u);
+    const std::string stored = Files::Read("secrets.json").bytes;
+    EXPECT_EQ(stored.find("hunter2"), std::string::npos);
+
+    std::string renamed = stored;
+    renamed.replace(renamed.find("password"), 8, "passw0rd");
+    Put("secrets.json", renamed);
+    Restart();
+    EXPECT_EQ(Secrets::Text("passw0rd"), std::nullopt);
+
+    std::string damaged = stored;
+    char& character = damaged[damaged.find(":\"") + 50];
+    character = character == 'A' ? 'B' : 'A';
+    Put("secrets.json", damaged);
+    Restart();
+    EXPECT_EQ(Secrets::Text("password"), std::nullopt);
+
+    Put("secrets.json", stored);
+    Put("keys/secrets.key", std::string(32, 'k'));
+    Restart();
+    EXPECT_EQ(Secrets::Text("password"), std::nullopt);
+    Put("keys/secrets.key", "short");
+    EXPECT_EQ(Secrets::Text("password"), std::nullopt);
+    Secrets::Set("password", "new");
+    EXPECT_EQ(Secrets::Text("password"), "new");
+}
+
+}  // namespace
