@@ -16,6 +16,7 @@ class OrderedMap {
     using Lookup = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
 
 public:
+    using value_type = typename Entries::value_type;
     using iterator = typename Entries::iterator;
     using const_iterator = typename Entries::const_iterator;
 
