@@ -1,0 +1,3 @@
+#pragma once
+
+enum class BattleResult { Win = 0, Lose = 1 };

@@ -1,0 +1,8 @@
+#pragma once
+
+// What a hero or the lord learned in a battle.
+struct FighterAwardInfo {
+    int curLV = 0;
+    int gainExp = 0;
+    int curExp = 0;  // within the level
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "net/records/NetFighterInfo.h"
+
+// A lineup as the server keeps it.
+struct NetZhenRongInfo {
+    std::vector<int> shangzhengFigherIdList;  // in the order of the lineup
+    int activeSkill1 = 0;
+    int activeSkill2 = 0;
+    int passiveSkill1 = 0;
+    int passiveSkill2 = 0;
+    int inBattleBeastTypeId = 0;
+};
+
+// Another player's lineup, to be looked at.
+struct NetPlayerZhenInfo {
+    std::string nickName;
+    std::string icon;
+    int lordLv = 0;
+    int powerNum = 0;
+    std::vector<NetFighterBriefInfo> shangzhenPlayerList;
+};
