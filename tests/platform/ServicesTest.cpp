@@ -115,12 +115,12 @@ TEST(Sound, PlaysByName) {
     Sound::PlayMusic("no such clip");
     EXPECT_EQ(Sound::Music(), "loginBGM");
     EXPECT_FALSE(Sound::Add("battle", "no such clip"));
-    EXPECT_TRUE(Sound::Add("battle", "attack_sword"));
-    Sound::Play("battle", "attack_sword");
-    Sound::Play("other", "attack_sword");
+    EXPECT_TRUE(Sound::Add("battle", "sword"));
+    Sound::Play("battle", "sword");
+    Sound::Play("other", "sword");
     Sound::RemoveGroup("battle");
-    Sound::Play("battle", "attack_sword");
-    EXPECT_EQ(Sound::Played(), (std::vector<std::string>{"loginBGM", "attack_sword"}));
+    Sound::Play("battle", "sword");
+    EXPECT_EQ(Sound::Played(), (std::vector<std::string>{"loginBGM", "sword"}));
     Sound::StopMusic();
     EXPECT_EQ(Sound::Music(), "");
 }

@@ -36,7 +36,8 @@ std::string Lower(std::string_view text) {
 
 std::string_view Sound::Kind(std::string_view name) {
     const std::string lower = Lower(name);
-    for (const std::string_view kind : {"BGM", "attack", "special", "dead", "horse", "win", "lose", "click"})
+    for (const std::string_view kind : {"BGM", "special", "dead", "sword", "blade", "spear", "staff", "bow", "beast",
+                                        "horse", "win", "lose", "button"})
         if (lower.find(Lower(kind)) != std::string::npos) return kind;
     return {};
 }

@@ -18,8 +18,8 @@ public:
 // Music and sounds by name. Everything works the same without a device; only nobody hears it.
 namespace Sound {
 
-// A clip's name tells what is heard: it contains "BGM", "attack", "special", "dead", "horse", "win", "lose" or "click",
-// in any case. There is no clip with another name.
+// A clip's name tells what is heard: it contains "BGM", "special", "dead", a weapon ("sword", "blade", "spear",
+// "staff", "bow"), "beast", "horse", "win", "lose" or "button", in any case. There is no clip with another name.
 std::string_view Kind(std::string_view name);  // that word as it stands here, or empty
 bool Exists(std::string_view name);
 
@@ -37,7 +37,7 @@ void Play(const std::string& group, const std::string& name, float volume = 1, s
 void Stop(const std::string& group, const std::string& name);
 void RemoveGroup(const std::string& group);
 
-void PlayInterface(const std::string& name);  // the click of a button and its like
+void PlayInterface(const std::string& name);  // the sound of a button and its like
 void SetInterfaceVolume(float volume);
 float InterfaceVolume();
 
