@@ -1,0 +1,78 @@
+#include "platform/field/Backdrop.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+constexpr float HalfWidth = 640;
+constexpr float HalfHeight = 360;
+constexpr Color Sky = Color::Bytes(245, 238, 222);
+
+struct Range {
+    float height;    // of its middle above the horizon
+    float swing;     // how far it goes up and down
+    float strength;  // of the ink
+    float depth;     // how far down the ink reaches
+    float drift;     // with the camera
+};
+// From far to near.
+constexpr std::array Ranges = {Range{235, 70, 0.30f, 220, 3}, Range{190, 48, 0.42f, 230, 5},
+                               Range{130, 72, 0.62f, 260, 9}};
+
+// The outline of a range: a few waves that fit together differently for each seed.
+float Outline(const Range& range, float x, float phase) {
+    return range.height + range.swing * (0.62f * std::sin(x * 0.0068f + phase) + 0.30f * std::sin(x * 0.0131f + 2.1f * phase) +
+                                         0.08f * std::sin(x * 0.031f + 3.7f * phase));
+}
+
+}  // namespace
+
+void Backdrop::PaintSeen(Painter& painter, const Camera& camera) {
+    painter.Box({0, 0}, {2 * HalfWidth, 2 * HalfHeight}, 0, Tinted(Sky), Tinted(Ink::Paper));
+    constexpr float Step = 16;
+    for (size_t i = 0; i < Ranges.size(); ++i) {
+        const Range& range = Ranges[i];
+        const float phase = seed * 2.3f + i * 1.9f;
+        const float shift = camera.gameObject->Position().x * range.drift;
+        const Color top = Tinted(hills).Faded(range.strength), bottom = top.WithAlpha(0);
+        for (float x = -HalfWidth; x < HalfWidth; x += Step) {
+            const float left = horizon + Outline(range, x + shift, phase);
+            const float right = horizon + Outline(range, x + Step + shift, phase);
+            // The ink is gone in three steps, which leaves the mist soft; above the outline lies its soft edge.
+            const std::array points = {1.2f, 0.0f, -0.35f * range.depth, -0.7f * range.depth, -range.depth};
+            const std::array shades = {bottom, top, top.Faded(0.62f), top.Faded(0.22f), bottom};
+            for (size_t part = 0; part + 1 < points.size(); ++part) {
+                const std::array<glm::vec2, 4> corners = {{{x, left + points[part]},
+                                                           {x + Step, right + points[part]},
+                                                           {x + Step, right + points[part + 1]},
+                                                           {x, left + points[part + 1]}}};
+                painter.Fan(corners, std::array{shades[part], shades[part], shades[part + 1], shades[part + 1]});
+            }
+        }
+    }
+    const float height = horizon + 60 + HalfHeight;
+    painter.Box({0, -HalfHeight + height / 2}, {2 * HalfWidth, height}, 0, Tinted(ground).WithAlpha(0),
+                Tinted(ground));
+}
+
+void RuledField::PaintSeen(Painter& painter, const Camera& camera) {
+    const glm::vec3 middle = gameObject->Position();
+    const Color ink = Tinted(Ink::Black).Faded(0.28f);
+    const auto line = [&](float fromX, float fromZ, float toX, float toZ) {
+        const glm::vec3 from = camera.ToScreen(middle + glm::vec3(fromX, 0, fromZ));
+        const glm::vec3 to = camera.ToScreen(middle + glm::vec3(toX, 0, toZ));
+        if (from.z < camera.nearest || to.z < camera.nearest) return;
+        painter.Line({from.x, from.y}, {to.x, to.y}, 1, 1, ink);
+    };
+    const glm::vec2 half = size / 2.0f;
+    for (int i = 0; i <= columns; ++i) {
+        const float x = -half.x + size.x * i / columns;
+        line(x, -half.y, x, half.y);
+    }
+    for (int i = 0; i <= rows; ++i) {
+        const float z = -half.y + size.y * i / rows;
+        line(-half.x, z, half.x, z);
+    }
+}

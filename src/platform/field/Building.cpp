@@ -1,0 +1,82 @@
+#include "platform/field/Building.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+constexpr Color Wall = Color::Bytes(240, 226, 198);
+constexpr Color WallShade = Color::Bytes(214, 194, 158);
+constexpr Color Tiles = Color::Bytes(74, 80, 78);
+constexpr Color TilesLight = Color::Bytes(126, 134, 126);
+constexpr Color Stone = Color::Bytes(176, 164, 142);
+
+}  // namespace
+
+void Building::Paint(Painter& painter) {
+    const float width = size.x, base = size.y * 0.06f;
+    const float storey = (size.y - base) / std::max(storeys, 1);
+    painter.Ellipse({0, 0}, {width * 0.62f, width * 0.07f}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
+    painter.Box({0, base / 2}, {width, base}, 0, Tinted(Stone), Tinted(Color::Mix(Stone, Ink::Black, 0.2f)));
+
+    for (int i = 0; i < storeys; ++i) {
+        const float part = 1 - 0.22f * i;  // upper storeys are narrower
+        const float floor = base + storey * i, eaves = floor + storey * 0.56f, ridge = floor + storey;
+        const float wall = width * 0.78f * part;
+        painter.Box({0, (floor + eaves) / 2}, {wall, eaves - floor}, 0, Tinted(WallShade), Tinted(Wall));
+        constexpr int Columns = 5;
+        for (int column = 0; column < Columns; ++column) {
+            const float x = wall * (static_cast<float>(column) / (Columns - 1) - 0.5f);
+            painter.Box({x, (floor + eaves) / 2}, {width * 0.026f, eaves - floor}, 0, Tinted(color),
+                        Tinted(Color::Mix(color, Ink::Black, 0.25f)));
+        }
+        if (i == 0)
+            painter.Box({0, floor + (eaves - floor) * 0.36f}, {wall * 0.2f, (eaves - floor) * 0.72f}, 0,
+                        Tinted(Ink::Black.WithAlpha(0.8f)));
+
+        PaintRoof(painter, width * (i + 1 < storeys ? 0.5f : 0.56f) * part, eaves, ridge);
+    }
+
+    if (text.empty()) return;
+    const float letter = std::min(storey * 0.2f, width * 0.5f / std::max(Painter::Measure(text, 1).x, 1.0f));
+    const glm::vec2 board(Painter::Measure(text, letter).x + letter * 0.7f, letter * 1.35f);
+    const glm::vec2 place(0, base + storey * 0.56f);
+    painter.Box(place, board, letter * 0.15f, Tinted(Ink::Black));
+    painter.Frame(place, board * glm::vec2(0.97f, 0.92f), letter * 0.12f, letter * 0.04f, Tinted(Ink::Gold));
+    painter.Text(place, text, letter, Tinted(Color::Bytes(250, 226, 168)));
+}
+
+// Hangs from its ridge like a cloth, and turns up at both ends.
+void Building::PaintRoof(Painter& painter, float half, float eaves, float ridge) const {
+    constexpr int Across = 8, Down = 4;
+    const float height = ridge - eaves, top = half * 0.52f;
+    const auto place = [&](int across, int down) {
+        const float t = static_cast<float>(across) / Across, s = static_cast<float>(down) / Down;
+        const float x = (top + (half - top) * s * s) * t;
+        const float y = ridge - height * 1.1f * std::sqrt(s) * (1 - 0.25f * s) / 0.75f;
+        const float tip = t * t * t * t * t;
+        return glm::vec2(x, y + height * (0.42f * tip * s * s + 0.12f * tip * (1 - s)));
+    };
+    const Color ink = Tinted(Ink::Black);
+    for (float side : {-1.0f, 1.0f}) {
+        const auto at = [&](int across, int down) { return place(across, down) * glm::vec2(side, 1); };
+        for (int down = 0; down < Down; ++down) {
+            const Color upper = Tinted(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
+            const Color lower = Tinted(Color::Mix(TilesLight, Tiles, static_cast<float>(down + 1) / Down));
+            for (int across = 0; across < Across; ++across) {
+                const std::array<glm::vec2, 4> corners = {at(across, down), at(across + 1, down),
+                                                          at(across + 1, down + 1), at(across, down + 1)};
+                painter.Fan(corners, std::array{upper, upper, lower, lower});
+            }
+        }
+        for (int across = 1; across <= Across; ++across) {
+            const float width = height * (across == Across ? 0.075f : 0.02f);
+            const Color shade = across == Across ? ink : ink.Faded(0.4f);
+            for (int down = 0; down < Down; ++down)
+                painter.Line(at(across, down), at(across, down + 1), width, width, shade);
+            painter.Line(at(across - 1, Down), at(across, Down), height * 0.09f, height * 0.09f, ink);
+            painter.Line(at(across - 1, 0), at(across, 0), height * 0.12f, height * 0.12f, ink);
+        }
+    }
+}

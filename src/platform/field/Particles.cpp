@@ -1,0 +1,161 @@
+#include "platform/field/Particles.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "platform/scene/Time.h"
+
+namespace {
+
+constexpr float Pi = 3.14159265f;
+
+// The same scattered numbers from 0 to 1 each time, so that chance in the game isn't touched.
+float Scatter(int index, int kind) {
+    const float value = std::sin(index * 12.9898f + kind * 78.233f) * 43758.547f;
+    return value - std::floor(value);
+}
+
+float Bump(float part) {  // from 0 up to 1 and back
+    return std::sin(Pi * part);
+}
+
+glm::vec2 Toward(float angle) {
+    return {std::cos(angle), std::sin(angle)};
+}
+
+}  // namespace
+
+void Particles::Play() {
+    m_playing = true;
+    m_time = -startDelay;
+}
+
+void Particles::Stop() {
+    m_playing = false;
+}
+
+void Particles::Play(GameObject* object) {
+    for (Particles* particles : object->GetAllBelow<Particles>()) particles->Play();
+}
+
+void Particles::Stop(GameObject* object) {
+    for (Particles* particles : object->GetAllBelow<Particles>()) particles->Stop();
+}
+
+void Particles::Advance(float seconds) {
+    if (!m_playing) return;
+    m_time += seconds;
+    if (length <= 0 || m_time < length) return;
+    if (loops)
+        m_time = std::fmod(m_time, length);
+    else
+        m_playing = false;
+}
+
+void Particles::OnAnimate() {
+    Advance(unscaled ? Time::UnscaledDelta() : Time::Delta());
+}
+
+void Particles::Paint(Painter& painter) {
+    if (!m_playing || m_time < 0) return;
+    const float part = length > 0 ? std::clamp(m_time / length, 0.0f, 1.0f) : 0;
+    const float fade = loops ? 1 : 1 - part * part;
+    const float radius = size / 2;
+    const Color ink = Tinted(color);
+    switch (look) {
+        case Look::Splash:
+            for (int i = 0; i < 14; ++i) {
+                const float reach = radius * (0.5f + 0.9f * Scatter(i, 1)) * std::sqrt(part);
+                const glm::vec2 place = Toward(2 * Pi * Scatter(i, 2)) * reach - glm::vec2(0, radius * part * part * 0.6f);
+                const float drop = radius * (0.05f + 0.13f * Scatter(i, 3)) * (1 - 0.6f * part);
+                painter.Ellipse(place, glm::vec2(drop), ink.Faded(0.85f * fade), ink.Faded(0.6f * fade));
+            }
+            break;
+        case Look::Rings:
+            for (int i = 0; i < 3; ++i) {
+                float age = part * (loops ? 1 : 1.4f) - i * (loops ? 1 / 3.0f : 0.2f);
+                if (loops) age -= std::floor(age);
+                if (age <= 0 || age >= 1) continue;
+                painter.Ring({0, 0}, glm::vec2(radius, radius * 0.34f) * age, radius * 0.09f * (1 - age) + 0.01f,
+                             ink.Faded(0.8f * (1 - age)));
+            }
+            break;
+        case Look::Rise:
+            for (int i = 0; i < 12; ++i) {
+                const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
+                const float angle = 2 * Pi * (Scatter(i, 2) + 0.3f * age);
+                const glm::vec2 place(std::cos(angle) * radius * 0.95f, size * age + std::sin(angle) * radius * 0.25f);
+                const float spark = radius * 0.07f * Bump(age);
+                painter.Line(place, place + glm::vec2(0, spark * 5), spark, 0, ink.Faded(fade * 0.85f));
+            }
+            break;
+        case Look::Burst:
+            painter.Ellipse({0, 0}, glm::vec2(radius * (0.4f + 0.8f * part)), ink.Faded(0.35f * fade), ink.WithAlpha(0));
+            for (int i = 0; i < 11; ++i) {
+                const glm::vec2 way = Toward(2 * Pi * (i + 0.6f * Scatter(i, 1)) / 11);
+                const float end = radius * (0.5f + 0.8f * Scatter(i, 2)) * std::sqrt(part);
+                painter.Line(way * end * 0.45f, way * end, radius * 0.12f * fade, 0, ink.Faded(fade));
+            }
+            break;
+        case Look::Dust:
+            for (int i = 0; i < 7; ++i) {
+                const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
+                const glm::vec2 place((Scatter(i, 2) - 0.5f) * size * (0.7f + 0.5f * age), radius * 0.3f * age);
+                painter.Ellipse(place, glm::vec2(radius * (0.15f + 0.25f * age)), ink.Faded(0.25f * (1 - age)),
+                                ink.WithAlpha(0));
+            }
+            break;
+        case Look::Arrow: {
+            const float y = size * (1.45f + 0.1f * std::sin(2 * Pi * part));
+            const float wing = radius * 0.34f;
+            painter.Line({-wing, y + wing}, {0, y}, wing * 0.5f, wing * 0.4f, ink);
+            painter.Line({wing, y + wing}, {0, y}, wing * 0.5f, wing * 0.4f, ink);
+            break;
+        }
+        case Look::Beam: break;  // needs a camera
+    }
+}
+
+void Particles::PaintSeen(Painter& painter, const Camera& camera) {
+    if (look != Look::Beam) {
+        Renderer::PaintSeen(painter, camera);
+        return;
+    }
+    if (!m_playing || m_time < 0) return;
+    const glm::vec3 start = gameObject->Position();
+    const glm::vec3 from = camera.ToScreen(start);
+    const glm::vec3 to = camera.ToScreen(start + gameObject->Forward() * lengthScale);
+    if (from.z < camera.nearest || to.z < camera.nearest) return;
+    const float fade = loops ? 1 : 1 - m_time / std::max(length, 0.01f);
+    const float width = size * 0.15f * camera.UnitsPerMeter(from.z);
+    painter.Line({from.x, from.y}, {to.x, to.y}, width, width * 0.4f, Tinted(color).Faded(fade));
+    painter.Line({from.x, from.y}, {to.x, to.y}, width * 0.35f, width * 0.1f, Ink::Paper.WithAlpha(fade));
+}
+
+void InkTrail::OnEnable() {
+    Renderer::OnEnable();
+    m_way.clear();
+}
+
+void InkTrail::OnAnimate() {
+    for (Point& point : m_way) point.age += Time::Delta();
+    std::erase_if(m_way, [&](const Point& point) { return point.age > seconds; });
+    m_way.push_back({gameObject->Position(), 0});
+}
+
+void InkTrail::PaintSeen(Painter& painter, const Camera& camera) {
+    // Dabs of a brush, one beside the other.
+    const Color ink = Tinted(color).Faded(0.4f);
+    for (size_t i = 1; i < m_way.size(); ++i) {
+        const Point &from = m_way[i - 1], &to = m_way[i];
+        const float strength = 1 - to.age / std::max(seconds, 0.01f);
+        const int dabs = std::clamp(static_cast<int>(glm::distance(from.place, to.place) / (width * 0.3f)), 1, 24);
+        for (int dab = 0; dab < dabs; ++dab) {
+            const glm::vec3 place = camera.ToScreen(glm::mix(from.place, to.place, static_cast<float>(dab) / dabs));
+            if (place.z < camera.nearest) continue;
+            const float radius = width / 2 * (0.15f + 0.85f * strength) * camera.UnitsPerMeter(place.z);
+            painter.Ellipse({place.x, place.y}, {radius, radius * 0.8f}, ink, ink.Faded(strength));
+        }
+    }
+}

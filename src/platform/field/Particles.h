@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/field/Renderer.h"
+
+// A short painting in motion: what a hit splashes, what an aura raises, what spreads over the ground. It is only seen;
+// when something happens is told by the effect that it belongs to.
+class Particles : public Renderer {
+public:
+    enum class Look {
+        Splash,  // drops of ink that burst from the middle
+        Rings,   // rings that spread over the ground
+        Rise,    // sparks that rise around a body
+        Burst,   // strokes in all directions, and a flash
+        Beam,    // one stroke forward along the ground, as long as lengthScale says
+        Dust,    // clouds at the feet
+        Arrow,   // points down at a body
+    } look = Look::Splash;
+    Color color = Ink::Black;
+    float size = 2.4f;  // across, in metres
+    float startDelay = 0;
+    float length = 0.6f;  // of one run
+    bool loops = false;
+    bool unscaled = false;
+    float lengthScale = 1;
+
+    void Play();  // from the start
+    void Stop();
+    bool IsPlaying() const { return m_playing; }
+    void Advance(float seconds);
+
+    // The same for all on an object and below it.
+    static void Play(GameObject* object);
+    static void Stop(GameObject* object);
+
+    void OnAnimate() override;
+    void Paint(Painter& painter) override;
+    void PaintSeen(Painter& painter, const Camera& camera) override;
+
+private:
+    bool m_playing = false;
+    float m_time = 0;  // below 0 while the start is delayed
+};
+
+// The ink that something leaves behind while it flies.
+class InkTrail : public Renderer {
+public:
+    Color color = Ink::Black;
+    float width = 0.35f;   // at its head, in metres
+    float seconds = 0.3f;  // that a place of the way is seen
+
+    void OnEnable() override;
+    void OnAnimate() override;
+    void PaintSeen(Painter& painter, const Camera& camera) override;
+
+private:
+    struct Point {
+        glm::vec3 place;
+        float age;
+    };
+    std::vector<Point> m_way;  // oldest first
+};
