@@ -4,15 +4,37 @@
 
 class FighterInfo;
 struct NetZhenRongInfo;
+struct SkillInfo;
 
-// A lineup: the heroes that go into one battle, and the beast that goes with them.
+// A lineup: the heroes that go into one battle, the lord's skills chosen for it, and the beast that goes with them.
 class ZhenRongInfo {
 public:
     static constexpr int MaxInZhenFighter = 4;
+    static constexpr int MinInZhenFighter = 0;
+    static constexpr int MaxInZhenActiveSkill = 2;
+    static constexpr int MinInZhenActiveSkill = 0;
+    static constexpr int MaxInZhenPassiveSkill = 2;
+    static constexpr int MinInZhenPassiveSkill = 0;
+
+    using FighterList = std::vector<std::shared_ptr<FighterInfo>>;
+    using SkillList = std::vector<std::shared_ptr<SkillInfo>>;
 
     int CurChooseBeastTypeId = 0;
-    std::vector<std::shared_ptr<FighterInfo>> shangzhenFighterList;
+    FighterList shangzhenFighterList;  // in the order in which the server gets them
+    SkillList shangzhenPassiveSkillList;
+    SkillList shangzhenActiveSkillList;
+
+    void SetInBattleBeast(int typeId) { CurChooseBeastTypeId = typeId; }
+    // What is there already, none, or one too many changes nothing.
+    void UpFighter(std::shared_ptr<FighterInfo> fighter);
+    void DownFighter(const std::shared_ptr<FighterInfo>& fighter);
+    void UpActiveSkill(std::shared_ptr<SkillInfo> skill);
+    void DownActiveSkill(const std::shared_ptr<SkillInfo>& skill);
+    void UpPassiveSkill(std::shared_ptr<SkillInfo> skill);
+    void DownPassiveSkill(const std::shared_ptr<SkillInfo>& skill);
+    bool IsFighterTypeInZhen(int fighterTypeId) const;
 
     // Rebuilds the lineup from the server's.
     void UpdateFromNet(const NetZhenRongInfo& netInfo);
+    NetZhenRongInfo TranslateToNetInfo() const;
 };

@@ -1,0 +1,94 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "app/EventSubject.h"
+#include "platform/base/OrderedMap.h"
+#include "player/FighterAttrMap.h"
+
+class BeastInfo;
+class LordEquipInfo;
+struct BeastConfig;
+struct LordConfig;
+struct LordEquipConfig;
+struct LordSkillInfo;
+struct SkillInfo;
+
+// The player's lord outside of battles.
+class LordInfo : public EventSubject, public std::enable_shared_from_this<LordInfo> {
+public:
+    static constexpr const char* LordInfoChange = "infoChange";
+    static constexpr int MaxEquipNum = 4;
+
+    using LordSkillMap = OrderedMap<int, std::shared_ptr<LordSkillInfo>>;  // by skill
+    using BeastMap = OrderedMap<int, std::shared_ptr<BeastInfo>>;          // by the beast's current type id
+
+    const LordConfig* config = nullptr;
+    int TypeId = 0;
+    int level = 1;
+    int oldLv = 0;
+    int stage = 1;
+    int curExp = 0;  // within the level
+    int maxExp = 0;
+    int curHorseId = 1;
+    FighterAttrMap curAttrMap;  // without the equipment
+    FighterAttrMap curEquipAttrMap;
+    OrderedMap<int, std::shared_ptr<LordEquipInfo>> curEquipMap;  // by position, 1 to 4
+    LordSkillMap activeSkillMap, passiveSkillMap;                 // unlocked ones
+    LordSkillMap allActiveSkillMap, allPassiveSkillMap;
+    BeastMap beastMap;  // locked ones included
+
+    // Takes the lord as the server has it.
+    void UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap);
+    void UpdateLevel(int newLv, bool initLv = false);
+    void ChangeExp(int exp);
+    void UpdateStage(int newStage);
+    void UpdateEquipInfo();
+    void UnlockBeast(int typeId);
+    void BeastUpStage(int preTypeId, int curTypeId);  // the same beast under its new type id
+    void OnChange();
+
+    int curPower() const { return m_power; }  // as of the last fill
+    float GetCurAttr(FighterAttrEnum attrType) const {
+        return curAttrMap.Get(attrType) + curEquipAttrMap.Get(attrType);
+    }
+    int GetNotifyNum() const;
+
+    // The lord's skills. No reply brings any yet.
+    void InitSkill(int skillLv, const std::vector<int>& activeSkillIdList, const std::vector<int>& passiveSkillIdList);
+    void GetNewSkill(const std::vector<int>& idList, bool isActiveSkill);
+    std::shared_ptr<SkillInfo> GetActiveSkillInfo(int typeId) const;
+    std::shared_ptr<SkillInfo> GetPassiveSkillInfo(int typeId) const;
+
+private:
+    void InitAttr();
+    static int LvGrow(float growValue, int oldLv, int newLv);
+    void UpdatePower();
+    void ShowUpLv(int oldLv, int newLv);
+    static void AddSkillInfoToMap(int typeId, int lv, int stage, LordSkillMap& skillMap);
+    static void UnLockSkill(int typeId, int skillLv, LordSkillMap& skillMap, const LordSkillMap& allSkillMap);
+
+    int m_power = 0;
+};
+
+// One piece of the lord's equipment.
+class LordEquipInfo : public std::enable_shared_from_this<LordEquipInfo> {
+public:
+    const LordEquipConfig* config = nullptr;
+    int curLv = 0;
+    int positionIndex = 0;
+
+    float GetCurAttr(FighterAttrEnum attrType) const;
+    void UpdateLv(int newLv);
+    void UpdateStage(int newTypeId, int lv);
+    bool StageLvEnough() const;
+    bool AnyNewNotify() const;
+};
+
+// One side of the level-up window.
+struct LordLvUpInfo {
+    int lv = 0;
+    int strengthMax = 0;
+    bool anyNewBeast = false;
+    const BeastConfig* beastConfig = nullptr;
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "platform/base/Tracked.h"
+
+struct NetStrengInfo;
+enum class CurrencyType;
+
+// The player's stamina, as the server last told it.
+class StrengthInfo : public Tracked {
+public:
+    int leftBuyCnt = 0;  // today
+    int buyCurrencyNum = 0;
+    CurrencyType buyCurrencyType{};
+
+    void UpdateInfo(int curNum, int maxNum, int leftTime);
+    void UpdateFromNet(const NetStrengInfo& netStrengInfo);
+    void UpdateCurStrength(int curNum);
+
+    int curStrength() const { return _curStrength; }
+    int maxStrength() const { return _maxStrength; }
+    int GetLeftTime() const;  // seconds until the next refill
+    bool NeedCountDown() const { return _curStrength < _maxStrength; }
+    bool Enough(int cost) const { return _curStrength >= cost; }
+
+    void SendRefreshReq();  // what time has refilled
+    void SendBuyReq();
+
+private:
+    int _curStrength = 0;
+    int _maxStrength = 0;  // time refills no further
+    int _recordTime = 0;
+    int _curLeftTime = 0;
+};
