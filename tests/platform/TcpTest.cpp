@@ -76,5 +76,6 @@ TEST(Threads, ATimerMayEndItself) {
     }
     ASSERT_TRUE(ended.Wait(5000));
     std::this_thread::sleep_for(20ms);
+    std::lock_guard lock(making);
     EXPECT_EQ(calls, 3);
 }
