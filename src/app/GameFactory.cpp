@@ -1,0 +1,23 @@
+#include "app/GameFactory.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/ui/TipPool.h"
+#include "platform/ui/Sprite.h"
+
+GameObject* GameFactory::CreateOrPlaceholder(const std::string& folder, const std::string& name,
+                                             const std::string& placeholder, std::string_view logged) {
+    if (GameObject* object = Templates::Create(folder + name)) return object;
+    if (!logged.empty()) EngineUtils::LogError(std::string(logged) + name);
+    return Templates::Create(folder + placeholder);
+}
+
+void GameFactory::InitWithParentTransform(GameObject* child, GameObject* parent) { child->SetParent(parent); }
+
+GameManager* GameFactory::CreateGameManager() {
+    return CreateFromTemplate<GameManager>("Prefabs/Tools/GameManager");
+}
+
+TipObj* GameFactory::CreateTipObj() { return CreateUIOBJ<TipObj>("TipObj"); }
+
+Sprite* GameFactory::CreateUISprite() { return GameObject::With<Sprite>("Sprite"); }

@@ -1,0 +1,112 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/scene/Template.h"
+
+class AwardObj;
+class BagItem;
+class BattleLootItem;
+class ChapterUI;
+class DisplayFighter;
+class DisplayLord;
+class EffectController;
+class Fighter;
+class FighterAwardSlot;
+class FighterInfoItem;
+class FighterUI;
+class FighterView;
+class GameManager;
+class GuideView;
+class HorseView;
+class ItemAwardSlot;
+class Lord;
+class LordLvUpWindow;
+class MagicManager;
+class MailItemView;
+class MineBattleMailView;
+class MineRewardMailView;
+class ProduceFromItem;
+class Projectile;
+class ShopItemView;
+class SkillUI;
+class Sprite;
+class TargetChooser;
+class TipObj;
+class UseExpItem;
+enum class BattleLootType;
+
+// The one place that knows where templates stand. Every call makes a new object; the pools and the window cache keep
+// them. A creator is written beside the class that it makes.
+struct GameFactory {
+    static constexpr const char* UIFolder = "Prefabs/UI/";
+    static constexpr const char* ProjectilePrefix = "Prefabs/Projectile/Projectile";
+    static constexpr const char* EffectFolder = "Prefabs/Effect/";
+    static constexpr const char* FighterFolder = "Prefabs/Fighter/";
+    static constexpr const char* LordFolder = "Prefabs/Lord/";
+    static constexpr const char* LordName = "Lord{0:D}Stage{1:D}";  // lord type id, stage
+    static constexpr const char* HorseFolder = "Prefabs/Horse/";
+    static constexpr const char* HorseName = "Horse{0:D}";
+    static constexpr const char* TransformGodFolder = "Prefabs/TransformGod/";
+    static constexpr const char* DisplayFighterFolder = "Prefabs/DisplayFighter/";
+    static constexpr const char* DisplayLordFolder = "Prefabs/DisplayLord/";
+    static constexpr const char* GuideFolder = "Prefabs/Guide/";
+    static constexpr const char* SkillToolFolder = "Prefabs/SkillTool/";
+
+    template <class T>
+    static T* CreateFromTemplate(std::string_view path) {
+        return Templates::Create<T>(path);
+    }
+    template <class T>
+    static T* CreateUIOBJ(std::string_view name) {
+        return Templates::Create<T>(UIFolder + std::string(name));
+    }
+    template <class T>
+    static T* CreateScriptObj() {
+        return GameObject::With<T>("New Object");
+    }
+    // A copy of the template with this name, or of the folder's placeholder. A missing one is logged if there is a word
+    // for it: "无法加载武将预制件，PrefabName:" and the name.
+    static GameObject* CreateOrPlaceholder(const std::string& folder, const std::string& name,
+                                           const std::string& placeholder, std::string_view logged = {});
+    static void InitWithParentTransform(GameObject* child, GameObject* parent);
+
+    // Bodies and what flies. A missing template gives the placeholder.
+    static Projectile* CreateProjectile(int typeID);
+    static EffectController* CreateEffect(const std::string& effectName);
+    static Fighter* CreateFighter(const std::string& name);
+    static Lord* CreateLord(int lordId, int lordStage, int horseId);
+    static HorseView* CreateHorse(int horseId);
+    static DisplayFighter* CreateUIDisplayFighter(const std::string& name);
+    static DisplayLord* CreateUiDisplayLord(int typeId, int stage);
+    static FighterView* CreateGodView(const std::string& name);
+
+    // In battle.
+    static FighterUI* CreateFighterHUD(GameObject* followTarget, int layer, bool isFriend, bool isLord);
+    static SkillUI* CreateSkillUI(GameObject* parent, bool isLord, const std::string& profix);
+    static MagicManager* CreateMagicManager(GameObject* parent, bool isVisible);
+    static GameObject* CreateCostMana();
+    static BattleLootItem* CreateLootItem(BattleLootType type);
+    static GameObject* CreateLootUIObj(BattleLootType type);
+    static TargetChooser* CreateTargetChooseCircle();
+
+    // In the interface.
+    static GameManager* CreateGameManager();
+    static TipObj* CreateTipObj();
+    static ChapterUI* CreateChapterUI(int chapterID);
+    static GuideView* CreateGuideView(const std::string& name);
+    static FighterInfoItem* CreateFighterInfoItem();
+    static BagItem* CreateBagItem();
+    static FighterAwardSlot* CreateFighterAwardSlot();
+    static ItemAwardSlot* CreateItemAwardSlot();
+    static ProduceFromItem* CreateProduceFromItem();
+    static ShopItemView* CreateShopItemView();
+    static AwardObj* CreateMailAward();
+    static MailItemView* CreateMailItemView();
+    static MineBattleMailView* CreateMineBattleMailItemView();
+    static MineRewardMailView* CreateMineRewardMailView();
+    static LordLvUpWindow* CreateLordLvUpWindow();
+    static UseExpItem* CreateExpItem();
+    static Sprite* CreateUISprite();
+};

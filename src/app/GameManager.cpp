@@ -1,0 +1,197 @@
+#include "app/GameManager.h"
+
+#include "app/EventManager.h"
+#include "app/GameFactory.h"
+#include "app/sound/BGMManager.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/UiCacheMgr.h"
+#include "city/MainCityManager.h"
+#include "login/AntiAddictionHelper.h"
+#include "login/ISdk.h"
+#include "net/records/NetItemInfo.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+#include "platform/services/Device.h"
+#include "platform/services/Preferences.h"
+#include "platform/services/Settings.h"
+#include "platform/services/Sound.h"
+#include "player/UserInfo.h"
+
+namespace {
+
+constexpr const char* SoundKey = "SoundSwitch";
+constexpr float ExitDelay = 1.0f;
+
+// What the anti-addiction service tells.
+constexpr int CALLBACK_CODE_LOGIN_SUCCESS = 500;
+constexpr int CALLBACK_CODE_NIGHT_STRICT = 1030;
+constexpr int CALLBACK_CODE_REAL_NAME_STOP = 9002;
+
+constexpr BattleResult Lose{1};
+
+}  // namespace
+
+GameManager* GameManager::m_instance = nullptr;
+
+GameManager::GameManager() = default;
+GameManager::~GameManager() {
+    if (m_instance == this) m_instance = nullptr;
+}
+
+void GameManager::OnCreate() {
+    m_instance = this;
+    AntiAddictionHelper::Init(Settings::Text("antiAddictionClientId"), true, false, false,
+                              [this](int code, const std::string& msg) { OnAntiAddictionInit(code, msg); });
+    gameObject->KeepAcrossScenes();
+    InitSound();
+    needGuide = true;
+    EventManager::AddEventListener(CustomEventType::SdkLogOutSuccess, {this, &GameManager::OnLogOut});
+    EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
+    EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &GameManager::OnLoginSuccess});
+    EventManager::AddEventListener(CustomEventType::SwichAccount, {this, &GameManager::OnSwitchAccount});
+}
+
+void GameManager::OnQuit() { AntiAddictionHelper::ExitGame(); }
+
+void GameManager::GoScene(const std::string& scene, const std::string& additiveBG) {
+    if (!currentScene.empty()) prevScene = currentScene;
+    if (prevScene == MainSceneName && MainCityManager::Instance()) {
+        Log::Warning("leaveMain");
+        MainCityManager::Instance()->OnLeaveScene();
+    }
+    currentScene = scene;
+    addtiveScene = additiveBG;
+    Scenes::Load("Loading");
+}
+
+void GameManager::GoBackScene() {
+    if (!prevScene.empty()) GoScene(prevScene);
+}
+
+void GameManager::LoadAdditiveScene(const std::string& scene) { Scenes::Add(scene); }
+
+void GameManager::OnFrame() {
+    if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
+    if (Device::BackKeyHeld() && _curDelay <= 0) {
+        _curDelay = ExitDelay;
+        exit();
+    }
+    // Each change of the waiting state is told once, on the frame after it.
+    if (isLoading && !sendLoadingMessage) {
+        EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
+        sendLoadingMessage = true;
+    }
+    if (!isLoading && !sendLoadEndMessage) {
+        EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
+        sendLoadEndMessage = true;
+    }
+}
+
+void GameManager::InitGameNet() {
+    if (Net::Instance()) Net::Instance()->RequestNotify.Add({this, &GameManager::OnDravikRequest});
+}
+
+void GameManager::OnDravikRequest(Net::Status status) {
+    if (status == Net::Status::eStartRequest) {
+        isLoading = true;
+        sendLoadingMessage = false;
+    } else {
+        isLoading = false;
+        sendLoadEndMessage = false;
+    }
+}
+
+void GameManager::exit() {
+    if (UserInfo::IsUsingSdk && UserInfo::SdkMgr() && UserInfo::SdkMgr()->SDKExit()) return;
+    // A held back key asks again and again: the question that stands is asked anew.
+    if (!m_exitDialog) m_exitDialog = UIManager::GetTipOption();
+    if (m_exitDialog) m_exitDialog->Show("是否确定退出游戏?", [] { Device::Quit(); }, nullptr, TipOption::KeepPlace);
+}
+
+void GameManager::SoundSwith(bool value) {
+    Preferences::Set(SoundKey, value ? 1 : 0);
+    Mute = !value;
+    Sound::SetInterfaceVolume(value ? 1 : 0);
+    if (BGMManager::Instance()) BGMManager::Instance()->Mute(Mute);
+}
+
+void GameManager::InitSound() { SoundSwith(Preferences::Int(SoundKey).value_or(1) == 1); }
+
+void GameManager::ClearInfoLeave() {
+    UserInfo::OnLogOut();
+    MainCityManager::OnLogOut();
+    curBattleConfig = nullptr;
+    curBattleInfo = nullptr;
+    curBattleResult = Lose;
+    leaveFromPVEBattle = false;
+    JumpFromEquipDetail = false;
+    CurChooseEquipSlotInfo = nullptr;
+    JumpFromFighterDetail = false;
+    CurChooseFighter = nullptr;
+    JumpFromSoulStone = false;
+    CurChooseSoulFighterConfig = nullptr;
+    arenaBattleInfo = nullptr;
+    CurFriendBattleInfo = nullptr;
+    leaveFromArena = false;
+    leaveWithSoulStoneSummon = false;
+    leaveWithLotteryDraw = false;
+    backFromLotteryDraw = false;
+    backFromSoulStone = false;
+    lotteryCnt = 0;
+    curSummonFighterTypeId = -1;
+    choosedCity = nullptr;
+    curChoosedPage = -1;
+    backFromMineBattle = false;
+    mineBattleMine = nullptr;
+    GoScene(LoginSceneName);
+}
+
+void GameManager::OnLogOut(BaseEventBody&) {
+    if (Scenes::Current() != LoginSceneName) {
+        IsLogOut = true;
+        CurLoginInfo = nullptr;
+        ClearInfoLeave();
+    }
+    AntiAddictionHelper::ExitGame();
+}
+
+void GameManager::OnSwitchAccount(BaseEventBody&) {
+    if (Scenes::Current() == LoginSceneName) return;
+    SwitchAccount = true;
+    ClearInfoLeave();
+}
+
+void GameManager::OnLoginSuccess(BaseEventBody& info) { CurLoginInfo = info.eventData().Record<U8LoginResult>(); }
+
+void GameManager::OnVipLvUp(BaseEventBody&) { UserInfo::OnVipLvUp(); }
+
+void GameManager::OnAntiAddictionInit(int code, const std::string&) {
+    if (code == CALLBACK_CODE_REAL_NAME_STOP) {
+        MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", false, [] {
+            Log::Line("重新实名认证:userName");
+            AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(""));
+        });
+    } else if (code == CALLBACK_CODE_NIGHT_STRICT) {
+        if (TipOption* dialog = UIManager::GetTipOption()) {
+            dialog->ShowSingleConfirmBtn("未成年人限制，无法进行游戏", [] { Device::Quit(); }, TipOption::KeepPlace);
+        }
+    } else if (code == CALLBACK_CODE_LOGIN_SUCCESS) {
+        AntiAddictionHelper::EnterGame();
+        SimpleTip::ShowTip("防沉迷验证成功");
+    }
+}
+
+// The app root brings along all that lives for the whole run.
+static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameManager& manager) {
+    GameObject* object = manager.gameObject;
+    GameObject::With<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);
+    object->Add<Net>();
+    object->Add<BGMManager>();
+    auto* cache = GameObject::With<UiCacheMgr>("UiCache");
+    cache->UiTransformParent = GameObject::Create("Parked", cache->gameObject);
+    cache->UiTransformParent->SetActive(false);
+    Templates::Create("Prefabs/UI/TipPool");
+});

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "app/BaseEventBody.h"
+#include "net/Net.h"
+
+class BattleInfo;
+class MineCityInfo;
+class MineInfo;
+struct ArenaBattleInfo;
+struct BattleConfig;
+struct EquipSlotInfo;
+class FighterInfo;
+struct FighterConfig;
+struct FriendBattleInfo;
+struct NetChangeItemInfo;
+struct U8LoginResult;
+enum class BattleResult;
+enum class MineFightType;
+
+// The root of the running application, made once and kept across every scene change. It switches the scenes, carries
+// what the main city and the battles hand each other, and fetches the player's state after each login.
+class GameManager : public Component {
+public:
+    static constexpr const char* LoginSceneName = "Login";
+    static constexpr const char* MainSceneName = "MainCity";
+
+    static GameManager* m_instance;
+
+    // --- Scenes. Every change goes through "Loading".
+    std::string prevScene, currentScene;
+    std::string addtiveScene;  // for the pending load
+    void GoScene(const std::string& scene, const std::string& additiveBG = {});
+    void GoBackScene();
+    void LoadAdditiveScene(const std::string& scene);
+
+    // --- The player's state.
+    void UpdateUserInfo(std::function<void()> onUpdateEnd);
+    void ClearInfoLeave();  // forgets the player and goes to "Login"
+
+    bool IsLogOut = false;       // the channel logged out, so its service needs no new start
+    bool SwitchAccount = false;  // the account was switched
+    std::shared_ptr<U8LoginResult> CurLoginInfo;
+    bool needGuide = false;
+    bool firstIntoGame = false;  // the account had no role
+
+    // --- Sound.
+    bool Mute = false;
+    void SoundSwith(bool value);
+    void InitSound();
+
+    // --- Requests of the action client.
+    void InitGameNet();
+    void OnDravikRequest(Net::Status status);
+
+    void exit();  // asks whether to leave the game
+
+    // --- What one scene leaves for the next. ClearInfoLeave puts it all back but the last three.
+    const BattleConfig* curBattleConfig = nullptr;
+    std::shared_ptr<BattleInfo> curBattleInfo;
+    BattleResult curBattleResult{1};
+    bool leaveFromPVEBattle = false;
+    bool JumpFromEquipDetail = false;
+    std::shared_ptr<EquipSlotInfo> CurChooseEquipSlotInfo;
+    bool JumpFromFighterDetail = false;
+    std::shared_ptr<FighterInfo> CurChooseFighter;
+    bool JumpFromSoulStone = false;
+    const FighterConfig* CurChooseSoulFighterConfig = nullptr;
+    std::shared_ptr<ArenaBattleInfo> arenaBattleInfo;
+    std::shared_ptr<FriendBattleInfo> CurFriendBattleInfo;
+    bool leaveFromArena = false;
+    bool leaveWithSoulStoneSummon = false;
+    bool leaveWithLotteryDraw = false;
+    bool backFromLotteryDraw = false;
+    bool backFromSoulStone = false;
+    int lotteryCnt = 0;
+    int curSummonFighterTypeId = -1;
+    std::shared_ptr<MineCityInfo> choosedCity;
+    int curChoosedPage = -1;
+    bool backFromMineBattle = false;
+    std::shared_ptr<MineInfo> mineBattleMine;
+    MineFightType mineFightType{};
+    BattleResult mineFightResult{};
+    std::vector<NetChangeItemInfo> mineRobItem;
+
+    GameManager();
+    ~GameManager() override;
+
+private:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnQuit() override;
+
+    void OnLogOut(BaseEventBody&);
+    void OnVipLvUp(BaseEventBody&);
+    void OnLoginSuccess(BaseEventBody& info);
+    void OnSwitchAccount(BaseEventBody&);
+    void OnAntiAddictionInit(int code, const std::string& msg);
+
+    bool isLoading = false;
+    bool sendLoadingMessage = false;
+    bool sendLoadEndMessage = false;
+    float _curDelay = 0;  // of the back key
+    Ref<class TipOption> m_exitDialog;
+};

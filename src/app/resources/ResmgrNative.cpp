@@ -1,0 +1,358 @@
+#include "app/resources/ResmgrNative.h"
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+#include "platform/services/Digests.h"
+#include "platform/services/Files.h"
+#include "platform/services/Http.h"
+
+namespace {
+
+const std::string AllVersions = "allver.ver.txt";
+const std::string CacheFolder = "vercache";
+const std::string CacheVersions = CacheFolder + "/vercache.ver.txt";
+const std::string BuiltIn = "assets:/";  // leads to the data that came with the app
+
+std::string ListOf(const std::string& group) {
+    return group + ".ver.txt";
+}
+std::string CachePath(const std::string& path) {
+    return CacheFolder + "/" + path;
+}
+
+}  // namespace
+
+ResmgrNative& ResmgrNative::Instance() {
+    static ResmgrNative instance;
+    return instance;
+}
+
+void ResmgrNative::BeginInit(const std::string& remotoURL, OnInit onInit, const std::vector<std::string>& groups,
+                             int taskcount, bool checkRemote) {
+    m_remoteurl = remotoURL;
+    m_taskCount = static_cast<size_t>(std::max(taskcount, 1));
+    m_wanted = groups;
+    m_local = {};
+    InitLocal([this, onInit, checkRemote](const std::string& error) {
+        Log::Line("(ver)onInitLocal");
+        if (!error.empty() || !checkRemote) {
+            onInit(error);
+            return;
+        }
+        InitRemote([this, onInit](const std::string& remoteError) {
+            if (remoteError.empty()) Compare();
+            onInit(remoteError);
+        });
+    });
+}
+
+void ResmgrNative::InitLocal(std::function<void(const std::string& error)> ready) {
+    LoadFromStreamingAssets(AllVersions, "", [this, ready](const DataRequest& request, const std::string&) {
+        // Without built-in lists the store comes from the cache, or from the server alone.
+        const auto list = request.Failed() ? VersionList() : VersionList::Read(request.bytes);
+        if (!list) {
+            ready("内置资源列表损坏:" + AllVersions);
+            return;
+        }
+        m_local.ver = list->ver;
+        for (const auto& [name, group] : list->groups) {
+            m_local.groups.Set(name, {name, group.hash, group.filecount, 0, {}});
+        }
+        auto pending = std::make_shared<int>(0);
+        auto error = std::make_shared<std::string>();
+        const auto oneLess = [this, pending, error, ready] {
+            if (--*pending > 0) return;
+            Log::Line("(ver)InitEmbedVer LoadFinish.");
+            if (error->empty()) MergeLocalVer();
+            ready(*error);
+        };
+        ++*pending;
+        for (const std::string& group : m_wanted) {
+            if (!m_local.groups.Contains(group)) continue;
+            ++*pending;
+            LoadFromStreamingAssets(ListOf(group), group,
+                                    [this, error, oneLess](const DataRequest& groupRequest, const std::string& tag) {
+                                        if (VerInfo* info = m_local.groups.Find(tag)) {
+                                            InitGroupOne(*info, groupRequest, *error);
+                                        }
+                                        oneLess();
+                                    });
+        }
+        oneLess();
+    });
+}
+
+void ResmgrNative::InitGroupOne(VerInfo& info, const DataRequest& request, std::string& error) {
+    if (Digests::Sha1Base64(request.bytes) != info.grouphash) Log::Line("(ver)hash 不匹配:" + info.group);
+    const auto list = request.Failed() ? std::nullopt : GroupList::Read(request.bytes, false);
+    if (!list) {
+        error = "内置资源列表损坏:" + ListOf(info.group);
+        return;
+    }
+    info.listverid = list->ver;
+    if (list->ver != m_local.ver) Log::Line("版本不匹配:" + info.group);
+    if (list->filecount != info.groupfilecount) Log::Line("文件数量不匹配:" + info.group);
+    for (const GroupList::File& file : list->files) {
+        info.listfiles.Set(file.name, {file.name, info.group, file.hash, file.length});
+    }
+}
+
+void ResmgrNative::MergeLocalVer() {
+    Files::CreateFolder(CacheFolder);
+    if (!Files::Exists(CacheVersions) || !ReadLocalVer()) Save();
+}
+
+bool ResmgrNative::ReadLocalVer() {
+    const DataRequest file = Files::Read(CacheVersions);
+    const auto list = file.Failed() ? std::nullopt : VersionList::Read(file.bytes);
+    if (!list) return false;
+    if (list->ver < m_local.ver) {
+        Log::Line("(ver)储存版本旧了,使用嵌入");
+        return false;
+    }
+    if (list->ver > m_local.ver) Log::Line("(ver)储存版本新，覆盖嵌入");
+    for (const auto& [name, group] : list->groups) {
+        const VerInfo* known = m_local.groups.Find(name);
+        if (known && known->grouphash == group.hash && known->groupfilecount == group.filecount) {
+            Log::Line("group未改变:" + name);
+            continue;
+        }
+        const DataRequest groupFile = Files::Read(CachePath(ListOf(name)));
+        const auto cached = groupFile.Failed() ? std::nullopt : GroupList::Read(groupFile.bytes, true);
+        if (!cached || cached->files.empty()) {
+            Log::Line("Group读取失败:" + name);
+            continue;
+        }
+        VerInfo info{name, group.hash, cached->filecount, cached->ver, {}};
+        for (const GroupList::File& line : cached->files) {
+            info.listfiles.Set(line.name, {line.name, name, line.hash, line.length,
+                                           static_cast<ResState>(line.flags % 16), line.flags > 15});
+        }
+        m_local.groups.Set(name, std::move(info));
+        Log::Line("(ver)覆盖Group:" + name);
+    }
+    return true;
+}
+
+void ResmgrNative::InitRemote(std::function<void(const std::string& error)> ready) {
+    m_remote = {};
+    m_remoteLists.Clear();
+    LoadFromRemote(AllVersions, "", [this, ready](const DataRequest& request, const std::string&) {
+        if (request.Failed()) {
+            ready(request.error);
+            return;
+        }
+        auto list = VersionList::Read(request.bytes);
+        if (!list) {
+            ready("服务器资源列表损坏:" + AllVersions);
+            return;
+        }
+        m_remote = std::move(*list);
+        auto pending = std::make_shared<int>(1);
+        auto error = std::make_shared<std::string>();
+        const auto oneLess = [pending, error, ready] {
+            if (--*pending == 0) ready(*error);
+        };
+        for (const std::string& group : m_wanted) {
+            const VersionList::Group* remote = m_remote.groups.Find(group);
+            if (!remote) {
+                Log::Warning("(ver)指定的group:" + group + " 在资源服务器上不存在");
+                continue;
+            }
+            const VerInfo* local = m_local.groups.Find(group);
+            if (local && local->grouphash == remote->hash) {
+                Log::Line("(ver)group未改变:" + group);
+                continue;
+            }
+            Log::Line("(ver)group改变:" + group + " 下载同步");
+            ++*pending;
+            LoadFromRemote(ListOf(group), group,
+                           [this, error, oneLess](const DataRequest& groupRequest, const std::string& tag) {
+                               const VersionList::Group* wanted = m_remote.groups.Find(tag);
+                               if (groupRequest.Failed()) {
+                                   Log::Warning("下载" + groupRequest.address + "错误");
+                               } else if (!wanted || Digests::Sha1Base64(groupRequest.bytes) != wanted->hash) {
+                                   Log::Line("hash 不匹配:" + tag);
+                               } else if (auto files = GroupList::Read(groupRequest.bytes, false)) {
+                                   Log::Line("hash 匹配:" + tag);
+                                   m_remoteLists.Set(tag, std::move(*files));
+                               } else {
+                                   *error = "服务器资源列表损坏:" + ListOf(tag);
+                               }
+                               oneLess();
+                           });
+        }
+        oneLess();
+    });
+}
+
+// Marks what differs from the server. A group keeps its hash until its new list is known: otherwise the next check
+// would take it for unchanged and the update would be lost.
+void ResmgrNative::Compare() {
+    Log::Line("(ver)onInitRemote");
+    m_local.ver = m_remote.ver;
+    int addcount = 0, updatecount = 0;
+    for (const std::string& group : m_wanted) {
+        const VersionList::Group* remote = m_remote.groups.Find(group);
+        if (!remote) {
+            if (!m_local.groups.Contains(group)) Log::Warning("group:" + group + " 在服务器和本地均不存在");
+            continue;
+        }
+        const GroupList* list = m_remoteLists.Find(group);
+        if (!list) continue;
+        VerInfo& local = m_local.groups[group];
+        local.group = group;
+        local.grouphash = remote->hash;
+        local.groupfilecount = list->filecount;
+        local.listverid = m_remote.ver;
+        for (const GroupList::File& file : list->files) {
+            ResInfo* known = local.listfiles.Find(file.name);
+            if (!known) {
+                local.listfiles.Set(file.name,
+                                    {file.name, group, file.hash, file.length, ResState::ResState_UseRemote, true});
+                ++addcount;
+            } else if (known->hash != file.hash || known->size != file.length) {
+                known->hash = file.hash;
+                known->size = file.length;
+                known->needupdate = true;
+                ++updatecount;
+            }
+        }
+    }
+    Log::Line("(ver)addcount:" + std::to_string(addcount) + ",updatecount:" + std::to_string(updatecount));
+    Save();
+}
+
+void ResmgrNative::Save() {
+    Files::CreateFolder(CacheFolder);
+    std::string text = "Ver:" + std::to_string(m_local.ver) + "\n";
+    for (const std::string& group : m_wanted) {
+        const VerInfo* info = m_local.groups.Find(group);
+        if (!info) {
+            Log::Warning("指定的Group:" + group + " 不存在于版本库中，无法保存");
+            continue;
+        }
+        SaveGroup(group);
+        text += group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "\n";
+    }
+    Files::Write(CacheVersions, text);
+    Log::Line("(ver)SaveLocalVer 生成全部信息");
+}
+
+void ResmgrNative::SaveGroup(const std::string& group) {
+    const VerInfo* info = m_local.groups.Find(group);
+    if (!info) return;
+    std::string text =
+        "Ver:" + std::to_string(info->listverid) + "|FileCount:" + std::to_string(info->groupfilecount) + "\n";
+    for (const auto& [name, file] : info->listfiles) {
+        const int flags = static_cast<int>(file.state) + (file.needupdate ? 16 : 0);
+        text += name + "|" + file.hash + "|" + std::to_string(file.size) + "|" + std::to_string(flags) + "\n";
+    }
+    Files::Write(CachePath(ListOf(group)), text);
+}
+
+std::vector<ResInfo> ResmgrNative::GetNeedDownloadRes(const std::vector<std::string>& groups) const {
+    std::vector<ResInfo> needed;
+    for (const std::string& group : groups) {
+        const VerInfo* info = m_local.groups.Find(group);
+        if (!info) {
+            Log::Warning("指定的Group:" + group + " 不存在于版本库中");
+            continue;
+        }
+        for (const auto& [name, file] : info->listfiles) {
+            if (file.needupdate && file.FileName() != "Thumbs.db" && file.FileName() != "thumbs.db")
+                needed.push_back(file);
+        }
+    }
+    return needed;
+}
+
+void ResmgrNative::Download(const ResInfo& info, OnDown onDown, bool UpdateVerInfo) {
+    LoadFromRemote(info.Path(), "",
+                   [this, info, onDown, UpdateVerInfo](const DataRequest& request, const std::string&) {
+                       const std::string error = StoreDownload(request, info, UpdateVerInfo);
+                       if (!error.empty()) Log::Warning(error);
+                       const VerInfo* group = m_local.groups.Find(info.group);
+                       const ResInfo* known = group ? group->listfiles.Find(info.name) : nullptr;
+                       if (onDown) onDown(known ? *known : info, error);
+                   });
+}
+
+// Takes a downloaded file into the cache and answers an error text. A file that isn't what the list promised leaves the
+// copy in use, and the mark that asks for it, as they are.
+std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo) {
+    if (request.Failed()) return request.error;
+    VerInfo* group = m_local.groups.Find(wanted.group);
+    ResInfo* info = group ? group->listfiles.Find(wanted.name) : nullptr;
+    if (!info) return "资源不在列表中:" + wanted.Path();
+    if (static_cast<int>(request.bytes.size()) != info->size || Digests::Sha1Base64(request.bytes) != info->hash) {
+        return "下载的资源与列表不符:" + request.address;
+    }
+    if (!Files::Write(CachePath(info->Path()), request.bytes)) return "无法保存资源:" + info->Path();
+    info->state = ResState::ResState_UseDownloaded;
+    info->needupdate = false;
+    if (info->size == 0) return "加载资源size==0" + request.address;
+    if (UpdateVerInfo) SaveGroup(info->group);
+    return {};
+}
+
+void ResmgrNative::BeginLoadString(const ResInfo& info, OnText onLoad) {
+    const auto deliver = [onLoad](const DataRequest& request, const std::string& tag) {
+        if (request.Failed()) Log::Error("无法读取资源:" + tag);
+        onLoad(request.Failed() ? "{}" : request.Text(), tag);
+    };
+    if (info.state == ResState::ResState_UseDownloaded) {
+        ++m_taskState.taskcount;
+        m_frametask.push_back([path = info.Path(), deliver] { deliver(Files::Read(CachePath(path)), path); });
+        return;
+    }
+    // The group's built-in copy lies at the top of the data folder.
+    LoadFromStreamingAssets(info.name, info.Path(), deliver);
+}
+
+void ResmgrNative::Load(std::string path, std::string tag, OnLoad onLoad) {
+    ++m_taskState.taskcount;
+    m_task.push_back({std::move(path), std::move(tag), std::move(onLoad)});
+}
+
+void ResmgrNative::LoadFromRemote(const std::string& path, std::string tag, OnLoad onLoad) {
+    Load(m_remoteurl + "/" + path, std::move(tag), std::move(onLoad));
+}
+
+void ResmgrNative::LoadFromStreamingAssets(const std::string& path, std::string tag, OnLoad onLoad) {
+    Load(BuiltIn + path, std::move(tag), std::move(onLoad));
+}
+
+void ResmgrNative::ClearTaskState() {
+    m_taskState = {static_cast<int>(m_task.size() + m_runner.size()), 0};
+}
+
+void ResmgrNative::Update() {
+    if (m_runner.size() < m_taskCount && !m_task.empty()) {
+        DownTask task = std::move(m_task.front());
+        m_task.pop_front();
+        DataRequestPtr www = task.path.starts_with(BuiltIn) ? Files::StartReadAsset(task.path.substr(BuiltIn.size()))
+                                                            : Http::Get(task.path);
+        m_runner.push_back({std::move(www), std::move(task)});
+    }
+    // Callbacks may queue more: those that are through leave the list afterwards.
+    for (size_t i = 0; i < m_runner.size(); ++i) {
+        const DownTaskRunner runner = m_runner[i];
+        if (!runner.www->done) continue;
+        ++m_taskState.downloadcount;
+        runner.task.onload(*runner.www, runner.task.tag);
+        m_runner[i].task.onload = nullptr;
+    }
+    std::erase_if(m_runner, [](const DownTaskRunner& runner) { return !runner.task.onload; });
+
+    if (!m_frametask.empty()) {
+        const std::function<void()> read = std::move(m_frametask.front());
+        m_frametask.pop_front();
+        read();
+        ++m_taskState.downloadcount;
+    }
+    if (m_task.empty() && m_runner.empty() && m_frametask.empty()) {
+        for (const auto& finish : std::exchange(m_taskFinish, {})) finish();
+    }
+}

@@ -1,0 +1,95 @@
+#include "app/resources/Versions.h"
+
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+
+namespace {
+
+constexpr std::string_view Head = "Ver:";
+constexpr std::string_view CountHead = "|FileCount:";
+
+std::vector<std::string_view> Lines(std::string_view text) {
+    std::vector<std::string_view> lines;
+    text = Text::WithoutMark(text);
+    while (!text.empty()) {
+        const size_t end = std::min(text.find_first_of("\r\n"), text.size());
+        if (end > 0) lines.push_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return lines;
+}
+
+std::vector<std::string> Fields(std::string_view line, std::string_view separators) {
+    std::vector<std::string> fields(1);
+    for (char character : line) {
+        if (separators.find(character) == std::string_view::npos) {
+            fields.back() += character;
+        } else {
+            fields.emplace_back();
+        }
+    }
+    return fields;
+}
+
+}  // namespace
+
+bool IsSafeName(std::string_view name) {
+    if (name.empty() || name.front() == '/' || name.find_first_of("\\:") != std::string_view::npos) return false;
+    for (const std::string& part : Text::Split(name, "/")) {
+        if (part.empty() || part == "." || part == "..") return false;
+    }
+    return true;
+}
+
+std::string ResInfo::FileName() const {
+    return name.substr(name.rfind('/') + 1);
+}
+
+std::optional<VersionList> VersionList::Read(std::string_view text) {
+    VersionList list;
+    for (std::string_view line : Lines(text)) {
+        if (line.starts_with(Head)) {
+            const auto ver = ParseInt(line.substr(Head.size()));
+            if (!ver) return {};
+            list.ver = *ver;
+            continue;
+        }
+        const std::vector<std::string> fields = Fields(line, "|");
+        const auto count = fields.size() < 3 ? std::nullopt : ParseInt(fields[2]);
+        if (!count) return {};
+        if (!IsSafeName(fields[0])) {
+            Log::Error("refused the resource group " + fields[0]);
+            continue;
+        }
+        list.groups.Set(fields[0], {fields[0], fields[1], *count});
+    }
+    return list;
+}
+
+std::optional<GroupList> GroupList::Read(std::string_view text, bool cached) {
+    GroupList list;
+    for (std::string_view line : Lines(text)) {
+        if (line.starts_with(Head)) {
+            const size_t cut = line.find(CountHead);
+            if (cut == std::string_view::npos) return {};
+            const auto ver = ParseInt(line.substr(Head.size(), cut - Head.size()));
+            const auto count = ParseInt(line.substr(cut + CountHead.size()));
+            if (!ver || !count) return {};
+            list.ver = *ver;
+            list.filecount = *count;
+            continue;
+        }
+        const std::vector<std::string> fields = Fields(line, cached ? "|" : "|@");
+        if (fields.size() < (cached ? 4u : 3u)) return {};
+        const auto length = ParseInt(fields[2]);
+        const auto flags = cached ? ParseInt(fields[3]) : std::optional(0);
+        if (!length || *length < 0 || !flags || *flags < 0) return {};
+        if (!IsSafeName(fields[0])) {
+            Log::Error("refused the resource file " + fields[0]);
+            continue;
+        }
+        list.files.push_back({fields[0], fields[1], *length, *flags});
+    }
+    return list;
+}

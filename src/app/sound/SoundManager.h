@@ -1,0 +1,15 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+// Short sounds by name, in the group that the current battle scene uses.
+struct SoundManager {
+    static std::string SceneSoundGroup;
+    static bool Mute;
+
+    static bool AddSound(const std::string& name);
+    static void PlaySound(const std::string& name, float volumePercentage = 1, std::optional<float> pitch = {},
+                          float delaySoundTime = 0);
+    static void StopSound(const std::string& name);
+};

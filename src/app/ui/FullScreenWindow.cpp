@@ -1,0 +1,89 @@
+#include "app/ui/FullScreenWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "city/MainCityManager.h"
+#include "config/texts/TextConfig.h"
+
+void FullScreenWindow::OnCreate() {
+    OnClick(closeBtn, {this, &FullScreenWindow::ClickOnClose});
+    OnClick(GeneralRuleBtn, {this, &FullScreenWindow::ClickOnRule});
+}
+
+void FullScreenWindow::OnDestroy() { OnCloseAction.Clear(); }
+
+void FullScreenWindow::ClickOnClose(GameObject*) {
+    Hide();
+    OnCloseAction.Call();
+}
+
+void FullScreenWindow::SetView(bool value) {
+    if (!Exists(gameObject)) return;
+    if (!viewObj) viewObj = gameObject;
+    viewObj->SetActive(value);
+}
+
+void FullScreenWindow::Show() {
+    SetView(true);
+    if (blackTween) blackTween->Forward();
+}
+
+void FullScreenWindow::Hide() {
+    SetView(false);
+    if (blackTween) blackTween->Reset();
+}
+
+void FullScreenWindow::StartInit() {
+    if (m_init) return;
+    Init();
+    gameObject->KeepAcrossScenes();
+    m_init = true;
+}
+
+void FullScreenWindow::StartDespose() {
+    if (m_init) Despose();
+    m_init = false;
+}
+
+void FullScreenWindow::SetInitPanel(Panel* init) {
+    m_iniPanel = init;
+    m_curPanel = init;
+}
+
+void FullScreenWindow::ChangeToPanel(Panel* targetPanel) {
+    if (!targetPanel || targetPanel == m_curPanel) return;
+    for (Panel* panel : childPanel) {
+        if (panel) panel->depth = targetPanel->depth + 1;
+    }
+    gameObject->SetParent(targetPanel->gameObject);
+    m_curPanel = targetPanel;
+    Hide();
+    targetPanel->Refresh();
+}
+
+void FullScreenWindow::SetRule(const std::string& ruleTitle, const std::string& ruleContent) {
+    m_ruleTittle = ruleTitle;
+    m_ruleContent = ruleContent;
+}
+
+void FullScreenWindow::SetRule(TextConfigType type) { SetRule("功能说明", TextManger::GetTextByType(type)); }
+
+void FullScreenWindow::ClickOnRule(GameObject*) {
+    if (m_ruleTittle.empty() || m_ruleContent.empty() || Scenes::Current() != GameManager::MainSceneName) return;
+    if (!MainCityManager::Instance()) return;
+    if (RuleView* rule = MainCityManager::Instance()->RuleWindow()) rule->Show(m_ruleTittle, m_ruleContent);
+}
+
+void RuleView::Show(const std::string& tittle, const std::string& content) {
+    TitleLb->text = tittle;
+    ContentLb->text = content;
+    Show();
+}
+
+static const Template<RuleView> ruleView("Prefabs/UI/RuleView", [](RuleView& window, Layout& ui) {
+    window.TitleLb = ui.Window(window, "功能说明", 720, 480);
+    ui.Scroll([&] {
+        window.ContentLb = ui.Paragraph(20);
+    });
+});

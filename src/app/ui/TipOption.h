@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <limits>
+
+#include "platform/ui/Ui.h"
+
+// A question with a confirm and a cancel button, or a notice with a confirm button alone.
+class TipOption : public Component {
+public:
+    static constexpr int KeepPlace = std::numeric_limits<int>::max();  // as z: stays where it is
+
+    Label* tipsLabel = nullptr;
+    GameObject* confirmBtn = nullptr;
+    GameObject* cancelBtn = nullptr;
+    GameObject* viewObj = nullptr;
+
+    static TipOption* Instance() { return s_instance.Get(); }  // the one initialised last
+
+    void Init();
+    void Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction, int z);
+    void ShowSingleConfirmBtn(const std::string& tips, std::function<void()> confirmAction, int z);
+    void Hide();
+    bool IsShown() const { return viewObj->IsActive(); }
+
+    void OnConfirmBtn(GameObject* go);
+    void OnCancelBtn(GameObject* go);
+
+private:
+    void OnCreate() override { Init(); }
+    void ShowTips(const std::string& tips, int z);
+
+    static Ref<TipOption> s_instance;
+    std::function<void()> onConfirm;
+    std::function<void()> onCancel;
+    glm::vec3 confirmBtnPos{0};
+    bool m_placed = false;
+};

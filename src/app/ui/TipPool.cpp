@@ -1,0 +1,157 @@
+#include "app/ui/TipPool.h"
+
+#include <stdexcept>
+
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "city/MainCityManager.h"
+#include "config/texts/TextConfig.h"
+
+Ref<TipPool> TipPool::m_instance;
+
+void SimpleTip::ShowTip(const std::string& text, float delay, float z) {
+    if (TipPool* host = TipPool::instance()) host->ShowTip(text, delay, z);
+}
+
+void TipObj::ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction) {
+    onShowEnd = std::move(endAction);
+    gameObject->SetActive(true);
+    label->text = text;
+    for (Tween* tween : tweenList) tween->Forward();
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { OnDisplayEnd(); }));
+}
+
+void TipObj::OnDisplayEnd() {
+    if (onShowEnd) onShowEnd(this);
+    for (Tween* tween : tweenList) tween->Reset();
+    gameObject->SetActive(false);
+}
+
+TipPool* TipPool::instance() {
+    if (!m_instance) m_instance = FindComponent<TipPool>();
+    return m_instance.Get();
+}
+
+void TipPool::OnCreate() {
+    if (m_instance) {
+        Destroy(gameObject);
+        return;
+    }
+    m_instance = this;
+    gameObject->KeepAcrossScenes();
+    if (MessageBox) MessageBox->Init();
+}
+
+void TipPool::ShowTip(const std::string& text, float duration, float z) {
+    TipObj* tip = nullptr;
+    if (_tipQueue.empty()) {
+        tip = GameFactory::CreateTipObj();
+        if (!tip) return;
+        tip->gameObject->SetParent(gameObject);
+    } else {
+        tip = _tipQueue.front();
+        _tipQueue.pop_front();
+    }
+    if (z != SimpleTip::KeepPlace) {
+        tip->gameObject->localPosition.z = z;
+        if (tip->tweenList.size() > 1) {
+            if (auto* move = dynamic_cast<TweenPosition*>(tip->tweenList[1])) move->from.z = move->to.z = z;
+        }
+    }
+    tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
+}
+
+void TipPool::ShowMessage(const std::string& title, const std::string& content, bool openCharge,
+                          std::function<void()> onConfirmAction) {
+    if (!MessageBox) return;
+    MessageBox->Show(title, content, std::move(onConfirmAction));
+    MessageBox->ShowCharge(openCharge);
+}
+
+void MessageBox::ShowMessage(const std::string& title, const std::string& content, bool showCharge,
+                             std::function<void()> onConfirmAction) {
+    if (TipPool* host = TipPool::instance()) host->ShowMessage(title, content, showCharge, std::move(onConfirmAction));
+}
+
+void MessageBox::ShowTypeMessage(TextConfigType type) {
+    const char* title = nullptr;
+    switch (type) {
+        case TextConfigType::NotEnoughGold: title = "您的金币不足了"; break;
+        case TextConfigType::NotEnoughLordLv: title = "主公等级不足！"; break;
+        case TextConfigType::NotEnoughDiamond: title = "您的钻石不足了"; break;
+        case TextConfigType::NotEnoughStrength: title = "您的体力不足了"; break;
+        case TextConfigType::NotEnoughZhenFaUpLv:
+        case TextConfigType::NotEnoughBaoXiang:
+        case TextConfigType::NotEnoughKey: title = "物品数量不足"; break;
+        default: throw std::out_of_range("type");
+    }
+    ShowMessage(title, TextManger::GetTextByType(type), false, nullptr);
+}
+
+void MessageBox::Init() {
+    OnClick(Btn, {this, &MessageBox::OnBtnClick});
+    OnClick(JumpToCharge, {this, &MessageBox::OnJumpToCharge});
+    ShowCharge(false);
+    Hide();
+}
+
+void MessageBox::Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction) {
+    _onConfirmAction = std::move(onConfirmAction);
+    Title->text = title;
+    Content->text = content;
+    gameObject->SetActive(true);
+}
+
+void MessageBox::OnBtnClick(GameObject*) {
+    // The action may open the box anew: it is hidden first.
+    const std::function<void()> action = std::exchange(_onConfirmAction, nullptr);
+    Hide();
+    if (action) action();
+}
+
+void MessageBox::OnJumpToCharge(GameObject*) {
+    if (Scenes::Current() == GameManager::MainSceneName && MainCityManager::Instance()) {
+        MainCityManager::Instance()->OpenCharge();
+    }
+    Hide();
+}
+
+static const Template<TipObj> tip("Prefabs/UI/TipObj", [](TipObj& toast, Layout& ui) {
+    ui.Size(760, 56);
+    ui.Ground(Skin::Black, {.width = 760, .height = 56, .padding = 10, .across = Align::Middle}, [&] {
+        toast.label = ui.Label(24, 720, Theme::OnDark);
+        toast.label->alignment = Label::Alignment::Middle;
+    });
+    auto* fade = toast.gameObject->Add<TweenAlpha>();
+    fade->from = 0;
+    auto* move = toast.gameObject->Add<TweenPosition>();
+    move->from = {0, 60, 0};
+    move->to = {0, 120, 0};
+    toast.tweenList = {fade, move};
+});
+
+static const Template<TipPool> host("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {
+    ui.Screen();
+    ui.Panel(2000, [&] {
+        pool.MessageBox = ui.Add<MessageBox>(1280, 720, [&] {
+            auto* box = ui.Here()->Get<MessageBox>();
+            ui.At(0, 0, [&] {
+                ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
+                ClickListener::Of(ui.Last());
+            });
+            ui.At(0, 0, [&] {
+                ui.Ground(Skin::Paper, {.width = 600, .height = 340, .gap = 16, .padding = 30, .across = Align::Middle}, [&] {
+                    box->Title = ui.Title("提示");
+                    box->Content = ui.Paragraph(22, 520, 130);
+                    box->Content->alignment = Label::Alignment::Middle;
+                    ui.Row([&] {
+                        box->JumpToCharge = ui.Button("前往充值", 180, 56, Style::Jade);
+                        box->Btn = ui.Button("确定", 180, 56);
+                    });
+                });
+            });
+        });
+    });
+});

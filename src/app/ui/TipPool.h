@@ -1,0 +1,77 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <limits>
+
+#include "platform/ui/Ui.h"
+
+enum class TextConfigType;
+
+// One toast.
+class TipObj : public Component {
+public:
+    Label* label = nullptr;
+    std::vector<Tween*> tweenList;  // the second one moves it
+
+    void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
+
+private:
+    void OnDisplayEnd();
+    std::function<void(TipObj*)> onShowEnd;
+};
+
+// A box with a title, a text and one button.
+class MessageBox : public Component {
+public:
+    Label* Title = nullptr;
+    Label* Content = nullptr;
+    GameObject* Btn = nullptr;
+    GameObject* JumpToCharge = nullptr;
+
+    static void ShowMessage(const std::string& title, const std::string& content, bool showCharge,
+                            std::function<void()> onConfirmAction);
+    static void ShowTypeMessage(TextConfigType type);  // something is short: 67 to 73
+
+    void Init();
+    void Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction);
+    void ShowCharge(bool show) { JumpToCharge->SetActive(show); }
+    void Hide() { gameObject->SetActive(false); }
+    void OnBtnClick(GameObject* go);
+    void OnJumpToCharge(GameObject* go);
+
+private:
+    std::function<void()> _onConfirmAction;
+};
+
+// The host of the toasts and the message box; one for the whole run.
+class TipPool : public Component {
+public:
+    ::MessageBox* MessageBox = nullptr;
+
+    static TipPool* instance();
+    void ShowTip(const std::string& text, float duration, float z);
+    void ShowMessage(const std::string& title, const std::string& content, bool openCharge,
+                     std::function<void()> onConfirmAction);
+    void OnTipShowEnd(TipObj* obj) { _tipQueue.push_back(obj); }
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override { _tipQueue.clear(); }
+
+    static Ref<TipPool> m_instance;
+    std::deque<TipObj*> _tipQueue;  // idle ones, the longest first
+};
+
+struct SimpleTip {
+    static constexpr float Usual = 2.5f;                               // seconds
+    static constexpr float KeepPlace = std::numeric_limits<float>::max();  // as z: stays where it is
+
+    // A short text that disappears by itself; several may show together.
+    static void ShowTip(const std::string& text, float delay = Usual, float z = KeepPlace);
+};
+
+// Swallows the clicks on its object.
+class ClickShelter : public Component {
+    void OnStart() override { ClickListener::Of(gameObject); }
+};

@@ -1,0 +1,91 @@
+#include "app/ui/UiCacheMgr.h"
+
+#include <algorithm>
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/GameFactory.h"
+
+Ref<UiCacheMgr> UiCacheMgr::_instance;
+
+void UiCacheMgr::OnCreate() {
+    if (_instance) {
+        Destroy(gameObject);
+        return;
+    }
+    _instance = this;
+    gameObject->KeepAcrossScenes();
+    // Windows read tables when they are made, so preloading waits for them.
+    EventManager::AddEventListener(CustomEventType::EndResourceLoad, {this, &UiCacheMgr::OnResourceReady});
+}
+
+void UiCacheMgr::OnDestroy() {
+    if (_instance == this) _stopFlag = true;
+}
+
+void UiCacheMgr::OnResourceReady(BaseEventBody&) {
+    StopRoutines("preload");
+    _uiToLoad.clear();
+    for (const WindowTemplate& window : WindowTemplates()) {
+        if (!_uiCaches[window.type]) _uiToLoad.push_back(window.type);
+    }
+    StartRoutine(StartBgLoad(), "preload");
+}
+
+Routine UiCacheMgr::StartBgLoad() {
+    while (!_uiToLoad.empty()) {
+        const UIType type = _uiToLoad.front();
+        _uiToLoad.pop_front();
+        if (_uiCaches[type]) continue;
+        co_await NextFrame();
+        const std::string path = GameFactory::UIFolder + GetUiName(type);
+        GameObject* window = Templates::Create(path);
+        if (!window) EngineUtils::LogError("wrong ui name:" + path);
+        MoveObjToTransform(window, UiTransformParent);
+        AddToCache(type, window);
+    }
+}
+
+std::string UiCacheMgr::GetUiName(UIType type) {
+    const auto& all = WindowTemplates();
+    const auto found = std::find_if(all.begin(), all.end(), [&](const auto& window) { return window.type == type; });
+    return found == all.end() ? "" : std::string(found->name);
+}
+
+GameObject* UiCacheMgr::GetUi(UIType type, GameObject* parentTransform) {
+    const auto found = _uiCaches.find(type);
+    GameObject* window = found == _uiCaches.end() ? nullptr : found->second.Get();
+    if (!window) window = LoadUiNow(type);
+    MoveObjToTransform(window, parentTransform);
+    return window;
+}
+
+GameObject* UiCacheMgr::LoadUiNow(UIType type) {
+    std::erase(_uiToLoad, type);
+    const std::string name = GetUiName(type);
+    GameObject* window = name.empty() ? nullptr : Templates::Create(GameFactory::UIFolder + name);
+    MoveObjToTransform(window, UiTransformParent);
+    AddToCache(type, window);
+    return window;
+}
+
+void UiCacheMgr::AddToCache(UIType type, GameObject* obj) {
+    if (!obj) {
+        EngineUtils::LogError(std::string("null obj to ui cache:") + NameOf(type));
+        return;
+    }
+    Ref<GameObject>& cached = _uiCaches[type];
+    if (!cached) cached = obj;
+}
+
+void UiCacheMgr::ReturnUi(GameObject* uiObj) {
+    if (!_stopFlag) MoveObjToTransform(uiObj, UiTransformParent);
+}
+
+void UiCacheMgr::BackAllUi() {
+    for (const auto& [type, window] : _uiCaches) ReturnUi(window.Get());
+}
+
+void UiCacheMgr::MoveObjToTransform(GameObject* obj, GameObject* parentTransform) {
+    if (obj) obj->SetParent(parentTransform, GameObject::Placement::Keep);
+}
