@@ -10,7 +10,6 @@
 #include "city/MainCityManager.h"
 #include "login/AntiAddictionHelper.h"
 #include "login/ISdk.h"
-#include "net/records/NetItemInfo.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"

@@ -6,6 +6,7 @@
 
 #include "app/BaseEventBody.h"
 #include "net/Net.h"
+#include "net/records/NetChangeItemInfo.h"
 
 class BattleInfo;
 class MineCityInfo;
@@ -16,7 +17,6 @@ struct EquipSlotInfo;
 class FighterInfo;
 struct FighterConfig;
 struct FriendBattleInfo;
-struct NetChangeItemInfo;
 struct U8LoginResult;
 enum class BattleResult;
 enum class MineFightType;

@@ -18,10 +18,10 @@ private:
     void OnCreate() override {
         texture->name = allLoadingTexture[static_cast<size_t>(Random::Range(0, std::ssize(allLoadingTexture)))];
         ShowProgress(0);
-        const std::vector<int>* tips = ConfigManager::tipTextConfig().GetConfigByID(1);
-        if (!tips || tips->empty()) return;
-        const int id = (*tips)[static_cast<size_t>(Random::Range(0, static_cast<int>(tips->size())))];
-        if (const std::string* tip = ConfigManager::textConfig().GetConfigByID(id)) tipLb->text = *tip;
+        const std::vector<int>& tips = ConfigManager::tipTextConfig.GetConfigByID(1);
+        if (tips.empty()) return;
+        const int id = tips[static_cast<size_t>(Random::Range(0, static_cast<int>(tips.size())))];
+        tipLb->text = ConfigManager::textConfig.GetConfigByID(id);
     }
 
     void OnStart() override {

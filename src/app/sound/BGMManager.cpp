@@ -15,6 +15,12 @@ void BGMManager::OnCreate() {
     if (GameManager::m_instance) Mute(GameManager::m_instance->Mute);
 }
 
-void BGMManager::PlayBGM(const std::string& bgm) { Sound::PlayMusic(bgm); }
-void BGMManager::Stop() { Sound::StopMusic(); }
-void BGMManager::Mute(bool value) { Sound::MuteMusic(value); }
+void BGMManager::PlayBGM(const std::string& bgm) {
+    Sound::PlayMusic(bgm);
+}
+void BGMManager::Stop() {
+    Sound::StopMusic();
+}
+void BGMManager::Mute(bool value) {
+    Sound::MuteMusic(value);
+}

@@ -5,13 +5,16 @@
 #include "app/texts/TextManger.h"
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
+#include "platform/scene/Scenes.h"
 
 void FullScreenWindow::OnCreate() {
     OnClick(closeBtn, {this, &FullScreenWindow::ClickOnClose});
     OnClick(GeneralRuleBtn, {this, &FullScreenWindow::ClickOnRule});
 }
 
-void FullScreenWindow::OnDestroy() { OnCloseAction.Clear(); }
+void FullScreenWindow::OnDestroy() {
+    OnCloseAction.Clear();
+}
 
 void FullScreenWindow::ClickOnClose(GameObject*) {
     Hide();
@@ -67,7 +70,9 @@ void FullScreenWindow::SetRule(const std::string& ruleTitle, const std::string& 
     m_ruleContent = ruleContent;
 }
 
-void FullScreenWindow::SetRule(TextConfigType type) { SetRule("功能说明", TextManger::GetTextByType(type)); }
+void FullScreenWindow::SetRule(TextConfigType type) {
+    SetRule("功能说明", TextManger::GetTextByType(type));
+}
 
 void FullScreenWindow::ClickOnRule(GameObject*) {
     if (m_ruleTittle.empty() || m_ruleContent.empty() || Scenes::Current() != GameManager::MainSceneName) return;
@@ -83,7 +88,5 @@ void RuleView::Show(const std::string& tittle, const std::string& content) {
 
 static const Template<RuleView> ruleView("Prefabs/UI/RuleView", [](RuleView& window, Layout& ui) {
     window.TitleLb = ui.Window(window, "功能说明", 720, 480);
-    ui.Scroll([&] {
-        window.ContentLb = ui.Paragraph(20);
-    });
+    ui.Scroll([&] { window.ContentLb = ui.Paragraph(20); });
 });

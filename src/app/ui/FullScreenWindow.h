@@ -8,8 +8,8 @@
 
 enum class TextConfigType;
 
-// The base of every window. Show and Hide act on `viewObj`, which hangs below the window's own object, so a hidden window
-// keeps its routines. A window that the main city keeps is initialised once in a run.
+// The base of every window. Show and Hide act on `viewObj`, which hangs below the window's own object, so a hidden
+// window keeps its routines. A window that the main city keeps is initialised once in a run.
 class FullScreenWindow : public Component {
 public:
     // Set by the template.

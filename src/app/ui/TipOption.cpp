@@ -33,7 +33,9 @@ void TipOption::ShowSingleConfirmBtn(const std::string& tips, std::function<void
     ShowTips(tips, z);
 }
 
-void TipOption::Hide() { viewObj->SetActive(false); }
+void TipOption::Hide() {
+    viewObj->SetActive(false);
+}
 
 void TipOption::OnConfirmBtn(GameObject*) {
     // The action may show the dialog again, with other callbacks: it is hidden first.
@@ -50,16 +52,17 @@ void TipOption::OnCancelBtn(GameObject*) {
 
 static const Template<TipOption> tipOption("Prefabs/UI/TipOption", [](TipOption& dialog, Layout& ui) {
     ui.Screen();
-    dialog.viewObj = ui.Panel(1000, [&] {
-                           ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
-                           ClickListener::Of(ui.Last());
-                           ui.Ground(Skin::Paper, {.width = 560, .height = 300, .padding = 30, .across = Align::Middle}, [&] {
-                               dialog.tipsLabel = ui.Paragraph(24, 500, 150);
-                               dialog.tipsLabel->alignment = Label::Alignment::Middle;
-                               ui.Stack(500, 60, [&] {
-                                   ui.At(-120, 0, [&] { dialog.cancelBtn = ui.Button("取消", 180, 56, Style::Plain); });
-                                   ui.At(120, 0, [&] { dialog.confirmBtn = ui.Button("确定", 180, 56); });
-                               });
-                           });
-                       })->gameObject;
+    dialog.viewObj =
+        ui.Panel(1000, [&] {
+              ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
+              ClickListener::Of(ui.Last());
+              ui.Ground(Skin::Paper, {.width = 560, .height = 300, .padding = 30, .across = Align::Middle}, [&] {
+                  dialog.tipsLabel = ui.Paragraph(24, 500, 150);
+                  dialog.tipsLabel->alignment = Label::Alignment::Middle;
+                  ui.Stack(500, 60, [&] {
+                      ui.At(-120, 0, [&] { dialog.cancelBtn = ui.Button("取消", 180, 56, Style::Plain); });
+                      ui.At(120, 0, [&] { dialog.confirmBtn = ui.Button("确定", 180, 56); });
+                  });
+              });
+          })->gameObject;
 });

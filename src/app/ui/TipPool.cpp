@@ -8,6 +8,7 @@
 #include "app/texts/TextManger.h"
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
+#include "platform/scene/Scenes.h"
 
 Ref<TipPool> TipPool::m_instance;
 
@@ -142,15 +143,16 @@ static const Template<TipPool> host("Prefabs/UI/TipPool", [](TipPool& pool, Layo
                 ClickListener::Of(ui.Last());
             });
             ui.At(0, 0, [&] {
-                ui.Ground(Skin::Paper, {.width = 600, .height = 340, .gap = 16, .padding = 30, .across = Align::Middle}, [&] {
-                    box->Title = ui.Title("提示");
-                    box->Content = ui.Paragraph(22, 520, 130);
-                    box->Content->alignment = Label::Alignment::Middle;
-                    ui.Row([&] {
-                        box->JumpToCharge = ui.Button("前往充值", 180, 56, Style::Jade);
-                        box->Btn = ui.Button("确定", 180, 56);
-                    });
-                });
+                ui.Ground(Skin::Paper, {.width = 600, .height = 340, .gap = 16, .padding = 30, .across = Align::Middle},
+                          [&] {
+                              box->Title = ui.Title("提示");
+                              box->Content = ui.Paragraph(22, 520, 130);
+                              box->Content->alignment = Label::Alignment::Middle;
+                              ui.Row([&] {
+                                  box->JumpToCharge = ui.Button("前往充值", 180, 56, Style::Jade);
+                                  box->Btn = ui.Button("确定", 180, 56);
+                              });
+                          });
             });
         });
     });

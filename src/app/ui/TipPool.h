@@ -64,7 +64,7 @@ private:
 };
 
 struct SimpleTip {
-    static constexpr float Usual = 2.5f;                               // seconds
+    static constexpr float Usual = 2.5f;                                   // seconds
     static constexpr float KeepPlace = std::numeric_limits<float>::max();  // as z: stays where it is
 
     // A short text that disappears by itself; several may show together.

@@ -1,0 +1,136 @@
+#include "app/resources/ResourceLoader.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/resources/ResManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/ProgressBars.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/UIManager.h"
+#include "config/ConfigManager.h"
+#include "platform/base/Log.h"
+#include "platform/services/Device.h"
+#include "platform/services/Settings.h"
+#include "player/UserInfo.h"
+
+void ResourceCheckView::ShowDownloadProgress(int curCnt, int needCnt) {
+    downloadLb->text = "加载中:" + std::to_string(curCnt) + "/" + std::to_string(needCnt);
+    ProgressBar->UpdateProgress(static_cast<float>(curCnt), static_cast<float>(needCnt));
+}
+
+void ResourceLoader::OnCreate() {
+    std::transform(groupName.begin(), groupName.end(), groupName.begin(),
+                   [](unsigned char c) { return std::tolower(c); });
+    wantdownGroup = {groupName};
+    EventManager::AddEventListener(CustomEventType::SdkInitSuccess, {this, &ResourceLoader::OnSdkInit});
+}
+
+void ResourceLoader::OnDestroy() {
+    EventManager::RemoveEventListener(CustomEventType::SdkInitSuccess, {this, &ResourceLoader::OnSdkInit});
+}
+
+void ResourceLoader::OnFrame() {
+    if (!useResourceServer) return;
+    ResmgrNative::Instance().Update();
+    const TaskState& state = ResmgrNative::Instance().taskState();
+    if (_indown) view->ShowDownloadProgress(state.downloadcount, state.taskcount);
+}
+
+void ResourceLoader::SetInDown(bool value) {
+    _indown = value;
+    view->ShowDownload(value);
+}
+
+void ResourceLoader::OnSdkInit(BaseEventBody&) {
+    EventManager::QueueSimpleEvent(CustomEventType::StartResourceLoad);
+    view->Show();
+    if (!useResourceServer) {
+        StartLoadingData();
+    } else if (Device::NetworkReachable()) {
+        ResmgrNative::Instance().BeginInit(
+            Settings::Text("resourceUrl"),
+            [me = Ref(this)](const std::string& err) {
+                if (me) me->OnInitFinish(err);
+            },
+            wantdownGroup, 1, true);
+    } else {
+        AskForRestart(TextManger::NoNet);
+    }
+    view->ShowCurStatus("检查资源");
+}
+
+// Without the current tables nobody can play, and a server list that can't be read is no list: only a new start helps.
+void ResourceLoader::AskForRestart(const std::string& text) {
+    if (TipOption* dialog = UIManager::GetTipOption()) {
+        dialog->ShowSingleConfirmBtn(
+            text, [] { Device::Quit(); }, TipOption::KeepPlace);
+    }
+}
+
+void ResourceLoader::OnInitFinish(const std::string& err) {
+    ResmgrNative& engine = ResmgrNative::Instance();
+    engine.ClearTaskState();
+    if (!err.empty()) {
+        Log::Error(err);
+        AskForRestart(TextManger::NoNet);
+        return;
+    }
+    view->ShowCurStatus("检查资源完成");
+    for (const ResInfo& info : engine.GetNeedDownloadRes(wantdownGroup)) engine.Download(info, nullptr, true);
+    engine.WaitForTaskFinish([me = Ref(this)] {
+        if (me) me->DownLoadFinish();
+    });
+    SetInDown(true);
+}
+
+void ResourceLoader::DownLoadFinish() {
+    SetInDown(false);
+    ResManager::Instance().SetCurGroupName(groupName);
+    StartLoadingData();
+}
+
+void ResourceLoader::StartLoadingData() {
+    view->ShowCurStatus("正在加载资源");
+    ConfigManager::SetRemoteLoader([](const std::string& file, std::function<void(std::string)> onLoad) {
+        ResManager::Instance().BeginLoadString(file,
+                                               [onLoad](const std::string& text, const std::string&) { onLoad(text); });
+    });
+    ConfigManager::InitAllData(
+        [me = Ref(this)] {
+            if (me) me->OnAllResouceReady();
+        },
+        useResourceServer);
+}
+
+void ResourceLoader::OnAllResouceReady() {
+    view->ShowCurStatus("加载资源完成");
+    UserInfo::Init();
+    view->ShowCurStatus("更新完成");
+    view->Hide();
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.2f, [this] {
+        if (notiveView) notiveView->Show();
+    }));
+    EventManager::QueueSimpleEvent(CustomEventType::EndResourceLoad);
+}
+
+static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView", [](ResourceCheckView& window,
+                                                                                      Layout& ui) {
+    ui.Screen();
+    ui.At(0, -250, [&] {
+        ui.Column({.width = 700, .gap = 8, .across = Align::Middle}, [&] {
+            window.viewObj = ui.Here();
+            window.statusLb = ui.Label(22, 600);
+            window.statusLb->alignment = Label::Alignment::Middle;
+            window.ProgressBar = ui.Add<SizeProgressBar>(600, 14, [&] {
+                auto* bar = ui.Here()->Get<SizeProgressBar>();
+                bar->FullSize = 600;
+                bar->BarSp = ui.Sprite(600, 14, Skin::Bar);
+            });
+            window.downloadLb = ui.Label(18, 600, Theme::Soft);
+            window.downloadLb->alignment = Label::Alignment::Middle;
+        });
+    });
+});

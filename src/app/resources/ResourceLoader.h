@@ -1,0 +1,44 @@
+#pragma once
+
+#include "app/BaseEventBody.h"
+#include "app/ui/FullScreenWindow.h"
+
+class SizeProgressBar;
+
+// The small window that says what the check is doing.
+class ResourceCheckView : public FullScreenWindow {
+public:
+    Label* statusLb = nullptr;
+    Label* downloadLb = nullptr;
+    SizeProgressBar* ProgressBar = nullptr;
+
+    void ShowCurStatus(const std::string& text) { statusLb->text = text; }
+    void ShowDownloadProgress(int curCnt, int needCnt);
+    void ShowDownload(bool value) { downloadLb->gameObject->SetActive(value); }
+};
+
+// Stands in the login scene. Once the channel is ready it brings the configuration files up to date, loads every table
+// and tells the login that it may begin.
+class ResourceLoader : public Component {
+public:
+    std::string groupName = "androidclient";
+    bool useResourceServer = true;
+    ResourceCheckView* view = nullptr;
+    FullScreenWindow* notiveView = nullptr;
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void OnFrame() override;
+
+    void OnSdkInit(BaseEventBody&);
+    void OnInitFinish(const std::string& err);
+    void DownLoadFinish();
+    void StartLoadingData();
+    void OnAllResouceReady();
+    void AskForRestart(const std::string& text);
+    void SetInDown(bool value);
+
+    std::vector<std::string> wantdownGroup;
+    bool _indown = false;
+};

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "Server.h"
+#include "app/resources/ResManager.h"
+#include "platform/base/Log.h"
+#include "platform/services/Digests.h"
+#include "platform/services/Files.h"
+#include "platform/services/Http.h"
+#include "platform/services/Outside.h"
+
+namespace {
+
+const std::string Group = "androidclient";
+const std::string Table = "Configs/TextConfig.json";
+
+class ResourcesTest : public testing::Test {
+protected:
+    ResourcesTest() : folder(testing::TempDir() + "resources" + std::to_string(getpid())), server(ASSETS_FOLDER) {
+        std::filesystem::remove_all(folder);
+        Files::SetFolders(ASSETS_FOLDER, folder);
+    }
+    ~ResourcesTest() override { std::filesystem::remove_all(folder); }
+
+    template <class Done>
+    static void PumpUntil(Done done) {
+        for (int i = 0; i < 20000 && !done(); ++i) {
+            Http::Poll();
+            Outside::Poll();
+            engine.Update();
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+        }
+        ASSERT_TRUE(done());
+    }
+
+    // One start of the client: the check, then the downloads. Answers how many files were fetched, or -1.
+    int Start(const std::string& address) {
+        std::optional<std::string> error;
+        engine.BeginInit(address, [&](const std::string& text) { error = text; }, {Group}, 1, true);
+        PumpUntil([&] { return error.has_value(); });
+        lastError = error.value_or("");
+        if (!lastError.empty()) return -1;
+        const std::vector<ResInfo> needed = engine.GetNeedDownloadRes({Group});
+        bool finished = false;
+        int good = 0;
+        for (const ResInfo& info : needed) {
+            engine.Download(info, [&](const ResInfo&, const std::string& downError) { good += downError.empty(); }, true);
+        }
+        engine.WaitForTaskFinish([&] { finished = true; });
+        PumpUntil([&] { return finished; });
+        ResManager::Instance().SetCurGroupName(Group);
+        return good;
+    }
+
+    std::string Read(const std::string& name) {
+        std::optional<std::string> text;
+        ResManager::Instance().BeginLoadString(name, [&](const std::string& read, const std::string&) { text = read; });
+        PumpUntil([&] { return text.has_value(); });
+        return text.value_or("");
+    }
+
+    static inline ResmgrNative& engine = ResmgrNative::Instance();
+    std::string folder;
+    local_server::Server server;
+    std::string lastError;
+};
+
+}  // namespace
+
+TEST_F(ResourcesTest, ChangedFilesAreFetchedOnce) {
+    Start(server.ResourceAddress());
+    server.Serve(Table, R"([{"typeId":1,"textContent":"新"}])");
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    EXPECT_EQ(Read(Table), R"([{"typeId":1,"textContent":"新"}])");
+    EXPECT_EQ(Start(server.ResourceAddress()), 0);
+    EXPECT_EQ(Read(Table), R"([{"typeId":1,"textContent":"新"}])");
+    EXPECT_EQ(Read("Configs/Unlisted.json"), "{}");
+}
+
+TEST_F(ResourcesTest, AnUpdateThatFailedIsNotLost) {
+    Start(server.ResourceAddress());
+    server.Serve(Table, "[1]");
+    server.Fail(Group + ".ver.txt", 503, "");
+    EXPECT_EQ(Start(server.ResourceAddress()), 0);
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+
+    server.Serve(Table, "[2]");
+    server.Fail(Group + "/" + Table, 503, "");
+    EXPECT_EQ(Start(server.ResourceAddress()), 0);
+    EXPECT_EQ(Read(Table), "[1]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    EXPECT_EQ(Read(Table), "[2]");
+}
+
+TEST_F(ResourcesTest, WithoutServerTheCheckEndsInAnError) {
+    EXPECT_EQ(Start("http://127.0.0.1:9/"), -1);
+    EXPECT_FALSE(lastError.empty());
+}
+
+TEST(VersionsTest, Lists) {
+    const auto list = VersionList::Read("\xEF\xBB\xBFVer:3\r\n\r\ngroup|hash=|2|more\r\n");
+    ASSERT_TRUE(list);
+    EXPECT_EQ(list->ver, 3);
+    EXPECT_EQ(list->groups.Find("group")->filecount, 2);
+    EXPECT_FALSE(VersionList::Read("Ver:3\ngroup|hash"));
+    EXPECT_FALSE(VersionList::Read("Ver:x"));
+
+    const auto files = GroupList::Read("Ver:3|FileCount:2\na.json@h@10\nb/c.json|h|5\n../d.json|h|1\n", false);
+    ASSERT_TRUE(files);
+    EXPECT_EQ(files->files.size(), 2u);
+    EXPECT_FALSE(GroupList::Read("Ver:3|FileCount:1\na.json@h@10@1\n", true));
+    EXPECT_FALSE(GroupList::Read("Ver:3|FileCount:1\na.json|h|10\n", true));
+    EXPECT_EQ(GroupList::Read("Ver:3|FileCount:1\na.json|h|10|17\n", true)->files[0].flags, 17);
+}
+
+TEST(VersionsTest, NamesStayInTheirFolder) {
+    for (const char* name : {"a.json", "Configs/a.json", "a..b"}) EXPECT_TRUE(IsSafeName(name)) << name;
+    for (const char* name : {"", "..", "../a", "a/../b", "/a", "a\\b", "C:a", "a//b", "./a"}) {
+        EXPECT_FALSE(IsSafeName(name)) << name;
+    }
+}
