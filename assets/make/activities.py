@@ -17,8 +17,8 @@ GOALS = {
         (3, "第二日：升级3次武将技能", {GOLD: 20000, MIDDLE_PILL: 5}),
         (1, "第三日：招募1次武将", {DIAMOND: 50, FORMATION_SCROLL: 5}),
         (10, "第四日：通关10场战役", {GOLD: 40000, SWEEP_TICKET: 10}),
-        (3, "第五日：挑战3次神兵副本", {IRON: 30, MIDDLE_PILL: 8}),
-        (3, "第六日：挑战3次群英会", {DIAMOND: 80, REVIVAL: 1}),
+        (3, "第五日：挑战3次武器战", {IRON: 30, MIDDLE_PILL: 8}),
+        (3, "第六日：挑战3次竞技场", {DIAMOND: 80, REVIVAL: 1}),
         (15, "第七日：通关15场战役", {LOTTERY_TICKET: 1, stone(126): 10}),
     ],
     FAMOUS_HEROES: [(count, f"拥有{count}名武将", {stone(124): stones, GOLD: 5000 * count})
@@ -31,7 +31,7 @@ GOALS = {
     CHARGE_TODAY: [(1, "今日充值任意金额", {SWEEP_TICKET: 10, MIDDLE_PILL: 10, FOOD: 1})],
     DRILL: [(count, f"今日通关{count}场战役", {GOLD: 2000 * count, SMALL_PILL: count}) for count in (3, 6, 10, 15)],
     CHARGE_DAYS: [(day, f"活动期间累计{day}天有充值", {DIAMOND: 30 * day, IRON: 20 * day}) for day in range(1, 6)],
-    DUEL: [(1, "今日在群英会获胜1次", {DIAMOND: 10, GOLD: 10000})],
+    DUEL: [(1, "今日在竞技场获胜1次", {DIAMOND: 10, GOLD: 10000})],
     SPEND_TODAY: [(diamonds, f"今日消费{diamonds}钻石", {GOLD: 100 * diamonds, FORMATION_SCROLL: diamonds // 20})
                   for diamonds in (100, 300, 800)],
     SPEND_TOTAL: [(diamonds, f"累计消费{diamonds}钻石", {GENERAL_STONE: diamonds // 100, IRON: diamonds // 20})

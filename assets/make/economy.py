@@ -28,7 +28,7 @@ def vip_texts():
         lines = [f"累计充值{yuan}元" if yuan else "人人皆可享有",
                  f"每个精英关卡每天可重置{row['resetEliteCnt']}次",
                  f"最多同时占领{row['formineTimes']}座矿产",
-                 f"最多拥有{row['slaveFriendNum']}名奴仆"]
+                 f"最多拥有{row['slaveFriendNum']}名奴隶"]
         if row["VipID"] >= FUND_LEVEL:
             lines.append("可购买开服基金")
         yield str(row["descId"]), "\n".join(lines)

@@ -33,12 +33,12 @@ def hero_stages(wanted, who):
 
 def beast_levels():
     for level in range(5, 65, 5):
-        yield level, f"灵兽{level}级", f"将任意一只灵兽培养到{level}级", level + 2, {301 + level // 5 % 4: 5}
+        yield level, f"喂养神兽·{level}级", f"将任意一只神兽培养到{level}级", level + 2, {301 + level // 5 % 4: 5}
 
 
 def heroes():
     for count, level in zip([3, 4, 6, 8, 10, 12, 15, 18, 21, 24], [3, 6, 12, 18, 25, 32, 40, 48, 55, 60]):
-        yield count, f"招贤纳士{count}", f"拥有{count}名武将", level, {GENERAL_STONE: 2 + count // 4}
+        yield count, f"招贤纳士·{count}人", f"拥有{count}名武将", level, {GENERAL_STONE: 2 + count // 4}
 
 
 def common_battles():
@@ -62,7 +62,7 @@ def elite_battles():
 
 def lord_levels():
     for level in range(5, 100, 5):
-        yield (level, f"威名远播{level}", f"主公等级达到{level}级", level,
+        yield (level, f"威名远播·{level}级", f"主公等级达到{level}级", level,
                {LOTTERY_TICKET: 1} if level % 20 == 0 else {pill(level): 8})
 
 
