@@ -1,10 +1,10 @@
 """The main line of tasks: one chain for each kind, whose id counts up from kind * 100 + 1 as each is fulfilled."""
 
 from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL,
-                    SWEEP_TICKET, common_battle, elite_battle, equip, material, nice, pairs, stone, tier, write)
+                    SWEEP_TICKET, common_battle, elite_battle, equip, material, nice, pairs, read, stone, tier,
+                    write)
 
 ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
-CHAPTER_NAMES = "一二三四五"
 STAGE_NAMES = [None, "白色", "绿色", "绿色+1", "蓝色", "蓝色+1", "蓝色+2", "紫色", "紫色+1", "紫色+2", "紫色+3", "紫色+4", "橙色"]
 
 # The first battles arm the first hero, a warrior, for the tutorial: his weapon, then the rest of his first suit.
@@ -41,23 +41,26 @@ def heroes():
         yield count, f"招贤纳士·{count}人", f"拥有{count}名武将", level, {GENERAL_STONE: 2 + count // 4}
 
 
-def common_battles():
+def battles(kind, numbers, battle_of, gift):
+    """Some battles of each chapter, by the names that the chapters give them."""
     step = 0
     for chapter in CHAPTERS:
-        for number in [1, 2, 3, 5, 8, 10] if chapter == 1 else [3, 6, 10]:
+        plan = read("chapters.json")[str(chapter)]
+        for number in numbers(chapter):
             step += 1
-            level = [1, 10, 20, 32, 45, 60][chapter - 1] + number
-            yield (common_battle(chapter, number), f"第{CHAPTER_NAMES[chapter - 1]}章·{number}",
-                   f"通关第{CHAPTER_NAMES[chapter - 1]}章第{number}关", level,
-                   FIRST_GIFTS.get(step, {pill(level): 5, SWEEP_TICKET: 5}))
+            name, last = plan[kind][number - 1]["name"], len(plan[kind])
+            low, high = plan["levels"]
+            level = low + (high - low) * number // last
+            yield (battle_of(chapter, number), name, f"通关{plan['map']}「{name}」", level, gift(step, level))
+
+
+def common_battles():
+    return battles("common", lambda chapter: [1, 2, 3, 5, 8, 10] if chapter == 1 else [3, 6, 10], common_battle,
+                   lambda step, level: FIRST_GIFTS.get(step, {pill(level): 5, SWEEP_TICKET: 5}))
 
 
 def elite_battles():
-    for chapter in CHAPTERS:
-        for number in (2, 5):
-            level = [1, 10, 20, 32, 45, 60][chapter] - 5 + number
-            yield (elite_battle(chapter, number), f"精英·第{CHAPTER_NAMES[chapter - 1]}章·{number}",
-                   f"通关第{CHAPTER_NAMES[chapter - 1]}章精英第{number}关", level, {stone(125): 2 * chapter + number})
+    return battles("elite", lambda _: [2, 5], elite_battle, lambda step, _: {stone(125): 2 + step})
 
 
 def lord_levels():
