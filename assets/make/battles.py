@@ -2,8 +2,8 @@
 
 from functools import cache
 
-from common import (CHAPTERS, FIRST_BATTLE, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle,
-                    common_battle, elite_battle, equip, guard_battle, ids, material, monster, nice, pairs, read, stone,
+from common import (CHAPTERS, FIRST_BATTLE, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle, common_battle,
+                    elite_battle, equip, guard_battle, ids, lord_exp, material, monster, nice, pairs, read, stone,
                     weapon_battle, write)
 
 COMMON, ELITE, WEAPON, BOSS, ARENA, GUARD = range(1, 7)
@@ -53,7 +53,7 @@ def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, **cells)
         "dailyRepeatCnt": -1, "lvRequire": max(1, level - 5), "canSaoDang": 1, "saoDangItemCost": f"{SWEEP_TICKET},1",
         "saoDangLvRequire": max(8, level - 3), "sceneBg": f"BattleBg{chapter}",
         # For the server: how strong the enemies are and what a win brings.
-        "level": level, "gold": nice(150 + 50 * level), "lordExp": 10 + 4 * level, "heroExp": hero_exp(level),
+        "level": level, "gold": nice(150 + 50 * level), "lordExp": lord_exp(level), "heroExp": hero_exp(level),
         **cells,
     }
 
@@ -101,7 +101,7 @@ def chapter_battles(chapter):
         fights = list(stages(battle, chapter, ELITE_LINES[number - 1], level, star + 1, boss))
         drops = [(stone(boss), 1), (material(dropping_tier(chapter, number * 2), 4), 1), (SWEEP_TICKET, 1)]
         yield row(battle, ELITE, told["name"], told["desc"], level, monster(boss, level, min(5, star + 2)),
-                  shown(fights), drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * (10 + 4 * level), tag="精英"), fights
+                  shown(fights), drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * lord_exp(level), tag="精英"), fights
 
 
 def special_battles():

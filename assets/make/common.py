@@ -161,6 +161,11 @@ def gain(stage):
     return (NEED_LEVEL[stage + 1] if stage < 12 else 70) - NEED_LEVEL[stage]
 
 
+def lord_exp(level):
+    """What the lord learns from a battle, or a task, of a level."""
+    return 10 + 4 * level
+
+
 def nice(number):
     """The number with two leading digits, as prices and rewards are told."""
     step = 10 ** max(0, len(str(int(number))) - 2)

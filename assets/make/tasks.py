@@ -1,7 +1,7 @@
 """The main line of tasks: one chain for each kind, whose id counts up from kind * 100 + 1 as each is fulfilled."""
 
 from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL,
-                    SWEEP_TICKET, common_battle, elite_battle, equip, material, nice, pairs, read, stone, tier,
+                    SWEEP_TICKET, common_battle, elite_battle, equip, lord_exp, material, nice, pairs, read, stone, tier,
                     write)
 
 ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
@@ -21,7 +21,7 @@ def chain(kind, icon, steps):
     for index, (goal, name, desc, level, items) in enumerate(steps, 1):
         yield {"taskId": kind * 100 + index, "taskTypeId": kind, "condition": goal, "name": name, "icon": icon,
                "desc": desc, "gold": nice(600 * level ** 1.2 + 1000), "diamond": 10 + level // 10 * 5,
-               "tiliValue": 10 if kind in (COMMON_BATTLE, ELITE_BATTLE) else 0, "lordExp": nice(12 * level ** 1.3),
+               "tiliValue": 10 if kind in (COMMON_BATTLE, ELITE_BATTLE) else 0, "lordExp": lord_exp(level),
                "rewardItem": pairs(items)}
 
 
