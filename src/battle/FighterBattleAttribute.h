@@ -63,6 +63,8 @@ struct FighterBattleAttribute : FighterTraits {
         return std::make_shared<FighterBattleAttribute>(*this);
     }
 
+    static int ChangeValue(int target, ValueChangeMethod method, int value);
+    static float ChangeValue(float target, ValueChangeMethod method, float value);
     // Health may rise above its maximum here; attributes that a fighter doesn't have change nothing and read as 0.
     void ChangeAttrByType(FighterAttrEnum attrType, ValueChangeMethod method, float value);
     int GetAttrValueByType(FighterAttrEnum attrType) const;

@@ -8,6 +8,8 @@ class Row;
 // for the whole run, so everyone may keep pointers to them.
 class BaseConfigData {
 public:
+    enum class LoadedAt { Start, FirstUse };
+    explicit BaseConfigData(const char* fileName, LoadedAt time = LoadedAt::Start);
     BaseConfigData(const BaseConfigData&) = delete;
 
     const std::string& FileUrl() const { return fileUrl; }
@@ -20,12 +22,11 @@ public:
     static const std::vector<BaseConfigData*>& All();
 
 protected:
-    enum class LoadedAt { Start, FirstUse };
-    explicit BaseConfigData(const char* fileName, LoadedAt time = LoadedAt::Start);
     virtual ~BaseConfigData() = default;
 
     virtual void OnClearData() = 0;
     virtual void AddNewConfig(const Row& row) = 0;
+    virtual void OnLoaded() {}
 
 private:
     std::string fileUrl;

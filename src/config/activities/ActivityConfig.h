@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "config/ConfigTable.h"
@@ -50,6 +51,9 @@ public:
 struct ActivityTargetList {
     int Id = 0;
     std::vector<int> TargetIdList;
+
+protected:
+    void Read(const Row& row, std::string_view tasks);
 };
 
 struct ActivityChainTarget : ActivityTargetList {

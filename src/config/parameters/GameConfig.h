@@ -41,6 +41,7 @@ enum class GameParamType {
 struct GameParam {
     GameParamType type{};
     std::string value;
+    int number = 0;  // the value, where it is a whole number
 
     void Read(const Row& row);
 };
@@ -49,7 +50,7 @@ class GameConfigDataBase : public ConfigTable<GameParam, &GameParam::type> {
 public:
     using ConfigTable::ConfigTable;
 
-    int GetIntByType(GameParamType type) const;  // 0 when there is none or it is no whole number
+    int GetIntByType(GameParamType type) const;  // 0 when there is none
     const std::string& GetStrByType(GameParamType type) const;
 };
 
@@ -64,7 +65,7 @@ public:
     static int PerSaoDangJuanCost();
     static int TriggerEvaBattleId();
     static int EndTriggerGuideId();
-    static const std::vector<NetItemInfo>& RefreshSlotCost();
+    static std::vector<NetItemInfo> RefreshSlotCost();
     static bool IsOpenGuide();
     static int ChatInterval();
     static int ChatRefreshInterval();

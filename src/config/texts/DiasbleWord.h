@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <unordered_set>
+#include <vector>
 
 #include "config/BaseConfigData.h"
 
@@ -11,15 +11,14 @@ public:
     using BaseConfigData::BaseConfigData;
 
     bool ContainsDiableWord(std::string_view text) const { return !FirstWordIn(text).empty(); }
-    // The text with "**" for the forbidden word that begins first in it, wherever that one stands.
+    // The text with "**" wherever the forbidden word stands that begins first in it.
     std::string ReplaceDisableWord(std::string_view text) const;
 
 private:
-    void OnClearData() override;
+    void OnClearData() override { m_words.clear(); }
     void AddNewConfig(const Row& row) override;
+    void OnLoaded() override;
     std::string_view FirstWordIn(std::string_view text) const;
 
-    std::unordered_set<std::string> m_words;
-    // Only the lengths that occur are tried at each place of a text, counted in bytes.
-    std::vector<size_t> m_lengths;
+    std::vector<std::string> m_words;
 };

@@ -1,0 +1,29 @@
+#include "config/economy/DiceConfig.h"
+
+#include "config/ConfigManager.h"
+#include "config/Row.h"
+
+DiceAwardDataBase ConfigManager::diceAwardConfig("Configs/DiceAwardConfig.json");
+DiceChangeThrowDataBase ConfigManager::diceChangeThrowConfig("Configs/DiceChangeThrowConfig.json");
+
+void DiceAwardConfig::Read(const Row& row) {
+    sixCount = row["sixCount"];
+    awardList = row["awards"].List<DiceAward>([](const Row& item) { return DiceAward{item["itemId"], item["count"]}; });
+}
+
+void DiceAwardDataBase::AddNewConfig(const Row& row) {
+    if (row.Has("awards")) ConfigTable::AddNewConfig(row);
+}
+
+int DiceAwardDataBase::getSixCountByArr(const std::vector<int>& diceNumArr) {
+    return static_cast<int>(std::count(diceNumArr.begin(), diceNumArr.end(), 6));
+}
+
+const DiceAwardConfig* DiceAwardDataBase::GetConfigByNumArr(const std::vector<int>& diceNumArr) const {
+    return GetConfigBySixCount(getSixCountByArr(diceNumArr));
+}
+
+void DiceChangeThrowConfig::Read(const Row& row) {
+    times = row["times"];
+    diamondCost = row["diamondCost"];
+}

@@ -1,0 +1,175 @@
+#include "config/fighters/FighterConfig.h"
+
+#include "app/ColorData.h"
+#include "app/EngineUtils.h"
+#include "battle/FighterBattleAttribute.h"
+#include "config/ConfigManager.h"
+#include "config/Row.h"
+#include "config/fighters/Attributes.h"
+#include "config/fighters/JiBanConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
+#include "skills/SkillInfo.h"
+
+// Tables of one file are loaded in this order, and heroes take their view from the first.
+FighterViewDataBase ConfigManager::fighterViewConfig("Configs/fighterViewConfig.json");
+FighterDataBase ConfigManager::fighterConfig("Configs/newFighterConfig.json");
+
+void FighterViewConfig::Read(const Row& row) {
+    prefabName = row["prefabName"];
+    iconName = row["iconName"];
+    attackSound = row["attackSound"];
+    specialSound = row["specialSound"];
+    deadSound = row["deadSound"];
+    normalHitEffectName = row["normalHitEffectName"];
+    projectileFlySpeed = row["projectileFlySpeed"];
+    projectileTypeID = row["projectileTypeID"];
+}
+
+void FighterTraits::Read(const Row& row) {
+    FighterViewConfig::Read(row);
+    name = row["name"];
+    sex = row["sex"];
+    profession = row["profession"];
+    inFrontLineParam = row["inFrontLineParam"];
+    attackType = row["attackType"];
+    initAttackInterval = row["initAttackInterval"];
+    attackRange = row["attackRange"];
+    moveSpeed = row["moveSpeed"];
+    turnSpeed = row["turnSpeed"];
+}
+
+void FighterConfig::Read(const Row& row) {
+    FighterTraits::Read(row);
+    if (const FighterViewConfig* view = ConfigManager::fighterViewConfig.GetConfigByName(prefabName))
+        static_cast<FighterViewConfig&>(*this) = *view;
+
+    typeId = row["typeId"];
+    soulStoneID = row["soulStoneID"];
+    soul2Fighter = row["soul2Fighter"];
+    desc = row["desc"];
+    initStar = row["initStar"];
+    rare = row["rare"];
+    SetFighterPosition(*this);
+    country = row["country"];
+    specialSkillID = row["specialSkillID"];
+    ultimateSkillID = row["ultimateSkillID"];
+    normalSkill1ID = row["normalSkill1ID"];
+    normalSkill2ID = row["normalSkill2ID"];
+    normalSkill3ID = row["normalSkill3ID"];
+    stageStartSkillSequence = row["stageStartSkillSequence"];
+    normalSkillSequence = row["normalSkillSequence"];
+    JiBanIdList = row["jiBanList"];
+    initAttrValueMap = Attributes::Initial(row);
+    growAttrValueMap = Attributes::GrowthPerLevel(row);
+    for (int stage = 1; stage <= MaxStage; ++stage)
+        stage_SuitList[stage - 1] = row["stage" + std::to_string(stage) + "_Suit"];
+}
+
+Color FighterConfig::GetFighterStageTextColor(int stage) {
+    if (stage == 2 || stage == 3) return Color{0, 1, 0};
+    if (stage >= 4 && stage <= 6) return ColorData::BlueColor;
+    if (stage >= 7 && stage <= 11) return ColorData::PurpleColor;
+    if (stage == 12) return ColorData::OrangeColor;
+    return Color{};
+}
+
+void FighterConfig::SetFighterPosition(FighterConfig& target) {
+    switch (target.profession) {
+        case FighterProfession::WARRIOR:
+        case FighterProfession::KNIGHT:
+        case FighterProfession::ROGUE: target.position = FighterPosition::Front; break;
+        case FighterProfession::PRIEST:
+        case FighterProfession::MAGIC: target.position = FighterPosition::Middle; break;
+        case FighterProfession::HUNTER: target.position = FighterPosition::Behind; break;
+    }
+}
+
+std::string FighterConfig::GetAllJiBanDesc(Color nameColor, Color descColor) const {
+    if (JiBanIdList.empty()) return EngineUtils::ColorSurrondText(nameColor, "该武将无羁绊");
+    std::string text;
+    for (const int id : JiBanIdList) {
+        if (&id != &JiBanIdList.front()) text += "\n\n";
+        text += GetSingleJiBanDesc(id, nameColor, descColor);
+    }
+    return text;
+}
+
+std::string FighterConfig::GetSingleJiBanDesc(int jibanId, Color nameColor, Color descColor) {
+    const JiBanConfig* jiban = ConfigManager::JiBanConfig.GetConfigByID(jibanId);
+    if (!jiban) return "";
+    std::string head = jiban->Name + ":";
+    std::string names;
+    for (const int id : jiban->RequireFighterList) {
+        const FighterConfig* fighter = ConfigManager::fighterConfig.GetConfigByID(id);
+        if (fighter) names += (names.empty() ? "" : ",") + fighter->name;
+    }
+    if (!jiban->RequireFighterList.empty()) head += Format("当{0}同时参战或在阵法中时,", names);
+    return EngineUtils::ColorSurrondText(nameColor, head) + EngineUtils::ColorSurrondText(descColor, jiban->Desc + ".");
+}
+
+void FighterDataBase::OnClearData() {
+    ConfigTable::OnClearData();
+    m_otherNames.clear();
+}
+
+void FighterDataBase::AddNewConfig(const Row& row) {
+    ConfigTable::AddNewConfig(row);
+    const int id = row["typeId"];
+    const std::optional<int> name = ParseInt(row.Name());
+    if (name && *name != id) m_otherNames.emplace(*name, id);
+}
+
+const FighterConfig* FighterDataBase::GetConfigByID(int typeID) const {
+    if (const FighterConfig* fighter = configMap.Find(typeID)) return fighter;
+    const auto other = m_otherNames.find(typeID);
+    return other == m_otherNames.end() ? nullptr : configMap.Find(other->second);
+}
+
+int FighterDataBase::GetCurAttrValue(int curLevel, FighterAttrEnum type, const FighterConfig& config) {
+    const float* initial = config.initAttrValueMap.Find(type);
+    return initial ? RoundHalfEven(*initial + config.growAttrValueMap.Get(type) * curLevel) : 0;
+}
+
+std::shared_ptr<FighterBattleAttribute> FighterDataBase::GetLocalAttribute(int typeID, int curLevel) const {
+    const FighterConfig* config = GetConfigByID(typeID);
+    if (!config) return nullptr;
+    const auto skill = [&](int id, SkillSlotType slot) -> std::shared_ptr<SkillInfo> {
+        const bool active = id != SkillConfig::NullSkillID && id < SkillConfig::PassiveSkillID_Flag;
+        return active ? std::make_shared<SkillInfo>(id, slot, curLevel) : nullptr;
+    };
+    auto record = std::make_shared<FighterBattleAttribute>();
+    SetLocalAttribute(*record, *config, curLevel);
+    record->specialSkillInfo = skill(config->specialSkillID, SkillSlotType::SpecialSkill);
+    for (auto& info : {skill(config->normalSkill1ID, SkillSlotType::NormalSkill_1),
+                       skill(config->normalSkill2ID, SkillSlotType::NormalSkill_2),
+                       skill(config->normalSkill3ID, SkillSlotType::NormalSkill_3)})
+        if (info) record->normalSkillList.push_back(info);
+    record->normalSkillSequence = config->normalSkillSequence;
+    record->startStageSkillSequence = config->stageStartSkillSequence;
+    return record;
+}
+
+void FighterDataBase::SetLocalAttribute(FighterBattleAttribute& record, const FighterConfig& config, int level) {
+    using enum FighterAttrEnum;
+    const auto value = [&](FighterAttrEnum type) { return GetCurAttrValue(level, type, config); };
+    static_cast<FighterTraits&>(record) = config;
+    record.typeID = config.typeId;
+    record.level = level;
+    record.power_physical = value(Power_physical);
+    record.armor_physical = value(Armor_physical);
+    record.crit_physical = value(Crit_physical);
+    record.resisitance_physical = value(Resistance_physical);
+    record.chuantou_physical = value(Chuantou_physical);
+    record.power_magical = value(Power_magical);
+    record.armor_magical = value(Armor_magical);
+    record.crit_magical = value(Crit_magical);
+    record.resisitance_magical = value(Resistance_magical);
+    record.chuantou_magical = value(Chuantou_magical);
+    record.suck_blood = value(Suck_blood);
+    record.dodge = value(Dodge);
+    record.skill_cd_reduce = value(Skill_CD_Reduce);
+    record.maxHp = record.curHp = value(Hp);
+    record.hpRecovery_changeStage = value(HpRecovery_changeStage);
+}
