@@ -17,6 +17,7 @@ class Button : public Widget {
 public:
     Style style = Style::Main;
     Label* label = nullptr;
+    bool isSeal = false;  // a single character in a thin frame
 
     void SetText(std::string_view text);
     void SetEnabled(bool value);  // greyed and without clicks, or back

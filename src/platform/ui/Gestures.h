@@ -8,8 +8,9 @@
 struct Gesture {
     Ref<GameObject> object;  // picked where it began, or none
     glm::vec2 start{0};
-    glm::vec2 place{0};  // now
-    glm::vec2 step{0};   // since the last call
+    glm::vec2 place{0};    // now
+    glm::vec2 step{0};     // since the last call
+    bool dragged = false;  // began on an object, which may be gone by now
     float Length() const;
     enum class Direction { None, Left, Right, Up, Down };
     Direction Main() const;  // of the whole way

@@ -1,29 +1,37 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/ui/Widget.h"
 
+class Sprite;
+
 // A text. Colour tags in it, "[RRGGBB]" or "[RRGGBBAA]" until "[-]", colour a part and take no room. What doesn't fit
-// into its size is set smaller, and if that isn't enough, ends in "…": a text never leaves its place.
+// into its size is set smaller, and if that isn't enough, ends in "…": a text never leaves its place. A size of 0 sets
+// no limit.
 class Label : public Widget {
 public:
+    static constexpr float LineHeight = 1.3f;  // times the font size
+
     std::string text;
     int fontSize = 20;
     enum class Alignment { Left, Middle, Right } alignment = Alignment::Left;
-    int maxLines = 1;  // 0: as many as fit into its height
+    int maxLines = 1;  // 0: as many as there is room for
     bool gradient = false;
     Color gradientTop, gradientBottom;
-    bool onDark = false;                   // lies on a dark ground: paper-coloured unless it has a colour
-    const class Sprite* ground = nullptr;  // takes the colour that reads well on this sprite
+    const Sprite* ground = nullptr;  // takes the colour that reads well on this sprite
 
     Label() { color = Ink::Black; }
 
-    glm::vec2 PrintedSize() const;  // what the text takes at its size, unbroken lines, without tags
+    glm::vec2 PrintedSize() const;  // what the text takes: one line as it stands, or the lines it was broken into
+    float ShownFontSize() const;    // after shrinking
+    bool Fits() const;              // nothing was cut off
+
     static std::string WithoutTags(std::string_view text);
 
-    // The lines as they are drawn.
+    // A line as it is drawn.
     struct Piece {
         std::string text;
         Color color;
@@ -33,21 +41,21 @@ public:
         std::vector<Piece> pieces;
         float width = 0;
     };
-    const std::vector<Line>& Lines() const;
-    float ShownFontSize() const;  // after shrinking
-    bool Fits() const;            // nothing was cut off
+    // Breaks a text into lines no wider than this; 0 keeps them as they are.
+    static std::vector<Line> Break(std::string_view text, float fontSize, float width, Color color);
 
     void Draw(Painter& painter) override;
 
 private:
-    struct Shown {
+    struct Set {
         std::string text;
         glm::vec2 size{-1};
         int fontSize = 0, maxLines = 0;
+        Color color;
         std::vector<Line> lines;
         float shownSize = 0;
         bool fits = true;
     };
-    void Update() const;
-    mutable Shown m_shown;
+    const Set& Update() const;
+    mutable Set m_set;
 };

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <glm/vec2.hpp>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,12 +23,12 @@
 
 // How a part holds what is in it. Only what differs from the usual is named: ui.Row({.gap = 20}, [&] { ... }).
 struct Flow {
-    float width = 0, height = 0;   // 0: what its content takes, or what its row or column leaves
-    float gap = 10;                // between its things
-    float padding = 0;             // around them
-    Align align = Align::Start;    // along the row or column; Between spreads them
-    Align across = Align::Middle;  // across it; a column's things start at its left unless this says otherwise
-    bool fill = false;             // takes the room that is left, whatever it holds
+    float width = 0, height = 0;  // 0: what its content takes, or what its row or column leaves
+    float gap = 10;               // between its things
+    float padding = 0;            // around them
+    Align align = Align::Start;   // along it; Between spreads them
+    std::optional<Align> across;  // across it: usually the middle of a row, and the left of a column
+    bool fill = false;            // takes the room that is left, whatever it holds
 };
 
 // Arranges what a template builds. Things follow each other in rows and columns; nobody counts pixels:
@@ -56,9 +57,9 @@ public:
 
     // --- The whole: what the root is. What follows stands in it.
 
-    void Size(float width, float height);                  // an invisible area
-    void Card(float width, float height, Color top = {});  // a light card; with a coloured line on its upper edge
-    void Screen();                                         // all of the screen, for a scene or a window of its own make
+    void Size(float width, float height);  // an invisible area
+    void Card(float width, float height);  // a light card
+    void Screen();                         // all of the screen, for a scene or a window of its own make
 
     // A window on paper with its title, a close button, and a shade over what lies behind. The window's fields viewObj,
     // closeBtn and blackTween are set; what follows stands in the sheet, one below the other. Returns the title.
@@ -85,13 +86,15 @@ public:
     GameObject* Row(const Flow& flow, const Build& build);
     GameObject* Row(const Build& build) { return Row(Flow{}, build); }
     GameObject* Column(const Flow& flow, const Build& build);
-    GameObject* Column(const Build& build) { return Column(Flow{.gap = 6, .across = Align::Start}, build); }
-    // Things on top of each other, each in the middle.
+    GameObject* Column(const Build& build) { return Column(Flow{.gap = 6}, build); }
+    // Things on top of each other, each in the middle; also for those of which only one is shown at a time.
     GameObject* Stack(float width, float height, const Build& build);
     // A card, a wash-coloured field, or any sprite as the ground of a column.
-    GameObject* Card(const Flow& flow, const Build& build, Color top = {});
+    GameObject* Card(const Flow& flow, const Build& build);
     GameObject* Field(const Flow& flow, const Build& build);
     GameObject* Ground(std::string_view sprite, const Flow& flow, const Build& build);
+    // A coloured line on the upper edge of what is being filled; its colour may change later.
+    ::Sprite* Edge(Color color);
     // Things at a place of their own, measured from the middle of the part that holds them.
     GameObject* At(float x, float y, const Build& build);
     // Builds on top of something that stands already, such as a mark on a button: the same as At, on another object.
@@ -204,6 +207,9 @@ private:
     GameObject* NewObject();
     void Place(Widget* widget, float width, float height);
     void Fill(GameObject* object, const Build& build);
+    void Whole(float width, float height);
+    GameObject* Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build);
+    ::Label* NewLabel(int fontSize, Color color);
     ::Table* StarRow(int count, float size);
 
     GameObject* m_root;

@@ -24,6 +24,7 @@ public:
 
 private:
     friend struct Input;
+    void Hold() { m_speed = 0; }  // a finger came down
     void DragStart();
     void Drag(glm::vec2 step);
     void DragEnd();

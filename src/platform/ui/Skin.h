@@ -20,6 +20,7 @@ struct Skin {
     // The game tells what a name stands for.
     static void SetLookup(std::function<std::optional<Seal>(std::string_view name)> lookup);
     static Seal SealOf(std::string_view name);
+    static Color ColorOf(std::string_view name);  // always the same for a name
 
     // Draws around (0, 0).
     static void Draw(Painter& painter, std::string_view name, glm::vec2 size, Color tint = {});
@@ -40,10 +41,14 @@ struct Skin {
     static constexpr const char* Close = "close";
     static constexpr const char* Check = "check";
     static constexpr const char* Lock = "lock";
-    static constexpr const char* Black = "black";               // an even ground in the sprite's colour
-    static constexpr const char* Paper = "paper";               // the sheet of a window
-    static constexpr const char* Card = "card";                 // a light card upon it
-    static constexpr const char* Slot = "slot";                 // an empty place for an item
+    static constexpr const char* Black = "black";  // an even ground in the sprite's colour
+    static constexpr const char* Paper = "paper";  // the sheet of a window
+    static constexpr const char* Card = "card";    // a light card upon it
+    static constexpr const char* Slot = "slot";    // an empty place for an item
+    static constexpr const char* Field = "field";  // a part of the sheet set apart
+    static constexpr const char* Edge = "edge";    // the coloured line of a card
+    static constexpr const char* Badge = "badge";
+    static constexpr const char* Dot = "dot";                   // something new
     static constexpr const char* Bar = "bar";                   // the filled part of a progress bar
     static constexpr const char* StageBorder = "stageBorder_";  // and a number: the frame of a stage
 };

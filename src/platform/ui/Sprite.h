@@ -4,7 +4,7 @@
 
 #include "platform/ui/Widget.h"
 
-// A picture by name, as the skin knows it.
+// A picture by name, as the skin knows it; none without a name.
 class Sprite : public Widget {
 public:
     std::string name;
@@ -12,10 +12,13 @@ public:
     enum class Fill { Horizontal, Vertical } fillDirection = Fill::Horizontal;
 
     void Draw(Painter& painter) override;
+
+protected:
+    virtual void DrawWhole(Painter& painter);
 };
 
-// A large picture by name, such as a portrait, drawn with a frame.
+// A large picture by name, such as a portrait, mounted on paper.
 class Picture : public Sprite {
-public:
-    void Draw(Painter& painter) override;
+protected:
+    void DrawWhole(Painter& painter) override;
 };

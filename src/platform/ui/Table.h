@@ -20,6 +20,11 @@ public:
 
     void Reposition();
     std::vector<GameObject*> Rows() const;  // those shown, in order
+
+private:
+    friend class Layout;
+    friend struct Arranger;
+    glm::vec2 Lay(bool moves) const;  // what the rows take
 };
 
 // A table whose cells are all of one size.

@@ -97,7 +97,4 @@ public:
 
 protected:
     void Apply(float factor) override;
-
-private:
-    bool m_once = false;
 };

@@ -8,6 +8,7 @@
 
 class Painter;
 struct Arrangement;
+struct Arranger;
 
 // The base of all that the interface shows. Its object's localPosition is the place of its middle, relative to the
 // middle of what it stands on, x to the right and y upward. What lies below an object is drawn after it, in order.
@@ -24,12 +25,14 @@ public:
 
     // Draws it around (0, 0); place, turn, scale and fading are in force already.
     virtual void Draw(Painter&) {}
+    Color Tint() const { return color.WithAlpha(1); }  // what Draw uses: the fading is in force already
     // The size it has of itself, as its template made it.
     virtual glm::vec2 NaturalSize() const { return m_natural.x > 0 ? m_natural : size; }
     void MakePixelPerfect() { size = NaturalSize(); }
 
 private:
     friend class Layout;
+    friend struct Arranger;
     glm::vec2 m_natural{0};
     std::shared_ptr<Arrangement> m_arrangement;  // how the layout places it and what it holds
 };

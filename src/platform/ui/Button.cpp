@@ -1,0 +1,43 @@
+#include "platform/ui/Button.h"
+
+#include <algorithm>
+
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Painter.h"
+#include "platform/ui/Theme.h"
+
+namespace {
+
+Color GroundOf(Style style) {
+    switch (style) {
+        case Style::Main: return Ink::Red;
+        case Style::Plain: return Ink::Wash;
+        case Style::Dark: return Ink::Black;
+        case Style::Jade: return Ink::Jade;
+    }
+    return Ink::Red;
+}
+
+}  // namespace
+
+void Button::SetText(std::string_view text) {
+    if (label) label->text = text;
+}
+
+void Button::SetEnabled(bool value) {
+    m_enabled = value;
+    SetClickable(gameObject, value);
+}
+
+void Button::Draw(Painter& painter) {
+    const Color ground = m_enabled ? GroundOf(style) : Color::Bytes(178, 169, 154);
+    if (label) label->color = style == Style::Plain && m_enabled ? Theme::Text : Theme::OnDark;
+    const float radius = std::min(9.0f, std::min(size.x, size.y) * 0.2f);
+    const Color below = Color::Mix(ground, Ink::Black, style == Style::Plain ? 0.18f : 0.4f);
+    painter.Box({0, -3}, size, radius, below.Faded(0.55f));
+    painter.Box({0, 0}, size, radius, Color::Mix(ground, Color{}, 0.07f), ground);
+    if (isSeal) {
+        painter.Frame({0, 0}, size - size.x * 0.15f, radius * 0.7f, 1, Theme::OnDark.Faded(0.3f));
+    }
+}

@@ -1,0 +1,40 @@
+#include "platform/ui/Clicks.h"
+
+#include "platform/services/Sound.h"
+
+ClickListener* ClickListener::Of(GameObject* object) {
+    return Exists(object) ? object->GetOrAdd<ClickListener>() : nullptr;
+}
+
+void ClickListener::Click() {
+    if (!enabled) return;
+    if (!sound.empty() && (click || !clicks.Empty())) Sound::PlayInterface(sound);
+    GameObject* const object = gameObject;
+    HandlerList<GameObject*> added = clicks;  // the set handler may destroy the object
+    Guarded("click", [&] { click(object); });
+    added.Call(object);
+}
+
+void OnClick(GameObject* object, Handler<GameObject*> handler) {
+    if (ClickListener* listener = ClickListener::Of(object)) listener->click = std::move(handler);
+}
+
+void AddClick(GameObject* object, Handler<GameObject*> handler) {
+    if (ClickListener* listener = ClickListener::Of(object)) listener->clicks.Add(std::move(handler));
+}
+
+void OnPress(GameObject* object, Handler<GameObject*, bool> handler) {
+    if (ClickListener* listener = ClickListener::Of(object)) listener->press = std::move(handler);
+}
+
+void OnDrag(GameObject* object, Handler<GameObject*, glm::vec2> handler) {
+    if (ClickListener* listener = ClickListener::Of(object)) listener->drag = std::move(handler);
+}
+
+void OnDragEnd(GameObject* object, Handler<GameObject*> handler) {
+    if (ClickListener* listener = ClickListener::Of(object)) listener->dragEnd = std::move(handler);
+}
+
+void SetClickable(GameObject* object, bool value) {
+    if (ClickListener* listener = ClickListener::Of(object)) listener->enabled = value;
+}

@@ -1,0 +1,267 @@
+#include "platform/ui/Input.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "platform/scene/Camera.h"
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Gestures.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/TextInput.h"
+#include "platform/ui/UIRoot.h"
+
+namespace {
+
+constexpr float Slack = 12;  // a finger that moves less than this still taps
+
+struct Finger {
+    bool isDown = false;
+    glm::vec2 start{0};
+    glm::vec2 place{0};
+    bool moves = false;          // has left the place where it came down
+    bool onInterface = false;    // what it does belongs to the interface until it leaves the screen
+    Ref<ClickListener> pressed;  // what it came down on
+    Ref<ScrollView> scrolled;    // what it moves
+    Gesture gesture;
+};
+
+Finger& finger() {
+    static Finger instance;
+    return instance;
+}
+
+ClickListener* ListenerAt(glm::vec2 place) {
+    const std::vector<Ui::Shown> all = Ui::All();
+    for (auto shown = all.rbegin(); shown != all.rend(); ++shown) {
+        if (!shown->Covers(place)) continue;
+        if (auto* listener = shown->widget->Get<ClickListener>()) return listener;
+    }
+    return nullptr;
+}
+
+// The nearest scroll view around an object that moves in the direction of the finger.
+ScrollView* ScrollViewOf(GameObject* object, glm::vec2 way) {
+    const bool horizontal = std::abs(way.x) > std::abs(way.y);
+    for (; object; object = object->Parent()) {
+        auto* view = object->Get<ScrollView>();
+        if (view && view->horizontal == horizontal) return view;
+    }
+    return nullptr;
+}
+
+bool gesturesEnabled = true;
+
+void Tell(Gestures::List& list) {
+    if (gesturesEnabled) list.Call(finger().gesture);
+}
+
+}  // namespace
+
+void Input::Press(glm::vec2 place) {
+    Finger& now = finger();
+    if (now.isDown) Release(now.place);
+    now = {};
+    now.isDown = true;
+    now.start = now.place = place;
+
+    ClickListener* listener = ListenerAt(place);
+    if (TextInput* focused = TextInput::Focused();
+        focused && (!listener || listener->gameObject != focused->gameObject)) {
+        focused->SetFocus(false);
+    }
+    if (!listener) {
+        now.gesture.start = now.gesture.place = place;
+        if (const Camera* camera = Camera::Main()) now.gesture.object = Touching::Pick(camera->ToRay(place));
+        return;
+    }
+    now.onInterface = true;
+    now.pressed = listener;
+    for (GameObject* object = listener->gameObject; object; object = object->Parent()) {
+        if (auto* view = object->Get<ScrollView>()) view->Hold();
+    }
+    if (!listener->enabled) return;
+    listener->m_pressed = true;
+    Guarded("press", [&] { listener->press(listener->gameObject, true); });
+}
+
+void Input::Move(glm::vec2 place) {
+    Finger& now = finger();
+    const glm::vec2 step = place - now.place;
+    now.place = place;
+    if (!now.isDown || step == glm::vec2(0)) return;
+    glm::vec2 way = step;
+    bool begins = false;
+    if (!now.moves) {
+        way = place - now.start;
+        if (glm::length(way) < Slack) return;
+        now.moves = begins = true;
+    }
+
+    if (!now.onInterface) {
+        Gesture& gesture = now.gesture;
+        gesture.place = place;
+        gesture.step = way;
+        const bool isDrag = gesture.object || gesture.dragged;
+        gesture.dragged = isDrag;
+        if (begins) Tell(isDrag ? Gestures::DragStart() : Gestures::SwipeStart());
+        Tell(isDrag ? Gestures::Drag() : Gestures::Swipe());
+        return;
+    }
+
+    ClickListener* listener = now.pressed.Get();
+    if (listener && listener->drag) {
+        if (listener->enabled) Guarded("drag", [&] { listener->drag(listener->gameObject, way); });
+        return;
+    }
+    if (begins && listener) {
+        now.scrolled = ScrollViewOf(listener->gameObject, way);
+        if (now.scrolled) {
+            // The finger moves the list and no longer presses what it came down on.
+            if (std::exchange(listener->m_pressed, false)) {
+                Guarded("press", [&] { listener->press(listener->gameObject, false); });
+            }
+            now.scrolled->DragStart();
+        }
+    }
+    if (now.scrolled) now.scrolled->Drag(way);
+}
+
+void Input::Release(glm::vec2 place) {
+    Move(place);
+    Finger& now = finger();
+    if (!now.isDown) return;
+    now.isDown = false;
+    if (!now.onInterface) {
+        if (!now.moves) {
+            Tell(Gestures::Tap());
+        } else {
+            Tell(now.gesture.dragged ? Gestures::DragEnd() : Gestures::SwipeEnd());
+        }
+        return;
+    }
+    if (now.scrolled) {
+        now.scrolled->DragEnd();
+        return;
+    }
+    const Ref<ClickListener> listener = now.pressed;
+    if (!listener || !std::exchange(listener->m_pressed, false)) return;
+    const bool dragged = now.moves && listener->drag;
+    Guarded("press", [&] { listener->press(listener->gameObject, false); });
+    if (!listener) return;
+    if (dragged) {
+        Guarded("drag end", [&] { listener->dragEnd(listener->gameObject); });
+    } else if (ListenerAt(place) == listener.Get()) {
+        listener->Click();
+    }
+}
+
+void Input::Wheel(glm::vec2 place, float notches) {
+    const ClickListener* listener = ListenerAt(place);
+    for (GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
+        if (auto* view = object->Get<ScrollView>()) {
+            view->Scroll(-notches * 60);
+            return;
+        }
+    }
+}
+
+void Input::Type(std::string_view text) {
+    if (TextInput* focused = TextInput::Focused()) focused->Type(text);
+}
+
+void Input::Press(Key key) {
+    TextInput* focused = TextInput::Focused();
+    if (!focused) return;
+    if (key == Key::Erase) {
+        focused->Erase();
+    } else {
+        focused->Submit();
+    }
+}
+
+bool Input::IsDown() {
+    return finger().isDown;
+}
+
+glm::vec2 Input::Pointer() {
+    return finger().place;
+}
+
+GameObject* Input::Hit(glm::vec2 place) {
+    const ClickListener* listener = ListenerAt(place);
+    return listener ? listener->gameObject : nullptr;
+}
+
+bool Input::Tap(GameObject* object) {
+    if (!Exists(object) || !object->IsActive()) return false;
+    for (const Ui::Shown& shown : Ui::All()) {
+        if (shown.widget->gameObject != object) continue;
+        const glm::vec2 half = shown.widget->size * glm::abs(shown.scale) * 0.5f;
+        const glm::vec2 from = glm::max(shown.place - half, shown.clipMin);
+        const glm::vec2 to = glm::min(shown.place + half, shown.clipMax);
+        const glm::vec2 place = (from + to) * 0.5f;
+        if (from.x > to.x || from.y > to.y || Hit(place) != object) return false;
+        if (std::abs(place.x) > UIRoot::Width / 2 || std::abs(place.y) > UIRoot::Height / 2) return false;
+        Tap(place);
+        return true;
+    }
+    return false;
+}
+
+void Input::Tap(glm::vec2 place) {
+    Press(place);
+    Release(place);
+}
+
+void Input::Drag(glm::vec2 from, glm::vec2 to) {
+    Press(from);
+    for (int i = 1; i <= 10; ++i) Move(from + (to - from) * (static_cast<float>(i) / 10));
+    Release(to);
+}
+
+float Gesture::Length() const {
+    return glm::length(place - start);
+}
+
+Gesture::Direction Gesture::Main() const {
+    const glm::vec2 way = place - start;
+    if (way == glm::vec2(0)) return Direction::None;
+    if (std::abs(way.x) >= std::abs(way.y)) return way.x > 0 ? Direction::Right : Direction::Left;
+    return way.y > 0 ? Direction::Up : Direction::Down;
+}
+
+Gestures::List& Gestures::Tap() {
+    static List list;
+    return list;
+}
+Gestures::List& Gestures::DragStart() {
+    static List list;
+    return list;
+}
+Gestures::List& Gestures::Drag() {
+    static List list;
+    return list;
+}
+Gestures::List& Gestures::DragEnd() {
+    static List list;
+    return list;
+}
+Gestures::List& Gestures::SwipeStart() {
+    static List list;
+    return list;
+}
+Gestures::List& Gestures::Swipe() {
+    static List list;
+    return list;
+}
+Gestures::List& Gestures::SwipeEnd() {
+    static List list;
+    return list;
+}
+
+void Gestures::SetEnabled(bool value) {
+    gesturesEnabled = value;
+}
+bool Gestures::IsEnabled() {
+    return gesturesEnabled;
+}

@@ -1,0 +1,239 @@
+#include "platform/ui/Label.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "platform/base/Text.h"
+#include "platform/ui/Painter.h"
+#include "platform/ui/Skin.h"
+#include "platform/ui/Sprite.h"
+#include "platform/ui/Theme.h"
+
+namespace {
+
+struct Letter {
+    char32_t character;
+    Color color;
+    float width;  // at size 1
+};
+
+int HexDigit(char32_t character) {
+    if (character >= '0' && character <= '9') return static_cast<int>(character - '0');
+    const char32_t lower = character | 0x20;
+    return lower >= 'a' && lower <= 'f' ? static_cast<int>(lower - 'a') + 10 : -1;
+}
+
+// The colour tag that begins here, and how long it is.
+std::optional<Color> TagAt(const std::u32string& text, size_t start, size_t& length) {
+    for (const size_t digits : {size_t{6}, size_t{8}}) {
+        if (start + digits + 1 >= text.size() || text[start + digits + 1] != ']') continue;
+        int bytes[4] = {0, 0, 0, 255};
+        bool isTag = true;
+        for (size_t i = 0; i < digits; ++i) {
+            const int digit = HexDigit(text[start + 1 + i]);
+            isTag = isTag && digit >= 0;
+            bytes[i / 2] = i % 2 == 0 ? digit : bytes[i / 2] * 16 + digit;
+        }
+        if (!isTag) continue;
+        length = digits + 2;
+        return Color::Bytes(bytes[0], bytes[1], bytes[2], bytes[3]);
+    }
+    return {};
+}
+
+float WidthOf(char32_t character) {
+    static std::unordered_map<char32_t, float> widths;
+    const auto [entry, isNew] = widths.try_emplace(character, 0.0f);
+    if (isNew) {
+        std::string text;
+        Text::Append(text, character);
+        entry->second = Painter::Measure(text, 100).x / 100;
+    }
+    return entry->second;
+}
+
+std::vector<Letter> Letters(std::string_view text, Color color) {
+    const std::u32string characters = Text::Characters(text);
+    std::vector<Letter> letters;
+    letters.reserve(characters.size());
+    std::vector<Color> colors{color};
+    for (size_t i = 0; i < characters.size(); ++i) {
+        if (characters[i] == '[') {
+            size_t length = 0;
+            if (const std::optional<Color> tag = TagAt(characters, i, length)) {
+                colors.push_back(*tag);
+                i += length - 1;
+                continue;
+            }
+            if (characters.compare(i, 3, U"[-]") == 0) {
+                if (colors.size() > 1) colors.pop_back();
+                i += 2;
+                continue;
+            }
+        }
+        if (characters[i] == '\r') continue;
+        letters.push_back({characters[i], colors.back(), characters[i] == '\n' ? 0 : WidthOf(characters[i])});
+    }
+    return letters;
+}
+
+bool IsWide(char32_t character) {
+    return character >= 0x2E80;
+}
+
+// Closing marks don't begin a line; words and numbers stay whole.
+bool MayBreakBefore(char32_t before, char32_t character) {
+    static const std::u32string closing = U"，。、！？；：）》」』”’…·％,.!?;:)]}%";
+    if (closing.find(character) != std::u32string::npos) return false;
+    if (before == U'（' || before == U'《' || before == U'「' || before == U'“') return false;
+    return before == ' ' || IsWide(before) || IsWide(character);
+}
+
+Label::Line Compose(const Letter* from, const Letter* to, float fontSize) {
+    Label::Line line;
+    for (const Letter* letter = from; letter < to; ++letter) {
+        if (line.pieces.empty() || line.pieces.back().color != letter->color) {
+            line.pieces.push_back({"", letter->color, line.width});
+        }
+        Text::Append(line.pieces.back().text, letter->character);
+        line.width += letter->width * fontSize;
+    }
+    return line;
+}
+
+std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float fontSize, float width) {
+    std::vector<Label::Line> lines;
+    const Letter* const end = letters.data() + letters.size();
+    const Letter* start = letters.data();
+    while (start <= end) {
+        const Letter* stop = start;
+        const Letter* chance = nullptr;
+        float taken = 0;
+        while (stop < end && stop->character != '\n') {
+            taken += stop->width * fontSize;
+            if (stop > start && MayBreakBefore(stop[-1].character, stop->character)) chance = stop;
+            if (width > 0 && taken > width + 0.01f && stop > start && stop->character != ' ') {
+                stop = chance ? chance : stop;
+                break;
+            }
+            ++stop;
+        }
+        lines.push_back(Compose(start, stop, fontSize));
+        if (stop == end) break;
+        start = stop->character == '\n' ? stop + 1 : stop;
+        if (start == end) break;  // a line end at the very end begins no further line
+    }
+    return lines;
+}
+
+// Bright colours fade on paper, dark ones on ink: the same hue, as dark or light as it takes to be read.
+Color Readable(Color color, bool onDark) {
+    const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+    if (!onDark && light > 0.6f) {
+        const float factor = 0.5f / light;
+        return {color.r * factor, color.g * factor, color.b * factor, color.a};
+    }
+    if (onDark && light < 0.45f) return Color::Mix(color, Theme::OnDark, 0.6f).WithAlpha(color.a);
+    return color;
+}
+
+}  // namespace
+
+std::vector<Label::Line> Label::Break(std::string_view text, float fontSize, float width, Color color) {
+    return BreakLetters(Letters(text, color), fontSize, width);
+}
+
+std::string Label::WithoutTags(std::string_view text) {
+    std::string plain;
+    for (const Letter& letter : Letters(text, {})) Text::Append(plain, letter.character);
+    return plain;
+}
+
+const Label::Set& Label::Update() const {
+    const Color tint = Tint();
+    if (m_set.text == text && m_set.size == size && m_set.fontSize == fontSize && m_set.maxLines == maxLines &&
+        m_set.color == tint) {
+        return m_set;
+    }
+    m_set = {text, size, fontSize, maxLines, tint};
+    std::vector<Letter> letters = Letters(text, tint);
+    const float wanted = static_cast<float>(fontSize), least = std::min(wanted, std::max(11.0f, wanted * 0.6f));
+    if (maxLines == 1) {
+        for (Letter& letter : letters) {
+            if (letter.character == '\n') letter = {' ', letter.color, WidthOf(' ')};
+        }
+        while (!letters.empty() && letters.back().character == ' ') letters.pop_back();
+    }
+    const auto fits = [&](float fontHeight) {
+        const size_t most = maxLines > 0 ? static_cast<size_t>(maxLines) : SIZE_MAX;
+        if (m_set.lines.size() > most) return false;
+        for (const Line& line : m_set.lines) {
+            if (size.x > 0 && line.width > size.x + 0.5f) return false;
+        }
+        const float height = static_cast<float>(m_set.lines.size()) * LineHeight * fontHeight;
+        return size.y <= 0 || m_set.lines.size() == 1 || height <= size.y + 1;
+    };
+    float shown = wanted;
+    while (true) {
+        m_set.lines = BreakLetters(letters, shown, maxLines == 1 ? 0 : size.x);
+        m_set.fits = fits(shown);
+        if (m_set.fits || shown <= least) break;
+        shown = std::max(least, shown - 1);
+    }
+    m_set.shownSize = shown;
+    if (m_set.fits) return m_set;
+
+    // The smallest is still too large: what is too much gives way to an ellipsis.
+    const Letter ellipsis{U'…', letters.empty() ? tint : letters.back().color, WidthOf(U'…')};
+    while (!letters.empty()) {
+        letters.pop_back();
+        std::vector<Letter> shortened = letters;
+        shortened.push_back(ellipsis);
+        m_set.lines = BreakLetters(shortened, shown, maxLines == 1 ? 0 : size.x);
+        if (fits(shown)) break;
+    }
+    return m_set;
+}
+
+glm::vec2 Label::PrintedSize() const {
+    const float font = static_cast<float>(fontSize);
+    const std::vector<Line> lines = Break(text, font, maxLines == 1 ? 0 : size.x, color);
+    glm::vec2 printed(0, static_cast<float>(text.empty() ? 0 : lines.size()) * font * LineHeight);
+    for (const Line& line : lines) printed.x = std::max(printed.x, line.width);
+    return printed;
+}
+
+float Label::ShownFontSize() const {
+    return Update().shownSize;
+}
+
+bool Label::Fits() const {
+    return Update().fits;
+}
+
+void Label::Draw(Painter& painter) {
+    if (text.empty()) return;
+    const Set& set = Update();
+    const bool onDark = ground ? Skin::IsDark(ground->name) : 0.3f * color.r + 0.59f * color.g + 0.11f * color.b > 0.6f;
+    const float height = set.shownSize * LineHeight;
+    const float total = height * static_cast<float>(set.lines.size());
+    // A paragraph begins at the top of its place, a single line stands in the middle of it.
+    float y = (maxLines == 1 || size.y <= 0 ? total : size.y) / 2 - height / 2;
+    for (const Line& line : set.lines) {
+        float left = -size.x / 2;
+        if (alignment == Alignment::Middle) left = -line.width / 2;
+        if (alignment == Alignment::Right) left = size.x / 2 - line.width;
+        for (const Piece& piece : line.pieces) {
+            Color ink = piece.color;
+            if (ink == Tint()) {
+                if (gradient) ink = Color::Mix(gradientTop, gradientBottom, 0.5f);
+                if (ground) ink = onDark ? Theme::OnDark : Theme::Text;
+            } else {
+                ink = Readable(ink, onDark);
+            }
+            painter.Text({left + piece.x, y}, piece.text, set.shownSize, ink, {-1, 0});
+        }
+        y -= height;
+    }
+}

@@ -1,0 +1,629 @@
+#include "platform/ui/Layout.h"
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+#include "platform/ui/Painter.h"
+#include "platform/ui/UIRoot.h"
+
+// How a thing is placed and what it does with what it holds.
+struct Arrangement {
+    enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
+    enum class Where {
+        Flowing,  // after its neighbour
+        Free,     // at a place of its own
+        Cover,    // all over what it stands on
+        Top,      // along its upper edge
+        Corner,   // on its upper right corner
+        Content   // of a scroll view: as long as it needs
+    } where = Where::Flowing;
+    Flow flow;
+    glm::vec2 wanted{0};          // 0: by its content or by the room there is
+    bool grows[2]{false, false};  // a single thing that takes the room left, to the side and in height
+};
+
+namespace {
+
+using Kind = Arrangement::Kind;
+using Where = Arrangement::Where;
+
+struct Need {
+    float size = 0;
+    bool grows = false;      // takes room that is left along a row or column
+    bool stretches = false;  // takes the whole width of a column or height of a row
+};
+
+bool Flows(const GameObject* child, const Arrangement* arrangement) {
+    return child->ActiveSelf() && arrangement && arrangement->where == Where::Flowing;
+}
+
+// What a single thing takes when nothing is said.
+float SingleNeed(const Widget& widget, int axis, glm::vec2 tableExtent) {
+    if (const auto* label = dynamic_cast<const Label*>(&widget)) {
+        const float line = static_cast<float>(label->fontSize) * Label::LineHeight;
+        if (axis == 1) return label->maxLines == 1 ? line : std::max(line, label->PrintedSize().y);
+        return static_cast<float>(label->fontSize);
+    }
+    return dynamic_cast<const Table*>(&widget) ? tableExtent[axis] : 0;
+}
+
+}  // namespace
+
+// Works on one axis at a time: first all widths, then, since lines break by width, all heights.
+struct Arranger {
+    static Arrangement* Of(const GameObject* object) {
+        const Widget* widget = object->Get<Widget>();
+        return widget ? widget->m_arrangement.get() : nullptr;
+    }
+
+    static bool IsAlong(const Arrangement& arrangement, int axis) {
+        return arrangement.kind == (axis == 0 ? Kind::Row : Kind::Column);
+    }
+
+    static Need NeedOf(const GameObject* object, int axis) {
+        const Widget* widget = object->Get<Widget>();
+        if (!widget) return {};
+        const Arrangement* own = widget->m_arrangement.get();
+        if (!own) return {widget->size[axis]};
+        if (own->wanted[axis] > 0) return {own->wanted[axis]};
+        if (own->kind == Kind::Single) {
+            const auto* table = dynamic_cast<const ::Table*>(widget);
+            return {SingleNeed(*widget, axis, table ? table->Lay(false) : glm::vec2(0)), own->grows[axis]};
+        }
+        const bool along = IsAlong(*own, axis);
+        Need need{0, own->flow.fill, along && own->flow.align != Align::Start};
+        int count = 0;
+        for (const GameObject* child : object->Children()) {
+            if (!Flows(child, Of(child))) continue;
+            const Need its = NeedOf(child, axis);
+            need.size = along ? need.size + its.size : std::max(need.size, its.size);
+            need.grows = need.grows || its.grows;
+            ++count;
+        }
+        if (along && count > 1) need.size += own->flow.gap * static_cast<float>(count - 1);
+        need.size += own->flow.padding * 2;
+        return need;
+    }
+
+    static void SetSize(GameObject* object, int axis, float size) {
+        object->Get<Widget>()->size[axis] = std::max(0.0f, size);
+        Spread(object, axis);
+    }
+
+    static void SetPlace(GameObject* object, int axis, float place) { object->localPosition[axis] = place; }
+
+    // Gives everything below an object its size and place along an axis.
+    static void Spread(GameObject* object, int axis) {
+        const Arrangement* own = Of(object);
+        if (!own) return;
+        const float size = object->Get<Widget>()->size[axis];
+        std::vector<std::pair<GameObject*, Need>> flowing;
+        for (GameObject* child : object->Children()) {
+            const Arrangement* its = Of(child);
+            if (Flows(child, its)) {
+                flowing.emplace_back(child, NeedOf(child, axis));
+            } else if (its && its->where != Where::Flowing) {
+                SetAside(child, *its, axis, size);
+            }
+        }
+        if (own->kind == Kind::Single) return;
+
+        const float room = size - own->flow.padding * 2;
+        if (!IsAlong(*own, axis)) {
+            for (const auto& [child, need] : flowing) {
+                const bool fills = need.grows || need.stretches || own->flow.across == Align::Stretch;
+                const float its = fills && Of(child)->wanted[axis] == 0 ? room : need.size;
+                SetSize(child, axis, its);
+                float place = 0;
+                if (own->kind != Kind::Stack && own->flow.across == Align::Start) place = (its - room) / 2;
+                if (own->kind != Kind::Stack && own->flow.across == Align::End) place = (room - its) / 2;
+                SetPlace(child, axis, axis == 0 ? place : -place);
+            }
+            return;
+        }
+
+        float left = room, gap = own->flow.gap;
+        int growing = 0;
+        for (const auto& [child, need] : flowing) {
+            left -= need.size;
+            growing += need.grows;
+        }
+        const float gaps = static_cast<float>(std::max<std::ptrdiff_t>(0, std::ssize(flowing) - 1));
+        left -= gap * gaps;
+        float at = own->flow.padding;
+        if (growing == 0 && left > 0) {
+            if (own->flow.align == Align::Middle) at += left / 2;
+            if (own->flow.align == Align::End) at += left;
+            if (own->flow.align == Align::Between && gaps > 0) gap += left / gaps;
+        }
+        for (const auto& [child, need] : flowing) {
+            const float its = std::max(0.0f, need.size + (need.grows ? left / static_cast<float>(growing) : 0));
+            SetSize(child, axis, its);
+            const float middle = at + its / 2 - size / 2;
+            SetPlace(child, axis, axis == 0 ? middle : -middle);
+            at += its + gap;
+        }
+    }
+
+    // What doesn't take part in the flow.
+    static void SetAside(GameObject* child, const Arrangement& its, int axis, float size) {
+        if (its.where == Where::Cover) {
+            SetSize(child, axis, size);
+            SetPlace(child, axis, 0);
+            return;
+        }
+        const Need need = NeedOf(child, axis);
+        if (its.where == Where::Top) {
+            SetSize(child, axis, axis == 0 ? size : need.size);
+            SetPlace(child, axis, axis == 0 ? 0 : (size - need.size) / 2);
+        } else if (its.where == Where::Content) {
+            const bool isLong = child->Parent()->Get<ScrollView>()->horizontal == (axis == 0);
+            const float own = isLong ? std::max(need.size, size) : size;
+            SetSize(child, axis, own);
+            SetPlace(child, axis, axis == 0 ? (own - size) / 2 : (size - own) / 2);
+        } else if (its.where == Where::Corner) {
+            SetSize(child, axis, need.size);
+            SetPlace(child, axis, size / 2 - 4);
+        } else {
+            // Whatever wants room gets all there is on both sides of its place.
+            const float there = size - 2 * std::abs(child->localPosition[axis]);
+            SetSize(child, axis, need.grows ? std::max(need.size, there) : need.size);
+        }
+    }
+
+    // Rows of tables are wholes of their own; a table needs their sizes to know its own.
+    static void PrepareTables(GameObject* object) {
+        for (GameObject* child : object->Children()) {
+            if (object->Get<::Table>()) {
+                if (child->ActiveSelf()) Layout::Arrange(child);
+            } else {
+                PrepareTables(child);
+            }
+        }
+    }
+
+    static void LayTables(GameObject* object) {
+        if (const auto* table = object->Get<::Table>()) {
+            table->Lay(true);
+            return;
+        }
+        for (GameObject* child : object->Children()) LayTables(child);
+    }
+};
+
+void Layout::Arrange(GameObject* object) {
+    if (!Exists(object)) return;
+    const Arrangement* own = Arranger::Of(object);
+    if (!own) return;
+    const bool isHeld = object->Parent() && Arranger::Of(object->Parent()) && !object->Parent()->Get<::Table>();
+    if (!object->Get<::Table>()) Arranger::PrepareTables(object);
+    for (const int axis : {0, 1}) {
+        const float size = isHeld ? object->Get<Widget>()->size[axis] : Arranger::NeedOf(object, axis).size;
+        Arranger::SetSize(object, axis, size);
+    }
+    Arranger::LayTables(object);
+}
+
+Layout::Layout(GameObject& root) : m_root(&root), m_here(&root), m_last(&root) {}
+
+Layout::~Layout() {
+    Arrange(m_root);
+}
+
+GameObject* Layout::NewObject() {
+    Whole(0, 0);
+    m_last = GameObject::Create("part", m_here);
+    return m_last;
+}
+
+void Layout::Place(Widget* widget, float width, float height) {
+    widget->size = widget->m_natural = {width, height};
+    widget->m_arrangement = std::make_shared<Arrangement>();
+    widget->m_arrangement->wanted = {width, height};
+}
+
+// Makes what is being filled a part that can hold others.
+void Layout::Whole(float width, float height) {
+    auto* widget = m_here->GetOrAdd<Widget>();
+    if (!widget->m_arrangement) {
+        Place(widget, width, height);
+        widget->m_arrangement->kind = Kind::Column;
+        widget->m_arrangement->flow.across = Align::Start;
+    } else if (width > 0 || height > 0) {
+        widget->m_arrangement->wanted = {width, height};
+    }
+}
+
+void Layout::Fill(GameObject* object, const Build& build) {
+    Arrangement* own = Arranger::Of(object);
+    if (own && own->kind == Kind::Single && !object->Get<::Table>() && !object->Get<ScrollView>()) {
+        own->kind = Kind::Column;
+        own->flow.gap = 6;
+        own->flow.across = Align::Start;
+    }
+    GameObject* before = std::exchange(m_here, object);
+    if (build) build();
+    m_here = before;
+    m_last = object;
+}
+
+GameObject* Layout::Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build) {
+    Arrangement& own = *widget->m_arrangement;
+    own.kind = isRow ? Kind::Row : Kind::Column;
+    own.flow = flow;
+    own.flow.across = flow.across.value_or(isRow ? Align::Middle : Align::Start);
+    Fill(widget->gameObject, build);
+    return widget->gameObject;
+}
+
+void Layout::Size(float width, float height) {
+    Whole(width, height);
+}
+
+void Layout::Screen() {
+    Whole(UIRoot::Width, UIRoot::Height);
+}
+
+void Layout::Card(float width, float height) {
+    ::Sprite* ground = m_here->Get<::Sprite>();
+    if (!ground && !m_here->Get<Widget>()) ground = m_here->Add<::Sprite>();
+    Whole(width, height);
+    Arrangement& own = *Arranger::Of(m_here);
+    own.flow.padding = 13;
+    own.flow.gap = 8;
+    if (!ground) {
+        ground = New<::Sprite>(0, 0);
+        ground->m_arrangement->where = Where::Cover;
+        ground->gameObject->SetIndex(0);
+    }
+    ground->name = Skin::Card;
+}
+
+Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, float height) {
+    constexpr float Head = 74, Margin = 24;
+    WindowParts parts;
+    Screen();
+    auto* view = New<Widget>(0, 0);
+    view->m_arrangement->where = Where::Cover;
+    view->m_arrangement->kind = Kind::Stack;
+    parts.view = view->gameObject;
+    parts.view->name = "view";
+    m_here = parts.view;
+
+    auto* shade = New<::Sprite>(0, 0);
+    shade->m_arrangement->where = Where::Cover;
+    shade->name = Skin::Black;
+    shade->color = Theme::Shade;
+    shade->gameObject->name = "shade";
+    ClickListener::Of(shade->gameObject);  // what lies behind can't be pressed
+    parts.shade = shade->gameObject->Add<TweenAlpha>();
+    parts.shade->from = 0;
+    parts.shade->to = Theme::Shade.a;
+    parts.shade->seconds = 0.2f;
+
+    auto* sheet = New<::Sprite>(width, height);
+    sheet->m_arrangement->kind = Kind::Stack;
+    sheet->name = Skin::Paper;
+    sheet->gameObject->name = "bg";
+    ClickListener::Of(sheet->gameObject);
+    m_here = sheet->gameObject;
+
+    At(0, height / 2 - 38, [&] {
+        parts.title = Title(title);
+        parts.title->m_arrangement->wanted.x = width - 240;
+    });
+    At(width / 2 - 36, height / 2 - 34, [&] { parts.close = CloseButton(); });
+    At(0, (Margin - Head) / 2, [&] {
+        auto* content = New<Widget>(width - Margin * 2, height - Head - Margin);
+        content->gameObject->name = "content";
+        content->m_arrangement->kind = Kind::Column;
+        content->m_arrangement->flow = {.gap = 12, .across = Align::Start};
+    });
+    m_here = sheet->gameObject->Children().back()->Children().front();
+    return parts;
+}
+
+GameObject* Layout::RuleButton() {
+    GameObject* sheet = m_here;
+    while (sheet->name != "bg" && sheet->Parent()) sheet = sheet->Parent();
+    const glm::vec2 size = sheet->Get<Widget>()->size;
+    GameObject* button = nullptr;
+    On(sheet, size.x / 2 - 82, size.y / 2 - 34, [&] {
+        button = Button("?", 34, 34, Style::Plain);
+        button->name = "rule";
+    });
+    return button;
+}
+
+GameObject* Layout::Row(const Flow& flow, const Build& build) {
+    return Hold(New<Widget>(flow.width, flow.height), flow, true, build);
+}
+
+GameObject* Layout::Column(const Flow& flow, const Build& build) {
+    return Hold(New<Widget>(flow.width, flow.height), flow, false, build);
+}
+
+GameObject* Layout::Stack(float width, float height, const Build& build) {
+    auto* widget = New<Widget>(width, height);
+    widget->m_arrangement->kind = Kind::Stack;
+    Fill(widget->gameObject, build);
+    return widget->gameObject;
+}
+
+GameObject* Layout::Ground(std::string_view sprite, const Flow& flow, const Build& build) {
+    auto* ground = New<::Sprite>(flow.width, flow.height);
+    ground->name = sprite;
+    Flow inside = flow;
+    if (inside.padding == 0) inside.padding = 12;
+    return Hold(ground, inside, false, build);
+}
+
+GameObject* Layout::Card(const Flow& flow, const Build& build) {
+    return Ground(Skin::Card, flow, build);
+}
+
+GameObject* Layout::Field(const Flow& flow, const Build& build) {
+    return Ground(Skin::Field, flow, build);
+}
+
+::Sprite* Layout::Edge(Color color) {
+    auto* edge = New<::Sprite>(0, 4);
+    edge->m_arrangement->where = Where::Top;
+    edge->name = Skin::Edge;
+    edge->color = color;
+    return edge;
+}
+
+GameObject* Layout::At(float x, float y, const Build& build) {
+    auto* holder = New<Widget>(0, 0);
+    holder->m_arrangement->where = Where::Free;
+    holder->gameObject->localPosition = {x, y, 0};
+    return Hold(holder, {.gap = 4, .across = Align::Middle}, false, build);
+}
+
+GameObject* Layout::On(GameObject* object, float x, float y, const Build& build) {
+    GameObject* before = std::exchange(m_here, object);
+    GameObject* holder = At(x, y, build);
+    m_here = before;
+    return holder;
+}
+
+::Panel* Layout::Panel(int depth, const Build& build) {
+    auto* panel = New<::Panel>(0, 0);
+    panel->m_arrangement->where = Where::Cover;
+    panel->depth = depth;
+    Hold(panel, {}, false, build);
+    return panel;
+}
+
+::Table* Layout::Table(int columns, const Flow& flow, const Build& build) {
+    auto* table = New<::Table>(flow.width, flow.height);
+    table->columns = columns;
+    table->gap = glm::vec2(flow.gap);
+    table->align = flow.align;
+    const bool takesRoom = !build || flow.fill;
+    table->m_arrangement->grows[0] = table->m_arrangement->grows[1] = takesRoom;
+    Fill(table->gameObject, build);
+    return table;
+}
+
+::ScrollView* Layout::Scroll(const Flow& flow, const Build& build) {
+    auto* view = New<ScrollView>(flow.width, flow.height);
+    view->m_arrangement->grows[0] = view->m_arrangement->grows[1] = true;
+    GameObject* before = std::exchange(m_here, view->gameObject);
+    auto* content = New<Widget>(0, 0);
+    content->gameObject->name = "content";
+    content->m_arrangement->where = Where::Content;
+    view->content = content->gameObject;
+    Hold(content, {.gap = flow.gap, .padding = flow.padding, .across = flow.across}, false, build);
+    m_here = before;
+    m_last = view->gameObject;
+    return view;
+}
+
+::Label* Layout::NewLabel(int fontSize, Color color) {
+    auto* label = New<::Label>(0, 0);
+    label->gameObject->name = "Label";
+    label->fontSize = fontSize;
+    label->color = color;
+    label->m_arrangement->grows[0] = true;
+    const Arrangement& around = *Arranger::Of(m_here);
+    const bool isCentered =
+        around.kind == Kind::Stack || (around.kind == Kind::Column && around.flow.across == Align::Middle);
+    if (isCentered) label->alignment = ::Label::Alignment::Middle;
+    return label;
+}
+
+::Label* Layout::Label(int fontSize, Color color) {
+    return NewLabel(fontSize, color);
+}
+
+::Label* Layout::Label(int fontSize, float width, Color color) {
+    ::Label* label = NewLabel(fontSize, color);
+    label->m_arrangement->wanted.x = width;
+    return label;
+}
+
+::Label* Layout::Text(std::string_view text, int fontSize, Color color) {
+    ::Label* label = NewLabel(fontSize, color);
+    label->text = text;
+    label->m_arrangement->wanted.x = label->PrintedSize().x + 1;
+    return label;
+}
+
+::Label* Layout::Paragraph(int fontSize, float width, float height) {
+    ::Label* label = NewLabel(fontSize, Theme::Text);
+    label->maxLines = 0;
+    label->m_arrangement->wanted = {width, height};
+    label->m_arrangement->grows[1] = true;
+    return label;
+}
+
+::Label* Layout::Title(std::string_view text, int fontSize) {
+    ::Label* label = nullptr;
+    Column({.gap = 3, .across = Align::Middle}, [&] {
+        label = NewLabel(fontSize, Theme::Text);
+        label->text = text;
+        auto* line = Sprite(std::max(80.0f, label->PrintedSize().x + 22), 3, Skin::Edge);
+        line->color = Ink::Red;
+    });
+    return label;
+}
+
+::Sprite* Layout::Sprite(float width, float height, std::string_view name) {
+    auto* sprite = New<::Sprite>(width, height);
+    sprite->gameObject->name = "Sprite";
+    sprite->name = name;
+    return sprite;
+}
+
+::Picture* Layout::Picture(float width, float height, std::string_view name) {
+    auto* picture = New<::Picture>(width, height);
+    picture->gameObject->name = "Picture";
+    picture->name = name;
+    return picture;
+}
+
+GameObject* Layout::Button(std::string_view text, float width, float height, Style style) {
+    auto* button = New<::Button>(width, height);
+    GameObject* object = button->gameObject;
+    object->name = "Button";
+    button->style = style;
+    button->m_arrangement->kind = Kind::Stack;
+    button->m_arrangement->flow.padding = std::min(10.0f, width * 0.06f);
+    Fill(object, [&] {
+        button->label = NewLabel(static_cast<int>(std::clamp(height * 0.44f, 14.0f, 30.0f)), Theme::OnDark);
+        button->label->text = text;
+        if (width == 0) button->m_arrangement->wanted.x = button->label->PrintedSize().x + 40;
+    });
+    ClickListener::Of(object)->looksPressed = true;
+    return object;
+}
+
+GameObject* Layout::SealButton(std::string_view character, std::string_view caption, float size, Style style) {
+    GameObject* object = Column({.gap = 2, .across = Align::Middle}, [&] {
+        auto* face = New<::Button>(size, size);
+        face->style = style;
+        face->isSeal = true;
+        face->m_arrangement->kind = Kind::Stack;
+        Fill(face->gameObject, [&] {
+            face->label = NewLabel(static_cast<int>(size * 0.62f), Theme::OnDark);
+            face->label->text = character;
+        });
+        if (!caption.empty()) Text(caption, 14);
+    });
+    object->name = "Button";
+    ClickListener::Of(object)->looksPressed = true;
+    return object;
+}
+
+GameObject* Layout::SpriteButton(float width, float height, std::string_view name) {
+    GameObject* object = Sprite(width, height, name)->gameObject;
+    object->name = "Button";
+    ClickListener::Of(object)->looksPressed = true;
+    return object;
+}
+
+GameObject* Layout::CloseButton() {
+    GameObject* object = SpriteButton(36, 36, Skin::Close);
+    object->name = "close";
+    return object;
+}
+
+::Sprite* Layout::Tab(std::string_view text, float width, float height) {
+    auto* tab = Sprite(width, height, Skin::TabOff);
+    tab->gameObject->name = "Tab";
+    tab->m_arrangement->kind = Kind::Stack;
+    tab->m_arrangement->flow.padding = 6;
+    Fill(tab->gameObject, [&] {
+        ::Label* label = NewLabel(20, Theme::Text);
+        label->text = text;
+        label->ground = tab;
+    });
+    ClickListener::Of(tab->gameObject)->looksPressed = true;
+    return tab;
+}
+
+::Label* Layout::Badge(GameObject* object) {
+    GameObject* before = std::exchange(m_here, object);
+    auto* ground = Sprite(26, 24, Skin::Badge);
+    ground->gameObject->name = "badge";
+    ground->m_arrangement->where = Where::Corner;
+    m_here = before;
+    auto* label = ground->gameObject->Add<::Label>();
+    label->fontSize = 15;
+    label->color = Theme::OnDark;
+    label->alignment = ::Label::Alignment::Middle;
+    ground->gameObject->SetActive(false);
+    return label;
+}
+
+GameObject* Layout::Dot(GameObject* object) {
+    GameObject* before = std::exchange(m_here, object);
+    auto* dot = Sprite(14, 14, Skin::Dot);
+    dot->gameObject->name = "dot";
+    dot->m_arrangement->where = Where::Corner;
+    m_here = before;
+    dot->gameObject->SetActive(false);
+    return dot->gameObject;
+}
+
+::ProgressBar* Layout::Bar(float width, float height, Color color) {
+    auto* bar = New<::ProgressBar>(width, height);
+    bar->gameObject->name = "Bar";
+    bar->color = color;
+    bar->m_arrangement->grows[0] = true;
+    return bar;
+}
+
+::Toggle* Layout::Toggle(std::string_view text) {
+    if (text.empty()) return New<::Toggle>(28, 28);
+    ::Toggle* toggle = nullptr;
+    Row({.gap = 8}, [&] {
+        toggle = New<::Toggle>(28, 28);
+        Text(text, 20);
+    });
+    return toggle;
+}
+
+::Slider* Layout::Slider(float width) {
+    return New<::Slider>(width, 30);
+}
+
+::TextInput* Layout::Input(std::string_view placeholder, float width, float height) {
+    auto* input = New<TextInput>(width, height);
+    input->gameObject->name = "Input";
+    input->placeholder = placeholder;
+    input->m_arrangement->grows[0] = true;
+    return input;
+}
+
+::Table* Layout::StarRow(int count, float size) {
+    return Table(0, {.gap = 1}, [&] {
+        for (int i = 0; i < count; ++i) Sprite(size, size, Skin::Star);
+    });
+}
+
+void Layout::Space(float size) {
+    auto* space = New<Widget>(0, 0);
+    const int axis = Arranger::Of(m_here)->kind == Kind::Row ? 0 : 1;
+    space->m_arrangement->wanted[axis] = size;
+    space->m_arrangement->grows[axis] = true;
+}
+
+void Layout::Line() {
+    auto* line = New<::Sprite>(0, 1);
+    line->name = Skin::Edge;
+    line->color = Theme::Soft.Faded(0.35f);
+    line->m_arrangement->grows[0] = true;
+}
+
+GameObject* Layout::Use(std::string_view path) {
+    Whole(0, 0);
+    GameObject* object = Templates::Create(path, m_here);
+    if (!object) {
+        Log::Error("there is no template " + std::string(path));
+        return nullptr;
+    }
+    return m_last = object;
+}

@@ -1,0 +1,113 @@
+#include "platform/ui/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/scene/Time.h"
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Painter.h"
+#include "platform/ui/Theme.h"
+
+namespace {
+
+// How far what stands below an object reaches from its middle toward the end: to the right, or downward.
+float Reach(const GameObject* object, int axis, float place) {
+    float reach = 0;
+    for (const GameObject* child : object->Children()) {
+        if (!child->ActiveSelf()) continue;
+        const float own = place + (axis == 0 ? child->localPosition.x : -child->localPosition.y);
+        const Widget* widget = child->Get<Widget>();
+        if (widget) reach = std::max(reach, own + widget->size[axis] / 2);
+        if (!widget || !dynamic_cast<const ScrollView*>(widget)) reach = std::max(reach, Reach(child, axis, own));
+    }
+    return reach;
+}
+
+}  // namespace
+
+void ScrollView::OnCreate() {
+    ClickListener::Of(gameObject);  // so the gaps between its things can be grabbed as well
+}
+
+float ScrollView::Position() const {
+    return m_position;
+}
+
+float ScrollView::Range() const {
+    if (!Exists(content)) return 0;
+    const int axis = horizontal ? 0 : 1;
+    const Widget* widget = content->Get<Widget>();
+    const float start = widget ? widget->size[axis] / 2 : 0;
+    return std::max(0.0f, start + Reach(content, axis, 0) - size[axis]);
+}
+
+void ScrollView::MoveTo(float position) {
+    m_position = std::clamp(position, 0.0f, Range());
+    if (!Exists(content)) return;
+    const Widget* widget = content->Get<Widget>();
+    const glm::vec2 own = widget ? widget->size : glm::vec2(0);
+    if (horizontal) {
+        content->localPosition.x = (own.x - size.x) / 2 - m_position;
+    } else {
+        content->localPosition.y = (size.y - own.y) / 2 + m_position;
+    }
+}
+
+void ScrollView::ResetPosition() {
+    m_speed = 0;
+    if (Exists(content)) Layout::Arrange(content);
+    MoveTo(0);
+}
+
+void ScrollView::Scroll(float step) {
+    m_speed = 0;
+    MoveTo(m_position + step);
+}
+
+void ScrollView::CenterOn(GameObject* child) {
+    if (!Exists(child) || !Exists(content) || !child->IsBelow(content)) return;
+    m_speed = 0;
+    const glm::vec3 place = gameObject->ToLocal(child->Position());
+    MoveTo(m_position + (horizontal ? place.x : -place.y));
+}
+
+void ScrollView::DragStart() {
+    m_dragging = true;
+    onDragStarted.Call();
+}
+
+void ScrollView::Drag(glm::vec2 step) {
+    const float way = horizontal ? -step.x : step.y;
+    MoveTo(m_position + way);
+    const float frame = std::max(Time::UnscaledDelta(), 0.008f);
+    m_speed = m_speed * 0.5f + way / frame * 0.5f;
+}
+
+void ScrollView::DragEnd() {
+    m_dragging = false;
+    onDragEnded.Call();
+}
+
+void ScrollView::OnFrame() {
+    if (m_speed == 0) return;
+    const float frame = Time::UnscaledDelta();
+    if (m_dragging) {
+        m_speed *= std::exp(-10 * frame);  // a finger that rests before it leaves throws nothing
+        return;
+    }
+    const float before = m_position;
+    MoveTo(m_position + m_speed * frame);
+    m_speed *= std::exp(-4 * frame);
+    if (std::abs(m_speed) < 10 || m_position == before) m_speed = 0;
+}
+
+void ScrollView::Draw(Painter& painter) {
+    const float range = Range();
+    if (range < 1) return;
+    const int axis = horizontal ? 0 : 1;
+    const float length = std::max(24.0f, size[axis] * size[axis] / (size[axis] + range));
+    const float along = (size[axis] - length) * (0.5f - m_position / range);
+    const glm::vec2 place = horizontal ? glm::vec2(-along, -size.y / 2 + 3) : glm::vec2(size.x / 2 - 3, along);
+    painter.Box(place, horizontal ? glm::vec2(length, 4) : glm::vec2(4, length), 2, Theme::Soft.Faded(0.35f));
+}

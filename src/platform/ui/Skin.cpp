@@ -1,0 +1,257 @@
+#include "platform/ui/Skin.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+
+#include "platform/base/Text.h"
+#include "platform/ui/Theme.h"
+
+namespace {
+
+constexpr std::array<Color, 6> SealColors{
+    Ink::Red, Ink::Gold, Ink::Jade, Ink::Indigo, Color::Bytes(122, 108, 92), Color::Bytes(150, 84, 62)};
+// Frames by stage, the plain one first.
+constexpr std::array<Color, 7> StageColors{
+    Theme::Soft, Ink::Jade, Color::Bytes(62, 110, 158), Color::Bytes(122, 76, 146),
+    Ink::Gold,   Ink::Red,  Color::Bytes(214, 104, 30)};
+
+struct Known {
+    std::function<std::optional<Seal>(std::string_view)> lookup;
+    std::map<std::string, Seal, std::less<>> found;
+};
+
+Known& known() {
+    static Known instance;
+    return instance;
+}
+
+Color Times(const Color& one, const Color& tint) {
+    return {one.r * tint.r, one.g * tint.g, one.b * tint.b, one.a * tint.a};
+}
+
+Color Darker(const Color& color, float factor) {
+    return Color::Mix(color, Ink::Black.WithAlpha(color.a), factor);
+}
+
+// A closed shape around its middle.
+void Fill(Painter& painter, std::span<const glm::vec2> outline, Color color) {
+    std::array<glm::vec2, 16> points{};
+    std::array<Color, 16> colors;
+    const size_t count = std::min(outline.size(), points.size() - 2);
+    for (size_t i = 0; i < count; ++i) points[i + 1] = outline[i];
+    points[count + 1] = outline[0];
+    colors.fill(color);
+    painter.Fan({points.data(), count + 2}, {colors.data(), count + 2});
+}
+
+void DrawStar(Painter& painter, float radius, Color color) {
+    std::array<glm::vec2, 10> points;
+    for (size_t i = 0; i < points.size(); ++i) {
+        const float angle = static_cast<float>(i) * 0.62831853f, reach = i % 2 == 0 ? radius : radius * 0.45f;
+        points[i] = {reach * std::sin(angle), reach * std::cos(angle) - radius * 0.08f};
+    }
+    Fill(painter, points, color);
+}
+
+void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color color) {
+    const float reach = std::min(size.x, size.y) * 0.42f;
+    const glm::vec2 side(-direction.y, direction.x);
+    const std::array<glm::vec2, 3> points{direction * reach, (side - direction * 0.7f) * reach,
+                                          (-side - direction * 0.7f) * reach};
+    Fill(painter, points, color);
+}
+
+using Drawing = void (*)(Painter&, glm::vec2 size, Color tint);
+
+// The names that the skin draws itself.
+const std::map<std::string_view, Drawing>& Drawings() {
+    static const std::map<std::string_view, Drawing> drawings{
+        {Skin::Star,
+         [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Times(Ink::Gold, t)); }},
+        {Skin::NoStar,
+         [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Times(Ink::Wash, t)); }},
+        {Skin::TabOn,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, 0}, s, 8, Times(Ink::Red, t));
+         }},
+        {Skin::TabOff,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, 0}, s, 8, Times(Ink::Wash, t));
+             p.Frame({0, 0}, s, 8, 1, Theme::Soft.Faded(0.18f));
+         }},
+        {Skin::DotOn,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Ellipse({0, 0}, s * 0.5f, Times(Ink::Red, t), Times(Ink::Red, t));
+         }},
+        {Skin::DotOff,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Ellipse({0, 0}, s * 0.4f, Times(Ink::Wash, t), Times(Ink::Wash, t));
+         }},
+        {Skin::ArrowLeft,
+         [](Painter& p, glm::vec2 s, Color t) {
+             DrawArrow(p, s, {-1, 0}, Times(Ink::Red, t));
+         }},
+        {Skin::ArrowRight,
+         [](Painter& p, glm::vec2 s, Color t) {
+             DrawArrow(p, s, {1, 0}, Times(Ink::Red, t));
+         }},
+        {Skin::ArrowUp,
+         [](Painter& p, glm::vec2 s, Color t) {
+             DrawArrow(p, s, {0, 1}, Times(Ink::Red, t));
+         }},
+        {Skin::ArrowDown,
+         [](Painter& p, glm::vec2 s, Color t) {
+             DrawArrow(p, s, {0, -1}, Times(Ink::Red, t));
+         }},
+        {Skin::Close,
+         [](Painter& p, glm::vec2 s, Color t) {
+             const float radius = std::min(s.x, s.y) / 2, arm = radius * 0.32f;
+             p.Ellipse({0, 0}, glm::vec2(radius), Times(Ink::Red, t), Times(Ink::Red, t));
+             p.Line({-arm, -arm}, {arm, arm}, 2.5f, 2.5f, Theme::OnDark);
+             p.Line({-arm, arm}, {arm, -arm}, 2.5f, 2.5f, Theme::OnDark);
+         }},
+        {Skin::Check,
+         [](Painter& p, glm::vec2 s, Color t) {
+             const float side = std::min(s.x, s.y);
+             p.Line({-side * 0.32f, 0}, {-side * 0.08f, -side * 0.26f}, side * 0.11f, side * 0.14f,
+                    Times(Ink::Jade, t));
+             p.Line({-side * 0.08f, -side * 0.26f}, {side * 0.36f, side * 0.3f}, side * 0.14f, side * 0.06f,
+                    Times(Ink::Jade, t));
+         }},
+        {Skin::Lock,
+         [](Painter& p, glm::vec2 s, Color t) {
+             const float side = std::min(s.x, s.y);
+             p.Ring({0, side * 0.1f}, glm::vec2(side * 0.2f, side * 0.26f), side * 0.08f, Times(Theme::Soft, t));
+             p.Box({0, -side * 0.14f}, {side * 0.62f, side * 0.46f}, side * 0.08f, Times(Theme::Soft, t));
+         }},
+        {Skin::Black,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, 0}, s, 0, t);
+         }},
+        {Skin::Paper,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Shadow({0, -6}, s, 18, 14, Ink::Black.Faded(0.35f));
+             p.Box({3, -4}, s, 16, Darker(Ink::Wash, 0.25f));
+             p.Box({0, 0}, s, 16, Times(Color::Bytes(250, 244, 230), t), Times(Color::Bytes(240, 229, 206), t));
+         }},
+        {Skin::Card,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, -1.5f}, s, 10, Ink::Black.Faded(0.08f));
+             p.Box({0, 0}, s, 10, Times(Theme::Card, t));
+         }},
+        {Skin::Field,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, 0}, s, 10, Times(Ink::Wash.Faded(0.55f), t));
+         }},
+        {Skin::Slot,
+         [](Painter& p, glm::vec2 s, Color t) {
+             const float radius = std::min(s.x, s.y) * 0.13f;
+             p.Box({0, 0}, s, radius, Times(Ink::Wash, t));
+             p.Frame({0, 0}, s, radius, 1, Theme::Soft.Faded(0.25f));
+         }},
+        {Skin::Edge,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, 0}, s, 2, t);
+         }},
+        {Skin::Badge,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, 0}, s + 3.0f, s.y / 2 + 1.5f, Theme::Card);
+             p.Box({0, 0}, s, s.y / 2, Times(Ink::Gold, t));
+         }},
+        {Skin::Dot,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Ellipse({0, 0}, s * 0.5f + 1.5f, Theme::Card, Theme::Card);
+             p.Ellipse({0, 0}, s * 0.5f, Times(Ink::Red, t), Times(Ink::Red, t));
+         }},
+    };
+    return drawings;
+}
+
+bool DrawStage(Painter& painter, std::string_view name, glm::vec2 size, Color tint) {
+    const std::string_view prefix = Skin::StageBorder;
+    if (!name.starts_with(prefix)) return false;
+    size_t stage = 0;
+    for (const char digit : name.substr(prefix.size())) {
+        if (digit < '0' || digit > '9' || stage > 1000) return false;
+        stage = stage * 10 + static_cast<size_t>(digit - '0');
+    }
+    const Color color = Times(StageColors[std::min(stage, StageColors.size() - 1)], tint);
+    const float side = std::min(size.x, size.y);
+    painter.Frame({0, 0}, size, side * 0.13f, std::max(2.0f, side * 0.05f), color);
+    return true;
+}
+
+// What stands for a name that says nothing else: its first Chinese character, or its first letter.
+std::string FirstCharacter(std::string_view name) {
+    std::string first;
+    for (const char32_t character : Text::Characters(name)) {
+        if (character >= 0x2E80) {
+            first.clear();
+            Text::Append(first, character);
+            return first;
+        }
+        if (first.empty() && character < 128 && std::isalnum(static_cast<int>(character))) {
+            first = static_cast<char>(std::toupper(static_cast<int>(character)));
+        }
+    }
+    return first;
+}
+
+}  // namespace
+
+void Skin::SetLookup(std::function<std::optional<Seal>(std::string_view)> lookup) {
+    known().lookup = std::move(lookup);
+    known().found.clear();
+}
+
+Seal Skin::SealOf(std::string_view name) {
+    Known& state = known();
+    if (const auto found = state.found.find(name); found != state.found.end()) return found->second;
+    if (state.lookup) {
+        if (const std::optional<Seal> seal = state.lookup(name)) {
+            return state.found.emplace(std::string(name), *seal).first->second;
+        }
+    }
+    return {FirstCharacter(name), ColorOf(name)};
+}
+
+Color Skin::ColorOf(std::string_view name) {
+    uint32_t hash = 2166136261u;
+    for (const char byte : name) hash = (hash ^ static_cast<uint8_t>(byte)) * 16777619u;
+    return SealColors[(hash >> 8) % SealColors.size()];
+}
+
+void Skin::Draw(Painter& painter, std::string_view name, glm::vec2 size, Color tint) {
+    if (name.empty()) return;
+    if (const auto drawing = Drawings().find(name); drawing != Drawings().end()) {
+        drawing->second(painter, size, tint);
+    } else if (!DrawStage(painter, name, size, tint)) {
+        DrawSeal(painter, SealOf(name), size, tint);
+    }
+}
+
+void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color tint) {
+    const float side = std::min(size.x, size.y);
+    const bool isRound = seal.shape == Seal::Shape::Round;
+    const float radius = isRound ? side / 2 : side * 0.13f;
+    const Color color = Times(seal.color, tint);
+    if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Darker(color, 0.35f));
+    painter.Box({0, 0}, size, radius, Color::Mix(color, Color{}, 0.05f), color);
+    if (side >= 30) {
+        const float inset = side * 0.075f;
+        painter.Frame({0, 0}, size - inset * 2, isRound ? radius - inset : radius * 0.7f, std::max(1.0f, side * 0.016f),
+                      Theme::OnDark.Faded(0.4f));
+    }
+    if (seal.text.empty() || side < 10) return;
+    const int count = std::max(1, ::Text::Length(seal.text));
+    const float font = std::min(side * 0.62f, size.x * 0.8f / static_cast<float>(count));
+    painter.Text({0, 0}, seal.text, font, Times(Theme::OnDark, tint));
+}
+
+bool Skin::IsDark(std::string_view name) {
+    static constexpr std::array<std::string_view, 10> light{TabOff, Paper,  Card, Field, Slot,
+                                                            NoStar, DotOff, Star, "",    Edge};
+    return std::find(light.begin(), light.end(), name) == light.end();
+}

@@ -1,0 +1,28 @@
+#include "platform/ui/TextList.h"
+
+#include "platform/ui/Label.h"
+#include "platform/ui/Painter.h"
+
+void TextList::Add(std::string line) {
+    m_lines.push_back(std::move(line));
+    if (std::ssize(m_lines) > limit) m_lines.erase(m_lines.begin());
+}
+
+void TextList::Clear() {
+    m_lines.clear();
+}
+
+void TextList::Draw(Painter& painter) {
+    const float height = static_cast<float>(fontSize) * Label::LineHeight;
+    float y = -size.y / 2 + height / 2;
+    for (auto line = m_lines.rbegin(); line != m_lines.rend(); ++line) {
+        const std::vector<Label::Line> broken = Label::Break(*line, fontSize, size.x, Tint());
+        for (auto part = broken.rbegin(); part != broken.rend(); ++part) {
+            if (y + height / 2 > size.y / 2 + 1) return;
+            for (const Label::Piece& piece : part->pieces) {
+                painter.Text({piece.x - size.x / 2, y}, piece.text, static_cast<float>(fontSize), piece.color, {-1, 0});
+            }
+            y += height;
+        }
+    }
+}

@@ -1,0 +1,139 @@
+#include "platform/ui/Tween.h"
+
+#include <algorithm>
+#include <glm/trigonometric.hpp>
+
+#include "platform/scene/Time.h"
+#include "platform/ui/Widget.h"
+
+namespace {
+
+float Eased(Tween::Ease ease, float t) {
+    switch (ease) {
+        case Tween::Ease::Linear: return t;
+        case Tween::Ease::In: return t * t;
+        case Tween::Ease::Out: return t * (2 - t);
+        case Tween::Ease::InOut: return t * t * (3 - 2 * t);
+        case Tween::Ease::Overshoot: {
+            const float back = t - 1;
+            return 1 + 2.7f * back * back * back + 1.7f * back * back;
+        }
+    }
+    return t;
+}
+
+// The tween of a class on an object, set to run from where things are now.
+template <class T, class Value>
+T* Start(GameObject* object, float seconds, Value from, Value to) {
+    T* tween = object->GetOrAdd<T>();
+    tween->from = from;
+    tween->to = to;
+    tween->seconds = seconds;
+    tween->delay = 0;
+    tween->Restart();
+    return tween;
+}
+
+}  // namespace
+
+void Tween::Forward() {
+    m_direction = 1;
+    m_waited = 0;
+}
+
+void Tween::Back() {
+    m_direction = -1;
+    m_waited = 0;
+}
+
+void Tween::Reset() {
+    m_direction = 0;
+    m_progress = 0;
+    Apply(0);
+}
+
+void Tween::Stop() {
+    m_direction = 0;
+}
+
+void Tween::OnStart() {
+    if (playAtStart) Forward();
+}
+
+void Tween::OnAnimate() {
+    if (m_direction == 0) return;
+    const float frame = unscaled ? Time::UnscaledDelta() : Time::Delta();
+    m_waited += frame;
+    if (m_waited < delay) return;
+    const float step = std::min(frame, m_waited - delay);
+    m_progress += seconds > 0 ? static_cast<float>(m_direction) * step / seconds : static_cast<float>(m_direction);
+    const bool isThrough = m_direction > 0 ? m_progress >= 1 : m_progress <= 0;
+    if (!isThrough) {
+        Apply(Eased(ease, m_progress));
+        return;
+    }
+    if (repeat == Repeat::Loop) {
+        m_progress = m_direction > 0 ? 0.0f : 1.0f;
+    } else {
+        m_progress = m_direction > 0 ? 1.0f : 0.0f;
+        m_direction = repeat == Repeat::Once ? 0 : -m_direction;
+    }
+    Apply(Eased(ease, m_progress));
+    if (m_direction == 0) onFinished.Call();
+}
+
+void TweenPosition::Apply(float factor) {
+    gameObject->localPosition = from + (to - from) * factor;
+}
+
+TweenPosition* TweenPosition::Begin(GameObject* object, float seconds, glm::vec3 to) {
+    return Start<TweenPosition>(object, seconds, object->localPosition, to);
+}
+
+void TweenScale::Apply(float factor) {
+    gameObject->localScale = from + (to - from) * factor;
+}
+
+TweenScale* TweenScale::Begin(GameObject* object, float seconds, glm::vec3 to) {
+    return Start<TweenScale>(object, seconds, object->localScale, to);
+}
+
+void TweenRotation::Apply(float factor) {
+    gameObject->localRotation = glm::quat(glm::radians(from + (to - from) * factor));
+}
+
+TweenRotation* TweenRotation::Begin(GameObject* object, float seconds, glm::vec3 to) {
+    return Start<TweenRotation>(object, seconds, glm::degrees(glm::eulerAngles(object->localRotation)), to);
+}
+
+void TweenColor::Apply(float factor) {
+    gameObject->GetOrAdd<Widget>()->color = Color::Mix(from, to, factor);
+}
+
+TweenColor* TweenColor::Begin(GameObject* object, float seconds, Color to) {
+    return Start<TweenColor>(object, seconds, object->GetOrAdd<Widget>()->color, to);
+}
+
+void TweenAlpha::Apply(float factor) {
+    gameObject->GetOrAdd<Widget>()->SetAlpha(from + (to - from) * factor);
+}
+
+TweenAlpha* TweenAlpha::Begin(GameObject* object, float seconds, float to) {
+    return Start<TweenAlpha>(object, seconds, object->GetOrAdd<Widget>()->Alpha(), to);
+}
+
+void TweenValue::Apply(float factor) {
+    if (step) step(from + (to - from) * factor);
+}
+
+TweenValue* TweenValue::Begin(GameObject* object, float from, float to, float seconds,
+                              std::function<void(float)> step) {
+    auto* tween = object->Add<TweenValue>();
+    tween->from = from;
+    tween->to = to;
+    tween->seconds = seconds;
+    tween->step = std::move(step);
+    tween->onFinished.Add({tween, [tween] { Destroy(tween); }});
+    tween->Restart();
+    return tween;
+}

@@ -1,0 +1,170 @@
+#include "platform/ui/UIRoot.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/Painter.h"
+#include "platform/ui/Table.h"
+
+namespace {
+
+std::vector<UIRoot*>& Roots() {
+    static std::vector<UIRoot*> roots;
+    return roots;
+}
+
+// Widgets that are drawn one after the other; those of a greater depth come later.
+struct Layer {
+    int depth = 0;
+    std::vector<Ui::Shown> shown;
+};
+
+struct Gathering {
+    std::vector<Layer> layers;
+
+    void Take(GameObject* object, Ui::Shown at, size_t layer);
+};
+
+// Moves, turns and scales on by the object's own placement. What is turned away from the screen appears narrower.
+void Place(const GameObject& object, Ui::Shown& at) {
+    const glm::vec2 local = glm::vec2(object.localPosition) * at.scale;
+    if (at.degrees == 0) {
+        at.place += local;
+    } else {
+        const float angle = at.degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+        at.place += glm::vec2(local.x * cosine - local.y * sine, local.x * sine + local.y * cosine);
+    }
+    at.scale *= glm::vec2(object.localScale);
+    if (object.localRotation == glm::quat(1, 0, 0, 0)) return;
+    const glm::vec2 right(object.localRotation * glm::vec3(1, 0, 0)), up(object.localRotation * glm::vec3(0, 1, 0));
+    const float width = glm::length(right);
+    const glm::vec2 along = width > 1e-4f ? right / width : glm::vec2(1, 0);
+    at.scale *= glm::vec2(width, up.y * along.x - up.x * along.y);
+    at.degrees += std::atan2(along.y, along.x) * 180 / 3.14159265f;
+}
+
+void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer) {
+    if (!object->ActiveSelf()) return;
+    Place(*object, at);
+    Widget* first = nullptr;
+    if (Input::IsDown()) {
+        const auto* listener = object->Get<ClickListener>();
+        if (listener && listener->looksPressed && listener->IsPressed()) at.scale *= 0.95f;
+    }
+    for (Component* component : object->Components()) {
+        auto* widget = dynamic_cast<Widget*>(component);
+        if (!widget) continue;
+        if (!first) {
+            first = widget;
+            at.alpha *= widget->Alpha();
+            auto* panel = dynamic_cast<Panel*>(widget);
+            if (panel && panel->depth != 0) {
+                layers.push_back({std::max(panel->depth, layers[layer].depth), {}});
+                layer = layers.size() - 1;
+            }
+            if (panel && panel->clips) {
+                const glm::vec2 half = panel->size * glm::abs(at.scale) * 0.5f;
+                at.clipMin = glm::max(at.clipMin, at.place - half);
+                at.clipMax = glm::min(at.clipMax, at.place + half);
+            }
+        }
+        at.widget = widget;
+        layers[layer].shown.push_back(at);
+    }
+
+    const std::vector<GameObject*>& children = object->Children();
+    const auto depthOf = [](const GameObject* child) {
+        const Widget* widget = child->Get<Widget>();
+        return widget && !dynamic_cast<const Panel*>(widget) ? widget->depth : 0;
+    };
+    bool isSorted = true;
+    std::vector<std::pair<int, GameObject*>> sorted;
+    for (GameObject* child : children) {
+        sorted.emplace_back(depthOf(child), child);
+        isSorted = isSorted && sorted.back().first == sorted.front().first;
+    }
+    if (!isSorted) {
+        std::stable_sort(sorted.begin(), sorted.end(), [](auto& one, auto& other) { return one.first < other.first; });
+    }
+    for (const auto& [depth, child] : sorted) Take(child, at, layer);
+}
+
+}  // namespace
+
+void Panel::Refresh() {
+    for (Table* table : gameObject->GetAllBelow<Table>()) table->Reposition();
+}
+
+UIRoot* UIRoot::Create() {
+    return GameObject::With<UIRoot>("UI Root");
+}
+
+UIRoot* UIRoot::Current() {
+    return Roots().empty() ? nullptr : Roots().back();
+}
+
+void UIRoot::OnEnable() {
+    Roots().push_back(this);
+}
+
+void UIRoot::OnDisable() {
+    std::erase(Roots(), this);
+}
+
+namespace Ui {
+
+std::vector<Shown> All() {
+    Gathering gathering;
+    for (GameObject* root : World::Roots()) {
+        if (!root->Get<Panel>()) continue;
+        gathering.layers.push_back({});
+        gathering.Take(root, {}, gathering.layers.size() - 1);
+    }
+    std::stable_sort(gathering.layers.begin(), gathering.layers.end(),
+                     [](const Layer& one, const Layer& other) { return one.depth < other.depth; });
+    std::vector<Shown> all;
+    for (const Layer& layer : gathering.layers) all.insert(all.end(), layer.shown.begin(), layer.shown.end());
+    return all;
+}
+
+void Draw(Painter& painter) {
+    bool clipped = false;
+    glm::vec2 clipMin{0}, clipMax{0};
+    for (const Shown& shown : All()) {
+        if (!Exists(shown.widget) || !shown.widget->enabled || shown.alpha < 0.004f) continue;
+        if (shown.scale.x == 0 || shown.scale.y == 0) continue;
+        const bool wantsClip = shown.clipMin.x > -1e5f;
+        if (wantsClip && (shown.clipMin.x >= shown.clipMax.x || shown.clipMin.y >= shown.clipMax.y)) continue;
+        if (clipped != wantsClip || (wantsClip && (clipMin != shown.clipMin || clipMax != shown.clipMax))) {
+            if (clipped) painter.PopClip();
+            clipped = wantsClip;
+            clipMin = shown.clipMin;
+            clipMax = shown.clipMax;
+            if (clipped) painter.PushClip((clipMin + clipMax) * 0.5f, clipMax - clipMin);
+        }
+        painter.Push(shown.place, shown.degrees, shown.scale, shown.alpha);
+        shown.widget->Draw(painter);
+        painter.Pop();
+    }
+    if (clipped) painter.PopClip();
+}
+
+bool Shown::Covers(glm::vec2 point) const {
+    if (point.x < clipMin.x || point.y < clipMin.y || point.x > clipMax.x || point.y > clipMax.y) return false;
+    if (scale.x == 0 || scale.y == 0) return false;
+    const float angle = -degrees * 3.14159265f / 180;
+    const glm::vec2 off = point - place;
+    const glm::vec2 turned(off.x * std::cos(angle) - off.y * std::sin(angle),
+                           off.x * std::sin(angle) + off.y * std::cos(angle));
+    const glm::vec2 own = glm::abs(turned / scale) * 2.0f;
+    return own.x <= widget->size.x && own.y <= widget->size.y;
+}
+
+glm::vec2 PlaceOf(const GameObject* object) {
+    return glm::vec2(object->Position());
+}
+
+}  // namespace Ui
