@@ -3,24 +3,9 @@
 #include <algorithm>
 
 #include "platform/base/Log.h"
+#include "platform/ui/Arrangement.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/UIRoot.h"
-
-// How a thing is placed and what it does with what it holds.
-struct Arrangement {
-    enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
-    enum class Where {
-        Flowing,  // after its neighbour
-        Free,     // at a place of its own
-        Cover,    // all over what it stands on
-        Top,      // along its upper edge
-        Corner,   // on its upper right corner
-        Content   // of a scroll view: as long as it needs
-    } where = Where::Flowing;
-    Flow flow;
-    glm::vec2 wanted{0};          // 0: by its content or by the room there is
-    bool grows[2]{false, false};  // a single thing that takes the room left, to the side and in height
-};
 
 namespace {
 
@@ -53,7 +38,7 @@ float SingleNeed(const Widget& widget, int axis, glm::vec2 tableExtent) {
 struct Arranger {
     static Arrangement* Of(const GameObject* object) {
         const Widget* widget = object->Get<Widget>();
-        return widget ? widget->m_arrangement.get() : nullptr;
+        return widget ? widget->arrangement.get() : nullptr;
     }
 
     static bool IsAlong(const Arrangement& arrangement, int axis) {
@@ -63,7 +48,7 @@ struct Arranger {
     static Need NeedOf(const GameObject* object, int axis) {
         const Widget* widget = object->Get<Widget>();
         if (!widget) return {};
-        const Arrangement* own = widget->m_arrangement.get();
+        const Arrangement* own = widget->arrangement.get();
         if (!own) return {widget->size[axis]};
         if (own->wanted[axis] > 0) return {own->wanted[axis]};
         if (own->kind == Kind::Single) {
@@ -161,6 +146,11 @@ struct Arranger {
             const float own = isLong ? std::max(need.size, size) : size;
             SetSize(child, axis, own);
             SetPlace(child, axis, axis == 0 ? (own - size) / 2 : (size - own) / 2);
+        } else if (its.where == Where::Pinned) {
+            const float there = size - its.margin * 2, own = need.grows ? there : need.size;
+            const float off = its.pin[axis] == Align::Middle ? 0 : (there - own) / 2;
+            SetSize(child, axis, own);
+            SetPlace(child, axis, (its.pin[axis] == Align::Start) == (axis == 0) ? -off : off);
         } else if (its.where == Where::Corner) {
             SetSize(child, axis, need.size);
             SetPlace(child, axis, size / 2 - 4);
@@ -218,19 +208,19 @@ GameObject* Layout::NewObject() {
 
 void Layout::Place(Widget* widget, float width, float height) {
     widget->size = widget->m_natural = {width, height};
-    widget->m_arrangement = std::make_shared<Arrangement>();
-    widget->m_arrangement->wanted = {width, height};
+    widget->arrangement = std::make_shared<Arrangement>();
+    widget->arrangement->wanted = {width, height};
 }
 
 // Makes what is being filled a part that can hold others.
 void Layout::Whole(float width, float height) {
     auto* widget = m_here->GetOrAdd<Widget>();
-    if (!widget->m_arrangement) {
-        Place(widget, width, height);
-        widget->m_arrangement->kind = Kind::Column;
-        widget->m_arrangement->flow.across = Align::Start;
+    if (!widget->arrangement) {
+        Place(widget, width > 0 ? width : widget->size.x, height > 0 ? height : widget->size.y);
+        widget->arrangement->kind = Kind::Column;
+        widget->arrangement->flow.across = Align::Start;
     } else if (width > 0 || height > 0) {
-        widget->m_arrangement->wanted = {width, height};
+        widget->arrangement->wanted = {width, height};
     }
 }
 
@@ -248,7 +238,7 @@ void Layout::Fill(GameObject* object, const Build& build) {
 }
 
 GameObject* Layout::Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build) {
-    Arrangement& own = *widget->m_arrangement;
+    Arrangement& own = *widget->arrangement;
     own.kind = isRow ? Kind::Row : Kind::Column;
     own.flow = flow;
     own.flow.across = flow.across.value_or(isRow ? Align::Middle : Align::Start);
@@ -273,7 +263,7 @@ void Layout::Card(float width, float height) {
     own.flow.gap = 8;
     if (!ground) {
         ground = New<::Sprite>(0, 0);
-        ground->m_arrangement->where = Where::Cover;
+        ground->arrangement->where = Where::Cover;
         ground->gameObject->SetIndex(0);
     }
     ground->name = Skin::Card;
@@ -284,14 +274,14 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     WindowParts parts;
     Screen();
     auto* view = New<Widget>(0, 0);
-    view->m_arrangement->where = Where::Cover;
-    view->m_arrangement->kind = Kind::Stack;
+    view->arrangement->where = Where::Cover;
+    view->arrangement->kind = Kind::Stack;
     parts.view = view->gameObject;
     parts.view->name = "view";
     m_here = parts.view;
 
     auto* shade = New<::Sprite>(0, 0);
-    shade->m_arrangement->where = Where::Cover;
+    shade->arrangement->where = Where::Cover;
     shade->name = Skin::Black;
     shade->color = Theme::Shade;
     shade->gameObject->name = "shade";
@@ -302,7 +292,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     parts.shade->seconds = 0.2f;
 
     auto* sheet = New<::Sprite>(width, height);
-    sheet->m_arrangement->kind = Kind::Stack;
+    sheet->arrangement->kind = Kind::Stack;
     sheet->name = Skin::Paper;
     sheet->gameObject->name = "bg";
     ClickListener::Of(sheet->gameObject);
@@ -310,14 +300,14 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
 
     At(0, height / 2 - 38, [&] {
         parts.title = Title(title);
-        parts.title->m_arrangement->wanted.x = width - 240;
+        parts.title->arrangement->wanted.x = width - 240;
     });
     At(width / 2 - 36, height / 2 - 34, [&] { parts.close = CloseButton(); });
     At(0, (Margin - Head) / 2, [&] {
         auto* content = New<Widget>(width - Margin * 2, height - Head - Margin);
         content->gameObject->name = "content";
-        content->m_arrangement->kind = Kind::Column;
-        content->m_arrangement->flow = {.gap = 12, .across = Align::Start};
+        content->arrangement->kind = Kind::Column;
+        content->arrangement->flow = {.gap = 12, .across = Align::Start};
     });
     m_here = sheet->gameObject->Children().back()->Children().front();
     return parts;
@@ -345,7 +335,7 @@ GameObject* Layout::Column(const Flow& flow, const Build& build) {
 
 GameObject* Layout::Stack(float width, float height, const Build& build) {
     auto* widget = New<Widget>(width, height);
-    widget->m_arrangement->kind = Kind::Stack;
+    widget->arrangement->kind = Kind::Stack;
     Fill(widget->gameObject, build);
     return widget->gameObject;
 }
@@ -368,7 +358,7 @@ GameObject* Layout::Field(const Flow& flow, const Build& build) {
 
 ::Sprite* Layout::Edge(Color color) {
     auto* edge = New<::Sprite>(0, 4);
-    edge->m_arrangement->where = Where::Top;
+    edge->arrangement->where = Where::Top;
     edge->name = Skin::Edge;
     edge->color = color;
     return edge;
@@ -376,9 +366,18 @@ GameObject* Layout::Field(const Flow& flow, const Build& build) {
 
 GameObject* Layout::At(float x, float y, const Build& build) {
     auto* holder = New<Widget>(0, 0);
-    holder->m_arrangement->where = Where::Free;
+    holder->arrangement->where = Where::Free;
     holder->gameObject->localPosition = {x, y, 0};
     return Hold(holder, {.gap = 4, .across = Align::Middle}, false, build);
+}
+
+GameObject* Layout::Pin(Align side, Align height, const Build& build, float margin) {
+    auto* holder = New<Widget>(0, 0);
+    holder->arrangement->where = Where::Pinned;
+    holder->arrangement->pin[0] = side;
+    holder->arrangement->pin[1] = height;
+    holder->arrangement->margin = margin;
+    return Hold(holder, {.gap = 4, .across = side}, false, build);
 }
 
 GameObject* Layout::On(GameObject* object, float x, float y, const Build& build) {
@@ -390,7 +389,7 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
 
 ::Panel* Layout::Panel(int depth, const Build& build) {
     auto* panel = New<::Panel>(0, 0);
-    panel->m_arrangement->where = Where::Cover;
+    panel->arrangement->where = Where::Cover;
     panel->depth = depth;
     Hold(panel, {}, false, build);
     return panel;
@@ -402,18 +401,18 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
     table->gap = glm::vec2(flow.gap);
     table->align = flow.align;
     const bool takesRoom = !build || flow.fill;
-    table->m_arrangement->grows[0] = table->m_arrangement->grows[1] = takesRoom;
+    table->arrangement->grows[0] = table->arrangement->grows[1] = takesRoom;
     Fill(table->gameObject, build);
     return table;
 }
 
 ::ScrollView* Layout::Scroll(const Flow& flow, const Build& build) {
     auto* view = New<ScrollView>(flow.width, flow.height);
-    view->m_arrangement->grows[0] = view->m_arrangement->grows[1] = true;
+    view->arrangement->grows[0] = view->arrangement->grows[1] = true;
     GameObject* before = std::exchange(m_here, view->gameObject);
     auto* content = New<Widget>(0, 0);
     content->gameObject->name = "content";
-    content->m_arrangement->where = Where::Content;
+    content->arrangement->where = Where::Content;
     view->content = content->gameObject;
     Hold(content, {.gap = flow.gap, .padding = flow.padding, .across = flow.across}, false, build);
     m_here = before;
@@ -426,7 +425,7 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
     label->gameObject->name = "Label";
     label->fontSize = fontSize;
     label->color = color;
-    label->m_arrangement->grows[0] = true;
+    label->arrangement->grows[0] = true;
     const Arrangement& around = *Arranger::Of(m_here);
     const bool isCentered =
         around.kind == Kind::Stack || (around.kind == Kind::Column && around.flow.across == Align::Middle);
@@ -440,22 +439,22 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
 
 ::Label* Layout::Label(int fontSize, float width, Color color) {
     ::Label* label = NewLabel(fontSize, color);
-    label->m_arrangement->wanted.x = width;
+    label->arrangement->wanted.x = width;
     return label;
 }
 
 ::Label* Layout::Text(std::string_view text, int fontSize, Color color) {
     ::Label* label = NewLabel(fontSize, color);
     label->text = text;
-    label->m_arrangement->wanted.x = label->PrintedSize().x + 1;
+    label->arrangement->wanted.x = label->PrintedSize().x + 1;
     return label;
 }
 
 ::Label* Layout::Paragraph(int fontSize, float width, float height) {
     ::Label* label = NewLabel(fontSize, Theme::Text);
     label->maxLines = 0;
-    label->m_arrangement->wanted = {width, height};
-    label->m_arrangement->grows[1] = true;
+    label->arrangement->wanted = {width, height};
+    label->arrangement->grows[1] = true;
     return label;
 }
 
@@ -489,12 +488,12 @@ GameObject* Layout::Button(std::string_view text, float width, float height, Sty
     GameObject* object = button->gameObject;
     object->name = "Button";
     button->style = style;
-    button->m_arrangement->kind = Kind::Stack;
-    button->m_arrangement->flow.padding = std::min(10.0f, width * 0.06f);
+    button->arrangement->kind = Kind::Stack;
+    button->arrangement->flow.padding = std::min(10.0f, width * 0.06f);
     Fill(object, [&] {
         button->label = NewLabel(static_cast<int>(std::clamp(height * 0.44f, 14.0f, 30.0f)), Theme::OnDark);
         button->label->text = text;
-        if (width == 0) button->m_arrangement->wanted.x = button->label->PrintedSize().x + 40;
+        if (width == 0) button->arrangement->wanted.x = button->label->PrintedSize().x + 40;
     });
     ClickListener::Of(object)->looksPressed = true;
     return object;
@@ -505,7 +504,7 @@ GameObject* Layout::SealButton(std::string_view character, std::string_view capt
         auto* face = New<::Button>(size, size);
         face->style = style;
         face->isSeal = true;
-        face->m_arrangement->kind = Kind::Stack;
+        face->arrangement->kind = Kind::Stack;
         Fill(face->gameObject, [&] {
             face->label = NewLabel(static_cast<int>(size * 0.62f), Theme::OnDark);
             face->label->text = character;
@@ -533,8 +532,8 @@ GameObject* Layout::CloseButton() {
 ::Sprite* Layout::Tab(std::string_view text, float width, float height) {
     auto* tab = Sprite(width, height, Skin::TabOff);
     tab->gameObject->name = "Tab";
-    tab->m_arrangement->kind = Kind::Stack;
-    tab->m_arrangement->flow.padding = 6;
+    tab->arrangement->kind = Kind::Stack;
+    tab->arrangement->flow.padding = 6;
     Fill(tab->gameObject, [&] {
         ::Label* label = NewLabel(20, Theme::Text);
         label->text = text;
@@ -548,7 +547,7 @@ GameObject* Layout::CloseButton() {
     GameObject* before = std::exchange(m_here, object);
     auto* ground = Sprite(26, 24, Skin::Badge);
     ground->gameObject->name = "badge";
-    ground->m_arrangement->where = Where::Corner;
+    ground->arrangement->where = Where::Corner;
     m_here = before;
     auto* label = ground->gameObject->Add<::Label>();
     label->fontSize = 15;
@@ -562,7 +561,7 @@ GameObject* Layout::Dot(GameObject* object) {
     GameObject* before = std::exchange(m_here, object);
     auto* dot = Sprite(14, 14, Skin::Dot);
     dot->gameObject->name = "dot";
-    dot->m_arrangement->where = Where::Corner;
+    dot->arrangement->where = Where::Corner;
     m_here = before;
     dot->gameObject->SetActive(false);
     return dot->gameObject;
@@ -572,7 +571,7 @@ GameObject* Layout::Dot(GameObject* object) {
     auto* bar = New<::ProgressBar>(width, height);
     bar->gameObject->name = "Bar";
     bar->color = color;
-    bar->m_arrangement->grows[0] = true;
+    bar->arrangement->grows[0] = true;
     return bar;
 }
 
@@ -594,7 +593,7 @@ GameObject* Layout::Dot(GameObject* object) {
     auto* input = New<TextInput>(width, height);
     input->gameObject->name = "Input";
     input->placeholder = placeholder;
-    input->m_arrangement->grows[0] = true;
+    input->arrangement->grows[0] = true;
     return input;
 }
 
@@ -607,15 +606,15 @@ GameObject* Layout::Dot(GameObject* object) {
 void Layout::Space(float size) {
     auto* space = New<Widget>(0, 0);
     const int axis = Arranger::Of(m_here)->kind == Kind::Row ? 0 : 1;
-    space->m_arrangement->wanted[axis] = size;
-    space->m_arrangement->grows[axis] = true;
+    space->arrangement->wanted[axis] = size;
+    space->arrangement->grows[axis] = true;
 }
 
 void Layout::Line() {
     auto* line = New<::Sprite>(0, 1);
     line->name = Skin::Edge;
     line->color = Theme::Soft.Faded(0.35f);
-    line->m_arrangement->grows[0] = true;
+    line->arrangement->grows[0] = true;
 }
 
 GameObject* Layout::Use(std::string_view path) {

@@ -97,6 +97,9 @@ public:
     ::Sprite* Edge(Color color);
     // Things at a place of their own, measured from the middle of the part that holds them.
     GameObject* At(float x, float y, const Build& build);
+    // Things pinned to an edge or corner of the part that holds them, the screen for instance:
+    //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
+    GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);
     // Builds on top of something that stands already, such as a mark on a button: the same as At, on another object.
     GameObject* On(GameObject* object, float x, float y, const Build& build);
     // A panel with a depth of its own, as large as what it stands in.

@@ -1,1 +1,124 @@
 #include "platform/ui/TemplateCheck.h"
+
+#include <glm/common.hpp>
+
+#include "platform/base/Format.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/Arrangement.h"
+#include "platform/ui/UIRoot.h"
+
+namespace {
+
+constexpr float Tolerance = 2;
+
+struct Part {
+    const GameObject* object;
+    const Label* label;  // null for a button
+    glm::vec2 min, max;
+    std::string name;
+};
+
+std::string PathOf(const GameObject* object, const GameObject* top) {
+    std::string path = object->name;
+    while (object != top && object->Parent()) {
+        object = object->Parent();
+        path = object->name + "/" + path;
+    }
+    return path;
+}
+
+std::string NameOf(const GameObject* object, const GameObject* top) {
+    const auto* label = object->GetBelow<Label>();
+    return PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
+}
+
+// Things that take turns in one place stand in a stack.
+bool TakeTurns(const GameObject* one, const GameObject* other) {
+    while (!other->IsBelow(one)) one = one->Parent();
+    const Widget* widget = one->Get<Widget>();
+    return widget && widget->arrangement && widget->arrangement->kind == Arrangement::Kind::Stack;
+}
+
+// What an object must stay within: the ground that it lies on. What scrolls may leave it.
+const GameObject* GroundOf(const GameObject* object) {
+    for (const GameObject* above = object->Parent(); above; above = above->Parent()) {
+        if (above->Get<ScrollView>()) return nullptr;
+        const Widget* widget = above->Get<Widget>();
+        if (widget && widget->arrangement && widget->arrangement->where == Arrangement::Where::Corner) return nullptr;
+        if (above->Get<Sprite>() || above->Get<Button>()) return above;
+    }
+    return nullptr;
+}
+
+void ShowAll(GameObject* object) {
+    object->SetActive(true);
+    const std::vector<GameObject*> children = object->Children();
+    for (GameObject* child : children) ShowAll(child);
+}
+
+}  // namespace
+
+std::vector<std::string> CheckLook(GameObject* object) {
+    std::vector<std::string> faults;
+    const std::vector<Ui::Shown> all = Ui::All();
+    const auto boxOf = [&](const GameObject* wanted, glm::vec2& min, glm::vec2& max) {
+        for (const Ui::Shown& shown : all) {
+            if (shown.widget->gameObject != wanted) continue;
+            const glm::vec2 half = shown.widget->size * glm::abs(shown.scale) * 0.5f;
+            min = glm::max(shown.place - half, shown.clipMin);
+            max = glm::min(shown.place + half, shown.clipMax);
+            return min.x < max.x && min.y < max.y;
+        }
+        return false;
+    };
+
+    std::vector<Part> parts;
+    for (const Ui::Shown& shown : all) {
+        const GameObject* own = shown.widget->gameObject;
+        if (!own->IsBelow(object)) continue;
+        const auto* label = dynamic_cast<const Label*>(shown.widget);
+        const auto* listener = own->Get<ClickListener>();
+        const bool isButton = !label && own->Get<Widget>() == shown.widget && listener && listener->looksPressed;
+        if (!label && !isButton) continue;
+        Part part{own, label, {}, {}, NameOf(own, object)};
+        if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // takes what it needs
+        if (label && !label->Fits()) faults.push_back("cut off: " + part.name);
+        if (label && label->size.x < static_cast<float>(label->fontSize) * 0.9f) {
+            faults.push_back("no room for a text: " + part.name);
+        }
+        if (!boxOf(own, part.min, part.max)) continue;
+        const glm::vec2 screen(UIRoot::Width / 2 + Tolerance, UIRoot::Height / 2 + Tolerance);
+        glm::vec2 min, max;
+        if (part.min.x < -screen.x || part.min.y < -screen.y || part.max.x > screen.x || part.max.y > screen.y) {
+            faults.push_back("leaves the screen: " + part.name);
+        } else if (const GameObject* ground = GroundOf(own); ground && boxOf(ground, min, max)) {
+            if (part.min.x < min.x - Tolerance || part.min.y < min.y - Tolerance || part.max.x > max.x + Tolerance ||
+                part.max.y > max.y + Tolerance) {
+                faults.push_back("leaves " + PathOf(ground, object) + ": " + part.name);
+            }
+        }
+        parts.push_back(std::move(part));
+    }
+
+    for (size_t i = 0; i < parts.size(); ++i) {
+        for (size_t k = i + 1; k < parts.size(); ++k) {
+            const Part &one = parts[i], &other = parts[k];
+            const glm::vec2 shared = glm::min(one.max, other.max) - glm::max(one.min, other.min);
+            if (shared.x <= Tolerance || shared.y <= Tolerance) continue;
+            if (one.object->IsBelow(other.object) || other.object->IsBelow(one.object)) continue;
+            if (TakeTurns(one.object, other.object)) continue;
+            faults.push_back(one.name + " and " + other.name + " cover each other");
+        }
+    }
+    return faults;
+}
+
+std::vector<std::string> CheckTemplate(std::string_view path) {
+    UIRoot* root = UIRoot::Current() ? UIRoot::Current() : UIRoot::Create();
+    GameObject* object = Templates::Create(path, root->gameObject);
+    if (!object) return {"there is no template " + std::string(path)};
+    ShowAll(object);
+    const std::vector<std::string> faults = CheckLook(object);
+    Destroy(object);
+    return faults;
+}

@@ -12,5 +12,5 @@ constexpr Color Bad = Ink::Red;
 constexpr Color Cost = Ink::Gold;
 constexpr Color Card = Color::Bytes(255, 252, 242);
 constexpr Color Empty = Ink::Wash;
-constexpr Color Shade = Color::Bytes(43, 38, 34, 140);  // over what a window covers
+constexpr Color Shade = Color::Bytes(43, 38, 34, 110);  // over what a window covers
 }  // namespace Theme

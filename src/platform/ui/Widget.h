@@ -8,7 +8,6 @@
 
 class Painter;
 struct Arrangement;
-struct Arranger;
 
 // The base of all that the interface shows. Its object's localPosition is the place of its middle, relative to the
 // middle of what it stands on, x to the right and y upward. What lies below an object is drawn after it, in order.
@@ -29,10 +28,9 @@ public:
     // The size it has of itself, as its template made it.
     virtual glm::vec2 NaturalSize() const { return m_natural.x > 0 ? m_natural : size; }
     void MakePixelPerfect() { size = NaturalSize(); }
+    std::shared_ptr<Arrangement> arrangement;  // how the layout places it and what it holds; none: it stays put
 
 private:
     friend class Layout;
-    friend struct Arranger;
     glm::vec2 m_natural{0};
-    std::shared_ptr<Arrangement> m_arrangement;  // how the layout places it and what it holds
 };

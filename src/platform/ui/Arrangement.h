@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/ui/Layout.h"
+
+// How a thing is placed and what it does with what it holds.
+struct Arrangement {
+    enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
+    enum class Where {
+        Flowing,  // after its neighbour
+        Free,     // at a place of its own
+        Pinned,   // to an edge or corner
+        Cover,    // all over what it stands on
+        Top,      // along its upper edge
+        Corner,   // on its upper right corner
+        Content   // of a scroll view: as long as it needs
+    } where = Where::Flowing;
+    Flow flow;
+    Align pin[2]{Align::Start, Align::Start};  // to the side and in height
+    float margin = 0;
+    glm::vec2 wanted{0};          // 0: by its content or by the room there is
+    bool grows[2]{false, false};  // a single thing that takes the room left, to the side and in height
+};
