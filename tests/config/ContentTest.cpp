@@ -1,0 +1,498 @@
+// The tables that the game ships, read as the game reads them. Every fault is named, so one run shows all of them.
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+#include <sstream>
+
+#include "config/ConfigManager.h"
+#include "config/activities/ActivityConfig.h"
+#include "config/battle/BattleConfig.h"
+#include "config/battle/ChapterConfig.h"
+#include "config/battle/SpecialBattleConfig.h"
+#include "config/city/DialogueConfig.h"
+#include "config/city/GuideConfig.h"
+#include "config/city/NewFeatureOpenConfig.h"
+#include "config/city/ServerConfig.h"
+#include "config/city/TaskConfig.h"
+#include "config/economy/ChargeItemConfig.h"
+#include "config/economy/ChestConfig.h"
+#include "config/economy/DiceConfig.h"
+#include "config/economy/ExchangeTypeConfig.h"
+#include "config/economy/SighInConfig.h"
+#include "config/economy/VipConfig.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/fighters/FighterGrowth.h"
+#include "config/fighters/JiBanConfig.h"
+#include "config/fighters/ZhenFaConfig.h"
+#include "config/items/CompoundFomularConfig.h"
+#include "config/items/FighterEquipConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/items/SuitConfig.h"
+#include "config/lords/BeastConfig.h"
+#include "config/lords/LordConfig.h"
+#include "config/lords/LordEquipConfig.h"
+#include "config/modes/ArenaAwardConfig.h"
+#include "config/modes/GuardBattleConfig.h"
+#include "config/modes/MineConfig.h"
+#include "config/modes/QunXiongConfig.h"
+#include "config/modes/SurviveStageConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "config/social/FriendConfig.h"
+#include "config/social/GangConfig.h"
+#include "config/social/MailConfig.h"
+#include "config/texts/TextConfig.h"
+
+namespace {
+
+class ContentTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { ConfigManager::InitAllData({}, false); }
+};
+
+// The row whose cells are looked at, as a fault names it.
+std::string At(const char* table, int id) {
+    return std::string(table) + " " + std::to_string(id);
+}
+
+void Has(const std::string& row, const char* what, bool found) {
+    if (!found) ADD_FAILURE() << row << ": " << what;
+}
+
+// Asks a table for an id that a row points at.
+template <class Table>
+void Points(const std::string& row, const char* what, const Table& table, int id) {
+    if (!table.GetConfigByID(id)) ADD_FAILURE() << row << ": there is no " << what << " " << id;
+}
+template <class Table>
+void Points(const std::string& row, const char* what, const Table& table, const std::vector<int>& ids) {
+    for (int id : ids) Points(row, what, table, id);
+}
+// 0 stands for none.
+template <class Table>
+void MayPoint(const std::string& row, const char* what, const Table& table, int id) {
+    if (id != 0) Points(row, what, table, id);
+}
+
+void Item(const std::string& row, int id) {
+    Points(row, "item", ConfigManager::itemData, id);
+}
+
+// Anything that counts items: a cost, a reward, the content of a chest.
+template <class List, class Id, class Count>
+void Items(const std::string& row, const List& list, Id id, Count count) {
+    Has(row, "gives or costs nothing", !list.empty());
+    for (const auto& entry : list) {
+        Item(row, entry.*id);
+        Has(row, "counts an item without a number", entry.*count > 0);
+    }
+}
+void Items(const std::string& row, const std::vector<NetItemInfo>& list) {
+    Items(row, list, &NetItemInfo::typeID, &NetItemInfo::num);
+}
+void Items(const std::string& row, const OrderedMap<int, int>& list) {
+    for (const auto& [id, count] : list) {
+        Item(row, id);
+        Has(row, "counts an item without a number", count > 0);
+    }
+}
+
+void Text(const std::string& row, int id) {
+    if (ConfigManager::textConfig.GetConfigByID(id).empty()) ADD_FAILURE() << row << ": there is no text " << id;
+}
+
+// A monster's id begins with the id of its fighter.
+void Monsters(const std::string& row, const std::vector<int>& ids) {
+    for (int id : ids) Points(row, "fighter", ConfigManager::fighterConfig, id / 1000);
+}
+
+void Skill(const std::string& row, int id) {
+    MayPoint(row, "skill", ConfigManager::skillData, id);
+}
+
+// Levels, days and the like that must follow one another without a hole.
+template <class Map>
+void Follows(const char* table, const Map& map, int first, int last) {
+    for (int id = first; id <= last; ++id) Has(At(table, id), "is missing", map.Find(id) != nullptr);
+}
+
+// Skills by their ids: every formula is made of an item and the materials of its lower stages.
+int Depth(int formula, int depth) {
+    const CompoundFomularConfig* config = ConfigManager::compoundFomularData.GetConfigByID(formula);
+    if (!config || depth > 10) return depth;
+    int deepest = depth;
+    for (const CompoundMatInfo& material : config->matInfoList)
+        deepest = std::max(deepest, Depth(material.matID, depth + 1));
+    return deepest;
+}
+
+}  // namespace
+
+TEST_F(ContentTest, HoldsWhatTheProgramAsksForByName) {
+    for (int id : {300, 311, 312, 313, 314, 315, 316, 317, 318, 319, 320, 322, 400, 1000, 1001, 1002, 1003, 1004})
+        Item("the program", id);
+    for (int id = 31; id <= 74; ++id) Text("the program", id);
+    for (int id : {1, 2, 3, 4, 5, 6, 8, 9, 84, 10000, 10001}) Text("the program", id);
+    Points("the program", "battle", ConfigManager::battleConfig, 10001);
+    Points("the program", "lord", ConfigManager::lordData, {1, 2});
+    Points("the program", "activity", ConfigManager::ActivityViewConfig, 3);
+    Points("the program", "beginning of the tutorial", ConfigManager::triggerGuideData, {1, 1000});
+    Points("the program", "rules of gangs", ConfigManager::gangBaseConfig, 1);
+    Points("the program", "rules of slaves", ConfigManager::friendSlaveConfig, 1);
+    for (int id = 1; id <= 188; ++id) Skill("the program", id);
+    for (int id = 1000; id <= 1004; ++id) Skill("the program", id);
+    Has("the loading scene", "has no tips", !ConfigManager::tipTextConfig.GetConfigByID(1).empty());
+    for (int id : ConfigManager::tipTextConfig.GetConfigByID(1)) Text("the loading scene", id);
+    Has("the login", "has no server", !ConfigManager::serverConfig.ConfigMap().empty());
+}
+
+TEST_F(ContentTest, HeroesAndTheirSkills) {
+    for (const auto& [id, hero] : ConfigManager::fighterConfig.GetAllConfig()) {
+        const std::string row = At("fighter", id);
+        Has(row, "has no name, description or icon",
+            !hero.name.empty() && !hero.desc.empty() && !hero.iconName.empty() && !hero.prefabName.empty());
+        Has(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(hero.prefabName) != nullptr);
+        Has(row, "stands nowhere", hero.position != FighterPosition::All);
+        Has(row, "is ranged without a projectile",
+            hero.attackType == FighterAttackType::Melee || (hero.projectileTypeID > 0 && hero.projectileFlySpeed > 0));
+        if (hero.soulStoneID != FighterConfig::CantRecruitFlag) {
+            Item(row, hero.soulStoneID);
+            Has(row, "can't be recruited", hero.soul2Fighter > 0);
+            Has(row, "has no special skill", hero.specialSkillID != 0);
+        }
+        const std::vector<int> normal = {hero.normalSkill1ID, hero.normalSkill2ID, hero.normalSkill3ID};
+        Skill(row, hero.specialSkillID);
+        for (int skill : normal) Skill(row, skill);
+        // Numbers of blows and skills take turns.
+        for (const std::vector<int>* sequence : {&hero.stageStartSkillSequence, &hero.normalSkillSequence}) {
+            Has(row, "ends a sequence without a skill", sequence->size() % 2 == 0);
+            for (size_t i = 1; i < sequence->size(); i += 2)
+                Has(row, "casts a skill that it doesn't have", std::ranges::count(normal, (*sequence)[i]) > 0);
+        }
+        Points(row, "bond", ConfigManager::JiBanConfig, hero.JiBanIdList);
+        for (int suit : hero.stage_SuitList) Points(row, "suit", ConfigManager::suitData, suit);
+    }
+    for (const auto& [id, bond] : ConfigManager::JiBanConfig.ConfigMap()) {
+        const std::string row = At("bond", id);
+        Has(row, "has no name or description", !bond.Name.empty() && !bond.Desc.empty());
+        Has(row, "binds nobody", bond.RequireFighterList.size() > 1);
+        Skill(row, bond.TriggerSkillId);
+        for (int hero : bond.RequireFighterList) {
+            Points(row, "fighter", ConfigManager::fighterConfig, hero);
+            const FighterConfig* config = ConfigManager::fighterConfig.GetConfigByID(hero);
+            Has(row, "is unknown to one of its heroes", config && std::ranges::count(config->JiBanIdList, id) > 0);
+        }
+    }
+    for (const auto& [id, skill] : ConfigManager::skillData.ConfigMap()) {
+        const std::string row = At("skill", id);
+        Has(row, "has no name, description or icon",
+            !skill.name.empty() && !skill.desc.empty() && !skill.iconName.empty() && !skill.computeDesc.empty());
+        // The numbers of the description: formulas by their number, values by their letter.
+        std::istringstream parts(skill.computeDesc);
+        std::string part;
+        std::getline(parts, part, ',');
+        while (std::getline(parts, part, ','))
+            Has(row, "describes a number that it doesn't have",
+                std::isdigit(part[0]) ? skill.formularMap.Contains(part[0] - '0') : skill.FindValue(part) != nullptr);
+        // An effect's first word tells how it moves and when it acts.
+        for (const std::string* effect : {&skill.mainEffectName, &skill.castEffectName, &skill.hitEffectName_1,
+                                          &skill.hitEffectName_2, &skill.hitEffectName_3}) {
+            bool known = effect->empty();
+            for (const char* use : {"hit", "area", "buff", "fly", "wave"}) known |= effect->starts_with(use);
+            Has(row, "has an effect of no known kind", known);
+        }
+    }
+}
+
+TEST_F(ContentTest, ItemsAndForging) {
+    const auto check = [](const std::string& row, const ItemConfig& item) {
+        Has(row, "has no name, description or icon", !item.name.empty() && !item.desc.empty() && !item.icon.empty());
+        Points(row, "battle", ConfigManager::battleConfig, item.produceFrom);
+        MayPoint(row, "formula", ConfigManager::compoundFomularData, item.compoundFomularID);
+        Has(row, "is made of itself", Depth(item.compoundFomularID, 0) < 10);
+    };
+    for (const auto& [id, item] : ConfigManager::itemData.ConfigMap()) check(At("item", id), item);
+    for (const auto& [id, piece] : ConfigManager::fighterEquipData.ConfigMap()) {
+        check(At("equipment", id), piece);
+        Points(At("equipment", id), "item", ConfigManager::itemData, piece.relatedItem);
+        Has(At("equipment", id), "comes from nowhere", piece.canCompound() || !piece.produceFrom.empty());
+    }
+    for (const auto& [id, piece] : ConfigManager::lordEquipData.ConfigMap()) {
+        check(At("lord equipment", id), piece);
+        MayPoint(At("lord equipment", id), "next stage", ConfigManager::lordEquipData, piece.nextEquipTypeId);
+    }
+    for (const auto& [id, suit] : ConfigManager::suitData.ConfigMap())
+        Points(At("suit", id), "equipment", ConfigManager::fighterEquipData,
+               {suit.equip1Id, suit.equip2Id, suit.equip3Id, suit.equip4Id, suit.equip5Id, suit.equip6Id});
+    for (const auto& [id, formula] : ConfigManager::compoundFomularData.ConfigMap()) {
+        const std::string row = At("formula", id);
+        Has(row, "needs nothing", !formula.matInfoList.empty());
+        for (const CompoundMatInfo& material : formula.matInfoList) {
+            Has(row, "needs a material without a number", material.matCount > 0);
+            if (material.matType == CompoundMatType::Equip)
+                Points(row, "equipment", ConfigManager::fighterEquipData, material.matID);
+            else if (material.matType == CompoundMatType::LordEquip)
+                Points(row, "lord equipment", ConfigManager::lordEquipData, material.matID);
+            else
+                Points(row, "item", ConfigManager::itemData, material.matID);
+        }
+    }
+}
+
+TEST_F(ContentTest, LordsAndBeasts) {
+    for (const auto& [id, lord] : ConfigManager::lordData.ConfigMap()) {
+        const std::string row = At("lord", id);
+        Has(row, "has no name or icon", !lord.name.empty() && !lord.iconName.empty());
+        Has(row, "has no beast", !lord.beastList.empty());
+        for (const auto& [level, beast] : lord.beastList) Points(row, "beast", ConfigManager::beastConfig, beast);
+        for (const auto& [stage, skills] : lord.stageSkillMap) {
+            for (int skill : skills.activeSkillId_List) Skill(row, skill);
+            for (int skill : skills.passiveSkillId_List) Skill(row, skill);
+        }
+    }
+    for (const auto& [id, beast] : ConfigManager::beastConfig.ConfigMap()) {
+        const std::string row = At("beast", id);
+        Text(row, beast.descId);
+        Has(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(beast.prefabName) != nullptr);
+        for (int skill : {beast.activeSkill, beast.chooseTargetSkill, beast.unlockSkill}) Skill(row, skill);
+        for (int skill : beast.passiveSkillList) Skill(row, skill);
+        for (int skill : beast.transformPassiveSkillList) Skill(row, skill);
+        for (const auto* locked : {&beast.lockActiveSkillMap, &beast.lockPassiveSkillMap})
+            for (const auto& [skill, stage] : *locked) {
+                Skill(row, skill);
+                Has(row, "has a skill locked for a stage that it has passed", stage > beast.stage);
+            }
+        if (beast.IsMaxStage()) continue;
+        Points(row, "next stage", ConfigManager::beastConfig, beast.nextStageTypeId);
+        Item(row, beast.needItemTypeId);
+        Items(row, beast.upStageNeedMap);
+        Has(row, "is fed nothing", !beast.upStageNeedMap.empty());
+    }
+}
+
+TEST_F(ContentTest, BattlesAndChapters) {
+    for (const auto& [id, battle] : ConfigManager::battleConfig.ConfigMap()) {
+        const std::string row = At("battle", id);
+        Has(row, "has no name, description or icon",
+            !battle.name.empty() && !battle.desc.empty() && !battle.icon.empty());
+        Has(row, "has no background", !battle.sceneBg.empty());
+        Monsters(row, battle.fighterIDList);
+        Monsters(row, {battle.bossID});
+        Points(row, "item", ConfigManager::itemData, battle.dropItemList);
+        Has(row, "has no length", ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType) != nullptr);
+        if (battle.CanSaoDang)
+            Has(row, "is swept for nothing", battle.SaoDangCostItem && battle.SaoDangCostItem->num > 0);
+    }
+    for (const auto& [id, stage] : ConfigManager::stageConfig.ConfigMap())
+        Points(At("stage", id), "dialogue", ConfigManager::dialogueData, stage.dialogueSequence);
+    Follows("chapter", ConfigManager::chapterInfoConfig.ConfigMap(), 1, 5);
+    for (const auto& [id, chapter] : ConfigManager::chapterInfoConfig.ConfigMap()) {
+        const std::string row = At("chapter", id);
+        Has(row, "has no title", !chapter.mapName.empty());
+        Has(row, "has no stars to collect", chapter.RewardNeedStar() > 0);
+        for (const auto& [sequence, type] : {std::pair(&chapter.commonBattleSequence, BattleType::CommonBattle),
+                                             std::pair(&chapter.eliteBattleSequence, BattleType::EliteBattle)}) {
+            Has(row, "has no battles of a kind", !sequence->empty());
+            int level = 0;
+            for (int battle : *sequence) {
+                const BattleConfig* config = ConfigManager::battleConfig.GetConfigByID(battle);
+                Points(row, "battle", ConfigManager::battleConfig, battle);
+                if (!config) continue;
+                Has(row, "has a battle of another kind or chapter",
+                    config->battleType == type && config->chapterID == id);
+                Has(row, "grows easier on the way", config->lvRequire >= level);
+                level = config->lvRequire;
+            }
+        }
+    }
+    for (const SpecialBattleDataBase* table : {&ConfigManager::weaponBattleConfig, &ConfigManager::bossBattleConfig})
+        for (const auto& [id, special] : table->ConfigMap()) {
+            const std::string row = At("weapon or boss battle", id);
+            Has(row, "has no description or icon", !special.desc.empty() && !special.icon.empty());
+            Points(row, "item", ConfigManager::itemData, special.awardIdList);
+            for (const auto& [difficulty, battle] : special.difficultyIdMap)
+                Points(row, "battle", ConfigManager::battleConfig, battle);
+        }
+}
+
+TEST_F(ContentTest, ModesAndTheirAwards) {
+    for (const auto& [id, guard] : ConfigManager::guardBattleConfig.ConfigMap()) {
+        Points(At("guard battle", id), "battle", ConfigManager::battleConfig, guard.battleConfigId);
+        Points(At("guard battle", id), "item", ConfigManager::itemData, guard.awardIdList);
+        Points(At("guard battle", id), "set of waves", ConfigManager::tdBattleConfig, id);
+    }
+    for (const auto& [id, mode] : ConfigManager::tdBattleConfig.ConfigMap())
+        Points(At("guard mode", id), "wave", ConfigManager::tdWaveConfig, mode.waveIDSequence);
+    for (const auto& [id, wave] : ConfigManager::tdWaveConfig.ConfigMap()) {
+        Has(At("wave", id), "brings nobody", !wave.enemyIDList.empty());
+        Monsters(At("wave", id), wave.enemyIDList);
+        if (wave.enemyLordID != 0) Monsters(At("wave", id), {wave.enemyLordID});
+    }
+    for (const auto& [id, stage] : ConfigManager::surviveConfig.ConfigMap())
+        Has(At("survival stage", id), "has no title or icon", !stage.title.empty() && !stage.iconName.empty());
+    for (const auto& [id, city] : ConfigManager::mineCityConfig.ConfigMap())
+        Has(At("mine city", id), "has no name or icon", !city.name.empty() && !city.icon.empty());
+    for (const auto& [id, mine] : ConfigManager::mineConfig.ConfigMap()) Item(At("mine", id), mine.outPutTypeId);
+
+    const auto& league = ConfigManager::QunXiongStageConfig.AllConfigs();
+    Follows("league stage", league, 1, static_cast<int>(league.size()));
+    for (const auto& [id, stage] : league) {
+        Has(At("league stage", id), "has no name", !stage.Name.empty());
+        Items(At("league stage", id), stage.EveryDayAwardList);
+        Items(At("league stage", id), stage.EveryMonthAwardList);
+    }
+    for (const auto& [id, day] : ConfigManager::QunXiongScoreDailyReward.AllConfig())
+        Items(At("league score", id), day.DailyAwardList);
+    for (const auto& [id, band] : ConfigManager::QunXiongRankReward.AllConfigs())
+        Items(At("league band", id), band.RankAwardList);
+    for (int rank = 1; rank < 20000; ++rank) {
+        const ArenaAwardConfig* band = ConfigManager::arenaAwardConfig.GetConfigByRank(rank);
+        if (!band || band->awardList.size() < 3) {
+            ADD_FAILURE() << "the arena has fewer than three awards for rank " << rank;
+            break;
+        }
+    }
+    for (int rank = 1; rank < 20000; ++rank)
+        if (!ConfigManager::QunXiongRankReward.GetConfigByRank(rank)) {
+            ADD_FAILURE() << "the league has no award for rank " << rank;
+            break;
+        }
+}
+
+TEST_F(ContentTest, Activities) {
+    // The table of an activity's kind tells its tasks.
+    const auto targets = [](const ActivityViewConfig& view) -> std::vector<int> {
+        const auto of = [&](const auto& table) {
+            const auto* config = table.GetConfigByID(view.Id);
+            return config ? config->TargetIdList : std::vector<int>();
+        };
+        switch (view.ActivityType) {
+            case ActivityTypes::ServerParm: return {};
+            case ActivityTypes::Foundation: return of(ConfigManager::ActivityFoundation);
+            case ActivityTypes::DailyChangeTarget: return of(ConfigManager::ActivityDailyChangeTarget);
+            case ActivityTypes::DailyContinueTarget: return of(ConfigManager::ActivityDailyContinueTarget);
+            case ActivityTypes::ChainTarget: return of(ConfigManager::ActivityChainTarget);
+            case ActivityTypes::DailyResetChainTarget: return of(ConfigManager::ActivityDailyResetChain);
+            case ActivityTypes::DailyResetTarget: break;
+        }
+        const auto* config = ConfigManager::ActivityDailyResetTarget.GetConfigByID(view.Id);
+        return config ? std::vector{config->DailyTaskId} : std::vector<int>();
+    };
+    std::set<ActivityTypes> kinds;
+    for (const auto& [id, view] : ConfigManager::ActivityViewConfig.ConfigMap()) {
+        const std::string row = At("activity", id);
+        kinds.insert(view.ActivityType);
+        Has(row, "has no title or description", !view.Title.empty() && !view.Desc.empty());
+        Has(row, "has no tasks", view.ActivityType == ActivityTypes::ServerParm || !targets(view).empty());
+        Points(row, "task", ConfigManager::ActivityTaskConfig, targets(view));
+    }
+    EXPECT_EQ(kinds.size(), 7u) << "a kind of activity never happens";
+    for (const auto& [id, task] : ConfigManager::ActivityTaskConfig.ConfigMap()) {
+        Has(At("activity task", id), "has no description", !task.Desc.empty());
+        Items(At("activity task", id), task.Rewards);
+    }
+    for (const auto& [id, fund] : ConfigManager::ActivityFoundation.ConfigMap())
+        Items(At("growth fund", id), fund.CostItemList);
+}
+
+TEST_F(ContentTest, Economy) {
+    for (const auto& [id, chest] : ConfigManager::chestConfig.ConfigMap()) {
+        Item(At("chest", id), id);
+        Points(At("chest", id), "key", ConfigManager::ChestKeyConfig, chest.chestKeyId);
+        Items(At("chest", id), chest.itemList, &ChestItem::itemId, &ChestItem::count);
+    }
+    for (const auto& [id, key] : ConfigManager::ChestKeyConfig.ConfigMap()) {
+        Item(At("chest key", id), id);
+        Points(At("chest key", id), "chest", ConfigManager::chestConfig, key.chestId);
+        Follows("price of a chest key", key.costDic, 1, static_cast<int>(key.costDic.size()));
+        Has(At("chest key", id), "has no price", !key.costDic.empty());
+    }
+    for (const auto& [id, charge] : ConfigManager::chargeConfig.allConfig()) {
+        Text(At("charge", id), charge.priceTypeTextId);
+        Has(At("charge", id), "costs or brings nothing", charge.price > 0 && charge.diamondGet > 0);
+    }
+    Follows("VIP level", ConfigManager::vipConfig.ConfigMap(), VipConfig::VipLvMin, VipConfig::VipLvMax);
+    for (const auto& [level, vip] : ConfigManager::vipConfig.ConfigMap())
+        if (level >= VipConfig::VipLvMin) Text(At("VIP level", level), vip.descId);
+    Follows("day of the month", ConfigManager::sighInItemConfig.ConfigMap(), 1, 31);
+    for (const auto& [day, award] : ConfigManager::sighInItemConfig.ConfigMap()) {
+        Item(At("day of the month", day), award.awardItemId);
+        Has(At("day of the month", day), "brings nothing", award.awardNum > 0);
+    }
+    for (const auto& [id, bag] : ConfigManager::sighInGiftConfig.ConfigMap()) Items(At("gift bag", id), bag.awardMap);
+    for (const auto& [id, code] : ConfigManager::exchangeTypeConfig.ConfigMap())
+        Items("exchange code " + id, code.items, &ExchangeTypeItem::ItemId, &ExchangeTypeItem::Count);
+    Follows("number of sixes", ConfigManager::diceAwardConfig.ConfigMap(), 0, 5);
+    for (const auto& [sixes, award] : ConfigManager::diceAwardConfig.ConfigMap())
+        Items(At("number of sixes", sixes), award.awardList, &DiceAward::itemId, &DiceAward::count);
+    Follows("throw", ConfigManager::diceChangeThrowConfig.ConfigMap(), 1,
+            ConfigManager::diceChangeThrowConfig.GetMaxTimes());
+    Items("a formation slot", ConfigManager::gameConfig.GetStrByType(GameParamType::ZhenFaSlotRefreshCost).empty()
+                                  ? std::vector<NetItemInfo>()
+                                  : GameGlobalConfig::RefreshSlotCost());
+}
+
+TEST_F(ContentTest, LevelsFollowOneAnother) {
+    Follows("hero level", ConfigManager::fighterExpData.ConfigMap(), 1, 98);
+    Follows("lord level", ConfigManager::lordExpData.ConfigMap(), 1, 98);
+    Follows("star", ConfigManager::starData.ConfigMap(), 1, FighterStarConfig::MaxStar);
+    const auto& formation = ConfigManager::ZhenFaConfig.ConfigMap();
+    Follows("formation level", formation, 1, static_cast<int>(formation.size()));
+    for (const auto& [level, config] : formation) {
+        const std::string row = At("formation level", level);
+        Has(row, "has no name or icon", !config.name.empty() && !config.icon.empty());
+        Has(row, "says wrongly whether it is the last", config.LastLv == (level == static_cast<int>(formation.size())));
+        if (!config.LastLv) Items(row, config.upLvNeedList);
+    }
+    for (const auto& [index, slot] : ConfigManager::ZhenFaSlotConfig.ConfigMap()) {
+        Has(At("formation slot", index), "has no name", !slot.Name.empty());
+        Points(At("formation slot", index), "formation level", ConfigManager::ZhenFaConfig, slot.RequireLv);
+    }
+    Follows("gang level", ConfigManager::gangConfig.ConfigMap(), 1, ConfigManager::gangConfig.GetMaxLevel());
+    Follows("donation", ConfigManager::gangDonateConfig.ConfigMap(), 1, 3);
+    for (const auto& [level, donation] : ConfigManager::gangDonateConfig.ConfigMap())
+        Items(At("donation", level), donation.awardList, &GangDonateAwardItem::itemId, &GangDonateAwardItem::count);
+    for (GangPartyType type : {GangPartyType::Power, GangPartyType::Gold})
+        Has("gang party", "is missing", ConfigManager::gangPartyConfig.GetConfigByType(type) != nullptr);
+    int next = 1;
+    for (const auto& [id, band] : ConfigManager::friendPlacateBullyAwardConfig.ConfigMap()) {
+        Has(At("award for slaves", id), "leaves out a level", band.beginLv == next);
+        next = band.endLv + 1;
+        const auto awards = ConfigManager::friendPlacateBullyAwardDetailConfig.GetConfigsByAwardId(id);
+        Has(At("award for slaves", id), "brings nothing", !awards.empty());
+        for (const auto* award : awards) Item(At("award for slaves", id), award->itemId);
+    }
+}
+
+TEST_F(ContentTest, TutorialTasksAndMails) {
+    for (const auto& [id, trigger] : ConfigManager::triggerGuideData.ConfigMap()) {
+        Has(At("tutorial", id), "has no steps", !trigger.guideSequence.empty());
+        Points(At("tutorial", id), "step", ConfigManager::guideConfig, trigger.guideSequence);
+    }
+    for (const auto& [id, step] : ConfigManager::guideConfig.ConfigMap())
+        Has(At("step", id), "has no view", !step.prefabName.empty());
+    for (const auto& [id, line] : ConfigManager::dialogueData.ConfigMap())
+        Has(At("dialogue", id), "has no speaker or text", !line.name.empty() && !line.dialogue.empty());
+    for (const auto& [feature, config] : ConfigManager::newFeatureOpenConfig.ConfigMap()) {
+        const std::string row = At("feature", static_cast<int>(feature));
+        Has(row, "doesn't say what opens it", !config.notOpenTips.empty());
+        MayPoint(row, "battle", ConfigManager::battleConfig, config.needBattleId);
+    }
+    for (const MainTaskDataBase* table : {&ConfigManager::mainTaskConfig, &ConfigManager::dailyTaskConfig})
+        for (const auto& [id, task] : table->ConfigMap()) {
+            const std::string row = At("task", id);
+            Has(row, "has no name, description or icon",
+                !task.name.empty() && !task.desc.empty() && !task.icon.empty());
+            if (task.taskType == TaskType::CommonBattleToID || task.taskType == TaskType::EliteBattleToID)
+                Points(row, "battle", ConfigManager::battleConfig, task.conditionValue);
+            Has(row, "brings nothing",
+                task.gold_reward + task.diamond_reward + task.strength_reward + task.lordExp_reward > 0 ||
+                    !task.rewardItemList.empty());
+            for (const RewardItemInfo& reward : task.rewardItemList) Item(row, reward.typeId);
+        }
+    for (const auto& [id, mail] : ConfigManager::mailConfig.ConfigMap())
+        Has(At("mail", id), "has no title, sender or text",
+            !mail.title.empty() && !mail.fromName.empty() && !mail.content.empty());
+}
