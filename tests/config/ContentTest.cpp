@@ -6,7 +6,9 @@
 #include <set>
 #include <sstream>
 
+#include "config/BaseConfigData.h"
 #include "config/ConfigManager.h"
+#include "config/Row.h"
 #include "config/activities/ActivityConfig.h"
 #include "config/battle/BattleConfig.h"
 #include "config/battle/ChapterConfig.h"
@@ -44,12 +46,16 @@
 #include "config/social/GangConfig.h"
 #include "config/social/MailConfig.h"
 #include "config/texts/TextConfig.h"
+#include "platform/services/Files.h"
 
 namespace {
 
 class ContentTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() { ConfigManager::InitAllData({}, false); }
+    static void SetUpTestSuite() {
+        Files::SetFolders(ASSETS_FOLDER, testing::TempDir());
+        ConfigManager::InitAllData({}, false);
+    }
 };
 
 // The row whose cells are looked at, as a fault names it.
@@ -129,6 +135,14 @@ int Depth(int formula, int depth) {
 }
 
 }  // namespace
+
+TEST_F(ContentTest, EveryTableHasItsFile) {
+    for (const BaseConfigData* table : BaseConfigData::All()) {
+        int rows = 0;
+        const bool sound = ReadRows(Files::ReadAsset(table->FileUrl()).Text(), [&](const Row&) { ++rows; });
+        Has(table->FileUrl(), "is malformed or has no rows", sound && rows > 0);
+    }
+}
 
 TEST_F(ContentTest, HoldsWhatTheProgramAsksForByName) {
     for (int id : {300, 311, 312, 313, 314, 315, 316, 317, 318, 319, 320, 322, 400, 1000, 1001, 1002, 1003, 1004})
