@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "app/texts/TextManger.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
@@ -73,7 +74,7 @@ std::string EngineUtils::FormatTimeToHour(int time) {
 
 std::string EngineUtils::FormatTimeToCHN(int time) {
     time = std::max(time, 0);
-    return Format("{0}日{1}时{2}分", time / 86400, time % 86400 / 3600, time % 3600 / 60);
+    return Format(TextManger::CHNTime, time / 86400, time % 86400 / 3600, time % 3600 / 60);
 }
 
 std::string EngineUtils::ColorToHex(const Color& color) {

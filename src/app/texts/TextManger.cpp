@@ -1,8 +1,87 @@
 #include "app/texts/TextManger.h"
 
 #include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
 #include "config/texts/TextConfig.h"
+#include "platform/base/Format.h"
+#include "platform/services/Clock.h"
 
-std::string TextManger::GetTextByType(TextConfigType type) {
+namespace TextManger {
+
+// The text of a number that counts from 1, else the fallback.
+template <size_t Count>
+static const char* FromOne(const Texts<Count>& texts, int number, const char* fallback = "") {
+    return number >= 1 && number <= texts.Length ? texts[number - 1] : fallback;
+}
+
+std::string GetTextByType(TextConfigType type) {
     return ConfigManager::textConfig.GetConfigByType(type);
 }
+
+std::string GetItemNameByItemId(int itemId) {
+    if (itemId == ItemConfig::Gold) return "金币";
+    if (itemId == ItemConfig::Diamond) return "钻石";
+    const ItemConfig* item = ConfigManager::itemData.GetConfigByID(itemId);
+    return item ? item->name : "";
+}
+
+std::string GetActivityTimeDesc(DateTime startTime, DateTime endTime) {
+    const DateParts start = startTime.Local(), end = endTime.Local();
+    return Format("{0}月{1}日 至 {2}月{3}日", start.month, start.day, end.month, end.day);
+}
+
+static const char* CurrencyName(int currType) {
+    switch (currType) {
+        case ItemConfig::YunTieId: return "陨铁";
+        case ItemConfig::Gold: return "金币";
+        case ItemConfig::Diamond: return "钻石";
+        case static_cast<int>(CurrencyType::SurviveCurrency): return "护送主公货币";
+        default: return "精英会货币";
+    }
+}
+
+std::string GetShopRefreshDesc(int currType) {
+    return std::string("是否花费{0:g}") + CurrencyName(currType) + "刷新该商店!";
+}
+
+const char* GetBeastName(int type) {
+    return FromOne(Texts{"朱雀", "白虎", "青龙"}, type, "玄武");
+}
+
+const char* GetAttrDesc(FighterAttrEnum type) {
+    constexpr const char* unknown = "未定义属性";
+    static constexpr Texts names{"生命上限",   "物理攻击",     "物理防御", "物理暴击",     "物理抗性",
+                                 "物理穿透",   "法术强度",     "法术防御", "法术暴击",     "法术抗性",
+                                 "法术穿透",   "闪避",         "普攻吸血", "过场生命恢复", "技能冷却缩减",
+                                 "初始魔法值", "过场魔法恢复", unknown,    unknown,        "生命上限"};
+    return FromOne(names, static_cast<int>(type), unknown);
+}
+
+const char* GetLordStageName(int stage) {
+    return FromOne(Texts{"初出茅庐", "略有所成", "炉火纯青", "所向披靡", "出神入化", "登峰造极"}, stage);
+}
+
+const char* GetChatTypeName(ChatType type) {
+    return Texts{ChatPrivateTitle, ChatWorldTitle, ChatGangTitle, ChatTeamTitle}[static_cast<int>(type)];
+}
+
+const char* GetDiffcultyText(BattleDiffculty diff) {
+    return FromOne(Texts{"不堪一击", "不可小觑", "旗鼓相当", "技高一筹"}, static_cast<int>(diff), "高深莫测");
+}
+
+const char* GetShopTitle(ShopType type) {
+    return FromOne(Texts{"群英会军需商店", "珍宝阁", "护送主公奖励兑换", "神兵商店", "神秘商店"},
+                   static_cast<int>(type), "普通商店");
+}
+
+const char* GetMineTitle(MineType type) {
+    return FromOne(Texts{"贫瘠的金矿", "普通的金矿", "富庶的金矿", "贫瘠的经验泉水", "普通的经验泉水", "富庶的经验泉水",
+                         "贫瘠的钻石矿", "普通的钻石矿", "富庶的钻石矿"},
+                   static_cast<int>(type));
+}
+
+const char* GetTroopName(int troopIndex) {
+    return FromOne(Texts{"前军", "中军", "后军"}, troopIndex, "null");
+}
+
+}  // namespace TextManger

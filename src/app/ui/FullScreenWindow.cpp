@@ -71,7 +71,7 @@ void FullScreenWindow::SetRule(const std::string& ruleTitle, const std::string& 
 }
 
 void FullScreenWindow::SetRule(TextConfigType type) {
-    SetRule("功能说明", TextManger::GetTextByType(type));
+    SetRule(TextManger::CommonRule, TextManger::GetTextByType(type));
 }
 
 void FullScreenWindow::ClickOnRule(GameObject*) {
@@ -87,6 +87,6 @@ void RuleView::Show(const std::string& tittle, const std::string& content) {
 }
 
 static const Template<RuleView> ruleView("Prefabs/UI/RuleView", [](RuleView& window, Layout& ui) {
-    window.TitleLb = ui.Window(window, "功能说明", 720, 480);
+    window.TitleLb = ui.Window(window, TextManger::CommonRule, 720, 480);
     ui.Scroll([&] { window.ContentLb = ui.Paragraph(20); });
 });

@@ -79,10 +79,10 @@ void MessageBox::ShowMessage(const std::string& title, const std::string& conten
 void MessageBox::ShowTypeMessage(TextConfigType type) {
     const char* title = nullptr;
     switch (type) {
-        case TextConfigType::NotEnoughGold: title = "您的金币不足了"; break;
-        case TextConfigType::NotEnoughLordLv: title = "主公等级不足！"; break;
-        case TextConfigType::NotEnoughDiamond: title = "您的钻石不足了"; break;
-        case TextConfigType::NotEnoughStrength: title = "您的体力不足了"; break;
+        case TextConfigType::NotEnoughGold: title = TextManger::NotEnoughGold; break;
+        case TextConfigType::NotEnoughLordLv: title = TextManger::LordLvNotEnough; break;
+        case TextConfigType::NotEnoughDiamond: title = TextManger::NotEnoughDiamond; break;
+        case TextConfigType::NotEnoughStrength: title = TextManger::NotEnoughStrength; break;
         case TextConfigType::NotEnoughZhenFaUpLv:
         case TextConfigType::NotEnoughBaoXiang:
         case TextConfigType::NotEnoughKey: title = "物品数量不足"; break;
