@@ -1,6 +1,6 @@
 #include "config/fighters/FighterConfig.h"
 
-#include "app/ColorData.h"
+#include "app/texts/ColorData.h"
 #include "app/EngineUtils.h"
 #include "battle/FighterBattleAttribute.h"
 #include "config/ConfigManager.h"

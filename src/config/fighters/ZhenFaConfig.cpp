@@ -1,6 +1,6 @@
 #include "config/fighters/ZhenFaConfig.h"
 
-#include "app/ColorData.h"
+#include "app/texts/ColorData.h"
 #include "config/ConfigManager.h"
 #include "config/Row.h"
 #include "config/fighters/Attributes.h"
