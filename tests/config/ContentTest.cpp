@@ -438,7 +438,7 @@ TEST_F(ContentTest, Economy) {
     for (const auto& [id, bag] : ConfigManager::sighInGiftConfig.ConfigMap()) Items(At("gift bag", id), bag.awardMap);
     for (const auto& [id, code] : ConfigManager::exchangeTypeConfig.ConfigMap())
         Items("exchange code " + id, code.items, &ExchangeTypeItem::ItemId, &ExchangeTypeItem::Count);
-    Follows("number of sixes", ConfigManager::diceAwardConfig.ConfigMap(), 0, 5);
+    Follows("number of sixes", ConfigManager::diceAwardConfig.ConfigMap(), 0, 6);
     for (const auto& [sixes, award] : ConfigManager::diceAwardConfig.ConfigMap())
         Items(At("number of sixes", sixes), award.awardList, &DiceAward::itemId, &DiceAward::count);
     Follows("throw", ConfigManager::diceChangeThrowConfig.ConfigMap(), 1,
