@@ -63,7 +63,7 @@ std::string At(const char* table, int id) {
     return std::string(table) + " " + std::to_string(id);
 }
 
-void Has(const std::string& row, const char* what, bool found) {
+void Expect(const std::string& row, const char* what, bool found) {
     if (!found) ADD_FAILURE() << row << ": " << what;
 }
 
@@ -89,10 +89,10 @@ void Item(const std::string& row, int id) {
 // Anything that counts items: a cost, a reward, the content of a chest.
 template <class List, class Id, class Count>
 void Items(const std::string& row, const List& list, Id id, Count count) {
-    Has(row, "gives or costs nothing", !list.empty());
+    Expect(row, "gives or costs nothing", !list.empty());
     for (const auto& entry : list) {
         Item(row, entry.*id);
-        Has(row, "counts an item without a number", entry.*count > 0);
+        Expect(row, "counts an item without a number", entry.*count > 0);
     }
 }
 void Items(const std::string& row, const std::vector<NetItemInfo>& list) {
@@ -101,7 +101,7 @@ void Items(const std::string& row, const std::vector<NetItemInfo>& list) {
 void Items(const std::string& row, const OrderedMap<int, int>& list) {
     for (const auto& [id, count] : list) {
         Item(row, id);
-        Has(row, "counts an item without a number", count > 0);
+        Expect(row, "counts an item without a number", count > 0);
     }
 }
 
@@ -121,10 +121,10 @@ void Skill(const std::string& row, int id) {
 // Levels, days and the like that must follow one another without a hole.
 template <class Map>
 void Follows(const char* table, const Map& map, int first, int last) {
-    for (int id = first; id <= last; ++id) Has(At(table, id), "is missing", map.Find(id) != nullptr);
+    for (int id = first; id <= last; ++id) Expect(At(table, id), "is missing", map.Find(id) != nullptr);
 }
 
-// Skills by their ids: every formula is made of an item and the materials of its lower stages.
+// How many times something has to be forged out of something forged before it.
 int Depth(int formula, int depth) {
     const CompoundFomularConfig* config = ConfigManager::compoundFomularData.GetConfigByID(formula);
     if (!config || depth > 10) return depth;
@@ -140,7 +140,7 @@ TEST_F(ContentTest, EveryTableHasItsFile) {
     for (const BaseConfigData* table : BaseConfigData::All()) {
         int rows = 0;
         const bool sound = ReadRows(Files::ReadAsset(table->FileUrl()).Text(), [&](const Row&) { ++rows; });
-        Has(table->FileUrl(), "is malformed or has no rows", sound && rows > 0);
+        Expect(table->FileUrl(), "is malformed or has no rows", sound && rows > 0);
     }
 }
 
@@ -157,81 +157,83 @@ TEST_F(ContentTest, HoldsWhatTheProgramAsksForByName) {
     Points("the program", "rules of slaves", ConfigManager::friendSlaveConfig, 1);
     for (int id = 1; id <= 188; ++id) Skill("the program", id);
     for (int id = 1000; id <= 1004; ++id) Skill("the program", id);
-    Has("the loading scene", "has no tips", !ConfigManager::tipTextConfig.GetConfigByID(1).empty());
+    Expect("the loading scene", "has no tips", !ConfigManager::tipTextConfig.GetConfigByID(1).empty());
     for (int id : ConfigManager::tipTextConfig.GetConfigByID(1)) Text("the loading scene", id);
-    Has("the login", "has no server", !ConfigManager::serverConfig.ConfigMap().empty());
+    Expect("the login", "has no server", !ConfigManager::serverConfig.ConfigMap().empty());
 }
 
 TEST_F(ContentTest, HeroesAndTheirSkills) {
     for (const auto& [id, hero] : ConfigManager::fighterConfig.GetAllConfig()) {
         const std::string row = At("fighter", id);
-        Has(row, "has no name, description or icon",
-            !hero.name.empty() && !hero.desc.empty() && !hero.iconName.empty() && !hero.prefabName.empty());
-        Has(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(hero.prefabName) != nullptr);
-        Has(row, "stands nowhere", hero.position != FighterPosition::All);
-        Has(row, "is ranged without a projectile",
+        Expect(row, "has no name, description or icon",
+               !hero.name.empty() && !hero.desc.empty() && !hero.iconName.empty() && !hero.prefabName.empty());
+        Expect(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(hero.prefabName) != nullptr);
+        Expect(row, "stands nowhere", hero.position != FighterPosition::All);
+        Expect(
+            row, "is ranged without a projectile",
             hero.attackType == FighterAttackType::Melee || (hero.projectileTypeID > 0 && hero.projectileFlySpeed > 0));
         if (hero.soulStoneID != FighterConfig::CantRecruitFlag) {
             Item(row, hero.soulStoneID);
-            Has(row, "can't be recruited", hero.soul2Fighter > 0);
-            Has(row, "has no special skill", hero.specialSkillID != 0);
+            Expect(row, "can't be recruited", hero.soul2Fighter > 0);
+            Expect(row, "has no special skill", hero.specialSkillID != 0);
         }
         const std::vector<int> normal = {hero.normalSkill1ID, hero.normalSkill2ID, hero.normalSkill3ID};
         Skill(row, hero.specialSkillID);
         for (int skill : normal) Skill(row, skill);
         // Numbers of blows and skills take turns.
         for (const std::vector<int>* sequence : {&hero.stageStartSkillSequence, &hero.normalSkillSequence}) {
-            Has(row, "ends a sequence without a skill", sequence->size() % 2 == 0);
+            Expect(row, "ends a sequence without a skill", sequence->size() % 2 == 0);
             for (size_t i = 1; i < sequence->size(); i += 2)
-                Has(row, "casts a skill that it doesn't have", std::ranges::count(normal, (*sequence)[i]) > 0);
+                Expect(row, "casts a skill that it doesn't have", std::ranges::count(normal, (*sequence)[i]) > 0);
         }
         Points(row, "bond", ConfigManager::JiBanConfig, hero.JiBanIdList);
         for (int suit : hero.stage_SuitList) Points(row, "suit", ConfigManager::suitData, suit);
     }
     for (const auto& [id, bond] : ConfigManager::JiBanConfig.ConfigMap()) {
         const std::string row = At("bond", id);
-        Has(row, "has no name or description", !bond.Name.empty() && !bond.Desc.empty());
-        Has(row, "binds nobody", bond.RequireFighterList.size() > 1);
+        Expect(row, "has no name or description", !bond.Name.empty() && !bond.Desc.empty());
+        Expect(row, "binds nobody", bond.RequireFighterList.size() > 1);
         Skill(row, bond.TriggerSkillId);
         for (int hero : bond.RequireFighterList) {
             Points(row, "fighter", ConfigManager::fighterConfig, hero);
             const FighterConfig* config = ConfigManager::fighterConfig.GetConfigByID(hero);
-            Has(row, "is unknown to one of its heroes", config && std::ranges::count(config->JiBanIdList, id) > 0);
+            Expect(row, "is unknown to one of its heroes", config && std::ranges::count(config->JiBanIdList, id) > 0);
         }
     }
     for (const auto& [id, skill] : ConfigManager::skillData.ConfigMap()) {
         const std::string row = At("skill", id);
-        Has(row, "has no name, description or icon",
-            !skill.name.empty() && !skill.desc.empty() && !skill.iconName.empty() && !skill.computeDesc.empty());
+        Expect(row, "has no name, description or icon",
+               !skill.name.empty() && !skill.desc.empty() && !skill.iconName.empty() && !skill.computeDesc.empty());
         // The numbers of the description: formulas by their number, values by their letter.
         std::istringstream parts(skill.computeDesc);
         std::string part;
         std::getline(parts, part, ',');
         while (std::getline(parts, part, ','))
-            Has(row, "describes a number that it doesn't have",
+            Expect(
+                row, "describes a number that it doesn't have",
                 std::isdigit(part[0]) ? skill.formularMap.Contains(part[0] - '0') : skill.FindValue(part) != nullptr);
         // An effect's first word tells how it moves and when it acts.
         for (const std::string* effect : {&skill.mainEffectName, &skill.castEffectName, &skill.hitEffectName_1,
                                           &skill.hitEffectName_2, &skill.hitEffectName_3}) {
             bool known = effect->empty();
             for (const char* use : {"hit", "area", "buff", "fly", "wave"}) known |= effect->starts_with(use);
-            Has(row, "has an effect of no known kind", known);
+            Expect(row, "has an effect of no known kind", known);
         }
     }
 }
 
 TEST_F(ContentTest, ItemsAndForging) {
     const auto check = [](const std::string& row, const ItemConfig& item) {
-        Has(row, "has no name, description or icon", !item.name.empty() && !item.desc.empty() && !item.icon.empty());
+        Expect(row, "has no name, description or icon", !item.name.empty() && !item.desc.empty() && !item.icon.empty());
         Points(row, "battle", ConfigManager::battleConfig, item.produceFrom);
         MayPoint(row, "formula", ConfigManager::compoundFomularData, item.compoundFomularID);
-        Has(row, "is made of itself", Depth(item.compoundFomularID, 0) < 10);
+        Expect(row, "is made of itself", Depth(item.compoundFomularID, 0) < 10);
     };
     for (const auto& [id, item] : ConfigManager::itemData.ConfigMap()) check(At("item", id), item);
     for (const auto& [id, piece] : ConfigManager::fighterEquipData.ConfigMap()) {
         check(At("equipment", id), piece);
         Points(At("equipment", id), "item", ConfigManager::itemData, piece.relatedItem);
-        Has(At("equipment", id), "comes from nowhere", piece.canCompound() || !piece.produceFrom.empty());
+        Expect(At("equipment", id), "comes from nowhere", piece.canCompound() || !piece.produceFrom.empty());
     }
     for (const auto& [id, piece] : ConfigManager::lordEquipData.ConfigMap()) {
         check(At("lord equipment", id), piece);
@@ -242,9 +244,9 @@ TEST_F(ContentTest, ItemsAndForging) {
                {suit.equip1Id, suit.equip2Id, suit.equip3Id, suit.equip4Id, suit.equip5Id, suit.equip6Id});
     for (const auto& [id, formula] : ConfigManager::compoundFomularData.ConfigMap()) {
         const std::string row = At("formula", id);
-        Has(row, "needs nothing", !formula.matInfoList.empty());
+        Expect(row, "needs nothing", !formula.matInfoList.empty());
         for (const CompoundMatInfo& material : formula.matInfoList) {
-            Has(row, "needs a material without a number", material.matCount > 0);
+            Expect(row, "needs a material without a number", material.matCount > 0);
             if (material.matType == CompoundMatType::Equip)
                 Points(row, "equipment", ConfigManager::fighterEquipData, material.matID);
             else if (material.matType == CompoundMatType::LordEquip)
@@ -258,8 +260,8 @@ TEST_F(ContentTest, ItemsAndForging) {
 TEST_F(ContentTest, LordsAndBeasts) {
     for (const auto& [id, lord] : ConfigManager::lordData.ConfigMap()) {
         const std::string row = At("lord", id);
-        Has(row, "has no name or icon", !lord.name.empty() && !lord.iconName.empty());
-        Has(row, "has no beast", !lord.beastList.empty());
+        Expect(row, "has no name or icon", !lord.name.empty() && !lord.iconName.empty());
+        Expect(row, "has no beast", !lord.beastList.empty());
         for (const auto& [level, beast] : lord.beastList) Points(row, "beast", ConfigManager::beastConfig, beast);
         for (const auto& [stage, skills] : lord.stageSkillMap) {
             for (int skill : skills.activeSkillId_List) Skill(row, skill);
@@ -269,54 +271,54 @@ TEST_F(ContentTest, LordsAndBeasts) {
     for (const auto& [id, beast] : ConfigManager::beastConfig.ConfigMap()) {
         const std::string row = At("beast", id);
         Text(row, beast.descId);
-        Has(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(beast.prefabName) != nullptr);
+        Expect(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(beast.prefabName) != nullptr);
         for (int skill : {beast.activeSkill, beast.chooseTargetSkill, beast.unlockSkill}) Skill(row, skill);
         for (int skill : beast.passiveSkillList) Skill(row, skill);
         for (int skill : beast.transformPassiveSkillList) Skill(row, skill);
         for (const auto* locked : {&beast.lockActiveSkillMap, &beast.lockPassiveSkillMap})
             for (const auto& [skill, stage] : *locked) {
                 Skill(row, skill);
-                Has(row, "has a skill locked for a stage that it has passed", stage > beast.stage);
+                Expect(row, "has a skill locked for a stage that it has passed", stage > beast.stage);
             }
         if (beast.IsMaxStage()) continue;
         Points(row, "next stage", ConfigManager::beastConfig, beast.nextStageTypeId);
         Item(row, beast.needItemTypeId);
         Items(row, beast.upStageNeedMap);
-        Has(row, "is fed nothing", !beast.upStageNeedMap.empty());
+        Expect(row, "is fed nothing", !beast.upStageNeedMap.empty());
     }
 }
 
 TEST_F(ContentTest, BattlesAndChapters) {
     for (const auto& [id, battle] : ConfigManager::battleConfig.ConfigMap()) {
         const std::string row = At("battle", id);
-        Has(row, "has no name, description or icon",
-            !battle.name.empty() && !battle.desc.empty() && !battle.icon.empty());
-        Has(row, "has no background", !battle.sceneBg.empty());
+        Expect(row, "has no name, description or icon",
+               !battle.name.empty() && !battle.desc.empty() && !battle.icon.empty());
+        Expect(row, "has no background", !battle.sceneBg.empty());
         Monsters(row, battle.fighterIDList);
         Monsters(row, {battle.bossID});
         Points(row, "item", ConfigManager::itemData, battle.dropItemList);
-        Has(row, "has no length", ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType) != nullptr);
+        Expect(row, "has no length", ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType) != nullptr);
         if (battle.CanSaoDang)
-            Has(row, "is swept for nothing", battle.SaoDangCostItem && battle.SaoDangCostItem->num > 0);
+            Expect(row, "is swept for nothing", battle.SaoDangCostItem && battle.SaoDangCostItem->num > 0);
     }
     for (const auto& [id, stage] : ConfigManager::stageConfig.ConfigMap())
         Points(At("stage", id), "dialogue", ConfigManager::dialogueData, stage.dialogueSequence);
     Follows("chapter", ConfigManager::chapterInfoConfig.ConfigMap(), 1, 5);
     for (const auto& [id, chapter] : ConfigManager::chapterInfoConfig.ConfigMap()) {
         const std::string row = At("chapter", id);
-        Has(row, "has no title", !chapter.mapName.empty());
-        Has(row, "has no stars to collect", chapter.RewardNeedStar() > 0);
+        Expect(row, "has no title", !chapter.mapName.empty());
+        Expect(row, "has no stars to collect", chapter.RewardNeedStar() > 0);
         for (const auto& [sequence, type] : {std::pair(&chapter.commonBattleSequence, BattleType::CommonBattle),
                                              std::pair(&chapter.eliteBattleSequence, BattleType::EliteBattle)}) {
-            Has(row, "has no battles of a kind", !sequence->empty());
+            Expect(row, "has no battles of a kind", !sequence->empty());
             int level = 0;
             for (int battle : *sequence) {
                 const BattleConfig* config = ConfigManager::battleConfig.GetConfigByID(battle);
                 Points(row, "battle", ConfigManager::battleConfig, battle);
                 if (!config) continue;
-                Has(row, "has a battle of another kind or chapter",
-                    config->battleType == type && config->chapterID == id);
-                Has(row, "grows easier on the way", config->lvRequire >= level);
+                Expect(row, "has a battle of another kind or chapter",
+                       config->battleType == type && config->chapterID == id);
+                Expect(row, "grows easier on the way", config->lvRequire >= level);
                 level = config->lvRequire;
             }
         }
@@ -324,7 +326,7 @@ TEST_F(ContentTest, BattlesAndChapters) {
     for (const SpecialBattleDataBase* table : {&ConfigManager::weaponBattleConfig, &ConfigManager::bossBattleConfig})
         for (const auto& [id, special] : table->ConfigMap()) {
             const std::string row = At("weapon or boss battle", id);
-            Has(row, "has no description or icon", !special.desc.empty() && !special.icon.empty());
+            Expect(row, "has no description or icon", !special.desc.empty() && !special.icon.empty());
             Points(row, "item", ConfigManager::itemData, special.awardIdList);
             for (const auto& [difficulty, battle] : special.difficultyIdMap)
                 Points(row, "battle", ConfigManager::battleConfig, battle);
@@ -340,20 +342,20 @@ TEST_F(ContentTest, ModesAndTheirAwards) {
     for (const auto& [id, mode] : ConfigManager::tdBattleConfig.ConfigMap())
         Points(At("guard mode", id), "wave", ConfigManager::tdWaveConfig, mode.waveIDSequence);
     for (const auto& [id, wave] : ConfigManager::tdWaveConfig.ConfigMap()) {
-        Has(At("wave", id), "brings nobody", !wave.enemyIDList.empty());
+        Expect(At("wave", id), "brings nobody", !wave.enemyIDList.empty());
         Monsters(At("wave", id), wave.enemyIDList);
         if (wave.enemyLordID != 0) Monsters(At("wave", id), {wave.enemyLordID});
     }
     for (const auto& [id, stage] : ConfigManager::surviveConfig.ConfigMap())
-        Has(At("survival stage", id), "has no title or icon", !stage.title.empty() && !stage.iconName.empty());
+        Expect(At("survival stage", id), "has no title or icon", !stage.title.empty() && !stage.iconName.empty());
     for (const auto& [id, city] : ConfigManager::mineCityConfig.ConfigMap())
-        Has(At("mine city", id), "has no name or icon", !city.name.empty() && !city.icon.empty());
+        Expect(At("mine city", id), "has no name or icon", !city.name.empty() && !city.icon.empty());
     for (const auto& [id, mine] : ConfigManager::mineConfig.ConfigMap()) Item(At("mine", id), mine.outPutTypeId);
 
     const auto& league = ConfigManager::QunXiongStageConfig.AllConfigs();
     Follows("league stage", league, 1, static_cast<int>(league.size()));
     for (const auto& [id, stage] : league) {
-        Has(At("league stage", id), "has no name", !stage.Name.empty());
+        Expect(At("league stage", id), "has no name", !stage.Name.empty());
         Items(At("league stage", id), stage.EveryDayAwardList);
         Items(At("league stage", id), stage.EveryMonthAwardList);
     }
@@ -398,13 +400,13 @@ TEST_F(ContentTest, Activities) {
     for (const auto& [id, view] : ConfigManager::ActivityViewConfig.ConfigMap()) {
         const std::string row = At("activity", id);
         kinds.insert(view.ActivityType);
-        Has(row, "has no title or description", !view.Title.empty() && !view.Desc.empty());
-        Has(row, "has no tasks", view.ActivityType == ActivityTypes::ServerParm || !targets(view).empty());
+        Expect(row, "has no title or description", !view.Title.empty() && !view.Desc.empty());
+        Expect(row, "has no tasks", view.ActivityType == ActivityTypes::ServerParm || !targets(view).empty());
         Points(row, "task", ConfigManager::ActivityTaskConfig, targets(view));
     }
     EXPECT_EQ(kinds.size(), 7u) << "a kind of activity never happens";
     for (const auto& [id, task] : ConfigManager::ActivityTaskConfig.ConfigMap()) {
-        Has(At("activity task", id), "has no description", !task.Desc.empty());
+        Expect(At("activity task", id), "has no description", !task.Desc.empty());
         Items(At("activity task", id), task.Rewards);
     }
     for (const auto& [id, fund] : ConfigManager::ActivityFoundation.ConfigMap())
@@ -421,11 +423,11 @@ TEST_F(ContentTest, Economy) {
         Item(At("chest key", id), id);
         Points(At("chest key", id), "chest", ConfigManager::chestConfig, key.chestId);
         Follows("price of a chest key", key.costDic, 1, static_cast<int>(key.costDic.size()));
-        Has(At("chest key", id), "has no price", !key.costDic.empty());
+        Expect(At("chest key", id), "has no price", !key.costDic.empty());
     }
     for (const auto& [id, charge] : ConfigManager::chargeConfig.allConfig()) {
         Text(At("charge", id), charge.priceTypeTextId);
-        Has(At("charge", id), "costs or brings nothing", charge.price > 0 && charge.diamondGet > 0);
+        Expect(At("charge", id), "costs or brings nothing", charge.price > 0 && charge.diamondGet > 0);
     }
     Follows("VIP level", ConfigManager::vipConfig.ConfigMap(), VipConfig::VipLvMin, VipConfig::VipLvMax);
     for (const auto& [level, vip] : ConfigManager::vipConfig.ConfigMap())
@@ -433,7 +435,7 @@ TEST_F(ContentTest, Economy) {
     Follows("day of the month", ConfigManager::sighInItemConfig.ConfigMap(), 1, 31);
     for (const auto& [day, award] : ConfigManager::sighInItemConfig.ConfigMap()) {
         Item(At("day of the month", day), award.awardItemId);
-        Has(At("day of the month", day), "brings nothing", award.awardNum > 0);
+        Expect(At("day of the month", day), "brings nothing", award.awardNum > 0);
     }
     for (const auto& [id, bag] : ConfigManager::sighInGiftConfig.ConfigMap()) Items(At("gift bag", id), bag.awardMap);
     for (const auto& [id, code] : ConfigManager::exchangeTypeConfig.ConfigMap())
@@ -456,12 +458,13 @@ TEST_F(ContentTest, LevelsFollowOneAnother) {
     Follows("formation level", formation, 1, static_cast<int>(formation.size()));
     for (const auto& [level, config] : formation) {
         const std::string row = At("formation level", level);
-        Has(row, "has no name or icon", !config.name.empty() && !config.icon.empty());
-        Has(row, "says wrongly whether it is the last", config.LastLv == (level == static_cast<int>(formation.size())));
+        Expect(row, "has no name or icon", !config.name.empty() && !config.icon.empty());
+        Expect(row, "says wrongly whether it is the last",
+               config.LastLv == (level == static_cast<int>(formation.size())));
         if (!config.LastLv) Items(row, config.upLvNeedList);
     }
     for (const auto& [index, slot] : ConfigManager::ZhenFaSlotConfig.ConfigMap()) {
-        Has(At("formation slot", index), "has no name", !slot.Name.empty());
+        Expect(At("formation slot", index), "has no name", !slot.Name.empty());
         Points(At("formation slot", index), "formation level", ConfigManager::ZhenFaConfig, slot.RequireLv);
     }
     Follows("gang level", ConfigManager::gangConfig.ConfigMap(), 1, ConfigManager::gangConfig.GetMaxLevel());
@@ -469,44 +472,44 @@ TEST_F(ContentTest, LevelsFollowOneAnother) {
     for (const auto& [level, donation] : ConfigManager::gangDonateConfig.ConfigMap())
         Items(At("donation", level), donation.awardList, &GangDonateAwardItem::itemId, &GangDonateAwardItem::count);
     for (GangPartyType type : {GangPartyType::Power, GangPartyType::Gold})
-        Has("gang party", "is missing", ConfigManager::gangPartyConfig.GetConfigByType(type) != nullptr);
+        Expect("gang party", "is missing", ConfigManager::gangPartyConfig.GetConfigByType(type) != nullptr);
     int next = 1;
     for (const auto& [id, band] : ConfigManager::friendPlacateBullyAwardConfig.ConfigMap()) {
-        Has(At("award for slaves", id), "leaves out a level", band.beginLv == next);
+        Expect(At("award for slaves", id), "leaves out a level", band.beginLv == next);
         next = band.endLv + 1;
         const auto awards = ConfigManager::friendPlacateBullyAwardDetailConfig.GetConfigsByAwardId(id);
-        Has(At("award for slaves", id), "brings nothing", !awards.empty());
+        Expect(At("award for slaves", id), "brings nothing", !awards.empty());
         for (const auto* award : awards) Item(At("award for slaves", id), award->itemId);
     }
 }
 
 TEST_F(ContentTest, TutorialTasksAndMails) {
     for (const auto& [id, trigger] : ConfigManager::triggerGuideData.ConfigMap()) {
-        Has(At("tutorial", id), "has no steps", !trigger.guideSequence.empty());
+        Expect(At("tutorial", id), "has no steps", !trigger.guideSequence.empty());
         Points(At("tutorial", id), "step", ConfigManager::guideConfig, trigger.guideSequence);
     }
     for (const auto& [id, step] : ConfigManager::guideConfig.ConfigMap())
-        Has(At("step", id), "has no view", !step.prefabName.empty());
+        Expect(At("step", id), "has no view", !step.prefabName.empty());
     for (const auto& [id, line] : ConfigManager::dialogueData.ConfigMap())
-        Has(At("dialogue", id), "has no speaker or text", !line.name.empty() && !line.dialogue.empty());
+        Expect(At("dialogue", id), "has no speaker or text", !line.name.empty() && !line.dialogue.empty());
     for (const auto& [feature, config] : ConfigManager::newFeatureOpenConfig.ConfigMap()) {
         const std::string row = At("feature", static_cast<int>(feature));
-        Has(row, "doesn't say what opens it", !config.notOpenTips.empty());
+        Expect(row, "doesn't say what opens it", !config.notOpenTips.empty());
         MayPoint(row, "battle", ConfigManager::battleConfig, config.needBattleId);
     }
     for (const MainTaskDataBase* table : {&ConfigManager::mainTaskConfig, &ConfigManager::dailyTaskConfig})
         for (const auto& [id, task] : table->ConfigMap()) {
             const std::string row = At("task", id);
-            Has(row, "has no name, description or icon",
-                !task.name.empty() && !task.desc.empty() && !task.icon.empty());
+            Expect(row, "has no name, description or icon",
+                   !task.name.empty() && !task.desc.empty() && !task.icon.empty());
             if (task.taskType == TaskType::CommonBattleToID || task.taskType == TaskType::EliteBattleToID)
                 Points(row, "battle", ConfigManager::battleConfig, task.conditionValue);
-            Has(row, "brings nothing",
-                task.gold_reward + task.diamond_reward + task.strength_reward + task.lordExp_reward > 0 ||
-                    !task.rewardItemList.empty());
+            Expect(row, "brings nothing",
+                   task.gold_reward + task.diamond_reward + task.strength_reward + task.lordExp_reward > 0 ||
+                       !task.rewardItemList.empty());
             for (const RewardItemInfo& reward : task.rewardItemList) Item(row, reward.typeId);
         }
     for (const auto& [id, mail] : ConfigManager::mailConfig.ConfigMap())
-        Has(At("mail", id), "has no title, sender or text",
-            !mail.title.empty() && !mail.fromName.empty() && !mail.content.empty());
+        Expect(At("mail", id), "has no title, sender or text",
+               !mail.title.empty() && !mail.fromName.empty() && !mail.content.empty());
 }
