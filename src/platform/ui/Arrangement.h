@@ -6,6 +6,7 @@
 struct Arrangement {
     enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
     enum class Where {
+        Apart,    // where code put it
         Flowing,  // after its neighbour
         Free,     // at a place of its own
         Pinned,   // to an edge or corner
@@ -13,7 +14,7 @@ struct Arrangement {
         Top,      // along its upper edge
         Corner,   // on its upper right corner
         Content   // of a scroll view: as long as it needs
-    } where = Where::Flowing;
+    } where = Where::Apart;
     Flow flow;
     Align pin[2]{Align::Start, Align::Start};  // to the side and in height
     float margin = 0;

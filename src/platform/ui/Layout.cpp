@@ -87,7 +87,7 @@ struct Arranger {
             const Arrangement* its = Of(child);
             if (Flows(child, its)) {
                 flowing.emplace_back(child, NeedOf(child, axis));
-            } else if (its && its->where != Where::Flowing) {
+            } else if (its && its->where != Where::Flowing && its->where != Where::Apart) {
                 SetAside(child, *its, axis, size);
             }
         }
@@ -185,7 +185,7 @@ void Layout::Arrange(GameObject* object) {
     if (!Exists(object)) return;
     const Arrangement* own = Arranger::Of(object);
     if (!own) return;
-    const bool isHeld = object->Parent() && Arranger::Of(object->Parent()) && !object->Parent()->Get<::Table>();
+    const bool isHeld = own->where != Where::Apart && object->Parent() && !object->Parent()->Get<::Table>();
     if (!object->Get<::Table>()) Arranger::PrepareTables(object);
     for (const int axis : {0, 1}) {
         const float size = isHeld ? object->Get<Widget>()->size[axis] : Arranger::NeedOf(object, axis).size;
@@ -194,7 +194,7 @@ void Layout::Arrange(GameObject* object) {
     Arranger::LayTables(object);
 }
 
-Layout::Layout(GameObject& root) : m_root(&root), m_here(&root), m_last(&root) {}
+Layout::Layout(GameObject& root) : m_root(&root), m_view(&root), m_here(&root), m_last(&root) {}
 
 Layout::~Layout() {
     Arrange(m_root);
@@ -210,6 +210,7 @@ void Layout::Place(Widget* widget, float width, float height) {
     widget->size = widget->m_natural = {width, height};
     widget->arrangement = std::make_shared<Arrangement>();
     widget->arrangement->wanted = {width, height};
+    if (widget->gameObject != m_root) widget->arrangement->where = Where::Flowing;
 }
 
 // Makes what is being filled a part that can hold others.
@@ -240,6 +241,7 @@ void Layout::Fill(GameObject* object, const Build& build) {
 GameObject* Layout::Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build) {
     Arrangement& own = *widget->arrangement;
     own.kind = isRow ? Kind::Row : Kind::Column;
+    if (widget->gameObject->name == "part") widget->gameObject->name = isRow ? "Row" : "Column";
     own.flow = flow;
     own.flow.across = flow.across.value_or(isRow ? Align::Middle : Align::Start);
     Fill(widget->gameObject, build);
@@ -278,7 +280,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     view->arrangement->kind = Kind::Stack;
     parts.view = view->gameObject;
     parts.view->name = "view";
-    m_here = parts.view;
+    m_here = m_view = parts.view;
 
     auto* shade = New<::Sprite>(0, 0);
     shade->arrangement->where = Where::Cover;
@@ -623,6 +625,14 @@ GameObject* Layout::Use(std::string_view path) {
     if (!object) {
         Log::Error("there is no template " + std::string(path));
         return nullptr;
+    }
+    if (Arrangement* own = Arranger::Of(object)) {
+        own->where = Where::Flowing;
+        if (own->wanted == glm::vec2(UIRoot::Width, UIRoot::Height)) {
+            // A window within a window stands over the whole of it and is hidden with it.
+            own->where = Where::Cover;
+            object->SetParent(m_view);
+        }
     }
     return m_last = object;
 }

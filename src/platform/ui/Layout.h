@@ -169,7 +169,7 @@ public:
         });
         return component;
     }
-    // A copy of another template; null when there is none.
+    // A copy of another template; null when there is none. A window stands over the whole of the one that uses it.
     template <class T>
     T* Use(std::string_view path) {
         GameObject* object = Use(path);
@@ -216,6 +216,7 @@ private:
     ::Table* StarRow(int count, float size);
 
     GameObject* m_root;
+    GameObject* m_view;  // what a window shows and hides
     GameObject* m_here;
     GameObject* m_last;
 };

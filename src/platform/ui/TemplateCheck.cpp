@@ -97,7 +97,8 @@ std::vector<std::string> CheckLook(GameObject* object) {
                 faults.push_back("leaves " + PathOf(ground, object) + ": " + part.name);
             }
         }
-        parts.push_back(std::move(part));
+        // The text of a button goes with it.
+        if (!label || !own->Parent()->Get<Button>()) parts.push_back(std::move(part));
     }
 
     for (size_t i = 0; i < parts.size(); ++i) {

@@ -1,0 +1,216 @@
+#include "platform/ui/Input.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/ui/Ui.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct Listener : Component {
+    std::vector<std::string> calls;
+    void Click(GameObject* object) { calls.push_back("click " + object->name); }
+    void Again(GameObject* object) { calls.push_back("again " + object->name); }
+    void Press(GameObject*, bool pressed) { calls.push_back(pressed ? "press" : "release"); }
+    void Drag(GameObject*, glm::vec2 step) { dragged += step; }
+    void DragEnd(GameObject*) { calls.push_back("drag end"); }
+    void Gesture(const ::Gesture& gesture) {
+        calls.push_back(gesture.object ? "touch " + gesture.object->name : "touch nothing");
+    }
+    void Swiped(const ::Gesture& gesture) {
+        calls.push_back("swiped");
+        length = gesture.Length();
+        direction = gesture.Main();
+    }
+    void DragStarted() { calls.push_back("scroll"); }
+    void DragEnded() { calls.push_back("scrolled"); }
+    glm::vec2 dragged{0};
+    float length = 0;
+    ::Gesture::Direction direction = ::Gesture::Direction::None;
+};
+
+class InputTest : public testing::Test {
+protected:
+    void SetUp() override {
+        root = UIRoot::Create();
+        listener = GameObject::With<Listener>("listener");
+    }
+    void TearDown() override { World::Quit(); }
+
+    GameObject* Button(std::string name, glm::vec2 place, GameObject* parent = nullptr) {
+        GameObject* button = nullptr;
+        World::Build([&] {
+            Layout ui(*(parent ? parent : root->gameObject));
+            ui.At(place.x, place.y, [&] { button = ui.Button(name, 100, 40); });
+        });
+        button->name = name;
+        OnClick(button, {listener, &Listener::Click});
+        return button;
+    }
+    std::vector<std::string> Calls() { return std::exchange(listener->calls, {}); }
+
+    UIRoot* root = nullptr;
+    Listener* listener = nullptr;
+};
+
+}  // namespace
+
+TEST_F(InputTest, ATapHitsTheUppermostAlone) {
+    GameObject* below = Button("below", {0, 0});
+    GameObject* above = Button("above", {20, 0});
+    EXPECT_TRUE(Input::Tap(above));
+    EXPECT_THAT(Calls(), ElementsAre("click above"));
+    EXPECT_FALSE(Input::Tap(below));  // its middle is covered
+    EXPECT_THAT(Calls(), IsEmpty());
+    Input::Tap({-45, 0});
+    EXPECT_THAT(Calls(), ElementsAre("click below"));
+    above->SetActive(false);
+    EXPECT_TRUE(Input::Tap(below));
+    EXPECT_FALSE(Input::Tap(above));
+}
+
+TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {
+    Panel* front = GameObject::With<Panel>("front", root->gameObject);
+    GameObject* inFront = Button("front", {0, 0}, front->gameObject);
+    GameObject* later = Button("later", {0, 0});
+    EXPECT_TRUE(Input::Tap(later));
+    front->depth = 5;
+    EXPECT_TRUE(Input::Tap(inFront));
+    EXPECT_FALSE(Input::Tap(later));
+    // A panel within never falls behind the one it stands on.
+    Panel* inner = GameObject::With<Panel>("inner", front->gameObject);
+    inner->depth = 2;
+    EXPECT_TRUE(Input::Tap(Button("inner", {0, 0}, inner->gameObject)));
+}
+
+TEST_F(InputTest, AWindowKeepsTapsFromWhatLiesBehind) {
+    GameObject* behind = Button("behind", {0, 0});
+    Layout::WindowParts parts;
+    GameObject* window = GameObject::Create("window", root->gameObject);
+    World::Build([&] { parts = Layout(*window).WindowFrame("标题", 600, 400); });
+    EXPECT_FALSE(Input::Tap(behind));
+    OnClick(parts.close, {listener, &Listener::Click});
+    EXPECT_TRUE(Input::Tap(parts.close));
+    EXPECT_THAT(Calls(), ElementsAre("click close"));
+    parts.view->SetActive(false);
+    EXPECT_TRUE(Input::Tap(behind));
+}
+
+TEST_F(InputTest, HandlersAreSetOrAdded) {
+    GameObject* button = Button("b", {0, 0});
+    AddClick(button, {listener, &Listener::Again});
+    OnClick(button, {listener, &Listener::Click});
+    OnPress(button, {listener, &Listener::Press});
+    Input::Tap(button);
+    EXPECT_THAT(Calls(), ElementsAre("press", "release", "click b", "again b"));
+
+    Input::Press({0, 0});
+    Input::Release({300, 0});  // left it before the end
+    EXPECT_THAT(Calls(), ElementsAre("press", "release"));
+
+    button->Get<::Button>()->SetEnabled(false);
+    GameObject* behind = Button("behind", {0, 0});
+    behind->Parent()->SetIndex(0);
+    Input::Tap({0, 0});
+    EXPECT_THAT(Calls(), IsEmpty());  // does nothing, and still keeps the tap
+    OnClick(nullptr, {listener, &Listener::Click});
+}
+
+TEST_F(InputTest, DragsGoToWhoWantsThem) {
+    GameObject* area = Button("area", {0, 0});
+    OnDrag(area, {listener, &Listener::Drag});
+    OnDragEnd(area, {listener, &Listener::DragEnd});
+    Input::Drag({0, 0}, {200, -30});
+    EXPECT_EQ(listener->dragged, glm::vec2(200, -30));
+    EXPECT_THAT(Calls(), ElementsAre("drag end"));  // and no click
+}
+
+TEST_F(InputTest, WhatTheInterfaceTakesIsNoGesture) {
+    GameObject::With<Camera>("camera")->gameObject->localPosition = {0, 0, -10};
+    GameObject::With<Collider>("house");
+    Gestures::Tap().Add({listener, &Listener::Gesture});
+    Gestures::SwipeEnd().Add({listener, &Listener::Swiped});
+    Gestures::DragEnd().Add({listener, &Listener::Gesture});
+    Input::Tap({0, 0});
+    Input::Tap({400, 0});
+    EXPECT_THAT(Calls(), ElementsAre("touch house", "touch nothing"));
+    Input::Drag({0, 0}, {100, 0});
+    EXPECT_THAT(Calls(), ElementsAre("touch house"));
+    Input::Drag({300, 0}, {220, 60});
+    EXPECT_THAT(Calls(), ElementsAre("swiped"));
+    EXPECT_FLOAT_EQ(listener->length, 100);
+    EXPECT_EQ(listener->direction, Gesture::Direction::Left);
+
+    GameObject* button = Button("button", {0, 0});
+    Input::Tap(button);
+    Input::Drag({0, 0}, {200, 0});
+    EXPECT_THAT(Calls(), ElementsAre("click button"));
+}
+
+TEST_F(InputTest, ListsScroll) {
+    ScrollView* scroll = nullptr;
+    Table* table = nullptr;
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        ui.At(0, 0, [&] {
+            scroll = ui.Scroll({.width = 200, .height = 100}, [&] {
+                table = ui.Table(1, {.gap = 10}, [&] {
+                    for (int i = 0; i < 10; ++i) ui.Button("x", 200, 40);
+                });
+            });
+        });
+    });
+    scroll->onDragStarted.Add({listener, &Listener::DragStarted});
+    scroll->onDragEnded.Add({listener, &Listener::DragEnded});
+    const std::vector<GameObject*> rows = table->Rows();
+    for (GameObject* row : rows) OnClick(row, {listener, &Listener::Click});
+    EXPECT_FLOAT_EQ(scroll->Range(), 390);
+    EXPECT_TRUE(Input::Tap(rows[0]));
+    EXPECT_FALSE(Input::Tap(rows[9]));  // hidden below the edge
+    Calls();
+
+    Input::Drag({0, -20}, {0, 40});
+    EXPECT_THAT(Calls(), ElementsAre("scroll", "scrolled"));
+    EXPECT_FLOAT_EQ(scroll->Position(), 60);
+    for (int i = 0; i < 100; ++i) World::Frame(0.02f);
+    EXPECT_GT(scroll->Position(), 60);  // it glides on
+
+    scroll->CenterOn(rows[5]);
+    EXPECT_NEAR(Ui::PlaceOf(rows[5]).y, 0, 0.01);
+    EXPECT_TRUE(Input::Tap(rows[5]));
+    scroll->CenterOn(rows[9]);
+    EXPECT_FLOAT_EQ(scroll->Position(), 390);
+    EXPECT_TRUE(Input::Tap(rows[9]));
+    scroll->ResetPosition();
+    Input::Wheel({0, 0}, -1);
+    EXPECT_GT(scroll->Position(), 0);
+}
+
+TEST_F(InputTest, TypingGoesToTheFocusedInput) {
+    TextInput *name = nullptr, *password = nullptr;
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        name = ui.Input("账号", 300);
+        password = ui.Input("密码", 300);
+    });
+    name->limit = 4;
+    Input::Type("x");
+    Input::Tap(name->gameObject);
+    Input::Type("刘玄\n德a");
+    Input::Type("bc");
+    EXPECT_EQ(name->text, "刘玄德a");
+    Input::Press(Input::Key::Erase);
+    EXPECT_EQ(name->text, "刘玄德");
+    Input::Tap(password->gameObject);
+    EXPECT_FALSE(name->HasFocus());
+    Input::Type("1");
+    EXPECT_EQ(password->text, "1");
+    bool submitted = false;
+    password->onSubmit.Add({listener, [&] { submitted = true; }});
+    Input::Press(Input::Key::Enter);
+    EXPECT_TRUE(submitted);
+    EXPECT_EQ(TextInput::Focused(), nullptr);
+}

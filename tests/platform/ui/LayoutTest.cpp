@@ -1,0 +1,138 @@
+#include "platform/ui/Layout.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/ui/SampleWindow.h"
+#include "platform/ui/TemplateCheck.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class LayoutTest : public testing::Test {
+protected:
+    void SetUp() override { root = UIRoot::Create()->gameObject; }
+    void TearDown() override { World::Quit(); }
+
+    // A part of 400 x 200 in the middle of the screen.
+    GameObject* Build(const std::function<void(Layout&)>& build) {
+        GameObject* object = GameObject::Create("part", root);
+        World::Build([&] {
+            Layout ui(*object);
+            ui.Size(400, 200);
+            build(ui);
+        });
+        return object;
+    }
+    static float Left(const Widget* widget) { return Ui::PlaceOf(widget->gameObject).x - widget->size.x / 2; }
+    static float Right(const Widget* widget) { return Ui::PlaceOf(widget->gameObject).x + widget->size.x / 2; }
+    static float Top(const Widget* widget) { return Ui::PlaceOf(widget->gameObject).y + widget->size.y / 2; }
+
+    GameObject* root = nullptr;
+};
+
+}  // namespace
+
+TEST_F(LayoutTest, RowsShareTheirRoom) {
+    Sprite* icon = nullptr;
+    Label *name = nullptr, *count = nullptr;
+    GameObject* button = nullptr;
+    GameObject* part = Build([&](Layout& ui) {
+        ui.Row({.gap = 10}, [&] {
+            icon = ui.Sprite(60, 60);
+            ui.Column([&] { name = ui.Label(20); });
+            count = ui.Label(16, 50);
+            button = ui.Button("用", 80, 40);
+        });
+    });
+    EXPECT_FLOAT_EQ(Left(icon), -200);
+    EXPECT_FLOAT_EQ(Top(icon), 100);
+    EXPECT_FLOAT_EQ(name->size.x, 400 - 60 - 50 - 80 - 30);
+    EXPECT_FLOAT_EQ(Left(name), -130);
+    EXPECT_FLOAT_EQ(Right(button->Get<Widget>()), 200);
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(button).y, 70);  // in the middle of the row
+
+    button->SetActive(false);
+    Layout::Arrange(part);
+    EXPECT_FLOAT_EQ(Right(count), 200);
+}
+
+TEST_F(LayoutTest, ColumnsAlignAndSpread) {
+    Sprite *first = nullptr, *last = nullptr, *middle = nullptr;
+    Build([&](Layout& ui) {
+        ui.Column({.width = 400, .height = 200, .align = Align::Between, .across = Align::End}, [&] {
+            first = ui.Sprite(40, 20);
+            middle = ui.Sprite(60, 20);
+            last = ui.Sprite(40, 20);
+        });
+    });
+    EXPECT_FLOAT_EQ(Top(first), 100);
+    EXPECT_FLOAT_EQ(Right(middle), 200);
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(middle->gameObject).y, 0);
+    EXPECT_FLOAT_EQ(Top(last), -80);
+}
+
+TEST_F(LayoutTest, TablesFollowTheirOwnOrderAndSkipHiddenRows) {
+    Table* table = nullptr;
+    Build([&](Layout& ui) { table = ui.Table(2, {.gap = 10}); });
+    std::vector<GameObject*> rows;
+    for (const char* name : {"3", "1", "4", "2"}) {
+        GameObject* row = GameObject::Create(name, table->gameObject);
+        row->Add<Widget>()->size = {100, 30};
+        rows.push_back(row);
+    }
+    rows[3]->SetActive(false);
+    table->Reposition();
+    EXPECT_FLOAT_EQ(Left(rows[0]->Get<Widget>()), -200);
+    EXPECT_FLOAT_EQ(Left(rows[1]->Get<Widget>()), -90);
+    EXPECT_FLOAT_EQ(Top(rows[2]->Get<Widget>()), 60);
+
+    table->compare = [](GameObject* one, GameObject* other) { return one->name.compare(other->name); };
+    rows[3]->SetActive(true);
+    table->Reposition();
+    EXPECT_THAT(table->Rows(), ElementsAre(rows[1], rows[3], rows[0], rows[2]));
+    EXPECT_FLOAT_EQ(Left(rows[3]->Get<Widget>()), -90);
+    EXPECT_FLOAT_EQ(Top(rows[0]->Get<Widget>()), 60);
+}
+
+TEST_F(LayoutTest, ARowGrowsWithItsText) {
+    Label* text = nullptr;
+    GameObject* row = GameObject::Create("row", root);
+    World::Build([&] {
+        Layout ui(*row);
+        ui.Size(200, 0);
+        text = ui.Paragraph(20);
+    });
+    const float before = row->Get<Widget>()->size.y;
+    text->text = "人来人往的城里有许多可看的东西，还有许多可以做的事情";
+    Layout::Arrange(row);
+    EXPECT_GT(row->Get<Widget>()->size.y, before * 2);
+    EXPECT_TRUE(text->Fits());
+    EXPECT_FLOAT_EQ(text->ShownFontSize(), 20);
+}
+
+TEST_F(LayoutTest, TheCheckFindsWhatAPlayerWouldStumbleOver) {
+    EXPECT_THAT(CheckTemplate("Test/SampleWindow"), IsEmpty());
+    EXPECT_THAT(CheckTemplate("Test/SampleCard"), IsEmpty());
+    EXPECT_THAT(CheckTemplate("Test/Nothing"), ElementsAre(HasSubstr("no template")));
+
+    GameObject* part = Build([&](Layout& ui) {
+        ui.At(0, 0, [&] { ui.Button("甲", 100, 40); });
+        ui.At(60, 0, [&] { ui.Button("乙", 100, 40); });
+    });
+    EXPECT_THAT(CheckLook(part), ElementsAre(HasSubstr("cover each other")));
+    part = Build([&](Layout& ui) {
+        ui.Label(20, 60)->text = "这个名字比它的位置长得多";
+        // Only one of the two is ever shown.
+        ui.Stack(100, 40, [&] {
+            ui.Button("领取", 100, 40);
+            ui.Button("已领取", 100, 40);
+        });
+    });
+    EXPECT_THAT(CheckLook(part), ElementsAre(HasSubstr("cut off")));
+    part = Build([&](Layout& ui) { ui.Card({.width = 100, .height = 40}, [&] { ui.Button("出战", 180, 60); }); });
+    EXPECT_THAT(CheckLook(part), testing::Contains(HasSubstr("leaves")));
+}

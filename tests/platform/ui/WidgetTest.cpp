@@ -1,0 +1,182 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/scene/Time.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/Painter.h"
+#include "platform/ui/Ui.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class WidgetTest : public testing::Test {
+protected:
+    void SetUp() override { root = UIRoot::Create(); }
+    void TearDown() override { World::Quit(); }
+
+    template <class T>
+    T* Make() {
+        return GameObject::With<T>("widget", root->gameObject);
+    }
+    static void Frames(float seconds) {
+        for (float past = 0; past < seconds - 0.001f; past += 0.05f) World::Frame(0.05f);
+    }
+
+    UIRoot* root = nullptr;
+};
+
+std::vector<std::string> Texts(const std::vector<Label::Line>& lines) {
+    std::vector<std::string> texts;
+    for (const Label::Line& line : lines) {
+        std::string text;
+        for (const Label::Piece& piece : line.pieces) text += piece.text;
+        texts.push_back(text);
+    }
+    return texts;
+}
+
+}  // namespace
+
+TEST_F(WidgetTest, TagsColourAndTakeNoRoom) {
+    const Color red = Color::Bytes(255, 0, 0), green = Color::Bytes(0, 255, 0, 128);
+    const auto lines = Label::Break("甲[FF0000]乙[00ff0080]丙[-]丁[-]戊[12]", 20, 0, {});
+    ASSERT_EQ(lines.size(), 1u);
+    const auto& pieces = lines[0].pieces;
+    ASSERT_EQ(pieces.size(), 5u);
+    EXPECT_EQ(pieces[1].color, red);
+    EXPECT_EQ(pieces[2].color, green);
+    EXPECT_EQ(pieces[3].color, red);
+    EXPECT_EQ(pieces[4].text, "戊[12]");  // no colour, so it stays
+    EXPECT_EQ(Label::WithoutTags("[FF0000]攻击[-]+5"), "攻击+5");
+
+    auto* label = Make<Label>();
+    label->text = "[FF0000]攻击[-]";
+    EXPECT_FLOAT_EQ(label->PrintedSize().x, Painter::Measure("攻击", 20).x);
+    label->text.clear();
+    EXPECT_EQ(label->PrintedSize(), glm::vec2(0));
+}
+
+TEST_F(WidgetTest, LinesBreakWhereReadersExpectIt) {
+    const float five = Painter::Measure("一二三四五", 20).x;
+    EXPECT_THAT(Texts(Label::Break("一二三四五，六七\n八", 20, five, {})), ElementsAre("一二三四", "五，六七", "八"));
+    EXPECT_THAT(Texts(Label::Break("得到gold", 20, five, {})).size(), 1u);
+    EXPECT_THAT(Texts(Label::Break("一次得到gold", 20, five, {})), ElementsAre("一次得到", "gold"));
+}
+
+TEST_F(WidgetTest, ATextStaysInItsPlace) {
+    auto* label = Make<Label>();
+    label->text = "一二三四五";
+    label->size = {Painter::Measure("一二三四", 20).x, 26};
+    EXPECT_TRUE(label->Fits());
+    EXPECT_LT(label->ShownFontSize(), 20);
+    label->text = "一二三四五六七八九十";
+    EXPECT_FALSE(label->Fits());
+    label->size.x = 0;  // no limit
+    EXPECT_TRUE(label->Fits());
+    EXPECT_FLOAT_EQ(label->ShownFontSize(), 20);
+}
+
+TEST_F(WidgetTest, ControlsTellWhenTheyChange) {
+    auto* slider = Make<Slider>();
+    int calls = 0;
+    slider->onChange.Add({slider, [&] { ++calls; }});
+    slider->Set(0.5f);
+    slider->Set(0.5f);
+    slider->Set(7);
+    EXPECT_EQ(calls, 2);
+    EXPECT_FLOAT_EQ(slider->Value(), 1);
+    slider->size = {230, 30};
+    Input::Press({-50, 0});
+    EXPECT_FLOAT_EQ(slider->Value(), 0.25f);
+    Input::Move({50, 0});
+    Input::Release({50, 0});
+    EXPECT_FLOAT_EQ(slider->Value(), 0.75f);
+
+    auto* toggle = Make<Toggle>();
+    toggle->size = {30, 30};
+    toggle->onChange.Add({toggle, [&] { calls = toggle->IsOn() ? 100 : 200; }});
+    toggle->Set(true);
+    EXPECT_EQ(calls, 100);
+    EXPECT_TRUE(Input::Tap(toggle->gameObject));
+    EXPECT_EQ(calls, 200);
+
+    auto* bar = Make<ProgressBar>();
+    bar->Set(5, 0);
+    EXPECT_EQ(bar->Value(), 0);
+    bar->Set(5, 4);
+    EXPECT_EQ(bar->Value(), 1);
+}
+
+TEST_F(WidgetTest, TweensRunTheirWayAndTellTheEnd) {
+    auto* tween = Make<TweenPosition>();
+    GameObject* object = tween->gameObject;
+    int finished = 0;
+    tween->to = {100, 0, 0};
+    tween->seconds = 0.5f;
+    tween->delay = 0.2f;
+    tween->ease = Tween::Ease::Linear;
+    tween->onFinished.Add({tween, [&] { ++finished; }});
+    Frames(0.1f);
+    EXPECT_EQ(object->localPosition.x, 0);  // waits to be started
+
+    Time::Pause();  // doesn't concern it
+    tween->Forward();
+    Frames(0.45f);
+    EXPECT_NEAR(object->localPosition.x, 50, 0.01);
+    EXPECT_EQ(finished, 0);
+    Frames(0.3f);
+    EXPECT_EQ(object->localPosition.x, 100);
+    EXPECT_EQ(finished, 1);
+    EXPECT_FALSE(tween->IsRunning());
+
+    tween->delay = 0;
+    tween->unscaled = false;
+    tween->Back();
+    Frames(1);
+    EXPECT_EQ(object->localPosition.x, 100);
+    Time::Resume();
+    object->SetActive(false);
+    Frames(1);
+    EXPECT_EQ(object->localPosition.x, 100);
+    object->SetActive(true);
+    Frames(0.6f);
+    EXPECT_EQ(object->localPosition.x, 0);
+    EXPECT_EQ(finished, 2);
+
+    tween->Forward();
+    Frames(0.1f);
+    tween->Reset();
+    Frames(1);
+    EXPECT_EQ(object->localPosition.x, 0);
+    EXPECT_EQ(finished, 2);
+}
+
+TEST_F(WidgetTest, AnyValueCanBeMoved) {
+    GameObject* object = Make<Widget>()->gameObject;
+    float value = 0;
+    const Ref<TweenValue> tween = TweenValue::Begin(object, 10, 20, 0.2f, [&](float now) { value = now; });
+    EXPECT_EQ(value, 10);
+    Frames(0.3f);
+    EXPECT_EQ(value, 20);
+    EXPECT_FALSE(tween);  // went with its end
+}
+
+TEST_F(WidgetTest, FollowersAndFloatingTexts) {
+    auto* camera = GameObject::With<Camera>("camera");
+    camera->gameObject->localPosition = {0, 0, -10};
+    GameObject* target = GameObject::Create("target");
+    target->localPosition = {1, 0, 0};
+    auto* follower = Make<Follower>();
+    follower->Follow(target);
+    EXPECT_NEAR(follower->gameObject->localPosition.x, camera->UnitsPerMeter(10), 0.01);
+
+    auto* floating = Make<FloatingText>();
+    floating->Add("-486");
+    floating->Add("暴击", Ink::Gold, 0.5f);
+    EXPECT_THAT(floating->Shown(), ElementsAre("-486", "暴击"));
+    Frames(1.2f);
+    EXPECT_THAT(floating->Shown(), ElementsAre("暴击"));
+    Frames(0.5f);
+    EXPECT_TRUE(floating->Shown().empty());
+}
