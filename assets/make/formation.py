@@ -4,15 +4,16 @@ from common import FORMATION_SCROLL, nice, pairs, write
 
 LEVELS = ["一字长蛇阵", "二龙出水阵", "天地三才阵", "四门斗底阵", "五虎群羊阵",
           "六丁六甲阵", "七星北斗阵", "八门金锁阵", "九字连环阵", "十面埋伏阵"]
+ICONS = "蛇龙才门虎甲星锁环伏"
 # Name, the attribute that the slot raises (FighterAttrEnum), the formation level that opens it.
 SLOTS = [("天覆", 1, 1), ("地载", 3, 1), ("风扬", 12, 2), ("云垂", 8, 3),
          ("龙飞", 7, 4), ("虎翼", 2, 5), ("鸟翔", 4, 7), ("蛇蟠", 9, 9)]
 
 
 def levels():
-    for level, name in enumerate(LEVELS, 1):
+    for level, (name, icon) in enumerate(zip(LEVELS, ICONS), 1):
         growth = (level - 1) ** 1.5
-        yield {"lv": level, "name": name, "icon": f"zhenfa{level}",
+        yield {"lv": level, "name": name, "icon": icon,
                "slotCnt": sum(opens <= level for _, _, opens in SLOTS),
                "expToNextLv": nice(100 * level ** 1.5), "lvUpCost": pairs({FORMATION_SCROLL: level}),
                "isLast": int(level == len(LEVELS)),

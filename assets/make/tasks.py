@@ -71,11 +71,11 @@ def lord_levels():
 
 def make():
     write("mainLineTaskConfig", "taskId", [
-        *chain(ONE_HERO_STAGE, "421", hero_stages(1, "独当一面·")),
-        *chain(FOUR_HEROES_STAGE, "422", hero_stages(4, "四将齐心·")),
-        *chain(BEAST_LEVEL, "301", beast_levels()),
-        *chain(HEROES, "300", heroes()),
-        *chain(COMMON_BATTLE, "311", common_battles()),
-        *chain(ELITE_BATTLE, "313", elite_battles()),
-        *chain(LORD_LEVEL, "lordExp", lord_levels()),
+        *chain(ONE_HERO_STAGE, "阶", hero_stages(1, "独当一面·")),
+        *chain(FOUR_HEROES_STAGE, "众", hero_stages(4, "四将齐心·")),
+        *chain(BEAST_LEVEL, "兽", beast_levels()),
+        *chain(HEROES, "贤", heroes()),
+        *chain(COMMON_BATTLE, "战", common_battles()),
+        *chain(ELITE_BATTLE, "精", elite_battles()),
+        *chain(LORD_LEVEL, "威", lord_levels()),
     ])
