@@ -1,8 +1,27 @@
 #include "platform/field/Field.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/field/Renderer.h"
+#include "platform/ui/Widget.h"
+
+namespace {
+
+// Moves, turns and scales on from a widget down to an object; answers how often.
+int PushDown(Painter& painter, const GameObject* widget, const GameObject* object) {
+    if (object == widget) return 0;
+    const int pushed = PushDown(painter, widget, object->Parent());
+    const glm::vec3 right = object->localRotation * glm::vec3(1, 0, 0);
+    // What turns away from who looks becomes narrow.
+    const float width = std::sqrt(right.x * right.x + right.y * right.y);
+    const float degrees = width > 0.01f ? std::atan2(right.y, right.x) * 180 / 3.14159265f : 0;
+    painter.Push(object->localPosition, degrees,
+                 glm::vec2(object->localScale) * glm::vec2(std::max(width, 0.06f), 1));
+    return pushed + 1;
+}
+
+}  // namespace
 
 void Field::Draw(Painter& painter) {
     std::vector<Camera*> cameras = FindComponents<Camera>();
@@ -17,7 +36,7 @@ void Field::Draw(Painter& painter) {
         std::vector<Seen> seen;
         for (Renderer* renderer : Renderer::All()) {
             const bool onLayer = camera->layers >> (renderer->gameObject->layer & 31) & 1;
-            if (!renderer->enabled || !onLayer) continue;
+            if (!renderer->enabled || !onLayer || renderer->gameObject->GetAbove<Widget>()) continue;
             seen.push_back({renderer, camera->ToScreen(renderer->gameObject->Position()).z});
         }
         std::stable_sort(seen.begin(), seen.end(), [](const Seen& one, const Seen& other) {
@@ -26,4 +45,20 @@ void Field::Draw(Painter& painter) {
         });
         for (const Seen& each : seen) each.renderer->PaintSeen(painter, *camera);
     }
+}
+
+std::vector<Field::Model> Field::Models() {
+    std::vector<Model> models;
+    for (Renderer* renderer : Renderer::All()) {
+        const Widget* widget = renderer->enabled ? renderer->gameObject->GetAbove<Widget>() : nullptr;
+        if (widget) models.push_back({widget, renderer});
+    }
+    return models;
+}
+
+void Field::Draw(Painter& painter, const Model& model) {
+    painter.Push({0, 0}, 0, glm::vec2(UnitsPerMeter));
+    const int pushed = PushDown(painter, model.widget->gameObject, model.renderer->gameObject);
+    model.renderer->Paint(painter);
+    for (int i = 0; i <= pushed; ++i) painter.Pop();
 }

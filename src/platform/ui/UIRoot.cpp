@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "platform/field/Field.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Painter.h"
@@ -133,6 +134,7 @@ std::vector<Shown> All() {
 void Draw(Painter& painter) {
     bool clipped = false;
     glm::vec2 clipMin{0}, clipMax{0};
+    const std::vector<Field::Model> models = Field::Models();
     for (const Shown& shown : All()) {
         if (!Exists(shown.widget) || !shown.widget->enabled || shown.alpha < 0.004f) continue;
         if (shown.scale.x == 0 || shown.scale.y == 0) continue;
@@ -147,6 +149,8 @@ void Draw(Painter& painter) {
         }
         painter.Push(shown.place, shown.degrees, shown.scale, shown.alpha);
         shown.widget->Draw(painter);
+        for (const Field::Model& model : models)
+            if (model.widget == shown.widget) Field::Draw(painter, model);
         painter.Pop();
     }
     if (clipped) painter.PopClip();

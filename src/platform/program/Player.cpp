@@ -1,0 +1,83 @@
+#include "platform/program/Player.h"
+
+#include <algorithm>
+
+#include "platform/scene/Camera.h"
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/TextInput.h"
+#include "platform/ui/UIRoot.h"
+
+namespace {
+
+std::string TextOf(const Widget* widget) {
+    const auto* label = dynamic_cast<const Label*>(widget);
+    return label ? Label::WithoutTags(label->text) : "";
+}
+
+// The uppermost one that fits best: the whole text, a name, a part of a text.
+GameObject* FindShown(std::string_view words) {
+    const std::vector<Ui::Shown> shown = Ui::All();
+    const auto uppermost = [&](auto fits) -> GameObject* {
+        const auto found = std::find_if(shown.rbegin(), shown.rend(), [&](const Ui::Shown& each) {
+            return each.alpha > 0.05f && fits(each.widget);
+        });
+        return found == shown.rend() ? nullptr : found->widget->gameObject;
+    };
+    if (GameObject* found = uppermost([&](const Widget* widget) { return TextOf(widget) == words; })) return found;
+    if (GameObject* found = uppermost([&](const Widget* widget) { return widget->gameObject->name == words; }))
+        return found;
+    return uppermost([&](const Widget* widget) { return TextOf(widget).find(words) != std::string::npos; });
+}
+
+GameObject* FindInScene(std::string_view words) {
+    for (Collider* collider : FindComponents<Collider>()) {
+        if (collider->pickable && collider->IsEnabled() && collider->gameObject->name == words)
+            return collider->gameObject;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+GameObject* Player::Find(std::string_view words) {
+    GameObject* found = FindShown(words);
+    return found ? found : FindInScene(words);
+}
+
+bool Player::Tap(std::string_view words) {
+    if (GameObject* found = FindShown(words)) {
+        const auto* listener = found->GetAbove<ClickListener>();
+        return Input::Tap(listener ? listener->gameObject : found);
+    }
+    const GameObject* found = FindInScene(words);
+    const Camera* camera = Camera::Main();
+    if (!found || !camera) return false;
+    const glm::vec3 place = camera->ToScreen(found->ToWorld(found->Get<Collider>()->center));
+    const bool isFree = place.z > 0 && std::abs(place.x) < UIRoot::Width / 2 &&
+                        std::abs(place.y) < UIRoot::Height / 2 && !Input::Hit({place.x, place.y});
+    if (isFree) Input::Tap(glm::vec2(place.x, place.y));
+    return isFree;
+}
+
+bool Player::Type(std::string_view input, std::string_view text) {
+    for (const Ui::Shown& each : Ui::All()) {
+        auto* field = dynamic_cast<TextInput*>(each.widget);
+        if (!field || (field->placeholder != input && field->gameObject->name != input)) continue;
+        if (!Input::Tap(field->gameObject)) return false;
+        while (!field->text.empty()) Input::Press(Input::Key::Erase);
+        Input::Type(text);
+        return true;
+    }
+    return false;
+}
+
+std::vector<std::string> Player::Texts() {
+    std::vector<std::string> texts;
+    for (const Ui::Shown& each : Ui::All()) {
+        const std::string text = TextOf(each.widget);
+        if (!text.empty() && each.alpha > 0.05f) texts.push_back(text);
+    }
+    return texts;
+}

@@ -1,0 +1,42 @@
+#include "platform/program/Program.h"
+
+#include "platform/base/Numbers.h"
+#include "platform/field/Field.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/World.h"
+#include "platform/services/Files.h"
+#include "platform/services/Http.h"
+#include "platform/services/Outside.h"
+#include "platform/services/Settings.h"
+#include "platform/ui/Painter.h"
+#include "platform/ui/UIRoot.h"
+
+void Program::Start(const std::string& assets, const std::string& writable) {
+    Files::SetFolders(assets, writable);
+    World::AddPoll(Outside::Poll);
+    World::AddPoll(Http::Poll);
+    Scenes::Load(FirstScene);
+}
+
+bool Program::SetServer(const std::string& address) {
+    const size_t colon = address.rfind(':');
+    if (colon == std::string::npos || colon == 0 || !ParseInt(address.substr(colon + 1))) return false;
+    Settings::Set("gameIp", address.substr(0, colon));
+    Settings::Set("gamePort", address.substr(colon + 1));
+    Settings::Set("resourceUrl", "http://" + address + "/resources/");
+    return true;
+}
+
+void Program::Frame(float realSeconds) {
+    World::Frame(realSeconds);
+}
+
+void Program::Draw(Painter& painter) {
+    painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Ink::Paper);
+    Field::Draw(painter);
+    Ui::Draw(painter);
+}
+
+void Program::End() {
+    World::Quit();
+}

@@ -1,0 +1,144 @@
+#include "platform/program/Tour.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <thread>
+
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+#include "platform/program/Player.h"
+#include "platform/program/Program.h"
+#include "platform/scene/Scenes.h"
+#include "platform/sdl/Snapshot.h"
+#include "platform/services/Device.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float FrameTime = 1 / 60.0f;
+constexpr float Patience = 20;    // seconds that a step has to come true
+constexpr float Haste = 8;        // times as fast as a player: the server still has its time to answer
+constexpr float Settling = 0.6f;  // before a picture, so that windows stand where they belong
+
+std::string TakeWord(std::string& text) {
+    const std::string word = text.substr(0, text.find(' '));
+    text = Text::Trim(std::string_view(text).substr(word.size()));
+    return word;
+}
+
+}  // namespace
+
+Tour::Tour(std::string steps, std::string pictures) : m_steps(std::move(steps)), m_pictures(std::move(pictures)) {}
+
+int Tour::Play() {
+    std::error_code error;
+    fs::create_directories(m_pictures, error);
+    std::vector<std::string> files;
+    for (const auto& entry : fs::directory_iterator(m_steps, error))
+        if (entry.path().extension() == ".txt") files.push_back(entry.path().string());
+    std::sort(files.begin(), files.end());
+    if (files.empty()) {
+        std::cout << "The tour has no steps: there is no .txt file in " << m_steps << std::endl;
+        return 1;
+    }
+    for (const auto& entry : fs::directory_iterator(m_pictures, error))
+        if (entry.path().extension() == ".png") fs::remove(entry.path(), error);
+
+    for (const std::string& file : files)
+        if (!PlayFile(file)) return 1;
+    for (const LogLine& line : Log::LastLines()) {
+        if (line.type != LogType::Exception) continue;
+        std::cout << "The tour came through, but this went wrong on the way: " << line.text << std::endl;
+        return 1;
+    }
+    std::cout << "The tour came through. Its " << m_count << " pictures are in " << m_pictures << std::endl;
+    return 0;
+}
+
+bool Tour::PlayFile(const std::string& file) {
+    std::ifstream in(file);
+    std::string line;
+    for (int number = 1; std::getline(in, line); ++number) {
+        const std::string step(Text::Trim(line));
+        if (step.empty() || step.starts_with('#')) continue;
+        if (PlayStep(step)) continue;
+        SavePicture("failed");
+        std::cout << "The tour stopped at " << fs::path(file).filename().string() << ", line " << number << ": \""
+                  << step << "\" didn't come true.\nThe scene is " << Scenes::Current() << ", and this can be read:";
+        for (const std::string& text : Player::Texts()) std::cout << "\n    " << text;
+        std::cout << std::endl;
+        return false;
+    }
+    return true;
+}
+
+bool Tour::PlayStep(std::string step) {
+    float patience = Patience;
+    bool must = true;
+    std::string what = TakeWord(step);
+    if (what == "within") {
+        patience = ParseFloat(TakeWord(step)).value_or(Patience);
+        what = TakeWord(step);
+    } else if (what == "maybe") {
+        patience = 1;
+        must = false;
+        what = TakeWord(step);
+    }
+    if (what == "seconds") {
+        Run(ParseFloat(step).value_or(1));
+        return true;
+    }
+    if (what == "picture") {
+        Run(Settling);
+        SavePicture(step);
+        return true;
+    }
+    for (float waited = 0; waited < patience; waited += FrameTime) {
+        if (Try(what, step)) {
+            Run(FrameTime);
+            return true;
+        }
+        Run(FrameTime);
+    }
+    return !must;
+}
+
+bool Tour::Try(const std::string& what, const std::string& words) {
+    if (what == "wait") return Player::Sees(words);
+    if (what == "gone") return !Player::Sees(words);
+    if (what == "tap") return Player::Tap(words);
+    if (what == "scene") return Scenes::Current() == words;
+    if (what == "type") {
+        std::string text = words;
+        const std::string input = TakeWord(text);
+        return Player::Type(input, text);
+    }
+    if (what == "back") {
+        Device::SetBackKeyHeld(true);
+        Run(FrameTime);
+        Device::SetBackKeyHeld(false);
+        return true;
+    }
+    return false;
+}
+
+void Tour::Run(float seconds) {
+    using Clock = std::chrono::steady_clock;
+    for (float run = 0; run < seconds; run += FrameTime) {
+        const auto due = Clock::now() + std::chrono::duration<float>(FrameTime / Haste);
+        Program::Frame(FrameTime);
+        std::this_thread::sleep_until(std::chrono::time_point_cast<Clock::duration>(due));
+    }
+}
+
+void Tour::SavePicture(const std::string& name) {
+    char number[16];
+    std::snprintf(number, sizeof number, "%02d-", ++m_count);
+    Snapshot::Save((fs::path(m_pictures) / (number + name + ".png")).string(), Program::Draw);
+}

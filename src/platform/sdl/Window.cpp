@@ -1,0 +1,192 @@
+#include "platform/sdl/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+#include "platform/sdl/Glyphs.h"
+#include "platform/services/Device.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/TextInput.h"
+
+namespace {
+
+constexpr int Width = 1280;
+constexpr int Height = 720;
+
+DeviceHooks Hooks() {
+    DeviceHooks hooks;
+    hooks.openAddress = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
+    hooks.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+    hooks.clipboard = [] {
+        char* text = SDL_GetClipboardText();
+        const std::string copy = text ? text : "";
+        SDL_free(text);
+        return copy;
+    };
+    hooks.setNeverSleep = [](bool value) { value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
+    return hooks;
+}
+
+}  // namespace
+
+std::unique_ptr<Window> Window::Open(const std::string& title) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
+    const std::string driver = SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
+    if (driver == "dummy" || driver == "offscreen") return nullptr;
+
+    std::unique_ptr<Window> window(new Window);
+    window->m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Width, Height,
+                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window->m_window)
+        window->m_renderer = SDL_CreateRenderer(window->m_window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!window->m_renderer) {
+        Log::Error(std::string("The window can't be opened: ") + SDL_GetError());
+        return nullptr;
+    }
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(window->m_renderer, &info);
+    if (info.flags & SDL_RENDERER_SOFTWARE) window->m_snapshot.emplace(Width, Height);
+    const int size = window->m_snapshot ? 0 : Glyphs::SheetSize;
+    window->m_sheet = SDL_CreateTexture(window->m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC,
+                                        size ? size : Width, size ? size : Height);
+    SDL_SetTextureScaleMode(window->m_sheet, SDL_ScaleModeLinear);
+    SDL_SetTextureBlendMode(window->m_sheet, size ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+
+    Device::SetHooks(Hooks());
+    window->UpdateArea();
+    window->m_lastFrame = SDL_GetPerformanceCounter();
+    return window;
+}
+
+Window::~Window() {
+    Device::SetHooks({});
+    if (m_sheet) SDL_DestroyTexture(m_sheet);
+    if (m_renderer) SDL_DestroyRenderer(m_renderer);
+    if (m_window) SDL_DestroyWindow(m_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+float Window::BeginFrame() {
+    const Uint64 now = SDL_GetPerformanceCounter();
+    const float seconds = static_cast<float>(now - m_lastFrame) / SDL_GetPerformanceFrequency();
+    m_lastFrame = now;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Handle(event);
+    // On a phone this also shows and hides the keyboard.
+    const bool types = TextInput::Focused() != nullptr;
+    if (types != static_cast<bool>(SDL_IsTextInputActive())) types ? SDL_StartTextInput() : SDL_StopTextInput();
+    return seconds;
+}
+
+void Window::EndFrame(const std::function<void(Painter&)>& draw) {
+    SDL_SetRenderDrawColor(m_renderer, 24, 21, 19, 255);
+    SDL_RenderClear(m_renderer);
+    if (m_snapshot) {
+        m_snapshot->Paint(draw);
+        SDL_UpdateTexture(m_sheet, nullptr, m_snapshot->Bytes().data(), m_snapshot->Width() * 4);
+        SDL_RenderCopy(m_renderer, m_sheet, nullptr, &m_area);
+    } else {
+        SdlPainter painter(*this, m_area);
+        draw(painter);
+    }
+    SDL_RenderSetClipRect(m_renderer, nullptr);
+    SDL_RenderPresent(m_renderer);
+
+    // A hidden window needs few frames; a display that waits for its own beat leaves nothing to wait for here.
+    const bool hidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
+    const float due = 1.0f / std::max(hidden ? 10 : Device::FrameRate(), 1);
+    const float taken =
+        static_cast<float>(SDL_GetPerformanceCounter() - m_lastFrame) / SDL_GetPerformanceFrequency();
+    if (taken + 0.002f < due) SDL_Delay(static_cast<Uint32>((due - taken) * 1000));
+}
+
+void Window::Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) {
+    UpdateSheet();
+    SDL_RenderSetClipRect(m_renderer, &clip);
+    SDL_RenderGeometry(m_renderer, m_sheet, corners.data(), static_cast<int>(corners.size()), order.data(),
+                       static_cast<int>(order.size()));
+}
+
+void Window::UpdateSheet() {
+    const Glyphs& glyphs = Glyphs::Shared();
+    std::vector<uint32_t> pixels;
+    const auto copy = [&](const SDL_Rect& place) {
+        pixels.clear();
+        for (int y = 0; y < place.h; ++y) {
+            const uint8_t* row = &glyphs.Sheet()[static_cast<size_t>(place.y + y) * Glyphs::SheetSize + place.x];
+            for (int x = 0; x < place.w; ++x) pixels.push_back(static_cast<uint32_t>(row[x]) << 24 | 0xffffff);
+        }
+        SDL_UpdateTexture(m_sheet, &place, pixels.data(), place.w * 4);
+    };
+    if (m_edition != glyphs.Edition()) {
+        copy({0, 0, Glyphs::SheetSize, Glyphs::SheetSize});
+        m_edition = glyphs.Edition();
+    } else {
+        for (size_t i = m_copied; i < glyphs.Places().size(); ++i) copy(glyphs.Places()[i]);
+    }
+    m_copied = glyphs.Places().size();
+}
+
+void Window::UpdateArea() {
+    int width = Width, height = Height;
+    SDL_GetRendererOutputSize(m_renderer, &width, &height);
+    Device::SetScreenSize(width, height);
+    m_area.w = std::min(width, height * Width / Height);
+    m_area.h = std::min(height, width * Height / Width);
+    m_area.x = (width - m_area.w) / 2;
+    m_area.y = (height - m_area.h) / 2;
+}
+
+glm::vec2 Window::ToInterface(int x, int y) const {
+    // The mouse counts in the window's own points, of which a dense screen has fewer than pixels.
+    int points = Width, pixels = Width;
+    SDL_GetWindowSize(m_window, &points, nullptr);
+    SDL_GetRendererOutputSize(m_renderer, &pixels, nullptr);
+    const float dense = static_cast<float>(pixels) / std::max(points, 1);
+    const float unit = static_cast<float>(Height) / std::max(m_area.h, 1);
+    return {(x * dense - m_area.x - m_area.w / 2.0f) * unit, (m_area.y + m_area.h / 2.0f - y * dense) * unit};
+}
+
+void Window::Handle(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT: Device::Quit(); break;
+        // A finger comes as the mouse, too.
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Press(ToInterface(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Release(ToInterface(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION: Input::Move(ToInterface(event.motion.x, event.motion.y)); break;
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            Input::Wheel(ToInterface(x, y), event.wheel.preciseY);
+            break;
+        }
+        case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: HandleKey(event.key); break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) UpdateArea();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Device::SetFocus(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                Device::SetFocus(false);
+                Device::SetBackKeyHeld(false);
+            }
+            break;
+        default: break;
+    }
+}
+
+void Window::HandleKey(const SDL_KeyboardEvent& key) {
+    const SDL_Keycode code = key.keysym.sym;
+    const bool pressed = key.type == SDL_KEYDOWN;
+    if (code == SDLK_ESCAPE || code == SDLK_AC_BACK) Device::SetBackKeyHeld(pressed);
+    if (!pressed) return;
+    if (code == SDLK_BACKSPACE) Input::Press(Input::Key::Erase);
+    if (code == SDLK_RETURN || code == SDLK_KP_ENTER) Input::Press(Input::Key::Enter);
+    if (code == SDLK_v && (key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Input::Type(Device::Clipboard());
+}
