@@ -100,8 +100,10 @@ struct Arranger {
                 const float its = fills && Of(child)->wanted[axis] == 0 ? room : need.size;
                 SetSize(child, axis, its);
                 float place = 0;
-                if (own->kind != Kind::Stack && own->flow.across == Align::Start) place = (its - room) / 2;
-                if (own->kind != Kind::Stack && own->flow.across == Align::End) place = (room - its) / 2;
+                if (own->kind != Kind::Stack && its < room) {
+                    if (own->flow.across == Align::Start) place = (its - room) / 2;
+                    if (own->flow.across == Align::End) place = (room - its) / 2;
+                }
                 SetPlace(child, axis, axis == 0 ? place : -place);
             }
             return;
@@ -116,6 +118,7 @@ struct Arranger {
         const float gaps = static_cast<float>(std::max<std::ptrdiff_t>(0, std::ssize(flowing) - 1));
         left -= gap * gaps;
         float at = own->flow.padding;
+        if (growing == 0 && left < 0) at += left / 2;  // what is too much stands out evenly on both sides
         if (growing == 0 && left > 0) {
             if (own->flow.align == Align::Middle) at += left / 2;
             if (own->flow.align == Align::End) at += left;
@@ -271,6 +274,36 @@ void Layout::Card(float width, float height) {
     ground->name = Skin::Card;
 }
 
+::Sprite* Layout::Card(float width, float height, Color edge) {
+    Card(width, height);
+    return Edge(edge);
+}
+
+// What lies behind can't be pressed.
+::Sprite* Layout::Shade() {
+    auto* shade = New<::Sprite>(0, 0);
+    shade->arrangement->where = Where::Cover;
+    shade->name = Skin::Black;
+    shade->color = Theme::Shade;
+    shade->gameObject->name = "shade";
+    ClickListener::Of(shade->gameObject);
+    return shade;
+}
+
+GameObject* Layout::Sheet(const Flow& flow, const Build& build) {
+    auto* view = New<Widget>(0, 0);
+    view->arrangement->where = Where::Cover;
+    view->arrangement->kind = Kind::Stack;
+    Fill(view->gameObject, [&] {
+        Shade();
+        Flow inside = flow;
+        inside.across = flow.across.value_or(Align::Middle);
+        if (inside.padding == 0) inside.padding = 28;
+        ClickListener::Of(Ground(Skin::Paper, inside, build));
+    });
+    return view->gameObject;
+}
+
 Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, float height) {
     constexpr float Head = 74, Margin = 24;
     WindowParts parts;
@@ -282,12 +315,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     parts.view->name = "view";
     m_here = m_view = parts.view;
 
-    auto* shade = New<::Sprite>(0, 0);
-    shade->arrangement->where = Where::Cover;
-    shade->name = Skin::Black;
-    shade->color = Theme::Shade;
-    shade->gameObject->name = "shade";
-    ClickListener::Of(shade->gameObject);  // what lies behind can't be pressed
+    ::Sprite* shade = Shade();
     parts.shade = shade->gameObject->Add<TweenAlpha>();
     parts.shade->from = 0;
     parts.shade->to = Theme::Shade.a;
@@ -322,6 +350,7 @@ GameObject* Layout::RuleButton() {
     GameObject* button = nullptr;
     On(sheet, size.x / 2 - 82, size.y / 2 - 34, [&] {
         button = Button("?", 34, 34, Style::Plain);
+        button->Get<::Button>()->label->fontSize = 22;
         button->name = "rule";
     });
     return button;
@@ -393,7 +422,8 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
     auto* panel = New<::Panel>(0, 0);
     panel->arrangement->where = Where::Cover;
     panel->depth = depth;
-    Hold(panel, {}, false, build);
+    panel->arrangement->kind = Kind::Stack;
+    Fill(panel->gameObject, build);
     return panel;
 }
 

@@ -57,9 +57,10 @@ public:
 
     // --- The whole: what the root is. What follows stands in it.
 
-    void Size(float width, float height);  // an invisible area
-    void Card(float width, float height);  // a light card
-    void Screen();                         // all of the screen, for a scene or a window of its own make
+    void Size(float width, float height);                   // an invisible area
+    void Card(float width, float height);                   // a light card
+    ::Sprite* Card(float width, float height, Color edge);  // with a coloured line on its upper edge
+    void Screen();  // all of the screen, for a scene or a window of its own make
 
     // A window on paper with its title, a close button, and a shade over what lies behind. The window's fields viewObj,
     // closeBtn and blackTween are set; what follows stands in the sheet, one below the other. Returns the title.
@@ -102,7 +103,10 @@ public:
     GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);
     // Builds on top of something that stands already, such as a mark on a button: the same as At, on another object.
     GameObject* On(GameObject* object, float x, float y, const Build& build);
-    // A panel with a depth of its own, as large as what it stands in.
+    // A dialog: a sheet of paper in the middle, and a shade that keeps taps from all that lies behind. Returns the
+    // object that shows and hides both.
+    GameObject* Sheet(const Flow& flow, const Build& build);
+    // A panel with a depth of its own, as large as what it stands in; it holds things as a stack does.
     ::Panel* Panel(int depth, const Build& build);
 
     // Rows that code adds or the template repeats, from the upper left; columns 0 puts all in one row. Without a size
@@ -212,6 +216,7 @@ private:
     void Fill(GameObject* object, const Build& build);
     void Whole(float width, float height);
     GameObject* Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build);
+    ::Sprite* Shade();
     ::Label* NewLabel(int fontSize, Color color);
     ::Table* StarRow(int count, float size);
 

@@ -128,7 +128,8 @@ const std::map<std::string_view, Drawing>& Drawings() {
          }},
         {Skin::Black,
          [](Painter& p, glm::vec2 s, Color t) {
-             p.Box({0, 0}, s, 0, t);
+             const bool isPlain = t == Color{};  // a strip of ink, unless it is given a colour
+             p.Box({0, 0}, s, isPlain ? std::min(12.0f, s.y / 4) : 0, isPlain ? Ink::Black.Faded(0.82f) : t);
          }},
         {Skin::Paper,
          [](Painter& p, glm::vec2 s, Color t) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Text.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Skin.h"
 #include "platform/ui/Theme.h"
@@ -35,9 +36,18 @@ void Sprite::DrawWhole(Painter& painter) {
     Skin::Draw(painter, name, size, Tint());
 }
 
+// A hanging scroll: the character in ink before a pale sun, signed with a small seal.
 void Picture::DrawWhole(Painter& painter) {
-    const float frame = std::min(size.x, size.y) * 0.05f;
+    const float side = std::min(size.x, size.y), frame = side * 0.05f;
+    const glm::vec2 inside = size - frame * 2;
+    const Seal seal = Skin::SealOf(name);
+    painter.Box({0, -2}, size, frame, Ink::Black.Faded(0.25f));
     painter.Box({0, 0}, size, frame, Theme::Card);
-    painter.Frame({0, 0}, size, frame, 1.2f, Theme::Soft.Faded(0.5f));
-    Skin::Draw(painter, name, size - frame * 2, Tint());
+    painter.Box({0, 0}, inside, frame * 0.5f, Ink::Paper, Color::Mix(Ink::Wash, seal.color, 0.2f));
+    painter.Ellipse({0, side * 0.04f}, glm::vec2(side * 0.38f), seal.color.Faded(0.3f), seal.color.Faded(0.14f));
+    const float count = static_cast<float>(std::max(1, Text::Length(seal.text)));
+    painter.Text({0, side * 0.04f}, seal.text, side * 0.62f / count, Ink::Black);
+    const float mark = side * 0.09f;
+    painter.Box((glm::vec2(inside.x, -inside.y) - glm::vec2(mark, -mark) * 2.0f) * 0.5f, glm::vec2(mark), mark * 0.15f,
+                seal.color);
 }
