@@ -5,6 +5,11 @@
 
 ServerDataBase ConfigManager::serverConfig("Configs/ServerConfig.json");
 
+const ServerDataBase::Map& ServerDataBase::RemoveConfig() {
+    configMap.Remove(static_cast<int>(configMap.size()));
+    return configMap;
+}
+
 void ServerConfig::Read(const Row& row) {
     sid = row["sid"];
     serverNum = row["serverNum"];

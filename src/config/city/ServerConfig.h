@@ -17,4 +17,5 @@ struct ServerConfig {
 class ServerDataBase : public ConfigTable<ServerConfig, &ServerConfig::sid> {
 public:
     using ConfigTable::ConfigTable;
+    const Map& RemoveConfig();  // without the server whose id is the number of servers
 };

@@ -2,6 +2,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/Row.h"
+#include "platform/base/Format.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
 
 DiceAwardDataBase ConfigManager::diceAwardConfig("Configs/DiceAwardConfig.json");
 DiceChangeThrowDataBase ConfigManager::diceChangeThrowConfig("Configs/DiceChangeThrowConfig.json");
@@ -21,6 +24,10 @@ int DiceAwardDataBase::getSixCountByArr(const std::vector<int>& diceNumArr) {
 
 const DiceAwardConfig* DiceAwardDataBase::GetConfigByNumArr(const std::vector<int>& diceNumArr) const {
     return GetConfigBySixCount(getSixCountByArr(diceNumArr));
+}
+
+std::string DiceAwardDataBase::GetAwardDescBySixCount(int) const {
+    return Format("武将碎片x1,帮派币x1,铜币x{0}", UserInfo::lordInfo ? UserInfo::lordInfo->level : 1);
 }
 
 void DiceChangeThrowConfig::Read(const Row& row) {

@@ -25,6 +25,15 @@ public:
     static int getSixCountByArr(const std::vector<int>& diceNumArr);
     const DiceAwardConfig* GetConfigByNumArr(const std::vector<int>& diceNumArr) const;
 
+    // What the game can bring, in words; the same for every throw.
+    std::string GetAwardDescBySixCount(int sixCount) const;
+    std::string GetAwardDescByConfig(const DiceAwardConfig& config) const {
+        return GetAwardDescBySixCount(config.sixCount);
+    }
+    std::string GetAwardDescByArr(const std::vector<int>& diceNumArr) const {
+        return GetAwardDescBySixCount(getSixCountByArr(diceNumArr));
+    }
+
 private:
     void AddNewConfig(const Row& row) override;
 };

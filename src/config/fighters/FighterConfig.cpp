@@ -90,8 +90,9 @@ std::string FighterConfig::GetAllJiBanDesc(Color nameColor, Color descColor) con
     if (JiBanIdList.empty()) return EngineUtils::ColorSurrondText(nameColor, "该武将无羁绊");
     std::string text;
     for (const int id : JiBanIdList) {
-        if (&id != &JiBanIdList.front()) text += "\n\n";
-        text += GetSingleJiBanDesc(id, nameColor, descColor);
+        const std::string desc = GetSingleJiBanDesc(id, nameColor, descColor);
+        if (!text.empty() && !desc.empty()) text += "\n\n";
+        text += desc;
     }
     return text;
 }

@@ -4,6 +4,8 @@
 #include "config/Row.h"
 #include "config/items/ItemConfig.h"
 #include "platform/base/Numbers.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
 
 GangBaseDataBase ConfigManager::gangBaseConfig("Configs/GangBaseConfig.json");
 GangDataBase ConfigManager::gangConfig("Configs/GangConfig.json");
@@ -75,20 +77,20 @@ void GangPartyConfig::Read(const Row& row) {
     joinGainCount = row["joinGainCount"];
 }
 
-static int PartyAward(GangPartyType type, int count, int lordLevel) {
+static int PartyAward(GangPartyType type, int count) {
     switch (type) {
         case GangPartyType::Power: return count;
-        case GangPartyType::Gold: return Truncate(1.0 * count * lordLevel);
+        case GangPartyType::Gold: return UserInfo::lordInfo ? Truncate(1.0 * count * UserInfo::lordInfo->level) : 0;
         default: return 0;
     }
 }
 
-int GangPartyDataBase::GetOpenAwardByType(GangPartyType type, int lordLevel) const {
+int GangPartyDataBase::GetOpenAwardByType(GangPartyType type) const {
     const GangPartyConfig* party = GetConfigByType(type);
-    return party ? PartyAward(type, party->openGainCount, lordLevel) : 0;
+    return party ? PartyAward(type, party->openGainCount) : 0;
 }
 
-int GangPartyDataBase::GetJoinAwardByType(GangPartyType type, int lordLevel) const {
+int GangPartyDataBase::GetJoinAwardByType(GangPartyType type) const {
     const GangPartyConfig* party = GetConfigByType(type);
-    return party ? PartyAward(type, party->joinGainCount, lordLevel) : 0;
+    return party ? PartyAward(type, party->joinGainCount) : 0;
 }

@@ -89,6 +89,6 @@ public:
 
     const GangPartyConfig* GetConfigByType(GangPartyType type) const { return GetConfigByID(type); }
     // What the opener and each guest gain; gold grows with the lord's level.
-    int GetOpenAwardByType(GangPartyType type, int lordLevel) const;
-    int GetJoinAwardByType(GangPartyType type, int lordLevel) const;
+    int GetOpenAwardByType(GangPartyType type) const;
+    int GetJoinAwardByType(GangPartyType type) const;
 };
