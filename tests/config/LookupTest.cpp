@@ -121,10 +121,12 @@ TEST(Battles, ShowTheirCostsDropsAndStars) {
     EXPECT_EQ(ConfigManager::stageConfig.GetDialogueSeqByID(1), (std::vector{3, 4}));
     EXPECT_TRUE(ConfigManager::stageConfig.GetDialogueSeqByID(2).empty());
 
+    ConfigManager::weaponBattleConfig.LoadText("{}");
     ConfigManager::bossBattleConfig.LoadText(R"([{"typeId": 1, "battleConfigId1": 7}])");
     EXPECT_EQ(ConfigManager::bossBattleConfig.GetConfigByID(1)->difficultyIdMap.size(), 5u);
     EXPECT_FALSE(ConfigManager::weaponBattleConfig.GetConfigByID(1));  // a table of its own
 
+    ConfigManager::battleGlobalConfig.LoadText("{}");
     EXPECT_FALSE(ConfigManager::battleGlobalConfig.GetConfigByType(BattleType::GuardBattle));
     EXPECT_TRUE(Log::Contains("no such BattleGlobalConfig config type:GuardBattle"));
 }

@@ -11,6 +11,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
 #include "config/parameters/GameConfig.h"
+#include "config/texts/TextConfig.h"
 #include "platform/base/Log.h"
 
 TEST(Tables, ReadCellsThroughTheirText) {
@@ -58,6 +59,7 @@ TEST(Tables, TheFirstRowWithAnIdWinsAndABrokenFileIsEmpty) {
 }
 
 TEST(Tables, LoadOnceWhateverOrderTheTextsArriveIn) {
+    if (!ConfigManager::textConfig.ConfigMap().empty()) GTEST_SKIP() << "Another test of this process loaded them.";
     std::vector<std::function<void()>> answers;
     ConfigManager::SetRemoteLoader([&](const std::string& file, const std::function<void(std::string)>& onLoad) {
         std::string text = "{}";
