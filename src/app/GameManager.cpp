@@ -2,6 +2,7 @@
 
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
+#include "app/NotifyManager.h"
 #include "app/sound/BGMManager.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
@@ -47,6 +48,7 @@ void GameManager::OnCreate() {
     gameObject->KeepAcrossScenes();
     InitSound();
     needGuide = true;
+    NotifyManager::Instance();  // hears of every change from now on
     EventManager::AddEventListener(CustomEventType::SdkLogOutSuccess, {this, &GameManager::OnLogOut});
     EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
     EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &GameManager::OnLoginSuccess});

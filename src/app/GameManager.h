@@ -99,7 +99,10 @@ private:
     void OnLoginSuccess(BaseEventBody& info);
     void OnSwitchAccount(BaseEventBody&);
     void OnAntiAddictionInit(int code, const std::string& msg);
+    void FillFrom(size_t step);
+    void OnFillFailed();
 
+    std::function<void()> updateUserInfoEnd;
     bool isLoading = false;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;

@@ -55,7 +55,7 @@ public:
     int GetNotifyNum() const;
 
     // The lord's skills. No reply brings any yet.
-    void InitSkill(int skillLv, const std::vector<int>& activeSkillIdList, const std::vector<int>& passiveSkillIdList);
+    void InitSkill(const std::vector<int>& activeSkillIdList, const std::vector<int>& passiveSkillIdList);
     void GetNewSkill(const std::vector<int>& idList, bool isActiveSkill);
     std::shared_ptr<SkillInfo> GetActiveSkillInfo(int typeId) const;
     std::shared_ptr<SkillInfo> GetPassiveSkillInfo(int typeId) const;
@@ -64,6 +64,7 @@ private:
     void InitAttr();
     static int LvGrow(float growValue, int oldLv, int newLv);
     void UpdatePower();
+    void OnLevelUp();
     void ShowUpLv(int oldLv, int newLv);
     static void AddSkillInfoToMap(int typeId, int lv, int stage, LordSkillMap& skillMap);
     static void UnLockSkill(int typeId, int skillLv, LordSkillMap& skillMap, const LordSkillMap& allSkillMap);

@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/base/Tracked.h"
 
+class ActionResult;
 struct NetStrengInfo;
 enum class CurrencyType;
 
@@ -13,6 +14,8 @@ public:
 
     void UpdateInfo(int curNum, int maxNum, int leftTime);
     void UpdateFromNet(const NetStrengInfo& netStrengInfo);
+    void UpdateFromResult(const ActionResult& result);  // "curStrength", "maxStrength", "leftCdTime"
+    void UpdateBuyInfo(const ActionResult& result);     // "leftBuyCnt", "needTypeId", "costItemCnt"
     void UpdateCurStrength(int curNum);
 
     int curStrength() const { return _curStrength; }

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "platform/base/OrderedMap.h"
@@ -117,7 +118,6 @@ struct UserInfo {
     static EquipInBagState GetEquipStateInBag(const FighterEquipConfig& config);
     // Whether a change of the target's count concerns the item: it is the item or one of those it is made of.
     static bool IsItemRelatedToTarget(const ItemConfig* item, int targetTypeID);
-    static bool IsItemInCompoundFormular(int itemTypeID, int formularID);
 
     // --- Stamina and skill points
     static inline std::shared_ptr<StrengthInfo> strength;
@@ -141,7 +141,7 @@ struct UserInfo {
     static void UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost);
     static void OnVipLvUp();
     static std::shared_ptr<ChapterInfo> GetChapterInfo(int chapterId);
-    static void UpdateChapterInfo(int chapterId, std::shared_ptr<ChapterInfo> info);
+    static void UpdateChapterInfo(const ChapterInfo& info);
     static void InitChapterInfo(Handler<> onInitEnd, Handler<> onFailed = nullptr);
     static void GetChaterAward(int chapterId, Handler<const std::vector<NetChangeItemInfo>&> onGetEnd);
     static bool CanGoToBattle(const BattleConfig* config);
@@ -186,16 +186,19 @@ struct UserInfo {
     static void Init();  // once the tables are loaded
     static void InitBagInfo();
     static void InitFighterInfo();
-    static void OnLogIn();   // a role is chosen, and its state comes next
-    static void OnLogOut();  // replaces the state of the player who left
+    static void OnLogIn();   // a role is chosen and its state comes next: drops what is left of another one
+    static void OnLogOut();  // replaces the state of the player who left, but for stage records, chapters and the like
     // Ends with a log-out: replies meant for it reach nobody else.
     static Tracked* Session() { return session.get(); }
 
 private:
     static void MakeRecords();
+    static void MakeKeptRecords();  // what a log-out keeps
 
     static inline ISdk* _sdkMgr = nullptr;
     static inline int curSkillPoint = 0;
     static inline OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
     static inline std::shared_ptr<Tracked> session;
+    static inline std::pair<int, int> stateOf{-1, 0};  // the server and role whose state this is
+    static const bool s_made;
 };

@@ -37,4 +37,7 @@ public:
     // Rebuilds the lineup from the server's.
     void UpdateFromNet(const NetZhenRongInfo& netInfo);
     NetZhenRongInfo TranslateToNetInfo() const;
+
+private:
+    void UpdateBeast(int typeId);
 };

@@ -34,15 +34,16 @@ void Write(LogType type, std::string_view text, const Log::Place& place) {
         if (state.lines.size() > KeptLines) state.lines.pop_front();
         handler = state.handler;
     }
-    // A handler that logs doesn't hear itself.
-    thread_local bool handling = false;
-    if (!handler || handling) return;
-    handling = true;
+    // A handler that logs doesn't hear itself. (Not zero at first: with thread storage that is all zero, some versions
+    // of the mold linker make programs that can't be loaded.)
+    thread_local bool idle = true;
+    if (!handler || !idle) return;
+    idle = false;
     try {
         (*handler)(line);
     } catch (...) {
     }
-    handling = false;
+    idle = true;
 }
 
 }  // namespace

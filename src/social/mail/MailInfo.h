@@ -22,6 +22,7 @@ public:
     const MailConfig* config() const { return _config; }  // null when the table lacks the mail's type
     MailState curState() const { return _curSate; }
     const std::vector<AwardViewModel>& attachmentViewModel() const { return _attachmentViewModelList; }
+    bool AnyNewNotify() const { return _curSate == MailState::Unread || !_attachmentViewModelList.empty(); }
 
     std::vector<std::string> dynamicContent;  // fills the pattern of the mail's type
     std::string customContent;                // of a mail without a pattern

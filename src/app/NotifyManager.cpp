@@ -1,0 +1,160 @@
+#include "app/NotifyManager.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "app/EventManager.h"
+#include "city/lottery/LotteryController.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/MainTaskManager.h"
+#include "player/EquipSlotInfo.h"
+#include "player/FighterInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
+#include "social/mail/MailManager.h"
+
+namespace {
+
+// One kind of red dot: who counts it (none when there is nobody to ask yet) and which events change it.
+struct Kind {
+    NotifyType type;
+    bool atInit;
+    std::optional<int> (*count)();
+    std::vector<CustomEventType> events;
+};
+
+std::optional<int> CountFighters() {
+    int count = 0;
+    for (const auto& [typeId, fighter] : UserInfo::allFighterMap) count += fighter->GetNotifyNum();
+    return count;
+}
+
+std::optional<int> CountApplications() {
+    const auto& applications = UserInfo::friendManager->hasOtherPlayerApplyUModel;
+    return applications ? std::optional(applications->result) : std::nullopt;
+}
+
+template <auto& Manager>
+std::optional<int> Ask() {
+    return Manager->GetNotifyNum();
+}
+
+const std::vector<Kind>& Kinds() {
+    using enum CustomEventType;
+    static const std::vector<Kind> kinds = {
+        {NotifyType::FighterInfoNotify, true, CountFighters, {AddNewFighter, Fighter_PutOn_Equip}},
+        {NotifyType::BeastInfoNotify, true, Ask<UserInfo::lordInfo>, {Change_LordInfo}},
+        {NotifyType::UnreadMail, true, Ask<UserInfo::mailManger>, {MailInfoChange}},
+        {NotifyType::MainTaskCanFinish,
+         true,
+         Ask<UserInfo::mainTaskManager>,
+         {MainTask_Finish, MainTask_CompleteProgress}},
+        {NotifyType::FreeLottery, true, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
+        {NotifyType::CanSignToday, true, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
+        {NotifyType::HasOtherPlayerApplyU, true, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},
+    };
+    return kinds;
+}
+
+}  // namespace
+
+void NotifyView::ShowNotify(int num) {
+    if (num <= 0) {
+        Hide();
+        return;
+    }
+    if (notifyNum) notifyNum->text = std::to_string(num);
+    gameObject->SetActive(true);
+}
+
+NotifyEntity* NotifyEntity::Add(Layout& ui, GameObject* button, NotifyType concernType) {
+    Label* number = ui.Badge(button);
+    auto* entity = button->Add<NotifyEntity>();
+    entity->view = number->gameObject->Add<NotifyView>();
+    entity->view->notifyNum = number;
+    entity->concernType = concernType;
+    return entity;
+}
+
+void NotifyEntity::OnCreate() {
+    if (view) view->ShowNotify(0);
+    NotifyManager::Instance().Register(this);
+}
+
+void NotifyEntity::OnDestroy() {
+    NotifyManager::Instance().UnRegister(this);
+}
+
+void NotifyEntity::UpdateCurNotify(NotifyType type, int num) {
+    if (Contains(concernType, type)) notifyMap[type] = num;
+    UpdateView();
+}
+
+void NotifyEntity::UpdateView() {
+    curNum = 0;
+    for (const auto& [type, num] : notifyMap) curNum += num;
+    if (view) view->ShowNotify(curNum);
+}
+
+NotifyManager& NotifyManager::Instance() {
+    static NotifyManager instance;
+    return instance;
+}
+
+NotifyManager::NotifyManager() {
+    for (const Kind& kind : Kinds()) {
+        for (const CustomEventType event : kind.events) {
+            EventManager::AddEventListener(event, {this, &NotifyManager::OnChange});
+        }
+    }
+    EventManager::AddEventListener(CustomEventType::EquipSlotState_Change, {this, &NotifyManager::OnEquipSlotChange});
+}
+
+void NotifyManager::OnChange(BaseEventBody& info) {
+    for (const Kind& kind : Kinds()) {
+        if (std::ranges::count(kind.events, info.type) != 0) Recount(kind.type);
+    }
+}
+
+void NotifyManager::OnEquipSlotChange(BaseEventBody& info) {
+    const auto slot = info.eventData().Record<EquipSlotInfo>();
+    if (slot && slot->AnyNewNotify()) Recount(NotifyType::FighterInfoNotify);
+}
+
+void NotifyManager::Recount(NotifyType type) {
+    const auto kind = std::ranges::find(Kinds(), type, &Kind::type);
+    if (const auto count = kind->count()) NotifyNumUpdate(type, *count);
+}
+
+void NotifyManager::Init() {
+    for (const Kind& kind : Kinds()) {
+        if (kind.atInit) Recount(kind.type);
+    }
+}
+
+void NotifyManager::Clear() {
+    const auto counts = notifyMap;
+    for (const auto& [type, num] : counts) NotifyNumUpdate(type, 0);
+}
+
+void NotifyManager::Register(NotifyEntity* entity) {
+    if (std::ranges::count(notifyEntities, entity) == 0) notifyEntities.push_back(entity);
+}
+
+void NotifyManager::UnRegister(NotifyEntity* entity) {
+    std::erase(notifyEntities, entity);
+}
+
+void NotifyManager::NotifyNumUpdate(NotifyType type, int newNum) {
+    notifyMap[type] = newNum;
+    const auto entities = notifyEntities;
+    for (NotifyEntity* entity : entities) {
+        if (Exists(entity)) entity->UpdateCurNotify(type, newNum);
+    }
+}
+
+int NotifyManager::GetNotifyNum(NotifyType type) const {
+    const auto found = notifyMap.find(type);
+    return found == notifyMap.end() ? 0 : found->second;
+}

@@ -1,0 +1,113 @@
+#include "city/tasks/MainTask.h"
+
+#include <algorithm>
+#include <limits>
+#include <map>
+
+#include "app/EventManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "modes/campaign/BattleProgressInfo.h"
+#include "player/BeastInfo.h"
+#include "player/FighterInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+
+using Creators = std::map<TaskType, std::shared_ptr<MainTask> (*)()>;
+
+static Creators& AllCreators() {
+    static Creators creators;
+    return creators;
+}
+
+void MainTask::Register(TaskType type, std::shared_ptr<MainTask> (*create)()) {
+    AllCreators().emplace(type, create);
+}
+
+std::shared_ptr<MainTask> MainTask::TaskFactory(int taskId) {
+    const TaskConfig* config = ConfigManager::mainTaskConfig.GetConfigByID(taskId);
+    if (!config) return std::make_shared<MainTask>();
+    const auto found = AllCreators().find(config->taskType);
+    const auto task = found == AllCreators().end() ? std::make_shared<MainTask>() : found->second();
+    task->Begin(*config);
+    return task;
+}
+
+void MainTask::Begin(const TaskConfig& config) {
+    _config = &config;
+    InitTask();
+    UpdateTaskProgress();
+}
+
+void MainTask::Follow(CustomEventType event, int requireValue) {
+    m_followed = event;
+    _requireValue = requireValue;
+    EventManager::AddEventListener(event, {this, &MainTask::OnEvent});
+}
+
+void MainTask::UpdateTaskProgress() {
+    _curValue = Measure();
+    if (!IsCompleted()) return;
+    EventManager::RemoveEventListener(m_followed, {this, &MainTask::OnEvent});
+    EventManager::DispatchSimpleEvent(CustomEventType::MainTask_CompleteProgress, shared_from_this());
+}
+
+class MainTask_UpFighterStage : public MainTask {
+protected:
+    int Measure() const override {
+        return static_cast<int>(std::ranges::count_if(UserInfo::enableFighterList, [&](const auto& fighter) {
+            return static_cast<int>(fighter->stage) >= _config->conditionValue;
+        }));
+    }
+};
+
+class MainTask_UpOneFighterStage : public MainTask_UpFighterStage {
+    void InitTask() override { Follow(CustomEventType::Fighter_Stage_Up, 1); }
+};
+static const Registered<MainTask_UpOneFighterStage> oneFighterStage(TaskType::UpOneFighterToStage);
+
+class MainTask_UpFourFighterStage : public MainTask_UpFighterStage {
+    void InitTask() override { Follow(CustomEventType::Fighter_Stage_Up, 4); }
+};
+static const Registered<MainTask_UpFourFighterStage> fourFighterStage(TaskType::UpFourFighterToStage);
+
+class MainTask_UpBeastToLv : public MainTask {
+    void InitTask() override { Follow(CustomEventType::BeastLvUp, _config->conditionValue); }
+    int Measure() const override {
+        int highest = std::numeric_limits<int>::min();
+        for (const auto& [typeId, beast] : UserInfo::lordInfo->beastMap) highest = std::max(highest, beast->curLv);
+        return highest;
+    }
+};
+static const Registered<MainTask_UpBeastToLv> beastToLv(TaskType::UpBeastToLv);
+
+class MainTask_GetNewFighter : public MainTask {
+    void InitTask() override { Follow(CustomEventType::AddNewFighter, _config->conditionValue); }
+    int Measure() const override { return static_cast<int>(UserInfo::enableFighterList.size()); }
+};
+static const Registered<MainTask_GetNewFighter> getNewFighter(TaskType::EnableFighterNum);
+
+class MainTask_Battle : public MainTask {
+protected:
+    void InitTask() override { Follow(CustomEventType::SuccessFromPVE, 1); }
+    int IsBattled(const BattleProgressInfo& progress) const {
+        bool readyToBattle = false;
+        return progress.IsBattled(ConfigManager::battleConfig.GetConfigByID(_config->conditionValue), readyToBattle);
+    }
+};
+
+class MainTask_CommonBattle : public MainTask_Battle {
+    int Measure() const override { return IsBattled(*UserInfo::curCommonBattleProgressInfo); }
+};
+static const Registered<MainTask_CommonBattle> commonBattle(TaskType::CommonBattleToID);
+
+class MainTask_EliteBattle : public MainTask_Battle {
+    int Measure() const override { return IsBattled(*UserInfo::curEliteBattleProgressInfo); }
+};
+static const Registered<MainTask_EliteBattle> eliteBattle(TaskType::EliteBattleToID);
+
+class MainTask_UpLordLevel : public MainTask {
+    void InitTask() override { Follow(CustomEventType::Lord_Level_Up, _config->conditionValue); }
+    int Measure() const override { return UserInfo::lordInfo->level; }
+};
+static const Registered<MainTask_UpLordLevel> upLordLevel(TaskType::LordLevelToNum);

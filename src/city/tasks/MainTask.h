@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+
+#include "app/CustomEventType.h"
+#include "config/city/TaskConfig.h"
+#include "platform/base/Registered.h"
+#include "platform/base/Tracked.h"
+
+class BaseEventBody;
+
+// A goal of the player. Its progress is measured from the player's state whenever the event that it follows has come.
+class MainTask : public Tracked, public std::enable_shared_from_this<MainTask> {
+public:
+    // The task with this id, of the kind that its row names. One without a row can't be completed.
+    static std::shared_ptr<MainTask> TaskFactory(int taskId);
+
+    template <class T>
+    static void Register(TaskType type) {
+        Register(type, [] { return std::shared_ptr<MainTask>(new T); });
+    }
+
+    const TaskConfig* config() const { return _config; }
+    int curValue() const { return _curValue; }
+    int requireValue() const { return _requireValue; }
+    bool IsCompleted() const { return _config && _curValue >= _requireValue; }
+
+protected:
+    virtual void InitTask() {}
+    virtual void UpdateTaskProgress();
+    virtual int Measure() const { return 0; }
+
+    void Begin(const TaskConfig& config);
+    void Follow(CustomEventType event, int requireValue);  // until the task is completed
+
+    const TaskConfig* _config = nullptr;
+    int _curValue = 0;
+    int _requireValue = 0;
+
+private:
+    static void Register(TaskType type, std::shared_ptr<MainTask> (*create)());
+    void OnEvent(BaseEventBody&) { UpdateTaskProgress(); }
+
+    CustomEventType m_followed = CustomEventType::None;
+};

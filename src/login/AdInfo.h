@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "platform/base/OrderedMap.h"
+#include "platform/base/Tracked.h"
+#include "platform/services/Clock.h"
+
+// How often the player has watched one kind of rewarded video.
+struct AdWatchData {
+    std::string PosID;
+    int TodayWatchCnt = 0;
+    DateTime LastWatchTime;
+    DateTime ServerRecordTime;
+};
+
+class AdInfo : public Tracked {
+public:
+    OrderedMap<std::string, AdWatchData> AdDataMap;
+    DateTime LastResetTime;
+    DateTime FreeAdTimeLimit;
+    DateTime ServerRecordTime;
+
+    void UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
+    void OnWatchAdSuccess(const std::string& adId, DateTime lastWatchTime);
+};

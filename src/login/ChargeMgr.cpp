@@ -1,0 +1,43 @@
+#include "login/ChargeMgr.h"
+
+#include <utility>
+
+#include "app/EventManager.h"
+#include "net/Net.h"
+#include "player/UserInfo.h"
+
+void ChargeMgr::UpdateVipLv(int newLv) {
+    if (newLv == VipLv) return;
+    VipLv = newLv;
+    if (init) EventManager::DispatchSimpleEvent(CustomEventType::VIP_Level_Up);
+    DispatchEvent(VipLvChange);
+}
+
+void ChargeMgr::UpdateChargeCnt(int num) {
+    if (std::exchange(TotalChargeCnt, num) != num) DispatchEvent(ChargeCntChange);
+}
+
+void ChargeMgr::UpdateVipExp(int vipExp) {
+    CurVipExp = vipExp;
+    DispatchEvent(VipExpChange);
+}
+
+void ChargeMgr::UpdateDoubleMap(OrderedMap<int, int> doubleMap) {
+    DouleRewardMap = std::move(doubleMap);
+    DispatchEvent(DoubleMapChange);
+}
+
+void ChargeMgr::UpdateAllInfo(Handler<> onResult) {
+    auto onReply = [this, onResult](ActionResult* result) {
+        UpdateVipLv(result->Int("curVipLv"));
+        UpdateVipExp(result->Int("curVipExp"));
+        const bool charged = result->Int("payTotal") > 0;
+        if (!std::exchange(HaveCharge, charged) && charged) ShowGetFirstParReward = true;
+        UpdateChargeCnt(result->Int("payTotal"));
+        UpdateDoubleMap(result->Get<OrderedMap<int, int>>("douleRewardMap"));
+        UserInfo::SetDiamondNum(result->Int("curDiamond"));
+        onResult();
+        init = true;
+    };
+    Net::Send(ActionType::VipInfo, {this, onReply}, {}, true);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "app/EventSubject.h"
+#include "platform/base/OrderedMap.h"
+
+// The player's VIP level and payments.
+class ChargeMgr : public EventSubject {
+public:
+    static constexpr const char* VipLvChange = "vipChange";
+    static constexpr const char* ChargeCntChange = "chargeChange";
+    static constexpr const char* VipExpChange = "vipExpChange";
+    static constexpr const char* DoubleMapChange = "doubleMapChange";
+
+    int VipLv = 0;
+    int TotalChargeCnt = 0;
+    int CurVipExp = 0;
+    bool HaveCharge = true;               // has paid at least once
+    bool ShowGetFirstParReward = false;   // the next payment is the first one, which brings a gift
+    OrderedMap<int, int> DouleRewardMap;  // prices that no longer bring double
+
+    void UpdateVipLv(int newLv);
+    void UpdateChargeCnt(int num);
+    void UpdateVipExp(int vipExp);
+    void UpdateDoubleMap(OrderedMap<int, int> doubleMap);
+    bool CanGetFirstDoublePay(int payAmount) const { return !DouleRewardMap.Contains(payAmount); }
+
+    void UpdateAllInfo(Handler<> onResult);
+
+private:
+    bool init = false;  // told by the server: from then on a new level is news
+};

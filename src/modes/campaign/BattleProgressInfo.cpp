@@ -1,0 +1,28 @@
+#include "modes/campaign/BattleProgressInfo.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/battle/ChapterConfig.h"
+
+void BattleProgressInfo::UpdateProgress(int chapterId, int netBattleIndex) {
+    curChapterId = chapterId;
+    curBattleIndex = netBattleIndex;
+    config = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);
+}
+
+bool BattleProgressInfo::IsBattled(const BattleConfig* battle, bool& readyToBattle) const {
+    readyToBattle = false;
+    if (!battle) return false;
+    const bool common = battle->battleType == BattleType::CommonBattle;
+    if (!common && battle->battleType != BattleType::EliteBattle) return false;
+    if (curBattleIndex < 0) return true;
+    if (!config) return false;
+    if (battle->chapterID != curChapterId) return battle->chapterID < curChapterId;
+    const auto& sequence = common ? config->commonBattleSequence : config->eliteBattleSequence;
+    const auto found = std::ranges::find(sequence, battle->typeID);
+    const int position = found == sequence.end() ? -1 : static_cast<int>(found - sequence.begin());
+    readyToBattle = curBattleIndex == position;
+    return curBattleIndex > position;
+}

@@ -1,0 +1,129 @@
+#include "player/BeastInfo.h"
+
+#include "app/EventManager.h"
+#include "config/ConfigManager.h"
+#include "config/lords/BeastConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "net/Net.h"
+#include "platform/base/Numbers.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "skills/SkillInfo.h"
+
+int BeastInfo::LvUpBaseCost() {
+    return ConfigManager::gameConfig.GetIntByType(GameParamType::BeastLvUpCostBase);
+}
+
+BeastInfo::BeastInfo(int typeId) : config(ConfigManager::beastConfig.GetConfigByID(typeId)), typeId(typeId) {
+    UpdateAllSkill();
+}
+
+void BeastInfo::UpdateInfo(int lv, int lucky) {
+    UpdateLv(lv);
+    UpdateLuckyRate(lucky);
+    DispatchEvent(BeastUpdateAll);
+}
+
+void BeastInfo::UpdateLv(int lv) {
+    curLv = lv;
+    UpdateSkillLv();
+    UpdatePower();
+    NotifyChange(BeastUpdateAll);
+}
+
+void BeastInfo::UpdateLuckyRate(int lucky) {
+    luckyRate = lucky;
+    NotifyChange(BeastUpLuckyValue);
+}
+
+void BeastInfo::UpdateStage(int newTypeId) {
+    typeId = newTypeId;
+    config = ConfigManager::beastConfig.GetConfigByID(newTypeId);
+    UpdateAllSkill();
+    UpdatePower();
+    NotifyChange(BeastUpdateAll);
+}
+
+void BeastInfo::NotifyChange(const char* eventName) {
+    DispatchEvent(eventName);
+    EventManager::DispatchSimpleEvent(CustomEventType::Change_LordInfo);
+}
+
+int BeastInfo::CalculatePower(int lv) const {
+    if (!config) return 0;
+    return RoundHalfEven(static_cast<float>(lv * 35) * (static_cast<float>(config->stage) * 0.2f + 0.8f));
+}
+
+bool BeastInfo::CanUpLv() const {
+    const int64_t cost = int64_t{curLv} * LvUpBaseCost();
+    return Active() && UserInfo::goldNum() >= cost && curLv < UserInfo::lordInfo->level;
+}
+
+bool BeastInfo::CanUpStage() const {
+    if (!Active() || !config || config->IsMaxStage()) return false;
+    return std::all_of(config->upStageNeedMap.begin(), config->upStageNeedMap.end(),
+                       [](const auto& need) { return UserInfo::EnoughItemNum(need.first, need.second); });
+}
+
+void BeastInfo::UpdateAllSkill() {
+    activeSkillList.clear();
+    passiveSkillList.clear();
+    if (!config) return;
+    const auto add = [](auto& list, int id, int level) {
+        list.push_back(std::make_shared<SkillInfo>(id, SkillSlotType::LordSkill, level));
+    };
+    if (config->activeSkill != 0) add(activeSkillList, config->activeSkill, 1);
+    if (config->chooseTargetSkill != 0) add(activeSkillList, config->chooseTargetSkill, 1);
+    for (const auto& [id, stage] : config->lockActiveSkillMap) add(activeSkillList, id, SkillInfo::SkillLockLevel);
+    for (const int id : config->transformPassiveSkillList) add(passiveSkillList, id, 1);
+    for (const int id : config->passiveSkillList) add(passiveSkillList, id, 1);
+    for (const auto& [id, stage] : config->lockPassiveSkillMap) add(passiveSkillList, id, SkillInfo::SkillLockLevel);
+    UpdateSkillLv();
+}
+
+void BeastInfo::UpdateSkillLv() {
+    if (curLv == 0) return;
+    for (const auto* list : {&activeSkillList, &passiveSkillList}) {
+        for (const auto& skill : *list) {
+            if (!skill->IsLock() && skill->IsAvailable()) skill->level = curLv;
+        }
+    }
+}
+
+void BeastInfo::SendUpLvReq(bool upToMax, Handler<> onEnd) {
+    auto onReply = [this, onEnd](ActionResult* result) {
+        UserInfo::SetGoldNum(result->Int("curGold"));
+        UpdateLv(result->Short("newLv"));
+        EventManager::DispatchSimpleEvent(CustomEventType::BeastLvUp, shared_from_this());
+        onEnd();
+    };
+    Net::Send(ActionType::BeastUpLv, {this, onReply},
+              ActionParam().Short("beastTypeId", typeId).Short("upToMaxLv", upToMax ? 1 : 0), true);
+}
+
+void BeastInfo::SendUpStageReq(Handler<int> onEnd) {
+    auto onReply = [this, onEnd](ActionResult* result) {
+        for (const ActionResult& item : result->List("Children_1")) {
+            UserInfo::UpdateBagInfo(item.Short("typeID"), item.Int("num"));
+        }
+        UpdateLuckyRate(result->Short("newluckyValue"));
+        const int preTypeId = typeId;
+        if (result->Short("result") > 0) {
+            const int newTypeId = result->Short("upStageBeastId");
+            UserInfo::lordInfo->BeastUpStage(preTypeId, newTypeId);
+            UpdateStage(newTypeId);
+        }
+        onEnd(preTypeId);
+    };
+    Net::Send(ActionType::BeastUpStage, {this, onReply}, ActionParam().Short("typeId", typeId), true);
+}
+
+void BeastInfo::SendBuyItemReq(int buyCnt, Handler<> onEnd) {
+    auto onReply = [onEnd](ActionResult* result) {
+        UserInfo::UpdateBagInfo(result->Int("typeID"), result->Int("num"));
+        UserInfo::SetDiamondNum(result->Int("curDiamond"));
+        onEnd();
+    };
+    Net::Send(ActionType::BuyBeastItem, {this, onReply},
+              ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt), true);
+}

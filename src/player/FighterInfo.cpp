@@ -1,0 +1,208 @@
+#include "player/FighterInfo.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/fighters/FighterGrowth.h"
+#include "config/items/FighterEquipConfig.h"
+#include "config/items/SuitConfig.h"
+#include "net/Net.h"
+#include "platform/base/Numbers.h"
+#include "player/AttrPower.h"
+#include "player/EquipSlotInfo.h"
+#include "player/UserInfo.h"
+
+void FighterInfo::SetInfo(int newId, int lv, int newStar, int curStage, int exp, EquipSlotMap equipList,
+                          SkillMap skills) {
+    id = newId;
+    star = newStar;
+    starConfig = ConfigManager::starData.GetConfigByID(newStar);
+    curEquipMap = std::move(equipList);
+    stage = static_cast<FighterStage>(curStage);
+    curExp = exp;
+    skillMap = std::move(skills);
+    enable = true;
+    level = 1;  // growth is counted from there, also when the hero comes a second time
+    InitAttr();
+    UpdateStage();
+    UpdateLevel(lv);
+    UpdateEquipInfo();
+    UpdatePower();
+}
+
+void FighterInfo::UpdateLevel(int newLv) {
+    maxExp = ConfigManager::fighterExpData.GetExpToNextLevel(newLv);
+    if (newLv == level) return;
+    const int oldLv = std::exchange(level, newLv);
+    for (const auto& [attr, grow] : configInfo->growAttrValueMap) {
+        if (curAttrMap.Contains(attr)) curAttrMap[attr] += static_cast<float>(LvGrow(grow, oldLv, newLv));
+    }
+    if (oldLv < newLv) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Level_Up, shared_from_this());
+    OnChange();
+}
+
+int FighterInfo::LvGrow(float growValue, int oldLv, int newLv) const {
+    const float growRate = starConfig ? starConfig->growRate : 1;
+    return RoundHalfEven(static_cast<float>(newLv - oldLv) * growValue * growRate);
+}
+
+void FighterInfo::ChangeExp(int exp) {
+    curExp = exp;
+    OnChange();
+}
+
+void FighterInfo::UpStar(int newStar) {
+    if (newStar == star) return;
+    starConfig = ConfigManager::starData.GetConfigByID(newStar);
+    star = newStar;
+    UpdateAllAttr();
+    OnChange();
+}
+
+void FighterInfo::UpStage(int newStage, EquipSlotMap equipList) {
+    curEquipMap = std::move(equipList);
+    stage = static_cast<FighterStage>(newStage);
+    UpdateAllAttr();
+    OnChange();
+}
+
+void FighterInfo::UpSkill(SkillSlotType slot, int typeId, int curLv) {
+    const auto* skill = skillMap.Find(slot);
+    if (!skill) return;
+    if ((*skill)->typeId == typeId) (*skill)->level = curLv;
+    OnChange();
+}
+
+void FighterInfo::PutOnEquip() {
+    UpdateEquipInfo();
+    EventManager::DispatchSimpleEvent(CustomEventType::Fighter_PutOn_Equip);
+    OnChange();
+}
+
+void FighterInfo::OnChange() {
+    UpdatePower();
+    EventManager::DispatchSimpleEvent(CustomEventType::Change_FighterInfo, shared_from_this());
+}
+
+void FighterInfo::UpdatePower() {
+    const int uniqueLv = GetSkillLv(SkillSlotType::UniqueSkill);
+    const int mainSkillLv = uniqueLv != 0 ? uniqueLv : GetSkillLv(SkillSlotType::SpecialSkill);
+    const int normalSkillLv = GetSkillLv(SkillSlotType::NormalSkill_1) + GetSkillLv(SkillSlotType::NormalSkill_2) +
+                              GetSkillLv(SkillSlotType::NormalSkill_3);
+    const float power = AttrPower(*this);
+    m_power = RoundHalfEven(power + static_cast<float>(mainSkillLv * 10) + static_cast<float>(normalSkillLv * 6));
+    EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Power_Change);
+}
+
+int FighterInfo::GetSkillLv(SkillSlotType type) const {
+    const auto* skill = skillMap.Find(type);
+    return skill && (*skill)->IsAvailable() ? (*skill)->level : 0;
+}
+
+// Unlike the first fill it adds the suits after the growth, so what only a suit brings doesn't grow.
+void FighterInfo::UpdateAllAttr() {
+    const int curLevel = std::exchange(level, 1);
+    InitAttr();
+    UpdateLevel(curLevel);
+    UpdateStage();
+    UpdateEquipInfo();
+}
+
+void FighterInfo::InitAttr() {
+    curAttrMap = configInfo->initAttrValueMap;
+    curEquipAttrMap.Clear();
+}
+
+// Each completed stage keeps the bonus of its suit.
+void FighterInfo::UpdateStage() {
+    const int completed = std::min(static_cast<int>(stage) - 1, static_cast<int>(configInfo->stage_SuitList.size()));
+    for (int i = 0; i < completed; ++i) {
+        const SuitConfig* suit = ConfigManager::suitData.GetConfigByID(configInfo->stage_SuitList[i]);
+        if (!suit) continue;
+        for (const auto& [attr, value] : suit->suitAttrValueMap) curAttrMap[attr] += value;
+    }
+}
+
+void FighterInfo::UpdateEquipInfo() {
+    curEquipAttrMap.Clear();
+    for (const auto& [position, slot] : curEquipMap) {
+        if (!slot->isFull || !slot->config) continue;
+        for (const auto& [attr, value] : slot->config->attrValueMap) curEquipAttrMap[attr] += value;
+    }
+}
+
+bool FighterInfo::CanUpStar() const {
+    if (!enable || star >= FighterConfig::MaxStar || !starConfig) return false;
+    const int64_t stones = int64_t{UserInfo::GetItemNum(configInfo->soulStoneID)} + UserInfo::GetGeneralStoneNum();
+    return stones >= starConfig->fighter2NextStar;
+}
+
+bool FighterInfo::EquipFull() const {
+    if (!enable) return false;
+    return std::all_of(curEquipMap.begin(), curEquipMap.end(), [](const auto& slot) { return slot.second->isFull; });
+}
+
+bool FighterInfo::IsEnoughStoneToSummon(bool useGeneral) const {
+    if (enable) return false;
+    int64_t stones = UserInfo::GetItemNum(configInfo->soulStoneID);
+    if (useGeneral) stones += UserInfo::GetGeneralStoneNum();
+    return stones >= configInfo->soul2Fighter;
+}
+
+int FighterInfo::GetNotifyNum() const {
+    if (!enable) return IsEnoughStoneToSummon(false) ? 1 : 0;
+    return static_cast<int>(std::count_if(curEquipMap.begin(), curEquipMap.end(),
+                                          [](const auto& slot) { return slot.second->AnyNewNotify(); }));
+}
+
+void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
+    auto onReply = [this, onEnd](ActionResult* result) {
+        UserInfo::UpdateBagInfo(result->Short("ssTypeId"), result->Int("leftssNum"));
+        UserInfo::UpdateBagInfo(result->Short("gssTypeId"), result->Int("curGssNum"));
+        UpStar(result->Short("curStar"));
+        EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Star_Up, shared_from_this());
+        onEnd();
+    };
+    Net::Send(ActionType::FighterUpStar, {this, onReply},
+              ActionParam().Int("fighterId", id).Byte("useGStone", useGeneral ? 1 : 0), true);
+}
+
+void FighterInfo::SendUpStageReq(Handler<const FighterStageUp&> onEnd) {
+    auto onReply = [this, onEnd](ActionResult* result) {
+        EquipSlotMap slots;
+        for (const ActionResult& slot : result->List("Children_1")) {
+            const int position = slot.Short("position");
+            slots.Add(position, std::make_shared<EquipSlotInfo>(slot.Short("equipTypeId"), slot.Short("fumoLv"),
+                                                                shared_from_this(), !slot.Bool("empty"), position));
+        }
+        FighterStageUp stageUp;
+        stageUp.preInfo = {configInfo->iconName, stage, curAttrMap};
+        UpStage(result->Short("stage"), std::move(slots));
+        stageUp.curInfo = {configInfo->iconName, stage, curAttrMap};
+        if (result->Bool("anyNewSkill")) {
+            const auto slot = static_cast<SkillSlotType>(result->Short("skillSlotType"));
+            UpSkill(slot, result->Short("skillTypeId"), result->Short("skillLv"));
+            if (const auto* skill = skillMap.Find(slot)) stageUp.newSkill = *skill;
+        }
+        EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Stage_Up, shared_from_this());
+        onEnd(stageUp);
+    };
+    Net::Send(ActionType::FighterUpStage, {this, onReply}, ActionParam().Int("fighterID", id), true);
+}
+
+void FighterInfo::SendUpSkillReq(SkillSlotType slot, Handler<> onEnd) {
+    auto onReply = [this, onEnd](ActionResult* result) {
+        UserInfo::SetGoldNum(result->Int("curGold"));
+        UserInfo::UpdateSkillPoint(result->Short("curSkillPoint"), result->Short("nextPointTimeLeft"),
+                                   EngineUtils::GetTimeNow());
+        UpSkill(static_cast<SkillSlotType>(result->Short("slotType")), result->Short("typeId"), result->Short("lv"));
+        EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
+        onEnd();
+    };
+    Net::Send(ActionType::FighterUpSkill, {this, onReply},
+              ActionParam().Int("fighterId", id).Short("skillSlot", static_cast<int>(slot)), true);
+}

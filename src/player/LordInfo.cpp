@@ -1,0 +1,206 @@
+#include "player/LordInfo.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/EventManager.h"
+#include "app/ui/UIManager.h"
+#include "config/ConfigManager.h"
+#include "config/items/CompoundFomularConfig.h"
+#include "config/lords/BeastConfig.h"
+#include "config/lords/LordConfig.h"
+#include "config/lords/LordEquipConfig.h"
+#include "login/ISdk.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "player/AttrPower.h"
+#include "player/BeastInfo.h"
+#include "player/LordLvUpWindow.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "skills/SkillInfo.h"
+
+void LordInfo::UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap) {
+    TypeId = typeId;
+    config = ConfigManager::lordData.GetConfigByID(typeId);
+    beastMap = std::move(initBeastMap);
+    curExp = exp;
+    level = 1;  // growth is counted from there, also when the lord comes a second time
+    InitAttr();
+    UpdateLevel(lv, true);
+    UpdatePower();
+    allActiveSkillMap.Clear();
+    allPassiveSkillMap.Clear();
+}
+
+void LordInfo::InitAttr() {
+    curAttrMap = config ? config->initAttrValueMap : FighterAttrMap();
+    curEquipAttrMap.Clear();
+}
+
+void LordInfo::UpdateLevel(int newLv, bool initLv) {
+    if (newLv != level) {
+        oldLv = std::exchange(level, newLv);
+        if (config) {
+            for (const auto& [attr, grow] : config->growAttrValueMap) {
+                if (curAttrMap.Contains(attr)) curAttrMap[attr] += static_cast<float>(LvGrow(grow, oldLv, newLv));
+            }
+        }
+        for (const auto& [typeId, skill] : activeSkillMap) skill->level = newLv;
+        for (const auto& [typeId, skill] : passiveSkillMap) skill->level = newLv;
+        if (!initLv) {
+            if (oldLv < newLv) OnLevelUp();
+            OnChange();
+        }
+    }
+    maxExp = ConfigManager::lordExpData.GetExpToNextLevel(level);
+}
+
+void LordInfo::OnLevelUp() {
+    int beastId = 0;
+    if (config && config->AnyNewBeast(level, beastId)) UnlockBeast(beastId);
+    UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_LEVEL_UP);
+    EventManager::QueueSimpleEvent(CustomEventType::Lord_Level_Up, shared_from_this());
+    ShowUpLv(oldLv, level);
+}
+
+int LordInfo::LvGrow(float growValue, int oldLv, int newLv) {
+    return RoundHalfEven(static_cast<float>(newLv - oldLv) * growValue);
+}
+
+void LordInfo::ChangeExp(int exp) {
+    if (exp == curExp) return;
+    curExp = exp;
+    OnChange();
+}
+
+void LordInfo::OnChange() {
+    EventManager::DispatchSimpleEvent(CustomEventType::Change_LordInfo, shared_from_this());
+}
+
+void LordInfo::UpdateStage(int newStage) {
+    const int oldStage = std::exchange(stage, newStage);
+    if (oldStage < newStage) EventManager::DispatchSimpleEvent(CustomEventType::Lord_Stage_Up, shared_from_this());
+}
+
+void LordInfo::UpdateEquipInfo() {
+    curEquipAttrMap.Clear();
+    for (const auto& [position, equip] : curEquipMap) {
+        if (!equip->config) continue;
+        for (const auto& [attr, grow] : equip->config->growAttrValueMap) curEquipAttrMap[attr] += equip->GetCurAttr(attr);
+    }
+}
+
+void LordInfo::UpdatePower() {
+    m_power = RoundHalfEven(AttrPower(*this) + static_cast<float>(level * 30));
+}
+
+void LordInfo::UnlockBeast(int typeId) {
+    if (const auto* beast = beastMap.Find(typeId)) (*beast)->UpdateLv(1);
+}
+
+void LordInfo::BeastUpStage(int preTypeId, int curTypeId) {
+    const auto* found = beastMap.Find(preTypeId);
+    if (!found) return;
+    const auto beast = *found;
+    beastMap.Remove(preTypeId);
+    beastMap.Set(curTypeId, beast);
+    DispatchEvent(LordInfoChange);
+}
+
+int LordInfo::GetNotifyNum() const {
+    return static_cast<int>(std::count_if(beastMap.begin(), beastMap.end(), [](const auto& beast) {
+        return beast.second->CanUpLv() || beast.second->CanUpStage();
+    }));
+}
+
+// The shown stamina before the level-up is reckoned: a level is worth one point of the maximum.
+void LordInfo::ShowUpLv(int oldLv, int newLv) {
+    LordLvUpInfo preInfo, curInfo;
+    curInfo.lv = newLv;
+    curInfo.strengthMax = UserInfo::strength->maxStrength();
+    int beastId = 0;
+    if (config) curInfo.anyNewBeast = config->AnyNewBeast(newLv, beastId);
+    if (curInfo.anyNewBeast) curInfo.beastConfig = ConfigManager::beastConfig.GetConfigByID(beastId);
+    preInfo.lv = oldLv;
+    preInfo.strengthMax = curInfo.strengthMax - (newLv - oldLv);
+    if (LordLvUpWindow* window = UIManager::GetLordLvUpWindow()) window->Show(preInfo, curInfo);
+}
+
+void LordInfo::InitSkill(const std::vector<int>& activeSkillIdList, const std::vector<int>& passiveSkillIdList) {
+    allActiveSkillMap.Clear();
+    allPassiveSkillMap.Clear();
+    activeSkillMap.Clear();
+    passiveSkillMap.Clear();
+    if (!config) return;
+    for (const auto& [skillStage, skills] : config->stageSkillMap) {
+        for (const int id : skills.activeSkillId_List) AddSkillInfoToMap(id, 0, skillStage, allActiveSkillMap);
+        for (const int id : skills.passiveSkillId_List) AddSkillInfoToMap(id, 0, skillStage, allPassiveSkillMap);
+    }
+    GetNewSkill(activeSkillIdList, true);
+    GetNewSkill(passiveSkillIdList, false);
+}
+
+void LordInfo::AddSkillInfoToMap(int typeId, int lv, int stage, LordSkillMap& skillMap) {
+    if (!skillMap.Contains(typeId)) skillMap.Add(typeId, std::make_shared<LordSkillInfo>(typeId, lv, stage));
+}
+
+void LordInfo::UnLockSkill(int typeId, int skillLv, LordSkillMap& skillMap, const LordSkillMap& allSkillMap) {
+    const auto* skill = allSkillMap.Find(typeId);
+    if (skill && skillMap.Add(typeId, *skill)) (*skill)->level = skillLv;
+}
+
+void LordInfo::GetNewSkill(const std::vector<int>& idList, bool isActiveSkill) {
+    for (const int id : idList) {
+        if (isActiveSkill)
+            UnLockSkill(id, level, activeSkillMap, allActiveSkillMap);
+        else
+            UnLockSkill(id, level, passiveSkillMap, allPassiveSkillMap);
+    }
+}
+
+std::shared_ptr<SkillInfo> LordInfo::GetActiveSkillInfo(int typeId) const {
+    const auto* skill = activeSkillMap.Find(typeId);
+    return skill ? *skill : nullptr;
+}
+
+std::shared_ptr<SkillInfo> LordInfo::GetPassiveSkillInfo(int typeId) const {
+    const auto* skill = passiveSkillMap.Find(typeId);
+    return skill ? *skill : nullptr;
+}
+
+float LordEquipInfo::GetCurAttr(FighterAttrEnum attrType) const {
+    return config ? config->growAttrValueMap.Get(attrType) * static_cast<float>(curLv) : 0;
+}
+
+void LordEquipInfo::UpdateLv(int newLv) {
+    if (newLv == curLv) return;
+    const int oldLv = std::exchange(curLv, newLv);
+    UserInfo::lordInfo->UpdateEquipInfo();
+    if (oldLv < newLv) EventManager::DispatchSimpleEvent(CustomEventType::Lord_Equip_UpLevel, shared_from_this());
+}
+
+void LordEquipInfo::UpdateStage(int newTypeId, int lv) {
+    const LordEquipConfig* row = ConfigManager::lordEquipData.GetConfigByID(newTypeId);
+    if (!row) {
+        Log::Error("错误的主公装备TypeID:" + std::to_string(newTypeId));
+        return;
+    }
+    config = row;
+    curLv = lv;
+    EventManager::DispatchSimpleEvent(CustomEventType::Lord_Equip_UpStage, shared_from_this());
+}
+
+bool LordEquipInfo::StageLvEnough() const {
+    return config && curLv >= config->levelToNextStage;
+}
+
+bool LordEquipInfo::AnyNewNotify() const {
+    if (!config) return false;
+    if (const auto* formula = ConfigManager::compoundFomularData.GetConfigByID(config->compoundFomularID)) {
+        for (const CompoundMatInfo& mat : formula->matInfoList) {
+            if (mat.matType != CompoundMatType::LordEquip && !UserInfo::EnoughItemNum(mat.matID, mat.matCount)) return false;
+        }
+    }
+    return StageLvEnough();
+}

@@ -1,0 +1,55 @@
+#include "player/StrengthInfo.h"
+
+#include <utility>
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "config/items/ItemConfig.h"
+#include "net/Net.h"
+#include "net/records/NetStrengInfo.h"
+#include "player/UserInfo.h"
+
+void StrengthInfo::UpdateInfo(int curNum, int maxNum, int leftTime) {
+    _recordTime = EngineUtils::GetTimeNow();
+    _curLeftTime = leftTime;
+    _curStrength = curNum;
+    _maxStrength = maxNum;
+    EventManager::DispatchSimpleEvent(CustomEventType::User_Strength_Change);
+}
+
+void StrengthInfo::UpdateFromNet(const NetStrengInfo& netStrengInfo) {
+    UpdateInfo(netStrengInfo.curStrength, netStrengInfo.maxStrength, netStrengInfo.leftCdTime);
+}
+
+void StrengthInfo::UpdateCurStrength(int curNum) {
+    if (std::exchange(_curStrength, curNum) != curNum) {
+        EventManager::DispatchSimpleEvent(CustomEventType::User_Strength_Change);
+    }
+}
+
+int StrengthInfo::GetLeftTime() const {
+    return EngineUtils::GetLeftTime(_curLeftTime, _recordTime);
+}
+
+void StrengthInfo::UpdateFromResult(const ActionResult& result) {
+    UpdateInfo(result.Short("curStrength"), result.Short("maxStrength"), result.Int("leftCdTime"));
+}
+
+void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
+    leftBuyCnt = result.Short("leftBuyCnt");
+    buyCurrencyType = static_cast<CurrencyType>(result.Short("needTypeId"));
+    buyCurrencyNum = result.Int("costItemCnt");
+}
+
+void StrengthInfo::SendRefreshReq() {
+    Net::Send(ActionType::GetStrengthInfo, {this, [this](ActionResult* result) { UpdateFromResult(*result); }}, {}, true);
+}
+
+void StrengthInfo::SendBuyReq() {
+    auto onReply = [this](ActionResult* result) {
+        UpdateBuyInfo(*result);
+        UpdateFromResult(*result);
+        UserInfo::UpdateBagInfo(result->Short("needTypeId"), result->Int("curItemCnt"));
+    };
+    Net::Send(ActionType::BuyStrength, {this, onReply}, {}, true);
+}

@@ -1,0 +1,444 @@
+#include "player/UserInfo.h"
+
+#include <algorithm>
+#include <unordered_set>
+#include <utility>
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/NotifyManager.h"
+#include "app/ui/TipPool.h"
+#include "city/evaluate/EvaluateLogic.h"
+#include "city/lottery/LotteryController.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/MainTaskManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/city/ServerConfig.h"
+#include "config/economy/VipConfig.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/items/CompoundFomularConfig.h"
+#include "config/items/FighterEquipConfig.h"
+#include "login/AdInfo.h"
+#include "login/ChargeMgr.h"
+#include "login/ISdk.h"
+#include "modes/campaign/BattleProgressInfo.h"
+#include "modes/campaign/BattleRecordInfo.h"
+#include "modes/campaign/ChapterInfo.h"
+#include "modes/mine/MineRecords.h"
+#include "net/Net.h"
+#include "net/NetWriter.h"
+#include "net/records/NetAwards.h"
+#include "net/records/NetZhenRongInfo.h"
+#include "platform/base/Log.h"
+#include "platform/services/Preferences.h"
+#include "platform/services/Secrets.h"
+#include "player/EquipSlotInfo.h"
+#include "player/FighterInfo.h"
+#include "player/ItemInfo.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
+#include "social/friends/FriendManager.h"
+#include "social/mail/MailManager.h"
+
+std::vector<MineFighterInfo> UserInfo::inMineFighterList;
+
+const bool UserInfo::s_made = [] {
+    MakeRecords();
+    MakeKeptRecords();
+    return true;
+}();
+
+namespace ActionGeneralTranslate {
+NetZhenRongInfo ParseNetZhenRongInfo(const ActionResult* result);
+}
+
+template <class Value>
+static std::shared_ptr<Value> Find(const OrderedMap<int, std::shared_ptr<Value>>& map, int key) {
+    const auto* found = map.Find(key);
+    return found ? *found : nullptr;
+}
+
+// --- Server, login and role
+
+void UserInfo::SetLoginInfo(const ServerConfig* serverConfig, const std::string& curUrl) {
+    curServerConfig = serverConfig;
+    SetCurUrl(curUrl);
+}
+
+void UserInfo::SetCurUrl(const std::string& url) {
+    Log::Line("服务器地址:" + url);
+    curServerHttpAddr = url;
+    NetWriter::SetUrl(url);
+    if (IsUsingSdk) SdkMgr()->SetAuthUrl(url);
+}
+
+std::string UserInfo::CurServerName() {
+    return curServerConfig ? curServerConfig->serverName : "nullServer";
+}
+
+int UserInfo::CurServerId() {
+    return curServerConfig ? curServerConfig->sid : -1;
+}
+
+ISdk* UserInfo::SdkMgr() {
+    return _sdkMgr;
+}
+
+void UserInfo::LogOut() {
+    SdkMgr()->LogOut();
+}
+
+void UserInfo::SaveAccountInfo(const std::string& account, const std::string& pwd) {
+    Preferences::Set("userName", account);
+    Secrets::Set("password", pwd);
+}
+
+void UserInfo::SendInfoToSdk(int dataType) {
+    if (!IsUsingSdk) return;
+    U8ExtraGameData data;
+    data.dataType = dataType;
+    data.roleID = std::to_string(RoleId);
+    data.roleName = nickname;
+    data.roleLevel = std::to_string(lordInfo->level);
+    data.moneyNum = diamondNum();
+    data.serverName = CurServerName();
+    data.serverID = CurServerId();
+    data.roleCreateTimeStamp = CreateRoleTimeStamp;
+    SdkMgr()->SubmitGameData(data);
+}
+
+void UserInfo::UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed) {
+    auto onReply = [onUpdateEnd](ActionResult* result) {
+        UserIcon = result->Text("icon");
+        onUpdateEnd();
+    };
+    Net::Send(ActionType::GetUserIconInfo, {Session(), onReply}, {}, true, onFailed);
+}
+
+void UserInfo::SetUserIcon(const std::string& icon) {
+    UserIcon = icon;
+    Net::Send(ActionType::SetUserIcon, {Session(), [](ActionResult*) { SimpleTip::ShowTip("设置头像成功"); }},
+              ActionParam().Text("icon", icon), true);
+}
+
+// --- Lord and heroes
+
+std::shared_ptr<FighterInfo> UserInfo::GetFighterDetail(int typeID) {
+    return Find(allFighterMap, typeID);
+}
+
+std::shared_ptr<FighterInfo> UserInfo::GetEnableFighter(int id) {
+    return Find(enableFighterMap, id);
+}
+
+void UserInfo::AddEnableFighter(const std::shared_ptr<FighterInfo>& info) {
+    if (!info || !info->enable || std::ranges::count(enableFighterList, info) != 0) return;
+    if (enableFighterMap.Add(info->id, info)) enableFighterList.push_back(info);
+}
+
+void UserInfo::AddNewFighter(const NetFighterInfo& newFighter) {
+    const auto fighter = GetFighterDetail(newFighter.typeId);
+    if (!fighter) return;
+    fighter->SetInfo(newFighter.id, newFighter.curLv, newFighter.star, newFighter.stage, newFighter.curExp,
+                     newFighter.curEquipMap, newFighter.skillMap);
+    AddEnableFighter(fighter);
+    EventManager::DispatchSimpleEvent(CustomEventType::AddNewFighter, fighter);
+}
+
+// --- Items and currencies
+
+void UserInfo::UpdateBagInfo(int itemTypeID, int itemNum) {
+    if (ItemConfig::IsCurrencyType(itemTypeID)) {
+        UpdateCurrencyNum(static_cast<CurrencyType>(itemTypeID), itemNum);
+        return;
+    }
+    auto item = Find(bagInfo, itemTypeID);
+    if (item) {
+        item->curNum = std::max(itemNum, 0);
+    } else {
+        const ItemConfig* config = itemNum > 0 ? ConfigManager::itemData.GetConfigByID(itemTypeID) : nullptr;
+        if (!config) return;
+        item = std::make_shared<ItemInfo>(ItemInfo{config, itemNum});
+        bagInfo.Add(itemTypeID, item);
+    }
+    EventManager::DispatchSimpleEvent(CustomEventType::User_ItemNum_Change, item);
+}
+
+void UserInfo::UpdateCurrencyNum(CurrencyType type, int num) {
+    if (std::exchange(currencyInfo[type], num) != num) {
+        EventManager::DispatchSimpleEvent(CustomEventType::User_CurrencyNum_Change, type);
+    }
+}
+
+void UserInfo::ProcessNetChangeItems(const std::vector<NetChangeItemInfo>& awardList) {
+    for (const NetChangeItemInfo& award : awardList) UpdateBagInfo(award.typeId, award.curNum);
+}
+
+void UserInfo::UpdateItemFromBattleAward(const NetBattleAward& battleAward) {
+    ProcessNetChangeItems(battleAward.itemAward);
+    SetGoldNum(battleAward.curGold);
+    SetDiamondNum(battleAward.curDiamond);
+    if (battleAward.isUpdateStrength) strength->UpdateFromNet(battleAward.updateStrength);
+}
+
+int UserInfo::GetItemNum(int typeID) {
+    if (ItemConfig::IsCurrencyType(typeID)) return GetCurrencyNum(static_cast<CurrencyType>(typeID));
+    const auto item = Find(bagInfo, typeID);
+    return item ? item->curNum : 0;
+}
+
+int UserInfo::GetCurrencyNum(CurrencyType type) {
+    const int* num = currencyInfo.Find(type);
+    return num ? *num : 0;
+}
+
+int UserInfo::GetGeneralStoneNum() {
+    return GetItemNum(ItemConfig::GeneralStoneId);
+}
+
+int UserInfo::goldNum() {
+    return GetCurrencyNum(CurrencyType::Gold);
+}
+
+int UserInfo::diamondNum() {
+    return GetCurrencyNum(CurrencyType::Diamond);
+}
+
+void UserInfo::SetGoldNum(int num) {
+    UpdateCurrencyNum(CurrencyType::Gold, num);
+}
+
+void UserInfo::SetDiamondNum(int num) {
+    UpdateCurrencyNum(CurrencyType::Diamond, num);
+}
+
+bool UserInfo::EnoughItemNum(int typeId, int requireNum) {
+    return GetItemNum(typeId) >= requireNum;
+}
+
+bool UserInfo::EnoughCurrency(CurrencyType type, int require) {
+    return GetCurrencyNum(type) >= require;
+}
+
+bool UserInfo::EnoughGold(int cost) {
+    return EnoughCurrency(CurrencyType::Gold, cost);
+}
+
+bool UserInfo::EnoughDiamond(int cost) {
+    return EnoughCurrency(CurrencyType::Diamond, cost);
+}
+
+bool UserInfo::IsCostEnough(const std::vector<NetItemInfo>& costList) {
+    return std::ranges::all_of(costList, [](const NetItemInfo& cost) { return EnoughItemNum(cost.typeID, cost.num); });
+}
+
+static const CompoundFomularConfig* FormulaOf(int itemTypeID) {
+    const ItemConfig* item = ConfigManager::itemData.GetConfigByID(itemTypeID);
+    if (!item || !item->canCompound()) return nullptr;
+    return ConfigManager::compoundFomularData.GetConfigByID(item->compoundFomularID);
+}
+
+// The first material that is short decides: all that is needed of it has to be made in turn.
+bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
+    constexpr int64_t MoreThanAnyCount = int64_t{1} << 31;
+    int64_t units = compoundNum;
+    std::unordered_set<const CompoundFomularConfig*> seen;
+    while (formula && seen.insert(formula).second) {  // what needs itself can't be made
+        const auto& materials = formula->matInfoList;
+        const auto missing = std::ranges::find_if(
+            materials, [&](const CompoundMatInfo& mat) { return GetItemNum(mat.matID) < mat.matCount * units; });
+        if (missing == materials.end()) return true;
+        units = std::min(missing->matCount * units, MoreThanAnyCount);
+        formula = FormulaOf(missing->matID);
+    }
+    return false;
+}
+
+EquipInBagState UserInfo::GetEquipStateInBag(const FighterEquipConfig& config) {
+    if (GetItemNum(config.typeID) > 0) return EquipInBagState::EnoughEquip;
+    if (!config.canCompound()) return EquipInBagState::NoEquip;
+    const auto* formula = ConfigManager::compoundFomularData.GetConfigByID(config.compoundFomularID);
+    return EnoughCompoundMat(formula, 1) ? EquipInBagState::NoEquipHaveMat : EquipInBagState::NoEquipNoMat;
+}
+
+bool UserInfo::IsItemRelatedToTarget(const ItemConfig* item, int targetTypeID) {
+    if (!item) return false;
+    if (item->typeID == targetTypeID) return true;
+    return item->canCompound() && std::ranges::count(item->relatedItem, targetTypeID) != 0;
+}
+
+// --- Stamina and skill points
+
+void UserInfo::UpdateSkillPoint(int newSkillPoint, int newCdTime, int recordTime) {
+    curSkillPoint = newSkillPoint;
+    timeToGetNextSkillPoint = newCdTime;
+    recordUpdateSkillTime = recordTime;
+    EventManager::DispatchSimpleEvent(CustomEventType::User_SkillPoint_Change);
+}
+
+int UserInfo::GetSkillPointLeftCD() {
+    return EngineUtils::GetLeftTime(timeToGetNextSkillPoint, recordUpdateSkillTime);
+}
+
+void UserInfo::SendSkillPointReq(Handler<> onEnd) {
+    auto onReply = [onEnd](ActionResult* result) {
+        buyNextSkillPointCost = result->Int("nextDimaondCost");
+        UpdateSkillPoint(result->Short("curSkillPoint"), result->Int("NextUpdateTimeLeft"), EngineUtils::GetTimeNow());
+        onEnd();
+    };
+    Net::Send(ActionType::SkillPointTimeAdd, {Session(), onReply}, {}, true);
+}
+
+void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
+    auto onReply = [onEnd](ActionResult* result) {
+        SetDiamondNum(result->Int("curDiamond"));
+        buyNextSkillPointCost = result->Int("nextDimaondCost");
+        UpdateSkillPoint(result->Short("curSkillPoint"), result->Int("NextUpdateTimeLeft"), EngineUtils::GetTimeNow());
+        onEnd();
+    };
+    Net::Send(ActionType::BuySkillPoint, {Session(), onReply}, {}, true);
+}
+
+// --- Battles and chapters
+
+std::shared_ptr<BattleRecordInfo> UserInfo::GetBattleRecordInfo(int typeId) {
+    return Find(battleRecordMap, typeId);
+}
+
+void UserInfo::UpdateBattleRecord(int typeId, int star, int leftCnt) {
+    if (const auto record = GetBattleRecordInfo(typeId))
+        record->UpdateRecord(star, leftCnt);
+    else
+        battleRecordMap.Add(typeId, std::make_shared<BattleRecordInfo>(typeId, star, leftCnt));
+}
+
+void UserInfo::UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost) {
+    const auto record = GetBattleRecordInfo(typeId);
+    if (!record) return;
+    record->UpdateBuyCnt(leftBuyCnt);
+    record->UpdateBuyCost(nextBuyCost);
+}
+
+void UserInfo::OnVipLvUp() {
+    const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(chargeMgr->VipLv);
+    if (!config) return;
+    for (const auto& [typeId, record] : battleRecordMap) record->UpdateBuyCnt(config->resetEliteCnt);
+}
+
+std::shared_ptr<ChapterInfo> UserInfo::GetChapterInfo(int chapterId) {
+    return Find(_chapterInfoMap, chapterId);
+}
+
+void UserInfo::UpdateChapterInfo(const ChapterInfo& info) {
+    _chapterInfoMap.Set(info.Id, std::make_shared<ChapterInfo>(info));
+}
+
+void UserInfo::InitChapterInfo(Handler<> onInitEnd, Handler<> onFailed) {
+    auto onReply = [onInitEnd](ActionResult* result) {
+        for (const ChapterInfo& chapter : result->List<ChapterInfo>("chapterList")) UpdateChapterInfo(chapter);
+        onInitEnd();
+    };
+    Net::Send(ActionType::ChapterInfoList, {Session(), onReply}, {}, true, onFailed);
+}
+
+void UserInfo::GetChaterAward(int chapterId, Handler<const std::vector<NetChangeItemInfo>&> onGetEnd) {
+    auto onReply = [chapterId, onGetEnd](ActionResult* result) {
+        const auto awardList = result->List<NetChangeItemInfo>("awardList");
+        ProcessNetChangeItems(awardList);
+        if (const auto chapter = GetChapterInfo(chapterId)) chapter->AnyReward = false;
+        onGetEnd(awardList);
+    };
+    Net::Send(ActionType::ChapterAward, {Session(), onReply}, ActionParam().Int("cId", chapterId), true);
+}
+
+bool UserInfo::CanGoToBattle(const BattleConfig* config) {
+    if (!config || lordInfo->level < config->lvRequire) return false;
+    const BattleProgressInfo* progress = nullptr;
+    if (config->battleType == BattleType::CommonBattle) progress = curCommonBattleProgressInfo.get();
+    if (config->battleType == BattleType::EliteBattle) progress = curEliteBattleProgressInfo.get();
+    if (!progress) return true;
+    bool readyToBattle = false;
+    return progress->IsBattled(config, readyToBattle) || readyToBattle;
+}
+
+void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
+    auto onReply = [onUpdateEnd](ActionResult* result) {
+        pveZhenRong->UpdateFromNet(ActionGeneralTranslate::ParseNetZhenRongInfo(result));
+        onUpdateEnd();
+    };
+    Net::Send(ActionType::PveBattleZhenrongInfo, {Session(), onReply}, {}, true);
+}
+
+// --- Life
+
+void UserInfo::Init() {
+    InitBagInfo();
+    InitFighterInfo();
+}
+
+void UserInfo::InitBagInfo() {
+    bagInfo.Clear();
+}
+
+void UserInfo::InitFighterInfo() {
+    allFighterMap.Clear();
+    for (const auto& [typeId, config] : ConfigManager::fighterConfig.GetAllConfig()) {
+        if (config.soulStoneID != FighterConfig::CantRecruitFlag) {
+            allFighterMap.Add(typeId, std::make_shared<FighterInfo>(&config));
+        }
+    }
+}
+
+// Constructors run before the tables are loaded.
+void UserInfo::MakeRecords() {
+    session = std::make_shared<Tracked>();
+    lordInfo = std::make_shared<LordInfo>();
+    allFighterMap.Clear();
+    enableFighterMap.Clear();
+    enableFighterList.clear();
+    bagInfo.Clear();
+    currencyInfo.Clear();
+    strength = std::make_shared<StrengthInfo>();
+    curCommonBattleProgressInfo = std::make_shared<BattleProgressInfo>();
+    curEliteBattleProgressInfo = std::make_shared<BattleProgressInfo>();
+    pveZhenRong = std::make_shared<ZhenRongInfo>();
+    ZhenFaManager = std::make_shared<::ZhenFaManager>();
+    inMineFighterList.clear();
+    chargeMgr = std::make_shared<ChargeMgr>();
+    AdData = std::make_shared<AdInfo>();
+    mainTaskManager = std::make_shared<MainTaskManager>();
+    lotteryController = std::make_shared<LotteryController>();
+    sighinMgr = std::make_shared<SighInManager>();
+    mailManger = std::make_shared<MailManager>();
+    friendManager = std::make_shared<FriendManager>();
+    NormalShopViewModel = nullptr;
+    TieJiangShopViewModel = nullptr;
+    ShenMiShopViewModel = nullptr;
+}
+
+void UserInfo::MakeKeptRecords() {
+    EvaluateLogic = std::make_shared<::EvaluateLogic>();
+    GangShopViewModel = nullptr;
+    battleRecordMap.Clear();
+    _chapterInfoMap.Clear();
+    curSkillPoint = 0;
+    timeToGetNextSkillPoint = 0;
+    recordUpdateSkillTime = 0;
+    buyNextSkillPointCost = 0;
+}
+
+void UserInfo::OnLogOut() {
+    MakeRecords();
+    NotifyManager::Instance().Clear();
+}
+
+void UserInfo::OnLogIn() {
+    const std::pair role(CurServerId(), RoleId);
+    if (std::exchange(stateOf, role) == role) return;
+    MakeRecords();
+    MakeKeptRecords();
+    InitFighterInfo();
+}

@@ -1,0 +1,86 @@
+#include "player/ZhenRongInfo.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/lords/BeastConfig.h"
+#include "net/records/NetZhenRongInfo.h"
+#include "player/BeastInfo.h"
+#include "player/FighterInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "skills/SkillInfo.h"
+
+template <class T>
+static void Up(std::vector<std::shared_ptr<T>>& list, std::shared_ptr<T> entry, size_t max) {
+    if (entry && list.size() < max && std::ranges::count(list, entry) == 0) list.push_back(std::move(entry));
+}
+
+void ZhenRongInfo::UpFighter(std::shared_ptr<FighterInfo> fighter) {
+    Up(shangzhenFighterList, std::move(fighter), MaxInZhenFighter);
+}
+
+void ZhenRongInfo::DownFighter(const std::shared_ptr<FighterInfo>& fighter) {
+    std::erase(shangzhenFighterList, fighter);
+}
+
+void ZhenRongInfo::UpActiveSkill(std::shared_ptr<SkillInfo> skill) {
+    Up(shangzhenActiveSkillList, std::move(skill), MaxInZhenActiveSkill);
+}
+
+void ZhenRongInfo::DownActiveSkill(const std::shared_ptr<SkillInfo>& skill) {
+    std::erase(shangzhenActiveSkillList, skill);
+}
+
+void ZhenRongInfo::UpPassiveSkill(std::shared_ptr<SkillInfo> skill) {
+    Up(shangzhenPassiveSkillList, std::move(skill), MaxInZhenPassiveSkill);
+}
+
+void ZhenRongInfo::DownPassiveSkill(const std::shared_ptr<SkillInfo>& skill) {
+    std::erase(shangzhenPassiveSkillList, skill);
+}
+
+bool ZhenRongInfo::IsFighterTypeInZhen(int fighterTypeId) const {
+    return std::ranges::any_of(shangzhenFighterList,
+                               [&](const auto& fighter) { return fighter->configInfo->typeId == fighterTypeId; });
+}
+
+void ZhenRongInfo::UpdateFromNet(const NetZhenRongInfo& netInfo) {
+    shangzhenFighterList.clear();
+    shangzhenActiveSkillList.clear();
+    shangzhenPassiveSkillList.clear();
+    const auto& ids = netInfo.shangzhengFigherIdList;
+    for (size_t i = 0; i < ids.size() && i < MaxInZhenFighter; ++i) {
+        if (auto fighter = UserInfo::GetEnableFighter(ids[i])) shangzhenFighterList.push_back(std::move(fighter));
+    }
+    UpdateBeast(netInfo.inBattleBeastTypeId);
+}
+
+// The server may name a stage that the beast has left since: then it is the beast of the same kind, or else the last.
+void ZhenRongInfo::UpdateBeast(int typeId) {
+    const auto& beasts = UserInfo::lordInfo->beastMap;
+    if (beasts.Contains(typeId)) {
+        CurChooseBeastTypeId = typeId;
+        return;
+    }
+    const BeastConfig* config = ConfigManager::beastConfig.GetConfigByID(typeId);
+    if (!config) return;
+    for (const auto& [beastTypeId, beast] : beasts) {
+        CurChooseBeastTypeId = beastTypeId;
+        if (beast->config && beast->config->type == config->type) return;
+    }
+}
+
+NetZhenRongInfo ZhenRongInfo::TranslateToNetInfo() const {
+    NetZhenRongInfo netInfo;
+    for (const auto& fighter : shangzhenFighterList) netInfo.shangzhengFigherIdList.push_back(fighter->id);
+    const auto skillId = [](const SkillList& list, size_t index) { return index < list.size() ? list[index]->typeId : 0; };
+    netInfo.activeSkill1 = skillId(shangzhenActiveSkillList, 0);
+    netInfo.activeSkill2 = skillId(shangzhenActiveSkillList, 1);
+    netInfo.passiveSkill1 = skillId(shangzhenPassiveSkillList, 0);
+    netInfo.passiveSkill2 = skillId(shangzhenPassiveSkillList, 1);
+    netInfo.inBattleBeastTypeId = CurChooseBeastTypeId;
+    return netInfo;
+}

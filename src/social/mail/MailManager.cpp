@@ -1,0 +1,46 @@
+#include "social/mail/MailManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/EventManager.h"
+#include "net/Net.h"
+#include "net/records/NetMailBrief.h"
+#include "social/mail/MailInfo.h"
+
+void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList) {
+    for (const NetMailBrief& brief : mailList) {
+        if (const auto* known = _mailMap.Find(brief.id))
+            (*known)->UpdateInfo(brief.id, brief.typeId, brief.curState, brief.timestamp);
+        else
+            AddNewMail(std::make_shared<MailInfo>(brief.id, brief.typeId, brief.curState, brief.timestamp));
+    }
+}
+
+void MailManager::RefreshMailList(Handler<> onRefreshEnd) {
+    auto onReply = [this, onRefreshEnd](ActionResult* result) {
+        DeleteAllMail();
+        UpdateMailListFromNet(result->List<NetMailBrief>("mailList"));
+        onRefreshEnd();
+    };
+    Net::Send(ActionType::MailInfo, {this, onReply}, {}, true);
+}
+
+void MailManager::AddNewMail(std::shared_ptr<MailInfo> mail) {
+    const int id = mail->id();
+    if (_mailMap.Add(id, std::move(mail))) EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);
+}
+
+void MailManager::DeleteMail(const MailInfo& mail) {
+    if (_mailMap.Remove(mail.id())) EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);
+}
+
+void MailManager::DeleteAllMail() {
+    const auto mails = _mailMap;
+    for (const auto& [id, mail] : mails) DeleteMail(*mail);
+}
+
+int MailManager::GetNotifyNum() const {
+    return static_cast<int>(
+        std::count_if(_mailMap.begin(), _mailMap.end(), [](const auto& mail) { return mail.second->AnyNewNotify(); }));
+}
