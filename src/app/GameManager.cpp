@@ -11,6 +11,7 @@
 #include "city/MainCityManager.h"
 #include "login/AntiAddictionHelper.h"
 #include "login/ISdk.h"
+#include "net/HeartBeater.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
@@ -190,9 +191,11 @@ static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameMana
     GameObject* object = manager.gameObject;
     GameObject::With<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);
     object->Add<Net>();
+    object->Add<HeartBeater>()->Interval = Settings::Float("heartbeatInterval", 30);
     object->Add<BGMManager>();
     auto* cache = GameObject::With<UiCacheMgr>("UiCache");
     cache->UiTransformParent = GameObject::Create("Parked", cache->gameObject);
     cache->UiTransformParent->SetActive(false);
     Templates::Create("Prefabs/UI/TipPool");
+    Templates::Create("Prefabs/UI/NetLoadingMask");
 });

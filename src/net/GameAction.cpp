@@ -3,6 +3,7 @@
 #include "net/ActionFactory.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/base/OrderedMap.h"
 
 // Runs one step of a message; what it throws is logged and ends that step.
 static bool Try(std::string_view pattern, int actionId, const std::function<void()>& step) {
@@ -16,6 +17,7 @@ static bool Try(std::string_view pattern, int actionId, const std::function<void
 }
 
 std::string GameAction::Send(const ActionParam& actionParam) {
+    MsgId = NetWriter::MsgId();
     param = &actionParam;
     NetWriter::writeInt32("actionId", ActionId);
     SendParameter();
@@ -37,7 +39,7 @@ void GameAction::OnCallback(ActionResult* result) {
     }
 }
 
-void GameAction::List(std::string_view key, const std::function<void()>& read) {
+std::vector<ActionResult> GameAction::ReadList(const std::function<void()>& read) {
     std::vector<ActionResult> list;
     ActionResult* const place = m_place;
     reader->Records([&] {
@@ -45,7 +47,16 @@ void GameAction::List(std::string_view key, const std::function<void()>& read) {
         read();
     });
     m_place = place;
-    m_place->Set(key, std::move(list));
+    return list;
+}
+
+void GameAction::IntMap(std::string_view key) {
+    OrderedMap<int, int> map;
+    reader->Records([&] {
+        const int entry = reader->getInt();
+        map.Add(entry, reader->getInt());
+    });
+    m_place->Set(key, std::move(map));
 }
 
 void GameAction::Register(ActionType id, std::unique_ptr<GameAction> (*create)()) {

@@ -29,7 +29,7 @@ public:
     }
 
     int ActionId = 0;
-    int MsgId = 0;  // on a TCP connection
+    int MsgId = 0;  // of the request
     std::vector<Handler<ActionResult*>> Callback;
 
     std::string Send(const ActionParam& actionParam);  // the finished request; the writer is reset by the caller
@@ -51,18 +51,34 @@ protected:
     int Int(std::string_view key) { return Keep(key, reader->getInt()); }
     int16_t Short(std::string_view key) { return Keep(key, reader->getWORD()); }
     uint8_t Byte(std::string_view key) { return Keep(key, reader->getByte()); }
-    std::string Text(std::string_view key) { return Keep(key, reader->readString()); }
+    const std::string& Text(std::string_view key) { return Keep(key, reader->readString()); }
     DateTime Date(std::string_view key) { return Keep(key, reader->getDateTime()); }
     bool ShortFlag(std::string_view key) { return Keep(key, reader->getWORD() != 0); }
     bool ByteFlag(std::string_view key) { return Keep(key, reader->getByte() != 0); }
     template <class T>
-    T Keep(std::string_view key, T value) {
-        m_place->Set(key, value);
-        return value;
+    T IntAs(std::string_view key) {
+        return Keep(key, static_cast<T>(reader->getInt()));
+    }
+    template <class T>
+    T ShortAs(std::string_view key) {
+        return Keep(key, static_cast<T>(reader->getWORD()));
+    }
+    template <class T>
+    ActionParam::Read<T> Keep(std::string_view key, T value) {
+        m_place->Set(key, std::move(value));
+        return m_place->Get<T>(key);
+    }
+    // A record, read back as Record<T>.
+    template <class T>
+    void KeepRecord(std::string_view key, T record) {
+        m_place->Set(key, std::make_shared<T>(std::move(record)));
     }
 
     // A list of records, each a result of its own with what `read` stores.
-    void List(std::string_view key, const std::function<void()>& read);
+    void List(std::string_view key, const std::function<void()>& read) { Keep(key, ReadList(read)); }
+    std::vector<ActionResult> ReadList(const std::function<void()>& read);
+    // A list of pairs as a map from int to int; the first of a key stays.
+    void IntMap(std::string_view key);
 
     const ActionParam* param = nullptr;        // while sending
     NetReader* reader = nullptr;               // while decoding

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -7,8 +8,10 @@
 #include "net/ActionType.h"
 #include "platform/scene/Component.h"
 
-class GameAction;
+class NetReader;
+class SocketConnect;
 struct DataRequest;
+struct NetPackage;
 
 // The one door to the game server and the pay centre. It comes with the app root's template and survives scene changes.
 class Net : public Component {
@@ -20,15 +23,36 @@ public:
     // which lives as long as the call. A refused or failed request ends in a toast instead; the failure notice, if
     // any, is told of every request that ends without its callback. What identifies a request travels with its
     // callback: {this, [this, id](ActionResult* result) { ... }}.
-    static void Send(ActionType action, Handler<ActionResult*> callback, const ActionParam& params, bool showLoading,
-                     Handler<> onFailed = nullptr);
+    static void Send(ActionType action, Handler<ActionResult*> callback, const ActionParam& actionParam,
+                     bool bShowLoading, Handler<> onFailed = nullptr);
 
-    static Net* Instance() { return s_instance; }
+    static Net* Instance() { return s_instance.Get(); }
 
-    // The start of every request that shows loading, and the end of every request.
+    // The start of every request over HTTP that shows loading, and the end of every one.
     HandlerList<Status> RequestNotify;
-    HandlerList<eNetError, int, const std::string&> NetErrorCallback;  // kind, action id, the server's or our text
+    HandlerList<eNetError, int, const std::string&> NetErrorCallback;  // kind, action id, what to tell the player
+    // May look at every reply first; one that it turns down isn't decoded.
+    std::function<bool(NetReader&)> CommonCallback;
+
+    Net();
+    ~Net() override;
 
 private:
-    static inline Net* s_instance = nullptr;
+    using Package = std::shared_ptr<NetPackage>;
+
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnQuit() override;
+
+    Routine HttpGetRequest(Package package, std::shared_ptr<DataRequest> request);
+    void OnHttpRespond(NetPackage& package, const DataRequest& request);
+    void SocketRequest(const Package& package, std::string body);
+    void OnSocketRespond(NetPackage& package);
+    void OnPushCallback(NetPackage& package);
+    void OnRespond(NetPackage& package);
+    void OnFailed(NetPackage& package, eNetError type, const std::string& text);
+    void OnNetError(eNetError type, int actionId, const std::string& msg);
+
+    static inline Ref<Net> s_instance;
+    std::unique_ptr<SocketConnect> mSocket;
 };

@@ -51,7 +51,11 @@ public:
     // however many it promises.
     template <class Read>
     void Records(Read read) {
-        Items([&] {
+        Records(getInt(), read);
+    }
+    template <class Read>
+    void Records(int count, Read read) {
+        Items(count, [&] {
             recordBegin();
             read();
             recordEnd();

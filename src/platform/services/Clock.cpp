@@ -1,6 +1,8 @@
 #include "platform/services/Clock.h"
 
+#include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <ctime>
 #include <limits>
 
@@ -17,6 +19,20 @@ DateParts DateTime::Local() const {
     std::tm parts{};
     if (!IsSet() || !::localtime_r(&time, &parts)) return {};
     return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec};
+}
+
+DateTime DateTime::FromLocal(const DateParts& parts) {
+    const auto month = std::chrono::year(parts.year) / std::clamp(parts.month, 1, 12);
+    const auto lastDay = static_cast<unsigned>((month / std::chrono::last).day());
+    std::tm time{};
+    time.tm_year = parts.year - 1900;
+    time.tm_mon = static_cast<int>(static_cast<unsigned>(month.month())) - 1;
+    time.tm_mday = std::clamp(parts.day, 1, static_cast<int>(lastDay));
+    time.tm_hour = std::clamp(parts.hour, 0, 23);
+    time.tm_min = std::clamp(parts.minute, 0, 59);
+    time.tm_sec = std::clamp(parts.second, 0, 59);
+    time.tm_isdst = -1;
+    return {std::mktime(&time)};
 }
 
 bool DateTime::IsSameDay(DateTime other) const {

@@ -16,7 +16,8 @@ struct DateTime {
 
     bool IsSet() const { return seconds != Unset; }
     DateParts Local() const;
-    bool IsSameDay(DateTime other) const;  // in local time
+    static DateTime FromLocal(const DateParts& parts);  // what the calendar lacks becomes the nearest that it has
+    bool IsSameDay(DateTime other) const;               // in local time
     auto operator<=>(const DateTime&) const = default;
 };
 

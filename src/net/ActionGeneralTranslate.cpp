@@ -1,0 +1,662 @@
+#include "net/ActionGeneralTranslate.h"
+
+#include <optional>
+#include <stdexcept>
+
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/lords/LordConfig.h"
+#include "modes/guard/TDBattleInfo.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "net/NetWriter.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "player/EquipSlotInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+
+// ---- Items, awards, shops, mail
+
+NetItemInfo ActionGeneralTranslate::DecodeItemInfo(NetReader& reader) {
+    NetItemInfo info;
+    info.typeID = reader.getShort();
+    info.num = reader.getInt();
+    return info;
+}
+
+std::vector<NetItemInfo> ActionGeneralTranslate::DecodeNetItemList(NetReader& reader) {
+    std::vector<NetItemInfo> list;
+    reader.Records([&] { list.push_back(DecodeItemInfo(reader)); });
+    return list;
+}
+
+static NetChangeItemInfo DecodeNetChangeItemInfo(NetReader& reader) {
+    NetChangeItemInfo info;
+    info.typeId = reader.getWORD();
+    info.changeNum = reader.getInt();
+    info.curNum = reader.getInt();
+    return info;
+}
+
+std::vector<NetChangeItemInfo> ActionGeneralTranslate::DecodeNetChangeItemInfos(NetReader& reader) {
+    std::vector<NetChangeItemInfo> list;
+    reader.Records([&] { list.push_back(DecodeNetChangeItemInfo(reader)); });
+    return list;
+}
+
+NetStrengInfo ActionGeneralTranslate::DecodeNetStrengInfo(NetReader& reader) {
+    NetStrengInfo info;
+    info.curStrength = reader.getWORD();
+    info.maxStrength = reader.getWORD();
+    info.leftCdTime = reader.getInt();
+    return info;
+}
+
+static FighterAwardInfo DecodeFighterAwardInfo(NetReader& reader) {
+    FighterAwardInfo info;
+    info.curLV = reader.getWORD();
+    info.gainExp = reader.getInt();
+    info.curExp = reader.getInt();
+    return info;
+}
+
+NetBattleAward ActionGeneralTranslate::DecodeBattleAwardInfo(NetReader& reader) {
+    NetBattleAward award;
+    award.gainGold = reader.getInt();
+    award.curGold = reader.getInt();
+    award.gainDiamond = reader.getInt();
+    award.curDiamond = reader.getInt();
+    reader.Items([&] { award.itemAward.push_back(DecodeNetChangeItemInfo(reader)); });
+    if (reader.getWORD() == 1) award.lordAward = DecodeFighterAwardInfo(reader);
+    if (reader.getWORD() == 1) {
+        reader.Items([&] {
+            const int fighterId = reader.getWORD();
+            award.fighterAwardMap.Add(fighterId, DecodeFighterAwardInfo(reader));
+        });
+    }
+    award.isUpdateStrength = reader.getWORD() != 0;
+    if (award.isUpdateStrength) award.updateStrength = DecodeNetStrengInfo(reader);
+    return award;
+}
+
+NetTaskRewardInfo ActionGeneralTranslate::DecodeNetTaskRewardInfo(NetReader& reader) {
+    NetTaskRewardInfo info;
+    info.gainGold = reader.getInt();
+    info.curGold = reader.getInt();
+    info.gainDimaond = reader.getInt();
+    info.curDiamond = reader.getInt();
+    info.gainStength = reader.getWORD();
+    info.rewardItemList = DecodeNetChangeItemInfos(reader);
+    info.curLordLv = reader.getWORD();
+    info.gainLordExp = reader.getInt();
+    info.curLordExp = reader.getInt();
+    info.updateStrengthInfo = DecodeNetStrengInfo(reader);
+    return info;
+}
+
+BattleDropInfo ActionGeneralTranslate::DecodeBattleDropInfo(NetReader& reader) {
+    BattleDropInfo info;
+    info.dropGoldNum = reader.getInt();
+    info.dropDiamondNum = reader.getInt();
+    reader.Records([&] {
+        const NetItemInfo item = DecodeItemInfo(reader);
+        int& count = info.dropItemList[item.typeID];
+        count = static_cast<int>(static_cast<unsigned>(count) + static_cast<unsigned>(item.num));
+    });
+    return info;
+}
+
+LotteryAward ActionGeneralTranslate::DecodeLotteryAward(NetReader& reader) {
+    LotteryAward award;
+    award.positionIndex = reader.getWORD();
+    award.type = static_cast<AwardType>(reader.getWORD());
+    if (award.type == AwardType::Fighter) {
+        award.fighterTypeId = reader.getWORD();
+        reader.getWORD();  // not kept
+        award.repeatFighter = reader.getWORD() == 1;
+        if (!award.repeatFighter) award.awardFighterInfo = DecodeNetFighterInfo(reader);
+    }
+    if (award.type == AwardType::Item || award.repeatFighter) {
+        award.awardItemInfo.typeId = reader.getWORD();
+        award.awardItemInfo.changeNum = reader.getWORD();
+        award.awardItemInfo.curNum = reader.getInt();
+    }
+    return award;
+}
+
+ShopItemInfo ActionGeneralTranslate::DecodeShopItemInfo(NetReader& reader) {
+    ShopItemInfo info;
+    info.itemTypeId = reader.getWORD();
+    info.itemNum = reader.getWORD();
+    info.currencyTypeId = reader.getWORD();
+    info.costNum = reader.getInt();
+    info.itemConfig = ConfigManager::itemData.GetConfigByID(info.itemTypeId);
+    return info;
+}
+
+std::vector<NetMailBrief> ActionGeneralTranslate::DecodeNormalMailList(NetReader& reader) {
+    std::vector<NetMailBrief> list;
+    reader.Records([&] {
+        NetMailBrief& mail = list.emplace_back();
+        mail.id = reader.getInt();
+        mail.timestamp = reader.getInt();
+        mail.typeId = reader.getShort();
+        mail.curState = static_cast<MailState>(reader.getShort());
+    });
+    return list;
+}
+
+// ---- Heroes, lineups, formation, cast plans
+
+std::shared_ptr<NetFighterInfo> ActionGeneralTranslate::DecodeNetFighterInfo(NetReader& reader) {
+    auto info = std::make_shared<NetFighterInfo>();
+    info->typeId = reader.getWORD();
+    info->id = reader.getInt();
+    info->curLv = reader.getWORD();
+    info->curExp = reader.getInt();
+    info->star = reader.getWORD();
+    info->stage = reader.getWORD();
+    info->curEquipMap = DecodeEquipSlots(reader, UserInfo::GetFighterDetail(info->typeId));
+    info->skillMap = DecodeSkills(reader);
+    return info;
+}
+
+EquipSlotMap ActionGeneralTranslate::DecodeEquipSlots(NetReader& reader, const std::shared_ptr<FighterInfo>& owner) {
+    EquipSlotMap slots;
+    reader.Records([&] {
+        const int index = reader.getWORD();
+        const bool full = reader.getByte() == 0;
+        const int strengthLv = reader.getWORD();
+        const auto typeId = static_cast<uint16_t>(reader.getWORD());
+        slots.Add(index, std::make_shared<EquipSlotInfo>(typeId, strengthLv, owner, full, index));
+    });
+    return slots;
+}
+
+static std::shared_ptr<SkillInfo> DecodeSkillInfo(NetReader& reader) {
+    const int typeId = reader.getWORD();
+    const auto slot = static_cast<SkillSlotType>(reader.getWORD());
+    return std::make_shared<SkillInfo>(typeId, slot, reader.getWORD());
+}
+
+SkillMap ActionGeneralTranslate::DecodeSkills(NetReader& reader) {
+    SkillMap skills;
+    reader.Records([&] {
+        const auto skill = DecodeSkillInfo(reader);
+        skills.Add(skill->slotType, skill);
+    });
+    return skills;
+}
+
+// The numbers that heroes, lords and formations have in common.
+static void DecodeAttributes(NetReader& reader, FighterBattleAttribute& attribute) {
+    attribute.power_physical = reader.getInt();
+    attribute.armor_physical = reader.getInt();
+    attribute.crit_physical = reader.getInt();
+    attribute.resisitance_physical = reader.getInt();
+    attribute.chuantou_physical = reader.getInt();
+    attribute.power_magical = reader.getInt();
+    attribute.armor_magical = reader.getInt();
+    attribute.crit_magical = reader.getInt();
+    attribute.resisitance_magical = reader.getInt();
+    attribute.chuantou_magical = reader.getInt();
+    attribute.suck_blood = reader.getInt();
+    attribute.dodge = reader.getInt();
+    attribute.skill_cd_reduce = reader.getInt();
+    attribute.maxHp = attribute.curHp = reader.getInt();
+    attribute.hpRecovery_changeStage = reader.getInt();
+}
+
+static void DecodeLordValues(NetReader& reader, LordBattleAttribute& lord) {
+    lord.init_Mana = reader.getInt();
+    lord.mana_Increase = reader.getFloat();
+    lord.mana_recover_changeStage = reader.getFloat();
+    lord.mana_kill_recovery = reader.getFloat();
+    lord.curBeastTypeId = lord.curHorseId = reader.getWORD();
+    lord.curBeastLevel = reader.getWORD();
+}
+
+static void DecodeFighterSkills(NetReader& reader, FighterBattleAttribute& fighter) {
+    reader.Items([&] {
+        const auto skill = DecodeSkillInfo(reader);
+        switch (skill->slotType) {
+            case SkillSlotType::SpecialSkill:
+            case SkillSlotType::UniqueSkill: fighter.specialSkillInfo = skill; break;
+            case SkillSlotType::NormalSkill_1:
+            case SkillSlotType::NormalSkill_2:
+            case SkillSlotType::NormalSkill_3: fighter.normalSkillList.push_back(skill); break;
+            default: break;
+        }
+    });
+}
+
+std::shared_ptr<FighterBattleAttribute> ActionGeneralTranslate::DecodeFighterAttr(NetReader& reader, bool isLord) {
+    const auto lord = isLord ? std::make_shared<LordBattleAttribute>() : nullptr;
+    const auto fighter = isLord ? lord : std::make_shared<FighterBattleAttribute>();
+    fighter->id = reader.getInt();
+    fighter->typeID = reader.getWORD();
+    fighter->level = reader.getWORD();
+    fighter->curStage = reader.getWORD();
+    DecodeAttributes(reader, *fighter);
+    const FighterConfig* config;
+    if (isLord) {
+        DecodeLordValues(reader, *lord);
+        config = ConfigManager::lordData.GetConfigByID(fighter->typeID);
+    } else {
+        DecodeFighterSkills(reader, *fighter);
+        config = ConfigManager::fighterConfig.GetConfigByID(fighter->typeID);
+    }
+    if (!config) throw std::runtime_error(Format("no row for the {0} {1}", isLord ? "lord" : "hero", fighter->typeID));
+    static_cast<FighterTraits&>(*fighter) = *config;
+    fighter->normalSkillSequence = config->normalSkillSequence;
+    fighter->startStageSkillSequence = config->stageStartSkillSequence;
+    return fighter;
+}
+
+FighterAttributeList ActionGeneralTranslate::DecodeUserFighterList(NetReader& reader) {
+    FighterAttributeList list = {DecodeFighterAttr(reader, true)};
+    reader.Items([&] { list.push_back(DecodeFighterAttr(reader, false)); });
+    return list;
+}
+
+std::shared_ptr<FighterBattleAttribute> ActionGeneralTranslate::DecodeZhenFaAttribute(NetReader& reader) {
+    auto attribute = std::make_shared<FighterBattleAttribute>();
+    DecodeAttributes(reader, *attribute);
+    return attribute;
+}
+
+ZhenFaSlotInfo ActionGeneralTranslate::DecodeZhenFaSlotInfo(NetReader& reader) {
+    ZhenFaSlotInfo slot;
+    slot.Index = reader.getInt();
+    slot.CurStage = reader.getWORD();
+    slot.RequireFighterTypeId = reader.getWORD();
+    slot.AddAttrType = static_cast<FighterAttrEnum>(reader.getWORD());
+    slot.AddAttrNum = reader.getInt();
+    slot.Empty = reader.getWORD() != 0;
+    if (!slot.Empty) {
+        slot.CurFighterId = reader.getInt();
+        slot.CurFighterTypeId = reader.getWORD();
+    }
+    return slot;
+}
+
+std::vector<ZhenFaSlotInfo> ActionGeneralTranslate::DecodeZhenFaSlotList(NetReader& reader) {
+    std::vector<ZhenFaSlotInfo> list;
+    reader.Records([&] { list.push_back(DecodeZhenFaSlotInfo(reader)); });
+    return list;
+}
+
+OrderedMap<int, int> ActionGeneralTranslate::DecodeAllActiveJiBan(NetReader& reader) {
+    OrderedMap<int, int> bonds;
+    reader.Items([&] {
+        const int id = reader.getInt();
+        bonds.Add(id, id);
+    });
+    return bonds;
+}
+
+NetZhenRongInfo ActionGeneralTranslate::DecodeNetZhenRongInfo(NetReader& reader) {
+    NetZhenRongInfo info;
+    reader.Records([&] { info.shangzhengFigherIdList.push_back(reader.getInt()); });
+    info.inBattleBeastTypeId = reader.getWORD();
+    return info;
+}
+
+static NetFighterBriefInfo DecodeNetFighterBriefInfo(NetReader& reader) {
+    NetFighterBriefInfo info;
+    info.typeId = reader.getWORD();
+    info.curLv = reader.getWORD();
+    info.curStar = reader.getWORD();
+    info.curStage = static_cast<FighterStage>(reader.getWORD());
+    return info;
+}
+
+NetPlayerZhenInfo ActionGeneralTranslate::DecodeNetPlayerZhenInfo(NetReader& reader) {
+    NetPlayerZhenInfo info;
+    info.nickName = reader.readString();
+    info.icon = reader.readString();
+    info.lordLv = reader.getWORD();
+    info.powerNum = reader.getInt();
+    reader.Records([&] { info.shangzhenPlayerList.push_back(DecodeNetFighterBriefInfo(reader)); });
+    return info;
+}
+
+// A plan names heroes; `findSkill` says what a hero casts, none for one who isn't there.
+template <class FindSkill>
+static std::shared_ptr<BattleStrategy> DecodeBattleStrategy(NetReader& reader, FindSkill findSkill) {
+    auto strategy = std::make_shared<BattleStrategy>();
+    strategy->Avaliable = reader.getWORD() != 0;
+    if (!strategy->Avaliable) return strategy;
+    reader.Items([&] {
+        const int priority = reader.getWORD();
+        const int fighterId = reader.getInt();
+        if (const std::optional<int> skill = findSkill(fighterId))
+            strategy->AddSkill(std::make_shared<AutoCastSkillInfo>(*skill, fighterId, false, priority));
+    });
+    return strategy;
+}
+
+std::shared_ptr<BattleStrategy> ActionGeneralTranslate::DecodeUserBattleStrategy(NetReader& reader) {
+    return DecodeBattleStrategy(reader, [](int fighterId) -> std::optional<int> {
+        const auto fighter = UserInfo::GetEnableFighter(fighterId);
+        if (!fighter) return {};
+        return fighter->configInfo->specialSkillID;
+    });
+}
+
+std::shared_ptr<BattleStrategy> ActionGeneralTranslate::DecodeEnemyBattleStrategy(
+    NetReader& reader, const FighterAttributeList& fighters) {
+    return DecodeBattleStrategy(reader, [&](int fighterId) -> std::optional<int> {
+        for (const auto& fighter : fighters) {
+            if (fighter->id == fighterId && fighter->specialSkillInfo) return fighter->specialSkillInfo->typeId;
+        }
+        return {};
+    });
+}
+
+OrderedMap<int, std::shared_ptr<BattleStrategy>> ActionGeneralTranslate::DecodeTroopStrategies(NetReader& reader) {
+    OrderedMap<int, std::shared_ptr<BattleStrategy>> strategies;
+    reader.Items([&] {
+        const int troopIndex = reader.getInt();
+        strategies.Set(troopIndex, DecodeUserBattleStrategy(reader));
+    });
+    return strategies;
+}
+
+NetZhenRongInfo ActionGeneralTranslate::ParseNetZhenRongInfo(const ActionResult* result) {
+    NetZhenRongInfo info;
+    if (!result) {
+        Log::Error("ParseNetZhenRongInfo Error: Null ActionResult");
+        return info;
+    }
+    for (const ActionResult& fighter : result->List("Children_1"))
+        info.shangzhengFigherIdList.push_back(fighter.Int("fighterId"));
+    info.inBattleBeastTypeId = result->Short("beastTypeId");
+    return info;
+}
+
+// ---- Battles and chapters
+
+std::shared_ptr<BattleInfo> ActionGeneralTranslate::DecodeBattleInfo(NetReader& reader) {
+    if (static_cast<BattleMode>(reader.getWORD()) == BattleMode::TowerDefence) {
+        auto battle = std::make_shared<TDBattleInfo>();
+        battle->typeId = reader.getWORD();
+        return battle;
+    }
+    OrderedMap<int, std::shared_ptr<FighterBattleAttribute>> pool;
+    reader.Items([&] {
+        const auto enemy = DecodeFighterAttr(reader, false);
+        pool.Add(enemy->id, enemy);
+    });
+    // Whoever is named gets a record of its own, however often the same enemy comes.
+    auto appendNamed = [&](FighterAttributeList& list) {
+        const auto* enemy = pool.Find(reader.getInt());
+        if (enemy) list.push_back((*enemy)->Clone());
+        return enemy != nullptr;
+    };
+    auto battle = std::make_shared<NormalModeBattleInfo>();
+    reader.Items(reader.getWORD(), [&] {
+        auto stage = std::make_shared<NormalModeStageInfo>();
+        stage->typeId = reader.getWORD();
+        if (appendNamed(stage->allEnemyList)) stage->allEnemyList.back()->isLord = true;
+        reader.Items([&] { appendNamed(stage->allEnemyList); });
+        reader.Items([&] { appendNamed(stage->ambushEnemyList); });
+        battle->stageQueue.push_back(std::move(stage));
+    });
+    return battle;
+}
+
+std::shared_ptr<BattleInfo> ActionGeneralTranslate::DecodeNewBattle(NetReader& reader) {
+    const auto zhenFa = DecodeZhenFaAttribute(reader);
+    auto bonds = DecodeAllActiveJiBan(reader);
+    const int battleTime = reader.getWORD();
+    auto drops = DecodeBattleDropInfo(reader);
+    auto fighters = DecodeUserFighterList(reader);
+    const auto strategy = std::make_shared<BattleStrategy>();
+    strategy->SetAsDefault(fighters);
+    auto battle = DecodeBattleInfo(reader);
+    static_cast<BattleDropInfo&>(*battle) = std::move(drops);
+    battle->userStrategy = strategy;
+    battle->UserZhenFaAttribute = zhenFa;
+    battle->AllActiveJiBan = std::move(bonds);
+    battle->battleTime = battleTime;
+    battle->allUserFighterList = std::move(fighters);
+    return battle;
+}
+
+NetBattleProgress ActionGeneralTranslate::DecodeBattleProgress(NetReader& reader) {
+    NetBattleProgress progress;
+    progress.type = static_cast<BattleType>(reader.getWORD());
+    progress.curChpaterId = reader.getWORD();
+    progress.curBattleIndex = reader.getWORD();
+    return progress;
+}
+
+NetBattleRecord ActionGeneralTranslate::DecodeBattleRecord(NetReader& reader) {
+    NetBattleRecord record;
+    record.typeId = reader.getWORD();
+    record.star = reader.getWORD();
+    record.leftCnt = reader.getWORD();
+    record.TodayLeftBuyCnt = reader.getWORD();
+    record.TodayNextBuyDiamondCnt = reader.getInt();
+    return record;
+}
+
+ChapterInfo ActionGeneralTranslate::DecodeChapterInfo(NetReader& reader) {
+    ChapterInfo chapter;
+    chapter.Id = reader.getShort();
+    chapter.CurTotalStar = reader.getShort();
+    chapter.MaxStar = reader.getShort();
+    chapter.AnyReward = reader.getShort() != 0;
+    return chapter;
+}
+
+// ---- Login and modes
+
+LoginResponse ActionGeneralTranslate::DecodeLoginResponse(NetReader& reader) {
+    LoginResponse response;
+    response.SessionID = reader.readString();
+    response.UserID = reader.readString();
+    const auto userId = ParseUInt64(response.UserID);
+    if (!userId) throw std::runtime_error("the user id is no number");
+    NetWriter::setUserID(*userId);
+    NetWriter::setSessionID(response.SessionID);
+    response.anyRole = reader.getByte() != 0;
+    if (!response.anyRole) return response;
+    reader.Records([&] {
+        LoginRoleInfo& role = response.RoleList.emplace_back();
+        role.UserRoleId = reader.getInt();
+        role.nickName = reader.readString();
+        role.roleTypeId = reader.getInt();
+        role.vipLv = reader.getInt();
+        role.payTotal = reader.getInt();
+        role.RoleCreateTime = reader.getInt();
+        role.roleLv = reader.getInt();
+    });
+    return response;
+}
+
+static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
+    battle.UserAllActiveJiBan = ActionGeneralTranslate::DecodeAllActiveJiBan(reader);
+    battle.userFighterAtrrList = ActionGeneralTranslate::DecodeUserFighterList(reader);
+    battle.userStrategy = ActionGeneralTranslate::DecodeUserBattleStrategy(reader);
+}
+
+static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {
+    battle.EnemyAllActiveJiBan = ActionGeneralTranslate::DecodeAllActiveJiBan(reader);
+    battle.enemyFighterAttrList = ActionGeneralTranslate::DecodeUserFighterList(reader);
+    battle.enemyStrategy = ActionGeneralTranslate::DecodeEnemyBattleStrategy(reader, battle.enemyFighterAttrList);
+    if (!battle.userStrategy->Avaliable) battle.userStrategy->SetAsDefault(battle.userFighterAtrrList);
+    if (!battle.enemyStrategy->Avaliable) battle.enemyStrategy->SetAsDefault(battle.enemyFighterAttrList);
+}
+
+std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeArenaBattleInfo(NetReader& reader) {
+    auto battle = std::make_shared<ArenaBattleInfo>();
+    battle->UserZhenFaAttribute = DecodeZhenFaAttribute(reader);
+    DecodeUserSide(reader, *battle);
+    battle->EnemyZhenFaAttribute = DecodeZhenFaAttribute(reader);
+    DecodeEnemySide(reader, *battle);
+    return battle;
+}
+
+std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeFirendBattleInfo(NetReader& reader) {
+    auto battle = std::make_shared<ArenaBattleInfo>();
+    DecodeUserSide(reader, *battle);
+    DecodeEnemySide(reader, *battle);
+    return battle;
+}
+
+void ActionGeneralTranslate::DecodeFriendBattleQueue(NetReader& reader, FriendBattleInfo& battle) {
+    const int count = reader.getInt();
+    battle.UserZhenFaAttribute = DecodeZhenFaAttribute(reader);
+    battle.EnemyZhenFaAttribute = DecodeZhenFaAttribute(reader);
+    reader.Records(count, [&] {
+        const auto round = DecodeFirendBattleInfo(reader);
+        round->UserZhenFaAttribute = battle.UserZhenFaAttribute;
+        round->EnemyZhenFaAttribute = battle.EnemyZhenFaAttribute;
+        battle.BattleQueue.push_back(round);
+    });
+}
+
+FriendTargetZhenRong ActionGeneralTranslate::DecodeFriendTargetZhenRong(NetReader& reader) {
+    FriendTargetZhenRong zhenRong;
+    reader.Items([&] {
+        FriendTargetTroop troop;
+        troop.TroopIndex = reader.getWORD();
+        troop.BeastId = reader.getWORD();
+        reader.Items([&] { troop.ShangzhenPlayerList.push_back(DecodeNetFighterBriefInfo(reader)); });
+        const int index = troop.TroopIndex;
+        zhenRong.TroopInfo.Add(index, std::move(troop));
+    });
+    return zhenRong;
+}
+
+FriendBattleZhenRong ActionGeneralTranslate::DecodeFriendBattleZhenRong(NetReader& reader) {
+    FriendBattleZhenRong zhenRong;
+    reader.Records([&] {
+        const int troopIndex = reader.getInt();
+        zhenRong.ChangeFromNet(troopIndex, DecodeNetZhenRongInfo(reader));
+    });
+    return zhenRong;
+}
+
+NetArenaPlayerInfo ActionGeneralTranslate::DecodeNetArenaPlayerInfo(NetReader& reader) {
+    NetArenaPlayerInfo player;
+    player.playerId = reader.getInt();
+    player.power = reader.getInt();
+    player.rank = reader.getInt();
+    player.nickName = reader.readString();
+    player.lordTypeId = reader.getWORD();
+    player.lordLv = reader.getWORD();
+    player.icon = reader.readString();
+    return player;
+}
+
+QunXiongBattleRecord ActionGeneralTranslate::DecodeQunXiongBattleRecord(NetReader& reader) {
+    QunXiongBattleRecord record;
+    record.TargetNickName = reader.readString();
+    record.TargetQunXiongStage = reader.getInt();
+    record.TargetUserId = reader.getInt();
+    record.Win = reader.getWORD() != 0;
+    record.GetScore = reader.getWORD();
+    return record;
+}
+
+NetMineDetail ActionGeneralTranslate::DecodeMineDetail(NetReader& reader) {
+    NetMineDetail mine;
+    mine.ownerType = static_cast<MineOwnerType>(reader.getShort());
+    if (mine.ownerType == MineOwnerType::Enemy) {
+        mine.ownerNick = reader.readString();
+        mine.ownerLv = reader.getShort();
+    }
+    if (mine.ownerType == MineOwnerType::Empty) return mine;
+    mine.extraReward = DecodeMineExtraReward(reader);
+    mine.occupyTime = reader.getInt();
+    mine.leftTime = reader.getInt();
+    mine.occupyProtectTime = reader.getInt();
+    mine.robProtectTime = reader.getInt();
+    mine.canRob = reader.getShort() != 0;
+    if (mine.canRob) mine.robItemInfo = DecodeItemInfo(reader);
+    return mine;
+}
+
+std::vector<RewardItemInfo> ActionGeneralTranslate::DecodeMineExtraReward(NetReader& reader) {
+    std::vector<RewardItemInfo> list;
+    reader.Records([&] {
+        const NetItemInfo item = DecodeItemInfo(reader);
+        list.push_back({item.typeID, item.num});
+    });
+    return list;
+}
+
+void ActionGeneralTranslate::DecodeMineCityList(NetReader& reader) {
+    reader.Records([&] {
+        const int typeId = reader.getWORD();
+        const int cityId = reader.getWORD();
+        MineWorldInfo::Instance().AddCityInfo(cityId, typeId, reader.getWORD());
+    });
+}
+
+// ---- What goes into requests
+
+ActionParam ActionGeneralTranslate::PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong) {
+    ActionParam param;
+    if (!zhenRong) return param.Int("fCnt", 0).Short("bId", 0);
+    int count = 0;
+    for (const auto& fighter : zhenRong->shangzhenFighterList) param.Int(Format("fId{0}", count++), fighter->id);
+    return param.Int("fCnt", count).Short("bId", zhenRong->CurChooseBeastTypeId);
+}
+
+void ActionGeneralTranslate::WriteZhenRongInfoInPacket(const ActionParam& actionParam) {
+    const int count = actionParam.Int("fCnt");
+    NetWriter::writeInt32("fCnt", count);
+    for (int i = 0; i < count; ++i) {
+        const std::string key = Format("fId{0}", i);
+        NetWriter::writeInt32(key, actionParam.Int(key));
+    }
+    NetWriter::writeWord("bId", actionParam.Short("bId"));
+}
+
+void ActionGeneralTranslate::WriteStrategyInPacket(const BattleStrategy* strategy) {
+    if (!strategy) return;
+    std::vector<const AutoCastSkillInfo*> casts;
+    for (const auto& cast : strategy->CastList()) {
+        if (cast->Available()) casts.push_back(cast.get());
+    }
+    NetWriter::writeInt32("skCnt", static_cast<int>(casts.size()));
+    for (size_t i = 0; i < casts.size(); ++i) {
+        NetWriter::writeInt32(Format("skPt{0}", i), casts[i]->Priority);
+        NetWriter::writeInt32(Format("skFid{0}", i), casts[i]->FighterId);
+    }
+}
+
+void ActionGeneralTranslate::WriteFriendZhenRongInPacket(const FriendBattleZhenRong* zhenRong) {
+    if (!zhenRong || zhenRong->TroopMap().empty()) return;
+    NetWriter::writeInt32("tCnt", static_cast<int>(zhenRong->TroopMap().size()));
+    int i = 0;
+    for (const auto& [index, troop] : zhenRong->TroopMap()) {
+        const auto& fighters = troop->shangzhenFighterList;
+        NetWriter::writeInt32(Format("tIdx{0}", i), index);
+        NetWriter::writeInt32(Format("tfCnt{0}", i), static_cast<int>(fighters.size()));
+        for (size_t j = 0; j < fighters.size(); ++j) NetWriter::writeInt32(Format("t{0}fId{1}", i, j), fighters[j]->id);
+        NetWriter::writeWord(Format("tbId{0}", i), troop->CurChooseBeastTypeId);
+        ++i;
+    }
+}
+
+void ActionGeneralTranslate::WriteSurviveBattleResultInPacket(const SurviveBattleResult* result) {
+    if (!result) return;
+    NetWriter::writeInt32("lordCurHpPercent", result->lordCurHpPercent);
+    NetWriter::writeWord("curMana", result->curMana);
+    NetWriter::writeWord("curTransformCd", result->lordTransformCd);
+    NetWriter::writeInt32("fighterCnt", static_cast<int>(result->figherInfoMap.size()));
+    int i = 0;
+    for (const auto& [id, fighter] : result->figherInfoMap) {
+        NetWriter::writeInt32(Format("fighterId{0}", i), fighter.id);
+        NetWriter::writeInt32(Format("fighterHp{0}", i), RoundHalfEven(fighter.hpPercent));
+        NetWriter::writeWord(Format("fighterDead{0}", i), fighter.isDead ? 1 : 0);
+        ++i;
+    }
+}

@@ -1,0 +1,144 @@
+#include "net/Net.h"
+
+#include <stdexcept>
+
+#include "app/ui/TipPool.h"
+#include "net/ActionFactory.h"
+#include "net/NetPackage.h"
+#include "net/SocketConnect.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+#include "platform/services/Http.h"
+
+Net::Net() = default;
+Net::~Net() = default;
+
+void Net::OnCreate() {
+    if (s_instance) {
+        Destroy(gameObject);
+        return;
+    }
+    s_instance = this;
+    gameObject->KeepAcrossScenes();
+    NetErrorCallback.Add({this, &Net::OnNetError});
+}
+
+void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionParam& actionParam, bool bShowLoading,
+               Handler<> onFailed) {
+    const int id = static_cast<int>(action);
+    const auto package = std::make_shared<NetPackage>();
+    package->onFailed = std::move(onFailed);
+    package->Action = ActionFactory::Create(id);
+    if (!package->Action) {
+        package->onFailed();
+        throw std::invalid_argument(Format("Not found {0} of GameAction object.", id));
+    }
+    package->Action->Callback.push_back(std::move(callback));
+
+    // The request is built before this returns: the pay code changes the address around a single call.
+    const std::string url = NetWriter::GetUrl();
+    const bool isSocket = NetWriter::IsSocket();
+    std::string body;
+    try {
+        body = package->Action->Send(actionParam);
+    } catch (const std::exception& error) {
+        Log::Error(Format("Action {0} can't be sent:{1}", id, error.what()));
+    }
+    NetWriter::resetData();
+    Net* const net = Instance();
+    if (!net || body.empty()) {
+        package->onFailed();
+    } else if (isSocket) {
+        net->SocketRequest(package, std::move(body));
+    } else {
+        auto request = Http::Post(url, std::move(body));
+        if (bShowLoading) net->RequestNotify.Call(Status::eStartRequest);
+        net->StartRoutine(net->HttpGetRequest(package, std::move(request)));
+    }
+}
+
+Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
+    co_await Until([request] { return request->done; });
+    OnHttpRespond(*package, *request);
+}
+
+void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
+    RequestNotify.Call(Status::eEndRequest);
+    if (request.Failed())
+        OnFailed(package, eNetError::eConnectFailed, request.error);
+    else if (!package.Reader.pushNetStream(request.bytes))
+        package.onFailed();
+    else if (package.Reader.Success())
+        OnRespond(package);
+    else
+        OnFailed(package, eNetError::eConnectFailed, package.Reader.Description());
+}
+
+void Net::OnRespond(NetPackage& package) {
+    const bool welcome = !CommonCallback || CommonCallback(package.Reader);
+    if (welcome && package.Action->TryDecodePackage(package.Reader)) {
+        package.Action->OnCallback(package.Action->GetResponseData());
+    } else {
+        Log::Line("Decode package fail.");
+        package.onFailed();
+    }
+}
+
+void Net::OnFailed(NetPackage& package, eNetError type, const std::string& text) {
+    NetErrorCallback.Call(type, package.Action->ActionId, text);
+    package.onFailed();
+}
+
+void Net::OnNetError(eNetError, int actionId, const std::string& msg) {
+    Log::Error(Format("Net error:{0}-{1}", actionId, msg));
+    SimpleTip::ShowTip(msg);
+}
+
+// ---- Over a TCP connection, which addresses without "http" ask for
+
+void Net::SocketRequest(const Package& package, std::string body) {
+    if (!mSocket) {
+        const std::vector<std::string> parts = Text::Split(NetWriter::GetUrl(), ":");
+        const auto port = parts.size() == 2 ? ParseInt(parts[1]) : std::nullopt;
+        if (!port) {
+            Log::Error("Url is error:" + NetWriter::GetUrl());
+            package->onFailed();
+            return;
+        }
+        mSocket = std::make_unique<SocketConnect>(parts[0], *port);
+    }
+    mSocket->Send(std::move(body), package);
+}
+
+void Net::OnFrame() {
+    if (!mSocket) return;
+    mSocket->Update();
+    if (const Package package = mSocket->Dequeue()) OnSocketRespond(*package);
+    if (const Package package = mSocket->DequeuePush()) OnPushCallback(*package);
+}
+
+void Net::OnSocketRespond(NetPackage& package) {
+    if (!package.ErrorMsg.empty())
+        OnFailed(package, package.IsOverTime ? eNetError::eTimeOut : eNetError::eConnectFailed, package.ErrorMsg);
+    else if (package.Reader.Success())
+        OnRespond(package);
+    else
+        OnFailed(package, eNetError::eConnectFailed, package.Reader.Description());
+}
+
+// What the server says without having been asked. Nobody waits for it: it does what its decoder does.
+void Net::OnPushCallback(NetPackage& package) {
+    const int id = package.Reader.ActionId();
+    if (id == SocketConnect::HeartbeatId) return;
+    package.Action = ActionFactory::Create(id);
+    if (package.Action)
+        OnRespond(package);
+    else
+        Log::Error(Format("Not found {0} of GameAction object.", id));
+}
+
+void Net::OnQuit() {
+    mSocket.reset();
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "net/GameAction.h"
+
+// One exchange with the server, from its sending to its end.
+struct NetPackage {
+    std::unique_ptr<GameAction> Action;
+    NetReader Reader;
+    Handler<> onFailed;
+
+    // On a TCP connection: when it was sent, and why it ended without a reply.
+    double SendTime = 0;
+    std::string ErrorMsg;
+    bool IsOverTime = false;
+};

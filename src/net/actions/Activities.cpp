@@ -1,0 +1,128 @@
+// Activities: 1201 to 1204.
+#include "city/activities/ActivityManager.h"
+#include "config/ConfigManager.h"
+#include "config/activities/ActivityConfig.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+
+using namespace ActionGeneralTranslate;
+
+using TaskList = std::vector<ActivityViewModel::TaskInfo>;
+
+class Action1201 : public GameAction {  // what runs at present
+    void DecodePackage() override {
+        List("activityList", [&] {
+            Int("id");
+            Short("type");
+            Short("anyReward");
+        });
+    }
+};
+static const Registered<Action1201> action1201(ActionType::ActivityList);
+
+class ActivityAction : public GameAction {
+protected:
+    // When it runs, unless that is always.
+    void Duration() {
+        if (ShortFlag("infinite")) return;
+        Keep("startTime", Moment());
+        Keep("endTime", Moment());
+    }
+
+    // The tasks of one activity, each kind in its own way; says whether a reward waits. An activity that the tables
+    // lack has none.
+    bool Tasks(int id, ActivityTypes type) {
+        switch (type) {
+            case ActivityTypes::Foundation: return ShortFlag("haveBuy") && Chain(ConfigManager::ActivityFoundation, id);
+            case ActivityTypes::DailyChangeTarget: return Chain(ConfigManager::ActivityDailyChangeTarget, id);
+            case ActivityTypes::DailyContinueTarget: return ContinuedTasks(id);
+            case ActivityTypes::ChainTarget: return Chain(ConfigManager::ActivityChainTarget, id);
+            case ActivityTypes::DailyResetTarget: return SingleTask(id);
+            case ActivityTypes::DailyResetChainTarget: return Chain(ConfigManager::ActivityDailyResetChain, id);
+            default: return false;
+        }
+    }
+
+    // Tasks one after another: where the player stands, and whether a reward waits there.
+    template <class Table>
+    bool Chain(const Table& table, int id) {
+        const int current = reader->getInt();
+        const bool anyReward = reader->getWORD() != 0;
+        TaskList tasks;
+        if (const auto* config = table.GetConfigByID(id))
+            ActivityManager::SetRewardMap(current, anyReward, config->TargetIdList, tasks);
+        Keep("taskRewardMap", std::move(tasks));
+        return anyReward;
+    }
+
+private:
+    // Month, day and hour, in the year of this device.
+    DateTime Moment() {
+        DateParts parts;
+        parts.year = Clock::Date().Local().year;
+        parts.month = reader->getWORD();
+        parts.day = reader->getWORD();
+        parts.hour = reader->getWORD();
+        return DateTime::FromLocal(parts);
+    }
+
+    bool ContinuedTasks(int id) {
+        const auto* config = ConfigManager::ActivityDailyContinueTarget.GetConfigByID(id);
+        const int current = reader->getInt();
+        TaskList tasks;
+        reader->Items([&] {
+            const int index = reader->getInt();
+            const bool known = config && index >= 0 && static_cast<size_t>(index) < config->TargetIdList.size();
+            const int taskId = known ? config->TargetIdList[static_cast<size_t>(index)] : 0;
+            tasks.push_back({taskId, index, current, reader->getWORD() != 0});
+        });
+        Keep("taskRewardMap", std::move(tasks));
+        return false;
+    }
+
+    bool SingleTask(int id) {
+        const bool anyReward = reader->getWORD() != 0;
+        TaskList tasks;
+        if (const auto* config = ConfigManager::ActivityDailyResetTarget.GetConfigByID(id))
+            tasks.push_back({config->DailyTaskId, 0, 0, anyReward});
+        Keep("taskRewardMap", std::move(tasks));
+        return anyReward;
+    }
+};
+
+class Action1202 : public ActivityAction {
+    void SendParameter() override { SendInt("id"); }
+    void DecodePackage() override {
+        const int id = Int("id");
+        const auto type = ShortAs<ActivityTypes>("type");
+        Duration();
+        Tasks(id, type);
+    }
+};
+static const Registered<Action1202> action1202(ActionType::ActivityDetail);
+
+class Action1203 : public ActivityAction {  // the reward of a task
+    void SendParameter() override {
+        SendInt("actId");
+        SendInt("tIndex");
+        SendInt("taskId");
+    }
+    void DecodePackage() override {
+        Keep("rewardList", DecodeNetChangeItemInfos(*reader));
+        const int id = Int("id");
+        const auto type = ShortAs<ActivityTypes>("type");
+        Keep("anyReward", Tasks(id, type));
+    }
+};
+static const Registered<Action1203> action1203(ActionType::ActvityReward);
+
+class Action1204 : public ActivityAction {  // buys the growth fund
+    void SendParameter() override { SendInt("activityId"); }
+    void DecodePackage() override {
+        Keep("costItemList", DecodeNetChangeItemInfos(*reader));
+        const int id = Int("id");
+        Duration();
+        if (ShortFlag("haveBuy")) Chain(ConfigManager::ActivityFoundation, id);
+    }
+};
+static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation);

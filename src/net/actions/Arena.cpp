@@ -1,0 +1,108 @@
+// The arena: 1127 to 1138.
+#include "battle/BattleResult.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1127 : public GameAction {  // attacks a player
+    void SendParameter() override {
+        SendInt("targetUserId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override {
+        const int status = Short("curStatus");
+        Int("cdToNextBattle");
+        Short("leftBattleCnt");
+        if (status == 0) Keep("battleInfo", DecodeArenaBattleInfo(*reader));
+    }
+};
+static const Registered<Action1127> action1127(ActionType::ArenaBattle);
+
+class Action1129 : public GameAction {  // saves a lineup
+    void SendParameter() override {
+        SendShort("zhenRongType");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Short("result"); }
+};
+static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
+
+class Action1130 : public GameAction {  // other opponents
+    void SendParameter() override { SendShort("targetNum"); }
+    void DecodePackage() override {
+        std::vector<NetArenaPlayerInfo> players;
+        reader->Records([&] { players.push_back(DecodeNetArenaPlayerInfo(*reader)); });
+        Keep("targetList", std::move(players));
+    }
+};
+static const Registered<Action1130> action1130(ActionType::ArenaRefreshTarget);
+
+class Action1131 : public GameAction {  // ends a fight
+    void SendParameter() override { SendShort("battleResult"); }
+    void DecodePackage() override {
+        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        Int("curRank");
+        Int("maxRank");
+        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+    }
+};
+static const Registered<Action1131> action1131(ActionType::ArenaBattleResult);
+
+class Action1132 : public GameAction {  // where the player stands
+    void DecodePackage() override {
+        Int("curRank");
+        Int("cdToNextBattle");
+        Short("leftBattleCnt");
+        Int("buyCntDiamondCost");
+        Short("todayCanBuyCnt");
+    }
+};
+static const Registered<Action1132> action1132(ActionType::ArenaInfo);
+
+class Action1134 : public GameAction {  // the lineup of any player
+    void SendParameter() override { SendInt("targetId"); }
+    void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
+};
+static const Registered<Action1134> action1134(ActionType::ArenaTargetZhenRong);
+
+class Action1135 : public GameAction {  // the rank list, a row after the other without frames
+    void SendParameter() override {
+        SendShort("startRank");
+        SendShort("endRank");
+    }
+    void DecodePackage() override {
+        std::vector<NetArenaPlayerInfo> players;
+        reader->Items([&] { players.push_back(DecodeNetArenaPlayerInfo(*reader)); });
+        if (!players.empty()) Keep("playerList", std::move(players));
+    }
+};
+static const Registered<Action1135> action1135(ActionType::ArenaRankList);
+
+class Action1136 : public GameAction {  // a saved lineup
+    void SendParameter() override { SendShort("zhenRongType"); }
+    void DecodePackage() override {
+        Short("zhenRongType");
+        KeepRecord("fighterZhenRong", DecodeNetZhenRongInfo(*reader));
+    }
+};
+static const Registered<Action1136> action1136(ActionType::ArenaZhenRong);
+
+class Action1137 : public GameAction {  // more fights for today
+    void DecodePackage() override {
+        Int("cdToNextBattle");
+        Short("leftBattleCnt");
+        Int("buyCntDiamondCost");
+        Short("todayCanBuyCnt");
+        Int("curDiamond");
+    }
+};
+static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt);
+
+class Action1138 : public GameAction {  // the next fight at once
+    void DecodePackage() override {
+        Short("leftBattleCnt");
+        Int("curDiamond");
+    }
+};
+static const Registered<Action1138> action1138(ActionType::ArenaResetCd);

@@ -1,0 +1,121 @@
+// The lineup, battles and chapters: 1104, 1108, 1110, 1139 to 1143, 1170, 1210, 1211.
+#include "battle/BattleResult.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "player/UserInfo.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1104 : public GameAction {  // the saved lineup
+    void DecodePackage() override {
+        List("Children_1", [&] { Int("fighterId"); });
+        Short("beastTypeId");
+    }
+};
+static const Registered<Action1104> action1104(ActionType::PveBattleZhenrongInfo);
+
+class Action1108 : public GameAction {  // starts a battle of a chapter
+    void SendParameter() override {
+        SendShort("battleTypeId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+};
+static const Registered<Action1108> action1108(ActionType::PveBattle);
+
+class Action1110 : public GameAction {  // ends it
+    void SendParameter() override {
+        SendShort("battleResult");
+        SendShort("getStar");
+    }
+    void DecodePackage() override {
+        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+        if (ShortFlag("isUpdateProgress")) Keep("updateProgress", DecodeBattleProgress(*reader));
+        if (!ShortFlag("isUpdateRecord")) return;
+        Keep("updateRecord", DecodeBattleRecord(*reader));
+        KeepRecord("chapterInfo", DecodeChapterInfo(*reader));
+    }
+};
+static const Registered<Action1110> action1110(ActionType::PveBattleResult);
+
+class Action1139 : public GameAction {  // what the player has done in each battle, straight into its state
+    void DecodePackage() override {
+        actionResult.reset();
+        reader->Records([&] {
+            const NetBattleRecord record = DecodeBattleRecord(*reader);
+            UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
+            UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
+        });
+    }
+};
+static const Registered<Action1139> action1139(ActionType::PveBattleRecord);
+
+class Action1140 : public GameAction {  // battles won without fighting
+    void SendParameter() override {
+        SendShort("battleConfigId");
+        SendShort("swipeCnt");
+    }
+    void DecodePackage() override {
+        KeepRecord("swipeAward", DecodeBattleAwardInfo(*reader));
+        if (ShortFlag("IsUpdateBattleRecord")) Keep("newBattleRecord", DecodeBattleRecord(*reader));
+    }
+};
+static const Registered<Action1140> action1140(ActionType::PveBattleSwipe);
+
+class Action1141 : public GameAction {  // the weapon or boss battles of today
+    void SendParameter() override { SendShort("battleType"); }
+    void DecodePackage() override {
+        Short("leftCnt");
+        List("Children_1", [&] { Short("specialBattleTypeId"); });
+    }
+};
+static const Registered<Action1141> action1141(ActionType::BossBattleInfo);
+
+class Action1142 : public GameAction {  // starts one of them
+    void SendParameter() override {
+        SendShort("battleType");
+        SendShort("battleConfigId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+};
+static const Registered<Action1142> action1142(ActionType::BossBattle);
+
+class Action1143 : public GameAction {  // ends it
+    void SendParameter() override { SendShort("battleResult"); }
+    void DecodePackage() override {
+        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+    }
+};
+static const Registered<Action1143> action1143(ActionType::BossBattleResult);
+
+class Action1170 : public GameAction {  // the first battle of a new role: no formation, no bonds, no drops
+    void DecodePackage() override {
+        const int battleTime = reader->getWORD();
+        FighterAttributeList fighters = DecodeUserFighterList(*reader);
+        const auto strategy = std::make_shared<BattleStrategy>();
+        strategy->SetAsDefault(fighters);
+        const auto battle = Keep("newBattle", DecodeBattleInfo(*reader));
+        battle->userStrategy = strategy;
+        battle->battleTime = battleTime;
+        battle->allUserFighterList = std::move(fighters);
+    }
+};
+static const Registered<Action1170> action1170(ActionType::DemoBattle);
+
+class Action1210 : public GameAction {  // the stars of all chapters
+    void DecodePackage() override {
+        std::vector<ChapterInfo> chapters;
+        reader->Records([&] { chapters.push_back(DecodeChapterInfo(*reader)); });
+        Keep("chapterList", std::move(chapters));
+    }
+};
+static const Registered<Action1210> action1210(ActionType::ChapterInfoList);
+
+class Action1211 : public GameAction {  // the award of one
+    void SendParameter() override { SendInt("cId"); }
+    void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
+};
+static const Registered<Action1211> action1211(ActionType::ChapterAward);

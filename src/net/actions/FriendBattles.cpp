@@ -1,0 +1,59 @@
+// Battles of three troops among friends, and the player's icon: 1825 to 1830.
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "net/records/StandardStatus.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1825 : public GameAction {
+    void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
+};
+static const Registered<Action1825> action1825(ActionType::GetFriendBattleZhenRong);
+
+class Action1826 : public GameAction {
+    void SendParameter() override {
+        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("friendBattleZhenRong").get());
+    }
+    void DecodePackage() override { Int("status"); }
+};
+static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
+
+class Action1827 : public GameAction {  // looks at the opponent's troops
+    void SendParameter() override {
+        SendShort("type");
+        SendInt("tUId");
+    }
+    void DecodePackage() override {
+        if (Short("status") != 0) return;
+        KeepRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader));
+    }
+};
+static const Registered<Action1827> action1827(ActionType::PrepareFriendBattle);
+
+class Action1828 : public GameAction {
+    void SendParameter() override {
+        SendShort("type");
+        SendInt("tUId");
+        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("myAttackZhenRong").get());
+    }
+    void DecodePackage() override {
+        if (ShortAs<StandardStatus>("status") != StandardStatus::Success) return;
+        FriendBattleInfo battle;
+        battle.CurBattleType = static_cast<FriendBattleInfo::BattleTypes>(reader->getWORD());
+        battle.TargetUserId = reader->getInt();
+        DecodeFriendBattleQueue(*reader, battle);
+        KeepRecord("newBattle", std::move(battle));
+    }
+};
+static const Registered<Action1828> action1828(ActionType::StartFriendBattle);
+
+class Action1829 : public GameAction {
+    void DecodePackage() override { Text("icon"); }
+};
+static const Registered<Action1829> action1829(ActionType::GetUserIconInfo);
+
+class Action1830 : public GameAction {
+    void SendParameter() override { SendText("icon"); }
+    void DecodePackage() override { ByteFlag("success"); }
+};
+static const Registered<Action1830> action1830(ActionType::SetUserIcon);

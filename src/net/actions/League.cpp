@@ -1,0 +1,149 @@
+// The league: 1231 to 1242.
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "net/records/StandardStatus.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1231 : public GameAction {
+    void DecodePackage() override {
+        Int("curScore");
+        Int("dailyScore");
+        Int("todayRank");
+        Int("curStage");
+        Short("curStar");
+        ShortFlag("haveGetFenglu");
+        Int("todayLeftCnt");
+        Int("nextBuyCost");
+        Int("todayCanBuyCnt");
+        std::vector<QunXiongBattleRecord> records;
+        reader->Records([&] { records.push_back(DecodeQunXiongBattleRecord(*reader)); });
+        Keep("recordList", std::move(records));
+        TakenRewards("scoreRewardMap");
+        TakenRewards("stageRewardMap");
+    }
+    void TakenRewards(std::string_view key) {
+        OrderedMap<int, bool> taken;
+        reader->Records([&] {
+            const int reward = reader->getInt();
+            taken.Add(reward, reader->getWORD() != 0);
+        });
+        Keep(key, std::move(taken));
+    }
+};
+static const Registered<Action1231> action1231(ActionType::QunXiongUpdateAllInfo);
+
+class Action1232 : public GameAction {  // opponents
+    void DecodePackage() override {
+        std::vector<QunXiongTargetInfo> targets;
+        reader->Records([&] {
+            QunXiongTargetInfo& target = targets.emplace_back();
+            target.TargetNickName = reader->readString();
+            target.TargetQunXiongStage = reader->getInt();
+            target.TargetUserId = reader->getInt();
+            target.CanGetScore = reader->getWORD();
+            target.IconName = reader->readString();
+        });
+        Keep("targetList", std::move(targets));
+    }
+};
+static const Registered<Action1232> action1232(ActionType::QunXiongRefreshTarget);
+
+class LeagueRewardAction : public GameAction {
+    void DecodePackage() override {
+        if (ShortAs<StandardStatus>("status") != StandardStatus::Success) return;
+        Keep("rewardList", DecodeNetChangeItemInfos(*reader));
+    }
+};
+
+class Action1233 : public LeagueRewardAction {};  // the daily salary
+static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu);
+
+class Action1234 : public GameAction {
+    void SendParameter() override { SendInt("rankCnt"); }
+    void DecodePackage() override {
+        std::vector<QunXiongRankInfo> ranks;
+        reader->Records([&] {
+            QunXiongRankInfo& rank = ranks.emplace_back();
+            rank.UserId = reader->getInt();
+            rank.NickName = reader->readString();
+            rank.CurRank = reader->getInt();
+            rank.CurScore = reader->getInt();
+            rank.QunXiongStage = reader->getInt();
+        });
+        Keep("rankList", std::move(ranks));
+    }
+};
+static const Registered<Action1234> action1234(ActionType::QunXiongCheckRank);
+
+class Action1235 : public LeagueRewardAction {  // for a day's score
+    void SendParameter() override { SendInt("targetScore"); }
+};
+static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward);
+
+class Action1236 : public LeagueRewardAction {  // for a stage of the season
+    void SendParameter() override { SendInt("requireStage"); }
+};
+static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward);
+
+class Action1237 : public GameAction {
+    void SendParameter() override {
+        SendText("nick");
+        SendInt("stage");
+        SendInt("tUId");
+        SendShort("getScore");
+        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("myAttackZhenRong").get());
+    }
+    void DecodePackage() override {
+        Int("leftBattleCnt");
+        FriendBattleInfo battle;
+        battle.CurBattleType = FriendBattleInfo::BattleTypes::QunXiongFight;
+        battle.TargetUserId = reader->getInt();
+        DecodeFriendBattleQueue(*reader, battle);
+        KeepRecord("newBattle", std::move(battle));
+    }
+};
+static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle);
+
+class Action1238 : public GameAction {
+    void SendParameter() override { SendInt("result"); }
+    void DecodePackage() override {
+        if (IntAs<StandardStatus>("status") != StandardStatus::Success) return;
+        KeepRecord("record", DecodeQunXiongBattleRecord(*reader));
+        Int("curScore");
+        Int("curStage");
+        Int("curStar");
+        Int("dailyScore");
+    }
+};
+static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult);
+
+class Action1239 : public GameAction {  // the player's three troops
+    void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
+};
+static const Registered<Action1239> action1239(ActionType::QunXiongGetZhenRong);
+
+class Action1240 : public GameAction {
+    void SendParameter() override {
+        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
+    }
+    void DecodePackage() override { IntAs<StandardStatus>("status"); }
+};
+static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
+
+class Action1241 : public GameAction {  // an opponent's troops
+    void SendParameter() override { SendInt("tUId"); }
+    void DecodePackage() override { KeepRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader)); }
+};
+static const Registered<Action1241> action1241(ActionType::QunXiongCheckTargetInfo);
+
+class Action1242 : public GameAction {  // more fights for today
+    void SendParameter() override { SendInt("buyCnt"); }
+    void DecodePackage() override {
+        Int("curDiamondCnt");
+        Int("curBattleCnt");
+        Int("nextBuyCost");
+        Int("todayCanBuyCnt");
+    }
+};
+static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt);

@@ -1,0 +1,153 @@
+// The mine world: 1185 to 1195.
+#include "battle/BattleResult.h"
+#include "modes/mine/MineInfo.h"
+#include "modes/mine/MineRecords.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "player/UserInfo.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1185 : public GameAction {  // the cities, straight into the mine world
+    void DecodePackage() override {
+        actionResult.reset();
+        DecodeMineCityList(*reader);
+    }
+};
+static const Registered<Action1185> action1185(ActionType::MineCityInfo);
+
+class Action1186 : public GameAction {  // the mines on one page of a city, straight into the mine world
+    void SendParameter() override {
+        SendShort("cityId");
+        SendShort("page");
+    }
+    void DecodePackage() override {
+        actionResult.reset();
+        const auto* city = MineWorldInfo::Instance().cityMap.Find(reader->getWORD());
+        if (!city) return;
+        MineCityInfo::Page& page = (*city)->minePageInfo[reader->getWORD()];
+        reader->Records([&] {
+            const int id = reader->getInt();
+            const int typeId = reader->getWORD();
+            const int position = reader->getWORD();
+            const auto owner = static_cast<MineOwnerType>(reader->getWORD());
+            std::string nick;
+            int level = 0;
+            if (owner == MineOwnerType::Enemy) {
+                nick = reader->readString();
+                level = reader->getWORD();
+            }
+            std::vector<RewardItemInfo> extraReward;
+            if (owner != MineOwnerType::Empty) extraReward = DecodeMineExtraReward(*reader);
+            auto& mine = page[id];
+            if (!mine) mine = std::make_shared<MineInfo>();
+            mine->UpdateBaseInfo(id, typeId, position, owner, nick, level, std::move(extraReward));
+        });
+    }
+};
+static const Registered<Action1186> action1186(ActionType::MinePageInfo);
+
+class Action1187 : public GameAction {
+    void SendParameter() override { SendInt("id"); }
+    void DecodePackage() override { KeepRecord("mineDetail", DecodeMineDetail(*reader)); }
+};
+static const Registered<Action1187> action1187(ActionType::MineDetail);
+
+class Action1188 : public GameAction {  // what has gathered at a mine
+    void SendParameter() override { SendInt("id"); }
+    void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
+};
+static const Registered<Action1188> action1188(ActionType::MineGetExtraReward);
+
+class Action1189 : public GameAction {  // who defends a mine
+    void SendParameter() override {
+        SendInt("mId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Short("status"); }
+};
+static const Registered<Action1189> action1189(ActionType::MineSetDefenceZhen);
+
+class Action1190 : public GameAction {  // goes to a mine, which may be free by now
+    void SendParameter() override {
+        SendShort("type");
+        SendInt("mId");
+    }
+    void DecodePackage() override {
+        switch (ShortAs<PrepareMineFightResult>("status")) {
+            case PrepareMineFightResult::DirectSuccess:
+                KeepRecord("newStrengInfo", DecodeNetStrengInfo(*reader));
+                KeepRecord("mineDetail", DecodeMineDetail(*reader));
+                break;
+            case PrepareMineFightResult::NeedFight:
+                KeepRecord("mineCurDefenceInfo", DecodeNetPlayerZhenInfo(*reader));
+                break;
+            case PrepareMineFightResult::Fail: KeepRecord("mineDetail", DecodeMineDetail(*reader)); break;
+            default: break;
+        }
+    }
+};
+static const Registered<Action1190> action1190(ActionType::MinePrepareFight);
+
+class Action1191 : public GameAction {
+    void SendParameter() override {
+        SendShort("type");
+        SendInt("mId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override {
+        const auto status = ShortAs<MineFightStatus>("status");
+        KeepRecord("strengthInfo", DecodeNetStrengInfo(*reader));
+        if (status == MineFightStatus::Start)
+            Keep("battleInfo", DecodeArenaBattleInfo(*reader));
+        else
+            KeepRecord("mineDetail", DecodeMineDetail(*reader));
+    }
+};
+static const Registered<Action1191> action1191(ActionType::MineStartFight);
+
+class Action1192 : public GameAction {
+    void SendParameter() override {
+        SendShort("battleResult");
+        SendInt("mId");
+    }
+    void DecodePackage() override {
+        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        if (ShortAs<MineFightType>("type") == MineFightType::Rob)
+            Keep("robItemList", DecodeNetChangeItemInfos(*reader));
+    }
+};
+static const Registered<Action1192> action1192(ActionType::MineFightResult);
+
+class Action1193 : public GameAction {  // where the player's mines are
+    void DecodePackage() override {
+        std::vector<UserMineBrief> mines;
+        reader->Records([&] {
+            UserMineBrief& mine = mines.emplace_back();
+            mine.locateCityId = reader->getWORD();
+            mine.locateCityPage = reader->getWORD();
+        });
+        Keep("mineBriefList", std::move(mines));
+    }
+};
+static const Registered<Action1193> action1193(ActionType::MineUserMine);
+
+class Action1194 : public GameAction {  // all heroes in mines, straight into the player's state, and one mine's lineup
+    void SendParameter() override { SendInt("mId"); }
+    void DecodePackage() override {
+        UserInfo::inMineFighterList.clear();
+        reader->Records([&] {
+            MineFighterInfo& fighter = UserInfo::inMineFighterList.emplace_back();
+            fighter.fighterId = reader->getInt();
+            fighter.mineId = reader->getInt();
+        });
+        KeepRecord("mineDefenceZhenRong", DecodeNetZhenRongInfo(*reader));
+    }
+};
+static const Registered<Action1194> action1194(ActionType::MineGetDefenceZhen);
+
+class Action1195 : public GameAction {  // the player's lineup for attacks
+    void DecodePackage() override { KeepRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
+};
+static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);

@@ -1,0 +1,72 @@
+// Payment and VIP: 1004, 1007, 1250 to 1254.
+#include "net/GameAction.h"
+
+class Action1004 : public GameAction {  // a payment for testing
+    void SendParameter() override {
+        SendText("payAmountStr");
+        SendText("selfOrderId");
+    }
+    void DecodePackage() override { Int("status"); }
+};
+static const Registered<Action1004> action1004(ActionType::PayTest);
+
+class Action1007 : public GameAction {  // a store's receipt; nothing sends it
+    void SendParameter() override {
+        SendText("receipt");
+        SendText("selfOrderId");
+    }
+    void DecodePackage() override { Int("result"); }
+};
+static const Registered<Action1007> action1007(ActionType::ValidateIAP);
+
+class Action1250 : public GameAction {
+    void DecodePackage() override {
+        Int("curVipLv");
+        Int("curVipExp");
+        Int("payTotal");
+        Int("curDiamond");
+        ShortFlag("haveCharge");
+        IntMap("douleRewardMap");
+    }
+};
+static const Registered<Action1250> action1250(ActionType::VipInfo);
+
+class Action1251 : public GameAction {  // whether an order has been paid
+    void SendParameter() override { SendText("selfOrderId"); }
+    void DecodePackage() override {
+        if (!ShortFlag("result")) return;
+        Int("curVipLv");
+        Int("curVipExp");
+        Int("curPayTotal");
+        Int("curDiamond");
+        IntMap("douleRewardMap");
+        Int("buyStrengthCnt");
+        Int("resetSurviveCnt");
+        Int("qunxiongCanBuyCnt");
+    }
+};
+static const Registered<Action1251> action1251(ActionType::OrderSuccess);
+
+class Action1252 : public GameAction {
+    void DecodePackage() override { Text("payCenterUrl"); }
+};
+static const Registered<Action1252> action1252(ActionType::GetPayCenterUrl);
+
+class Action1253 : public GameAction {  // asks the pay centre for a new order
+    void SendParameter() override {
+        SendText("payAmountStr");
+        SendInt("serverId");
+        SendInt("retailId");
+        NetWriter::writeInt32("customUserId", static_cast<int>(NetWriter::UserID()));
+    }
+    void DecodePackage() override { Text("selfOrderId"); }
+};
+static const Registered<Action1253> action1253(ActionType::GetNewOrder);
+
+class Action1254 : public GameAction {  // whether all heroes can be bought today
+    void DecodePackage() override {
+        Int("todayBuyTotalFighterCnt");
+        ShortFlag("canBuyTotalFighter");
+    }
+};
+static const Registered<Action1254> action1254(ActionType::GetLimitBagInfo);

@@ -1,0 +1,168 @@
+// Survival: 1401 to 1408. Guard battles: 1501 to 1503.
+#include "battle/BattleResult.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "platform/base/Numbers.h"
+
+using namespace ActionGeneralTranslate;
+
+class SurviveAction : public GameAction {
+protected:
+    void Islands() {
+        std::vector<SurviveStageInfo> islands;
+        reader->Records([&] {
+            const int id = reader->getWORD();
+            std::vector<SurviveLevelInfo> levels;
+            reader->Records([&] {
+                SurviveLevelInfo level;
+                level.index = static_cast<int>(levels.size());
+                level.typeId = reader->getWORD();
+                level.anyTreasure = reader->getWORD() == 1;
+                levels.push_back(level);
+            });
+            islands.emplace_back(id, std::move(levels), static_cast<int>(islands.size()));
+        });
+        Keep("StageList", std::move(islands));
+        Progress();
+        Short("CanGetExtraItem");
+        Short("TodayResetCnt");
+        Int("ResetDiamondCost");
+    }
+    void Progress() {
+        Short("status");
+        Short("CurIslandIndex");
+        Short("CurLevelIndex");
+    }
+};
+
+class Action1401 : public SurviveAction {
+    void DecodePackage() override { Islands(); }
+};
+static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
+
+class Action1402 : public SurviveAction {  // the extra reward of a level
+    void DecodePackage() override {
+        Keep("AwardList", DecodeNetChangeItemInfos(*reader));
+        Progress();
+    }
+};
+static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward);
+
+class Action1403 : public GameAction {  // who waits on a level
+    void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
+};
+static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetInfo);
+
+class Action1404 : public GameAction {  // the lineup, and how everybody came out of the last fight
+    void DecodePackage() override {
+        KeepRecord("zhenRong", DecodeNetZhenRongInfo(*reader));
+        SurviveFighterInfo lord;
+        lord.hpPercent = reader->getFloat();
+        KeepRecord("lordInfo", lord);
+        OrderedMap<int, SurviveFighterInfo> fighters;
+        reader->Records([&] {
+            SurviveFighterInfo fighter;
+            fighter.id = reader->getInt();
+            fighter.hpPercent = reader->getFloat();
+            fighter.isDead = reader->getWORD() == 1;
+            fighters.Add(fighter.id, fighter);
+        });
+        Keep("fighterMap", std::move(fighters));
+    }
+};
+static const Registered<Action1404> action1404(ActionType::SurviveBattleZhenAndHp);
+
+class Action1405 : public GameAction {  // starts a fight with what health and mana are left
+    void SendParameter() override { WriteZhenRongInfoInPacket(*param); }
+    void DecodePackage() override {
+        const auto battle = std::make_shared<ArenaBattleInfo>();
+        battle->UserZhenFaAttribute = DecodeZhenFaAttribute(*reader);
+        battle->UserAllActiveJiBan = DecodeAllActiveJiBan(*reader);
+        const auto lord = std::static_pointer_cast<LordBattleAttribute>(Wounded(true));
+        lord->init_Mana = reader->getShort();
+        lord->transformCd = reader->getShort();
+        battle->userFighterAtrrList.push_back(lord);
+        reader->Items([&] { battle->userFighterAtrrList.push_back(Wounded(false)); });
+        battle->userStrategy = DefaultPlan(battle->userFighterAtrrList);
+        battle->enemyFighterAttrList = DecodeUserFighterList(*reader);
+        DecodeUserBattleStrategy(*reader);  // these enemies always keep to the default
+        battle->enemyStrategy = DefaultPlan(battle->enemyFighterAttrList);
+        Keep("battleInfo", battle);
+    }
+    std::shared_ptr<FighterBattleAttribute> Wounded(bool isLord) {
+        auto fighter = DecodeFighterAttr(*reader, isLord);
+        fighter->curHp = RoundHalfEven(reader->getFloat() * static_cast<float>(fighter->maxHp));
+        return fighter;
+    }
+    static std::shared_ptr<BattleStrategy> DefaultPlan(FighterAttributeList& fighters) {
+        auto strategy = std::make_shared<BattleStrategy>();
+        strategy->SetAsDefault(fighters);
+        return strategy;
+    }
+};
+static const Registered<Action1405> action1405(ActionType::SurviveBattleStart);
+
+class Action1406 : public GameAction {
+    void SendParameter() override {
+        SendShort("battleResult");
+        if (static_cast<BattleResult>(param->Short("battleResult")) == BattleResult::Win)
+            WriteSurviveBattleResultInPacket(param->Record<SurviveBattleResult>("surviveResult").get());
+    }
+    void DecodePackage() override {
+        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+    }
+};
+static const Registered<Action1406> action1406(ActionType::SurviveBattleResult);
+
+class Action1407 : public SurviveAction {  // starts the day anew
+    void DecodePackage() override {
+        Islands();
+        Int("CurDiamond");
+    }
+};
+static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress);
+
+class Action1408 : public SurviveAction {  // brings everybody back
+    void DecodePackage() override {
+        Progress();
+        Int("curDiamond");
+    }
+};
+static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive);
+
+class Action1501 : public GameAction {
+    void DecodePackage() override {
+        List("Children_1", [&] {
+            Short("guardBattleTypeId");
+            Short("battleConfigId");
+            Short("battleStatus");
+        });
+    }
+};
+static const Registered<Action1501> action1501(ActionType::GuardBattleInfo);
+
+class Action1502 : public GameAction {
+    void SendParameter() override {
+        SendShort("battleConfigId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+};
+static const Registered<Action1502> action1502(ActionType::GuardBattleStart);
+
+class Action1503 : public GameAction {
+    void SendParameter() override {
+        SendShort("battleResult");
+        SendShort("completeWaves");
+    }
+    void DecodePackage() override {
+        Short("battleResult");
+        List("Children_1", [&] {
+            Short("typeId");
+            Int("getNum");
+            Int("curNum");
+        });
+    }
+};
+static const Registered<Action1503> action1503(ActionType::GuardBattleResult);
