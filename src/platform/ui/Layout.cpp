@@ -75,7 +75,10 @@ struct Arranger {
         Spread(object, axis);
     }
 
-    static void SetPlace(GameObject* object, int axis, float place) { object->localPosition[axis] = place; }
+    static void SetPlace(GameObject* object, int axis, float place) {
+        const Widget& widget = *object->Get<Widget>();
+        object->localPosition[axis] = place + widget.pivot[axis] * widget.size[axis] / 2;
+    }
 
     // Gives everything below an object its size and place along an axis.
     static void Spread(GameObject* object, int axis) {
@@ -505,6 +508,7 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
     auto* sprite = New<::Sprite>(width, height);
     sprite->gameObject->name = "Sprite";
     sprite->name = name;
+    if (name == Skin::Bar) sprite->pivot = width > height ? glm::vec2(-1, 0) : glm::vec2(0, -1);  // grows from there
     return sprite;
 }
 

@@ -29,15 +29,15 @@ struct Gathering {
     void Take(GameObject* object, Ui::Shown at, size_t layer);
 };
 
+glm::vec2 Turned(glm::vec2 way, float degrees) {
+    if (degrees == 0) return way;
+    const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    return {way.x * cosine - way.y * sine, way.x * sine + way.y * cosine};
+}
+
 // Moves, turns and scales on by the object's own placement. What is turned away from the screen appears narrower.
 void Place(const GameObject& object, Ui::Shown& at) {
-    const glm::vec2 local = glm::vec2(object.localPosition) * at.scale;
-    if (at.degrees == 0) {
-        at.place += local;
-    } else {
-        const float angle = at.degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
-        at.place += glm::vec2(local.x * cosine - local.y * sine, local.x * sine + local.y * cosine);
-    }
+    at.place += Turned(glm::vec2(object.localPosition) * at.scale, at.degrees);
     at.scale *= glm::vec2(object.localScale);
     if (object.localRotation == glm::quat(1, 0, 0, 0)) return;
     const glm::vec2 right(object.localRotation * glm::vec3(1, 0, 0)), up(object.localRotation * glm::vec3(0, 1, 0));
@@ -74,6 +74,10 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer) {
         }
         at.widget = widget;
         layers[layer].shown.push_back(at);
+        if (widget->pivot != glm::vec2(0)) {
+            glm::vec2& place = layers[layer].shown.back().place;
+            place -= Turned(widget->pivot * widget->size * at.scale * 0.5f, at.degrees);
+        }
     }
 
     const std::vector<GameObject*>& children = object->Children();
@@ -159,10 +163,7 @@ void Draw(Painter& painter) {
 bool Shown::Covers(glm::vec2 point) const {
     if (point.x < clipMin.x || point.y < clipMin.y || point.x > clipMax.x || point.y > clipMax.y) return false;
     if (scale.x == 0 || scale.y == 0) return false;
-    const float angle = -degrees * 3.14159265f / 180;
-    const glm::vec2 off = point - place;
-    const glm::vec2 turned(off.x * std::cos(angle) - off.y * std::sin(angle),
-                           off.x * std::sin(angle) + off.y * std::cos(angle));
+    const glm::vec2 turned = Turned(point - place, -degrees);
     const glm::vec2 own = glm::abs(turned / scale) * 2.0f;
     return own.x <= widget->size.x && own.y <= widget->size.y;
 }

@@ -17,6 +17,7 @@ public:
     Color color;            // tints it; its alpha fades everything below the object as well
     bool enabled = true;    // whether it is drawn; what lies below stays
     bool mirrored = false;  // left and right exchanged
+    glm::vec2 pivot{0};     // what stands at its object's place: its middle, or (-1, 0) for its left end
     int depth = 0;          // among its siblings, greater ones are drawn later; a panel's counts everywhere
 
     float Alpha() const { return color.a; }
