@@ -9,7 +9,7 @@ void ArenaAwardDataBase::AddNewConfig(const Row& row) {
     ArenaAwardConfig config{row["high"], row["low"], {}};
     for (const std::vector<int>& award : row["rewardItem"].Lists())
         if (award.size() >= 2)
-            config.awardList.push_back({AwardViewType::Currency, std::to_string(award[0]), award[1]});
+            config.awardList.emplace_back(AwardViewType::Currency, award[1], std::to_string(award[0]));
     configList.push_back(std::move(config));
 }
 

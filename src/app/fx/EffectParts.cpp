@@ -1,0 +1,110 @@
+#include "app/fx/EffectParts.h"
+
+#include "app/EngineUtils.h"
+#include "app/sound/SoundManager.h"
+
+void BaseEffect::StartDelayed(Action start) {
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, std::move(start)));
+}
+
+void ParticleEffect::OnEnable() {
+    if (playOnAwake) Play();
+}
+
+void ParticleEffect::StartShow() {
+    StartDelayed([this] { Play(); });
+}
+
+void ParticleEffect::Play() {
+    if (!target) return;
+    for (Particles* particles : target->gameObject->GetAllBelow<Particles>()) particles->unscaled = IgnoreTimeScale;
+    Particles::Play(target->gameObject);
+}
+
+void ParticleEffect::StopShow(Action onStopAction) {
+    if (target) Particles::Stop(target->gameObject);
+    BaseEffect::StopShow(std::move(onStopAction));
+}
+
+void Anima_Effect::StartShow() {
+    StartDelayed([this] { Play(); });
+}
+
+void Anima_Effect::Play() {
+    if (!anima) return;
+    anima->unscaled = IgnoreTimeScale;
+    if (isLoopEffect) {
+        anima->Set(playParam, true);
+    } else {
+        anima->Trigger(playParam);
+    }
+}
+
+void Anima_Effect::StopShow(Action onStopAction) {
+    if (anima && isLoopEffect) {
+        if (playParam != StayPlay) {
+            stopAction = std::exchange(onStopAction, nullptr);  // waits for the end of the clip
+        }
+        anima->Set(playParam, false);
+    } else if (anima) {
+        anima->ResetTrigger(playParam);
+    }
+    BaseEffect::StopShow(std::move(onStopAction));
+}
+
+void Anima_Effect::OnClip(const std::string& event, int) {
+    if (event == "OnEffectAnimaEnd") OnEffectAnimaEnd();
+}
+
+void Anima_Effect::OnEffectAnimaEnd() {
+    if (const Action action = std::exchange(stopAction, nullptr)) action();
+}
+
+void TweenEffect::StartShow() {
+    for (Tween* tween : tweenGroup) tween->Restart();
+}
+
+void TweenEffect::StopShow(Action onStopAction) {
+    for (Tween* tween : tweenGroup) tween->Reset();
+    BaseEffect::StopShow(std::move(onStopAction));
+}
+
+void XEffect_Effect::StartShow() {
+    if (!xEffect) return;
+    xEffect->SetActive(true);
+    SetStrength(1);
+    for (Particles* particles : xEffect->GetAllBelow<Particles>()) particles->unscaled = IgnoreTimeScale;
+    Particles::Play(xEffect);
+}
+
+void XEffect_Effect::StopShow(Action onStopAction) {
+    if (!xEffect || fadeOutTime <= 0 || !IsActive()) {
+        if (xEffect) Particles::Stop(xEffect);
+        BaseEffect::StopShow(std::move(onStopAction));
+        return;
+    }
+    stopAction = std::move(onStopAction);
+    TweenValue::Begin(gameObject, 1, 0, fadeOutTime, [this](float strength) { SetStrength(strength); });
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(fadeOutTime, [this] {
+        Particles::Stop(xEffect);
+        if (const Action action = std::exchange(stopAction, nullptr)) action();
+    }));
+}
+
+void XEffect_Effect::SetStrength(float strength) {
+    for (Particles* particles : xEffect->GetAllBelow<Particles>()) {
+        for (Material& material : particles->Materials()) material.color.a = strength;
+    }
+}
+
+void SoundEffect::OnCreate() {
+    SoundManager::AddSound(audioClip);
+}
+
+void SoundEffect::StartShow() {
+    StartDelayed([this] { Play(); });
+}
+
+void SoundEffect::Play() {
+    SoundManager::PlaySound(audioClip, volume);
+}

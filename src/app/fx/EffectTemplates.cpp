@@ -1,0 +1,159 @@
+#include <algorithm>
+#include <array>
+
+#include "app/GameFactory.h"
+#include "app/fx/DrawAdjusters.h"
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectParts.h"
+#include "app/fx/EffectPool.h"
+#include "app/fx/MoveInLine.h"
+#include "platform/scene/Touching.h"
+#include "skills/ColliderObj.h"
+#include "skills/FlyToFighter.h"
+
+// Every effect is a word for its use and one for its matter: "hitFire", "areaIce", "buffGuard", "flyArrow",
+// "waveWater". The first gives its times and its shape, the second its colour. The few that the program names itself
+// are told as such a pair.
+namespace {
+
+using Look = Particles::Look;
+
+// Seconds and metres. What lasts until it is stopped has a length of -1.
+struct Use {
+    std::string_view name;
+    float actTime, length;
+    Look look;
+    float size;
+    float speed = 0;
+    bool follows = false;
+};
+constexpr std::array<Use, 5> Uses{{
+    {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},
+    {"area", 0.3f, 1.0f, Look::Burst, 6.0f},
+    {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true},
+    {"fly", 0, -1, Look::Splash, 0.8f, 20},
+    {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},
+}};
+
+struct Matter {
+    std::string_view name;
+    Color color;
+};
+constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 176), Dark = Color::Bytes(78, 58, 98),
+                Thunder = Color::Bytes(124, 96, 180), Wind = Color::Bytes(116, 150, 132),
+                Earth = Color::Bytes(140, 104, 66), Poison = Color::Bytes(92, 128, 50),
+                Rose = Color::Bytes(190, 84, 112);
+constexpr std::array<Matter, 32> Matters{{
+    {"Arrow", Ink::Black},  {"Aura", Ink::Gold},     {"Beam", Ink::Gold}, {"Blade", Ink::Black},
+    {"Break", Earth},       {"Charm", Rose},         {"Dark", Dark},      {"Dash", Ink::Red},
+    {"Earth", Earth},       {"Fire", Fire},          {"Guard", Earth},    {"Ice", Ice},
+    {"Leaf", Ink::Jade},    {"Light", Ink::Gold},    {"Poison", Poison},  {"Power", Ink::Red},
+    {"Prison", Ink::Black}, {"Shield", Ink::Indigo}, {"Silence", Dark},   {"Silk", Ink::Wash},
+    {"Slash", Ink::Black},  {"Spirit", Ink::Indigo}, {"Star", Ink::Gold}, {"Summon", Ink::Indigo},
+    {"Taunt", Ink::Red},    {"Thunder", Thunder},    {"Water", Ice},      {"Wind", Wind},
+}};
+
+struct Named {
+    std::string_view name;
+    std::string_view like;
+};
+constexpr std::array<Named, 20> ByName{{
+    {EffectPool::NullEffect, "hitWind"},
+    {"AmbushSummon", "areaSummon"},
+    {"MarkArrow", "buffPower"},
+    {"dust", "buffWind"},
+    {"stun", "buffStar"},
+    {"transformToGod1", "areaLight"},
+    {"LordSkillEffectScene", "areaStar"},
+    {"GetHero1", "buffIce"},
+    {"GetHero2", "buffLeaf"},
+    {"GetHero3", "buffFire"},
+    {"GetHero4", "buffDark"},
+    {"dianqiu1", "buffThunder"},
+    {"dianqiu2", "buffThunder"},
+    {"dianqiu3", "buffThunder"},
+    {"wudidun", "buffLight"},
+    {"wumianDun", "buffGuard"},
+    {"momianDun", "buffShield"},
+    {"silenceDebuff", "buffSilence"},
+}};
+
+template <class List>
+auto Find(const List& list, std::string_view name) -> const typename List::value_type* {
+    const auto found = std::find_if(list.begin(), list.end(), [&](const auto& entry) { return entry.name == name; });
+    return found == list.end() || name.empty() ? nullptr : &*found;
+}
+
+Particles* Paint(GameObject* parent, Look look, Color color, float size, float length) {
+    auto* particles = GameObject::With<Particles>("look", parent);
+    particles->look = look;
+    particles->color = color;
+    particles->size = size;
+    particles->loops = length <= 0;
+    particles->length = length > 0 ? length : 1;
+    return particles;
+}
+
+void Build(GameObject& root, const Use& use, const Matter& matter, std::string_view name) {
+    auto* effect = root.Add<EffectController>();
+    effect->actTime = use.actTime;
+    effect->durationTime = use.length;
+    effect->changeParent = use.follows || matter.name == "Dash";
+    effect->mountPoint = GameObject::Create("mountPoint", &root);
+    effect->mountPoint->localPosition = {0, 1.5f, 0};
+    // What shows while the world stands still, or in a window.
+    effect->IgnoreTimeScale = name == "LordSkillEffectScene" || name == "MarkArrow" || name.starts_with("GetHero");
+
+    const bool isBeam = matter.name == "Beam";
+    Look look = isBeam ? Look::Beam : use.look;
+    if (name == "dust") look = Look::Dust;
+    if (name == "MarkArrow") look = Look::Arrow;
+    Particles* particles = Paint(&root, look, matter.color, use.size, use.length);
+    if (use.follows) {
+        auto* fading = root.Add<XEffect_Effect>();
+        fading->xEffect = particles->gameObject;
+        fading->fadeOutTime = 0.3f;
+    } else {
+        root.Add<ParticleEffect>()->target = particles;
+    }
+    if (isBeam) root.Add<StretchParticle>()->targetList = {particles};
+    if (use.name == "area" && !isBeam) {
+        auto* ground = root.Add<ParticleEffect>();
+        ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
+    }
+    if (use.name == "fly") {
+        auto* trail = root.Add<InkTrail>();
+        trail->color = matter.color;
+        root.Add<FlyToFighter>()->flySpeed = use.speed;
+    }
+    if (use.name == "wave") {
+        auto* collider = root.Add<Collider>();
+        collider->center = {0, 1, 0};
+        collider->radius = 1.8f;
+        collider->isTrigger = true;
+        collider->pickable = false;
+        root.Add<ColliderObj>();
+        if (matter.name == "Dash") {
+            effect->durationTime = -1;  // as long as somebody dashes
+            particles->loops = true;
+        } else {
+            root.Add<MoveInLine>()->MoveSpeed = use.speed;
+        }
+    }
+}
+
+Templates::Builder FindEffect(std::string_view name) {
+    const Named* named = Find(ByName, name);
+    const std::string_view pair = named ? named->like : name;
+    for (const Use& use : Uses) {
+        if (!pair.starts_with(use.name)) continue;
+        const Matter* matter = Find(Matters, pair.substr(use.name.size()));
+        if (!matter) return {};
+        return [&use, matter, own = std::string(name)](GameObject& root) { Build(root, use, *matter, own); };
+    }
+    return {};
+}
+
+}  // namespace
+
+static const TemplateFamily effects(GameFactory::EffectFolder, FindEffect);

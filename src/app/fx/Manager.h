@@ -1,0 +1,39 @@
+#pragma once
+#include <mutex>
+#include <string>
+#include <typeinfo>
+
+#include "platform/scene/Component.h"
+
+// The base of a component of which there is one for the whole run; the first who asks for it makes it:
+//
+//     class AdManager : public Manager<AdManager> { ... };
+//     AdManager::Instance()->ShowAd(slot);
+template <class T>
+class Manager : public Component {
+public:
+    static T* Instance() {
+        const std::lock_guard lock(m_Lock);
+        if (!m_Instance) m_Instance = FindComponent<T>();
+        if (!m_Instance) {
+            m_Instance = GameObject::With<T>(TypeName() + " (Singleton)");
+            m_Instance->gameObject->KeepAcrossScenes();
+            m_Instance->InitImmediately();
+        }
+        return m_Instance.Get();
+    }
+
+    virtual void InitImmediately() {}
+
+private:
+    void OnQuit() override { m_ShuttingDown = true; }
+
+    static std::string TypeName() {
+        const std::string name = typeid(T).name();  // the compiler puts its length before it
+        return name.substr(name.find_first_not_of("0123456789"));
+    }
+
+    static inline std::recursive_mutex m_Lock;
+    static inline Ref<T> m_Instance;
+    static inline bool m_ShuttingDown = false;
+};

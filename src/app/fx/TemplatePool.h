@@ -1,0 +1,42 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "app/GameFactory.h"
+
+// The rows of a list, handed out in order and taken back all at once:
+//
+//     rows.Reset([](MailItemView* row) { row->Hide(); });
+//     for (const MailInfo& mail : mails) rows.GetAtTransform(table->gameObject)->Show(mail);
+template <class T>
+class TemplatePool {
+public:
+    explicit TemplatePool(std::string path) : _templatePath(std::move(path)) {}  // "Prefabs/UI/MailItem"
+
+    // The next row, or a new one; null when there is no such template.
+    T* GetAtTransform(GameObject* parentTrans) {
+        if (_curUseCnt == _templateList.size()) {
+            _templateList.push_back(GameFactory::CreateFromTemplate<T>(_templatePath));
+        }
+        T* row = _templateList[_curUseCnt++];
+        if (row) row->gameObject->SetParent(parentTrans);
+        return row;
+    }
+    void Reset(const std::function<void(T*)>& onReset = {}) {
+        _curUseCnt = 0;
+        if (!onReset) return;
+        for (T* row : _templateList) {
+            if (row) onReset(row);
+        }
+    }
+    void Clear() {
+        _templateList.clear();
+        _curUseCnt = 0;
+    }
+
+private:
+    std::vector<T*> _templateList;
+    std::string _templatePath;
+    size_t _curUseCnt = 0;
+};

@@ -1,0 +1,55 @@
+#include "app/ui/AttrDisplay.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/TextManger.h"
+#include "config/ConfigManager.h"
+#include "config/items/FighterEquipConfig.h"
+#include "config/lords/LordEquipConfig.h"
+#include "platform/base/Numbers.h"
+#include "player/LordInfo.h"
+
+namespace {
+
+constexpr float Least = 0.01f;
+
+// One line for each attribute that counts; `value` writes what stands behind its name.
+template <class Value>
+std::string Lines(const FighterAttrMap& attributes, Value value) {
+    std::string lines;
+    for (const auto& [type, number] : attributes) {
+        if (number > Least) lines += std::string(TextManger::GetAttrDesc(type)) + "+" + value(number) + "\n";
+    }
+    return lines;
+}
+
+}  // namespace
+
+void AttrDisplay::ShowAttr(const ItemConfig* config) {
+    const bool isEquip = config && config->type == ItemType::Equip;
+    const FighterEquipConfig* equip = isEquip ? ConfigManager::fighterEquipData.GetConfigByID(config->typeID) : nullptr;
+    ShowAttrMap(equip ? equip->attrValueMap : FighterAttrMap());
+}
+
+void AttrDisplay::ShowAttrMap(const FighterAttrMap& attrDictionary) {
+    label->text = Lines(attrDictionary, [](float number) { return ToText(number); });
+}
+
+void AttrDisplay::ShowLordEquipAttr(const LordEquipInfo& info) {
+    label->text = Lines(info.config->growAttrValueMap,
+                        [&](float number) { return ToText(number * static_cast<float>(info.curLv)); });
+}
+
+void AttrDisplay::ShowLordEquipUpAttr(const LordEquipInfo& info, int targetLv) {
+    const int alpha = RoundHalfEven(upAttrColor.a * 255);
+    const std::string tag = Format("[{0}{1:X2}]", EngineUtils::ColorToHex(upAttrColor), alpha);
+    label->text = Lines(info.config->growAttrValueMap, [&](float number) {
+        return ToText(number * static_cast<float>(info.curLv)) + tag + "→+" +
+               ToText(number * static_cast<float>(targetLv)) + "[-]";
+    });
+}
+
+void AttrChangeView::Show(const std::string& title, const FormatValue& pre, const FormatValue& cur) {
+    titleLb->text = title;
+    preValue->text = pre.Text("");
+    curValue->text = cur.Text("");
+}

@@ -1,0 +1,43 @@
+#include "app/ui/AwardObj.h"
+
+#include "app/GameFactory.h"
+#include "app/texts/IconData.h"
+
+void AwardObj::Show(const AwardViewModel& info) {
+    switch (info.type) {
+        case AwardViewType::Gold: icon->name = IconData::GoldIcon; break;
+        case AwardViewType::Diamond: icon->name = IconData::DiamondIcon; break;
+        case AwardViewType::Strength: icon->name = IconData::StrengthIcon; break;
+        case AwardViewType::LordExp: icon->name = IconData::ExpIcon; break;
+        default: icon->name = info.typeIconName; break;
+    }
+    numLb->text = "X" + std::to_string(info.awardNum);
+    gameObject->SetActive(true);
+}
+
+void AwardObj::ShowAwardList(const std::vector<AwardObj*>& itemList, const AwardViewModel::List& viewModels) {
+    for (size_t k = 0; k < itemList.size(); ++k) {
+        if (!itemList[k]) continue;
+        if (k < viewModels.size()) {
+            itemList[k]->Show(viewModels[k]);
+        } else {
+            itemList[k]->Hide();
+        }
+    }
+}
+
+AwardObj* GameFactory::CreateMailAward() {
+    return CreateUIOBJ<AwardObj>("MailAward");
+}
+
+static void Build(AwardObj& slot, Layout& ui) {
+    ui.Size(84, 96);
+    ui.Column({.width = 84, .height = 96, .gap = 4, .across = Align::Middle}, [&] {
+        slot.icon = ui.Sprite(64, 64, Skin::Slot);
+        slot.numLb = ui.Label(18, 84);
+        slot.numLb->alignment = Label::Alignment::Middle;
+    });
+}
+
+static const Template<AwardObj> award("Prefabs/UI/AwardObj", Build);
+static const Template<AwardObj> mailAward("Prefabs/UI/MailAward", Build);

@@ -1,0 +1,23 @@
+#include "app/ui/FoldMenu.h"
+
+void FoldMenu::OnStart() {
+    OnClick(gameObject, {this, &FoldMenu::OnClickFold});
+    if (!menuTweenList.empty()) menuTweenList[0]->onFinished.Add({this, &FoldMenu::OnTweenEnd});
+}
+
+void FoldMenu::OnClickFold(GameObject*) {
+    if (menuObjList.empty()) return;
+    target = !menuObjList[0]->ActiveSelf();
+    if (target) {
+        for (GameObject* menu : menuObjList) menu->SetActive(true);
+    }
+    for (TweenPosition* tween : menuTweenList) target ? tween->Forward() : tween->Back();
+    if (!arrow) return;
+    arrow->name = target ? enableArrow : disableArrow;
+    arrow->MakePixelPerfect();
+}
+
+void FoldMenu::OnTweenEnd() {
+    if (target) return;
+    for (GameObject* menu : menuObjList) menu->SetActive(false);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/ui/Ui.h"
+
+// A click on it slides its menu out, or back in.
+class FoldMenu : public Component {
+public:
+    Sprite* arrow = nullptr;
+    std::string enableArrow = Skin::ArrowUp;
+    std::string disableArrow = Skin::ArrowDown;
+    std::vector<GameObject*> menuObjList;
+    std::vector<TweenPosition*> menuTweenList;
+
+    bool IsUnfolded() const { return target; }
+
+private:
+    void OnStart() override;
+    void OnClickFold(GameObject*);
+    void OnTweenEnd();
+
+    bool target = false;
+};

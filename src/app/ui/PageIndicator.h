@@ -1,0 +1,26 @@
+#pragma once
+#include "platform/ui/Ui.h"
+
+// A dot for each page, the present one marked. Pages count from 1.
+class PageIndicator : public Component {
+public:
+    std::string enableSpriteName = Skin::DotOn;
+    std::string disableSpriteName = Skin::DotOff;
+    Table* sortTable = nullptr;
+    int depth = 0;
+
+    void Show(int cPage, int mPage);
+    void NextPage();
+    void PrePage();
+    int CurPage() const { return curPage; }
+
+private:
+    static constexpr int minPage = 1;
+
+    void CreateDots();
+    void UpdateDisplay();
+
+    int maxPage = 0;
+    int curPage = 0;
+    std::vector<Sprite*> spriteList;
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include "app/ui/AwardObj.h"
+#include "app/ui/FullScreenWindow.h"
+
+// What the player has just been given.
+class RewardView : public FullScreenWindow {
+public:
+    Table* awardTable = nullptr;
+    Label* titleLb = nullptr;
+    std::vector<AwardObj*> awardList;
+    TweenScale* scaleTween = nullptr;
+
+    using FullScreenWindow::Show;
+    void Show(const std::string& title, const AwardViewModel::List& viewModle);
+};

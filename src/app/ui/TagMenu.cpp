@@ -1,0 +1,50 @@
+#include "app/ui/TagMenu.h"
+
+void TagItem::Init(Handler<TagItem*> onTagClick, int index, bool isMakePixelPerfect) {
+    m_index = index;
+    onTag = std::move(onTagClick);
+    AddClick(gameObject, {this, &TagItem::OnClickTag});
+    ShowSelected(false, isMakePixelPerfect);
+}
+
+void TagItem::ShowSelected(bool value, bool isMakePixelPerfect) {
+    btnBG->name = value ? onSelected : notSelected;
+    if (isMakePixelPerfect) btnBG->MakePixelPerfect();
+}
+
+TagMenu* TagMenu::Build(Layout& ui, const std::vector<std::string>& texts, float width, float height) {
+    TagMenu* menu = ui.Here()->GetOrAdd<TagMenu>();
+    for (const std::string& text : texts) {
+        Sprite* tab = ui.Tab(text, width, height);
+        menu->tagList.push_back(tab->gameObject->Add<TagItem>());
+        menu->tagList.back()->btnBG = tab;
+    }
+    return menu;
+}
+
+void TagMenu::Init(IndexDelegate OnTag) {
+    OnTagClick = std::move(OnTag);
+    curItem = preItem = nullptr;
+    for (size_t i = 0; i < tagList.size(); ++i) {
+        tagList[i]->Init({this, &TagMenu::ClickOnTag}, static_cast<int>(i) + 1, isMakePixelPerfect);
+    }
+}
+
+void TagMenu::ClickOnTag(TagItem* tag) {
+    if (!tag || tag == curItem) return;
+    preItem = curItem;
+    if (preItem) preItem->ShowSelected(false, isMakePixelPerfect);
+    curItem = tag;
+    curItem->ShowSelected(true, isMakePixelPerfect);
+    OnTagClick(curItem->index(), preItem ? preItem->index() : 0);
+}
+
+void TagMenu::ClickOnIndex(int index) {
+    if (index >= 1 && index <= std::ssize(tagList)) ClickOnTag(tagList[static_cast<size_t>(index) - 1]);
+}
+
+void TagMenu::ResetToBegin() {
+    for (TagItem* tag : tagList) tag->ShowSelected(false, isMakePixelPerfect);
+    curItem = preItem = nullptr;
+    ClickOnIndex(DefaultSelectIndex);
+}

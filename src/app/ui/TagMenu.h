@@ -1,0 +1,54 @@
+#pragma once
+#include "platform/ui/Ui.h"
+
+// One tab of a strip.
+class TagItem : public Component {
+public:
+    std::string onSelected = Skin::TabOn;
+    std::string notSelected = Skin::TabOff;
+    Sprite* btnBG = nullptr;
+
+    int index() const { return m_index; }  // within the strip, from 1
+    void Init(Handler<TagItem*> onTagClick, int index, bool isMakePixelPerfect);
+    void ShowSelected(bool value, bool isMakePixelPerfect);
+
+private:
+    void OnClickTag(GameObject*) { onTag(this); }
+
+    Handler<TagItem*> onTag;
+    int m_index = 0;
+};
+
+// A strip of tabs, numbered from 1, of which one is chosen.
+//
+//     ui.Column({.gap = 14}, [&] { window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}); });
+//     tagMenu->Init({this, &BagWindow::OnTag});
+class TagMenu : public Component {
+public:
+    using IndexDelegate = Handler<int, int>;  // the chosen tab and the one before it, or 0
+
+    std::vector<TagItem*> tagList;
+    bool isMakePixelPerfect = true;
+    int DefaultSelectIndex = 1;
+
+    // Puts the tabs into what is being built.
+    static TagMenu* Build(Layout& ui, const std::vector<std::string>& texts, float width = 94, float height = 48);
+
+    void Init(IndexDelegate OnTag);
+    void ClickOnTag(TagItem* tag);  // does nothing for the chosen one
+    void ClickOnIndex(int index);
+    void ResetToBegin();  // nothing is chosen, then the default tab
+    int CurIndex() const { return curItem ? curItem->index() : 0; }
+
+private:
+    IndexDelegate OnTagClick;
+    TagItem* curItem = nullptr;
+    TagItem* preItem = nullptr;
+};
+
+// A page that a strip of tabs or a menu shows and hides.
+class MenuContentView : public Component {
+public:
+    virtual void Show() { gameObject->SetActive(true); }
+    virtual void Hide() { gameObject->SetActive(false); }
+};

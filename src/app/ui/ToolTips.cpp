@@ -1,0 +1,41 @@
+#include "app/ui/ToolTips.h"
+
+#include <cmath>
+
+#include "platform/scene/Time.h"
+
+void CustomToolTip::OnCreate() {
+    m_widget = gameObject->GetOrAdd<Widget>();
+    SetAlpha(0);
+}
+
+void CustomToolTip::OnFrame() {
+    if (mCurrent == mTarget) return;
+    mCurrent += (mTarget - mCurrent) * std::min(Time::UnscaledDelta() * appearSpeed, 1.0f);
+    if (std::abs(mCurrent - mTarget) < 0.001f) mCurrent = mTarget;
+    SetAlpha(mCurrent * mCurrent);
+}
+
+void CustomToolTip::SetAlpha(float val) {
+    m_widget->SetAlpha(val);
+}
+
+void FixedToolTip::ShowText(const std::string& tooltipText, const glm::vec3& position) {
+    ShowToolTip(text && !tooltipText.empty());
+    if (!text || tooltipText.empty()) return;
+    text->text = tooltipText;
+    const glm::vec2 printed = text->PrintedSize() * glm::vec2(text->gameObject->localScale);
+    mSize = {printed, 0};
+    if (background) background->size = glm::round(printed + backGroundPadding);
+    mPos = position;
+    gameObject->SetPosition(position);
+}
+
+void FixedToolTip::SetAlpha(float val) {
+    CustomToolTip::SetAlpha(val);
+    if (!scalingTransitions) return;
+    // It comes from the upper left, half as large again.
+    const float missing = 1 - Current();
+    gameObject->SetPosition(mPos + glm::vec3(-mSize.x, mSize.y, -mSize.z) * (0.25f * missing));
+    gameObject->localScale = glm::vec3(1.5f - 0.5f * Current());
+}

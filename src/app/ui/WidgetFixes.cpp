@@ -1,0 +1,27 @@
+#include "app/ui/WidgetFixes.h"
+
+#include <glm/common.hpp>
+
+void TweenWidgetsAlpha::SetAlpha(float value) {
+    for (Widget* widget : targetList) widget->SetAlpha(value);
+}
+
+void SpriteControl::OnFrame() {
+    if (!std::exchange(start, false)) return;
+    for (Sprite* sprite : gameObject->GetAllBelow<Sprite>()) {
+        if (!disableNames.contains(sprite->name)) sprite->MakePixelPerfect();
+    }
+}
+
+void SpriteScalor::OnFrame() {
+    if (!std::exchange(start, false)) return;
+    for (Widget* widget : gameObject->GetAllBelow<Widget>()) {
+        widget->size = glm::round(widget->size * scalor);
+        if (makePixelPerfect) widget->MakePixelPerfect();
+    }
+}
+
+void Delay::OnStart() {
+    gameObject->SetActive(false);
+    After(delayTime, [this] { gameObject->SetActive(true); });
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "platform/scene/Animator.h"
+
+// A hero's model as the windows and the city show it.
+class DisplayFighter : public Component {
+public:
+    Animator* anima = nullptr;
+
+    virtual void SetAnimaBool(const std::string& name, bool value) { anima->Set(name, value); }
+    virtual void SetAnimaTrigger(const std::string& name) { anima->Trigger(name); }
+    virtual void ShowReact() { SetAnimaTrigger("attack"); }  // to a tap
+
+    void ShowWin(bool value) { SetAnimaBool("win", value); }
+    void ShowFrozen(bool value) { SetAnimaBool("frozen", value); }
+    void ShowNpcIdle(bool value) { SetAnimaBool("npcIdle", value); }
+};
