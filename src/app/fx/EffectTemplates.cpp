@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "app/GameFactory.h"
 #include "app/fx/DrawAdjusters.h"
@@ -27,13 +26,11 @@ struct Use {
     float speed = 0;
     bool follows = false;
 };
-constexpr std::array<Use, 5> Uses{{
-    {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},
-    {"area", 0.3f, 1.0f, Look::Burst, 6.0f},
-    {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true},
-    {"fly", 0, -1, Look::Splash, 0.8f, 20},
+constexpr Use Uses[] = {
+    {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},       {"area", 0.3f, 1.0f, Look::Burst, 6.0f},
+    {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true}, {"fly", 0, -1, Look::Splash, 0.8f, 20},
     {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},
-}};
+};
 
 struct Matter {
     std::string_view name;
@@ -43,7 +40,7 @@ constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 17
                 Thunder = Color::Bytes(124, 96, 180), Wind = Color::Bytes(116, 150, 132),
                 Earth = Color::Bytes(140, 104, 66), Poison = Color::Bytes(92, 128, 50),
                 Rose = Color::Bytes(190, 84, 112);
-constexpr std::array<Matter, 32> Matters{{
+constexpr Matter Matters[] = {
     {"Arrow", Ink::Black},  {"Aura", Ink::Gold},     {"Beam", Ink::Gold}, {"Blade", Ink::Black},
     {"Break", Earth},       {"Charm", Rose},         {"Dark", Dark},      {"Dash", Ink::Red},
     {"Earth", Earth},       {"Fire", Fire},          {"Guard", Earth},    {"Ice", Ice},
@@ -51,13 +48,13 @@ constexpr std::array<Matter, 32> Matters{{
     {"Prison", Ink::Black}, {"Shield", Ink::Indigo}, {"Silence", Dark},   {"Silk", Ink::Wash},
     {"Slash", Ink::Black},  {"Spirit", Ink::Indigo}, {"Star", Ink::Gold}, {"Summon", Ink::Indigo},
     {"Taunt", Ink::Red},    {"Thunder", Thunder},    {"Water", Ice},      {"Wind", Wind},
-}};
+};
 
 struct Named {
     std::string_view name;
     std::string_view like;
 };
-constexpr std::array<Named, 20> ByName{{
+constexpr Named ByName[] = {
     {EffectPool::NullEffect, "hitWind"},
     {"AmbushSummon", "areaSummon"},
     {"MarkArrow", "buffPower"},
@@ -76,12 +73,12 @@ constexpr std::array<Named, 20> ByName{{
     {"wumianDun", "buffGuard"},
     {"momianDun", "buffShield"},
     {"silenceDebuff", "buffSilence"},
-}};
+};
 
-template <class List>
-auto Find(const List& list, std::string_view name) -> const typename List::value_type* {
-    const auto found = std::find_if(list.begin(), list.end(), [&](const auto& entry) { return entry.name == name; });
-    return found == list.end() || name.empty() ? nullptr : &*found;
+template <class Entry, size_t Count>
+const Entry* Find(const Entry (&list)[Count], std::string_view name) {
+    const auto found = std::find_if(list, list + Count, [&](const Entry& entry) { return entry.name == name; });
+    return found == list + Count ? nullptr : found;
 }
 
 Particles* Paint(GameObject* parent, Look look, Color color, float size, float length) {

@@ -1,0 +1,137 @@
+#include <algorithm>
+#include <map>
+
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/items/FighterEquipConfig.h"
+#include "config/lords/LordEquipConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+#include "platform/ui/Skin.h"
+#include "platform/ui/Theme.h"
+
+// What the names of sprites stand for, so that each has a seal that says it.
+namespace {
+
+const std::map<std::string_view, Seal>& Named() {
+    static const std::map<std::string_view, Seal> seals{
+        {"1000", {"金", Ink::Gold}},
+        {"jb", {"金", Ink::Gold}},
+        {"1001", {"钻", Ink::Jade}},
+        {"sj", {"钻", Ink::Jade}},
+        {"1002", {"护", Ink::Indigo}},
+        {"1003", {"英", Ink::Red}},
+        {"1004", {"陨", Ink::Black}},
+        {"1005", {"体", Ink::Red}},
+        {"2001", {"贡", Ink::Indigo}},
+        {"lordExp", {"经", Ink::Indigo}},
+        {"beast1", {"朱", Ink::Red}},
+        {"beast2", {"白", Theme::Soft}},
+        {"beast3", {"青", Ink::Jade}},
+        {"beast4", {"玄", Ink::Black}},
+        {"1", {"朱", Ink::Red}},
+        {"2", {"白", Theme::Soft}},
+        {"3", {"青", Ink::Jade}},
+        {"4", {"玄", Ink::Black}},
+        {"S", {"S", Ink::Red, Seal::Shape::Round}},
+        {"A", {"A", Ink::Gold, Seal::Shape::Round}},
+        {"B", {"B", Ink::Jade, Seal::Shape::Round}},
+        {"C", {"C", Ink::Indigo, Seal::Shape::Round}},
+        {"JobTag1", {"战", Ink::Red, Seal::Shape::Round}},
+        {"JobTag2", {"法", Ink::Indigo, Seal::Shape::Round}},
+        {"JobTag3", {"射", Ink::Jade, Seal::Shape::Round}},
+        {"JobTag4", {"刺", Ink::Black, Seal::Shape::Round}},
+        {"lb_win", {"胜", Ink::Red}},
+        {"lb_lose", {"败", Theme::Soft}},
+        {"lb_boss", {"群雄战", Ink::Red}},
+        {"lb_weapon", {"武器战", Ink::Indigo}},
+        {"flag1", {"旗", Ink::Red}},
+        {"flag0", {"旗", Theme::Soft}},
+        {"flagMine", {"我", Ink::Jade}},
+        {"flagEnemy", {"敌", Ink::Red}},
+        {"troop1", {"前军", Ink::Red}},
+        {"troop2", {"中军", Ink::Gold}},
+        {"troop3", {"后军", Ink::Jade}},
+        {"mine_1", {"金", Ink::Gold}},
+        {"mine_2", {"金", Ink::Gold}},
+        {"mine_3", {"金", Ink::Gold}},
+        {"mine_4", {"泉", Ink::Indigo}},
+        {"mine_5", {"泉", Ink::Indigo}},
+        {"mine_7", {"钻", Ink::Jade}},
+        {"mine_8", {"钻", Ink::Jade}},
+        {"diff_1", {"易", Ink::Jade}},
+        {"diff_2", {"普", Ink::Indigo}},
+        {"diff_3", {"难", Ink::Gold}},
+        {"diff_4", {"险", Ink::Red}},
+        {"diff_5", {"狱", Ink::Black}},
+        {"jiasu", {"x1", Ink::Jade}},
+        {"speedFast", {"x2", Ink::Jade}},
+        {"speedVeryFast", {"x3", Ink::Gold}},
+        {"speedVeryFastx4", {"x4", Ink::Red}},
+        {"autoBattleBtn", {"自动", Ink::Black}},
+        {"autoLock", {"锁", Theme::Soft}},
+    };
+    return seals;
+}
+
+Seal First(std::string_view name, Color color) {
+    return {Text::Substring(name, 0, 1), color};
+}
+
+Seal Last(std::string_view name, Color color) {
+    return {Text::Substring(name, Text::Length(name) - 1), color};
+}
+
+// The dearer, the warmer.
+Color OfQuality(int rank) {
+    constexpr Color colors[] = {Theme::Soft, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
+    return colors[std::clamp(rank, 0, 4)];
+}
+
+std::optional<Seal> OfItem(int id) {
+    // What a thing is stands behind how it was made: "粗制长刀", "小成·佩剑", "良品铁料".
+    if (const auto* equip = ConfigManager::fighterEquipData.GetConfigByID(id)) {
+        return Last(equip->name, OfQuality(equip->rare - 1));
+    }
+    if (const auto* equip = ConfigManager::lordEquipData.ConfigMap().Find(id)) {
+        return Last(equip->name, OfQuality(equip->stage - 1));
+    }
+    const ItemConfig* item = ConfigManager::itemData.GetConfigByID(id);
+    if (!item) return {};
+    constexpr std::string_view qualities[] = {"凡品", "良品", "上品", "极品"};
+    for (int rank = 0; rank < std::ssize(qualities); ++rank) {
+        if (item->name.starts_with(qualities[rank])) return Seal{Text::Substring(item->name, 2, 1), OfQuality(rank)};
+    }
+    return First(item->name, Skin::ColorOf(item->icon));
+}
+
+template <class Table>
+auto FindIcon(const Table& table, std::string_view icon) -> const typename Table::Map::value_type::second_type* {
+    for (const auto& [id, config] : table.ConfigMap()) {
+        if (config.iconName == icon) return &config;
+    }
+    return nullptr;
+}
+
+std::optional<Seal> SealOf(std::string_view name) {
+    if (const auto found = Named().find(name); found != Named().end()) return found->second;
+    if (const std::optional<int> id = ParseInt(name)) return OfItem(*id);
+    if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
+        const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
+        // A soldier's weapon stands behind his army: "黄巾刀兵".
+        const bool isSoldier = Text::Length(fighter->name) > 3;
+        return isSoldier ? Seal{Text::Substring(fighter->name, 2, 1), color} : First(fighter->name, color);
+    }
+    if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
+        return First(skill->name, Skin::ColorOf(name));
+    }
+    if (name.starts_with("lord")) return Seal{"主", Ink::Red};
+    return {};
+}
+
+const struct Seals {
+    Seals() { Skin::SetLookup(SealOf); }
+} seals;
+
+}  // namespace
