@@ -1,0 +1,103 @@
+#include "Game.h"
+
+#include <stdlib.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "platform/program/Program.h"
+#include "platform/scene/Scenes.h"
+#include "platform/sdl/Snapshot.h"
+
+namespace fs = std::filesystem;
+
+static constexpr float FrameTime = 1 / 60.0f;
+
+static const SceneTemplate empty("Empty", [] { UIRoot::Create(); });
+
+Game::Game() : server(ASSETS_FOLDER) {
+    folder = (fs::temp_directory_path() / "game-test-XXXXXX").string();
+    ::mkdtemp(folder.data());
+    Program::SetServer("127.0.0.1:" + std::to_string(server.Port()));
+}
+
+Game::~Game() {
+    Program::End();
+    fs::remove_all(folder);
+}
+
+void Game::Start() {
+    Program::Start(ASSETS_FOLDER, folder);
+    Frames();
+}
+
+void Game::StartEmpty() {
+    Program::Start(ASSETS_FOLDER, folder);
+    Scenes::Load("Empty");
+    Frames();
+    ConfigManager::InitAllData([] {}, false);
+    GameFactory::CreateGameManager();
+    Frames();
+}
+
+void Game::Frames(int count) {
+    for (; count > 0; --count) {
+        Program::Frame(FrameTime);
+        Record();
+    }
+}
+
+void Game::Seconds(float seconds) {
+    Frames(static_cast<int>(seconds / FrameTime + 0.5f));
+}
+
+bool Game::WaitFor(const std::function<bool()>& condition, float seconds) {
+    for (float waited = 0; !condition(); waited += FrameTime) {
+        if (waited > seconds) return false;
+        Frames();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return true;
+}
+
+bool Game::WaitFor(const std::string& words, float seconds) {
+    return WaitFor([&] { return Sees(words); }, seconds);
+}
+
+bool Game::Tap(std::string_view words) {
+    const bool tapped = Player::Tap(words);
+    Frames();
+    return tapped;
+}
+
+bool Game::Type(std::string_view input, std::string_view text) {
+    const bool typed = Player::Type(input, text);
+    Frames();
+    return typed;
+}
+
+std::string Game::TextOf(const GameObject* object) {
+    const auto* label = object ? object->GetBelow<Label>(true) : nullptr;
+    return label ? Label::WithoutTags(label->text) : "";
+}
+
+void Game::SavePicture(const std::string& name) {
+    const char* pictures = std::getenv("PICTURES");
+    if (!pictures) return;
+    fs::create_directories(pictures);
+    Snapshot::Save(std::string(pictures) + "/" + name + ".png", Program::Draw);
+}
+
+void Game::Record() {
+    std::map<const void*, std::string> shown;
+    for (const TipObj* toast : FindComponents<TipObj>()) {
+        const std::string& text = shown[toast] = toast->label->text;
+        const auto before = m_shownToasts.find(toast);
+        if (before == m_shownToasts.end() || before->second != text) toasts.push_back(text);
+    }
+    m_shownToasts = std::move(shown);
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Server.h"
+#include "platform/program/Player.h"
+
+class GameObject;
+
+// The real client without its window, with a server and a writable folder of its own:
+//
+//     class BagTest : public Game {};
+//     TEST_F(BagTest, ...) {
+//         Start();
+//         ASSERT_TRUE(WaitFor("登录"));
+//         EXPECT_TRUE(Tap("登录"));
+//     }
+//
+// What it did besides is read where it stands: Log::Contains, Sound::Played, Device::OpenedAddresses. Chance and the
+// wall clock are set by Random::Script and Clock::Set.
+class Game : public testing::Test {
+protected:
+    Game();
+    ~Game() override;
+
+    void Start();  // the program, from the logo on
+    // The app root and all tables in an empty scene: enough for a window alone.
+    void StartEmpty();
+
+    void Frames(int count = 1);
+    void Seconds(float seconds);  // of the game, as fast as they go
+    // Until it is so, or the text or name is seen; the server has real time to answer meanwhile. At most so many
+    // seconds of the game.
+    bool WaitFor(const std::function<bool()>& condition, float seconds = 20);
+    bool WaitFor(const std::string& words, float seconds = 20);
+
+    // As the player finds things: by the text that is read, or by the object's name.
+    static bool Sees(std::string_view words) { return Player::Sees(words); }
+    bool Tap(std::string_view words);
+    bool Type(std::string_view input, std::string_view text);
+    static std::string TextOf(const GameObject* object);  // the first label on it or below
+
+    void SavePicture(const std::string& name);  // into the folder PICTURES, if that variable is set
+
+    local_server::Server server;
+    std::string folder;
+    std::vector<std::string> toasts;  // all that were shown, oldest first
+
+private:
+    void Record();
+    std::map<const void*, std::string> m_shownToasts;
+};
