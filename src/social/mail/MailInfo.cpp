@@ -15,14 +15,14 @@ std::vector<AwardViewModel> MailInfo::NetAttachmentToAward(const std::vector<Net
                                                            const std::vector<NetItemInfo>& itemList) {
     std::vector<AwardViewModel> awards;
     auto addCurrency = [&](const NetItemInfo& info) {
-        awards.push_back({AwardViewType::Currency, std::to_string(info.typeID), info.num});
+        awards.push_back({AwardViewType::Currency, info.num, std::to_string(info.typeID)});
     };
     for (const NetItemInfo& info : currencyList) addCurrency(info);
     for (const NetItemInfo& info : itemList) {
         if (ItemConfig::IsCurrencyType(info.typeID))
             addCurrency(info);
         else if (const ItemConfig* item = ConfigManager::itemData.GetConfigByID(info.typeID))
-            awards.push_back({AwardViewType::Item, item->icon, info.num});
+            awards.push_back({AwardViewType::Item, info.num, item->icon});
     }
     return awards;
 }
