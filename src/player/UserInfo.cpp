@@ -26,10 +26,9 @@
 #include "modes/campaign/BattleRecordInfo.h"
 #include "modes/campaign/ChapterInfo.h"
 #include "modes/mine/MineRecords.h"
+#include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
-#include "net/records/NetAwards.h"
-#include "net/records/NetZhenRongInfo.h"
 #include "platform/base/Log.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
@@ -50,10 +49,6 @@ const bool UserInfo::s_made = [] {
     MakeKeptRecords();
     return true;
 }();
-
-namespace ActionGeneralTranslate {
-NetZhenRongInfo ParseNetZhenRongInfo(const ActionResult* result);
-}
 
 template <class Value>
 static std::shared_ptr<Value> Find(const OrderedMap<int, std::shared_ptr<Value>>& map, int key) {

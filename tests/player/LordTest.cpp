@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "player/BeastInfo.h"
+#include "player/LordInfo.h"
+#include "player/PlayerFixture.h"
+#include "skills/SkillInfo.h"
+
+using enum CustomEventType;
+
+class LordRecord : public PlayerFixture {
+protected:
+    static void Fill(int level) {
+        LordInfo::BeastMap beasts;
+        for (const int typeId : {11, 21, 31}) beasts.Add(typeId, std::make_shared<BeastInfo>(typeId));
+        Lord().UpdateInfo(1, level, 0, std::move(beasts));
+    }
+    static LordInfo& Lord() { return *UserInfo::lordInfo; }
+    static BeastInfo& Beast(int typeId) { return **Lord().beastMap.Find(typeId); }
+};
+
+TEST_F(LordRecord, GrowsAndLosesNothingWhenTheServerTellsItAgain) {
+    for (int i = 0; i < 2; ++i) {
+        Fill(3);
+        EXPECT_EQ(Lord().GetCurAttr(FighterAttrEnum::Hp), 225);
+    }
+    Fill(1);
+    Lord().UpdateLevel(2);
+    Lord().UpdateLevel(3);
+    EXPECT_EQ(Lord().GetCurAttr(FighterAttrEnum::Hp), 224);
+    EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());  // beyond the table
+}
+
+TEST_F(LordRecord, HasThePowerOfItsAttributesAndLevel) {
+    Fill(1);
+    EXPECT_EQ(Lord().curPower(), 68);  // 10 + 10 + 18.5 + 30, and a half goes to the even neighbour
+}
+
+TEST_F(LordRecord, ALevelUpBringsTheBeastOfExactlyThatLevel) {
+    Fill(9);
+    Heard heard({Change_LordInfo, Lord_Level_Up});
+    Lord().UpdateLevel(11);
+    EXPECT_TRUE(Beast(31).Active());
+    EXPECT_FALSE(Beast(21).Active());
+    EXPECT_EQ(heard.Take(), (std::vector{Change_LordInfo, Change_LordInfo}));  // the beast's and the lord's
+    EventManager::Update(0);
+    EXPECT_EQ(heard.Take(), std::vector{Lord_Level_Up});
+    Lord().UpdateLevel(9);
+    EventManager::Update(0);
+    EXPECT_EQ(heard.Take(), std::vector{Change_LordInfo});
+    Lord().UpdateLevel(9);
+    Lord().ChangeExp(0);
+    EXPECT_TRUE(heard.Take().empty());
+}
+
+TEST_F(LordRecord, ABeastGrowsUpToItsLord) {
+    Fill(8);
+    BeastInfo& beast = Beast(11);
+    UserInfo::SetGoldNum(500);
+    EXPECT_EQ(Lord().GetNotifyNum(), 0);  // it is locked
+    beast.UpdateInfo(5, 3);
+    EXPECT_EQ(beast.power, 175);
+    EXPECT_EQ(beast.activeSkillList[0]->level, 5);
+    EXPECT_TRUE(beast.activeSkillList[1]->IsLock());
+    EXPECT_TRUE(beast.CanUpLv());
+    UserInfo::SetGoldNum(499);
+    EXPECT_FALSE(beast.CanUpLv());
+    UserInfo::SetGoldNum(std::numeric_limits<int>::max());
+    beast.UpdateLv(8);
+    EXPECT_FALSE(beast.CanUpLv());
+
+    EXPECT_FALSE(beast.CanUpStage());
+    UserInfo::UpdateBagInfo(603, 2);
+    EXPECT_TRUE(beast.CanUpStage());
+    EXPECT_EQ(Lord().GetNotifyNum(), 1);
+    Lord().BeastUpStage(11, 12);
+    beast.UpdateStage(12);
+    EXPECT_EQ(&Beast(12), &beast);
+    EXPECT_FALSE(Lord().beastMap.Contains(11));
+    EXPECT_EQ(beast.power, 336);
+    EXPECT_FALSE(beast.CanUpStage());
+}

@@ -1,0 +1,182 @@
+#include <gtest/gtest.h>
+
+#include <limits>
+
+#include "app/NotifyManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/battle/ChapterConfig.h"
+#include "config/fighters/JiBanConfig.h"
+#include "config/items/CompoundFomularConfig.h"
+#include "config/items/ItemConfig.h"
+#include "modes/campaign/BattleProgressInfo.h"
+#include "modes/campaign/ChapterInfo.h"
+#include "net/records/NetZhenRongInfo.h"
+#include "platform/services/Clock.h"
+#include "player/BeastInfo.h"
+#include "player/ItemInfo.h"
+#include "player/LordInfo.h"
+#include "player/PlayerFixture.h"
+#include "player/StrengthInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
+
+using enum CustomEventType;
+
+class PlayerState : public PlayerFixture {};
+
+TEST_F(PlayerState, KeepsTheCountsThatTheServerTells) {
+    struct Case {
+        int id, count, kept;
+        std::vector<CustomEventType> told;
+    };
+    const std::vector<CustomEventType> item{User_ItemNum_Change}, currency{User_CurrencyNum_Change};
+    Heard heard({User_ItemNum_Change, User_CurrencyNum_Change});
+    for (const Case& step : std::vector<Case>{
+             {300, 0, 0, {}},         // nothing to keep
+             {777, 5, 0, {}},         // no such item
+             {300, 5, 5, item},       //
+             {300, 5, 5, item},       // also when nothing changed
+             {300, -3, 0, item},      // the entry stays
+             {300, 0, 0, item},       //
+             {501, 1, 1, item},       // equipment is an item as well
+             {1003, 0, 0, {}},        //
+             {1003, 5, 5, currency},  //
+             {1003, 5, 5, {}},        //
+             {1001, -2, -2, currency},
+         }) {
+        UserInfo::UpdateBagInfo(step.id, step.count);
+        EXPECT_EQ(UserInfo::GetItemNum(step.id), step.kept) << step.id << " " << step.count;
+        EXPECT_EQ(heard.Take(), step.told) << step.id << " " << step.count;
+    }
+    EXPECT_EQ(UserInfo::diamondNum(), -2);
+    EXPECT_TRUE(UserInfo::IsCostEnough({}));
+    EXPECT_FALSE(UserInfo::IsCostEnough({{1003, 5}, {300, 1}}));
+}
+
+TEST_F(PlayerState, KnowsWhatCanBeMade) {
+    const auto* formula = ConfigManager::compoundFomularData.GetConfigByID(501);
+    EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
+    UserInfo::UpdateBagInfo(601, 1);
+    UserInfo::UpdateBagInfo(603, 5);
+    EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
+    UserInfo::UpdateBagInfo(603, 6);
+    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // only the first short material counts
+    UserInfo::UpdateBagInfo(601, 2);
+    EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
+    UserInfo::UpdateBagInfo(602, 1);
+    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));
+    EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, std::numeric_limits<int>::max()));
+    EXPECT_FALSE(UserInfo::EnoughCompoundMat(nullptr, 1));
+
+    ConfigManager::compoundFomularData.LoadText(R"([{"typeID": 601, "needTypeCount": 1, "mat1ID": 601, "mat1Count": 1}])");
+    EXPECT_FALSE(UserInfo::EnoughCompoundMat(ConfigManager::compoundFomularData.GetConfigByID(601), 5));
+}
+
+TEST_F(PlayerState, LeavesNothingToTheNextAccount) {
+    UserInfo::RoleId = 1;
+    UserInfo::OnLogIn();
+    Own(1, 7, 3);
+    UserInfo::UpdateBagInfo(300, 5);
+    UserInfo::SetGoldNum(10);
+    UserInfo::strength->UpdateInfo(5, 10, 0);
+    UserInfo::UpdateChapterInfo({.Id = 4});
+    UserInfo::UpdateSkillPoint(3, 0, 0);
+    NotifyManager::Instance().NotifyNumUpdate(NotifyType::DailyTaskCanFinish, 2);
+
+    const Ref<Tracked> session = UserInfo::Session();
+    UserInfo::OnLogOut();
+    EXPECT_FALSE(session);
+    EXPECT_FALSE(UserInfo::GetFighterDetail(1));
+    EXPECT_TRUE(UserInfo::enableFighterList.empty());
+    EXPECT_EQ(UserInfo::GetItemNum(300) + UserInfo::goldNum() + UserInfo::strength->curStrength(), 0);
+    EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::DailyTaskCanFinish), 0);
+
+    UserInfo::Init();
+    UserInfo::OnLogIn();  // the same role: it keeps what is fetched but now and then
+    EXPECT_TRUE(UserInfo::GetChapterInfo(4));
+    EXPECT_EQ(UserInfo::skillPoint(), 3);
+    UserInfo::RoleId = 2;
+    UserInfo::OnLogIn();
+    EXPECT_FALSE(UserInfo::GetChapterInfo(4));
+    EXPECT_EQ(UserInfo::skillPoint(), 0);
+    EXPECT_FALSE(UserInfo::GetFighterDetail(1)->enable);
+}
+
+TEST_F(PlayerState, OpensBattlesOneAfterTheOther) {
+    ConfigManager::chapterInfoConfig.LoadText(
+        R"([{"chapterID": 2, "commonBattleSequence": "21,22,23", "eliteBattleSequence": "25"}])");
+    ConfigManager::battleConfig.LoadText(R"([
+        {"typeID": 11, "battleType": 1, "chapterID": 1}, {"typeID": 22, "battleType": 1, "chapterID": 2},
+        {"typeID": 23, "battleType": 1, "chapterID": 2}, {"typeID": 31, "battleType": 1, "chapterID": 3},
+        {"typeID": 25, "battleType": 2, "chapterID": 2}, {"typeID": 40, "battleType": 4, "lvRequire": 5}])");
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
+    const auto can = [](int id) { return UserInfo::CanGoToBattle(ConfigManager::battleConfig.GetConfigByID(id)); };
+    EXPECT_TRUE(can(11));
+    EXPECT_TRUE(can(22));  // the next one
+    EXPECT_FALSE(can(23));
+    EXPECT_FALSE(can(31));
+    EXPECT_FALSE(can(25));  // nothing known of the elite battles
+    EXPECT_FALSE(can(99));
+    EXPECT_FALSE(can(40));
+    UserInfo::lordInfo->level = 5;
+    EXPECT_TRUE(can(40));
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, -1);
+    EXPECT_TRUE(can(31));
+}
+
+TEST_F(PlayerState, CountsDownToTheNextStamina) {
+    Clock::Set(1000);
+    StrengthInfo& strength = *UserInfo::strength;
+    Heard heard({User_Strength_Change});
+    strength.UpdateInfo(5, 10, 60);
+    strength.UpdateInfo(5, 10, 60);
+    strength.UpdateCurStrength(5);
+    EXPECT_EQ(heard.Take().size(), 2u);
+    Clock::Advance(45);
+    EXPECT_EQ(strength.GetLeftTime(), 15);
+    Clock::Advance(45);
+    EXPECT_EQ(strength.GetLeftTime(), 0);
+    EXPECT_TRUE(strength.NeedCountDown());
+    Clock::LetGo();
+}
+
+TEST_F(PlayerState, TakesALineupFromTheServer) {
+    ZhenRongInfo& lineup = *UserInfo::pveZhenRong;
+    const auto first = Own(1, 7), second = Own(2, 8);
+    for (const int typeId : {21, 12, 31}) UserInfo::lordInfo->beastMap.Add(typeId, std::make_shared<BeastInfo>(typeId));
+    NetZhenRongInfo net;
+    net.shangzhengFigherIdList = {8, 99, 7, 98, 7};  // two unknown heroes, and one too many
+    net.inBattleBeastTypeId = 11;                    // which has become 12 since
+    lineup.UpdateFromNet(net);
+    EXPECT_EQ(lineup.shangzhenFighterList, (ZhenRongInfo::FighterList{second, first}));
+    EXPECT_EQ(lineup.CurChooseBeastTypeId, 12);
+    net.inBattleBeastTypeId = 777;
+    lineup.UpdateFromNet(net);
+    EXPECT_EQ(lineup.CurChooseBeastTypeId, 12);
+
+    lineup.UpFighter(first);
+    lineup.UpFighter(nullptr);
+    EXPECT_EQ(lineup.TranslateToNetInfo().shangzhengFigherIdList, (std::vector{8, 7}));
+    for (int i = 0; i < 3; ++i) lineup.UpFighter(std::make_shared<FighterInfo>(first->configInfo));
+    EXPECT_EQ(lineup.shangzhenFighterList.size(), 4u);
+    lineup.DownFighter(first);
+    EXPECT_FALSE(std::ranges::count(lineup.shangzhenFighterList, first));
+}
+
+TEST_F(PlayerState, FindsTheBondsOfFieldAndFormation) {
+    ConfigManager::JiBanConfig.LoadText(
+        R"([{"TypeId": 1, "RequireFighterList": ""}, {"TypeId": 2, "RequireFighterList": "1,2"}])");
+    ZhenFaManager& formation = *UserInfo::ZhenFaManager;
+    const auto active = [&] {
+        const auto types = formation.GetAllInZhenFighterTypes({UserInfo::GetFighterDetail(1)});
+        return formation.GetAllActiveJiBan(types, formation.GetShangZhenJiBan(types));
+    };
+    EXPECT_TRUE(active().empty());
+    formation.UpdateSlotInfo({.Index = 1, .CurFighterId = 8, .CurFighterTypeId = 2});
+    EXPECT_EQ(active(), std::vector{2});
+    EXPECT_TRUE(formation.IsFighterInZhenFa(8));
+    formation.UpdateSlotInfo({.Index = 1, .Empty = true, .CurFighterId = 8, .CurFighterTypeId = 2});
+    EXPECT_TRUE(active().empty());
+    EXPECT_FALSE(formation.IsFighterInZhenFa(8));
+}
