@@ -6,8 +6,6 @@ void TipOption::Init() {
     s_instance = this;
     OnClick(confirmBtn, {this, &TipOption::OnConfirmBtn});
     OnClick(cancelBtn, {this, &TipOption::OnCancelBtn});
-    if (!m_placed) confirmBtnPos = confirmBtn->localPosition;
-    m_placed = true;
     Hide();
 }
 
@@ -15,20 +13,19 @@ void TipOption::ShowTips(const std::string& tips, int z) {
     tipsLabel->text = tips;
     if (z != KeepPlace) viewObj->localPosition.z = static_cast<float>(z);
     viewObj->SetActive(true);
+    Layout::Arrange(viewObj);  // a button alone stands in the middle
 }
 
 void TipOption::Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction,
                      int z) {
     onConfirm = std::move(confirmAction);
     onCancel = std::move(cancelAction);
-    confirmBtn->localPosition = confirmBtnPos;
     cancelBtn->SetActive(true);
     ShowTips(tips, z);
 }
 
 void TipOption::ShowSingleConfirmBtn(const std::string& tips, std::function<void()> confirmAction, int z) {
     onConfirm = std::move(confirmAction);
-    confirmBtn->localPosition = {0, confirmBtnPos.y, confirmBtnPos.z};
     cancelBtn->SetActive(false);
     ShowTips(tips, z);
 }
@@ -52,17 +49,14 @@ void TipOption::OnCancelBtn(GameObject*) {
 
 static const Template<TipOption> tipOption("Prefabs/UI/TipOption", [](TipOption& dialog, Layout& ui) {
     ui.Screen();
-    dialog.viewObj =
-        ui.Panel(1000, [&] {
-              ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
-              ClickListener::Of(ui.Last());
-              ui.Ground(Skin::Paper, {.width = 560, .height = 300, .padding = 30, .across = Align::Middle}, [&] {
-                  dialog.tipsLabel = ui.Paragraph(24, 500, 150);
-                  dialog.tipsLabel->alignment = Label::Alignment::Middle;
-                  ui.Stack(500, 60, [&] {
-                      ui.At(-120, 0, [&] { dialog.cancelBtn = ui.Button("取消", 180, 56, Style::Plain); });
-                      ui.At(120, 0, [&] { dialog.confirmBtn = ui.Button("确定", 180, 56); });
-                  });
-              });
-          })->gameObject;
+    ui.Panel(1000, [&] {
+        dialog.viewObj = ui.Sheet({.width = 560, .gap = 40, .padding = 40}, [&] {
+            dialog.tipsLabel = ui.Label(24, 500);
+            dialog.tipsLabel->maxLines = 0;
+            ui.Row({.gap = 40}, [&] {
+                dialog.cancelBtn = ui.Button("取消", 180, 56, Style::Plain);
+                dialog.confirmBtn = ui.Button("确定", 180, 56);
+            });
+        });
+    });
 });

@@ -33,6 +33,4 @@ private:
     static Ref<TipOption> s_instance;
     std::function<void()> onConfirm;
     std::function<void()> onCancel;
-    glm::vec3 confirmBtnPos{0};
-    bool m_placed = false;
 };

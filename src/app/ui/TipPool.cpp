@@ -10,6 +10,9 @@
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
 
+// Where the lowest toast comes to rest, and how far apart they stand.
+static constexpr float Height = 200, RowHeight = 60;
+
 Ref<TipPool> TipPool::m_instance;
 
 void SimpleTip::ShowTip(const std::string& text, float delay, float z) {
@@ -20,6 +23,7 @@ void TipObj::ShowTip(const std::string& text, float duration, std::function<void
     onShowEnd = std::move(endAction);
     gameObject->SetActive(true);
     label->text = text;
+    if (ground) ground->size.x = std::min(label->PrintedSize().x, label->size.x) + 60;
     for (Tween* tween : tweenList) tween->Forward();
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { OnDisplayEnd(); }));
 }
@@ -55,13 +59,20 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
         tip = _tipQueue.front();
         _tipQueue.pop_front();
     }
-    if (z != SimpleTip::KeepPlace) {
-        tip->gameObject->localPosition.z = z;
-        if (tip->tweenList.size() > 1) {
-            if (auto* move = dynamic_cast<TweenPosition*>(tip->tweenList[1])) move->from.z = move->to.z = z;
+    if (z != SimpleTip::KeepPlace) tip->gameObject->localPosition.z = z;
+    for (tip->row = 0; !m_rows.insert(tip->row).second;) ++tip->row;
+    if (tip->tweenList.size() > 1) {
+        if (auto* move = dynamic_cast<TweenPosition*>(tip->tweenList[1])) {
+            move->to = {0, Height + RowHeight * static_cast<float>(tip->row), tip->gameObject->localPosition.z};
+            move->from = move->to - glm::vec3(0, RowHeight, 0);
         }
     }
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
+}
+
+void TipPool::OnTipShowEnd(TipObj* obj) {
+    m_rows.erase(obj->row);
+    _tipQueue.push_back(obj);
 }
 
 void TipPool::ShowMessage(const std::string& title, const std::string& content, bool openCharge,
@@ -105,6 +116,11 @@ void MessageBox::Show(const std::string& title, const std::string& content, std:
     gameObject->SetActive(true);
 }
 
+void MessageBox::ShowCharge(bool show) {
+    JumpToCharge->SetActive(show);
+    Layout::Arrange(gameObject);
+}
+
 void MessageBox::OnBtnClick(GameObject*) {
     // The action may open the box anew: it is hidden first.
     const std::function<void()> action = std::exchange(_onConfirmAction, nullptr);
@@ -120,40 +136,27 @@ void MessageBox::OnJumpToCharge(GameObject*) {
 }
 
 static const Template<TipObj> tip("Prefabs/UI/TipObj", [](TipObj& toast, Layout& ui) {
-    ui.Size(760, 56);
-    ui.Ground(Skin::Black, {.width = 760, .height = 56, .padding = 10, .across = Align::Middle}, [&] {
-        toast.label = ui.Label(24, 720, Theme::OnDark);
-        toast.label->alignment = Label::Alignment::Middle;
+    ui.Size(900, 52);
+    ui.Stack(900, 52, [&] {
+        toast.ground = ui.Sprite(900, 52, Skin::Note);
+        toast.label = ui.Label(24, 840, Theme::OnDark);
     });
     auto* fade = toast.gameObject->Add<TweenAlpha>();
     fade->from = 0;
-    auto* move = toast.gameObject->Add<TweenPosition>();
-    move->from = {0, 60, 0};
-    move->to = {0, 120, 0};
-    toast.tweenList = {fade, move};
+    toast.tweenList = {fade, toast.gameObject->Add<TweenPosition>()};
 });
 
 static const Template<TipPool> host("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {
+    pool.gameObject->Add<Panel>()->depth = 2000;  // the host stands by itself, before every scene
     ui.Screen();
-    ui.Panel(2000, [&] {
-        pool.MessageBox = ui.Add<MessageBox>(1280, 720, [&] {
-            auto* box = ui.Here()->Get<MessageBox>();
-            ui.At(0, 0, [&] {
-                ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
-                ClickListener::Of(ui.Last());
-            });
-            ui.At(0, 0, [&] {
-                ui.Ground(Skin::Paper, {.width = 600, .height = 340, .gap = 16, .padding = 30, .across = Align::Middle},
-                          [&] {
-                              box->Title = ui.Title("提示");
-                              box->Content = ui.Paragraph(22, 520, 130);
-                              box->Content->alignment = Label::Alignment::Middle;
-                              ui.Row([&] {
-                                  box->JumpToCharge = ui.Button("前往充值", 180, 56, Style::Jade);
-                                  box->Btn = ui.Button("确定", 180, 56);
-                              });
-                          });
-            });
+    ui.Sheet({.width = 600, .gap = 30}, [&] {
+        auto* box = pool.MessageBox = ui.Here()->Parent()->Add<::MessageBox>();
+        box->Title = ui.Title("提示");
+        box->Content = ui.Label(22, 520);
+        box->Content->maxLines = 0;
+        ui.Row({.gap = 30}, [&] {
+            box->JumpToCharge = ui.Button("前往充值", 180, 56, Style::Jade);
+            box->Btn = ui.Button("确定", 180, 56);
         });
     });
 });

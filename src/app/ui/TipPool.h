@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <limits>
+#include <set>
 
 #include "platform/ui/Ui.h"
 
@@ -12,7 +13,9 @@ enum class TextConfigType;
 class TipObj : public Component {
 public:
     Label* label = nullptr;
+    Sprite* ground = nullptr;       // as wide as the text
     std::vector<Tween*> tweenList;  // the second one moves it
+    int row = 0;                    // those shown together stand above each other
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
 
@@ -35,7 +38,7 @@ public:
 
     void Init();
     void Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction);
-    void ShowCharge(bool show) { JumpToCharge->SetActive(show); }
+    void ShowCharge(bool show);
     void Hide() { gameObject->SetActive(false); }
     void OnBtnClick(GameObject* go);
     void OnJumpToCharge(GameObject* go);
@@ -53,14 +56,14 @@ public:
     void ShowTip(const std::string& text, float duration, float z);
     void ShowMessage(const std::string& title, const std::string& content, bool openCharge,
                      std::function<void()> onConfirmAction);
-    void OnTipShowEnd(TipObj* obj) { _tipQueue.push_back(obj); }
+    void OnTipShowEnd(TipObj* obj);
 
 private:
     void OnCreate() override;
-    void OnDestroy() override { _tipQueue.clear(); }
 
     static Ref<TipPool> m_instance;
     std::deque<TipObj*> _tipQueue;  // idle ones, the longest first
+    std::set<int> m_rows;           // that are taken
 };
 
 struct SimpleTip {

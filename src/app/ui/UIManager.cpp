@@ -1,23 +1,29 @@
 #include "app/ui/UIManager.h"
 
 #include "app/GameFactory.h"
+#include "app/ui/FullScreenWindow.h"
 #include "app/ui/TipOption.h"
 #include "player/LordLvUpWindow.h"
 
+// A new window under the interface of the current scene; null without one.
 template <class T>
-T* UIManager::Create(const char* name) {
-    UIRoot* root = UIRoot::Current();
+static T* Make(const char* name) {
+    const UIRoot* root = UIRoot::Current();
     T* window = root ? GameFactory::CreateUIOBJ<T>(name) : nullptr;
-    if (!window) return nullptr;
-    window->gameObject->SetParent(root->gameObject);
-    window->Init();
+    if (window) window->gameObject->SetParent(root->gameObject);
     return window;
 }
 
 TipOption* UIManager::GetTipOption() {
-    return Create<TipOption>("TipOption");
+    auto* dialog = Make<TipOption>("TipOption");
+    if (dialog) dialog->Init();
+    return dialog;
+}
+
+void UIManager::ShowEvaluateView() {
+    if (auto* window = Make<FullScreenWindow>("EvaluateView")) window->Show();
 }
 
 LordLvUpWindow* UIManager::GetLordLvUpWindow() {
-    return Create<LordLvUpWindow>("LordLevelUpWindow");
+    return Make<LordLvUpWindow>("LordLevelUpWindow");
 }

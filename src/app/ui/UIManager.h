@@ -1,6 +1,5 @@
 #pragma once
 
-class EvaluateView;
 class LordLvUpWindow;
 class TipOption;
 
@@ -9,7 +8,4 @@ struct UIManager {
     static TipOption* GetTipOption();
     static void ShowEvaluateView();
     static LordLvUpWindow* GetLordLvUpWindow();
-
-    template <class T>
-    static T* Create(const char* name);
 };

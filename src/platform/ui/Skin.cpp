@@ -161,6 +161,10 @@ const std::map<std::string_view, Drawing>& Drawings() {
              p.Box({0, 0}, s + 3.0f, s.y / 2 + 1.5f, Theme::Card);
              p.Box({0, 0}, s, s.y / 2, Times(Ink::Gold, t));
          }},
+        {Skin::Note,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, 0}, s, s.y / 2, Times(Ink::Black.WithAlpha(0.84f), t));
+         }},
         {Skin::Dot,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Ellipse({0, 0}, s * 0.5f + 1.5f, Theme::Card, Theme::Card);

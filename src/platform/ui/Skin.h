@@ -48,6 +48,7 @@ struct Skin {
     static constexpr const char* Field = "field";  // a part of the sheet set apart
     static constexpr const char* Edge = "edge";    // the coloured line of a card
     static constexpr const char* Badge = "badge";
+    static constexpr const char* Note = "note";                 // a dark strip behind a passing word
     static constexpr const char* Dot = "dot";                   // something new
     static constexpr const char* Bar = "bar";                   // the filled part of a progress bar
     static constexpr const char* StageBorder = "stageBorder_";  // and a number: the frame of a stage
