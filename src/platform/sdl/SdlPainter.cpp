@@ -11,6 +11,7 @@ namespace {
 
 constexpr float InterfaceHeight = 720;
 constexpr float Pi = 3.14159265f;
+constexpr size_t Portion = 6000;  // corners that are handed on at once: they stay in the processor's cache
 
 Color Clear(const Color& color) {
     return color.WithAlpha(0);
@@ -23,6 +24,8 @@ SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area) : m_canvas(canvas) 
     const glm::vec2 middle(area.x + area.w / 2.0f, area.y + area.h / 2.0f);
     m_transforms.push_back({{scale, 0}, {0, -scale}, middle, 1, 1 / scale, 1});
     m_clips.push_back(area);
+    m_corners.reserve(Portion + 1000);
+    m_order.reserve(3 * Portion);
 }
 
 void SdlPainter::Flush() {
@@ -78,6 +81,10 @@ int SdlPainter::Add(glm::vec2 place, const Color& color) {
     constexpr float White = Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize;
     return AddPixel(ToPixels(place), {byte(color.r), byte(color.g), byte(color.b), byte(color.a * Now().alpha)},
                     {White, White});
+}
+
+void SdlPainter::BeginShape() {
+    if (m_corners.size() > Portion) Flush();
 }
 
 void SdlPainter::AddTriangle(int a, int b, int c) {
@@ -142,6 +149,7 @@ void SdlPainter::Band(const Outline& one, const Outline& other) {
 
 void SdlPainter::Box(glm::vec2 center, glm::vec2 size, float radius, Color top, Color bottom) {
     if (size.x <= 0 || size.y <= 0) return;
+    BeginShape();
     const float soft = Now().pixel / 2;
     const auto shade = [&](glm::vec2 place) {
         return Color::Mix(top, bottom, std::clamp((center.y - place.y) / size.y + 0.5f, 0.0f, 1.0f));
@@ -153,6 +161,7 @@ void SdlPainter::Box(glm::vec2 center, glm::vec2 size, float radius, Color top, 
 }
 
 void SdlPainter::Frame(glm::vec2 center, glm::vec2 size, float radius, float width, Color color) {
+    BeginShape();
     const float soft = Now().pixel / 2;
     if (width < 2 * soft) color = color.Faded(width / (2 * soft)), width = 2 * soft;
     const auto full = [&](glm::vec2) { return color; };
@@ -165,6 +174,7 @@ void SdlPainter::Frame(glm::vec2 center, glm::vec2 size, float radius, float wid
 }
 
 void SdlPainter::Shadow(glm::vec2 center, glm::vec2 size, float radius, float blur, Color color) {
+    BeginShape();
     constexpr int Steps = 6;
     // Corners grow with the blur, or the shadow would show them sharp.
     radius = std::max(radius, blur);
@@ -179,6 +189,7 @@ void SdlPainter::Shadow(glm::vec2 center, glm::vec2 size, float radius, float bl
 }
 
 void SdlPainter::Ellipse(glm::vec2 center, glm::vec2 radii, Color inner, Color outer) {
+    BeginShape();
     const float soft = Now().pixel / 2;
     Round(m_outlines[0], center, radii, [&](glm::vec2) { return outer; });
     m_outlines[1] = m_outlines[0];
@@ -191,6 +202,7 @@ void SdlPainter::Ellipse(glm::vec2 center, glm::vec2 radii, Color inner, Color o
 }
 
 void SdlPainter::Ring(glm::vec2 center, glm::vec2 radii, float width, Color color) {
+    BeginShape();
     const float soft = Now().pixel / 2;
     if (width < 2 * soft) color = color.Faded(width / (2 * soft)), width = 2 * soft;
     const float insets[] = {-soft, soft, width - soft, width + soft};
@@ -210,6 +222,7 @@ void SdlPainter::Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWid
     const glm::vec2 way = to - from;
     const float length = std::sqrt(way.x * way.x + way.y * way.y);
     if (length <= 0) return;
+    BeginShape();
     const float pixel = Now().pixel;
     const glm::vec2 aside = glm::vec2(-way.y, way.x) / length;
     const auto end = [&](glm::vec2 place, float width) {
@@ -231,6 +244,7 @@ void SdlPainter::Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWid
 void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> colors) {
     const size_t count = std::min(points.size(), colors.size());
     if (count < 3) return;
+    BeginShape();
     const int first = static_cast<int>(m_corners.size());
     for (size_t i = 0; i < count; ++i) Add(points[i], colors[i]);
     for (int i = 1; i + 1 < static_cast<int>(count); ++i) AddTriangle(first, first + i, first + i + 1);
@@ -238,6 +252,7 @@ void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> c
 
 void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) {
     if (text.empty() || size <= 0) return;
+    BeginShape();
     Glyphs& glyphs = Glyphs::Shared();
     const std::u32string characters = Text::Characters(text);
     float width = 0;

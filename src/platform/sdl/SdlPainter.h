@@ -53,6 +53,7 @@ private:
     int Add(glm::vec2 place, const Color& color);
     int AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture);
     void AddTriangle(int a, int b, int c);
+    void BeginShape();  // hands on what was drawn before, once it is much
 
     template <class Shade>
     void Rounded(Outline& outline, glm::vec2 center, glm::vec2 size, float radius, float inset, Shade shade) const;

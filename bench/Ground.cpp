@@ -204,5 +204,3 @@ void DrawTheSameShapes(benchmark::State& state) {
 BENCHMARK(DrawTheSameShapes);
 
 }  // namespace
-
-BENCHMARK_MAIN();
