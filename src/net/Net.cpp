@@ -60,7 +60,8 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
 }
 
 Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
-    co_await Until([request] { return request->done; });
+    const Routine::Wait done = Until([request] { return request->done; });  // GCC 12 frees it twice without a name
+    co_await done;
     OnHttpRespond(*package, *request);
 }
 

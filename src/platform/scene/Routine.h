@@ -15,8 +15,9 @@ class Component;
 //         Destroy(gameObject);
 //     }
 //
-// A component starts it with StartRoutine; its first step runs inside that call. Arguments go by value, no capturing
-// lambdas, and no braced lists inside a co_await expression.
+// A component starts it with StartRoutine; its first step runs inside that call. Arguments go by value, and no routine
+// is a lambda with captures. GCC 12 spoils braced lists and lambdas with captures inside a co_await expression: give
+// them a name before.
 class Routine {
 public:
     struct Wait {
