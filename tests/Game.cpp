@@ -9,9 +9,12 @@
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
+#include "net/NetWriter.h"
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
+#include "player/UserInfo.h"
+#include "replies/Roles.h"
 
 namespace fs = std::filesystem;
 
@@ -42,6 +45,31 @@ void Game::StartEmpty() {
     ConfigManager::InitAllData([] {}, false);
     GameFactory::CreateGameManager();
     Frames();
+}
+
+void Game::StartWithRole(const std::function<void(local_server::Role&)>& change) {
+    StartEmpty();
+    UserInfo::Init();
+    server.Edit([&](local_server::World& world) {
+        local_server::Account& account = world.accounts.emplace_back();
+        account.userId = world.NewId();
+        account.sessionId = "session";
+        local_server::Role& role = AddRole(world, account, "云长", 1);
+        if (change) change(role);
+        NetWriter::setSessionID(account.sessionId);
+        NetWriter::setUserID(role.id);
+        UserInfo::nickname = role.nickname;
+        UserInfo::RoleId = UserInfo::UserId = role.id;
+    });
+    UserInfo::SetCurUrl(server.ActionAddress());
+    UserInfo::OnLogIn();
+}
+
+void Game::StartLoggedIn(const std::function<void(local_server::Role&)>& change) {
+    StartWithRole(change);
+    bool fetched = false;
+    GameManager::m_instance->UpdateUserInfo([&] { fetched = true; });
+    ASSERT_TRUE(WaitFor([&] { return fetched; }));
 }
 
 void Game::Frames(int count) {

@@ -31,6 +31,9 @@ protected:
     void Start();  // the program, from the logo on
     // The app root and all tables in an empty scene: enough for a window alone.
     void StartEmpty();
+    // The same with a new player, whom the server knows and the client only by his ids; and with all of his state.
+    void StartWithRole(const std::function<void(local_server::Role&)>& change = {});
+    void StartLoggedIn(const std::function<void(local_server::Role&)>& change = {});
 
     void Frames(int count = 1);
     void Seconds(float seconds);  // of the game, as fast as they go

@@ -1,0 +1,84 @@
+#include "Game.h"
+#include "app/GameManager.h"
+#include "app/NotifyManager.h"
+#include "app/texts/TextManger.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/MainTaskManager.h"
+#include "modes/campaign/BattleProgressInfo.h"
+#include "player/FighterInfo.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "social/mail/MailManager.h"
+
+// What is asked after a role was chosen, in this order.
+static const std::vector<int> Actions = {1111, 1112, 1139, 1601, 1823, 1824, 1210, 1252, 1270, 2201, 1829};
+
+class FillChain : public Game {
+protected:
+    void Fill() {
+        GameManager::m_instance->UpdateUserInfo([this] { ++ended; });
+    }
+    int ended = 0;
+};
+
+TEST_F(FillChain, FetchesAllThatTheServerKnows) {
+    StartWithRole([](local_server::Role& role) {
+        role.level = 7;
+        role.heroes[0].level = 5;
+    });
+    Fill();
+    EXPECT_TRUE(server.Requests().empty());
+    ASSERT_TRUE(WaitFor([&] { return ended == 1; }));
+    std::vector<int> asked;
+    for (const auto& request : server.Requests()) asked.push_back(request.actionId);
+    EXPECT_EQ(asked, Actions);
+
+    EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
+    EXPECT_EQ(UserInfo::enableFighterList[0]->level, 5);
+    EXPECT_GT(UserInfo::enableFighterList[0]->curPower(), 0);
+    EXPECT_EQ(UserInfo::goldNum(), 20000);
+    EXPECT_EQ(UserInfo::strength->maxStrength(), 126);
+    EXPECT_EQ(UserInfo::lordInfo->level, 7);
+    EXPECT_FALSE(UserInfo::lordInfo->beastMap.empty());
+    EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curChapterId, 1);
+    EXPECT_EQ(UserInfo::mailManger->mailMap().size(), 1u);
+    EXPECT_FALSE(UserInfo::mainTaskManager->taskMap().empty());
+    EXPECT_EQ(UserInfo::sighinMgr->GetNotifyNum(), 1);
+    EXPECT_TRUE(UserInfo::GetChapterInfo(1));
+    EXPECT_FALSE(UserInfo::PayCenterUrl.empty());
+    EXPECT_EQ(UserInfo::UserIcon, "lord1");
+    NotifyManager::Instance().Init();
+    EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::CanSignToday), 1);
+    EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 1);
+}
+
+TEST_F(FillChain, AsksAgainWhicheverReplyFails) {
+    StartWithRole();
+    int times = 0;
+    for (const int action : Actions) {
+        SCOPED_TRACE(action);
+        server.Fail(action, 1, "系统繁忙");
+        Fill();
+        ASSERT_TRUE(WaitFor(TextManger::DisconectFromGame));
+        EXPECT_EQ(toasts.back(), "系统繁忙");
+        EXPECT_EQ(ended, times);
+        ASSERT_TRUE(Tap("确定"));
+        ASSERT_TRUE(WaitFor([&] { return ended > times; }));
+        ++times;
+    }
+    EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
+    EXPECT_EQ(UserInfo::mailManger->mailMap().size(), 1u);
+}
+
+TEST_F(FillChain, EndsWithThePlayer) {
+    StartWithRole();
+    Fill();
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::goldNum() > 0; }));
+    UserInfo::OnLogOut();
+    const size_t asked = server.Requests().size();
+    Seconds(5);
+    EXPECT_LE(server.Requests().size(), asked + 1);
+    EXPECT_EQ(ended, 0);
+    EXPECT_EQ(UserInfo::lordInfo->TypeId, 0);
+}
