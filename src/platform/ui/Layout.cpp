@@ -340,7 +340,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
         auto* content = New<Widget>(width - Margin * 2, height - Head - Margin);
         content->gameObject->name = "content";
         content->arrangement->kind = Kind::Column;
-        content->arrangement->flow = {.gap = 12, .across = Align::Start};
+        content->arrangement->flow = {.gap = 12, .across = Align::Middle};
     });
     m_here = sheet->gameObject->Children().back()->Children().front();
     return parts;

@@ -63,7 +63,8 @@ public:
     void Screen();  // all of the screen, for a scene or a window of its own make
 
     // A window on paper with its title, a close button, and a shade over what lies behind. The window's fields viewObj,
-    // closeBtn and blackTween are set; what follows stands in the sheet, one below the other. Returns the title.
+    // closeBtn and blackTween are set; what follows stands in the middle of the sheet, one below the other. Returns
+    // the title.
     template <class W>
     ::Label* Window(W& window, std::string_view title, float width, float height) {
         const WindowParts parts = WindowFrame(title, width, height);
