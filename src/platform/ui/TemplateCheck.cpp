@@ -119,6 +119,7 @@ std::vector<std::string> CheckTemplate(std::string_view path) {
     GameObject* object = Templates::Create(path, root->gameObject);
     if (!object) return {"there is no template " + std::string(path)};
     ShowAll(object);
+    Layout::Arrange(object);
     const std::vector<std::string> faults = CheckLook(object);
     Destroy(object);
     return faults;
