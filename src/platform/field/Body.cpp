@@ -28,5 +28,11 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     body.picking = collider(true);
     body.picking->SetEnabled(false);
     body.movement = collider(false);
+
+    body.scale = root.Add<TweenScale>();
+    body.scale->to = glm::vec3(1.25f);
+    body.fly = body.model->Add<TweenPosition>();
+    body.fly->seconds = 0.6f;
+    body.fly->ease = Tween::Ease::Arc;
     return body;
 }

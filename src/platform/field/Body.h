@@ -2,6 +2,7 @@
 
 #include "platform/field/Piece.h"
 #include "platform/scene/Touching.h"
+#include "platform/ui/Tween.h"
 
 // What every body consists of, fighter, lord, beast or horse, below the root of its template:
 //
@@ -16,6 +17,8 @@ struct Body {
     GameObject* mountPoint = nullptr;   // where a rider sits
     Collider* picking = nullptr;        // on the root, off until the body may be chosen
     Collider* movement = nullptr;       // on the root, what triggers feel
+    TweenScale* scale = nullptr;        // on the root: grows for a special cast
+    TweenPosition* fly = nullptr;       // on the model: how long a knock-up lasts and which way it takes
 
     static Body Build(GameObject& root, std::string text, Color color, float size = 2.4f);
 };

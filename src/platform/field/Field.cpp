@@ -31,16 +31,17 @@ void Field::Draw(Painter& painter) {
     for (const Camera* camera : cameras) {
         struct Seen {
             Renderer* renderer;
+            int order;
             float distance;
         };
         std::vector<Seen> seen;
         for (Renderer* renderer : Renderer::All()) {
             const bool onLayer = camera->layers >> (renderer->gameObject->layer & 31) & 1;
             if (!renderer->enabled || !onLayer || renderer->gameObject->GetAbove<Widget>()) continue;
-            seen.push_back({renderer, camera->ToScreen(renderer->gameObject->Position()).z});
+            seen.push_back({renderer, renderer->Order(), camera->ToScreen(renderer->gameObject->Position()).z});
         }
         std::stable_sort(seen.begin(), seen.end(), [](const Seen& one, const Seen& other) {
-            if (one.renderer->order != other.renderer->order) return one.renderer->order < other.renderer->order;
+            if (one.order != other.order) return one.order < other.order;
             return one.distance > other.distance;
         });
         for (const Seen& each : seen) each.renderer->PaintSeen(painter, *camera);

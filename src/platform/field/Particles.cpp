@@ -66,9 +66,9 @@ void Particles::Paint(Painter& painter) {
     switch (look) {
         case Look::Splash:
             for (int i = 0; i < 14; ++i) {
-                const float reach = radius * (0.5f + 0.9f * Scatter(i, 1)) * std::sqrt(part);
+                const float reach = radius * (0.6f + 1.1f * Scatter(i, 1)) * std::sqrt(part);
                 const glm::vec2 place = Toward(2 * Pi * Scatter(i, 2)) * reach - glm::vec2(0, radius * part * part * 0.6f);
-                const float drop = radius * (0.05f + 0.13f * Scatter(i, 3)) * (1 - 0.6f * part);
+                const float drop = radius * (0.06f + 0.17f * Scatter(i, 3)) * (1 - 0.6f * part);
                 painter.Ellipse(place, glm::vec2(drop), ink.Faded(0.85f * fade), ink.Faded(0.6f * fade));
             }
             break;
@@ -77,16 +77,16 @@ void Particles::Paint(Painter& painter) {
                 float age = part * (loops ? 1 : 1.4f) - i * (loops ? 1 / 3.0f : 0.2f);
                 if (loops) age -= std::floor(age);
                 if (age <= 0 || age >= 1) continue;
-                painter.Ring({0, 0}, glm::vec2(radius, radius * 0.34f) * age, radius * 0.09f * (1 - age) + 0.01f,
+                painter.Ring({0, 0}, glm::vec2(radius, radius * 0.34f) * age, radius * 0.07f * (1 - age) * std::min(1.0f, age * 4),
                              ink.Faded(0.8f * (1 - age)));
             }
             break;
         case Look::Rise:
-            for (int i = 0; i < 12; ++i) {
+            for (int i = 0; i < 16; ++i) {
                 const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
                 const float angle = 2 * Pi * (Scatter(i, 2) + 0.3f * age);
                 const glm::vec2 place(std::cos(angle) * radius * 0.95f, size * age + std::sin(angle) * radius * 0.25f);
-                const float spark = radius * 0.07f * Bump(age);
+                const float spark = radius * 0.13f * Bump(age);
                 painter.Line(place, place + glm::vec2(0, spark * 5), spark, 0, ink.Faded(fade * 0.85f));
             }
             break;
@@ -94,15 +94,15 @@ void Particles::Paint(Painter& painter) {
             painter.Ellipse({0, 0}, glm::vec2(radius * (0.4f + 0.8f * part)), ink.Faded(0.35f * fade), ink.WithAlpha(0));
             for (int i = 0; i < 11; ++i) {
                 const glm::vec2 way = Toward(2 * Pi * (i + 0.6f * Scatter(i, 1)) / 11);
-                const float end = radius * (0.5f + 0.8f * Scatter(i, 2)) * std::sqrt(part);
-                painter.Line(way * end * 0.45f, way * end, radius * 0.12f * fade, 0, ink.Faded(fade));
+                const float end = radius * (0.8f + 0.9f * Scatter(i, 2)) * std::sqrt(part);
+                painter.Line(way * end * 0.45f, way * end, radius * 0.16f * fade, 0, ink.Faded(fade));
             }
             break;
         case Look::Dust:
             for (int i = 0; i < 7; ++i) {
                 const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
                 const glm::vec2 place((Scatter(i, 2) - 0.5f) * size * (0.7f + 0.5f * age), radius * 0.3f * age);
-                painter.Ellipse(place, glm::vec2(radius * (0.15f + 0.25f * age)), ink.Faded(0.25f * (1 - age)),
+                painter.Ellipse(place, glm::vec2(radius * (0.2f + 0.3f * age)), ink.Faded(0.5f * (1 - age)),
                                 ink.WithAlpha(0));
             }
             break;

@@ -32,6 +32,8 @@ public:
     static void Play(GameObject* object);
     static void Stop(GameObject* object);
 
+    // What spreads over the ground lies under the bodies, all else is seen before them.
+    int Order() const override { return order + (look == Look::Rings ? -1 : 1); }
     void OnAnimate() override;
     void Paint(Painter& painter) override;
     void PaintSeen(Painter& painter, const Camera& camera) override;

@@ -23,7 +23,8 @@ struct Material {
 class Renderer : public Component {
 public:
     bool enabled = true;
-    int order = 0;  // drawn before all of a greater order, however near it is
+    int order = 0;
+    virtual int Order() const { return order; }  // drawn before all of a greater one, however near it is
 
     // A renderer holds copies of its own, whose names end in " (Instance)".
     std::vector<Material>& Materials() { return m_materials; }

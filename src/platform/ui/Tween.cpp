@@ -1,6 +1,7 @@
 #include "platform/ui/Tween.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/trigonometric.hpp>
 
 #include "platform/scene/Time.h"
@@ -18,6 +19,8 @@ float Eased(Tween::Ease ease, float t) {
             const float back = t - 1;
             return 1 + 2.7f * back * back * back + 1.7f * back * back;
         }
+        case Tween::Ease::Arc: return 4 * t * (1 - t);
+        case Tween::Ease::Shake: return std::sin(t * 40) * (1 - t);
     }
     return t;
 }

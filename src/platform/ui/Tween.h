@@ -14,7 +14,15 @@ public:
     float delay = 0;
     bool unscaled = true;
     bool playAtStart = false;
-    enum class Ease { Linear, In, Out, InOut, Overshoot } ease = Ease::Out;
+    enum class Ease {
+        Linear,
+        In,
+        Out,
+        InOut,
+        Overshoot,
+        Arc,    // to the end and back, as a thrown ball
+        Shake,  // around the start, ever less
+    } ease = Ease::Out;
     enum class Repeat { Once, Loop, BackAndForth } repeat = Repeat::Once;
     HandlerList<> onFinished;  // reached the end of its way, forward or back
 
