@@ -25,19 +25,9 @@ int Price(const Request& request) {
     return 50 * (1 + request.Daily<StaminaPurchases>().count / 2);
 }
 
-// Brings the count up to now; beyond the maximum nothing comes back by itself.
 Stamina& Recount(const Request& request) {
     Stamina& stamina = request.role->Of<Stamina>();
-    int maximum = Maximum(*request.role);
-    int64_t now = request.world.Now();
-    if (stamina.count < 0) stamina.count = maximum;
-    if (stamina.count >= maximum) {
-        stamina.countedAt = now;
-        return stamina;
-    }
-    int64_t refilled = std::min<int64_t>((now - stamina.countedAt) / RefillSeconds, maximum - stamina.count);
-    stamina.count += static_cast<int>(refilled);
-    stamina.countedAt += refilled * RefillSeconds;
+    stamina.Recount(Maximum(*request.role), RefillSeconds, request.world.Now());
     return stamina;
 }
 
@@ -59,8 +49,7 @@ void PayStamina(const Request& request, int count) {
 void WriteStamina(const Request& request, Body& body) {
     const Stamina& stamina = Recount(request);
     int maximum = Maximum(*request.role);
-    int64_t left = stamina.count < maximum ? stamina.countedAt + RefillSeconds - request.world.Now() : 0;
-    body.Short(stamina.count).Short(maximum).Int(left);
+    body.Short(stamina.count).Short(maximum).Int(stamina.SecondsLeft(maximum, RefillSeconds, request.world.Now()));
 }
 
 void WriteStaminaPrice(const Request& request, Body& body) {

@@ -1,14 +1,12 @@
 #pragma once
 
+#include "Refill.h"
 #include "Reply.h"
 
 namespace local_server {
 
 // What a role spends on battles. It comes back one by one up to a maximum that grows with the lord's level.
-struct Stamina {
-    int count = -1;  // full when the role is new
-    int64_t countedAt = 0;
-};
+struct Stamina : Refill {};
 
 int CountStamina(const Request& request);
 void GainStamina(const Request& request, int count);

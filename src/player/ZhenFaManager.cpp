@@ -23,7 +23,7 @@ void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd) {
 void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty,
                                       int fighterId) {
     auto onReply = [this, onResult](ActionResult* result) {
-        const auto slot = result->Get<ZhenFaSlotInfo>("slotInfo");
+        const ZhenFaSlotInfo slot = *result->Record<ZhenFaSlotInfo>("slotInfo");
         UpdateSlotInfo(slot);
         onResult(slot);
     };
@@ -33,7 +33,7 @@ void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, i
 
 void ZhenFaManager::RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex) {
     auto onReply = [this, onResult](ActionResult* result) {
-        const auto slot = result->Get<ZhenFaSlotInfo>("slotInfo");
+        const ZhenFaSlotInfo slot = *result->Record<ZhenFaSlotInfo>("slotInfo");
         UpdateSlotInfo(slot);
         UserInfo::ProcessNetChangeItems(result->List<NetChangeItemInfo>("costItems"));
         onResult(slot);

@@ -1,0 +1,68 @@
+// How the lord's beasts grow: by gold up to his own level, by feeding to the next stage.
+#include <algorithm>
+
+#include "Records.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int FedAtOnce = 10;
+
+Beast& BeastOf(const Request& request, const char* key) {
+    const auto beast = std::ranges::find(request.role->beasts, request.Int(key), &Beast::typeId);
+    if (beast == request.role->beasts.end() || beast->level == 0) Refuse("没有这个神兽");
+    return *beast;
+}
+
+const Row& RowOf(const Request& request, const Beast& beast) {
+    return request.world.tables.Find("beastConfig", "typeId", beast.typeId);
+}
+
+}  // namespace
+
+static const Reply feedBeast(1620, [](Request& request, Body& body) {
+    Beast& beast = BeastOf(request, "typeId");
+    const Row& row = RowOf(request, beast);
+    const int next = row.Int("nextStageTypeId");
+    if (next <= 0) Refuse("已达到最高阶了,不能再进阶了!");
+    const auto food = row.Pairs("upStageFormular");
+    for (const auto& [typeId, count] : food) {
+        if (request.role->Count(typeId) < count) Refuse("道具不足");
+    }
+    for (const auto& [typeId, count] : food) request.role->Pay(typeId, count);
+    beast.lucky += FedAtOnce;
+    const bool grown = beast.lucky >= row.Int("expToNextStage");
+    if (grown) {
+        if (request.role->lineup.beast == beast.typeId) request.role->lineup.beast = next;
+        beast.typeId = next;
+        beast.lucky = 0;
+    }
+    body.Short(grown).Short(beast.lucky);
+    body.List(food, [&](const auto& item) { body.Short(item.first).Int(request.role->Count(item.first)); });
+    body.Short(beast.typeId);
+});
+
+static const Reply trainBeast(1621, [](Request& request, Body& body) {
+    Beast& beast = BeastOf(request, "beastTypeId");
+    const int target = request.Int("upToMaxLv") ? request.role->level : beast.level + 1;
+    if (beast.level >= request.role->level) Refuse("神兽等级不能超过主公等级:(");
+    const int price = request.world.tables.Find("GameGeneralConfig", "typeID", 32).Int("datanum");
+    int64_t cost = 0;
+    for (int level = beast.level; level < target; ++level) cost += int64_t{level} * price;
+    if (cost > request.role->Count(Gold)) Refuse("金币不足");
+    Change paid = request.role->Pay(Gold, static_cast<int>(cost));
+    beast.level = target;
+    body.Short(beast.level).Int(paid.count);
+});
+
+static const Reply buyFood(1622, [](Request& request, Body& body) {
+    const Row& row = RowOf(request, BeastOf(request, "typeId"));
+    const int count = request.Int("buyCnt");
+    if (count <= 0 || count > 1000) Refuse("购买数量错误");
+    Change paid = request.role->Pay(Diamond, count * row.Int("needItemPrice"));
+    Change gained = request.role->Gain(row.Int("needItem"), count);
+    body.Int(paid.count).Int(gained.typeId).Int(gained.count);
+});
+
+}  // namespace local_server

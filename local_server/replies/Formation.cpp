@@ -1,0 +1,122 @@
+// The formation: slots with a bonus each, in which heroes stand instead of fighting.
+#include <algorithm>
+#include <map>
+
+#include "Records.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int ExpOfLesson = 20;
+
+struct FormationSlot {
+    int favourite = 0;  // the kind of hero that it is meant for
+    int bonus = 0;
+    int hero = 0;  // the id of who stands there
+};
+
+struct Formation {
+    int level = 1;
+    int exp = 0;
+    std::map<int, FormationSlot> slots;
+};
+
+void Reroll(World& world, FormationSlot& slot) {
+    const Table& heroes = world.tables.Get("newFighterConfig", "typeId");
+    std::vector<int> kinds;
+    for (const auto& [typeId, row] : heroes) {
+        if (row.Int("soulStoneID") > 0) kinds.push_back(typeId);
+    }
+    if (!kinds.empty()) slot.favourite = kinds[world.random() % kinds.size()];
+    slot.bonus = 10 + static_cast<int>(world.random() % 41);
+}
+
+// With the slots that its level has opened.
+Formation& FormationOf(const Request& request) {
+    Formation& formation = request.role->Of<Formation>();
+    for (const auto& [index, row] : request.world.tables.Get("ZhenFaSlotConfig", "Index")) {
+        if (row.Int("RequireLv") > formation.level || formation.slots.contains(index)) continue;
+        Reroll(request.world, formation.slots[index]);
+    }
+    return formation;
+}
+
+FormationSlot& SlotOf(const Request& request) {
+    auto& slots = FormationOf(request).slots;
+    const auto slot = slots.find(request.Int("slotIndex"));
+    if (slot == slots.end()) Refuse("该栏位还未解锁");
+    return slot->second;
+}
+
+void WriteSlot(const Request& request, Body& body, int index, const FormationSlot& slot) {
+    const Row& row = request.world.tables.Find("ZhenFaSlotConfig", "Index", index);
+    body.Int(index).Short(1).Short(slot.favourite).Short(row.Int("AddAttrType")).Int(slot.bonus).Short(slot.hero == 0);
+    if (slot.hero != 0) body.Int(slot.hero).Short(request.role->GetHero(slot.hero).typeId);
+}
+
+void WriteSlots(const Request& request, Body& body) {
+    body.List(FormationOf(request).slots, [&](const auto& slot) { WriteSlot(request, body, slot.first, slot.second); });
+}
+
+std::vector<Change> PayAll(Role& role, const std::vector<std::pair<int, int>>& costs) {
+    for (const auto& [typeId, count] : costs) {
+        if (role.Count(typeId) < count) Refuse("道具不足");
+    }
+    std::vector<Change> changes;
+    for (const auto& [typeId, count] : costs) changes.push_back(role.Pay(typeId, count));
+    return changes;
+}
+
+const Row& Parameter(const Request& request, int id) {
+    return request.world.tables.Find("GameGeneralConfig", "typeID", id);
+}
+
+}  // namespace
+
+static const Reply formation(1260, [](Request& request, Body& body) {
+    const Formation& formation = FormationOf(request);
+    body.Int(formation.level).Int(formation.exp);
+    WriteSlots(request, body);
+});
+
+static const Reply changeHero(1261, [](Request& request, Body& body) {
+    FormationSlot& slot = SlotOf(request);
+    const int hero = request.Int("empty") ? 0 : request.role->GetHero(request.Int("fighterId")).id;
+    for (const auto& [index, other] : FormationOf(request).slots) {
+        if (hero != 0 && other.hero == hero) Refuse("该武将已在阵法中");
+    }
+    slot.hero = hero;
+    std::erase(request.role->lineup.heroes, hero);
+    WriteSlot(request, body, request.Int("slotIndex"), slot);
+});
+
+static const Reply rerollSlot(1262, [](Request& request, Body& body) {
+    FormationSlot& slot = SlotOf(request);
+    const auto items = Parameter(request, 95).Pairs("datanum");
+    const bool enough =
+        std::ranges::all_of(items, [&](const auto& cost) { return request.role->Count(cost.first) >= cost.second; });
+    const auto costs = enough ? items : std::vector{std::pair(int{Diamond}, Parameter(request, 100).Int("datanum"))};
+    const std::vector<Change> paid = PayAll(*request.role, costs);
+    Reroll(request.world, slot);
+    WriteSlot(request, body, request.Int("slotIndex"), slot);
+    WriteChanges(body, paid);
+});
+
+static const Reply trainFormation(1263, [](Request& request, Body& body) {
+    Formation& formation = FormationOf(request);
+    const Row& row = request.world.tables.Find("ZhenFaConfig", "lv", formation.level);
+    if (row.Int("isLast") || row.cells.empty()) Refuse("阵法已达到最高等级");
+    const std::vector<Change> paid = PayAll(*request.role, row.Pairs("lvUpCost"));
+    formation.exp += ExpOfLesson;
+    const bool levelUp = formation.exp >= row.Int("expToNextLv");
+    if (levelUp) {
+        formation.exp -= row.Int("expToNextLv");
+        ++formation.level;
+    }
+    body.Int(formation.level).Int(formation.exp).Short(levelUp);
+    if (levelUp) WriteSlots(request, body);
+    WriteChanges(body, paid);
+});
+
+}  // namespace local_server

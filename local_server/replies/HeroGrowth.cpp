@@ -1,0 +1,127 @@
+// How heroes grow: equipment, stages, stars and skills.
+#include <algorithm>
+
+#include "Records.h"
+#include "Refill.h"
+#include "replies/Heroes.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int LastStage = 12;
+constexpr int GeneralStone = 300;
+constexpr std::pair<int, int> SkillOfStage[] = {{2, 3}, {4, 4}, {7, 5}};  // the slot that a stage opens
+
+Hero& HeroOf(const Request& request, const char* key) {
+    return request.role->GetHero(request.Int(key));
+}
+
+static const Reply putOnEquip(1113, [](Request& request, Body& body) {
+    Hero& hero = HeroOf(request, "fighterID");
+    int typeId = request.Int("equipTypeID");
+    int position = request.Int("equipPositionIndex");
+    if (position < 1 || position > static_cast<int>(hero.slots.size())) Refuse("没有这个装备位");
+    EquipSlot& slot = hero.slots[position - 1];
+    if (slot.typeId != typeId || slot.worn) Refuse("无法装备");
+    const Row& piece = request.world.tables.Find("fighterEquipConfig", "typeId", typeId);
+    if (hero.level < piece.Int("requireLevel")) Refuse("武将等级不足,无法装备");
+    Change paid = request.role->Pay(typeId, 1);
+    slot.worn = true;
+    body.Short(typeId).Int(paid.count);
+});
+
+static const Reply upStage(1116, [](Request& request, Body& body) {
+    Hero& hero = HeroOf(request, "fighterID");
+    if (hero.stage >= LastStage) Refuse("武将已达到最高阶");
+    if (!std::ranges::all_of(hero.slots, &EquipSlot::worn)) Refuse("装备未穿齐");
+    ++hero.stage;
+    TakeSlotsOfStage(request.world, hero);
+    body.Short(hero.typeId).Int(hero.id).Short(hero.level).Short(hero.stage);
+    WriteSlots(body, hero);
+    const auto opened = std::ranges::find(SkillOfStage, hero.stage, &std::pair<int, int>::first);
+    const int slot = opened == std::end(SkillOfStage) ? 0 : opened->second;
+    const auto skill = std::ranges::find(hero.skills, slot, &Skill::slot);
+    const bool learned = skill != hero.skills.end() && skill->typeId != 0;
+    body.Byte(learned);
+    if (!learned) return;
+    skill->level = 1;
+    body.Short(skill->typeId).Short(skill->slot).Short(skill->level);
+});
+
+static const Reply upStar(1123, [](Request& request, Body& body) {
+    Hero& hero = HeroOf(request, "fighterId");
+    const int stone = request.world.tables.Find("newFighterConfig", "typeId", hero.typeId).Int("soulStoneID");
+    const int needed = request.world.tables.Find("fighterStarParameter", "starlvl", hero.star).Int("fighter2NextStar");
+    if (needed <= 0 || request.world.tables.Find("fighterStarParameter", "starlvl", hero.star + 1).cells.empty()) {
+        Refuse("武将已达到最高星级");
+    }
+    const int own = std::min(needed, request.role->Count(stone));
+    if (own < needed && request.Int("useGStone") == 0) Refuse("魂石不足");
+    Change general = request.role->Pay(GeneralStone, needed - own);
+    Change paid = request.role->Pay(stone, own);
+    ++hero.star;
+    body.Int(hero.id).Short(hero.star).Short(stone).Int(own).Int(paid.count);
+    body.Short(GeneralStone).Int(needed - own).Int(general.count);
+});
+
+// --- Skills
+
+constexpr int MostPoints = 10;
+constexpr int SecondsOfPoint = 300;
+constexpr int PointsBoughtAtOnce = 20;
+
+struct SkillPoints : Refill {};
+struct SkillPointPurchases {
+    int count = 0;
+};
+
+SkillPoints& Points(const Request& request) {
+    SkillPoints& points = request.role->Of<SkillPoints>();
+    points.Recount(MostPoints, SecondsOfPoint, request.world.Now());
+    return points;
+}
+
+int64_t SecondsLeft(const Request& request) {
+    return Points(request).SecondsLeft(MostPoints, SecondsOfPoint, request.world.Now());
+}
+
+int PriceOfPoints(const Request& request) {
+    return 20 * (1 + request.Daily<SkillPointPurchases>().count);
+}
+
+void WritePoints(const Request& request, Body& body) {
+    body.Int(SecondsLeft(request)).Short(Points(request).count).Int(PriceOfPoints(request));
+}
+
+int PriceOfSkill(int level) {
+    return level <= 40 ? level * 500 : level * 1000 - 20000;
+}
+
+static const Reply skillPoints(1124, [](Request& request, Body& body) { WritePoints(request, body); });
+
+static const Reply upSkill(1125, [](Request& request, Body& body) {
+    Hero& hero = HeroOf(request, "fighterId");
+    const auto skill = std::ranges::find(hero.skills, request.Int("skillSlot"), &Skill::slot);
+    if (skill == hero.skills.end() || skill->typeId == 0 || skill->level == 0) Refuse("没有这个技能");
+    if (skill->level >= hero.level) Refuse("技能等级不能超过武将等级！");
+    if (Points(request).count <= 0) Refuse("技能点数不足");
+    Change paid = request.role->Pay(Gold, PriceOfSkill(skill->level));
+    --Points(request).count;
+    ++skill->level;
+    body.Short(skill->slot).Short(skill->typeId).Short(skill->level);
+    body.Short(Points(request).count).Short(SecondsLeft(request)).Int(paid.count);
+});
+
+static const Reply buySkillPoints(1126, [](Request& request, Body& body) {
+    if (Points(request).count > 0) Refuse("技能点数还未用完");
+    Change paid = request.role->Pay(Diamond, PriceOfPoints(request));
+    ++request.Daily<SkillPointPurchases>().count;
+    Points(request).count += PointsBoughtAtOnce;
+    WritePoints(request, body);
+    body.Int(paid.count);
+});
+
+}  // namespace
+
+}  // namespace local_server
