@@ -4,6 +4,7 @@
 #include <chrono>
 #include <deque>
 
+#include "app/util/ListUtils.h"
 #include "platform/base/Log.h"
 
 struct EventManager::State {
@@ -77,8 +78,8 @@ bool EventManager::AbortEvent(CustomEventType eventType, bool allOfType) {
     const auto matches = [&](const EventBody& event) { return event->type == eventType; };
     if (allOfType) {
         std::erase_if(queue, matches);
-    } else if (const auto found = std::find_if(queue.begin(), queue.end(), matches); found != queue.end()) {
-        queue.erase(found);
+    } else {
+        ListUtils::RemoveFirstMatch(queue, matches);
     }
     return true;
 }

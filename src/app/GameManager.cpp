@@ -197,5 +197,6 @@ static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameMana
     cache->UiTransformParent = GameObject::Create("Parked", cache->gameObject);
     cache->UiTransformParent->SetActive(false);
     Templates::Create("Prefabs/UI/TipPool");
+    if (Settings::Switch("showLogWindow")) Templates::Create("Prefabs/Tools/LogCapturer");
     Templates::Create("Prefabs/UI/NetLoadingMask");
 });

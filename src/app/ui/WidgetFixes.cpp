@@ -2,6 +2,16 @@
 
 #include <glm/common.hpp>
 
+void TweenWidgetsAlpha::OnCreate() {
+    // A widget fades all that stands below it, so only the uppermost ones count.
+    targetList = gameObject->GetAllBelow<Widget>();
+    std::erase_if(targetList, [this](const Widget* widget) {
+        const GameObject* parent = widget->gameObject->Parent();
+        const Widget* above = parent && widget->gameObject != gameObject ? parent->GetAbove<Widget>() : nullptr;
+        return above && above->gameObject->IsBelow(gameObject);
+    });
+}
+
 void TweenWidgetsAlpha::SetAlpha(float value) {
     for (Widget* widget : targetList) widget->SetAlpha(value);
 }

@@ -11,7 +11,7 @@ public:
     void SetAlpha(float value);
 
 protected:
-    void OnCreate() override { targetList = gameObject->GetAllBelow<Widget>(); }
+    void OnCreate() override;
     void Apply(float factor) override { SetAlpha(from + (to - from) * factor); }
 
 private:

@@ -1,0 +1,80 @@
+#include "app/log/LogCapturer.h"
+
+#include <mutex>
+
+#include "app/EventManager.h"
+#include "platform/scene/Time.h"
+
+Ref<LogCapturer> LogCapturer::instance;
+
+struct LogCapturer::Inbox {
+    std::mutex mutex;
+    std::optional<LogLine> last;
+};
+
+void LogCapturer::OnCreate() {
+    if (instance) {
+        Destroy(gameObject);
+        return;
+    }
+    instance = this;
+    gameObject->KeepAcrossScenes();
+    m_inbox = std::make_shared<Inbox>();
+    viewObj->SetActive(false);
+    OnClick(confirmBtn, {this, &LogCapturer::OnConfirm});
+    OnClick(TestBtn, {this, &LogCapturer::OnClickTest});
+    StartRoutine(RegisterMultyTimes());
+}
+
+// What starts after it may take the handler for itself.
+Routine LogCapturer::RegisterMultyTimes() {
+    for (float left = 3; left > 0; left -= Time::UnscaledDelta()) {
+        Init();
+        co_await NextFrame();
+    }
+}
+
+void LogCapturer::Init() {
+    Log::SetHandler([inbox = m_inbox](const LogLine& line) {
+        if (line.type == LogType::Warning || line.type == LogType::Line) return;
+        const std::lock_guard lock(inbox->mutex);
+        inbox->last = line;
+    });
+}
+
+void LogCapturer::OnFrame() {
+    std::optional<LogLine> line;
+    {
+        const std::lock_guard lock(m_inbox->mutex);
+        line = std::exchange(m_inbox->last, std::nullopt);
+    }
+    if (line) OnLogGet(*line);
+}
+
+void LogCapturer::OnLogGet(const LogLine& line) {
+    contentLb->text = line.text;
+    stackTraceLb->text = line.place;
+    viewObj->SetActive(true);
+}
+
+void LogCapturer::OnDestroy() {
+    if (instance == this) Log::SetHandler({});
+}
+
+void LogCapturer::OnClickTest(GameObject*) {
+    EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
+}
+
+static const Template<LogCapturer> logWindow("Prefabs/Tools/LogCapturer", [](LogCapturer& window, Layout& ui) {
+    window.gameObject->Add<Panel>()->depth = 3000;
+    ui.Screen();
+    window.viewObj = ui.Sheet({.width = 900, .gap = 16}, [&] {
+        ui.Title("出错了");
+        window.contentLb = ui.Paragraph(20, 840, 200);
+        window.stackTraceLb = ui.Label(16, 840, Theme::Soft);
+        ui.Row({.gap = 30}, [&] {
+            window.TestBtn = ui.Button("测试退出登录", 200, 50, Style::Plain);
+            window.confirmBtn = ui.Button("确定", 180, 50);
+        });
+    });
+});

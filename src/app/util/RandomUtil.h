@@ -1,0 +1,19 @@
+#pragma once
+#include <numeric>
+#include <vector>
+
+#include "platform/base/Random.h"
+
+struct RandomUtil {
+    // An index, each as likely as its weight says.
+    static int Choose(const std::vector<int>& rateArr) {
+        int left = Random::Range(0, std::accumulate(rateArr.begin(), rateArr.end(), 0));
+        for (size_t i = 0; i < rateArr.size(); ++i) {
+            if (left < rateArr[i]) return static_cast<int>(i);
+            left -= rateArr[i];
+        }
+        return static_cast<int>(rateArr.size()) - 1;
+    }
+    // 0 to total - 1 in any order.
+    static std::vector<int> GetRandomSequence(int total) { return Random::Permutation(total); }
+};
