@@ -38,11 +38,11 @@ void Game::Start() {
     Frames();
 }
 
-void Game::StartEmpty() {
+void Game::StartEmpty(bool withTables) {
     Program::Start(ASSETS_FOLDER, folder);
     Scenes::Load("Empty");
     Frames();
-    ConfigManager::InitAllData([] {}, false);
+    if (withTables) ConfigManager::InitAllData([] {}, false);
     GameFactory::CreateGameManager();
     Frames();
 }

@@ -29,8 +29,8 @@ protected:
     ~Game() override;
 
     void Start();  // the program, from the logo on
-    // The app root and all tables in an empty scene: enough for a window alone.
-    void StartEmpty();
+    // The app root in an empty scene, with all tables unless told otherwise: enough for a window alone.
+    void StartEmpty(bool withTables = true);
     // The same with a new player, whom the server knows and the client only by his ids; and with all of his state.
     void StartWithRole(const std::function<void(local_server::Role&)>& change = {});
     void StartLoggedIn(const std::function<void(local_server::Role&)>& change = {});

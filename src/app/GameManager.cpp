@@ -58,14 +58,14 @@ void GameManager::OnCreate() {
 
 void GameManager::OnQuit() { AntiAddictionHelper::ExitGame(); }
 
-void GameManager::GoScene(const std::string& scene, const std::string& additiveBG) {
+void GameManager::GoScene(std::string scene, std::string additiveBG) {
     if (!currentScene.empty()) prevScene = currentScene;
     if (prevScene == MainSceneName && MainCityManager::Instance()) {
         Log::Warning("leaveMain");
         MainCityManager::Instance()->OnLeaveScene();
     }
-    currentScene = scene;
-    addtiveScene = additiveBG;
+    currentScene = std::move(scene);
+    addtiveScene = std::move(additiveBG);
     Scenes::Load("Loading");
 }
 

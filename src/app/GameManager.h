@@ -33,7 +33,7 @@ public:
     // --- Scenes. Every change goes through "Loading".
     std::string prevScene, currentScene;
     std::string addtiveScene;  // for the pending load
-    void GoScene(const std::string& scene, const std::string& additiveBG = {});
+    void GoScene(std::string scene, std::string additiveBG = {});
     void GoBackScene();
     void LoadAdditiveScene(const std::string& scene);
 

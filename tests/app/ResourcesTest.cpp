@@ -37,7 +37,8 @@ protected:
     // One start of the client: the check, then the downloads. Answers how many files were fetched, or -1.
     int Start(const std::string& address) {
         std::optional<std::string> error;
-        engine.BeginInit(address, [&](const std::string& text) { error = text; }, {Group}, 1, true);
+        engine.BeginInit(
+            address, [&](const std::string& text) { error = text; }, {Group}, 1, true);
         PumpUntil([&] { return error.has_value(); });
         lastError = error.value_or("");
         if (!lastError.empty()) return -1;
@@ -45,7 +46,8 @@ protected:
         bool finished = false;
         int good = 0;
         for (const ResInfo& info : needed) {
-            engine.Download(info, [&](const ResInfo&, const std::string& downError) { good += downError.empty(); }, true);
+            engine.Download(
+                info, [&](const ResInfo&, const std::string& downError) { good += downError.empty(); }, true);
         }
         engine.WaitForTaskFinish([&] { finished = true; });
         PumpUntil([&] { return finished; });

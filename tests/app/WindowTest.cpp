@@ -1,26 +1,149 @@
 #include <gmock/gmock.h>
 
 #include "Game.h"
-#include "app/ui/RewardView.h"
+#include "app/EventManager.h"
+#include "app/ui/FullScreenWindow.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/UiCacheMgr.h"
+#include "config/texts/TextConfig.h"
+#include "platform/scene/Time.h"
 
-class WindowTest : public Game {};
+using testing::ElementsAre;
 
-TEST_F(WindowTest, First) {
-    StartEmpty();
-    SimpleTip::ShowTip("你好");
-    SimpleTip::ShowTip("主公，充值已经成功了！首充礼包已发送至主公邮箱");
+namespace {
+
+class TestWindow : public FullScreenWindow {
+public:
+    std::vector<std::string> calls;
+
+    void Init() override {
+        calls.push_back("Init");
+        Hide();
+    }
+    void Hide() override {
+        calls.push_back("Hide");
+        FullScreenWindow::Hide();
+    }
+    void Despose() override { calls.push_back("Despose"); }
+    void OnClosed() { calls.push_back("closed"); }
+};
+
+const Template<TestWindow> testWindow("Test/Window", [](TestWindow& window, Layout& ui) {
+    ui.Window(window, "窗口", 400, 300);
+    window.childPanel = {ui.Panel(0, {}), nullptr};
+});
+
+class WindowTest : public Game {
+protected:
+    void SetUp() override { StartEmpty(); }
+};
+
+}  // namespace
+
+TEST_F(WindowTest, ToastsShowTogetherAndAreUsedAgain) {
+    Time::Pause();
+    SimpleTip::ShowTip("一");
+    SimpleTip::ShowTip("二");
     Seconds(0.5f);
-    SavePicture("toasts");
-    UIManager::GetTipOption()->Show("是否确定退出游戏?", {}, {}, TipOption::KeepPlace);
+    EXPECT_TRUE(Sees("一"));
+    EXPECT_TRUE(Sees("二"));
+    EXPECT_EQ(FindComponents<TipObj>().size(), 2u);
+    Seconds(2.2f);
+    EXPECT_FALSE(Sees("一"));
+    SimpleTip::ShowTip("三");
+    Frames();
+    EXPECT_EQ(FindComponents<TipObj>(true).size(), 2u);
+    EXPECT_THAT(toasts, ElementsAre("一", "二", "三"));
+}
+
+TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
+    std::vector<int> run;
+    MessageBox::ShowMessage("标题", "旧", false, [&] { run.push_back(1); });
+    MessageBox::ShowMessage("标题", "新", true, [&] {
+        run.push_back(2);
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
+    });
+    Frames();
+    EXPECT_TRUE(Sees("前往充值"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_THAT(run, ElementsAre(2));
+    EXPECT_TRUE(Sees("您的金币不足了"));  // what the action opened stays
+    EXPECT_FALSE(Sees("前往充值"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_FALSE(Sees("您的金币不足了"));
+    EXPECT_THROW(MessageBox::ShowTypeMessage(TextConfigType::LotteryRule), std::out_of_range);
+}
+
+TEST_F(WindowTest, DialogsAnswerOnce) {
+    TipOption* dialog = UIManager::GetTipOption();
+    EXPECT_EQ(TipOption::Instance(), dialog);
+    int confirmed = 0, cancelled = 0;
+    dialog->Show(
+        "问?", [&] { ++confirmed; }, [&] { ++cancelled; }, TipOption::KeepPlace);
+    Frames();
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_FALSE(dialog->IsShown());
+    dialog->ShowSingleConfirmBtn(
+        "知",
+        [&] {
+            ++confirmed;
+            dialog->Show("再问?", {}, {}, -500);
+        },
+        TipOption::KeepPlace);
+    Frames();
+    EXPECT_FALSE(Sees("取消"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(Sees("再问?"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_FALSE(dialog->IsShown());
+    EXPECT_EQ(confirmed, 1);
+    EXPECT_EQ(cancelled, 1);
+}
+
+TEST_F(WindowTest, AWindowIsInitialisedOnceAndClosesBeforeItTells) {
+    auto* window = Templates::Create<TestWindow>("Test/Window", UIRoot::Current()->gameObject);
+    window->StartDespose();
+    window->StartInit();
+    window->StartInit();
+    EXPECT_FALSE(window->IsShown());
+    window->OnCloseAction.Add({window, &TestWindow::OnClosed});
+    window->Show();
     Seconds(0.5f);
-    SavePicture("TipOption");
-    TipOption::Instance()->ShowSingleConfirmBtn("当前网络不可用，请确认网络连接后重启游戏,然后再看一看是不是还是不行", {}, TipOption::KeepPlace);
-    Seconds(0.5f);
-    SavePicture("TipOption1");
-    MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", true, {});
-    Seconds(0.5f);
-    SavePicture("MessageBox");
+    EXPECT_TRUE(Tap("close"));
+    window->StartDespose();
+    EXPECT_THAT(window->calls, ElementsAre("Init", "Hide", "Hide", "closed", "Despose"));
+
+    auto* panel = GameObject::With<Panel>("panel", UIRoot::Current()->gameObject);
+    panel->depth = 12;
+    window->Show();
+    window->ChangeToPanel(panel);
+    EXPECT_FALSE(window->IsShown());
+    EXPECT_EQ(window->childPanel[0]->depth, 13);
+    EXPECT_EQ(window->gameObject->Parent(), panel->gameObject);
+    window->Show();
+    window->ChangeToPanel(panel);
+    window->ChangeToPanel(nullptr);
+    EXPECT_TRUE(window->IsShown());
+}
+
+TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
+    UiCacheMgr& cache = *UiCacheMgr::Instance();
+    GameObject* root = UIRoot::Current()->gameObject;
+    EventManager::DispatchSimpleEvent(CustomEventType::EndResourceLoad);
+    auto* rule = cache.GetUi<RuleView>(UIType::RuleView, root);
+    ASSERT_TRUE(rule);
+    EXPECT_TRUE(rule->gameObject->IsBelow(root));
+    EXPECT_EQ(cache.GetUi(UIType::TipMenu, root), nullptr);
+    Frames(60);
+    EXPECT_EQ(FindComponents<RuleView>(true).size(), 1u);
+    GameObject* reward = cache.GetUi(UIType::GetReward, root);
+    cache.BackAllUi();
+    for (GameObject* window : {rule->gameObject, reward}) {
+        EXPECT_TRUE(window->IsBelow(cache.UiTransformParent));
+        EXPECT_FALSE(window->IsActive());
+    }
+    EXPECT_EQ(UiCacheMgr::GetUiName(UIType::BossBattle), "");
+    EXPECT_EQ(UiCacheMgr::GetUiName(UIType::GuardBattle), "GuardBattleWindow1");
 }

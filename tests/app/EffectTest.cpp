@@ -1,0 +1,190 @@
+#include <gmock/gmock.h>
+
+#include "Game.h"
+#include "app/GameFactory.h"
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectParts.h"
+#include "app/fx/EffectPool.h"
+#include "app/fx/Manager.h"
+#include "app/fx/MoveInLine.h"
+#include "app/fx/TemplatePool.h"
+#include "app/ui/AwardObj.h"
+#include "platform/scene/Time.h"
+#include "platform/scene/Touching.h"
+#include "skills/ColliderObj.h"
+#include "skills/FlyToFighter.h"
+
+using testing::ElementsAre;
+
+class OneForAll : public Manager<OneForAll> {};
+
+namespace {
+
+// A part that stops when it is told that it has.
+class SlowPart : public BaseEffect {
+public:
+    void StopShow(Action onStopAction) override { stopAction = std::move(onStopAction); }
+    void End() { std::exchange(stopAction, nullptr)(); }
+};
+
+class EffectTest : public Game {
+protected:
+    void SetUp() override { StartEmpty(); }
+
+    static EffectController* Make(float actTime, float durationTime) {
+        auto* effect = GameObject::With<EffectController>("effect");
+        effect->effectName = "test";
+        effect->actTime = actTime;
+        effect->durationTime = durationTime;
+        return effect;
+    }
+    void Show(EffectController* effect) {
+        effect->ShowAt(
+            nullptr, [this] { told.push_back("end"); }, [this] { told.push_back("act"); });
+    }
+
+    std::vector<std::string> told;
+};
+
+}  // namespace
+
+TEST_F(EffectTest, ActsAndEndsInItsOwnTime) {
+    EffectController* effect = Make(0.5f, 1);
+    Show(effect);
+    Time::Pause();
+    Seconds(2);
+    EXPECT_THAT(told, ElementsAre());
+    Time::Resume();
+    Seconds(0.6f);
+    EXPECT_THAT(told, ElementsAre("act"));
+    Seconds(0.6f);
+    EXPECT_THAT(told, ElementsAre("act", "end"));
+    EXPECT_FALSE(effect->gameObject->IsActive());
+    EXPECT_EQ(EffectPool::GetEffect("test"), effect);
+
+    effect->IgnoreTimeScale = true;
+    effect->autoHide = false;
+    effect->actTime = -1;
+    Time::Pause();
+    Show(effect);
+    EXPECT_THAT(told, ElementsAre("act", "end", "act"));
+    Seconds(1.2f);
+    EXPECT_EQ(told.back(), "end");
+    EXPECT_TRUE(effect->gameObject->IsActive());
+}
+
+TEST_F(EffectTest, GoesBackWhenAllItsPartsHaveStopped) {
+    EffectController* effect = Make(-1, -1);
+    auto* slow = effect->gameObject->Add<SlowPart>();
+    effect->effectList = {slow, nullptr, effect->gameObject->Add<ParticleEffect>()};
+    Show(effect);
+    Frames(2);
+    EXPECT_THAT(told, ElementsAre("act"));
+    effect->StopShowWithReturn();
+    effect->StopShowWithReturn([this] { told.push_back("stopped"); });  // its owner asks twice
+    EXPECT_TRUE(effect->gameObject->IsActive());
+    slow->End();
+    EXPECT_THAT(told, ElementsAre("act", "stopped"));
+    EXPECT_FALSE(effect->gameObject->IsActive());
+    EXPECT_FALSE(EffectPool::ReturnEffect(effect));
+}
+
+TEST_F(EffectTest, FollowsOrKeepsThePoint) {
+    GameObject* point = GameObject::Create("point");
+    point->localPosition = {3, 0, 4};
+    EffectController* hit = EffectPool::GetEffect("hitFire");
+    EffectController* buff = EffectPool::GetEffect("buffIce");
+    hit->ShowAt(point);
+    buff->ShowAt(point);
+    point->localPosition = {5, 0, 5};
+    EXPECT_EQ(hit->gameObject->Position(), glm::vec3(3, 0, 4));
+    EXPECT_EQ(buff->gameObject->Position(), glm::vec3(5, 0, 5));
+    Seconds(2);
+    EXPECT_FALSE(hit->gameObject->IsActive());
+    EXPECT_TRUE(buff->gameObject->IsActive());
+    buff->StopShowWithReturn();
+    Seconds(0.5f);
+    EXPECT_EQ(buff->gameObject->Parent(), nullptr);
+    EXPECT_EQ(EffectPool::GetEffect("buffIce"), buff);
+}
+
+TEST_F(EffectTest, ThePoolForgetsWhatIsGone) {
+    EffectController* none = EffectPool::GetEffect("");
+    EXPECT_EQ(none->effectName, "NullEffect");
+    EXPECT_EQ(EffectPool::GetEffect("unheard of")->effectName, "unheard of");
+    EXPECT_TRUE(EffectPool::ReturnEffect(none));
+    EXPECT_FALSE(EffectPool::ReturnEffect(none));
+    EXPECT_FALSE(EffectPool::ReturnEffect(nullptr));
+    Destroy(none->gameObject);
+    EXPECT_FALSE(EffectPool::ReturnEffect(none));
+    EffectController* next = EffectPool::GetEffect("");
+    EXPECT_NE(next, none);
+    next->dontPutInPool = true;
+    EXPECT_TRUE(EffectPool::ReturnEffect(next));
+    EXPECT_FALSE(Exists(next));
+}
+
+TEST_F(EffectTest, WavesReportWhatTheyMeetAndFlightsArrive) {
+    GameObject* target = GameObject::Create("target");
+    auto* body = target->Add<Collider>();
+    body->radius = 0.5f;
+    target->localPosition = {0, 1, 10};
+
+    std::vector<std::string> met;
+    EffectController* wave = EffectPool::GetEffect("waveFire");
+    wave->ShowAt(glm::vec3(0), glm::quat(1, 0, 0, 0));
+    wave->gameObject->Get<MoveInLine>()->StartLanuch(
+        wave->durationTime, [&](GameObject* object) { met.push_back(object->name); }, 1);
+    Seconds(0.9f);
+    EXPECT_GT(wave->gameObject->Position().z, 14);
+    EXPECT_THAT(met, ElementsAre("target"));
+    Seconds(0.5f);
+    EXPECT_EQ(wave->gameObject->Position(), glm::vec3(0));
+
+    EffectController* arrow = EffectPool::GetEffect("flyArrow");
+    arrow->ShowAt(nullptr);
+    arrow->gameObject->Get<FlyToFighter>()->Lanuch(
+        arrow->mountPoint, target, target, [&](GameObject* object) { met.push_back(object->name); }, 2);
+    Seconds(0.2f);
+    target->localPosition.x = 2;
+    Seconds(0.02f);
+    Destroy(target);  // it flies on to where the target was last
+    Seconds(0.5f);
+    EXPECT_THAT(met, ElementsAre("target", "flyArrow"));
+    EXPECT_NEAR(arrow->gameObject->Position().x, 2, 0.1f);
+}
+
+TEST_F(EffectTest, ATriggerCountsWhatIsInsideAnew) {
+    GameObject::With<Collider>("target");
+    EffectController* dash = EffectPool::GetEffect("waveDash");
+    int touches = 0;
+    dash->gameObject->Get<ColliderObj>()->StartAct([&](GameObject*) { ++touches; });
+    dash->ShowAt(nullptr);
+    Seconds(0.2f);
+    EXPECT_EQ(touches, 1);
+    dash->gameObject->Get<ColliderObj>()->Restart();
+    dash->gameObject->Get<ColliderObj>()->Restart();
+    Seconds(0.2f);
+    EXPECT_EQ(touches, 2);
+}
+
+TEST_F(EffectTest, RowsAreUsedInOrder) {
+    TemplatePool<AwardObj> rows("Prefabs/UI/AwardObj");
+    GameObject* list = UIRoot::Current()->gameObject;
+    const std::vector<AwardObj*> first{rows.GetAtTransform(list), rows.GetAtTransform(list), rows.GetAtTransform(list)};
+    rows.Reset([](AwardObj* row) { row->Hide(); });
+    EXPECT_EQ(rows.GetAtTransform(list), first[0]);
+    EXPECT_EQ(rows.GetAtTransform(list), first[1]);
+    EXPECT_FALSE(first[2]->IsActive());
+    EXPECT_EQ(TemplatePool<AwardObj>("nothing").GetAtTransform(list), nullptr);
+}
+
+TEST_F(EffectTest, AManagerIsFoundOrMade) {
+    auto* placed = GameObject::With<OneForAll>("placed");
+    EXPECT_EQ(OneForAll::Instance(), placed);
+    Destroy(placed->gameObject);
+    OneForAll* made = OneForAll::Instance();
+    EXPECT_NE(made, placed);
+    EXPECT_EQ(OneForAll::Instance(), made);
+    EXPECT_EQ(made->gameObject->name, "OneForAll (Singleton)");
+}

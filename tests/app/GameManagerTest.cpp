@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "Game.h"
+#include "app/EventManager.h"
+#include "app/GameManager.h"
+#include "app/sound/BGMManager.h"
+#include "app/ui/TipOption.h"
+#include "battle/BattleResult.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+#include "platform/services/Device.h"
+#include "platform/services/Preferences.h"
+#include "platform/services/Sound.h"
+#include "platform/ui/Ui.h"
+
+using testing::ElementsAre;
+
+static const SceneTemplate room("Room", [] { UIRoot::Create(); });
+static const SceneTemplate ground("Ground", [] { GameObject::Create("ground"); });
+
+class GameManagerTest : public Game {
+protected:
+    bool GoTo(const std::string& scene, const std::string& additive = {}) {
+        GameManager::m_instance->GoScene(scene, additive);
+        return WaitFor([&] { return Scenes::Current() == scene; });
+    }
+};
+
+TEST_F(GameManagerTest, TheLogoLeadsToTheLogin) {
+    Start();
+    EXPECT_TRUE(WaitFor("群英录"));
+    EXPECT_TRUE(Device::NeverSleeps());
+    EXPECT_TRUE(WaitFor([] { return Scenes::Current() == "Loading"; }));
+    EXPECT_EQ(GameManager::m_instance->currentScene, GameManager::LoginSceneName);
+}
+
+TEST_F(GameManagerTest, EveryChangeOfSceneGoesThroughLoading) {
+    StartEmpty();
+    GameManager& manager = *GameManager::m_instance;
+    manager.GoScene("Room", "Ground");
+    Frames();
+    EXPECT_EQ(Scenes::Current(), "Loading");
+    ASSERT_TRUE(WaitFor([] { return Scenes::Current() == "Room"; }));
+    EXPECT_TRUE(GameObject::Find("ground"));
+    EXPECT_EQ(manager.addtiveScene, "");
+    ASSERT_TRUE(GoTo("Empty"));
+    EXPECT_FALSE(GameObject::Find("ground"));
+    manager.GoBackScene();
+    EXPECT_TRUE(WaitFor([] { return Scenes::Current() == "Room"; }));
+}
+
+TEST_F(GameManagerTest, AHeldBackKeyAsksInOneDialog) {
+    StartEmpty();
+    Time::Pause();
+    Device::SetBackKeyHeld(true);
+    Seconds(3.5f);
+    Device::SetBackKeyHeld(false);
+    EXPECT_EQ(FindComponents<TipOption>(true).size(), 1u);
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_FALSE(Sees("是否确定退出游戏?"));
+    GameManager::m_instance->exit();
+    Frames();
+    EXPECT_FALSE(Device::QuitAsked());
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(Device::QuitAsked());
+}
+
+TEST_F(GameManagerTest, EachChangeOfTheWaitingStateIsToldOnce) {
+    struct Hearer : Tracked {
+        std::vector<std::string> heard;
+        void OnLoading(BaseEventBody&) { heard.push_back("loading"); }
+        void OnEnd(BaseEventBody&) { heard.push_back("end"); }
+    } hearer;
+    StartEmpty();
+    EventManager::AddEventListener(CustomEventType::Net_Loading, {&hearer, &Hearer::OnLoading});
+    EventManager::AddEventListener(CustomEventType::Net_LoadEnd, {&hearer, &Hearer::OnEnd});
+    GameManager& manager = *GameManager::m_instance;
+    Frames(3);
+    EXPECT_THAT(hearer.heard, ElementsAre());
+    manager.OnDravikRequest(Net::Status::eStartRequest);
+    manager.OnDravikRequest(Net::Status::eStartRequest);
+    Frames(3);
+    EXPECT_THAT(hearer.heard, ElementsAre("loading"));
+    manager.OnDravikRequest(Net::Status::eEndRequest);
+    Frames(3);
+    manager.OnDravikRequest(Net::Status::eEndRequest);  // of one that was sent without the shelter
+    Frames(3);
+    EXPECT_THAT(hearer.heard, ElementsAre("loading", "end", "end"));
+}
+
+TEST_F(GameManagerTest, TheSoundSwitchIsRemembered) {
+    StartEmpty();
+    EXPECT_EQ(Preferences::Int("SoundSwitch"), 1);
+    BGMManager::Instance()->PlayBGM("mainCityBGM");
+    BGMManager::Instance()->PlayBGM("nothing");
+    BGMManager::Instance()->PlayBGM("mainCityBGM");
+    EXPECT_THAT(Sound::Played(), testing::Contains("mainCityBGM").Times(1));
+    EXPECT_EQ(Sound::Music(), "mainCityBGM");
+    GameManager::m_instance->SoundSwith(false);
+    EXPECT_TRUE(Sound::IsMusicMuted());
+    EXPECT_EQ(Sound::InterfaceVolume(), 0);
+    GameManager::m_instance->InitSound();
+    EXPECT_TRUE(GameManager::m_instance->Mute);
+}
+
+TEST_F(GameManagerTest, AChannelLogOutForgetsThePlayer) {
+    StartEmpty();
+    GameManager& manager = *GameManager::m_instance;
+    manager.lotteryCnt = 3;
+    manager.curChoosedPage = 2;
+    manager.curBattleResult = BattleResult::Win;
+    manager.mineRobItem = {{1000, 5, 5}};
+    EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
+    EXPECT_TRUE(manager.IsLogOut);
+    EXPECT_EQ(manager.lotteryCnt, 0);
+    EXPECT_EQ(manager.curChoosedPage, -1);
+    EXPECT_EQ(manager.curBattleResult, BattleResult::Lose);
+    EXPECT_EQ(manager.mineRobItem.size(), 1u);
+    EXPECT_EQ(manager.currentScene, GameManager::LoginSceneName);
+}

@@ -1,0 +1,61 @@
+#include <gmock/gmock.h>
+
+#include "Game.h"
+#include "app/EventManager.h"
+#include "app/resources/ResourceLoader.h"
+#include "app/texts/TextManger.h"
+#include "config/texts/TextConfig.h"
+#include "platform/scene/Scenes.h"
+#include "platform/services/Device.h"
+#include "platform/ui/Ui.h"
+
+static const SceneTemplate check("Check", [] {
+    UIRoot* root = UIRoot::Create();
+    auto* loader = GameObject::With<ResourceLoader>("loader");
+    loader->view = Templates::Create<ResourceCheckView>("Prefabs/UI/ResourceCheckView", root->gameObject);
+});
+
+class ResourceLoaderTest : public Game {
+protected:
+    void SetUp() override {
+        StartEmpty(false);
+        Scenes::Load("Check");
+        Frames(2);
+        EventManager::AddEventListener(CustomEventType::EndResourceLoad, {&hearer, &Hearer::OnEnd});
+    }
+    void BeginCheck() {
+        EventManager::DispatchSimpleEvent(CustomEventType::SdkInitSuccess);
+        Frames();
+    }
+
+    struct Hearer : Tracked {
+        bool ended = false;
+        void OnEnd(BaseEventBody&) { ended = true; }
+    } hearer;
+};
+
+TEST_F(ResourceLoaderTest, AChangedTableIsFetchedBeforeTheGameBegins) {
+    if (!TextManger::GetTextByType(TextConfigType::NotEnoughGold).empty()) GTEST_SKIP() << "tables are read once a run";
+    server.Serve("Configs/TextConfig.json", R"([{"typeId":67,"textContent":"新"}])");
+    BeginCheck();
+    EXPECT_TRUE(Sees("检查资源"));
+    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
+    EXPECT_THAT(server.Downloads(), testing::Contains(testing::HasSubstr("TextConfig.json")));
+    EXPECT_EQ(TextManger::GetTextByType(TextConfigType::NotEnoughGold), "新");
+    EXPECT_FALSE(Sees("更新完成"));
+}
+
+TEST_F(ResourceLoaderTest, WhatCannotBeCheckedAsksForANewStart) {
+    server.Fail("allver.ver.txt", 503, "");
+    BeginCheck();
+    ASSERT_TRUE(WaitFor(TextManger::NoNet));
+    EXPECT_FALSE(hearer.ended);
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(Device::QuitAsked());
+}
+
+TEST_F(ResourceLoaderTest, WithoutANetworkItSaysSo) {
+    Device::SetNetworkReachable(false);
+    BeginCheck();
+    EXPECT_TRUE(Sees(TextManger::NoNet));
+}

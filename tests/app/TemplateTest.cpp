@@ -1,0 +1,55 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <set>
+
+#include "Game.h"
+#include "app/GameFactory.h"
+#include "app/ui/FullScreenWindow.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "platform/ui/TemplateCheck.h"
+
+// Every template of the interface builds, draws and is legible. With PICTURES=folder it leaves a picture of each.
+class TemplateTest : public Game {
+protected:
+    void Paint(const std::string& path) {
+        GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
+        if (const auto* window = object->Get<FullScreenWindow>()) window->viewObj->SetActive(true);
+        for (Label* label : object->GetAllBelow<Label>(true)) {
+            if (label->text.empty()) label->text = label->maxLines == 1 ? "文字" : "文字一行，又一行，再来一行。";
+        }
+        for (Sprite* sprite : object->GetAllBelow<Sprite>(true)) {
+            if (sprite->name.empty()) sprite->name = "图";
+        }
+        Layout::Arrange(object);
+        Seconds(0.4f);
+        std::string name = path.substr(path.rfind("Prefabs/UI/") + 11);
+        std::replace(name.begin(), name.end(), '/', '-');
+        SavePicture(name);
+        Destroy(object);
+    }
+};
+
+TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
+    StartEmpty();
+    for (const std::string& path : Templates::All()) {
+        if (!path.starts_with(GameFactory::UIFolder)) continue;
+        EXPECT_THAT(CheckTemplate(path), testing::IsEmpty()) << path;
+        if (std::getenv("PICTURES")) Paint(path);
+    }
+}
+
+TEST_F(TemplateTest, OfTheEffectsAreThereForAllThatTheTablesName) {
+    StartEmpty();
+    std::set<std::string> names;
+    for (const auto& [id, skill] : ConfigManager::skillData.ConfigMap()) {
+        names.insert({skill.mainEffectName, skill.castEffectName, skill.hitEffectName_1, skill.hitEffectName_2,
+                      skill.hitEffectName_3});
+    }
+    for (const auto& [id, view] : ConfigManager::fighterViewConfig.ConfigMap()) names.insert(view.normalHitEffectName);
+    names.erase("");
+    EXPECT_GT(names.size(), 30u);
+    for (const std::string& name : names) EXPECT_TRUE(Templates::Find(GameFactory::EffectFolder + name)) << name;
+}
