@@ -20,13 +20,13 @@ void AutoCastSkillInfo::UpdateInfo(int skillTypeId, int fighterId, bool isLord) 
     if (const auto fighter = UserInfo::GetEnableFighter(fighterId)) FighterConfig = fighter->configInfo;
 }
 
-void BattleStrategy::AddSkill(std::shared_ptr<AutoCastSkillInfo> info) {
+void BattleStrategy::AddSkill(const std::shared_ptr<AutoCastSkillInfo>& info) {
     if (!info) return;
     if (const auto* present = priorityMap.Find(info->Priority)) {
         (*present)->UpdateInfo(info->SkillTypeId, info->FighterId, false);
     } else {
         castList.push_back(info);
-        priorityMap.Add(info->Priority, std::move(info));
+        priorityMap.Add(info->Priority, info);
     }
     StableSort(castList, [](const auto& a, const auto& b) { return a->Priority < b->Priority; });
 }

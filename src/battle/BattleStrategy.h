@@ -30,7 +30,7 @@ class BattleStrategy {
 public:
     bool Avaliable = false;  // made by the player
 
-    void AddSkill(std::shared_ptr<AutoCastSkillInfo> info);
+    void AddSkill(const std::shared_ptr<AutoCastSkillInfo>& info);
     // Everybody who has a special skill casts, from the front to the back. Sorts the given list in that order.
     void SetAsDefault(std::vector<std::shared_ptr<FighterBattleAttribute>>& allFighterList);
 

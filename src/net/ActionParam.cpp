@@ -32,6 +32,10 @@ std::any& ActionParam::Place(std::string_view key) {
     return m_values.emplace_back(key, std::any()).second;
 }
 
+void ActionParam::Foreach(const std::function<bool(const std::string& key, const std::any& value)>& func) const {
+    std::ranges::all_of(m_values, [&](const auto& pair) { return func(pair.first, pair.second); });
+}
+
 void ActionParam::Fail(std::string_view key, const std::any* value, const std::type_info& wanted) {
     throw std::runtime_error(value ? Format("\"{0}\" is {1}, not {2}", key, Name(value->type()), Name(wanted))
                                    : Format("\"{0}\" is missing ({1})", key, Name(wanted)));

@@ -2,6 +2,7 @@
 
 #include <any>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -74,6 +75,8 @@ public:
     }
 
     bool Has(std::string_view key) const { return Find(key) != nullptr; }
+    // Every pair in the order in which they came, until the call says false.
+    void Foreach(const std::function<bool(const std::string& key, const std::any& value)>& func) const;
 
     bool HasValue() const { return m_value.has_value(); }
     template <class T>

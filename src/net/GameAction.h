@@ -45,7 +45,9 @@ protected:
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
     void SendShort(std::string_view key) { NetWriter::writeWord(key, param->Short(key)); }
     void SendByte(std::string_view key) { NetWriter::writeByte(key, param->Byte(key)); }
-    void SendText(std::string_view key) { NetWriter::writeString(key, param->Text(key)); }
+    void SendText(std::string_view key) {  // a text that isn't given isn't sent
+        if (param->Has(key)) NetWriter::writeString(key, param->Text(key));
+    }
 
     // What it reads: each stores the value under its key and returns it.
     int Int(std::string_view key) { return Keep(key, reader->getInt()); }

@@ -1,5 +1,6 @@
 #include "platform/base/Log.h"
 
+#include <atomic>
 #include <cstdio>
 #include <deque>
 #include <memory>
@@ -10,6 +11,7 @@ namespace {
 constexpr size_t KeptLines = 200;
 
 struct State {
+    std::atomic<bool> echo = true;
     std::mutex mutex;
     std::deque<LogLine> lines;
     std::shared_ptr<std::function<void(const LogLine&)>> handler;
@@ -24,7 +26,8 @@ State& GetState() {
 void Write(LogType type, std::string_view text, const Log::Place& place) {
     static constexpr const char* names[] = {"error", "assertion", "warning", "line", "exception"};
     const LogLine line{type, std::string(text), std::string(place.file_name()) + ":" + std::to_string(place.line())};
-    std::fprintf(stderr, "%-9s %s  (%s)\n", names[static_cast<int>(type)], line.text.c_str(), line.place.c_str());
+    if (GetState().echo)
+        std::fprintf(stderr, "%-9s %s  (%s)\n", names[static_cast<int>(type)], line.text.c_str(), line.place.c_str());
 
     State& state = GetState();
     std::shared_ptr<std::function<void(const LogLine&)>> handler;
@@ -68,6 +71,10 @@ void Log::SetHandler(std::function<void(const LogLine&)> handler) {
     State& state = GetState();
     std::lock_guard lock(state.mutex);
     state.handler = handler ? std::make_shared<std::function<void(const LogLine&)>>(std::move(handler)) : nullptr;
+}
+
+void Log::SetEcho(bool value) {
+    GetState().echo = value;
 }
 
 std::vector<LogLine> Log::LastLines() {

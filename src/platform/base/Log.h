@@ -27,6 +27,9 @@ void Exception(std::string_view text, Place place = Place::current());
 // One handler, called on the thread that logs; a new one replaces it, an empty one ends it.
 void SetHandler(std::function<void(const LogLine&)> handler);
 
+// Whether lines also go to the terminal, as they do unless told otherwise.
+void SetEcho(bool value);
+
 // The last 200 lines, oldest first.
 std::vector<LogLine> LastLines();
 bool Contains(std::string_view text);

@@ -1,0 +1,238 @@
+// Requests on their way: over HTTP to the local server, and over a lasting connection.
+
+#include "net/Net.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <cstring>
+#include <thread>
+
+#include "Server.h"
+#include "app/EventManager.h"
+#include "net/HeartBeater.h"
+#include "net/NetWriter.h"
+#include "net/Wire.h"
+#include "platform/WireServer.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/services/Gzip.h"
+#include "platform/services/Http.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+// Sends requests and notes what becomes of them.
+class NetTest : public testing::Test, public Tracked {
+protected:
+    NetTest() {
+        net->RequestNotify.Add({this, &NetTest::OnNotify});
+        net->NetErrorCallback.Add({this, &NetTest::OnError});
+    }
+    ~NetTest() override {
+        World::Quit();
+        EventManager::ClearAllListener();
+        NetWriter::SetUrl("");
+    }
+
+    void Send(ActionType action, const ActionParam& param, bool loading = true) {
+        Net::Send(action, {this, &NetTest::OnReply}, param, loading, {this, &NetTest::OnFailed});
+    }
+
+    // Frames until so many things were noted.
+    void WaitFor(size_t count) {
+        for (int i = 0; i < 5000 && notes.size() < count; ++i) {
+            Http::Poll();
+            World::Frame(0.001f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_EQ(notes.size(), count);
+    }
+
+    void OnNotify(Net::Status status) { notes.push_back(status == Net::Status::eStartRequest ? "start" : "end"); }
+    void OnError(Net::eNetError, int id, const std::string& text) { notes.push_back(Format("{0} {1}", id, text)); }
+    void OnReply(ActionResult* result) { notes.push_back("reply " + (result ? Wire::Show(*result) : "null")); }
+    void OnFailed() { notes.push_back("failed"); }
+
+    Net* net = GameObject::With<Net>("Net");
+    std::vector<std::string> notes;
+};
+
+class HttpNetTest : public NetTest {
+protected:
+    HttpNetTest() { NetWriter::SetUrl(server.ActionAddress()); }
+
+    const ActionParam player = ActionParam().Text("extention", "a&b=c 刘");
+    local_server::Server server{ASSETS_FOLDER};
+};
+
+}  // namespace
+
+TEST_F(HttpNetTest, BringsTheReplyToTheCaller) {
+    Send(ActionType::KuaifaLogin, player);
+    WaitFor(3);
+    EXPECT_THAT(notes, ElementsAre("start", "end", "reply loginRp@"));
+    ASSERT_EQ(server.Requests().size(), 1u);
+    EXPECT_EQ(server.Requests()[0].parameters.Text("extention"), "a&b=c 刘");
+
+    // Several may be under way, each with its own fields, in the session that the login has opened. What isn't there
+    // when its reply comes, isn't told.
+    notes.clear();
+    auto gone = std::make_unique<Tracked>();
+    Net::Send(ActionType::KuaifaLogin, {gone.get(), [](ActionResult*) { FAIL(); }},
+              ActionParam().Text("extention", "another"), false);
+    gone = nullptr;
+    Send(ActionType::CreateRole, ActionParam().Text("nickName", "刘备").Int("roleTypeId", 1), false);
+    WaitFor(3);
+    EXPECT_THAT(notes, testing::UnorderedElementsAre("end", "end", HasSubstr("reply vipLv=")));
+}
+
+TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
+    server.Fail(1005, 1, "服务器维护中");
+    Send(ActionType::KuaifaLogin, player);
+    WaitFor(4);
+    EXPECT_THAT(notes, ElementsAre("start", "end", "1005 服务器维护中", "failed"));
+
+    notes.clear();
+    server.Break(1005);
+    Send(ActionType::KuaifaLogin, player, false);
+    WaitFor(3);
+    EXPECT_THAT(notes, ElementsAre("end", HasSubstr("1005 "), "failed"));
+
+    notes.clear();
+    server.Stall(1005, 1);
+    Http::SetSilenceLimit(0.2);
+    Send(ActionType::KuaifaLogin, player, false);
+    WaitFor(3);
+    Http::SetSilenceLimit(30);
+    EXPECT_THAT(notes, ElementsAre("end", HasSubstr("没有响应"), "failed"));
+
+    // Not even sent: a field is missing or of another type, or there is no such message.
+    notes.clear();
+    Send(ActionType::ChooseRole, {});
+    Send(ActionType::KuaifaLogin, ActionParam().Int("extention", 1));
+    EXPECT_THROW(Send(ActionType::GuideInfo, {}), std::invalid_argument);
+    EXPECT_THAT(notes, ElementsAre("failed", "failed", "failed"));
+
+    for (const LogLine& line : Log::LastLines()) EXPECT_THAT(line.text, Not(HasSubstr("Sid=")));
+}
+
+TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsks) {
+    auto* beat = GameObject::With<HeartBeater>("HeartBeater");
+    beat->Interval = 30;
+    World::Frame(29);
+    World::Frame(2);
+    EXPECT_TRUE(notes.empty() || notes[0] == "start");
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // somebody asks
+    notes.clear();
+    World::Frame(29);
+    World::Frame(0.5f);
+    EXPECT_TRUE(notes.empty());
+    World::Frame(1);
+    World::Frame(0);
+    EXPECT_THAT(notes, ElementsAre("start"));
+}
+
+TEST(NetLoadingMask, SheltersForTenSecondsAtMost) {
+    GameObject* shelter = nullptr;
+    World::Build([&] {
+        auto* mask = GameObject::With<NetLoadingMask>("Mask");
+        mask->clickShelter = shelter = GameObject::Create("Shelter", mask->gameObject);
+    });
+    EXPECT_FALSE(shelter->ActiveSelf());
+    const auto tell = [](CustomEventType type) { EventManager::DispatchSimpleEvent(type); };
+    tell(CustomEventType::Net_Loading);
+    World::Frame(8);
+    tell(CustomEventType::Net_Loading);
+    World::Frame(8);
+    EXPECT_TRUE(shelter->ActiveSelf());
+    World::Frame(3);
+    World::Frame(0);
+    EXPECT_FALSE(shelter->ActiveSelf());
+    tell(CustomEventType::Net_Loading);
+    tell(CustomEventType::Net_LoadEnd);
+    EXPECT_FALSE(shelter->ActiveSelf());
+    World::Quit();
+    EventManager::ClearAllListener();
+}
+
+namespace {
+
+// The other side of a lasting connection: reads whole requests and answers as the test says.
+class SocketNetTest : public NetTest {
+protected:
+    static std::string HearRequest(int socket) {
+        const std::string length = WireServer::Hear(socket, "", 4);
+        if (length.size() < 4) return {};
+        uint32_t size;
+        std::memcpy(&size, length.data(), 4);
+        return Wire::Unescape(WireServer::Hear(socket, "", size));
+    }
+    static int MsgId(const std::string& request) { return std::stoi(request.substr(request.find("MsgId=") + 6)); }
+    static std::string Frame(const std::string& reply) {
+        return Wire::Number(static_cast<int64_t>(reply.size()), 4) + reply;
+    }
+    static std::string Count(int msgId, int count, int status = 0, const std::string& text = "") {
+        return Wire::Reply(status, msgId, text, 1902, Wire::Number(count, 4));
+    }
+};
+
+}  // namespace
+
+TEST_F(SocketNetTest, RepliesFindTheirRequests) {
+    WireServer server([](int socket) {
+        const int first = MsgId(HearRequest(socket)), second = MsgId(HearRequest(socket));
+        const int third = MsgId(HearRequest(socket));
+        WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1, "")));  // the answer to a heartbeat
+        const std::string late = Frame(Gzip::Compress(Count(second, 2)));
+        WireServer::Say(socket, late.substr(0, 2));  // a length that arrives in two pieces
+        std::this_thread::sleep_for(std::chrono::milliseconds(30));
+        WireServer::Say(socket, late.substr(2) + Frame(Count(first, 1)) + Frame(Count(third, 3, 5, "拒绝")));
+        WireServer::WaitForEnd(socket);
+    });
+    NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
+    for (int i = 0; i < 3; ++i) Send(ActionType::CheckExchangeCode, {});
+    WaitFor(4);
+    EXPECT_THAT(notes, ElementsAre("reply count=i2", "reply count=i1", "1902 拒绝", "failed"));
+}
+
+TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {
+    int connections = 0;
+    WireServer server([&](int socket) {
+        const int id = MsgId(HearRequest(socket));
+        if (++connections == 1) return WireServer::Say(socket, Wire::Number(0x7FFFFFFF, 4));  // no frame is as long
+        WireServer::Say(socket, Frame(Count(id, connections)));
+        WireServer::WaitForEnd(socket);
+    });
+    NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
+    Send(ActionType::CheckExchangeCode, {});
+    WaitFor(2);
+    EXPECT_THAT(notes, ElementsAre(HasSubstr("连接中断"), "failed"));
+    notes.clear();
+    Send(ActionType::CheckExchangeCode, {});
+    WaitFor(1);
+    EXPECT_THAT(notes, ElementsAre("reply count=i2"));
+}
+
+TEST_F(SocketNetTest, WhoStaysSilentIsGivenUp) {
+    WireServer server([](int socket) { WireServer::WaitForEnd(socket); });
+    NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
+    Send(ActionType::CheckExchangeCode, {});
+    World::Frame(29);
+    EXPECT_TRUE(notes.empty());
+    World::Frame(2);
+    EXPECT_THAT(notes, ElementsAre(HasSubstr("没有响应"), "failed"));
+}
+
+TEST_F(NetTest, AnAddressMustBeOne) {
+    for (const char* address : {"", "10.0.0.1", "10.0.0.1:port", "a:b:c"}) {
+        notes.clear();
+        NetWriter::SetUrl(address);
+        Send(ActionType::CheckExchangeCode, {});
+        EXPECT_THAT(notes, ElementsAre("failed")) << address;
+    }
+}

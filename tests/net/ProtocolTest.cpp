@@ -1,0 +1,127 @@
+// The text of a request and the bytes of a reply, also of one that is broken.
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "net/DESAlgorithmNew.h"
+#include "net/NetReader.h"
+#include "net/NetWriter.h"
+#include "net/Wire.h"
+#include "platform/base/Log.h"
+
+using testing::HasSubstr;
+using testing::StartsWith;
+
+TEST(Request, IsSignedAndEscapedTwice) {
+    NetWriter::SetUrl("http://127.0.0.1/");
+    NetWriter::setUserID(0);
+    NetWriter::setSessionID("");
+    const std::string start = "MsgId=" + std::to_string(NetWriter::MsgId()) + "&Sid=&Uid=0&St=";
+    NetWriter::writeInt32("actionId", 1631);
+    NetWriter::writeString("name", "刘 &=%*");
+    NetWriter::writeString("none", "");
+    NetWriter::writeWord("word", -1);
+    const std::string text = start + "&actionId=1631&name=%e5%88%98+%26%3d%25*&none=&word=-1";
+    const std::string sent = NetWriter::PostData();
+    EXPECT_THAT(sent, StartsWith("d=MsgId%3d"));
+    EXPECT_THAT(sent, HasSubstr("name%3d%25e5%2588%2598%2b%2526%253d%2525*%26none"));
+    EXPECT_THAT(Wire::Unescape(sent), StartsWith("d=" + text + "&sign="));
+    EXPECT_EQ(Wire::Unescape(sent).size(), text.size() + 8 + 32);
+
+    NetWriter::resetData();
+    NetWriter::SetUrl("10.0.0.1:9001");  // a TCP connection: the length comes first
+    const std::string frame = NetWriter::PostData();
+    EXPECT_EQ(frame.substr(0, 4), Wire::Number(static_cast<int64_t>(frame.size()) - 4, 4));
+    EXPECT_EQ(frame.substr(4, 3), "?d=");
+    NetWriter::SetUrl("");
+    EXPECT_TRUE(NetWriter::IsSocket());
+}
+
+TEST(Request, PasswordsAreEnciphered) {
+    EXPECT_EQ(DESAlgorithmNew::EncodePwd("", "LordKey1"), "");
+    const std::string one = DESAlgorithmNew::EncodePwd("abcd", "LordKey1");
+    const std::string two = DESAlgorithmNew::EncodePwd("abcde", "LordKey1");
+    EXPECT_THAT(two, StartsWith(one));
+    EXPECT_EQ(two.find_first_not_of("0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz%"),
+              std::string::npos);
+    for (const char* password : {"abcd", "abcde", "密码 123"})
+        EXPECT_EQ(DESAlgorithmNew::DecodePwd(DESAlgorithmNew::EncodePwd(password, "LordKey1"), "LordKey1"), password);
+}
+
+TEST(Reply, HasAHeadThatMustFit) {
+    NetReader reader;
+    const std::string reply = Wire::Reply(7, 3, "金币不足", 1114, "body");
+    ASSERT_TRUE(reader.pushNetStream(reply));
+    EXPECT_FALSE(reader.Success());
+    EXPECT_EQ(reader.StatusCode(), 7);
+    EXPECT_EQ(reader.RmId(), 3);
+    EXPECT_EQ(reader.Description(), "金币不足");
+    EXPECT_EQ(reader.ActionId(), 1114);
+    EXPECT_EQ(reader.StrTime(), "12:00");
+    EXPECT_EQ(reader.getInt(), 0x79646F62);
+
+    std::string tooLong = reply;
+    tooLong[12] = 100;  // the description's length
+    for (const std::string& broken : {std::string(), std::string("abc"), reply + "x", reply.substr(0, 20), tooLong}) {
+        EXPECT_FALSE(reader.pushNetStream(broken));
+        EXPECT_FALSE(reader.Success());
+        EXPECT_EQ(reader.StatusCode(), 10000);
+    }
+}
+
+TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
+    NetReader reader;
+    const auto read = [&](const std::string& body) { reader.SetBuffer(body); };
+    const auto number = [](int value) { return Wire::Number(value, 4); };
+
+    read(number(8) + number(5) + number(6));
+    EXPECT_TRUE(reader.recordBegin());
+    EXPECT_EQ(reader.getInt(), 5);
+    EXPECT_EQ(reader.getInt(), 0);  // not the 6, which lies behind the record
+    EXPECT_EQ(reader.getByte(), 0);
+    reader.recordEnd();
+    EXPECT_EQ(reader.getInt(), 6);
+
+    // An inner record that claims more than its outer one has.
+    read(number(12) + number(1000) + number(5) + number(6));
+    reader.recordBegin();
+    reader.recordBegin();
+    EXPECT_EQ(reader.getInt(), 5);
+    EXPECT_EQ(reader.getInt(), 0);
+    reader.recordEnd();
+    reader.recordEnd();
+    EXPECT_EQ(reader.getInt(), 6);
+
+    // One that can't even begin is closed as itself, not as the one around it.
+    read(number(10) + number(5) + "xx" + number(6));
+    reader.recordBegin();
+    EXPECT_EQ(reader.getInt(), 5);
+    EXPECT_FALSE(reader.recordBegin());
+    reader.recordEnd();
+    EXPECT_EQ(reader.getInt(), 0);
+    reader.recordEnd();
+    EXPECT_EQ(reader.getInt(), 6);
+
+    read(number(-5) + number(6));
+    EXPECT_FALSE(reader.recordBegin());
+    reader.recordEnd();
+    EXPECT_EQ(reader.getInt(), 6);
+
+    read("abc");
+    EXPECT_EQ(reader.getInt(), 0);
+    EXPECT_TRUE(Log::Contains("长度越界 NetReader: getInt"));
+    EXPECT_EQ(reader.getByte(), 'a');
+    EXPECT_FALSE(reader.getDateTime().IsSet());
+    for (const int length : {1000, -1}) {
+        read(number(length) + "text");
+        EXPECT_EQ(reader.readString(), "");
+    }
+
+    int items = 0;
+    read(number(2'000'000'000) + number(5) + number(6) + "x");
+    reader.Items([&] {
+        reader.getInt();
+        ++items;
+    });
+    EXPECT_EQ(items, 3);  // the last one finds a single byte
+}
