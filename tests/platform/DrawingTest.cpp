@@ -1,0 +1,140 @@
+#include <zlib.h>
+
+#include <cmath>
+
+#include "platform/ScratchFolder.h"
+#include "platform/field/Body.h"
+#include "platform/field/Field.h"
+#include "platform/sdl/Snapshot.h"
+#include "platform/sdl/Synth.h"
+#include "platform/services/Sound.h"
+#include "platform/ui/UIRoot.h"
+
+namespace {
+
+class DrawingTest : public ScratchFolder {
+protected:
+    ~DrawingTest() override { World::Quit(); }
+
+    // From the interface's units, on white paper.
+    Color At(float x, float y) const {
+        return snapshot.At(static_cast<int>(640 + x), static_cast<int>(360 - y));
+    }
+    bool IsWhite(float x, float y) const { return At(x, y) == Color{}; }
+
+    // The part of the picture that isn't white: left, top, right, bottom.
+    std::array<float, 4> Inked() const {
+        std::array<float, 4> edge = {640, -360, -640, 360};
+        for (int y = -359; y < 360; ++y) {
+            for (int x = -640; x < 640; ++x) {
+                if (IsWhite(x, y)) continue;
+                edge = {std::min(edge[0], x + 0.0f), std::max(edge[1], y + 0.0f), std::max(edge[2], x + 1.0f),
+                        std::min(edge[3], y - 1.0f)};
+            }
+        }
+        return edge;
+    }
+
+    Snapshot snapshot;
+};
+
+TEST_F(DrawingTest, TextsTakeTheRoomThatWasMeasured) {
+    const std::string text = "武将 128,400 LV";
+    for (float size : {14.0f, 20.0f, 33.0f}) {
+        snapshot = Snapshot();
+        snapshot.Paint([&](Painter& painter) { painter.Text({-300, 40}, text, size, Ink::Black, {-1, 0}); });
+        const glm::vec2 measured = Painter::Measure(text, size);
+        const auto [left, top, right, bottom] = Inked();
+        EXPECT_GE(left, -302);
+        EXPECT_NEAR(right, -300 + measured.x, 0.2f * size);
+        EXPECT_NEAR((top + bottom) / 2, 40, 0.12f * size);
+        EXPECT_LT(top - bottom, measured.y);
+        EXPECT_FLOAT_EQ(measured.x / size, Painter::Measure(text, 100).x / 100);
+    }
+}
+
+TEST_F(DrawingTest, ShapesFollowTransformsAndClips) {
+    snapshot.Paint([](Painter& painter) {
+        painter.PushClip({100, 0}, {40, 200});
+        painter.Push({100, 0}, 90, glm::vec2(2), 0.5f);
+        painter.Box({0, 0}, {50, 10}, 0, Ink::Black);  // 20 wide and 100 high, now
+        painter.Pop();
+        painter.PopClip();
+        painter.Box({-100, 0}, {20, 20}, 0, Ink::Red);
+    });
+    EXPECT_FALSE(IsWhite(100, 45));
+    EXPECT_TRUE(IsWhite(115, 0));
+    EXPECT_NEAR(At(100, 0).r, (1 + Ink::Black.r) / 2, 0.01f);
+    EXPECT_NEAR(At(-100, 0).r, Ink::Red.r, 0.01f);
+}
+
+// Where triangles of one shape meet, nothing is painted twice and nothing is left out.
+TEST_F(DrawingTest, ShadesAreEven) {
+    snapshot.Paint([](Painter& painter) {
+        painter.Push({3.3f, 1.7f}, 17);
+        painter.Box({0, 0}, {300, 200}, 40, Ink::Black.WithAlpha(0.5f));
+        painter.Pop();
+    });
+    const Color middle = At(0, 0);
+    for (int x = -80; x < 80; ++x)
+        for (int y = -60; y < 60; ++y) ASSERT_EQ(At(x, y), middle) << x << " " << y;
+}
+
+TEST_F(DrawingTest, PicturesAreWrittenAsTheyAre) {
+    Snapshot small(3, 2);
+    small.Paint([](Painter& painter) { painter.Box({0, 0}, {4000, 4000}, 0, Ink::Red, Ink::Red); });
+    ASSERT_TRUE(small.Save((folder / "a.png").string()));
+    const std::string png = Files::Read("a.png").bytes;
+    EXPECT_EQ(png.substr(0, 8), "\x89PNG\r\n\x1a\n");
+    const size_t start = png.find("IDAT") + 4;
+    std::string rows(2 * 10, '\0');
+    uLongf size = rows.size();
+    ASSERT_EQ(uncompress(reinterpret_cast<Bytef*>(rows.data()), &size, reinterpret_cast<const Bytef*>(&png[start]),
+                         png.size() - start),
+              Z_OK);
+    const std::string red("\xb0\x28\x22", 3), same(3, '\0');  // the second row differs by nothing from the first
+    EXPECT_EQ(rows, "\x02" + red + red + red + "\x02" + same + same + same);
+    EXPECT_FALSE(small.Save((folder / "none" / "a.png").string()));
+}
+
+TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
+    GameObject* camera = GameObject::With<Camera>("camera")->gameObject;
+    camera->localPosition = {0, 0, -30};
+    GameObject* root = GameObject::Create("body");
+    root->localPosition = {5, 0, 0};
+    const Body body = Body::Build(*root, "关", Ink::Red);
+    const auto draw = [&] {
+        snapshot = Snapshot();
+        snapshot.Paint([](Painter& painter) { Field::Draw(painter); });
+    };
+    const glm::vec3 place = camera->Get<Camera>()->ToScreen(body.hitPoint->Position());
+    draw();
+    EXPECT_FALSE(IsWhite(place.x, place.y));
+    EXPECT_TRUE(IsWhite(-place.x, place.y));
+
+    body.model->SetActive(false);
+    draw();
+    EXPECT_TRUE(IsWhite(place.x, place.y));
+
+    // In a window it belongs to the interface.
+    body.model->SetActive(true);
+    UIRoot* window = UIRoot::Create();
+    root->SetParent(window->gameObject);
+    draw();
+    EXPECT_TRUE(IsWhite(0, 60));
+    snapshot.Paint(Ui::Draw);
+    EXPECT_FALSE(IsWhite(0, 60));
+}
+
+TEST(SynthTest, EverySoundCanBeHeard) {
+    for (const char* name : {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse",
+                             "battleWin", "battleLose"}) {
+        const std::vector<float> sound = Synth::Sound(Sound::Kind(name));
+        const auto loud = std::count_if(sound.begin(), sound.end(), [](float value) { return std::abs(value) > 0.05f; });
+        EXPECT_GT(loud, Synth::Rate / 100) << name;
+        for (float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // and is a number
+    }
+    EXPECT_NE(Synth::Music("loginBGM"), Synth::Music("mainCityBGM"));
+}
+
+}  // namespace

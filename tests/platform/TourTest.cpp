@@ -1,0 +1,52 @@
+#include "platform/program/Tour.h"
+
+#include "platform/ScratchFolder.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Ui.h"
+
+namespace {
+
+// A button that says how often it was pressed.
+class Counter : public Component {
+public:
+    Label* label = nullptr;
+    void OnPress(GameObject*) { label->text = "按了" + std::to_string(++m_count) + "次"; }
+
+private:
+    int m_count = 0;
+};
+
+const SceneTemplate scene("TourTest", [] {
+    auto* counter = GameObject::With<Counter>("counter");
+    Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
+    ui.Screen();
+    OnClick(ui.Button("按钮"), {counter, &Counter::OnPress});
+    counter->label = ui.Text("还没按过", 20);
+    ui.Input("请输入");
+});
+
+class TourTest : public ScratchFolder {
+protected:
+    ~TourTest() override { World::Quit(); }
+
+    int Play(const std::string& steps) {
+        Put("steps/1.txt", steps);
+        Scenes::Load("TourTest");
+        return Tour((folder / "steps").string(), (folder / "pictures").string()).Play();
+    }
+};
+
+TEST_F(TourTest, PlaysAsToldAndLeavesPictures) {
+    EXPECT_EQ(Play("# presses it twice\nscene TourTest\ntap 按钮\nwait 按了1次\ntap 按钮\n\nmaybe tap 没有\ngone 按了1次\n"
+                   "type 请输入 你好\npicture end\n"),
+              0);
+    EXPECT_EQ(Files::List("pictures"), std::vector<std::string>{"01-end.png"});
+}
+
+TEST_F(TourTest, FailsWhenAStepDoesNotComeTrue) {
+    EXPECT_EQ(Play("within 0.2 wait 按了1次\n"), 1);
+    EXPECT_EQ(Play("within 0.2 dance\n"), 1);
+    EXPECT_EQ(Files::List("pictures"), std::vector<std::string>{"01-failed.png"});
+}
+
+}  // namespace
