@@ -194,16 +194,21 @@ GameObject* Input::Hit(glm::vec2 place) {
 
 bool Input::Tap(GameObject* object) {
     if (!Exists(object) || !object->IsActive()) return false;
+    const glm::vec2 screen(UIRoot::Width / 2, UIRoot::Height / 2);
     for (const Ui::Shown& shown : Ui::All()) {
         if (shown.widget->gameObject != object) continue;
         const glm::vec2 half = shown.widget->size * glm::abs(shown.scale) * 0.5f;
-        const glm::vec2 from = glm::max(shown.place - half, shown.clipMin);
-        const glm::vec2 to = glm::min(shown.place + half, shown.clipMax);
-        const glm::vec2 place = (from + to) * 0.5f;
-        if (from.x > to.x || from.y > to.y || Hit(place) != object) return false;
-        if (std::abs(place.x) > UIRoot::Width / 2 || std::abs(place.y) > UIRoot::Height / 2) return false;
-        Tap(place);
-        return true;
+        const glm::vec2 from = glm::max(shown.place - half, glm::max(shown.clipMin, -screen));
+        const glm::vec2 to = glm::min(shown.place + half, glm::min(shown.clipMax, screen));
+        if (from.x >= to.x || from.y >= to.y) return false;
+        // A player whose target is covered in its middle taps beside that.
+        for (const glm::vec2 part : {glm::vec2(0.5f), {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}}) {
+            const glm::vec2 place = from + (to - from) * part;
+            if (Hit(place) != object) continue;
+            Tap(place);
+            return true;
+        }
+        return false;
     }
     return false;
 }

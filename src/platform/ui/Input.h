@@ -21,7 +21,7 @@ struct Input {
 
     // The uppermost object that takes taps at a place, or null.
     static GameObject* Hit(glm::vec2 place);
-    // Presses and releases where the object is. False when it can't be seen there or something covers it.
+    // Presses and releases where the object is. False when it can't be seen or something covers it.
     static bool Tap(GameObject* object);
     static void Tap(glm::vec2 place);
     static void Drag(glm::vec2 from, glm::vec2 to);  // in ten steps

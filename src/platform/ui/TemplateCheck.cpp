@@ -50,12 +50,6 @@ const GameObject* GroundOf(const GameObject* object) {
     return nullptr;
 }
 
-void ShowAll(GameObject* object) {
-    object->SetActive(true);
-    const std::vector<GameObject*> children = object->Children();
-    for (GameObject* child : children) ShowAll(child);
-}
-
 }  // namespace
 
 std::vector<std::string> CheckLook(GameObject* object) {
@@ -114,12 +108,21 @@ std::vector<std::string> CheckLook(GameObject* object) {
     return faults;
 }
 
+void ShowWhole(GameObject* object) {
+    const std::function<void(GameObject*)> show = [&](GameObject* part) {
+        part->SetActive(true);
+        const std::vector<GameObject*> children = part->Children();
+        for (GameObject* child : children) show(child);
+    };
+    show(object);
+    Layout::Arrange(object);
+}
+
 std::vector<std::string> CheckTemplate(std::string_view path) {
     UIRoot* root = UIRoot::Current() ? UIRoot::Current() : UIRoot::Create();
     GameObject* object = Templates::Create(path, root->gameObject);
     if (!object) return {"there is no template " + std::string(path)};
-    ShowAll(object);
-    Layout::Arrange(object);
+    ShowWhole(object);
     const std::vector<std::string> faults = CheckLook(object);
     Destroy(object);
     return faults;

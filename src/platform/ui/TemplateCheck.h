@@ -10,3 +10,4 @@ class GameObject;
 // or the screen, and buttons that cover each other. Empty when all is well.
 std::vector<std::string> CheckTemplate(std::string_view path);
 std::vector<std::string> CheckLook(GameObject* object);
+void ShowWhole(GameObject* object);  // with all that is hidden at first

@@ -60,12 +60,12 @@ protected:
 
 TEST_F(InputTest, ATapHitsTheUppermostAlone) {
     GameObject* below = Button("below", {0, 0});
-    GameObject* above = Button("above", {20, 0});
+    GameObject* above = Button("above", {5, 0});
     EXPECT_TRUE(Input::Tap(above));
     EXPECT_THAT(Calls(), ElementsAre("click above"));
-    EXPECT_FALSE(Input::Tap(below));  // its middle is covered
+    EXPECT_FALSE(Input::Tap(below));
     EXPECT_THAT(Calls(), IsEmpty());
-    Input::Tap({-45, 0});
+    Input::Tap({-48, 0});
     EXPECT_THAT(Calls(), ElementsAre("click below"));
     above->SetActive(false);
     EXPECT_TRUE(Input::Tap(below));
