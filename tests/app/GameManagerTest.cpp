@@ -30,6 +30,8 @@ TEST_F(GameManagerTest, TheLogoLeadsToTheLogin) {
     Start();
     EXPECT_TRUE(WaitFor("群英录"));
     EXPECT_TRUE(Device::NeverSleeps());
+    Seconds(1.8f);
+    SavePicture("Logo");
     EXPECT_TRUE(WaitFor([] { return Scenes::Current() == "Loading"; }));
     EXPECT_EQ(GameManager::m_instance->currentScene, GameManager::LoginSceneName);
 }
@@ -40,6 +42,8 @@ TEST_F(GameManagerTest, EveryChangeOfSceneGoesThroughLoading) {
     manager.GoScene("Room", "Ground");
     Frames();
     EXPECT_EQ(Scenes::Current(), "Loading");
+    Frames(4);
+    SavePicture("Loading");
     ASSERT_TRUE(WaitFor([] { return Scenes::Current() == "Room"; }));
     EXPECT_TRUE(GameObject::Find("ground"));
     EXPECT_EQ(manager.addtiveScene, "");

@@ -2,6 +2,7 @@
 #include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/base/Random.h"
+#include "platform/field/Backdrop.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Ui.h"
@@ -65,13 +66,14 @@ private:
 };
 
 static const SceneTemplate loading("Loading", [] {
+    GameObject::With<Camera>("camera");
+    GameObject::With<Backdrop>("mountains")->seed = 3;
     UIRoot* root = UIRoot::Create();
     auto* scene = GameObject::With<LoadingScene>("LoadingScene");
-    scene->allLoadingTexture = {"loading1", "loading2", "loading3"};
+    scene->allLoadingTexture = {"义", "勇", "智", "仁", "信"};
     Layout ui(*GameObject::Create("loading", root->gameObject));
     ui.Screen();
-    ui.At(0, 0, [&] { scene->texture = ui.Picture(1280, 720, "loading1"); });
-    ui.At(0, -250, [&] { scene->tipLb = ui.Label(22, 900, Theme::Soft); });
-    scene->tipLb->alignment = Label::Alignment::Middle;
-    ui.At(0, -300, [&] { scene->progressBar = ui.Bar(760, 14); });
+    ui.At(0, 50, [&] { scene->texture = ui.Picture(280, 360); });
+    ui.At(0, -215, [&] { scene->tipLb = ui.Label(22, 900); });
+    ui.At(0, -270, [&] { scene->progressBar = ui.Bar(760, 14); });
 });

@@ -1,5 +1,6 @@
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
+#include "platform/field/Backdrop.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Ui.h"
@@ -27,18 +28,23 @@ private:
 };
 
 static const SceneTemplate logo("Logo", [] {
+    GameObject::With<Camera>("camera");
+    GameObject::With<Backdrop>("mountains");
     UIRoot* root = UIRoot::Create();
     auto* scene = GameObject::With<LogoScene>("LogoScene");
     Layout ui(*GameObject::Create("logo", root->gameObject));
     ui.Screen();
-    Label* name = ui.Text("群英录", 96);
-    Label* line = ui.Text("乱世起 · 群英聚", 28, Theme::Soft);
-    for (Label* label : {name, line}) {
-        auto* fade = label->gameObject->Add<TweenAlpha>();
-        fade->from = 0;
-        fade->seconds = 1.2f;
-        (label == name ? scene->tween : scene->tween2) = fade;
-    }
+    ui.At(0, -40, [&] {
+        Label* name = ui.Text("群英录", 128);
+        ui.Space(10);
+        Label* line = ui.Text("乱世起 · 群英聚", 28, Theme::Soft);
+        for (Label* label : {name, line}) {
+            auto* fade = label->gameObject->Add<TweenAlpha>();
+            fade->from = 0;
+            fade->seconds = 1.2f;
+            (label == name ? scene->tween : scene->tween2) = fade;
+        }
+    });
     scene->tween2->delay = 0.4f;
     scene->tween->seconds = 2.0f;
 });

@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <cstring>
 #include <map>
 
+#include "app/texts/IconData.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/FighterEquipConfig.h"
@@ -127,6 +129,12 @@ std::optional<Seal> SealOf(std::string_view name) {
         return First(skill->name, Skin::ColorOf(name));
     }
     if (name.starts_with("lord")) return Seal{"主", Ink::Red};
+    if (name.starts_with(IconData::StageIconPrefix)) {
+        constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",
+                                          "紫", "紫+1", "紫+2", "紫+3", "紫+4", "橙"};
+        const int stage = ParseInt(name.substr(std::strlen(IconData::StageIconPrefix))).value_or(0);
+        if (stage >= 1 && stage <= std::ssize(stages)) return Seal{stages[stage - 1], OfQuality(stage / 3)};
+    }
     return {};
 }
 

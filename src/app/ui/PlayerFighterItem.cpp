@@ -31,5 +31,6 @@ static const Template<PlayerFighterItem> face("Prefabs/UI/PlayerFighterItem", []
             ui.At(20, -26, [&] { item.lvLb = ui.Label(16, 30, Theme::OnDark); });
         });
         item.star = ui.Stars<StarObj>(5, 13);
+        item.star->sortTable->align = Align::Middle;
     });
 });

@@ -12,10 +12,11 @@ namespace {
 
 constexpr std::array<Color, 6> SealColors{
     Ink::Red, Ink::Gold, Ink::Jade, Ink::Indigo, Color::Bytes(122, 108, 92), Color::Bytes(150, 84, 62)};
-// Frames by stage, the plain one first.
-constexpr std::array<Color, 7> StageColors{
-    Theme::Soft, Ink::Jade, Color::Bytes(62, 110, 158), Color::Bytes(122, 76, 146),
-    Ink::Gold,   Ink::Red,  Color::Bytes(214, 104, 30)};
+// Frames by stage: white, two greens, three blues, five purples, orange.
+constexpr Color Blue = Color::Bytes(62, 110, 158), Purple = Color::Bytes(122, 76, 146);
+constexpr std::array<Color, 13> StageColors{
+    Theme::Soft, Theme::Soft, Ink::Jade, Ink::Jade, Blue,   Blue, Blue,
+    Purple,      Purple,      Purple,    Purple,    Purple, Color::Bytes(214, 104, 30)};
 
 struct Known {
     std::function<std::optional<Seal>(std::string_view)> lookup;
