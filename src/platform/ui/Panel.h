@@ -10,4 +10,7 @@ public:
     bool clips = false;  // hides what leaves its size
 
     void Refresh();  // lays out the tables below it
+
+    void OnEnable() override;
+    void OnDisable() override;
 };

@@ -17,6 +17,22 @@ std::vector<UIRoot*>& Roots() {
     return roots;
 }
 
+std::vector<Panel*>& Panels() {
+    static std::vector<Panel*> panels;
+    return panels;
+}
+
+// The panels that stand on no other, in the order in which they were made.
+std::vector<GameObject*> TopPanels() {
+    std::vector<GameObject*> tops;
+    for (const Panel* panel : Panels()) {
+        const GameObject* above = panel->gameObject->Parent();
+        if (!above || !above->GetAbove<Panel>()) tops.push_back(panel->gameObject);
+    }
+    std::sort(tops.begin(), tops.end(), [](auto* one, auto* other) { return one->Id() < other->Id(); });
+    return tops;
+}
+
 // Widgets that are drawn one after the other; those of a greater depth come later.
 struct Layer {
     int depth = 0;
@@ -103,6 +119,14 @@ void Panel::Refresh() {
     for (Table* table : gameObject->GetAllBelow<Table>()) table->Reposition();
 }
 
+void Panel::OnEnable() {
+    Panels().push_back(this);
+}
+
+void Panel::OnDisable() {
+    std::erase(Panels(), this);
+}
+
 UIRoot* UIRoot::Create() {
     return GameObject::With<UIRoot>("UI Root");
 }
@@ -112,10 +136,12 @@ UIRoot* UIRoot::Current() {
 }
 
 void UIRoot::OnEnable() {
+    Panel::OnEnable();
     Roots().push_back(this);
 }
 
 void UIRoot::OnDisable() {
+    Panel::OnDisable();
     std::erase(Roots(), this);
 }
 
@@ -123,10 +149,14 @@ namespace Ui {
 
 std::vector<Shown> All() {
     Gathering gathering;
-    for (GameObject* root : World::Roots()) {
-        if (!root->Get<Panel>()) continue;
+    for (GameObject* top : TopPanels()) {
+        Shown at;
+        if (const GameObject* above = top->Parent()) {
+            at.place = PlaceOf(above);
+            at.scale = glm::vec2(above->Scale());
+        }
         gathering.layers.push_back({});
-        gathering.Take(root, {}, gathering.layers.size() - 1);
+        gathering.Take(top, at, gathering.layers.size() - 1);
     }
     std::stable_sort(gathering.layers.begin(), gathering.layers.end(),
                      [](const Layer& one, const Layer& other) { return one.depth < other.depth; });

@@ -2,8 +2,8 @@
 
 #include "platform/ui/Panel.h"
 
-// The top of a scene's interface: 1280 x 720 units with the origin in the middle of the screen. A kept object that
-// carries a Panel of its own (the toasts) is drawn as well.
+// The top of a scene's interface: 1280 x 720 units with the origin in the middle of the screen. A panel that hangs
+// elsewhere (the toasts, which outlive scenes) is drawn as well.
 class UIRoot : public Panel {
 public:
     static constexpr float Width = 1280;

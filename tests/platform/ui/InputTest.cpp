@@ -86,6 +86,19 @@ TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {
     EXPECT_TRUE(Input::Tap(Button("inner", {0, 0}, inner->gameObject)));
 }
 
+TEST_F(InputTest, PanelsOutsideTheRootCountAsWell) {
+    GameObject* button = Button("button", {0, 0});
+    GameObject* shelter = GameObject::Create("shelter");
+    World::Build([&] {
+        Layout ui(*shelter);
+        ui.Screen();
+        ui.Panel(100, [&] { ClickListener::Of(ui.Add<Widget>(1280, 720)->gameObject); });
+    });
+    EXPECT_FALSE(Input::Tap(button));
+    shelter->SetActive(false);
+    EXPECT_TRUE(Input::Tap(button));
+}
+
 TEST_F(InputTest, AWindowKeepsTapsFromWhatLiesBehind) {
     GameObject* behind = Button("behind", {0, 0});
     Layout::WindowParts parts;
