@@ -72,6 +72,8 @@ float Window::BeginFrame() {
     const Uint64 now = SDL_GetPerformanceCounter();
     const float seconds = static_cast<float>(now - m_lastFrame) / SDL_GetPerformanceFrequency();
     m_lastFrame = now;
+    // However short it was pressed, the back key is seen for a frame.
+    if (std::exchange(m_backReleased, false)) Device::SetBackKeyHeld(false);
     SDL_Event event;
     while (SDL_PollEvent(&event)) Handle(event);
     // On a phone this also shows and hides the keyboard.
@@ -96,10 +98,12 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
 
     // A hidden window needs few frames; a display that waits for its own beat leaves nothing to wait for here.
     const bool hidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
-    const float due = 1.0f / std::max(hidden ? 10 : Device::FrameRate(), 1);
-    const float taken =
-        static_cast<float>(SDL_GetPerformanceCounter() - m_lastFrame) / SDL_GetPerformanceFrequency();
-    if (taken + 0.002f < due) SDL_Delay(static_cast<Uint32>((due - taken) * 1000));
+    const Uint64 second = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();
+    m_nextFrame += second / std::max(hidden ? 10 : Device::FrameRate(), 1);
+    if (m_nextFrame > now + second / 500)
+        SDL_Delay(static_cast<Uint32>((m_nextFrame - now) * 1000 / second));
+    else
+        m_nextFrame = std::max(m_nextFrame, now);
 }
 
 void Window::Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) {
@@ -184,7 +188,10 @@ void Window::Handle(const SDL_Event& event) {
 void Window::HandleKey(const SDL_KeyboardEvent& key) {
     const SDL_Keycode code = key.keysym.sym;
     const bool pressed = key.type == SDL_KEYDOWN;
-    if (code == SDLK_ESCAPE || code == SDLK_AC_BACK) Device::SetBackKeyHeld(pressed);
+    if (code == SDLK_ESCAPE || code == SDLK_AC_BACK) {
+        if (pressed) Device::SetBackKeyHeld(true);
+        m_backReleased = !pressed;
+    }
     if (!pressed) return;
     if (code == SDLK_BACKSPACE) Input::Press(Input::Key::Erase);
     if (code == SDLK_RETURN || code == SDLK_KP_ENTER) Input::Press(Input::Key::Enter);

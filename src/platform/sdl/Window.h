@@ -40,5 +40,7 @@ private:
     std::optional<Snapshot> m_snapshot;
     SDL_Rect m_area{};  // of the window, without the bars
     Uint64 m_lastFrame = 0;
+    Uint64 m_nextFrame = 0;  // when it is due
+    bool m_backReleased = false;
     Speaker m_speaker;
 };
