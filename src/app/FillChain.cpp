@@ -116,7 +116,7 @@ void GameManager::FillFrom(size_t step) {
 void GameManager::OnFillFailed() {
     if (Scenes::Current() == LoginSceneName) return;
     if (TipOption* dialog = UIManager::GetTipOption()) {
-        dialog->ShowSingleConfirmBtn(TextManger::DisconectFromGame, [this] { UpdateUserInfo(updateUserInfoEnd); },
-                                     TipOption::KeepPlace);
+        dialog->ShowSingleConfirmBtn(
+            TextManger::DisconectFromGame, [this] { UpdateUserInfo(updateUserInfoEnd); }, TipOption::KeepPlace);
     }
 }

@@ -10,8 +10,8 @@ float AttrPower(const Info& info) {
     power += attr(Power_magical);
     power += (attr(Armor_physical) + attr(Armor_magical)) * 3.7f;
     power += (attr(Crit_physical) + attr(Crit_magical) + attr(Dodge)) / 15;
-    power += (attr(Suck_blood) + (attr(Resistance_physical) + (attr(Chuantou_physical) + attr(Chuantou_magical) +
-                                                               attr(Resistance_magical)))) /
+    power += (attr(Suck_blood) + (attr(Resistance_physical) +
+                                  (attr(Chuantou_physical) + attr(Chuantou_magical) + attr(Resistance_magical)))) /
              10;
     return attr(HpRecovery_changeStage) / 20 + power;
 }

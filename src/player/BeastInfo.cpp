@@ -124,6 +124,6 @@ void BeastInfo::SendBuyItemReq(int buyCnt, Handler<> onEnd) {
         UserInfo::SetDiamondNum(result->Int("curDiamond"));
         onEnd();
     };
-    Net::Send(ActionType::BuyBeastItem, {this, onReply},
-              ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt), true);
+    Net::Send(ActionType::BuyBeastItem, {this, onReply}, ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt),
+              true);
 }

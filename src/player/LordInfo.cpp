@@ -87,7 +87,8 @@ void LordInfo::UpdateEquipInfo() {
     curEquipAttrMap.Clear();
     for (const auto& [position, equip] : curEquipMap) {
         if (!equip->config) continue;
-        for (const auto& [attr, grow] : equip->config->growAttrValueMap) curEquipAttrMap[attr] += equip->GetCurAttr(attr);
+        for (const auto& [attr, grow] : equip->config->growAttrValueMap)
+            curEquipAttrMap[attr] += equip->GetCurAttr(attr);
     }
 }
 
@@ -199,7 +200,8 @@ bool LordEquipInfo::AnyNewNotify() const {
     if (!config) return false;
     if (const auto* formula = ConfigManager::compoundFomularData.GetConfigByID(config->compoundFomularID)) {
         for (const CompoundMatInfo& mat : formula->matInfoList) {
-            if (mat.matType != CompoundMatType::LordEquip && !UserInfo::EnoughItemNum(mat.matID, mat.matCount)) return false;
+            if (mat.matType != CompoundMatType::LordEquip && !UserInfo::EnoughItemNum(mat.matID, mat.matCount))
+                return false;
         }
     }
     return StageLvEnough();

@@ -28,8 +28,11 @@ void LordLvUpWindow::Hide() {
 }
 
 static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpWindow", [](LordLvUpWindow& window,
-                                                                                         Layout& ui) {
-    ui.Window(window, "主公升级", 560, 420);
+                                                                                           Layout& ui) {
+    ui.Window(window, "主公升级", 560, 380);
+    window.tween = ui.Here()->Add<TweenScale>();
+    window.tween->from = glm::vec3(0.6f);
+    window.tween->ease = Tween::Ease::Overshoot;
     ui.Row({.gap = 30, .align = Align::Middle}, [&] {
         window.LordIcon = ui.Picture(140, 160);
         ui.Column({.gap = 14}, [&] {
@@ -55,7 +58,4 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
             });
         });
     });
-    window.tween = window.viewObj->Add<TweenScale>();
-    window.tween->from = glm::vec3(0.6f);
-    window.tween->ease = Tween::Ease::Overshoot;
 });

@@ -42,7 +42,8 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
 }
 
 void StrengthInfo::SendRefreshReq() {
-    Net::Send(ActionType::GetStrengthInfo, {this, [this](ActionResult* result) { UpdateFromResult(*result); }}, {}, true);
+    Net::Send(ActionType::GetStrengthInfo, {this, [this](ActionResult* result) { UpdateFromResult(*result); }}, {},
+              true);
 }
 
 void StrengthInfo::SendBuyReq() {

@@ -28,7 +28,8 @@ void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, i
         onResult(slot);
     };
     Net::Send(ActionType::ZhenFa_ChangeFighter, {this, onReply},
-              ActionParam().Int("slotIndex", slotIndex).Int("fighterId", fighterId).Short("empty", empty ? 1 : 0), true);
+              ActionParam().Int("slotIndex", slotIndex).Int("fighterId", fighterId).Short("empty", empty ? 1 : 0),
+              true);
 }
 
 void ZhenFaManager::RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex) {
@@ -98,7 +99,8 @@ std::vector<int> ZhenFaManager::GetAllActiveJiBan(const IdSet& fighterTypes, con
     std::vector<int> active;
     for (const auto& [id, same] : jiBan) {
         const JiBanConfig* config = ConfigManager::JiBanConfig.GetConfigByID(id);
-        if (config && !config->RequireFighterList.empty() && IsAllFighterOnZhen(config->RequireFighterList, fighterTypes)) {
+        if (config && !config->RequireFighterList.empty() &&
+            IsAllFighterOnZhen(config->RequireFighterList, fighterTypes)) {
             active.push_back(id);
         }
     }

@@ -76,7 +76,9 @@ void ZhenRongInfo::UpdateBeast(int typeId) {
 NetZhenRongInfo ZhenRongInfo::TranslateToNetInfo() const {
     NetZhenRongInfo netInfo;
     for (const auto& fighter : shangzhenFighterList) netInfo.shangzhengFigherIdList.push_back(fighter->id);
-    const auto skillId = [](const SkillList& list, size_t index) { return index < list.size() ? list[index]->typeId : 0; };
+    const auto skillId = [](const SkillList& list, size_t index) {
+        return index < list.size() ? list[index]->typeId : 0;
+    };
     netInfo.activeSkill1 = skillId(shangzhenActiveSkillList, 0);
     netInfo.activeSkill2 = skillId(shangzhenActiveSkillList, 1);
     netInfo.passiveSkill1 = skillId(shangzhenPassiveSkillList, 0);

@@ -101,6 +101,18 @@ TEST_F(Growth, OfABeast) {
     EXPECT_EQ(UserInfo::GetItemNum(301), 0);
 }
 
+TEST_F(Growth, OfTheLordIsToldInAWindow) {
+    StartLoggedIn([](local_server::Role& role) { role.level = 9; });
+    UserInfo::lordInfo->UpdateLevel(10);
+    ASSERT_TRUE(WaitFor("主公升级"));
+    EXPECT_TRUE(Sees("10"));
+    EXPECT_TRUE(Sees("白虎"));
+    Seconds(1);
+    SavePicture("lord_level_up");
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_FALSE(Sees("主公升级"));
+}
+
 TEST_F(Growth, OfTheFormation) {
     StartLoggedIn([](local_server::Role& role) { role.bag[320] = 7; });
     ZhenFaManager& formation = *UserInfo::ZhenFaManager;

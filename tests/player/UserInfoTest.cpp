@@ -69,7 +69,8 @@ TEST_F(PlayerState, KnowsWhatCanBeMade) {
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, std::numeric_limits<int>::max()));
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(nullptr, 1));
 
-    ConfigManager::compoundFomularData.LoadText(R"([{"typeID": 601, "needTypeCount": 1, "mat1ID": 601, "mat1Count": 1}])");
+    ConfigManager::compoundFomularData.LoadText(
+        R"([{"typeID": 601, "needTypeCount": 1, "mat1ID": 601, "mat1Count": 1}])");
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(ConfigManager::compoundFomularData.GetConfigByID(601), 5));
 }
 
