@@ -144,12 +144,12 @@ public:
         calls.emplace_back([=](Painter& painter) { painter.Line(from, to, fromWidth, toWidth, color); });
     }
     void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) override {
-        calls.emplace_back([points = std::vector(points.begin(), points.end()),
-                            colors = std::vector(colors.begin(), colors.end())](Painter& to) { to.Fan(points, colors); });
+        calls.emplace_back(
+            [points = std::vector(points.begin(), points.end()),
+             colors = std::vector(colors.begin(), colors.end())](Painter& to) { to.Fan(points, colors); });
     }
     void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) override {
-        calls.emplace_back(
-            [=, text = std::string(text)](Painter& to) { to.Text(place, text, size, color, anchor); });
+        calls.emplace_back([=, text = std::string(text)](Painter& to) { to.Text(place, text, size, color, anchor); });
     }
 };
 

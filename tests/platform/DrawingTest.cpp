@@ -17,9 +17,7 @@ protected:
     ~DrawingTest() override { World::Quit(); }
 
     // From the interface's units, on white paper.
-    Color At(float x, float y) const {
-        return snapshot.At(static_cast<int>(640 + x), static_cast<int>(360 - y));
-    }
+    Color At(float x, float y) const { return snapshot.At(static_cast<int>(640 + x), static_cast<int>(360 - y)); }
     bool IsWhite(float x, float y) const { return At(x, y) == Color{}; }
 
     // The part of the picture that isn't white: left, top, right, bottom.
@@ -127,10 +125,11 @@ TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
 }
 
 TEST(SynthTest, EverySoundCanBeHeard) {
-    for (const char* name : {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse",
-                             "battleWin", "battleLose"}) {
+    for (const char* name : {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast",
+                             "horse", "battleWin", "battleLose"}) {
         const std::vector<float> sound = Synth::Sound(Sound::Kind(name));
-        const auto loud = std::count_if(sound.begin(), sound.end(), [](float value) { return std::abs(value) > 0.05f; });
+        const auto loud =
+            std::count_if(sound.begin(), sound.end(), [](float value) { return std::abs(value) > 0.05f; });
         EXPECT_GT(loud, Synth::Rate / 100) << name;
         for (float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // and is a number
     }

@@ -37,9 +37,10 @@ protected:
 };
 
 TEST_F(TourTest, PlaysAsToldAndLeavesPictures) {
-    EXPECT_EQ(Play("# presses it twice\nscene TourTest\ntap 按钮\nwait 按了1次\ntap 按钮\n\nmaybe tap 没有\ngone 按了1次\n"
-                   "type 请输入 你好\npicture end\n"),
-              0);
+    EXPECT_EQ(
+        Play("# presses it twice\nscene TourTest\ntap 按钮\nwait 按了1次\ntap 按钮\n\nmaybe tap 没有\ngone 按了1次\n"
+             "type 请输入 你好\npicture end\n"),
+        0);
     EXPECT_EQ(Files::List("pictures"), std::vector<std::string>{"01-end.png"});
 }
 

@@ -23,8 +23,9 @@ constexpr std::array Ranges = {Range{235, 70, 0.30f, 220, 3}, Range{190, 48, 0.4
 
 // The outline of a range: a few waves that fit together differently for each seed.
 float Outline(const Range& range, float x, float phase) {
-    return range.height + range.swing * (0.62f * std::sin(x * 0.0068f + phase) + 0.30f * std::sin(x * 0.0131f + 2.1f * phase) +
-                                         0.08f * std::sin(x * 0.031f + 3.7f * phase));
+    return range.height +
+           range.swing * (0.62f * std::sin(x * 0.0068f + phase) + 0.30f * std::sin(x * 0.0131f + 2.1f * phase) +
+                          0.08f * std::sin(x * 0.031f + 3.7f * phase));
 }
 
 }  // namespace
@@ -53,8 +54,7 @@ void Backdrop::PaintSeen(Painter& painter, const Camera& camera) {
         }
     }
     const float height = horizon + 60 + HalfHeight;
-    painter.Box({0, -HalfHeight + height / 2}, {2 * HalfWidth, height}, 0, Tinted(ground).WithAlpha(0),
-                Tinted(ground));
+    painter.Box({0, -HalfHeight + height / 2}, {2 * HalfWidth, height}, 0, Tinted(ground).WithAlpha(0), Tinted(ground));
 }
 
 void RuledField::PaintSeen(Painter& painter, const Camera& camera) {

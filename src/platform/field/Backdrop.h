@@ -6,7 +6,7 @@
 // camera moves sideways, the near ones more.
 class Backdrop : public Renderer {
 public:
-    int seed = 1;                                // another range of mountains
+    int seed = 1;  // another range of mountains
     Color hills = Color::Bytes(112, 132, 114);
     Color ground = Color::Bytes(203, 184, 146);  // at the lower edge
     float horizon = -30;                         // where the ground begins, in interface units

@@ -16,8 +16,7 @@ int PushDown(Painter& painter, const GameObject* widget, const GameObject* objec
     // What turns away from who looks becomes narrow.
     const float width = std::sqrt(right.x * right.x + right.y * right.y);
     const float degrees = width > 0.01f ? std::atan2(right.y, right.x) * 180 / 3.14159265f : 0;
-    painter.Push(object->localPosition, degrees,
-                 glm::vec2(object->localScale) * glm::vec2(std::max(width, 0.06f), 1));
+    painter.Push(object->localPosition, degrees, glm::vec2(object->localScale) * glm::vec2(std::max(width, 0.06f), 1));
     return pushed + 1;
 }
 

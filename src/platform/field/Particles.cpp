@@ -67,7 +67,8 @@ void Particles::Paint(Painter& painter) {
         case Look::Splash:
             for (int i = 0; i < 14; ++i) {
                 const float reach = radius * (0.6f + 1.1f * Scatter(i, 1)) * std::sqrt(part);
-                const glm::vec2 place = Toward(2 * Pi * Scatter(i, 2)) * reach - glm::vec2(0, radius * part * part * 0.6f);
+                const glm::vec2 place =
+                    Toward(2 * Pi * Scatter(i, 2)) * reach - glm::vec2(0, radius * part * part * 0.6f);
                 const float drop = radius * (0.06f + 0.17f * Scatter(i, 3)) * (1 - 0.6f * part);
                 painter.Ellipse(place, glm::vec2(drop), ink.Faded(0.85f * fade), ink.Faded(0.6f * fade));
             }
@@ -77,8 +78,8 @@ void Particles::Paint(Painter& painter) {
                 float age = part * (loops ? 1 : 1.4f) - i * (loops ? 1 / 3.0f : 0.2f);
                 if (loops) age -= std::floor(age);
                 if (age <= 0 || age >= 1) continue;
-                painter.Ring({0, 0}, glm::vec2(radius, radius * 0.34f) * age, radius * 0.07f * (1 - age) * std::min(1.0f, age * 4),
-                             ink.Faded(0.8f * (1 - age)));
+                painter.Ring({0, 0}, glm::vec2(radius, radius * 0.34f) * age,
+                             radius * 0.07f * (1 - age) * std::min(1.0f, age * 4), ink.Faded(0.8f * (1 - age)));
             }
             break;
         case Look::Rise:
@@ -91,7 +92,8 @@ void Particles::Paint(Painter& painter) {
             }
             break;
         case Look::Burst:
-            painter.Ellipse({0, 0}, glm::vec2(radius * (0.4f + 0.8f * part)), ink.Faded(0.35f * fade), ink.WithAlpha(0));
+            painter.Ellipse({0, 0}, glm::vec2(radius * (0.4f + 0.8f * part)), ink.Faded(0.35f * fade),
+                            ink.WithAlpha(0));
             for (int i = 0; i < 11; ++i) {
                 const glm::vec2 way = Toward(2 * Pi * (i + 0.6f * Scatter(i, 1)) / 11);
                 const float end = radius * (0.8f + 0.9f * Scatter(i, 2)) * std::sqrt(part);

@@ -32,7 +32,8 @@ public:
 
     // Paints the thing upright around the place of its object, in metres.
     virtual void Paint(Painter&) {}
-    // Paints it as a camera sees it: at its place and as large as it appears there, unless it reaches through the scene.
+    // Paints it as a camera sees it: at its place and as large as it appears there, unless it reaches through the
+    // scene.
     virtual void PaintSeen(Painter& painter, const Camera& camera);
 
     static const std::vector<Renderer*>& All();  // that are active

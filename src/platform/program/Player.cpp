@@ -20,9 +20,8 @@ std::string TextOf(const Widget* widget) {
 GameObject* FindShown(std::string_view words) {
     const std::vector<Ui::Shown> shown = Ui::All();
     const auto uppermost = [&](auto fits) -> GameObject* {
-        const auto found = std::find_if(shown.rbegin(), shown.rend(), [&](const Ui::Shown& each) {
-            return each.alpha > 0.05f && fits(each.widget);
-        });
+        const auto found = std::find_if(shown.rbegin(), shown.rend(),
+                                        [&](const Ui::Shown& each) { return each.alpha > 0.05f && fits(each.widget); });
         return found == shown.rend() ? nullptr : found->widget->gameObject;
     };
     if (GameObject* found = uppermost([&](const Widget* widget) { return TextOf(widget) == words; })) return found;

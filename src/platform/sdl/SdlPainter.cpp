@@ -75,9 +75,7 @@ int SdlPainter::AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture) {
 }
 
 int SdlPainter::Add(glm::vec2 place, const Color& color) {
-    const auto byte = [](float value) {
-        return static_cast<uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
-    };
+    const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
     constexpr float White = Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize;
     return AddPixel(ToPixels(place), {byte(color.r), byte(color.g), byte(color.b), byte(color.a * Now().alpha)},
                     {White, White});

@@ -13,7 +13,8 @@ public:
     class Canvas {
     public:
         virtual ~Canvas() = default;
-        virtual void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) = 0;
+        virtual void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order,
+                          const SDL_Rect& clip) = 0;
     };
 
     // The area takes the whole interface; both have the same shape.

@@ -166,8 +166,7 @@ bool Snapshot::Save(const std::string& file) const {
                number(crc32(0, reinterpret_cast<const Bytef*>(checked.data()), checked.size()));
     };
     const std::string head = number(m_width) + number(m_height) + std::string("\x08\x02\0\0\0", 5);
-    const std::string bytes =
-        "\x89PNG\r\n\x1a\n" + chunk("IHDR", head) + chunk("IDAT", packed) + chunk("IEND", "");
+    const std::string bytes = "\x89PNG\r\n\x1a\n" + chunk("IHDR", head) + chunk("IDAT", packed) + chunk("IEND", "");
 
     std::FILE* out = std::fopen(file.c_str(), "wb");
     bool written = out && std::fwrite(bytes.data(), 1, bytes.size(), out) == bytes.size();

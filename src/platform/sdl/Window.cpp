@@ -39,8 +39,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     std::unique_ptr<Window> window(new Window);
     window->m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Width, Height,
                                         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (window->m_window)
-        window->m_renderer = SDL_CreateRenderer(window->m_window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (window->m_window) window->m_renderer = SDL_CreateRenderer(window->m_window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!window->m_renderer) {
         Log::Error(std::string("The window can't be opened: ") + SDL_GetError());
         return nullptr;
