@@ -3,12 +3,14 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "platform/base/Log.h"
 #include "platform/sdl/Glyphs.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/TextInput.h"
+#include "platform/ui/UIRoot.h"
 
 namespace {
 
@@ -32,6 +34,7 @@ DeviceHooks Hooks() {
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // Chinese is typed through the system's own list of characters
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
     const std::string driver = SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
     if (driver == "dummy" || driver == "offscreen") return nullptr;
@@ -75,10 +78,24 @@ float Window::BeginFrame() {
     if (std::exchange(m_backReleased, false)) Device::SetBackKeyHeld(false);
     SDL_Event event;
     while (SDL_PollEvent(&event)) Handle(event);
-    // On a phone this also shows and hides the keyboard.
-    const bool types = TextInput::Focused() != nullptr;
-    if (types != static_cast<bool>(SDL_IsTextInputActive())) types ? SDL_StartTextInput() : SDL_StopTextInput();
+    UpdateTyping();
     return seconds;
+}
+
+// On a phone this also shows and hides the keyboard.
+void Window::UpdateTyping() {
+    const TextInput* focused = TextInput::Focused();
+    if (focused && !SDL_IsTextInputActive()) {
+        const glm::vec2 unit = glm::vec2(m_area.w, -m_area.h) / glm::vec2(Width, Height);
+        const glm::vec2 middle = Ui::PlaceOf(focused->gameObject) * unit, half = focused->size * glm::abs(unit) / 2.0f;
+        const SDL_Rect place{static_cast<int>(m_area.x + m_area.w / 2 + middle.x - half.x),
+                             static_cast<int>(m_area.y + m_area.h / 2 + middle.y - half.y),
+                             static_cast<int>(half.x * 2), static_cast<int>(half.y * 2)};
+        SDL_SetTextInputRect(&place);
+        SDL_StartTextInput();
+    } else if (!focused && SDL_IsTextInputActive()) {
+        SDL_StopTextInput();
+    }
 }
 
 void Window::EndFrame(const std::function<void(Painter&)>& draw) {

@@ -27,6 +27,7 @@ private:
     void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) override;
     void UpdateSheet();
     void UpdateArea();
+    void UpdateTyping();
     void Handle(const SDL_Event& event);
     void HandleKey(const SDL_KeyboardEvent& key);
     glm::vec2 ToInterface(int x, int y) const;
