@@ -10,6 +10,12 @@ void AntiAddictionHelper::Init(const std::string& gameId, bool useTimeLimit, boo
         [](const std::string&) {});
 }
 
-void AntiAddictionHelper::StartIDCheck(const std::string& userId) { AntiAddiction::Current().StartUp(userId, false); }
-void AntiAddictionHelper::EnterGame() { AntiAddiction::Current().EnterGame(); }
-void AntiAddictionHelper::ExitGame() { AntiAddiction::Current().LeaveGame(); }
+void AntiAddictionHelper::StartIDCheck(const std::string& userId) {
+    AntiAddiction::Current().StartUp(userId, false);
+}
+void AntiAddictionHelper::EnterGame() {
+    AntiAddiction::Current().EnterGame();
+}
+void AntiAddictionHelper::ExitGame() {
+    AntiAddiction::Current().LeaveGame();
+}

@@ -44,8 +44,8 @@ struct U8PayParams {
 class ISdk {
 public:
     virtual ~ISdk() = default;
-    virtual void InitSDK() = 0;      // SdkInitSuccess follows when the game may go on
-    virtual int GetRetailId() = 0;   // sent with new orders
+    virtual void InitSDK() = 0;                           // SdkInitSuccess follows when the game may go on
+    virtual int GetRetailId() = 0;                        // sent with new orders
     virtual void SetAuthUrl(const std::string& url) = 0;  // of the login check
     virtual void SubmitGameData(const U8ExtraGameData& data) = 0;
     virtual bool SDKExit() = 0;  // whether the channel shows an exit dialog of its own

@@ -60,8 +60,7 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
 }
 
 Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
-    const Routine::Wait done = Until([request] { return request->done; });  // GCC 12 frees it twice without a name
-    co_await done;
+    co_await Until(&request->done);
     OnHttpRespond(*package, *request);
 }
 

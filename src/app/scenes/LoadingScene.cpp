@@ -1,8 +1,8 @@
 #include "app/GameManager.h"
+#include "app/scenes/Scenery.h"
 #include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/base/Random.h"
-#include "platform/field/Backdrop.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Ui.h"
@@ -66,8 +66,7 @@ private:
 };
 
 static const SceneTemplate loading("Loading", [] {
-    GameObject::With<Camera>("camera");
-    GameObject::With<Backdrop>("mountains")->seed = 3;
+    AddScenery(3);
     UIRoot* root = UIRoot::Create();
     auto* scene = GameObject::With<LoadingScene>("LoadingScene");
     scene->allLoadingTexture = {"义", "勇", "智", "仁", "信"};

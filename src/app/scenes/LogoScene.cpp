@@ -1,6 +1,6 @@
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
-#include "platform/field/Backdrop.h"
+#include "app/scenes/Scenery.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Ui.h"
@@ -28,8 +28,7 @@ private:
 };
 
 static const SceneTemplate logo("Logo", [] {
-    GameObject::With<Camera>("camera");
-    GameObject::With<Backdrop>("mountains");
+    AddScenery(1);
     UIRoot* root = UIRoot::Create();
     auto* scene = GameObject::With<LogoScene>("LogoScene");
     Layout ui(*GameObject::Create("logo", root->gameObject));

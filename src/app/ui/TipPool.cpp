@@ -130,7 +130,7 @@ void MessageBox::OnBtnClick(GameObject*) {
 
 void MessageBox::OnJumpToCharge(GameObject*) {
     if (Scenes::Current() == GameManager::MainSceneName && MainCityManager::Instance()) {
-        MainCityManager::Instance()->OpenCharge();
+        MainCityManager::Instance()->Open(UIType::ChargeWindow);
     }
     Hide();
 }

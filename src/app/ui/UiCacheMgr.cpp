@@ -27,7 +27,9 @@ void UiCacheMgr::OnResourceReady(BaseEventBody&) {
     StopRoutines("preload");
     _uiToLoad.clear();
     for (const WindowTemplate& window : WindowTemplates()) {
-        if (!_uiCaches[window.type]) _uiToLoad.push_back(window.type);
+        // Kinds that the game doesn't have yet need no try.
+        const bool exists = static_cast<bool>(Templates::Find(GameFactory::UIFolder + GetUiName(window.type)));
+        if (exists && !_uiCaches[window.type]) _uiToLoad.push_back(window.type);
     }
     StartRoutine(StartBgLoad(), "preload");
 }

@@ -93,6 +93,10 @@ Routine::Wait Until(std::function<bool()> done) {
     return {Routine::Wait::Condition, 0, std::move(done)};
 }
 
+Routine::Wait Until(const bool* done) {
+    return Until([done] { return *done; });
+}
+
 Routine::Wait Until(RoutineHandle other) {
     return Until([other] { return !other.IsRunning(); });
 }

@@ -79,4 +79,5 @@ inline Routine::Wait RealSeconds(float seconds) {
     return {Routine::Wait::Real, seconds};
 }
 Routine::Wait Until(std::function<bool()> done);  // asked once a frame, from the next one on
+Routine::Wait Until(const bool* done);            // of something that the routine holds
 Routine::Wait Until(RoutineHandle other);         // until that routine has ended

@@ -1,0 +1,90 @@
+#include "login/AdHelper.h"
+
+#include "app/EventManager.h"
+#include "platform/base/Log.h"
+#include "platform/services/VideoAds.h"
+
+namespace {
+
+// One video is loaded ahead at the most; it is shown when it is ready and wanted.
+struct State {
+    std::shared_ptr<VideoAd> ad;
+    bool rewardVideoAdLoadSuccess = false;
+    bool autoPlayRv = false;
+    AdHelper::ResultAction onRewardAdResult;
+};
+
+State& state() {
+    static State instance;
+    return instance;
+}
+
+void Answer(bool verified, const std::string& text) {
+    if (const AdHelper::ResultAction action = std::exchange(state().onRewardAdResult, nullptr)) action(verified, text);
+}
+
+class RewardAdInteractionListener : public VideoAdInteractionListener {
+    void OnAdShow() override { Log::Line("RewardAd OnAdShow"); }
+    void OnAdVideoBarClick() override { Log::Line("RewardAd OnAdVideoBarClickAction"); }
+    void OnAdClose() override {
+        Log::Line("RewardAd OnAdClose");
+        EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
+    }
+    void OnVideoComplete() override { Log::Line("RewardAd OnVideoComplete"); }
+    void OnViewRenderFail() override { Log::Line("RewardAd OnViewRenderFail"); }
+    void OnVideoError(int code, const std::string& message) override {
+        Log::Line("RewardAd OnVideoError" + std::to_string(code) + ",errorMsg:" + message);
+    }
+    void OnRewardVerify(bool verified) override { Answer(verified, verified ? "success" : "fail"); }
+    void OnRewardVerifyFail() override { Answer(false, "fail"); }
+    void OnAdShowFailed(int code, const std::string& message) override {
+        Log::Line("RewardAd OnAdShowFailed" + std::to_string(code) + ",errorMsg:" + message);
+        Answer(false, message);
+    }
+    void OnSkippedVideo() override { Log::Line("RewardAd OnSkippedVideo"); }
+    void OnWaterfallRitFillFail(const std::string& message) override {
+        Log::Line("RewardAd OnWaterfallRitFillFail" + message);
+    }
+};
+
+void TryPlayRewardAd() {
+    State& ads = state();
+    if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess) return;
+    ads.autoPlayRv = false;
+    ads.rewardVideoAdLoadSuccess = false;
+    constexpr int SceneType = 10;
+    VideoAds::Current().Show(std::exchange(ads.ad, nullptr), std::make_shared<RewardAdInteractionListener>(),
+                             {{VideoAds::SceneTypeKey, SceneType}});
+}
+
+class RewardAdLoadListener : public VideoAdLoadListener {
+    void OnError(int code, const std::string& message) override {
+        Log::Line("OnRewardAdLoadError" + std::to_string(code) + message);
+        Answer(false, message);
+    }
+    void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override {
+        state().ad = std::move(ad);
+        TryPlayRewardAd();
+    }
+    void OnRewardVideoAdCached() override {
+        state().rewardVideoAdLoadSuccess = true;
+        TryPlayRewardAd();
+    }
+};
+
+}  // namespace
+
+void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId, ResultAction resultAction) {
+    state().onRewardAdResult = std::move(resultAction);
+    state().autoPlayRv = true;
+    if (state().rewardVideoAdLoadSuccess) {
+        TryPlayRewardAd();
+        return;
+    }
+    VideoAdRequest request;
+    request.slotId = slotId;
+    request.userId = userId;
+    request.rewardName = "金币";
+    request.mediaExtra = "media_extra";
+    VideoAds::Current().Load(request, std::make_shared<RewardAdLoadListener>());
+}

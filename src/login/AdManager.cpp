@@ -1,0 +1,80 @@
+#include "login/AdManager.h"
+
+#include "app/EventManager.h"
+#include "app/ui/AwardViewModel.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "login/AdHelper.h"
+#include "login/AdInfo.h"
+#include "login/RewardAdConfig.h"
+#include "net/Net.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "net/records/NetStrengInfo.h"
+#include "platform/services/Settings.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+
+int AdManager::GetLeftWatchCnt(const std::string& adId) const {
+    const RewardAd* row = RewardAd::GetById(adId);
+    const AdWatchData* data = UserInfo::AdData->AdDataMap.Find(adId);
+    return row && data ? row->DailyCnt - data->TodayWatchCnt : 0;
+}
+
+void AdManager::StartWatchAd(const std::string& adId) {
+    if (!RewardAd::GetById(adId)) {
+        SimpleTip::ShowTip("错误的广告位ID：" + adId);
+        return;
+    }
+    Net::Send(ActionType::StartWatchAd, {this, [this, adId](ActionResult* result) { OnStartWatch(adId, result); }},
+              ActionParam().Text("adId", adId), true);
+}
+
+void AdManager::OnStartWatch(const std::string& adId, ActionResult* result) {
+    if (result->Bool("isFree")) {
+        OnGetAdReward(adId);
+        return;
+    }
+    EventManager::QueueSimpleEvent(CustomEventType::Net_Loading);
+    EventManager::DispatchSimpleEvent(CustomEventType::StartWatchAd);
+    AdHelper::LoadAndPlayRewardAd(
+        Settings::Text("adSlotId"), std::to_string(UserInfo::UserId),
+        [this, adId](bool verified, const std::string& text) { OnPlayRewardResult(adId, verified, text); });
+}
+
+void AdManager::OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text) {
+    EventManager::DispatchSimpleEvent(CustomEventType::EndWatchAd);
+    EventManager::QueueSimpleEvent(CustomEventType::Net_LoadEnd);
+    if (verified) {
+        OnGetAdReward(adId);
+    } else {
+        SimpleTip::ShowTip("获取广告奖励错误：" + text);
+    }
+}
+
+void AdManager::OnGetAdReward(const std::string& adId) {
+    if (adId == ADTaskAdID) {
+        Net::Send(ActionType::GetAdTaskAdReward, {UserInfo::Session(), [this](ActionResult* r) { OnTaskReward(r); }},
+                  {}, true);
+    } else if (adId == AddStrengthAdID) {
+        Net::Send(ActionType::GetStrengthAdReward,
+                  {UserInfo::Session(), [this](ActionResult* r) { OnStrengthReward(r); }}, {}, true);
+    }
+}
+
+void AdManager::OnStrengthReward(ActionResult* result) {
+    if (const auto strength = result->Record<NetStrengInfo>("newstrength"))
+        UserInfo::strength->UpdateFromNet(*strength);
+    UserInfo::AdData->OnWatchAdSuccess(AddStrengthAdID, result->Date("lastWatchTime"));
+    SimpleTip::ShowTip("获得广告奖励体力");
+}
+
+void AdManager::OnTaskReward(ActionResult* result) {
+    const auto& awards = result->List<NetChangeItemInfo>("rewardList");
+    UserInfo::ProcessNetChangeItems(awards);
+    if (MainCityManager* city = MainCityManager::Instance(); city && city->rewardView()) {
+        city->rewardView()->Show("广告任务奖励", AwardViewModel::TransformNetAward(awards));
+    }
+    UserInfo::AdData->OnWatchAdSuccess(ADTaskAdID, result->Date("lastWatchTime"));
+    EventManager::QueueSimpleEvent(CustomEventType::WatchAdTaskSuccess);
+}

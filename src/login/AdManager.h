@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "app/fx/Manager.h"
+#include "net/ActionResult.h"
+
+// Plays rewarded videos: the server is asked first, then the video is shown, then its reward is claimed. One at a time.
+class AdManager : public Manager<AdManager> {
+public:
+    static constexpr const char* OfflineDoubleAdID = "离线双倍";
+    static constexpr const char* AddStrengthAdID = "获得体力";
+    static constexpr const char* ADTaskAdID = "广告任务";
+    static constexpr const char* FinishBattleDoubleAdID = "通关双倍";
+
+    void StartWatchAd(const std::string& adId);
+    int GetLeftWatchCnt(const std::string& adId) const;  // today
+
+private:
+    void OnStartWatch(const std::string& adId, ActionResult* result);
+    void OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text);
+    void OnGetAdReward(const std::string& adId);
+    void OnStrengthReward(ActionResult* result);
+    void OnTaskReward(ActionResult* result);
+};

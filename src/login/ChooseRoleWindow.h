@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/BaseEventBody.h"
+#include "app/ui/FullScreenWindow.h"
+#include "login/LoginResponse.h"
+
+class ChooseRoleItem : public Component {
+public:
+    Label* NameLb = nullptr;
+    Label* LvLb = nullptr;
+    Label* VipLb = nullptr;
+
+    void Show(const LoginRoleInfo& info);
+    void Hide();
+
+private:
+    void OnCreate() override;
+    void ClickOn(GameObject*);
+
+    std::shared_ptr<LoginRoleInfo> role;
+};
+
+// The roles of an account, those of the highest level first.
+class ChooseRoleWindow : public FullScreenWindow {
+public:
+    std::vector<ChooseRoleItem*> ItemList;
+    Table* Grid = nullptr;
+
+private:
+    void OnCreate() override;
+    void OnStartChoose(BaseEventBody& info);
+    void OnChosen(BaseEventBody&) { Hide(); }
+};

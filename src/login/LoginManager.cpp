@@ -1,0 +1,232 @@
+#include "login/LoginManager.h"
+
+#include "app/EventManager.h"
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "app/resources/ResourceLoader.h"
+#include "app/scenes/Scenery.h"
+#include "app/sound/BGMManager.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "app/ui/UIManager.h"
+#include "city/notice/NoticeWindow.h"
+#include "config/city/ServerConfig.h"
+#include "login/AntiAddictionHelper.h"
+#include "login/ChargeMgr.h"
+#include "login/ChooseRoleWindow.h"
+#include "login/ISdk.h"
+#include "login/LoginEventBody.h"
+#include "login/LoginPanels.h"
+#include "login/LoginResponse.h"
+#include "login/SelectServerPanel.h"
+#include "net/Net.h"
+#include "net/NetWriter.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/scene/Scenes.h"
+#include "platform/services/Device.h"
+#include "platform/services/Settings.h"
+#include "player/UserInfo.h"
+
+namespace {
+
+std::string ActionAddress(const std::string& ip, int port) {
+    return "http://" + ip + ":" + std::to_string(port) + "/Service.aspx";
+}
+
+}  // namespace
+
+void LoginManager::OnCreate() {
+    UserInfo::IsUsingSdk = useSdk;
+    if (!GameManager::m_instance) GameFactory::CreateGameManager();
+    OnClick(ServerObj, {this, &LoginManager::ClickOnServer});
+    if (useSdk) {
+        EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &LoginManager::OnSdkLogin});
+        EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_Kuaifa, {this, &LoginManager::OnKuaifaLogin});
+    } else {
+        Log::Line("设置服务器地址");
+        UserInfo::SetCurUrl(ActionAddress(gameIp, gamePort));
+    }
+    EventManager::AddEventListener(CustomEventType::StartGame, {this, &LoginManager::OnGameStart});
+    EventManager::AddEventListener(CustomEventType::AccountLogin, {this, &LoginManager::OnAccountLogin});
+    EventManager::AddEventListener(CustomEventType::EndResourceLoad, {this, &LoginManager::OnEndResourceLoad});
+    EventManager::AddEventListener(CustomEventType::ChooseRole, {this, &LoginManager::OnRoleChosen});
+    EventManager::AddEventListener(CustomEventType::CloseNoticeWindow, {this, &LoginManager::OnCloseNotice});
+}
+
+void LoginManager::OnDestroy() {
+    EventManager::RemoveEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &LoginManager::OnSdkLogin});
+    EventManager::RemoveEventListener(CustomEventType::SdkLoginSuccess_Kuaifa, {this, &LoginManager::OnKuaifaLogin});
+    EventManager::RemoveEventListener(CustomEventType::StartGame, {this, &LoginManager::OnGameStart});
+    EventManager::RemoveEventListener(CustomEventType::AccountLogin, {this, &LoginManager::OnAccountLogin});
+    EventManager::RemoveEventListener(CustomEventType::EndResourceLoad, {this, &LoginManager::OnEndResourceLoad});
+    EventManager::RemoveEventListener(CustomEventType::ChooseRole, {this, &LoginManager::OnRoleChosen});
+    EventManager::RemoveEventListener(CustomEventType::CloseNoticeWindow, {this, &LoginManager::OnCloseNotice});
+}
+
+void LoginManager::OnStart() {
+    if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("loginBGM");
+    StartSdk();
+    GameManager::m_instance->InitGameNet();
+}
+
+void LoginManager::StartSdk() {
+    // After a log-out of the channel its service runs already.
+    const bool runs = std::exchange(GameManager::m_instance->IsLogOut, false);
+    if (useSdk && !runs) {
+        Log::Line("sdk init");
+        UserInfo::SdkMgr()->InitSDK();
+    } else {
+        EventManager::QueueSimpleEvent(CustomEventType::SdkInitSuccess);
+    }
+}
+
+void LoginManager::OnEndResourceLoad(BaseEventBody&) {
+    SetCurServer(SelectServerPanel::GetLastServerConfig());
+    EventManager::QueueSimpleEvent(CustomEventType::ShowQuickLogin);
+}
+
+void LoginManager::SetCurServer(const ServerConfig* server) {
+    if (!server) return;
+    curChooseConfig = server;
+    UserInfo::SetLoginInfo(server, ActionAddress(server->ip, server->port));
+    UpdateServerLb();
+}
+
+void LoginManager::UpdateServerLb() {
+    LastServerNameLb->text =
+        curChooseConfig ? std::to_string(curChooseConfig->sid) + "区 " + curChooseConfig->serverName : "";
+}
+
+void LoginManager::ClickOnServer(GameObject*) {
+    serverSelectWindow->Show([this](const ServerConfig* server) { SetCurServer(server); });
+}
+
+void LoginManager::OnGameStart(BaseEventBody& info) {
+    if (useSdk) {
+        GameManager::m_instance->SwitchAccount = false;
+        UserInfo::SdkMgr()->Login();
+    } else if (const auto* login = dynamic_cast<LoginEventBody*>(&info)) {
+        NewLogin(login->Account, login->Pwd);
+    }
+}
+
+// After a switch of accounts the login goes on by itself.
+void LoginManager::OnCloseNotice(BaseEventBody& info) {
+    if (GameManager::m_instance->SwitchAccount) OnGameStart(info);
+}
+
+void LoginManager::OnAccountLogin(BaseEventBody& info) {
+    if (const auto* login = dynamic_cast<LoginEventBody*>(&info)) NewLogin(login->Account, login->Pwd);
+}
+
+void LoginManager::NewLogin(const std::string& userName, const std::string& password) {
+    const ActionParam param = ActionParam()
+                                  .Int("MobileType", 1)
+                                  .Text("Pid", userName)
+                                  .Text("Pwd", password)
+                                  .Text("RetailID", "0000")
+                                  .Text("DeviceID", Device::Identifier());
+    Net::Send(ActionType::Login,
+              {this, [this, userName, password](ActionResult* result) { OnNewLogin(userName, password, result); }},
+              param, true);
+}
+
+void LoginManager::LoginKuaifa(const std::string& extention) {
+    Net::Send(ActionType::KuaifaLogin, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
+              ActionParam().Text("extention", extention), true);
+}
+
+void LoginManager::OnKuaifaLogin(BaseEventBody& info) {
+    LoginKuaifa(info.eventData().Text().value_or(""));
+}
+
+void LoginManager::OnSdkLogin(BaseEventBody& info) {
+    const std::shared_ptr<U8LoginResult> login = info.eventData().Record<U8LoginResult>();
+    const auto userId = login ? ParseUInt64(login->userID) : std::nullopt;
+    if (!userId) {
+        if (TipOption* dialog = UIManager::GetTipOption()) {
+            dialog->Show("错误的登录信息,无法进入游戏", nullptr, nullptr, TipOption::KeepPlace);
+        }
+        return;
+    }
+    NetWriter::setUserID(*userId);
+    NetWriter::setSessionID(login->token);
+    Net::Send(ActionType::GetBaseLoginInfo, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
+              ActionParam().Text("passportId", login->PassportId), true);
+}
+
+void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result) {
+    const std::shared_ptr<LoginResponse> response = result->Record<LoginResponse>("loginRp");
+    if (!response) return;
+    GameManager::m_instance->firstIntoGame = !response->anyRole;
+    if (!response->anyRole) {
+        UserInfo::UserId = static_cast<int>(NetWriter::UserID());
+        GameManager::m_instance->GoScene("RoleChoose");
+    } else if (response->RoleList.empty()) {
+        SimpleTip::ShowTip("角色列表丢失");
+        return;
+    } else if (response->RoleList.size() == 1) {
+        ChooseRole(response->RoleList.front());
+    } else {
+        EventManager::QueueSimpleEvent(CustomEventType::StartChooseRole,
+                                       std::make_shared<std::vector<LoginRoleInfo>>(response->RoleList));
+    }
+    // On the channel's roads nothing is typed: the remembered account stays, and the check gets the user id.
+    if (!account.empty()) UserInfo::SaveAccountInfo(account, pwd);
+    const std::string& identity = account.empty() ? response->UserID : account;
+    Log::Line("实名认证id:" + identity);
+    AntiAddictionHelper::StartIDCheck(identity);
+}
+
+void LoginManager::OnRoleChosen(BaseEventBody& info) {
+    if (const auto role = info.eventData().Record<LoginRoleInfo>()) ChooseRole(*role);
+}
+
+void LoginManager::ChooseRole(const LoginRoleInfo& roleInfo) {
+    Net::Send(ActionType::ChooseRole, {this, [this, roleInfo](ActionResult*) { OnChooseRole(roleInfo); }},
+              ActionParam().Int("roleId", roleInfo.UserRoleId), true);
+}
+
+void LoginManager::OnChooseRole(const LoginRoleInfo& roleInfo) {
+    UserInfo::nickname = roleInfo.nickName;
+    NetWriter::setUserID(static_cast<uint64_t>(roleInfo.UserRoleId));
+    UserInfo::UserId = roleInfo.UserRoleId;
+    UserInfo::RoleId = roleInfo.UserRoleId;
+    UserInfo::OnLogIn();
+    UserInfo::chargeMgr->UpdateVipLv(roleInfo.vipLv);
+    UserInfo::chargeMgr->UpdateChargeCnt(roleInfo.payTotal);
+    UserInfo::CreateRoleTimeStamp = roleInfo.RoleCreateTime;
+    GameManager::m_instance->UpdateUserInfo([] {
+        UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_ENTER_GAME);
+        GameManager::m_instance->GoScene(GameManager::MainSceneName);
+    });
+}
+
+static const SceneTemplate login("Login", [] {
+    AddScenery(1);
+    UIRoot* root = UIRoot::Create();
+    auto* manager = GameObject::With<LoginManager>("LoginManager");
+    manager->useSdk = Settings::Switch("useSdk");
+    manager->gameIp = Settings::Text("gameIp");
+    manager->gamePort = Settings::Int("gamePort", manager->gamePort);
+
+    GameObject* top = root->gameObject;
+    Layout ui(*GameObject::Create("login", top));
+    ui.Screen();
+    ui.At(0, 190, [&] { ui.Text("群英录", 92); });
+    Templates::Create("Prefabs/UI/QuickLoginView", top);
+    Templates::Create("Prefabs/UI/AccountLoginView", top);
+    Templates::Create("Prefabs/UI/RegisterView", top);
+    ui.At(0, -285, [&] {
+        manager->ServerObj = ui.Button("", 320, 44, Style::Plain);
+        manager->LastServerNameLb = manager->ServerObj->Get<Button>()->label;
+    });
+    manager->serverSelectWindow = Templates::Create<SelectServerPanel>("Prefabs/UI/SelectServerPanel", top);
+    Templates::Create("Prefabs/UI/ChooseRoleWindow", top);
+
+    auto* loader = GameObject::With<ResourceLoader>("ResourceLoader");
+    loader->useResourceServer = Settings::Switch("useResourceServer");
+    loader->view = Templates::Create<ResourceCheckView>("Prefabs/UI/ResourceCheckView", top);
+    loader->notiveView = Templates::Create<NoticeWindow>("Prefabs/UI/NoticeWindow", top);
+});

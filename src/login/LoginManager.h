@@ -1,0 +1,49 @@
+#pragma once
+
+#include "app/BaseEventBody.h"
+#include "net/ActionResult.h"
+#include "platform/ui/Ui.h"
+
+class SelectServerPanel;
+struct LoginResponse;
+struct LoginRoleInfo;
+struct ServerConfig;
+
+// The controller of the login scene. Whichever way the player logs in, the reply tells whether there is a role: none
+// leads to the creation of one, a single one is taken, of several the player picks one. Then the player's state is
+// fetched and the main city loads.
+class LoginManager : public Component {
+public:
+    bool useSdk = false;
+    std::string gameIp;  // the game server until one is chosen
+    int gamePort = 30002;
+    GameObject* ServerObj = nullptr;
+    Label* LastServerNameLb = nullptr;
+    SelectServerPanel* serverSelectWindow = nullptr;
+
+    void NewLogin(const std::string& userName, const std::string& password);
+    void SetCurServer(const ServerConfig* server);
+    void ChooseRole(const LoginRoleInfo& roleInfo);
+
+private:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
+
+    void StartSdk();
+    void LoginKuaifa(const std::string& extention);
+    void OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result);
+    void OnChooseRole(const LoginRoleInfo& roleInfo);
+    void UpdateServerLb();
+    void ClickOnServer(GameObject*);
+
+    void OnSdkLogin(BaseEventBody& info);
+    void OnKuaifaLogin(BaseEventBody& info);
+    void OnGameStart(BaseEventBody& info);
+    void OnAccountLogin(BaseEventBody& info);
+    void OnEndResourceLoad(BaseEventBody&);
+    void OnRoleChosen(BaseEventBody& info);
+    void OnCloseNotice(BaseEventBody&);
+
+    const ServerConfig* curChooseConfig = nullptr;
+};

@@ -1,0 +1,28 @@
+#include "login/NickNameGenerater.h"
+
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+
+void NickNameGenerater::Init(const std::vector<std::string>& firstNames, const std::vector<std::string>& secondNamesMan,
+                             const std::vector<std::string>& secondNamesWoman) {
+    firstNameList = firstNames;
+    secondNameManList = secondNamesMan;
+    secondNameWomanList = secondNamesWoman;
+    bothSecondNameList = secondNamesMan;
+    bothSecondNameList.insert(bothSecondNameList.end(), secondNamesWoman.begin(), secondNamesWoman.end());
+}
+
+std::string NickNameGenerater::GetRandomNickName(NickNameStyle style) const {
+    const std::vector<std::string>& secondNames = style == NickNameStyle::Male     ? secondNameManList
+                                                  : style == NickNameStyle::Female ? secondNameWomanList
+                                                                                   : bothSecondNameList;
+    if (firstNameList.empty() || secondNames.empty()) {
+        Log::Error("随机姓名库错误");
+        return "error";
+    }
+    const auto draw = [](const std::vector<std::string>& names) {
+        return names[static_cast<size_t>(Random::Range(0, static_cast<int>(names.size())))];
+    };
+    const std::string firstName = draw(firstNameList);
+    return firstName + draw(secondNames);
+}

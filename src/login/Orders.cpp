@@ -1,0 +1,88 @@
+#include "city/MainCityManager.h"
+#include "login/ChargeMgr.h"
+#include "login/ISdk.h"
+#include "login/PayCheckMono.h"
+#include "net/Net.h"
+#include "net/NetWriter.h"
+#include "platform/base/Log.h"
+#include "platform/services/Device.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "social/mail/MailManager.h"
+
+namespace {
+
+// The pay centre speaks the same protocol elsewhere. The address is taken when a request starts, so only this one goes
+// there.
+void AskForOrder(int totalPrice, int serverId, int retailId, Handler<ActionResult*> onOrder) {
+    Log::Line("PayCenterUrl:" + UserInfo::PayCenterUrl);
+    NetWriter::SetUrl(UserInfo::PayCenterUrl);
+    const ActionParam param =
+        ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Int("serverId", serverId).Int("retailId", retailId);
+    Net::Send(ActionType::GetNewOrder, std::move(onOrder), param, true);
+    NetWriter::SetUrl(UserInfo::curServerHttpAddr);
+}
+
+}  // namespace
+
+void ChargeMgr::GetPayParam(int totalPrice, int itemNum, const std::string& itemName, int productId,
+                            Handler<const U8PayParams&> onGetParam) {
+    const auto onOrder = [=, this](ActionResult* result) {
+        CurSelfOrderStr = result->Text("selfOrderId");
+        U8PayParams params;
+        params.serverId = std::to_string(UserInfo::CurServerId());
+        params.serverName = UserInfo::CurServerName();
+        params.buyNum = 1;
+        params.coinNum = UserInfo::diamondNum();
+        params.roleId = std::to_string(UserInfo::RoleId);
+        params.roleName = UserInfo::nickname;
+        params.roleLevel = UserInfo::lordInfo->level;
+        params.orderID = CurSelfOrderStr;
+        params.price = totalPrice;
+        params.productName = itemName;
+        params.productDesc = itemName;
+        params.productNum = itemNum;
+        params.productId = std::to_string(productId);
+        params.vip = std::to_string(VipLv);
+        params.payNotifyUrl = UserInfo::PayCenterUrl;
+        params.extension = Device::Identifier();
+        onGetParam(params);
+    };
+    AskForOrder(totalPrice, UserInfo::CurServerId(), UserInfo::SdkMgr()->GetRetailId(), {this, onOrder});
+}
+
+void ChargeMgr::DirectPay(int totalPrice) {
+    const auto onOrder = [this, totalPrice](ActionResult* result) {
+        const std::string order = result->Text("selfOrderId");
+        const auto onPaid = [this, order](ActionResult*) {
+            OnReturnPay();
+            if (PayCheckMono::Instance()) PayCheckMono::Instance()->StartPayCheck(order);
+        };
+        Net::Send(ActionType::PayTest, {this, onPaid},
+                  ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Text("selfOrderId", order), true);
+    };
+    AskForOrder(totalPrice, 1, 0, {this, onOrder});
+}
+
+void ChargeMgr::IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction) {
+    const auto onAnswer = [this, resultAction](ActionResult* result) {
+        const bool paid = result->Bool("result");
+        if (paid) {
+            HaveCharge = true;
+            UpdateVipLv(result->Int("curVipLv"));
+            UpdateVipExp(result->Int("curVipExp"));
+            UpdateChargeCnt(result->Int("curPayTotal"));
+            UserInfo::SetDiamondNum(result->Int("curDiamond"));
+            UserInfo::mailManger->RefreshMailList(nullptr);
+            UpdateDoubleMap(result->Get<OrderedMap<int, int>>("douleRewardMap"));
+            UserInfo::strength->leftBuyCnt = result->Int("buyStrengthCnt");
+        }
+        resultAction(paid);
+    };
+    Net::Send(ActionType::OrderSuccess, {this, onAnswer}, ActionParam().Text("selfOrderId", selfOrderId), false);
+}
+
+void ChargeMgr::OnReturnPay() {
+    if (MainCityManager::Instance()) MainCityManager::Instance()->Open(UIType::ChargeWindow);
+}

@@ -1,0 +1,41 @@
+#include "login/PayCheckMono.h"
+
+#include "app/EventManager.h"
+#include "app/ui/TipPool.h"
+#include "login/ChargeMgr.h"
+#include "net/Net.h"
+#include "player/UserInfo.h"
+
+void PayCheckMono::OnCreate() {
+    if (s_instance) {
+        Destroy(this);
+        return;
+    }
+    s_instance = this;
+    gameObject->KeepAcrossScenes();
+}
+
+void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
+    m_check.Stop();
+    m_check = StartRoutine(Check(selfOrderStr), "payCheck");
+}
+
+Routine PayCheckMono::Check(std::string order) {
+    for (float left = maxCheckTime; left > 0; left -= PayCheckInterval) {
+        UserInfo::chargeMgr->IsOrderSuccess(order, {this, &PayCheckMono::OnResult});
+        co_await Seconds(PayCheckInterval);
+    }
+}
+
+void PayCheckMono::OnResult(bool paid) {
+    if (!paid) return;
+    ChargeMgr& charge = *UserInfo::chargeMgr;
+    SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false)
+                           ? "主公，充值已经成功了！首充礼包已发送至主公邮箱"
+                           : "小手一抖，钻石到手!主公，充值已经成功了！");
+    if (std::exchange(charge.IsBuyAllFighter, false)) {
+        Net::Send(ActionType::AllFighterInfo, nullptr, {}, true);
+        EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess);
+    }
+    StopPayCheckCoroutine();
+}

@@ -1,0 +1,33 @@
+#include "login/RewardAdConfig.h"
+
+#include <algorithm>
+
+#include "login/AdManager.h"
+
+const RewardAd* RewardAd::GetById(const std::string& id) {
+    static const std::vector<RewardAd> rows = {
+        {AdManager::OfflineDoubleAdID, 20},
+        {AdManager::AddStrengthAdID, 3},
+        {AdManager::ADTaskAdID, 25},
+        {AdManager::FinishBattleDoubleAdID, 35},
+    };
+    const auto found = std::find_if(rows.begin(), rows.end(), [&](const RewardAd& row) { return row.Id == id; });
+    return found == rows.end() ? nullptr : &*found;
+}
+
+const std::vector<AdTask>& AdTask::All() {
+    static const std::vector<AdTask> tasks = [] {
+        constexpr int Last = 25, Gold = 1000, Diamond = 1001, LotteryTicket = 400;
+        std::vector<AdTask> all;
+        for (int index = 1; index <= Last; ++index) {
+            AdTask task{index, "钻石X30,金币X2万", {{Gold, index == Last ? 200000 : 20000}, {Diamond, 30}}};
+            if (index == 1 || index == 10) {
+                task.Desc = "10连抽X1,钻石X30,金币X2万";
+                task.FixedRewardInfoList.push_back({LotteryTicket, 1});
+            }
+            all.push_back(std::move(task));
+        }
+        return all;
+    }();
+    return tasks;
+}

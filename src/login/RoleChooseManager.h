@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/BaseGameEntity.h"
+#include "login/NickNameGenerater.h"
+#include "net/ActionResult.h"
+#include "platform/ui/Ui.h"
+
+// The controller of the scene in which a new player chooses the lord's sex and name.
+class RoleChooseManager : public BaseGameEntity {
+public:
+    static constexpr int MaleLordId = 1;
+    static constexpr int FemaleLordId = 2;
+    static constexpr int MaxNickLen = 31;  // characters
+
+    GameObject* MaleBtn = nullptr;
+    GameObject* FemaleBtn = nullptr;
+    GameObject* MaleObj = nullptr;
+    GameObject* FemaleObj = nullptr;
+    GameObject* createBtn = nullptr;
+    GameObject* randomNameBtn = nullptr;
+    TextInput* nameInput = nullptr;
+
+    void SetRandomName(NickNameGenerater::NickNameStyle style);
+
+private:
+    void Init() override;
+    void OnStart() override;
+
+    void OnChooseMale(GameObject*) { Choose(MaleLordId); }
+    void OnChooseFemale(GameObject*) { Choose(FemaleLordId); }
+    void OnRandomName(GameObject*) { SetRandomName(NickNameGenerater::NickNameStyle::Both); }
+    void OnCreateRole(GameObject*);
+    void OnCreateSuccess(const std::string& nickName, int lordID, ActionResult* result);
+    void Choose(int lordID);
+
+    int choosedLordID = MaleLordId;
+    NickNameGenerater nameTool;
+};

@@ -1,0 +1,102 @@
+#include "login/SelectServerPanel.h"
+
+#include "config/ConfigManager.h"
+#include "config/city/ServerConfig.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/services/Preferences.h"
+
+void ServerItem::OnCreate() {
+    OnClick(serverBtn, {this, &ServerItem::ClickOnServer});
+    tween->onFinished.Add({this, &ServerItem::OnTweenFinish});
+}
+
+void ServerItem::SetData(const ServerConfig* config) {
+    serverConfig = config;
+    serverDesc->text = Format("{0,2}区 {1}", config->serverNum, config->serverName);
+}
+
+void ServerItem::ClickOnServer(GameObject*) {
+    Log::Line("OnItemClick");
+    tween->Forward();
+}
+
+void ServerItem::OnTweenFinish() {
+    isTweenBack = !isTweenBack;
+    if (isTweenBack) {
+        tween->Back();
+        return;
+    }
+    Log::Line("进入服务器");
+    panel->OnItemClick(serverConfig->sid);
+}
+
+void SelectServerPanel::OnCreate() {
+    FullScreenWindow::OnCreate();
+    OnClick(lastServerBtn, {this, &SelectServerPanel::ClickOnLastServer});
+    Hide();
+}
+
+void SelectServerPanel::Show(std::function<void(const ServerConfig*)> onChosen) {
+    callback = std::move(onChosen);
+    std::map<GameObject*, int> order;
+    for (const auto& [sid, server] : ConfigManager::serverConfig.ConfigMap()) {
+        ServerItem*& item = serverMap[sid];
+        if (!item) {
+            item = Templates::Create<ServerItem>("Prefabs/UI/ServerItem", grid->gameObject);
+            item->panel = this;
+        }
+        item->gameObject->SetActive(true);
+        item->SetData(&server);
+        order[item->gameObject] = sid;
+    }
+    grid->compare = [order](GameObject* one, GameObject* other) { return order.at(other) - order.at(one); };
+    grid->Reposition();
+
+    const auto last = Preferences::Int(LastServerPlayerPrefs);
+    const ServerConfig* server = last ? ConfigManager::serverConfig.GetConfigByID(*last) : nullptr;
+    lastServerLb->text = server ? Format("上次登录服务器:    {0}", server->serverName) : "";
+    lastServerBtn->SetActive(server != nullptr);
+    Show();
+}
+
+void SelectServerPanel::OnItemClick(int sid) {
+    Preferences::Set(LastServerPlayerPrefs, sid);
+    if (callback) callback(ConfigManager::serverConfig.GetConfigByID(sid));
+    Hide();
+}
+
+void SelectServerPanel::ClickOnLastServer(GameObject*) {
+    const auto last = Preferences::Int(LastServerPlayerPrefs);
+    if (last && ConfigManager::serverConfig.GetConfigByID(*last)) OnItemClick(*last);
+}
+
+const ServerConfig* SelectServerPanel::GetLastServerConfig() {
+    if (const auto last = Preferences::Int(LastServerPlayerPrefs); last && *last != -1) {
+        return ConfigManager::serverConfig.GetConfigByID(*last);
+    }
+    const ServerConfig* newest = nullptr;
+    for (const auto& [sid, server] : ConfigManager::serverConfig.ConfigMap()) {
+        if (!newest || sid > newest->sid) newest = &server;
+    }
+    return newest;
+}
+
+static const Template<ServerItem> row("Prefabs/UI/ServerItem", [](ServerItem& item, Layout& ui) {
+    ui.Size(250, 60);
+    item.serverBtn = ui.Button("", 250, 60, Style::Plain);
+    item.serverDesc = item.serverBtn->Get<Button>()->label;
+    item.tween = item.gameObject->Add<TweenScale>();
+    item.tween->to = {1.08f, 1.08f, 1};
+    item.tween->seconds = 0.1f;
+});
+
+static const Template<SelectServerPanel> panel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
+                                                                                  Layout& ui) {
+    ui.Window(window, "选择服务器", 880, 560);
+    ui.Row({.width = 800}, [&] {
+        window.lastServerLb = ui.Label(20, Theme::Soft);
+        window.lastServerBtn = ui.Button("进入", 110, 44);
+    });
+    ui.Scroll([&] { window.grid = ui.Table(3, {.width = 800, .gap = 16}); });
+});

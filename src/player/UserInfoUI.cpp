@@ -1,0 +1,176 @@
+#include "player/UserInfoUI.h"
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "app/ui/UIManager.h"
+#include "city/MainCityManager.h"
+#include "config/items/ItemConfig.h"
+#include "config/texts/TextConfig.h"
+#include "login/AdManager.h"
+#include "platform/base/Format.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+
+void UserInfoUI::Init() {
+    OnClick(bar, {this, &UserInfoUI::ClickOnBar});
+    OnClick(getDiamondBtn, {this, &UserInfoUI::ClickOnDiamond});
+    OnClick(exchangeGoldBtn, {this, &UserInfoUI::ClickOnGold});
+    OnClick(buyStrengthBtn, {this, &UserInfoUI::ClickOnStrength});
+    EventManager::AddEventListener(CustomEventType::User_CurrencyNum_Change, {this, &UserInfoUI::OnCurrencyChange});
+    EventManager::AddEventListener(CustomEventType::User_Strength_Change, {this, &UserInfoUI::OnStrengthChange});
+    EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordLevelUp});
+    EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &UserInfoUI::OnVipLevelUp});
+    EventManager::AddEventListener(CustomEventType::ChangeIconSuccess, {this, &UserInfoUI::OnIconChange});
+    UpdateDisplay();
+}
+
+void UserInfoUI::Despose() {
+    EventManager::RemoveEventListener(CustomEventType::User_CurrencyNum_Change, {this, &UserInfoUI::OnCurrencyChange});
+    EventManager::RemoveEventListener(CustomEventType::User_Strength_Change, {this, &UserInfoUI::OnStrengthChange});
+    EventManager::RemoveEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordLevelUp});
+    EventManager::RemoveEventListener(CustomEventType::VIP_Level_Up, {this, &UserInfoUI::OnVipLevelUp});
+    EventManager::RemoveEventListener(CustomEventType::ChangeIconSuccess, {this, &UserInfoUI::OnIconChange});
+}
+
+void UserInfoUI::UpdateDisplay() {
+    iconSp->name = UserInfo::UserIcon;
+    nameLb->text = UserInfo::nickname;
+    goldLb->text = std::to_string(UserInfo::goldNum());
+    diamondLb->text = std::to_string(UserInfo::diamondNum());
+    CountDownStrength();
+    ShowStrength();
+    ShowLordLevel();
+    vipLb->text.clear();
+}
+
+void UserInfoUI::ShowStrength() {
+    strengthLb->text =
+        std::to_string(UserInfo::strength->curStrength()) + "/" + std::to_string(UserInfo::strength->maxStrength());
+}
+
+void UserInfoUI::ShowLordLevel() {
+    if (UserInfo::lordInfo) lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
+}
+
+void UserInfoUI::CountDownStrength() {
+    if (!UserInfo::strength->NeedCountDown()) return;
+    constexpr float Reserve = 2;  // seconds, so that the server has refilled it by then
+    const float left = static_cast<float>(UserInfo::strength->GetLeftTime()) + Reserve;
+    strengthRefreshCo.Stop();
+    strengthRefreshCo =
+        StartRoutine(EngineUtils::TimeCountDown(left, [] { UserInfo::strength->SendRefreshReq(); }), "strength");
+}
+
+void UserInfoUI::OnCurrencyChange(BaseEventBody& info) {
+    const auto type = static_cast<CurrencyType>(info.eventData().Number().value_or(0));
+    if (type == CurrencyType::Diamond) {
+        diamondLb->text = std::to_string(UserInfo::diamondNum());
+        diamondTween->Restart();
+    } else if (type == CurrencyType::Gold) {
+        goldLb->text = std::to_string(UserInfo::goldNum());
+        goldTween->Restart();
+    }
+}
+
+void UserInfoUI::OnStrengthChange(BaseEventBody&) {
+    CountDownStrength();
+    ShowStrength();
+    strengthTween->Restart();
+}
+
+void UserInfoUI::OnIconChange(BaseEventBody&) {
+    iconSp->name = UserInfo::UserIcon;
+}
+
+void UserInfoUI::ClickOnBar(GameObject*) {
+    MainCityManager::Instance()->Open(UIType::SettingWindow);
+}
+void UserInfoUI::ClickOnDiamond(GameObject*) {
+    MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+}
+void UserInfoUI::ClickOnGold(GameObject*) {
+    MainCityManager::Instance()->Open(UIType::GetGoldWindow);
+}
+
+void UserInfoUI::ClickOnStrength(GameObject*) {
+    const int adLeft = AdManager::Instance()->GetLeftWatchCnt(AdManager::AddStrengthAdID);
+    const StrengthInfo& strength = *UserInfo::strength;
+    if (adLeft <= 0 && strength.leftBuyCnt <= 0) {
+        SimpleTip::ShowTip("今天的购买次数已经用完了");
+        return;
+    }
+    TipOption* dialog = UIManager::GetTipOption();
+    if (!dialog) return;
+    if (adLeft > 0) {
+        dialog->Show(
+            Format("观看广告后可获得体力{0},今日剩余观看次数:{1},每天0点重置次数", BuyStrengthNum, adLeft),
+            [] { AdManager::Instance()->StartWatchAd(AdManager::AddStrengthAdID); }, nullptr, TipOption::KeepPlace);
+        return;
+    }
+    const auto buy = [] {
+        if (UserInfo::EnoughCurrency(UserInfo::strength->buyCurrencyType, UserInfo::strength->buyCurrencyNum)) {
+            UserInfo::strength->SendBuyReq();
+        } else {
+            MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+        }
+    };
+    dialog->Show(Format(TextManger::BuyStrength, BuyStrengthNum, strength.buyCurrencyNum) +
+                     Format("\n今日可购买次数{0}", strength.leftBuyCnt),
+                 buy, nullptr, TipOption::KeepPlace);
+}
+
+namespace {
+
+// A currency with its picture, its count and a button to get more of it.
+struct Purse {
+    Label* label;
+    TweenScale* tween;
+    GameObject* button;
+};
+
+Purse AddPurse(Layout& ui, std::string_view icon) {
+    Purse purse{};
+    ui.Row({.gap = 8}, [&] {
+        ui.Sprite(34, 34, icon);
+        purse.label = ui.Label(21, 104);
+        purse.button = ui.Button("+", 34, 34, Style::Plain);
+    });
+    purse.tween = purse.label->gameObject->Add<TweenScale>();
+    purse.tween->from = {1.25f, 1.25f, 1};
+    purse.tween->to = {1, 1, 1};
+    return purse;
+}
+
+}  // namespace
+
+static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
+    ui.Size(1240, 72);
+    ui.Row({.width = 1240, .height = 72, .gap = 26}, [&] {
+        view.bar = ui.Row({.width = 320, .gap = 12}, [&] {
+            view.iconSp = ui.Sprite(60, 60);
+            ui.Column([&] {
+                view.nameLb = ui.Label(22, 200);
+                ui.Row({.gap = 6}, [&] {
+                    ui.Text("等级", 17, Theme::Soft);
+                    view.lordLvLb = ui.Label(17, 40, Theme::Soft);
+                    view.vipLb = ui.Label(17, 60, Theme::Cost);
+                });
+            });
+        });
+        ui.Space();
+        const Purse gold = AddPurse(ui, "1000"), diamond = AddPurse(ui, "1001"), strength = AddPurse(ui, "1005");
+        view.goldLb = gold.label;
+        view.goldTween = gold.tween;
+        view.exchangeGoldBtn = gold.button;
+        view.diamondLb = diamond.label;
+        view.diamondTween = diamond.tween;
+        view.getDiamondBtn = diamond.button;
+        view.strengthLb = strength.label;
+        view.strengthTween = strength.tween;
+        view.buyStrengthBtn = strength.button;
+    });
+});

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "app/BaseEventBody.h"
+#include "platform/ui/Ui.h"
+
+// The player's bar at the top of the city: who one is and what one has. It asks the server for what time has refilled,
+// and offers stamina for a video or for diamonds.
+class UserInfoUI : public BaseGameEntity {
+public:
+    int BuyStrengthNum = 120;
+    Sprite* iconSp = nullptr;
+    Label* nameLb = nullptr;
+    Label* lordLvLb = nullptr;
+    Label* vipLb = nullptr;
+    Label* goldLb = nullptr;
+    Label* diamondLb = nullptr;
+    Label* strengthLb = nullptr;
+    TweenScale* goldTween = nullptr;
+    TweenScale* diamondTween = nullptr;
+    TweenScale* strengthTween = nullptr;
+    GameObject* bar = nullptr;
+    GameObject* exchangeGoldBtn = nullptr;
+    GameObject* getDiamondBtn = nullptr;
+    GameObject* buyStrengthBtn = nullptr;
+
+private:
+    void Init() override;
+    void Despose() override;
+
+    void UpdateDisplay();
+    void ShowStrength();
+    void ShowLordLevel();
+    void CountDownStrength();
+
+    void OnCurrencyChange(BaseEventBody& info);
+    void OnStrengthChange(BaseEventBody&);
+    void OnLordLevelUp(BaseEventBody&) { ShowLordLevel(); }
+    void OnVipLevelUp(BaseEventBody&) { vipLb->text.clear(); }
+    void OnIconChange(BaseEventBody&);
+
+    void ClickOnBar(GameObject*);
+    void ClickOnDiamond(GameObject*);
+    void ClickOnGold(GameObject*);
+    void ClickOnStrength(GameObject*);
+
+    RoutineHandle strengthRefreshCo;
+};

@@ -1,0 +1,83 @@
+#include "player/items/ItemSlots.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/IconData.h"
+#include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
+#include "player/items/SkillToolTip.h"
+
+void BaseItemSlot::Show(const ItemConfig* config) {
+    if (!config) {
+        Hide();
+        return;
+    }
+    icon->name = config->icon;
+    m_config = config;
+    gameObject->SetActive(true);
+}
+
+void BaseItemSlot::Hide() {
+    gameObject->SetActive(false);
+}
+
+void ItemTipDisplay::OnCreate() {
+    OnPress(gameObject, {this, &ItemTipDisplay::OnPressed});
+}
+
+void ItemTipDisplay::DataBind(int typeId) {
+    DataBindConfig(ItemConfig::IsCurrencyType(typeId) ? nullptr : ConfigManager::itemData.GetConfigByID(typeId));
+}
+
+void ItemTipDisplay::DataBindConfig(const ItemConfig* config) {
+    data = config;
+    tip.clear();
+    if (!config) return;
+    tip = EngineUtils::ColorSurrondText(nameColor, config->name);
+    if (!config->desc.empty()) tip += "\n\n" + EngineUtils::ColorSurrondText(descColor, config->desc);
+    if (!config->produceDesc.empty()) tip += "\n\n" + EngineUtils::ColorSurrondText(produceColor, config->produceDesc);
+}
+
+void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
+    SkillToolTip* shared = SkillToolTip::Instance();
+    if (!shared) return;
+    if (pressed && data) {
+        shared->ShowText(tip, (tipPos ? tipPos : gameObject)->Position());
+    } else {
+        shared->Hide();
+    }
+}
+
+void ItemAwardSlot::ShowAward(int typeId, int getNum) {
+    if (typeId == 0) {
+        Hide();
+        return;
+    }
+    icon->name =
+        ItemConfig::IsCurrencyType(typeId) ? IconData::GetCurrencyBigIcon(static_cast<CurrencyType>(typeId)) : IconData::GetItemIcon(typeId);
+    numLb->text = std::to_string(getNum);
+    if (tipDisplay) tipDisplay->DataBind(typeId);
+    gameObject->SetActive(true);
+}
+
+void ItemAwardSlot::Hide() {
+    if (tipDisplay) tipDisplay->Clear();
+    gameObject->SetActive(false);
+}
+
+void ItemInfoToolTip::Show(const ItemConfig& config) {
+    nameLb->text = config.name;
+    descLb->text = config.desc;
+    priceLb->text = std::to_string(config.price);
+    icon->name = config.icon;
+    toolTip->ShowToolTip(true);
+}
+
+static const Template<ItemAwardSlot> award("Prefabs/UI/ItemAwardSlot", [](ItemAwardSlot& slot, Layout& ui) {
+    ui.Size(72, 92);
+    ui.Column({.width = 72, .gap = 2, .across = Align::Middle}, [&] {
+        slot.icon = ui.Sprite(64, 64);
+        slot.numLb = ui.Label(16, 72);
+        slot.numLb->alignment = Label::Alignment::Middle;
+    });
+    slot.tipDisplay = slot.gameObject->Add<ItemTipDisplay>();
+});

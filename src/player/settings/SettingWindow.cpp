@@ -1,0 +1,60 @@
+#include "player/settings/SettingWindow.h"
+
+#include "app/EventManager.h"
+#include "app/GameManager.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "player/UserInfo.h"
+
+void SettingWindow::OnCreate() {
+    FullScreenWindow::OnCreate();
+    OnClick(exchangeCodeBtn, {this, &SettingWindow::ClickOnExchangeCode});
+    OnClick(LogoutBtn, {this, &SettingWindow::ClickOnLogout});
+    OnClick(ChangeIconBtn, {this, &SettingWindow::ClickOnChangeIcon});
+    SoundSwitch->onChange.Add({this, &SettingWindow::OnSoundSwitch});
+    EventManager::AddEventListener(CustomEventType::ChangeIconSuccess, {this, &SettingWindow::OnIconChange});
+}
+
+void SettingWindow::OnDestroy() {
+    EventManager::RemoveEventListener(CustomEventType::ChangeIconSuccess, {this, &SettingWindow::OnIconChange});
+    FullScreenWindow::OnDestroy();
+}
+
+void SettingWindow::Show() {
+    SoundSwitch->Set(!GameManager::m_instance->Mute);
+    Icon->name = UserInfo::UserIcon;
+    FullScreenWindow::Show();
+}
+
+void SettingWindow::OnSoundSwitch() {
+    GameManager::m_instance->SoundSwith(SoundSwitch->IsOn());
+}
+void SettingWindow::OnIconChange(BaseEventBody&) {
+    Icon->name = UserInfo::UserIcon;
+}
+
+void SettingWindow::ClickOnExchangeCode(GameObject*) {
+    SimpleTip::ShowTip("暂未开放");
+}
+void SettingWindow::ClickOnLogout(GameObject*) {
+    UserInfo::LogOut();
+}
+void SettingWindow::ClickOnChangeIcon(GameObject*) {
+    MainCityManager::Instance()->Open(UIType::UIChooseUserIconWindow);
+}
+
+static const Template<SettingWindow> settings("Prefabs/UI/SettingWindow", [](SettingWindow& window, Layout& ui) {
+    ui.Window(window, "设置", 640, 420);
+    ui.Row({.width = 560, .gap = 30}, [&] {
+        window.Icon = ui.Sprite(110, 110);
+        ui.Column({.gap = 18, .across = Align::Start}, [&] {
+            window.ChangeIconBtn = ui.Button("更换头像", 170, 50, Style::Plain);
+            window.SoundSwitch = ui.Toggle("音乐与音效");
+        });
+    });
+    ui.Space();
+    ui.Row({.width = 560, .gap = 30, .align = Align::Middle}, [&] {
+        window.exchangeCodeBtn = ui.Button("兑换码", 180, 54, Style::Plain);
+        window.LogoutBtn = ui.Button("退出登录", 180, 54);
+    });
+});

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/BaseEventBody.h"
+#include "app/ui/FullScreenWindow.h"
+
+// Sound, icon, exchange codes and the log-out.
+class SettingWindow : public FullScreenWindow {
+public:
+    GameObject* exchangeCodeBtn = nullptr;
+    GameObject* LogoutBtn = nullptr;
+    GameObject* ChangeIconBtn = nullptr;
+    Toggle* SoundSwitch = nullptr;
+    Sprite* Icon = nullptr;
+
+    void Show() override;
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void ClickOnExchangeCode(GameObject*);
+    void ClickOnLogout(GameObject*);
+    void ClickOnChangeIcon(GameObject*);
+    void OnSoundSwitch();
+    void OnIconChange(BaseEventBody&);
+};
