@@ -619,6 +619,14 @@ void ActionGeneralTranslate::WriteZhenRongInfoInPacket(const ActionParam& action
     NetWriter::writeWord("bId", actionParam.Short("bId"));
 }
 
+void ActionGeneralTranslate::WriteItemListInPacket(const std::vector<NetItemInfo>& list) {
+    NetWriter::writeInt32("iC", static_cast<int>(list.size()));
+    for (size_t i = 0; i < list.size(); ++i) {
+        NetWriter::writeWord(Format("iT{0}", i), list[i].typeID);
+        NetWriter::writeInt32(Format("iN{0}", i), list[i].num);
+    }
+}
+
 void ActionGeneralTranslate::WriteStrategyInPacket(const BattleStrategy* strategy) {
     if (!strategy) return;
     std::vector<const AutoCastSkillInfo*> casts;

@@ -87,6 +87,7 @@ void DecodeMineCityList(NetReader& reader);  // straight into the mine world
 // What goes into requests. A lineup travels through the caller's parameters.
 ActionParam PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong);
 void WriteZhenRongInfoInPacket(const ActionParam& actionParam);
+void WriteItemListInPacket(const std::vector<NetItemInfo>& list);
 void WriteStrategyInPacket(const BattleStrategy* strategy);
 void WriteFriendZhenRongInPacket(const FriendBattleZhenRong* zhenRong);
 void WriteSurviveBattleResultInPacket(const SurviveBattleResult* result);

@@ -84,6 +84,10 @@ public:
         if (const T* value = std::any_cast<T>(&m_value)) return *value;
         Fail("", &m_value, typeid(T));
     }
+    template <class T>
+    void SetValue(T value) {
+        m_value = std::move(value);
+    }
 
 private:
     template <class T>

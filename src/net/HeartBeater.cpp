@@ -10,7 +10,7 @@
 #include "platform/ui/Layout.h"
 
 void HeartBeater::OnCreate() {
-    _curLeftTime = Interval;
+    ResetTime();
     EventManager::AddEventListener(CustomEventType::Net_Loading, {this, &HeartBeater::OnPacket});
 }
 
@@ -19,13 +19,13 @@ void HeartBeater::OnFrame() {
         _curLeftTime -= Time::UnscaledDelta();
         return;
     }
-    _curLeftTime = Interval;
+    ResetTime();
     if (Scenes::Current() != GameManager::LoginSceneName) Net::Send(ActionType::HeartBeat, nullptr, {}, true);
 }
 
 void NetLoadingMask::Init() {
     gameObject->KeepAcrossScenes();
-    clickShelter->SetActive(false);
+    ShowLoading(false);
     EventManager::AddEventListener(CustomEventType::Net_Loading, {this, &NetLoadingMask::OnNetLoading});
     EventManager::AddEventListener(CustomEventType::Net_LoadEnd, {this, &NetLoadingMask::OnNetLoadEnd});
 }
@@ -37,14 +37,13 @@ void NetLoadingMask::Despose() {
 
 void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     _autoClose.Stop();
-    clickShelter->SetActive(true);
-    _autoClose =
-        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] { clickShelter->SetActive(false); }));
+    ShowLoading(true);
+    _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] { ShowLoading(false); }));
 }
 
 void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
     _autoClose.Stop();
-    clickShelter->SetActive(false);
+    ShowLoading(false);
 }
 
 static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {

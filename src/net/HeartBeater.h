@@ -7,10 +7,12 @@ class HeartBeater : public Component {
 public:
     float Interval = 30;  // seconds
 
+    void ResetTime() { _curLeftTime = Interval; }
+
 private:
     void OnCreate() override;
     void OnFrame() override;
-    void OnPacket(BaseEventBody&) { _curLeftTime = Interval; }
+    void OnPacket(BaseEventBody&) { ResetTime(); }
 
     float _curLeftTime = 0;
 };
@@ -19,6 +21,8 @@ private:
 class NetLoadingMask : public BaseGameEntity {
 public:
     GameObject* clickShelter = nullptr;
+
+    void ShowLoading(bool value) { clickShelter->SetActive(value); }
 
 private:
     static constexpr float Longest = 10;

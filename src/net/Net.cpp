@@ -48,6 +48,7 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     }
     NetWriter::resetData();
     Net* const net = Instance();
+    if (!net) Log::Error(Format("Action {0} can't be sent: there is no action client", id));
     if (!net || body.empty()) {
         package->onFailed();
     } else if (isSocket) {
@@ -110,6 +111,10 @@ void Net::SocketRequest(const Package& package, std::string body) {
         mSocket = std::make_unique<SocketConnect>(parts[0], *port);
     }
     mSocket->Send(std::move(body), package);
+}
+
+void Net::ReBuildHearbeat() {
+    if (mSocket) mSocket->ReBuildHearbeat();
 }
 
 void Net::OnFrame() {

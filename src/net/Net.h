@@ -28,6 +28,8 @@ public:
 
     static Net* Instance() { return s_instance.Get(); }
 
+    void ReBuildHearbeat();  // of a lasting connection, after the session has changed
+
     // The start of every request over HTTP that shows loading, and the end of every one.
     HandlerList<Status> RequestNotify;
     HandlerList<eNetError, int, const std::string&> NetErrorCallback;  // kind, action id, what to tell the player

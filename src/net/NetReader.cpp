@@ -98,8 +98,19 @@ float NetReader::getFloat() {
     return Number<float>({" Failed: 长度越界 NetReader: getFloat", " Failed: 记录长度越界 NetReader: getFloat"});
 }
 
-std::string NetReader::readString() {
-    const int count = getInt();
+int64_t NetReader::getLong() {
+    return Number<int64_t>({" Failed: 长度越界 NetReader: getLong", " Failed: 记录长度越界 NetReader: getLong"});
+}
+
+double NetReader::getDouble() {
+    return Number<double>({" Failed: 长度越界 NetReader: getDouble", " Failed: 记录长度越界 NetReader: getDouble"});
+}
+
+int NetReader::ReverseInt() {
+    return static_cast<int>(__builtin_bswap32(getUInt()));
+}
+
+std::string NetReader::getString(int count) {
     if (count <= 0) return {};
     const auto length = static_cast<size_t>(count);
     const char* bytes =

@@ -35,11 +35,23 @@ public:
     int RmId() const { return m_head.MsgId; }
 
     int getInt();
+    uint32_t getUInt() { return static_cast<uint32_t>(getInt()); }
+    int64_t getLong();
+    int64_t readInt64() { return getLong(); }
+    uint64_t getULong() { return static_cast<uint64_t>(getLong()); }
     int16_t getShort();
     int16_t getWORD() { return getShort(); }
+    uint16_t getUShort() { return static_cast<uint16_t>(getShort()); }
     uint8_t getByte();
+    int8_t getSByte() { return static_cast<int8_t>(getByte()); }
     float getFloat();
-    std::string readString();
+    double getDouble();
+    std::string getString(int length);
+    std::string readString() { return getString(getInt()); }
+    std::string readBytes(int length) { return getString(length); }
+    std::string readBytes() { return readString(); }
+    int ReverseInt();  // with the highest byte first
+    std::string ReadReverseString() { return getString(ReverseInt()); }
     DateTime getDateTime();
 
     // A record leads with its size, so its reader may know fewer fields than the server sends. Every begin has its end,

@@ -7,6 +7,8 @@
 struct NetWriter::State {
     std::string url;
     std::string sessionId;
+    std::string st;
+    std::string md5Key;
     uint64_t userId = 0;
     int counter = 1;
     std::string userData;
@@ -14,7 +16,7 @@ struct NetWriter::State {
     State() { Reset(); }
 
     void Reset() {
-        userData = Format("MsgId={0}&Sid={1}&Uid={2}&St=", counter, sessionId, userId);
+        userData = Format("MsgId={0}&Sid={1}&Uid={2}&St={3}", counter, sessionId, userId, st);
         ++counter;
     }
 };
@@ -36,6 +38,15 @@ void NetWriter::setUserID(uint64_t value) {
 void NetWriter::setSessionID(const std::string& value) {
     state().sessionId = value;
     resetData();
+}
+
+void NetWriter::setStime(const std::string& value) {
+    state().st = value;
+    resetData();
+}
+
+void NetWriter::SetMd5Key(const std::string& key) {
+    state().md5Key = key;
 }
 
 void NetWriter::SetUrl(const std::string& url) {
@@ -70,6 +81,18 @@ void NetWriter::writeByte(std::string_view key, int value) {
     Write(key, std::to_string(value));
 }
 
+void NetWriter::writeInt64(std::string_view key, uint64_t value) {
+    Write(key, std::to_string(value));
+}
+
+void NetWriter::writeFloat(std::string_view key, float value) {
+    Write(key, ToText(value));
+}
+
+void NetWriter::writeBool(std::string_view key, bool value) {
+    Write(key, value ? "True" : "False");
+}
+
 void NetWriter::writeString(std::string_view key, std::string_view value) {
     Write(key, Text::UrlEscape(value));
 }
@@ -84,7 +107,7 @@ void NetWriter::Write(std::string_view key, std::string_view value) {
 
 std::string NetWriter::PostData() {
     const std::string& text = state().userData;
-    const std::string escaped = Text::UrlEscape(text + "&sign=" + Digests::Md5Hex(text));
+    const std::string escaped = Text::UrlEscape(text + "&sign=" + Digests::Md5Hex(text + state().md5Key));
     if (!IsSocket()) return "d=" + escaped;
     std::string frame;
     const auto length = static_cast<uint32_t>(escaped.size() + 3);

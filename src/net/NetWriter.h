@@ -14,7 +14,9 @@ public:
 
     static void setUserID(uint64_t value);
     static void setSessionID(const std::string& value);
+    static void setStime(const std::string& value);
     static void SetUrl(const std::string& url);
+    static void SetMd5Key(const std::string& key);  // is hashed behind the text; there is none unless it is set
 
     static uint64_t UserID();
     static const std::string& GetUrl();
@@ -25,6 +27,9 @@ public:
     static void writeInt32(std::string_view key, int value);
     static void writeWord(std::string_view key, int value);
     static void writeByte(std::string_view key, int value);
+    static void writeInt64(std::string_view key, uint64_t value);
+    static void writeFloat(std::string_view key, float value);
+    static void writeBool(std::string_view key, bool value);
     static void writeString(std::string_view key, std::string_view value);
 
     // The finished request, signed, escaped and, for a TCP connection, led by its length.

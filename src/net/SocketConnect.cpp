@@ -29,11 +29,15 @@ void SocketConnect::Send(std::string data, const Package& package) {
     Open();
 }
 
-void SocketConnect::Open() {
-    _thread.Stop();
+void SocketConnect::ReBuildHearbeat() {
     NetWriter::writeInt32("actionId", HeartbeatId);
     _hearbeatPackage = NetWriter::PostData();
     NetWriter::resetData();
+}
+
+void SocketConnect::Open() {
+    _thread.Stop();
+    ReBuildHearbeat();
     m_nextHeartbeat = Time::RealNow() + HearInterval;
     m_open = true;  // nobody else is there yet
     _thread =

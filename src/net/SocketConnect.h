@@ -27,7 +27,8 @@ public:
     ~SocketConnect();
 
     void Send(std::string data, const Package& package);
-    void Update();  // each frame: heartbeats, and requests that have waited too long
+    void ReBuildHearbeat();  // for the session as it is now
+    void Update();           // each frame: heartbeats, and requests that have waited too long
     Package Dequeue();
     Package DequeuePush();
 

@@ -17,6 +17,7 @@
 #include "platform/WireServer.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/services/Device.h"
 #include "platform/services/Gzip.h"
 #include "platform/services/Http.h"
 
@@ -30,6 +31,7 @@ namespace {
 class NetTest : public testing::Test, public Tracked {
 protected:
     NetTest() {
+        Device::SetNetworkReachable(true);
         net->RequestNotify.Add({this, &NetTest::OnNotify});
         net->NetErrorCallback.Add({this, &NetTest::OnError});
     }

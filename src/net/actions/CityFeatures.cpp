@@ -1,6 +1,6 @@
 // The tutorial, tasks, shops and the lottery: 1105, 1150 to 1153, 1160 to 1162, 1165, 1181, 1182.
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
+#include "net/actions/SharedReplies.h"
 #include "net/records/NetDailyTaskInfo.h"
 
 using namespace ActionGeneralTranslate;
@@ -130,15 +130,7 @@ class Action1181 : public GameAction {  // draws
 };
 static const Registered<Action1181> action1181(ActionType::LotteryStart);
 
-class Action1182 : public GameAction {  // prices and free draws
-    void DecodePackage() override {
-        Short("freeGoldCnt");
-        Int("freeGoldLeftCd");
-        Int("freeDiamondLeftCd");
-        Int("goldOneCost");
-        Int("goldTenCost");
-        Int("diamondOneCost");
-        Int("diamondTenCost");
-    }
+class Action1182 : public LotteryInfoAction {  // prices and free draws
+    void DecodePackage() override { LotteryInfo(); }
 };
 static const Registered<Action1182> action1182(ActionType::LotteryInfo);

@@ -1,6 +1,6 @@
 // Heroes, items and stamina: 1111 to 1116, 1122 to 1126, 1154, 1155, 1163 to 1169.
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
+#include "net/actions/SharedReplies.h"
 #include "player/UserInfo.h"
 
 // All heroes of the player. They go straight into the player's state; a kind of hero that this client doesn't know ends
@@ -275,18 +275,15 @@ class Action1167 : public UseItemAction {  // VIP experience
 };
 static const Registered<Action1167> action1167(ActionType::UseVipExpItem);
 
-class Action1168 : public UseItemAction {  // a card that counts as a payment
+class Action1168 : public PaidAction {  // a card that counts as a payment
+    void SendParameter() override {
+        SendInt("itemId");
+        SendInt("itemNum");
+    }
     void DecodePackage() override {
         if (!ShortFlag("result")) return;
         Int("itemLeftNum");
-        Int("curVipLv");
-        Int("curVipExp");
-        Int("curPayTotal");
-        Int("curDiamond");
-        IntMap("douleRewardMap");
-        Int("buyStrengthCnt");
-        Int("resetSurviveCnt");
-        Int("qunxiongCanBuyCnt");
+        Paid();
     }
 };
 static const Registered<Action1168> action1168(ActionType::UseChargeCard);

@@ -1,5 +1,5 @@
 // Payment and VIP: 1004, 1007, 1250 to 1254.
-#include "net/GameAction.h"
+#include "net/actions/SharedReplies.h"
 
 class Action1004 : public GameAction {  // a payment for testing
     void SendParameter() override {
@@ -31,18 +31,11 @@ class Action1250 : public GameAction {
 };
 static const Registered<Action1250> action1250(ActionType::VipInfo);
 
-class Action1251 : public GameAction {  // whether an order has been paid
+class Action1251 : public PaidAction {  // whether an order has been paid
     void SendParameter() override { SendText("selfOrderId"); }
     void DecodePackage() override {
         if (!ShortFlag("result")) return;
-        Int("curVipLv");
-        Int("curVipExp");
-        Int("curPayTotal");
-        Int("curDiamond");
-        IntMap("douleRewardMap");
-        Int("buyStrengthCnt");
-        Int("resetSurviveCnt");
-        Int("qunxiongCanBuyCnt");
+        Paid();
     }
 };
 static const Registered<Action1251> action1251(ActionType::OrderSuccess);

@@ -1,12 +1,12 @@
 // The player's state after login, gold, beasts, the monthly sign-in: 1601 to 1640.
 #include "city/guide/GuideManager.h"
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
+#include "net/actions/SharedReplies.h"
 
 using namespace ActionGeneralTranslate;
 
-class Action1601
-    : public GameAction {  // most of what the player has; mine cities and guides go straight to their owners
+// Most of what the player has. Mine cities and guides go straight to their owners.
+class Action1601 : public LotteryInfoAction {
     void DecodePackage() override {
         Short("lordTypeId");
         Short("lordLv");
@@ -21,13 +21,7 @@ class Action1601
         Int("nextGiftBagIndex");
         Keep("commonBattleProgress", DecodeBattleProgress(*reader));
         Keep("eliteBattleProgress", DecodeBattleProgress(*reader));
-        Short("freeGoldCnt");
-        Int("freeGoldLeftCd");
-        Int("freeDiamondLeftCd");
-        Int("goldOneCost");
-        Int("goldTenCost");
-        Int("diamondOneCost");
-        Int("diamondTenCost");
+        LotteryInfo();
         Keep("mailList", DecodeNormalMailList(*reader));
         DecodeMineCityList(*reader);
         Keep("mainTask", Ids());
