@@ -14,11 +14,13 @@
 // One message: it lives from its sending to the end of its callback. A subclass says which fields it sends and which it
 // reads, in their order:
 //
-//     class Action1187 : public GameAction {
-//         void SendParameter() override { SendInt("id"); }
-//         void DecodePackage() override { Keep("mineDetail", ActionGeneralTranslate::DecodeMineDetail(*reader)); }
+//     class Action1903 : public GameAction {  // what an exchange code is good for
+//         void SendParameter() override { SendText("code"); }
+//         void DecodePackage() override {
+//             if (Int("result") == 0) Text("typeId");
+//         }
 //     };
-//     static const Registered<Action1187> action1187(ActionType::MineDetail);
+//     static const Registered<Action1903> action1903(ActionType::Exchange);
 class GameAction {
 public:
     virtual ~GameAction() = default;
