@@ -40,20 +40,43 @@ Speaker::Speaker() {
 Speaker::~Speaker() {
     if (!m_device) return;
     Sound::SetDevice(nullptr);
+    m_makers.clear();
     SDL_CloseAudioDevice(m_device);
 }
 
+void Speaker::With(const std::string& name, std::function<void(const Clip&)> use) {
+    {
+        const Held held(m_device);
+        if (auto found = m_clips.find(name); found != m_clips.end()) {
+            use(found->second);
+            return;
+        }
+    }
+    std::erase_if(m_makers, [](const Worker& maker) { return !maker.IsRunning(); });
+    m_makers.emplace_back([this, name, use = std::move(use)](std::stop_token) {
+        Clip clip = Sound::Kind(name) == "BGM" ? Synth::Music(name) : Synth::Sound(name);
+        const Held held(m_device);
+        use(m_clips.try_emplace(name, std::move(clip)).first->second);
+    });
+}
+
 void Speaker::PlayMusic(const std::string& name) {
-    auto clip = m_clips.find(name);
-    if (clip == m_clips.end()) clip = m_clips.emplace(name, Synth::Music(name)).first;
-    const Held held(m_device);
-    m_music = &clip->second;
-    m_musicAt = 0;
+    StopMusic();
+    {
+        const Held held(m_device);
+        m_musicName = name;
+    }
+    With(name, [this, name](const Clip& clip) {
+        if (m_musicName != name) return;  // another piece was asked for meanwhile
+        m_music = &clip;
+        m_musicAt = 0;
+    });
 }
 
 void Speaker::StopMusic() {
     const Held held(m_device);
     m_music = nullptr;
+    m_musicName.clear();
 }
 
 void Speaker::MuteMusic(bool mute) {
@@ -63,12 +86,10 @@ void Speaker::MuteMusic(bool mute) {
 
 void Speaker::Play(const std::string& name, float volume, float pitch, float delay) {
     constexpr size_t MostVoices = 24;
-    const std::string kind(Sound::Kind(name));
-    auto clip = m_clips.find(kind);
-    if (clip == m_clips.end()) clip = m_clips.emplace(kind, Synth::Sound(kind)).first;
-    const Held held(m_device);
-    if (m_voices.size() < MostVoices)
-        m_voices.push_back({name, &clip->second, volume, pitch, -static_cast<double>(delay) * Synth::Rate});
+    With(std::string(Sound::Kind(name)), [=, this](const Clip& clip) {
+        if (m_voices.size() < MostVoices)
+            m_voices.push_back({name, &clip, volume, pitch, -static_cast<double>(delay) * Synth::Rate});
+    });
 }
 
 void Speaker::Stop(const std::string& name) {
