@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/field/Renderer.h"
+
+// An old pine beside a road, each of another growth.
+class Tree : public Renderer {
+public:
+    int seed = 1;
+    float height = 5;
+    Color color = Color::Bytes(72, 104, 84);
+
+    void Paint(Painter& painter) override;
+};
