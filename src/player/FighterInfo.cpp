@@ -146,6 +146,14 @@ bool FighterInfo::EquipFull() const {
     return std::all_of(curEquipMap.begin(), curEquipMap.end(), [](const auto& slot) { return slot.second->isFull; });
 }
 
+bool FighterInfo::IsNeedPercent(FighterAttrEnum attr) {
+    using enum FighterAttrEnum;
+    constexpr FighterAttrEnum percentages[] = {Crit_physical, Resistance_physical, Chuantou_physical,
+                                               Crit_magical,  Resistance_magical,  Chuantou_magical,
+                                               Dodge,         Suck_blood};
+    return std::ranges::count(percentages, attr) != 0;
+}
+
 bool FighterInfo::IsEnoughStoneToSummon(bool useGeneral) const {
     if (enable) return false;
     int64_t stones = UserInfo::GetItemNum(configInfo->soulStoneID);

@@ -66,6 +66,7 @@ public:
     int GetSkillLv(SkillSlotType type) const;  // 0 while it is locked
     bool CanUpStar() const;
     bool EquipFull() const;
+    static bool IsNeedPercent(FighterAttrEnum attr);  // shown as a percentage
     bool StageMax() const { return stage == FighterStage::Orange; }
     bool IsEnoughStoneToSummon(bool useGeneral) const;
     int GetNotifyNum() const;

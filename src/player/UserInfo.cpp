@@ -25,7 +25,10 @@
 #include "modes/campaign/BattleProgressInfo.h"
 #include "modes/campaign/BattleRecordInfo.h"
 #include "modes/campaign/ChapterInfo.h"
+#include "modes/mine/MineInfo.h"
+#include "modes/mine/MineMails.h"
 #include "modes/mine/MineRecords.h"
+#include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
@@ -265,6 +268,19 @@ bool UserInfo::IsItemRelatedToTarget(const ItemConfig* item, int targetTypeID) {
     return item->canCompound() && std::ranges::count(item->relatedItem, targetTypeID) != 0;
 }
 
+static bool IsItemIn(int itemTypeID, const CompoundFomularConfig* formula,
+                     std::unordered_set<const CompoundFomularConfig*>& seen) {
+    if (!formula || !seen.insert(formula).second) return false;
+    return std::ranges::any_of(formula->matInfoList, [&](const CompoundMatInfo& mat) {
+        return mat.matID == itemTypeID || IsItemIn(itemTypeID, FormulaOf(mat.matID), seen);
+    });
+}
+
+bool UserInfo::IsItemInCompoundFormular(int itemTypeID, int formularID) {
+    std::unordered_set<const CompoundFomularConfig*> seen;
+    return IsItemIn(itemTypeID, ConfigManager::compoundFomularData.GetConfigByID(formularID), seen);
+}
+
 // --- Stamina and skill points
 
 void UserInfo::UpdateSkillPoint(int newSkillPoint, int newCdTime, int recordTime) {
@@ -415,6 +431,7 @@ void UserInfo::MakeRecords() {
 }
 
 void UserInfo::MakeKeptRecords() {
+    MineWorldInfo::Instance() = MineWorldInfo();
     EvaluateLogic = std::make_shared<::EvaluateLogic>();
     GangShopViewModel = nullptr;
     battleRecordMap.Clear();

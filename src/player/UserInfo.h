@@ -118,6 +118,7 @@ struct UserInfo {
     static EquipInBagState GetEquipStateInBag(const FighterEquipConfig& config);
     // Whether a change of the target's count concerns the item: it is the item or one of those it is made of.
     static bool IsItemRelatedToTarget(const ItemConfig* item, int targetTypeID);
+    static bool IsItemInCompoundFormular(int itemTypeID, int formularID);  // at any depth
 
     // --- Stamina and skill points
     static inline std::shared_ptr<StrengthInfo> strength;

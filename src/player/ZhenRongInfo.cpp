@@ -73,16 +73,17 @@ void ZhenRongInfo::UpdateBeast(int typeId) {
     }
 }
 
+int ZhenRongInfo::GetSkillIdFromList(int index, const SkillList& list) {
+    return index < std::ssize(list) ? list[index]->typeId : 0;
+}
+
 NetZhenRongInfo ZhenRongInfo::TranslateToNetInfo() const {
     NetZhenRongInfo netInfo;
     for (const auto& fighter : shangzhenFighterList) netInfo.shangzhengFigherIdList.push_back(fighter->id);
-    const auto skillId = [](const SkillList& list, size_t index) {
-        return index < list.size() ? list[index]->typeId : 0;
-    };
-    netInfo.activeSkill1 = skillId(shangzhenActiveSkillList, 0);
-    netInfo.activeSkill2 = skillId(shangzhenActiveSkillList, 1);
-    netInfo.passiveSkill1 = skillId(shangzhenPassiveSkillList, 0);
-    netInfo.passiveSkill2 = skillId(shangzhenPassiveSkillList, 1);
+    netInfo.activeSkill1 = GetSkillIdFromList(0, shangzhenActiveSkillList);
+    netInfo.activeSkill2 = GetSkillIdFromList(1, shangzhenActiveSkillList);
+    netInfo.passiveSkill1 = GetSkillIdFromList(0, shangzhenPassiveSkillList);
+    netInfo.passiveSkill2 = GetSkillIdFromList(1, shangzhenPassiveSkillList);
     netInfo.inBattleBeastTypeId = CurChooseBeastTypeId;
     return netInfo;
 }

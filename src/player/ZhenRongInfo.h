@@ -33,6 +33,7 @@ public:
     void UpPassiveSkill(std::shared_ptr<SkillInfo> skill);
     void DownPassiveSkill(const std::shared_ptr<SkillInfo>& skill);
     bool IsFighterTypeInZhen(int fighterTypeId) const;
+    static int GetSkillIdFromList(int index, const SkillList& list);  // 0 where there is none
 
     // Rebuilds the lineup from the server's.
     void UpdateFromNet(const NetZhenRongInfo& netInfo);

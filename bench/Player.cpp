@@ -1,0 +1,59 @@
+#include <benchmark/benchmark.h>
+
+#include "config/BaseConfigData.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/items/FighterEquipConfig.h"
+#include "config/items/SuitConfig.h"
+#include "platform/services/Files.h"
+#include "player/EquipSlotInfo.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+
+// A player who has every hero and a full bag. Each change of the bag reaches all equipment slots, and a reply may bring
+// hundreds: neither may take a noticeable part of a frame.
+
+static void LoadTables() {
+    Files::SetFolders(ASSETS_FOLDER, ".");
+    for (BaseConfigData* table : BaseConfigData::All()) table->LoadText(Files::ReadAsset(table->FileUrl()).Text());
+}
+
+static void OwnAllHeroes() {
+    UserInfo::OnLogOut();
+    UserInfo::Init();
+    int id = 0;
+    for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {
+        EquipSlotMap slots;
+        if (const auto* suit = ConfigManager::suitData.GetConfigByID(fighter->configInfo->stage_SuitList[4])) {
+            int position = 0;
+            for (const int equip :
+                 {suit->equip1Id, suit->equip2Id, suit->equip3Id, suit->equip4Id, suit->equip5Id, suit->equip6Id}) {
+                ++position;
+                slots.Add(position, std::make_shared<EquipSlotInfo>(equip, 0, fighter, false, position));
+            }
+        }
+        fighter->SetInfo(++id, 60, 3, 5, 0, std::move(slots), {});
+        UserInfo::AddEnableFighter(fighter);
+    }
+}
+
+static void TakeAllHeroes(benchmark::State& state) {
+    LoadTables();
+    for (auto _ : state) OwnAllHeroes();
+    UserInfo::OnLogOut();
+}
+BENCHMARK(TakeAllHeroes)->Unit(benchmark::kMillisecond);
+
+static void TakeAFullBag(benchmark::State& state) {
+    LoadTables();
+    OwnAllHeroes();
+    int count = 0;
+    for (auto _ : state) {
+        ++count;
+        for (const auto& [typeId, config] : ConfigManager::fighterEquipData.ConfigMap()) {
+            UserInfo::UpdateBagInfo(typeId, count % 2);
+        }
+    }
+    UserInfo::OnLogOut();
+}
+BENCHMARK(TakeAFullBag)->Unit(benchmark::kMillisecond);
