@@ -120,8 +120,24 @@ void EngineUtils::StringToIntMap(std::string_view str, OrderedMap<int, int>& map
     }
 }
 
+bool EngineUtils::TryParseInt(std::string_view inputStr, int& result) {
+    result = 0;
+    const std::string_view digits = inputStr.starts_with('-') ? inputStr.substr(1) : inputStr;
+    if (inputStr.empty() || digits.find_first_not_of("0123456789") != std::string_view::npos) return false;
+    result = ParseInt(inputStr).value_or(0);
+    return true;
+}
+
+void EngineUtils::Log(std::string_view text) {
+    ::Log::Line(text);
+}
+
+void EngineUtils::LogWarning(std::string_view text) {
+    ::Log::Warning(text);
+}
+
 void EngineUtils::LogError(std::string_view text) {
-    Log::Error(text);
+    ::Log::Error(text);
 }
 
 void EngineUtils::ResetTransform(GameObject* target) {

@@ -51,6 +51,12 @@ struct EngineUtils {
     // "key,value;key,value"; the first value of a key stays.
     static void StringToIntMap(std::string_view str, OrderedMap<int, int>& map);
 
+    static bool TryParseInt(std::string_view inputStr, int& result);  // digits after at most one "-", nothing else
+    static bool IntToBool(int num) { return num != 0; }
+    static int16_t BoolToShort(bool value) { return value ? 1 : 0; }
+
+    static void Log(std::string_view text);
+    static void LogWarning(std::string_view text);
     static void LogError(std::string_view text);
 
     static void ResetTransform(GameObject* target);

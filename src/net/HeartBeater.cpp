@@ -38,6 +38,7 @@ void NetLoadingMask::Despose() {
 void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     _autoClose.Stop();
     ShowLoading(true);
+    if (hint) hint->Restart();
     _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] { ShowLoading(false); }));
 }
 
@@ -47,7 +48,14 @@ void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
 }
 
 static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {
-    ui.Screen();
-    // Above every window, below the toasts.
-    ui.Panel(1900, [&] { mask.clickShelter = ui.Add<ClickShelter>(1280, 720)->gameObject; });
+    ui.Screen(1900);  // above every window, below the toasts
+    mask.clickShelter = ui.Add<ClickShelter>(1280, 720)->gameObject;
+    ui.On(mask.clickShelter, 0, 0, [&] {
+        ui.Ground(Skin::Note, {.width = 190, .height = 52, .across = Align::Middle}, [&] {
+            ui.Label(22, Theme::OnDark)->text = "请稍候…";
+            mask.hint = ui.Here()->Add<TweenAlpha>();
+        });
+    });
+    mask.hint->from = 0;
+    mask.hint->delay = 0.8f;  // most replies are there sooner
 });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/BaseEventBody.h"
+#include "platform/ui/Tween.h"
 
 // Keeps the session alive: when no request has shown loading for a while, it sends one itself, except before the login.
 class HeartBeater : public Component {
@@ -21,6 +22,7 @@ private:
 class NetLoadingMask : public BaseGameEntity {
 public:
     GameObject* clickShelter = nullptr;
+    TweenAlpha* hint = nullptr;  // says that something is under way, if it takes longer
 
     void ShowLoading(bool value) { clickShelter->SetActive(value); }
 

@@ -95,6 +95,17 @@ TEST_F(ResourcesTest, AnUpdateThatFailedIsNotLost) {
     EXPECT_EQ(Read(Table), "[2]");
 }
 
+TEST_F(ResourcesTest, AFileLostFromTheCacheIsFetchedAgain) {
+    const std::string builtIn = Files::ReadAsset(Table).Text();
+    Start(server.ResourceAddress());
+    server.Serve(Table, "[3]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    std::filesystem::remove(folder + "/vercache/" + Group + "/" + Table);
+    EXPECT_EQ(Read(Table), builtIn);
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    EXPECT_EQ(Read(Table), "[3]");
+}
+
 TEST_F(ResourcesTest, WithoutServerTheCheckEndsInAnError) {
     EXPECT_EQ(Start("http://127.0.0.1:9/"), -1);
     EXPECT_FALSE(lastError.empty());

@@ -147,3 +147,31 @@ TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
     EXPECT_EQ(UiCacheMgr::GetUiName(UIType::BossBattle), "");
     EXPECT_EQ(UiCacheMgr::GetUiName(UIType::GuardBattle), "GuardBattleWindow1");
 }
+
+TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
+    MessageBox::ShowMessage("标题", "内容", false, {});
+    UIManager::GetTipOption()->Show("问?", {}, {}, TipOption::KeepPlace);
+    Frames();
+    EXPECT_TRUE(Tap("确定"));  // the box stands before the dialog
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
+    Frames();
+    EXPECT_FALSE(Tap("取消"));
+    EXPECT_FALSE(Sees("请稍候…"));
+    Seconds(1.5f);
+    EXPECT_TRUE(Sees("请稍候…"));
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
+    Frames();
+    EXPECT_TRUE(Tap("取消"));
+}
+
+TEST_F(WindowTest, ALongRuleScrolls) {
+    auto* rule = Templates::Create<RuleView>("Prefabs/UI/RuleView", UIRoot::Current()->gameObject);
+    std::string text;
+    for (int i = 0; i < 40; ++i) text += "一行\n";
+    rule->Show("规则", text);
+    const auto* view = rule->gameObject->GetBelow<ScrollView>();
+    EXPECT_GT(view->Range(), 500);
+    EXPECT_FLOAT_EQ(rule->ContentLb->ShownFontSize(), 20);
+    rule->Show("规则", "一行");
+    EXPECT_EQ(view->Range(), 0);
+}

@@ -302,13 +302,33 @@ void ResmgrNative::BeginLoadString(const ResInfo& info, OnText onLoad) {
         if (request.Failed()) Log::Error("无法读取资源:" + tag);
         onLoad(request.Failed() ? "{}" : request.Text(), tag);
     };
-    if (info.state == ResState::ResState_UseDownloaded) {
-        ++m_taskState.taskcount;
-        m_frametask.push_back([path = info.Path(), deliver] { deliver(Files::Read(CachePath(path)), path); });
+    // The group's built-in copy lies at the top of the data folder.
+    const auto readBuiltIn = [this, info, deliver] { LoadFromStreamingAssets(info.name, info.Path(), deliver); };
+    if (info.state != ResState::ResState_UseDownloaded) {
+        readBuiltIn();
         return;
     }
-    // The group's built-in copy lies at the top of the data folder.
-    LoadFromStreamingAssets(info.name, info.Path(), deliver);
+    ++m_taskState.taskcount;
+    m_frametask.push_back([this, info, deliver, readBuiltIn] {
+        const DataRequest file = Files::Read(CachePath(info.Path()));
+        if (!file.Failed()) {
+            deliver(file, info.Path());
+            return;
+        }
+        FetchAgain(info);
+        readBuiltIn();
+    });
+}
+
+// A file that went missing from the cache is downloaded with the next check; until then the built-in copy serves.
+void ResmgrNative::FetchAgain(const ResInfo& lost) {
+    Log::Warning("缓存的资源丢失:" + lost.Path());
+    VerInfo* group = m_local.groups.Find(lost.group);
+    ResInfo* info = group ? group->listfiles.Find(lost.name) : nullptr;
+    if (!info) return;
+    info->state = ResState::ResState_UseRemote;
+    info->needupdate = true;
+    SaveGroup(lost.group);
 }
 
 void ResmgrNative::Load(std::string path, std::string tag, OnLoad onLoad) {

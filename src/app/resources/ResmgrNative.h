@@ -68,6 +68,7 @@ private:
     void Compare();
     void Save();
     void SaveGroup(const std::string& group);
+    void FetchAgain(const ResInfo& lost);
     std::string StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo);
 
     std::string m_remoteurl;

@@ -84,6 +84,7 @@ void RuleView::Show(const std::string& tittle, const std::string& content) {
     TitleLb->text = tittle;
     ContentLb->text = content;
     Show();
+    if (auto* view = ContentLb->gameObject->GetAbove<ScrollView>()) view->ResetPosition();
 }
 
 static const Template<RuleView> ruleView("Prefabs/UI/RuleView", [](RuleView& window, Layout& ui) {

@@ -147,8 +147,7 @@ static const Template<TipObj> tip("Prefabs/UI/TipObj", [](TipObj& toast, Layout&
 });
 
 static const Template<TipPool> host("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {
-    pool.gameObject->Add<Panel>()->depth = 2000;  // the host stands by itself, before every scene
-    ui.Screen();
+    ui.Screen(2000);
     ui.Sheet({.width = 600, .gap = 30}, [&] {
         auto* box = pool.MessageBox = ui.Here()->Parent()->Add<::MessageBox>();
         box->Title = ui.Title("提示");

@@ -262,6 +262,11 @@ void Layout::Screen() {
     Whole(UIRoot::Width, UIRoot::Height);
 }
 
+void Layout::Screen(int depth) {
+    m_here->Add<::Panel>()->depth = depth;
+    Screen();
+}
+
 void Layout::Card(float width, float height) {
     ::Sprite* ground = m_here->Get<::Sprite>();
     if (!ground && !m_here->Get<Widget>()) ground = m_here->Add<::Sprite>();
@@ -489,7 +494,7 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
     ::Label* label = NewLabel(fontSize, Theme::Text);
     label->maxLines = 0;
     label->arrangement->wanted = {width, height};
-    label->arrangement->grows[1] = true;
+    label->arrangement->grows[1] = Arranger::Of(m_here)->where != Where::Content;  // what scrolls is as long as it is
     return label;
 }
 

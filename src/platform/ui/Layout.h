@@ -60,7 +60,8 @@ public:
     void Size(float width, float height);                   // an invisible area
     void Card(float width, float height);                   // a light card
     ::Sprite* Card(float width, float height, Color edge);  // with a coloured line on its upper edge
-    void Screen();  // all of the screen, for a scene or a window of its own make
+    void Screen();           // all of the screen, for a scene or a window of its own make
+    void Screen(int depth);  // the same for a kept object that stands by itself, before the scenes
 
     // A window on paper with its title, a close button, and a shade over what lies behind. The window's fields viewObj,
     // closeBtn and blackTween are set; what follows stands in the middle of the sheet, one below the other. Returns

@@ -56,7 +56,7 @@ void ScrollView::MoveTo(float position) {
 
 void ScrollView::ResetPosition() {
     m_speed = 0;
-    if (Exists(content)) Layout::Arrange(content);
+    Layout::Arrange(gameObject);  // the content may have grown
     MoveTo(0);
 }
 
