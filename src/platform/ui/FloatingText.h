@@ -13,6 +13,7 @@ public:
     float rise = 90;    // units that it rises meanwhile
     bool unscaled = false;
 
+    FloatingText() { color = Ink::Black; }
     void Add(std::string text) { Add(std::move(text), color); }
     void Add(std::string text, Color textColor, float stay = 0);  // stands still for so long before it rises
     std::vector<std::string> Shown() const;                       // oldest first

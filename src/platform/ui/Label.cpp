@@ -127,9 +127,13 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
     return lines;
 }
 
+float Lightness(Color color) {
+    return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+}
+
 // Bright colours fade on paper, dark ones on ink: the same hue, as dark or light as it takes to be read.
 Color Readable(Color color, bool onDark) {
-    const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+    const float light = Lightness(color);
     if (!onDark && light > 0.6f) {
         const float factor = 0.5f / light;
         return {color.r * factor, color.g * factor, color.b * factor, color.a};
@@ -150,8 +154,13 @@ std::string Label::WithoutTags(std::string_view text) {
     return plain;
 }
 
+Color Label::OwnColor() const {
+    if (ground) return Skin::IsDark(ground->name) ? Theme::OnDark : Theme::Text;
+    return gradient ? Color::Mix(gradientTop, gradientBottom, 0.5f).WithAlpha(1) : Tint();
+}
+
 const Label::Set& Label::Update() const {
-    const Color tint = Tint();
+    const Color tint = OwnColor();
     if (m_set.text == text && m_set.size == size && m_set.fontSize == fontSize && m_set.maxLines == maxLines &&
         m_set.color == tint) {
         return m_set;
@@ -186,13 +195,18 @@ const Label::Set& Label::Update() const {
 
     // The smallest is still too large: what is too much gives way to an ellipsis.
     const Letter ellipsis{U'…', letters.empty() ? tint : letters.back().color, WidthOf(U'…')};
-    while (!letters.empty()) {
-        letters.pop_back();
-        std::vector<Letter> shortened = letters;
+    const auto keep = [&](size_t count) {
+        std::vector<Letter> shortened(letters.begin(), letters.begin() + static_cast<std::ptrdiff_t>(count));
         shortened.push_back(ellipsis);
         m_set.lines = BreakLetters(shortened, shown, maxLines == 1 ? 0 : size.x);
-        if (fits(shown)) break;
+        return fits(shown);
+    };
+    size_t most = 0, tooMany = letters.size();
+    while (most + 1 < tooMany) {
+        const size_t middle = (most + tooMany) / 2;
+        (keep(middle) ? most : tooMany) = middle;
     }
+    keep(most);
     return m_set;
 }
 
@@ -212,10 +226,20 @@ bool Label::Fits() const {
     return Update().fits;
 }
 
+bool Label::IsLight(Color color) {
+    return Lightness(color) > 0.6f;
+}
+
+void Label::DrawLine(Painter& painter, const Line& line, glm::vec2 left, float fontSize, bool onDark) {
+    for (const Piece& piece : line.pieces) {
+        painter.Text({left.x + piece.x, left.y}, piece.text, fontSize, Readable(piece.color, onDark), {-1, 0});
+    }
+}
+
 void Label::Draw(Painter& painter) {
     if (text.empty()) return;
     const Set& set = Update();
-    const bool onDark = ground ? Skin::IsDark(ground->name) : 0.3f * color.r + 0.59f * color.g + 0.11f * color.b > 0.6f;
+    const bool onDark = ground ? Skin::IsDark(ground->name) : IsLight(set.color);
     const float height = set.shownSize * LineHeight;
     const float total = height * static_cast<float>(set.lines.size());
     // A paragraph begins at the top of its place, a single line stands in the middle of it.
@@ -224,16 +248,7 @@ void Label::Draw(Painter& painter) {
         float left = -size.x / 2;
         if (alignment == Alignment::Middle) left = -line.width / 2;
         if (alignment == Alignment::Right) left = size.x / 2 - line.width;
-        for (const Piece& piece : line.pieces) {
-            Color ink = piece.color;
-            if (ink == Tint()) {
-                if (gradient) ink = Color::Mix(gradientTop, gradientBottom, 0.5f);
-                if (ground) ink = onDark ? Theme::OnDark : Theme::Text;
-            } else {
-                ink = Readable(ink, onDark);
-            }
-            painter.Text({left + piece.x, y}, piece.text, set.shownSize, ink, {-1, 0});
-        }
+        DrawLine(painter, line, {left, y}, set.shownSize, onDark);
         y -= height;
     }
 }

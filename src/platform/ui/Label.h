@@ -44,6 +44,10 @@ public:
     // Breaks a text into lines no wider than this; 0 keeps them as they are.
     static std::vector<Line> Break(std::string_view text, float fontSize, float width, Color color);
 
+    // Draws it from its left end. What a tag colours is made dark or light enough to be read on paper or on ink.
+    static void DrawLine(Painter& painter, const Line& line, glm::vec2 left, float fontSize, bool onDark);
+    static bool IsLight(Color color);  // and so lies on a dark ground
+
     void Draw(Painter& painter) override;
 
 private:
@@ -56,6 +60,7 @@ private:
         float shownSize = 0;
         bool fits = true;
     };
+    Color OwnColor() const;  // of what no tag colours
     const Set& Update() const;
     mutable Set m_set;
 };

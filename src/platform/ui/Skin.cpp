@@ -14,9 +14,19 @@ constexpr std::array<Color, 6> SealColors{
     Ink::Red, Ink::Gold, Ink::Jade, Ink::Indigo, Color::Bytes(122, 108, 92), Color::Bytes(150, 84, 62)};
 // Frames by stage: white, two greens, three blues, five purples, orange.
 constexpr Color Blue = Color::Bytes(62, 110, 158), Purple = Color::Bytes(122, 76, 146);
-constexpr std::array<Color, 13> StageColors{
-    Theme::Soft, Theme::Soft, Ink::Jade, Ink::Jade, Blue,   Blue, Blue,
-    Purple,      Purple,      Purple,    Purple,    Purple, Color::Bytes(214, 104, 30)};
+constexpr std::array<Color, 13> StageColors{Theme::Soft,
+                                            Theme::Soft,
+                                            Ink::Jade,
+                                            Ink::Jade,
+                                            Blue,
+                                            Blue,
+                                            Blue,
+                                            Purple,
+                                            Purple,
+                                            Purple,
+                                            Purple,
+                                            Purple,
+                                            Color::Bytes(214, 104, 30)};
 
 struct Known {
     std::function<std::optional<Seal>(std::string_view)> lookup;

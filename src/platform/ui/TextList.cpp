@@ -19,9 +19,7 @@ void TextList::Draw(Painter& painter) {
         const std::vector<Label::Line> broken = Label::Break(*line, fontSize, size.x, Tint());
         for (auto part = broken.rbegin(); part != broken.rend(); ++part) {
             if (y + height / 2 > size.y / 2 + 1) return;
-            for (const Label::Piece& piece : part->pieces) {
-                painter.Text({piece.x - size.x / 2, y}, piece.text, static_cast<float>(fontSize), piece.color, {-1, 0});
-            }
+            Label::DrawLine(painter, *part, {-size.x / 2, y}, static_cast<float>(fontSize), Label::IsLight(color));
             y += height;
         }
     }

@@ -11,6 +11,7 @@ public:
     int fontSize = 18;
     int limit = 50;  // lines that are kept
 
+    TextList() { color = Ink::Black; }
     void Add(std::string line);
     void Clear();
     const std::vector<std::string>& Lines() const { return m_lines; }

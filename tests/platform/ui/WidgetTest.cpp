@@ -72,9 +72,20 @@ TEST_F(WidgetTest, ATextStaysInItsPlace) {
     EXPECT_LT(label->ShownFontSize(), 20);
     label->text = "一二三四五六七八九十";
     EXPECT_FALSE(label->Fits());
+    label->maxLines = 0;
+    label->size.y = 60;
+    EXPECT_TRUE(label->Fits());  // broken into lines
+    label->maxLines = 1;
     label->size.x = 0;  // no limit
     EXPECT_TRUE(label->Fits());
     EXPECT_FLOAT_EQ(label->ShownFontSize(), 20);
+}
+
+TEST_F(WidgetTest, ATextListKeepsItsLastLines) {
+    auto* list = Make<TextList>();
+    list->limit = 2;
+    for (const char* line : {"一", "二", "三"}) list->Add(line);
+    EXPECT_THAT(list->Lines(), ElementsAre("二", "三"));
 }
 
 TEST_F(WidgetTest, ControlsTellWhenTheyChange) {
