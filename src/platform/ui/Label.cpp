@@ -5,10 +5,12 @@
 #include <optional>
 
 #include "platform/base/Text.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Skin.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/Theme.h"
+#include "platform/ui/UIRoot.h"
 
 namespace {
 
@@ -127,19 +129,35 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
     return lines;
 }
 
-float Lightness(Color color) {
-    return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
-}
-
 // Bright colours fade on paper, dark ones on ink: the same hue, as dark or light as it takes to be read.
 Color Readable(Color color, bool onDark) {
-    const float light = Lightness(color);
+    const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
     if (!onDark && light > 0.6f) {
-        const float factor = 0.5f / light;
+        const float factor = 0.45f / light;
         return {color.r * factor, color.g * factor, color.b * factor, color.a};
     }
+    if (onDark && light < 0.2f) return Theme::OnDark.WithAlpha(color.a);
     if (onDark && light < 0.45f) return Color::Mix(color, Theme::OnDark, 0.6f).WithAlpha(color.a);
     return color;
+}
+
+// Whether the ground that an object gives to what lies at a place of its own is dark; none if it gives none there.
+std::optional<bool> GroundOf(const GameObject* object, glm::vec2 place, bool alsoBelow) {
+    if (!object->ActiveSelf()) return {};
+    if (alsoBelow) {
+        const std::vector<GameObject*>& children = object->Children();
+        for (auto child = children.rbegin(); child != children.rend(); ++child) {
+            const glm::vec2 within = place - glm::vec2((*child)->localPosition);
+            if (const std::optional<bool> dark = GroundOf(*child, within, true)) return dark;
+        }
+    }
+    const Widget* widget = object->Get<Widget>();
+    if (!widget || !widget->enabled || std::abs(place.x) * 2 > widget->size.x || std::abs(place.y) * 2 > widget->size.y)
+        return {};
+    if (const auto* button = dynamic_cast<const Button*>(widget)) return button->IsDark();
+    if (dynamic_cast<const Picture*>(widget)) return false;
+    const auto* sprite = dynamic_cast<const Sprite*>(widget);
+    return sprite && !sprite->name.empty() ? std::optional(Skin::IsDark(sprite->name)) : std::nullopt;
 }
 
 }  // namespace
@@ -154,13 +172,8 @@ std::string Label::WithoutTags(std::string_view text) {
     return plain;
 }
 
-Color Label::OwnColor() const {
-    if (ground) return Skin::IsDark(ground->name) ? Theme::OnDark : Theme::Text;
-    return gradient ? Color::Mix(gradientTop, gradientBottom, 0.5f).WithAlpha(1) : Tint();
-}
-
 const Label::Set& Label::Update() const {
-    const Color tint = OwnColor();
+    const Color tint = gradient ? Color::Mix(gradientTop, gradientBottom, 0.5f).WithAlpha(1) : Tint();
     if (m_set.text == text && m_set.size == size && m_set.fontSize == fontSize && m_set.maxLines == maxLines &&
         m_set.color == tint) {
         return m_set;
@@ -226,8 +239,24 @@ bool Label::Fits() const {
     return Update().fits;
 }
 
-bool Label::IsLight(Color color) {
-    return Lightness(color) > 0.6f;
+// What was drawn last before the text and reaches under its middle: something beside it, or what both stand on.
+bool Label::LiesOnDark(const Widget& text) {
+    glm::vec2 place(0);
+    const GameObject* object = text.gameObject;
+    if (const std::optional<bool> dark = GroundOf(object, place, false)) return *dark;
+    for (const GameObject* above = object->Parent(); above; object = above, above = above->Parent()) {
+        place += glm::vec2(object->localPosition);
+        const std::vector<GameObject*>& siblings = above->Children();
+        auto before = std::find(siblings.rbegin(), siblings.rend(), object);
+        while (before != siblings.rend() && ++before != siblings.rend()) {
+            const glm::vec2 within = place - glm::vec2((*before)->localPosition);
+            if (const std::optional<bool> dark = GroundOf(*before, within, true)) return *dark;
+        }
+        if (const std::optional<bool> dark = GroundOf(above, place, false)) return *dark;
+        // Behind whole screens lies paper.
+        if (const Widget* widget = above->Get<Widget>(); widget && widget->size.x >= UIRoot::Width) return false;
+    }
+    return false;
 }
 
 void Label::DrawLine(Painter& painter, const Line& line, glm::vec2 left, float fontSize, bool onDark) {
@@ -239,7 +268,7 @@ void Label::DrawLine(Painter& painter, const Line& line, glm::vec2 left, float f
 void Label::Draw(Painter& painter) {
     if (text.empty()) return;
     const Set& set = Update();
-    const bool onDark = ground ? Skin::IsDark(ground->name) : IsLight(set.color);
+    const bool onDark = LiesOnDark(*this);
     const float height = set.shownSize * LineHeight;
     const float total = height * static_cast<float>(set.lines.size());
     // A paragraph begins at the top of its place, a single line stands in the middle of it.

@@ -6,11 +6,9 @@
 
 #include "platform/ui/Widget.h"
 
-class Sprite;
-
 // A text. Colour tags in it, "[RRGGBB]" or "[RRGGBBAA]" until "[-]", colour a part and take no room. What doesn't fit
 // into its size is set smaller, and if that isn't enough, ends in "…": a text never leaves its place. A size of 0 sets
-// no limit.
+// no limit. Colours are made light or dark enough to be read on what the text lies on.
 class Label : public Widget {
 public:
     static constexpr float LineHeight = 1.3f;  // times the font size
@@ -21,7 +19,6 @@ public:
     int maxLines = 1;  // 0: as many as there is room for
     bool gradient = false;
     Color gradientTop, gradientBottom;
-    const Sprite* ground = nullptr;  // takes the colour that reads well on this sprite
 
     Label() { color = Ink::Black; }
 
@@ -44,9 +41,9 @@ public:
     // Breaks a text into lines no wider than this; 0 keeps them as they are.
     static std::vector<Line> Break(std::string_view text, float fontSize, float width, Color color);
 
-    // Draws it from its left end. What a tag colours is made dark or light enough to be read on paper or on ink.
+    // Draws it from its left end, so that it can be read on paper or on ink.
     static void DrawLine(Painter& painter, const Line& line, glm::vec2 left, float fontSize, bool onDark);
-    static bool IsLight(Color color);  // and so lies on a dark ground
+    static bool LiesOnDark(const Widget& text);
 
     void Draw(Painter& painter) override;
 
@@ -60,7 +57,6 @@ private:
         float shownSize = 0;
         bool fits = true;
     };
-    Color OwnColor() const;  // of what no tag colours
     const Set& Update() const;
     mutable Set m_set;
 };

@@ -532,7 +532,7 @@ GameObject* Layout::Button(std::string_view text, float width, float height, Sty
     button->arrangement->kind = Kind::Stack;
     button->arrangement->flow.padding = std::min(10.0f, width * 0.06f);
     Fill(object, [&] {
-        button->label = NewLabel(static_cast<int>(std::clamp(height * 0.44f, 14.0f, 30.0f)), Theme::OnDark);
+        button->label = NewLabel(static_cast<int>(std::clamp(height * 0.44f, 14.0f, 30.0f)), Theme::Text);
         button->label->text = text;
         if (width == 0) button->arrangement->wanted.x = button->label->PrintedSize().x + 40;
     });
@@ -547,7 +547,7 @@ GameObject* Layout::SealButton(std::string_view character, std::string_view capt
         face->isSeal = true;
         face->arrangement->kind = Kind::Stack;
         Fill(face->gameObject, [&] {
-            face->label = NewLabel(static_cast<int>(size * 0.62f), Theme::OnDark);
+            face->label = NewLabel(static_cast<int>(size * 0.62f), Theme::Text);
             face->label->text = character;
         });
         if (!caption.empty()) Text(caption, 14);
@@ -578,7 +578,6 @@ GameObject* Layout::CloseButton() {
     Fill(tab->gameObject, [&] {
         ::Label* label = NewLabel(20, Theme::Text);
         label->text = text;
-        label->ground = tab;
     });
     ClickListener::Of(tab->gameObject)->looksPressed = true;
     return tab;

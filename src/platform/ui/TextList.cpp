@@ -15,11 +15,12 @@ void TextList::Clear() {
 void TextList::Draw(Painter& painter) {
     const float height = static_cast<float>(fontSize) * Label::LineHeight;
     float y = -size.y / 2 + height / 2;
+    const bool onDark = Label::LiesOnDark(*this);
     for (auto line = m_lines.rbegin(); line != m_lines.rend(); ++line) {
         const std::vector<Label::Line> broken = Label::Break(*line, fontSize, size.x, Tint());
         for (auto part = broken.rbegin(); part != broken.rend(); ++part) {
             if (y + height / 2 > size.y / 2 + 1) return;
-            Label::DrawLine(painter, *part, {-size.x / 2, y}, static_cast<float>(fontSize), Label::IsLight(color));
+            Label::DrawLine(painter, *part, {-size.x / 2, y}, static_cast<float>(fontSize), onDark);
             y += height;
         }
     }

@@ -114,6 +114,29 @@ TEST_F(LayoutTest, ARowGrowsWithItsText) {
     EXPECT_FLOAT_EQ(text->ShownFontSize(), 20);
 }
 
+TEST_F(LayoutTest, TextsKnowWhatTheyLieOn) {
+    Label *onCard = nullptr, *onIcon = nullptr, *onButton = nullptr, *onTab = nullptr;
+    Sprite* tab = nullptr;
+    Build([&](Layout& ui) {
+        ui.Card({.width = 300, .height = 180}, [&] {
+            onCard = ui.Label(20);
+            ui.Stack(60, 60, [&] {
+                ui.Sprite(60, 60, "关羽");
+                onIcon = ui.Label(16);
+            });
+            onButton = ui.Button("好", 80, 30)->Get<Button>()->label;
+        });
+        tab = ui.Tab("全部");
+        onTab = tab->gameObject->GetBelow<Label>();
+    });
+    EXPECT_FALSE(Label::LiesOnDark(*onCard));
+    EXPECT_TRUE(Label::LiesOnDark(*onIcon));
+    EXPECT_TRUE(Label::LiesOnDark(*onButton));
+    EXPECT_FALSE(Label::LiesOnDark(*onTab));
+    tab->name = Skin::TabOn;
+    EXPECT_TRUE(Label::LiesOnDark(*onTab));
+}
+
 TEST_F(LayoutTest, TheCheckFindsWhatAPlayerWouldStumbleOver) {
     EXPECT_THAT(CheckTemplate("Test/SampleWindow"), IsEmpty());
     EXPECT_THAT(CheckTemplate("Test/SampleCard"), IsEmpty());
