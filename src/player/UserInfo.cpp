@@ -21,7 +21,7 @@
 #include "config/items/FighterEquipConfig.h"
 #include "login/AdInfo.h"
 #include "login/ChargeMgr.h"
-#include "login/ISdk.h"
+#include "login/QuickSdkMgr.h"
 #include "modes/campaign/BattleProgressInfo.h"
 #include "modes/campaign/BattleRecordInfo.h"
 #include "modes/campaign/ChapterInfo.h"
@@ -82,7 +82,7 @@ int UserInfo::CurServerId() {
 }
 
 ISdk* UserInfo::SdkMgr() {
-    return _sdkMgr;
+    return _sdkMgr ? _sdkMgr : QuickSdkMgr::Instance();
 }
 
 void UserInfo::LogOut() {

@@ -70,7 +70,7 @@ struct UserInfo {
     static void SetCurUrl(const std::string& url);
     static std::string CurServerName();
     static int CurServerId();  // -1 when none is chosen
-    static ISdk* SdkMgr();
+    static ISdk* SdkMgr();     // the channel's own, unless another one is set
     static void SetSdkMgr(ISdk* sdk) { _sdkMgr = sdk; }
     static void LogOut();  // asks the channel; the state goes when it answers
     static void SaveAccountInfo(const std::string& account, const std::string& pwd);

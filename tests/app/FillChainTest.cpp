@@ -5,6 +5,7 @@
 #include "city/signin/SighInManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "modes/campaign/BattleProgressInfo.h"
+#include "platform/scene/Scenes.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -75,7 +76,8 @@ TEST_F(FillChain, EndsWithThePlayer) {
     StartWithRole();
     Fill();
     ASSERT_TRUE(WaitFor([&] { return UserInfo::goldNum() > 0; }));
-    UserInfo::OnLogOut();
+    UserInfo::LogOut();
+    ASSERT_TRUE(WaitFor([] { return Scenes::Current() == "Login"; }));
     const size_t asked = server.Requests().size();
     Seconds(5);
     EXPECT_LE(server.Requests().size(), asked + 1);
