@@ -29,6 +29,7 @@ void NoticeWindow::Show() {
     qqNumLabel->text = "官方群号:" + _qqConfig.GroupNum;
     noticeTitleLb->text = ConfigManager::textConfig.GetConfigByID(titleId);
     contentLb->text = ConfigManager::textConfig.GetConfigByID(contentId);
+    if (auto* view = contentLb->gameObject->GetAbove<ScrollView>()) view->ResetPosition();
     FullScreenWindow::Show();
 }
 

@@ -494,7 +494,7 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
     ::Label* label = NewLabel(fontSize, Theme::Text);
     label->maxLines = 0;
     label->arrangement->wanted = {width, height};
-    label->arrangement->grows[1] = Arranger::Of(m_here)->where != Where::Content;  // what scrolls is as long as it is
+    label->arrangement->grows[1] = true;
     return label;
 }
 
