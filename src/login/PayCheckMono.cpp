@@ -1,6 +1,7 @@
 #include "login/PayCheckMono.h"
 
 #include "app/EventManager.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "login/ChargeMgr.h"
 #include "net/Net.h"
@@ -30,9 +31,8 @@ Routine PayCheckMono::Check(std::string order) {
 void PayCheckMono::OnResult(bool paid) {
     if (!paid) return;
     ChargeMgr& charge = *UserInfo::chargeMgr;
-    SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false)
-                           ? "主公，充值已经成功了！首充礼包已发送至主公邮箱"
-                           : "小手一抖，钻石到手!主公，充值已经成功了！");
+    SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
+                                                                          : TextManger::PaySuccess);
     if (std::exchange(charge.IsBuyAllFighter, false)) {
         Net::Send(ActionType::AllFighterInfo, nullptr, {}, true);
         EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess);

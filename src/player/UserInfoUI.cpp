@@ -100,7 +100,7 @@ void UserInfoUI::ClickOnStrength(GameObject*) {
     const int adLeft = AdManager::Instance()->GetLeftWatchCnt(AdManager::AddStrengthAdID);
     const StrengthInfo& strength = *UserInfo::strength;
     if (adLeft <= 0 && strength.leftBuyCnt <= 0) {
-        SimpleTip::ShowTip("今天的购买次数已经用完了");
+        SimpleTip::ShowTip(TextManger::NoBuyCount);
         return;
     }
     TipOption* dialog = UIManager::GetTipOption();

@@ -1,6 +1,7 @@
 #include "city/menu/MainCityUiMenu.h"
 
 #include "app/EventManager.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "app/ui/UIManager.h"
@@ -56,20 +57,19 @@ void MainCityUiMenu::ClickOnBuyAllFighter(GameObject*) {
 
 void MainCityUiMenu::OnBuyInfo(ActionResult* result) {
     if (!result->Bool("canBuyTotalFighter")) {
-        SimpleTip::ShowTip("全武将礼包购买次数已达上限,无法购买");
+        SimpleTip::ShowTip(TextManger::CantBuyAllFighterBag);
         return;
     }
     const auto buy = [] {
         UserInfo::chargeMgr->IsBuyAllFighter = true;
         if (UserInfo::IsUsingSdk) {
-            UserInfo::SdkMgr()->PayFixNum(AllFighterPrice, 1, "全武将礼包", AllFighterBagChargeId);
+            UserInfo::SdkMgr()->PayFixNum(AllFighterPrice, 1, TextManger::AllFighterBagTitle, AllFighterBagChargeId);
         } else {
             UserInfo::chargeMgr->DirectPay(AllFighterPrice);
         }
     };
     if (TipOption* dialog = UIManager::GetTipOption()) {
-        dialog->Show("充值100元,立即获得全部武将X1，钻石200000，已有武将将转换为对应魂石\n限购1次，武将升星飚不停", buy,
-                     nullptr, TipOption::KeepPlace);
+        dialog->Show(TextManger::AllFighterBagContent, buy, nullptr, TipOption::KeepPlace);
     }
 }
 

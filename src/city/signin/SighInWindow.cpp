@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/AwardViewModel.h"
 #include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
@@ -40,9 +41,10 @@ void SighInItemView::UpdateDisplay() {
     if (!_data) return;
     vipObj->SetActive(_data->specialVipLv != 0);
     vipLb->text = EngineUtils::GetVipLvStr(_data->specialVipLv);
-    daysTitle->text = Format("第{0}天", _data->index);
-    icon->name = ItemConfig::IsCurrencyType(_data->awardItemId) ? IconData::GetCurrencyBigIcon(static_cast<CurrencyType>(_data->awardItemId))
-                                                                : IconData::GetItemIcon(_data->awardItemId);
+    daysTitle->text = Format(TextManger::SighDays, _data->index);
+    icon->name = ItemConfig::IsCurrencyType(_data->awardItemId)
+                     ? IconData::GetCurrencyBigIcon(static_cast<CurrencyType>(_data->awardItemId))
+                     : IconData::GetItemIcon(_data->awardItemId);
     tipDisplay->DataBind(_data->awardItemId);
     awardNumLb->text = std::to_string(_data->awardNum);
 }
@@ -56,7 +58,7 @@ void SighInWindow::Init() {
     itemScroll->onDragStarted.Add({this, &SighInWindow::OnStartScroll});
     itemScroll->onDragEnded.Add({this, &SighInWindow::OnStopScroll});
     OnClick(getBtn, {this, &SighInWindow::ClickOnGetBtn});
-    giftBagNullLb->text = "本月礼包已领完";
+    giftBagNullLb->text = TextManger::GiftBagNull;
     FullScreenWindow::Init();
 }
 
@@ -104,7 +106,7 @@ void SighInWindow::UpdateDisplay() {
         }
     }
     monthSighLb->text =
-        Format("本月签到{0}次", EngineUtils::ColorSurrondText(Green, std::to_string(manager.monthSighTotal)));
+        Format(TextManger::SighDaysTotal, EngineUtils::ColorSurrondText(Green, std::to_string(manager.monthSighTotal)));
     ShowGiftBag();
     FullScreenWindow::Show();
     sighItemTable->Reposition();
@@ -146,17 +148,17 @@ void SighInWindow::OnNewInfo() {
 }
 
 void SighInWindow::OnSighInFail() {
-    SimpleTip::ShowTip("签到失败");
+    SimpleTip::ShowTip(TextManger::SighFail);
 }
 void SighInWindow::OnGiftBagFail() {
-    SimpleTip::ShowTip("获取礼包失败");
+    SimpleTip::ShowTip(TextManger::GetGiftBagFail);
 }
 
 void SighInWindow::ClickOnItem(const SighInItemConfig& row) {
     SighInManager& manager = *UserInfo::sighinMgr;
     if (row.index != manager.monthSighTotal + 1) return;
     if (manager.isTodaySighed) {
-        SimpleTip::ShowTip("主公今天已经签到过了,请明日再来吧！");
+        SimpleTip::ShowTip(TextManger::AlreadySigh);
     } else {
         manager.SighInToday();
     }
@@ -166,7 +168,7 @@ void SighInWindow::ClickOnGetBtn(GameObject*) {
     SighInManager& manager = *UserInfo::sighinMgr;
     if (!manager.anyNewGiftBag() || !_curBagConfig) return;
     if (manager.monthSighTotal < _curBagConfig->needSignCnt) {
-        SimpleTip::ShowTip("未达到签到次数");
+        SimpleTip::ShowTip(TextManger::GiftBagNotMeetNeed);
     } else {
         manager.GetGiftBag();
     }

@@ -1,7 +1,8 @@
 #include "config/fighters/FighterConfig.h"
 
-#include "app/texts/ColorData.h"
 #include "app/EngineUtils.h"
+#include "app/texts/ColorData.h"
+#include "app/texts/TextManger.h"
 #include "battle/FighterBattleAttribute.h"
 #include "config/ConfigManager.h"
 #include "config/Row.h"
@@ -87,7 +88,7 @@ void FighterConfig::SetFighterPosition(FighterConfig& target) {
 }
 
 std::string FighterConfig::GetAllJiBanDesc(Color nameColor, Color descColor) const {
-    if (JiBanIdList.empty()) return EngineUtils::ColorSurrondText(nameColor, "该武将无羁绊");
+    if (JiBanIdList.empty()) return EngineUtils::ColorSurrondText(nameColor, TextManger::NoJiBan);
     std::string text;
     for (const int id : JiBanIdList) {
         const std::string desc = GetSingleJiBanDesc(id, nameColor, descColor);
@@ -106,7 +107,7 @@ std::string FighterConfig::GetSingleJiBanDesc(int jibanId, Color nameColor, Colo
         const FighterConfig* fighter = ConfigManager::fighterConfig.GetConfigByID(id);
         if (fighter) names += (names.empty() ? "" : ",") + fighter->name;
     }
-    if (!jiban->RequireFighterList.empty()) head += Format("当{0}同时参战或在阵法中时,", names);
+    if (!jiban->RequireFighterList.empty()) head += Format(TextManger::JiBanRule, names);
     return EngineUtils::ColorSurrondText(nameColor, head) + EngineUtils::ColorSurrondText(descColor, jiban->Desc + ".");
 }
 
