@@ -58,7 +58,7 @@ constexpr Named ByName[] = {
     {EffectPool::NullEffect, "hitWind"},
     {"AmbushSummon", "areaSummon"},
     {"MarkArrow", "buffPower"},
-    {"dust", "buffWind"},
+    {"dust", "buffEarth"},
     {"stun", "buffStar"},
     {"transformToGod1", "areaLight"},
     {"LordSkillEffectScene", "areaStar"},
@@ -105,7 +105,8 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     Look look = isBeam ? Look::Beam : use.look;
     if (name == "dust") look = Look::Dust;
     if (name == "MarkArrow") look = Look::Arrow;
-    Particles* particles = Paint(&root, look, matter.color, use.size, use.length);
+    Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
+    if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // around the bodies, not the ground
     if (use.follows) {
         auto* fading = root.Add<XEffect_Effect>();
         fading->xEffect = particles->gameObject;
