@@ -103,9 +103,14 @@ TEST_F(EffectTest, FollowsOrKeepsThePoint) {
     EXPECT_FALSE(hit->gameObject->IsActive());
     EXPECT_TRUE(buff->gameObject->IsActive());
     buff->StopShowWithReturn();
+    Seconds(0.1f);
+    buff->StopShowWithReturn();
     Seconds(0.5f);
     EXPECT_EQ(buff->gameObject->Parent(), nullptr);
     EXPECT_EQ(EffectPool::GetEffect("buffIce"), buff);
+    buff->ShowAt(point);
+    Seconds(0.5f);
+    EXPECT_EQ(buff->gameObject->GetBelow<Particles>()->Materials()[0].color.a, 1);  // as strong as the first time
 }
 
 TEST_F(EffectTest, ThePoolForgetsWhatIsGone) {

@@ -71,6 +71,7 @@ void TweenEffect::StopShow(Action onStopAction) {
 
 void XEffect_Effect::StartShow() {
     if (!xEffect) return;
+    Destroy(std::exchange(m_fading, nullptr));
     xEffect->SetActive(true);
     SetStrength(1);
     for (Particles* particles : xEffect->GetAllBelow<Particles>()) particles->unscaled = IgnoreTimeScale;
@@ -84,11 +85,14 @@ void XEffect_Effect::StopShow(Action onStopAction) {
         return;
     }
     stopAction = std::move(onStopAction);
-    TweenValue::Begin(gameObject, 1, 0, fadeOutTime, [this](float strength) { SetStrength(strength); });
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(fadeOutTime, [this] {
-        Particles::Stop(xEffect);
-        if (const Action action = std::exchange(stopAction, nullptr)) action();
-    }));
+    if (Exists(m_fading)) return;
+    m_fading = TweenValue::Begin(gameObject, 1, 0, fadeOutTime, [this](float strength) { SetStrength(strength); });
+    m_fading->onFinished.Add({this, &XEffect_Effect::OnFaded});
+}
+
+void XEffect_Effect::OnFaded() {
+    Particles::Stop(xEffect);
+    if (const Action action = std::exchange(stopAction, nullptr)) action();
 }
 
 void XEffect_Effect::SetStrength(float strength) {

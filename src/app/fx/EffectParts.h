@@ -56,6 +56,9 @@ public:
 
 private:
     void SetStrength(float strength);
+    void OnFaded();
+
+    TweenValue* m_fading = nullptr;  // while it stops
 };
 
 // A sound, in the group of the current battle scene.
