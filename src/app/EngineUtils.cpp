@@ -9,8 +9,10 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
+#include "platform/field/Renderer.h"
 #include "platform/scene/GameObject.h"
 #include "platform/scene/Time.h"
+#include "platform/services/Files.h"
 
 Routine EngineUtils::DelayExcuteIgnoreTimeScale(float time, TimeEndHandler onDelayEnd) {
     while (time > 0) {
@@ -128,6 +130,14 @@ bool EngineUtils::TryParseInt(std::string_view inputStr, int& result) {
     return true;
 }
 
+std::string EngineUtils::ReadFile(const std::string& filename) {
+    return Files::Read(filename).Text();
+}
+
+std::string EngineUtils::GetSteamAssetPath() {
+    return Files::AssetsFolder() + "/";
+}
+
 void EngineUtils::Log(std::string_view text) {
     ::Log::Line(text);
 }
@@ -148,6 +158,25 @@ void EngineUtils::ResetTransform(GameObject* target) {
 
 void EngineUtils::ChangeLayerRecursive(GameObject* target, int layer) {
     target->SetLayerOfAll(layer);
+}
+
+void EngineUtils::SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target) {
+    const std::vector<Renderer*> found = go->GetAllBelow<Renderer>(true);
+    target.insert(target.end(), found.begin(), found.end());
+}
+
+GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, const Camera* cam) {
+    return GetPickeGameObjectInCamera(screenPos, Touching::AllLayers, cam);
+}
+
+GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigned mask, const Camera* cam) {
+    if (!cam) cam = Camera::Main();
+    if (!cam) return nullptr;
+    const unsigned inForce = Touching::Layers();
+    Touching::SetLayers(mask);
+    GameObject* picked = Touching::Pick(cam->ToRay(screenPos));
+    Touching::SetLayers(inForce);
+    return picked;
 }
 
 glm::vec2 EngineUtils::WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,

@@ -13,6 +13,7 @@
 #include "platform/ui/Color.h"
 
 class GameObject;
+class Renderer;
 
 using TimeEndHandler = std::function<void()>;
 using TimeTickHandler = std::function<void(int time)>;
@@ -55,12 +56,20 @@ struct EngineUtils {
     static bool IntToBool(int num) { return num != 0; }
     static int16_t BoolToShort(bool value) { return value ? 1 : 0; }
 
+    static std::string ReadFile(const std::string& filename);  // of the writable folder
+    static std::string GetSteamAssetPath();                    // of what came with the game, with a "/" behind it
+
     static void Log(std::string_view text);
     static void LogWarning(std::string_view text);
     static void LogError(std::string_view text);
 
     static void ResetTransform(GameObject* target);
     static void ChangeLayerRecursive(GameObject* target, int layer);
+    static void SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target);  // adds its own and all below it
+    // What lies nearest under a point of the screen, on the layers of the mask; the main camera looks unless one is
+    // given.
+    static GameObject* GetPickeGameObjectInCamera(glm::vec2 screenPos, const Camera* cam = nullptr);
+    static GameObject* GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigned mask, const Camera* cam = nullptr);
     // Where a point of the world appears in an interface of that size, the origin in the middle.
     static glm::vec2 WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,
                                               float uiScreenHeight);
