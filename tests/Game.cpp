@@ -50,11 +50,28 @@ void Game::StartEmpty(bool withTables) {
 void Game::StartWithRole(const std::function<void(local_server::Role&)>& change) {
     StartEmpty();
     UserInfo::Init();
+    TakeRole("云长", change);
+}
+
+void Game::StartLoggedIn(const std::function<void(local_server::Role&)>& change) {
+    StartEmpty();
+    UserInfo::Init();
+    LogIn("云长", change);
+}
+
+void Game::LogIn(const std::string& nickname, const std::function<void(local_server::Role&)>& change) {
+    TakeRole(nickname, change);
+    bool fetched = false;
+    GameManager::m_instance->UpdateUserInfo([&] { fetched = true; });
+    ASSERT_TRUE(WaitFor([&] { return fetched; }));
+}
+
+void Game::TakeRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change) {
     server.Edit([&](local_server::World& world) {
         local_server::Account& account = world.accounts.emplace_back();
         account.userId = world.NewId();
-        account.sessionId = "session";
-        local_server::Role& role = AddRole(world, account, "云长", 1);
+        account.sessionId = "session of " + nickname;
+        local_server::Role& role = AddRole(world, account, nickname, 1);
         if (change) change(role);
         NetWriter::setSessionID(account.sessionId);
         NetWriter::setUserID(role.id);
@@ -63,13 +80,6 @@ void Game::StartWithRole(const std::function<void(local_server::Role&)>& change)
     });
     UserInfo::SetCurUrl(server.ActionAddress());
     UserInfo::OnLogIn();
-}
-
-void Game::StartLoggedIn(const std::function<void(local_server::Role&)>& change) {
-    StartWithRole(change);
-    bool fetched = false;
-    GameManager::m_instance->UpdateUserInfo([&] { fetched = true; });
-    ASSERT_TRUE(WaitFor([&] { return fetched; }));
 }
 
 void Game::Frames(int count) {

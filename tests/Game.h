@@ -34,6 +34,8 @@ protected:
     // The same with a new player, whom the server knows and the client only by his ids; and with all of his state.
     void StartWithRole(const std::function<void(local_server::Role&)>& change = {});
     void StartLoggedIn(const std::function<void(local_server::Role&)>& change = {});
+    // Another player with all of his state, in the place of one who has left.
+    void LogIn(const std::string& nickname, const std::function<void(local_server::Role&)>& change = {});
 
     void Frames(int count = 1);
     void Seconds(float seconds);  // of the game, as fast as they go
@@ -55,6 +57,7 @@ protected:
     std::vector<std::string> toasts;  // all that were shown, oldest first
 
 private:
+    void TakeRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change);
     void Record();
     std::map<const void*, std::string> m_shownToasts;
 };

@@ -74,10 +74,20 @@ constexpr CityWindow Directory[] = {
     {UIType::JiBanView, MainCityManager::Level_51_60_Panel},
     {UIType::UIAdTaskWindow, MainCityManager::BasePanel_4},
     {UIType::UIChooseUserIconWindow, MainCityManager::MiddlePanel_9_12},
+    {UIType::ShouChongWindow, MainCityManager::MiddlePanel_9_12},
     {UIType::NoticeWindow, MainCityManager::BasePanel_4, false, false},
 };
 
 constexpr int FirstTriggerGuide = 1;
+
+// Whether the player left for a battle from a hero's details, of which the choice is kept; both are then settled.
+template <class Choice>
+bool TakeJump(bool& jumped, Choice& choice) {
+    if (!jumped || !choice) return false;
+    jumped = false;
+    choice = nullptr;
+    return true;
+}
 
 }  // namespace
 
@@ -199,8 +209,9 @@ void MainCityManager::ReturnFromBattle() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {
         manager.leaveFromPVEBattle = false;
-        if (std::exchange(manager.JumpFromEquipDetail, false) || std::exchange(manager.JumpFromFighterDetail, false) ||
-            std::exchange(manager.JumpFromSoulStone, false)) {
+        if (TakeJump(manager.JumpFromEquipDetail, manager.CurChooseEquipSlotInfo) ||
+            TakeJump(manager.JumpFromFighterDetail, manager.CurChooseFighter) ||
+            TakeJump(manager.JumpFromSoulStone, manager.CurChooseSoulFighterConfig)) {
             Open(UIType::FighterList);
         } else if (manager.curBattleConfig->battleType == BattleType::CommonBattle ||
                    manager.curBattleConfig->battleType == BattleType::EliteBattle) {
@@ -224,6 +235,7 @@ void MainCityManager::ReturnFromBattle() {
 void MainCityManager::GoToPveBattle(const BattleConfig* config) {
     GameManager& manager = *GameManager::m_instance;
     manager.curBattleConfig = config;
+    if (!config) return;
     if (config->battleMode == BattleMode::TowerDefence) {
         if (config->battleType == BattleType::GuardBattle) _recoverUI = UIType::GuardBattle;
         manager.GoScene("TDBattle");

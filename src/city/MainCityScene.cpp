@@ -3,8 +3,10 @@
 #include "city/menu/MainCityUiMenu.h"
 #include "platform/field/Backdrop.h"
 #include "platform/field/Building.h"
+#include "platform/field/Tree.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Touching.h"
+#include "platform/ui/Follower.h"
 
 namespace {
 
@@ -12,116 +14,136 @@ struct House {
     const char* name;
     const char* board;
     UIType opens;
+    glm::vec2 place;  // to the right and into the depth, in metres
     int storeys;
     Color color;
+    NotifyType dot = NotifyType::None;
 };
 
-// The far row first, six houses each.
+// Three streets, the far one first; each house looks through a gap of the street before it.
 constexpr House Houses[] = {
-    {"mineWorldArea", "矿山", UIType::MineWorld, 1, Ink::Gold},
-    {"QunXiongArea", "群英会", UIType::QunXiongWindow, 2, Ink::Indigo},
-    {"arenaArea", "演武场", UIType::Arena, 2, Ink::Red},
-    {"lotteryArea", "招贤馆", UIType::Lottery, 2, Ink::Gold},
-    {"surviveBattleArea", "护送", UIType::SurviveBattle, 1, Ink::Jade},
-    {"guardBattleArea", "守城", UIType::GuardBattle, 2, Ink::Indigo},
-    {"gangArea", "帮派", UIType::GangListWindow, 1, Ink::Jade},
-    {"ShopArea", "商铺", UIType::Shop, 1, Ink::Red},
-    {"bossBattleArea", "首领", UIType::SpecialBattleWindow, 1, Ink::Indigo},
-    {"weaponBattleArea", "神兵", UIType::SpecialBattleWindow, 1, Ink::Red},
-    {"ShenMiShopArea", "神秘商店", UIType::Shop, 1, Ink::Gold},
-    {"mailArea", "驿站", UIType::Mail, 1, Ink::Jade},
+    {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold},
+    {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo},
+    {"surviveBattleArea", "护送", UIType::SurviveBattle, {17.5f, 39}, 1, Ink::Jade},
+    {"gangArea", "帮派", UIType::GangListWindow, {-18, 20}, 1, Ink::Jade},
+    {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red},
+    {"lotteryArea", "招贤馆", UIType::Lottery, {6, 20}, 2, Ink::Gold, NotifyType::FreeLottery},
+    {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo},
+    {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red},
+    {"bossBattleArea", "首领", UIType::SpecialBattleWindow, {-7.7f, 4}, 1, Ink::Indigo},
+    {"ShenMiShopArea", "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold},
+    {"weaponBattleArea", "神兵", UIType::SpecialBattleWindow, {7.7f, 4}, 1, Ink::Red},
+    {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, NotifyType::UnreadMail},
 };
-constexpr int HousesInRow = 6;
 
-void BuildField(MainCityManager& manager) {
+// Pines between the houses and at the ends of the streets.
+constexpr glm::vec2 Pines[] = {{-26, 41}, {-8.5f, 41}, {8.5f, 41}, {26, 41}, {-12, 20},
+                               {0, 20},   {12, 20},    {-25, 20},  {25, 20}};
+
+void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
+    auto* building = GameObject::With<Building>(house.name);
+    building->text = house.board;
+    building->color = house.color;
+    building->storeys = house.storeys;
+    building->size = {6.4f + house.place.y * 0.06f, (house.storeys == 1 ? 4.6f : 6.4f) + house.place.y * 0.03f};
+    building->gameObject->localPosition = {house.place.x, 0, house.place.y};
+    auto* touch = building->gameObject->Add<Collider>();
+    touch->shape = Collider::Shape::Box;
+    touch->size = {building->size.x, building->size.y, 1};
+    touch->center = {0, building->size.y / 2, 0};
+    manager.areas.emplace_back(building->gameObject, house.opens);
+    if (house.dot == NotifyType::None) return;
+    ui.At(0, 0, [&] {
+        NotifyEntity::Add(ui, ui.Stack(1, 1, {}), house.dot);
+        auto* follower = ui.Here()->Add<Follower>();
+        follower->target = building->gameObject;
+        follower->offset = glm::vec3(building->size * glm::vec2(0.3f, 0.95f), 0);
+    });
+}
+
+void BuildField(MainCityManager& manager, Layout& ui) {
     auto* camera = GameObject::With<Camera>("Main Camera");
     camera->gameObject->localPosition = {0, 18, -26};
     camera->gameObject->LookAt({0, 4, 16});
-    GameObject::With<Backdrop>("Mountains");
-    for (int i = 0; i < static_cast<int>(std::size(Houses)); ++i) {
-        const House& house = Houses[i];
-        const bool far = i < HousesInRow;
-        const float apart = far ? 9.6f : 6.8f;
-        auto* building = GameObject::With<Building>(house.name);
-        building->text = house.board;
-        building->color = house.color;
-        building->storeys = house.storeys;
-        building->size = far ? glm::vec2(7.2f, 3.4f + 1.4f * static_cast<float>(house.storeys)) : glm::vec2(5.6f, 4.4f);
-        building->gameObject->localPosition = {(static_cast<float>(i % HousesInRow) - 2.5f) * apart, 0, far ? 28 : 11};
-        auto* touch = building->gameObject->Add<Collider>();
-        touch->shape = Collider::Shape::Box;
-        touch->size = {building->size.x, building->size.y, 4};
-        touch->center = {0, touch->size.y / 2, 0};
-        manager.areas.emplace_back(building->gameObject, house.opens);
+    GameObject::With<Backdrop>("Mountains")->horizon = 20;
+    for (const House& house : Houses) BuildHouse(manager, ui, house);
+    int seed = 0;
+    for (const glm::vec2& place : Pines) {
+        auto* pine = GameObject::With<Tree>("pine");
+        pine->seed = ++seed;
+        pine->gameObject->localPosition = {place.x, 0, place.y};
     }
 }
 
-struct MenuEntry {
+struct Entry {
     const char* name;
     const char* seal;
     const char* caption;
     UIType opens;
-    NotifyType dot;
+    NotifyType dot = NotifyType::None;
 };
 
-constexpr MenuEntry Menu[] = {
+constexpr Entry Menu[] = {
     {"lordBtn", "主", "主公", UIType::LordBeastWindow, NotifyType::BeastInfoNotify},
     {"fighterBtn", "武", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
-    {"ZhenFaBtn", "阵", "阵法", UIType::ZhenFaWindow, NotifyType::None},
-    {"bagBtn", "背", "背包", UIType::Bag, NotifyType::None},
+    {"ZhenFaBtn", "阵", "阵法", UIType::ZhenFaWindow},
+    {"bagBtn", "背", "背包", UIType::Bag},
     {"questBtn", "任", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
     {"dailyBtn", "日", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
     {"friendBtn", "好", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU},
-    {"chestBtn", "箱", "宝箱", UIType::ChestWindow, NotifyType::None},
+    {"chestBtn", "箱", "宝箱", UIType::ChestWindow},
     {"chatBtn", "聊", "聊天", UIType::ChatWindow, NotifyType::NewChat},
-    {"AnnounceMentBtn", "告", "公告", UIType::NoticeWindow, NotifyType::None},
-    {"SettingBtn", "设", "设置", UIType::SettingWindow, NotifyType::None},
+    {"AnnounceMentBtn", "告", "公告", UIType::NoticeWindow},
+    {"SettingBtn", "设", "设置", UIType::SettingWindow},
+};
+constexpr Entry LeftMenu[] = {
+    {"signBtn", "签", "签到", UIType::SighInWindow, NotifyType::CanSignToday},
+    {"activityBtn", "活", "活动", UIType::ActivityWindow, NotifyType::ActivityAward},
+    {"MingJiangBtn", "名", "名将", UIType::ActivityWindow},
+    {"rankBtn", "榜", "排行", UIType::AllRankWindow},
+};
+constexpr Entry RightMenu[] = {
+    {"chargeBtn", "充", "充值", UIType::ChargeWindow},
+    {"ShouChongBtn", "首", "首充", UIType::ShouChongWindow},
+    {"vipBtn", "贵", "VIP", UIType::ChargeWindow},
+    {"ADTaskBtn", "观", "广告", UIType::UIAdTaskWindow},
 };
 
-void BuildButtons(MainCityManager& manager, Layout& ui) {
-    ui.At(-120, -300, [&] {
+GameObject* AddEntry(MainCityManager& manager, Layout& ui, const Entry& entry, float size) {
+    GameObject* button = ui.SealButton(entry.seal, entry.caption, size);
+    button->name = entry.name;
+    if (entry.dot != NotifyType::None) NotifyEntity::Add(ui, button, entry.dot);
+    manager.buttons.emplace_back(button, entry.opens);
+    return button;
+}
+
+void BuildMenus(MainCityManager& manager, Layout& ui) {
+    constexpr float Size = 52, SideSize = 44;
+    ui.At(-120, -302, [&] {
         ui.Row({.gap = 24}, [&] {
-            for (const MenuEntry& entry : Menu) {
-                GameObject* button = ui.SealButton(entry.seal, entry.caption, 52);
-                button->name = entry.name;
-                if (entry.dot != NotifyType::None) NotifyEntity::Add(ui, button, entry.dot);
-                manager.buttons.emplace_back(button, entry.opens);
-            }
+            for (const Entry& entry : Menu) AddEntry(manager, ui, entry, Size);
         });
     });
-    ui.At(525, -300, [&] {
+    ui.At(525, -302, [&] {
         GameObject* battle = ui.Button("出战", 180, 62);
         battle->name = "pveArea";
         manager.buttons.emplace_back(battle, UIType::BattleChoose);
     });
-}
 
-void BuildSideMenu(Layout& ui) {
-    auto* menu = ui.Here()->Add<MainCityUiMenu>();
-    const auto entry = [&](const char* seal, const char* caption, const char* name) {
-        GameObject* button = ui.SealButton(seal, caption, 46, Style::Plain);
-        button->name = name;
-        return button;
-    };
-    ui.At(-590, 30, [&] {
-        ui.Column({.gap = 16, .across = Align::Middle}, [&] {
-            menu->signBtn = entry("签", "签到", "signBtn");
-            NotifyEntity::Add(ui, menu->signBtn, NotifyType::CanSignToday);
-            menu->activityBtn = entry("活", "活动", "activityBtn");
-            NotifyEntity::Add(ui, menu->activityBtn, NotifyType::ActivityAward);
-            menu->MingJiangBtn = entry("名", "名将", "MingJiangBtn");
-            menu->rankBtn = entry("榜", "排行", "rankBtn");
+    const Flow side{.gap = 12, .padding = 10, .across = Align::Middle};
+    ui.At(-592, 30, [&] {
+        ui.Field(side, [&] {
+            for (const Entry& entry : LeftMenu) AddEntry(manager, ui, entry, SideSize);
         });
     });
-    ui.At(590, 30, [&] {
-        ui.Column({.gap = 16, .across = Align::Middle}, [&] {
-            menu->chargeBtn = entry("充", "充值", "chargeBtn");
-            menu->vipBtn = entry("贵", "VIP", "vipBtn");
-            menu->ADTaskBtn = entry("观", "广告任务", "ADTaskBtn");
-            Label* dot = ui.Badge(menu->ADTaskBtn);
-            menu->ADNotifyView = dot->gameObject->Parent()->Add<NotifyView>();
-            menu->ADNotifyView->notifyNum = dot;
-            menu->buyAllFighterBtn = entry("全", "全武将", "buyAllFighterBtn");
+    ui.At(592, 30, [&] {
+        auto* menu = ui.Here()->Add<MainCityUiMenu>();
+        ui.Field(side, [&] {
+            GameObject* last = nullptr;
+            for (const Entry& entry : RightMenu) last = AddEntry(manager, ui, entry, SideSize);
+            menu->ADNotifyView = ui.Dot(last)->Add<NotifyView>();
+            menu->buyAllFighterBtn = ui.SealButton("全", "全武将", SideSize, Style::Main);
+            menu->buyAllFighterBtn->name = "buyAllFighterBtn";
         });
     });
 }
@@ -131,12 +153,10 @@ void BuildSideMenu(Layout& ui) {
 static const SceneTemplate mainCity("MainCity", [] {
     UIRoot* root = UIRoot::Create();
     auto* manager = GameObject::With<MainCityManager>("MainCityManager");
-    BuildField(*manager);
-
     Layout ui(*GameObject::Create("city", root->gameObject));
     ui.Screen();
-    BuildButtons(*manager, ui);
-    BuildSideMenu(ui);
+    BuildField(*manager, ui);
+    BuildMenus(*manager, ui);
     GameObject* bar = Templates::Create("Prefabs/UI/UserInfoUI", root->gameObject);
     bar->localPosition = {0, 318, 0};
 
@@ -147,4 +167,5 @@ static const SceneTemplate mainCity("MainCity", [] {
         panel->depth = Depths[layer];
         manager->layers[static_cast<size_t>(layer)] = panel;
     }
+    Templates::Create("Prefabs/UI/SkillToolTip", root->gameObject);
 });

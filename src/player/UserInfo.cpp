@@ -118,8 +118,11 @@ void UserInfo::UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed) 
 
 void UserInfo::SetUserIcon(const std::string& icon) {
     UserIcon = icon;
-    Net::Send(ActionType::SetUserIcon, {Session(), [](ActionResult*) { SimpleTip::ShowTip("设置头像成功"); }},
-              ActionParam().Text("icon", icon), true);
+    const auto onReply = [](ActionResult*) {
+        SimpleTip::ShowTip("设置头像成功");
+        EventManager::QueueSimpleEvent(CustomEventType::ChangeIconSuccess);
+    };
+    Net::Send(ActionType::SetUserIcon, {Session(), onReply}, ActionParam().Text("icon", icon), true);
 }
 
 // --- Lord and heroes

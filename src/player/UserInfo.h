@@ -77,7 +77,7 @@ struct UserInfo {
     static void SendInfoToSdk(int dataType);
 
     static void UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
-    static void SetUserIcon(const std::string& icon);
+    static void SetUserIcon(const std::string& icon);  // at once; ChangeIconSuccess follows the server's answer
 
     // --- Lord and heroes
     static inline std::shared_ptr<LordInfo> lordInfo;

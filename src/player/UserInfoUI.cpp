@@ -22,8 +22,8 @@ void UserInfoUI::Init() {
     OnClick(buyStrengthBtn, {this, &UserInfoUI::ClickOnStrength});
     EventManager::AddEventListener(CustomEventType::User_CurrencyNum_Change, {this, &UserInfoUI::OnCurrencyChange});
     EventManager::AddEventListener(CustomEventType::User_Strength_Change, {this, &UserInfoUI::OnStrengthChange});
-    EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordLevelUp});
-    EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &UserInfoUI::OnVipLevelUp});
+    EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordChange});
+    EventManager::AddEventListener(CustomEventType::Change_LordInfo, {this, &UserInfoUI::OnLordChange});
     EventManager::AddEventListener(CustomEventType::ChangeIconSuccess, {this, &UserInfoUI::OnIconChange});
     UpdateDisplay();
 }
@@ -31,8 +31,8 @@ void UserInfoUI::Init() {
 void UserInfoUI::Despose() {
     EventManager::RemoveEventListener(CustomEventType::User_CurrencyNum_Change, {this, &UserInfoUI::OnCurrencyChange});
     EventManager::RemoveEventListener(CustomEventType::User_Strength_Change, {this, &UserInfoUI::OnStrengthChange});
-    EventManager::RemoveEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordLevelUp});
-    EventManager::RemoveEventListener(CustomEventType::VIP_Level_Up, {this, &UserInfoUI::OnVipLevelUp});
+    EventManager::RemoveEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordChange});
+    EventManager::RemoveEventListener(CustomEventType::Change_LordInfo, {this, &UserInfoUI::OnLordChange});
     EventManager::RemoveEventListener(CustomEventType::ChangeIconSuccess, {this, &UserInfoUI::OnIconChange});
 }
 
@@ -43,8 +43,7 @@ void UserInfoUI::UpdateDisplay() {
     diamondLb->text = std::to_string(UserInfo::diamondNum());
     CountDownStrength();
     ShowStrength();
-    ShowLordLevel();
-    vipLb->text.clear();
+    ShowLord();
 }
 
 void UserInfoUI::ShowStrength() {
@@ -52,8 +51,10 @@ void UserInfoUI::ShowStrength() {
         std::to_string(UserInfo::strength->curStrength()) + "/" + std::to_string(UserInfo::strength->maxStrength());
 }
 
-void UserInfoUI::ShowLordLevel() {
-    if (UserInfo::lordInfo) lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
+void UserInfoUI::ShowLord() {
+    if (!UserInfo::lordInfo) return;
+    lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
+    lordExpBar->Set(static_cast<float>(UserInfo::lordInfo->curExp), static_cast<float>(UserInfo::lordInfo->maxExp));
 }
 
 void UserInfoUI::CountDownStrength() {
@@ -132,12 +133,17 @@ struct Purse {
     GameObject* button;
 };
 
-Purse AddPurse(Layout& ui, std::string_view icon) {
+Purse AddPurse(Layout& ui, std::string_view icon, std::string button) {
     Purse purse{};
-    ui.Row({.gap = 8}, [&] {
-        ui.Sprite(34, 34, icon);
-        purse.label = ui.Label(21, 104);
-        purse.button = ui.Button("+", 34, 34, Style::Plain);
+    ui.Field({.padding = 6}, [&] {
+        ui.Row({.gap = 6}, [&] {
+            ui.Sprite(34, 34, icon);
+            purse.label = ui.Label(21, 100);
+            purse.label->alignment = Label::Alignment::Middle;
+            purse.button = ui.Button("+", 30, 30, Style::Jade);
+            purse.button->Get<Button>()->label->fontSize = 26;
+            purse.button->name = std::move(button);
+        });
     });
     purse.tween = purse.label->gameObject->Add<TweenScale>();
     purse.tween->from = {1.25f, 1.25f, 1};
@@ -149,20 +155,22 @@ Purse AddPurse(Layout& ui, std::string_view icon) {
 
 static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
     ui.Size(1240, 72);
-    ui.Row({.width = 1240, .height = 72, .gap = 26}, [&] {
-        view.bar = ui.Row({.width = 320, .gap = 12}, [&] {
+    ui.Row({.width = 1240, .height = 72, .gap = 16}, [&] {
+        view.bar = ui.Row({.gap = 12}, [&] {
             view.iconSp = ui.Sprite(60, 60);
             ui.Column([&] {
-                view.nameLb = ui.Label(22, 200);
+                view.nameLb = ui.Label(23, 220);
                 ui.Row({.gap = 6}, [&] {
                     ui.Text("等级", 17, Theme::Soft);
-                    view.lordLvLb = ui.Label(17, 40, Theme::Soft);
-                    view.vipLb = ui.Label(17, 60, Theme::Cost);
+                    view.lordLvLb = ui.Label(17, 26, Theme::Soft);
+                    view.lordExpBar = ui.Bar(130, 11);
                 });
             });
         });
         ui.Space();
-        const Purse gold = AddPurse(ui, "1000"), diamond = AddPurse(ui, "1001"), strength = AddPurse(ui, "1005");
+        const Purse gold = AddPurse(ui, "1000", "exchangeGoldBtn");
+        const Purse diamond = AddPurse(ui, "1001", "getDiamondBtn");
+        const Purse strength = AddPurse(ui, "1005", "buyStrengthBtn");
         view.goldLb = gold.label;
         view.goldTween = gold.tween;
         view.exchangeGoldBtn = gold.button;

@@ -11,7 +11,7 @@ public:
     Sprite* iconSp = nullptr;
     Label* nameLb = nullptr;
     Label* lordLvLb = nullptr;
-    Label* vipLb = nullptr;
+    ProgressBar* lordExpBar = nullptr;
     Label* goldLb = nullptr;
     Label* diamondLb = nullptr;
     Label* strengthLb = nullptr;
@@ -29,13 +29,12 @@ private:
 
     void UpdateDisplay();
     void ShowStrength();
-    void ShowLordLevel();
+    void ShowLord();
     void CountDownStrength();
 
     void OnCurrencyChange(BaseEventBody& info);
     void OnStrengthChange(BaseEventBody&);
-    void OnLordLevelUp(BaseEventBody&) { ShowLordLevel(); }
-    void OnVipLevelUp(BaseEventBody&) { vipLb->text.clear(); }
+    void OnLordChange(BaseEventBody&) { ShowLord(); }
     void OnIconChange(BaseEventBody&);
 
     void ClickOnBar(GameObject*);

@@ -65,6 +65,11 @@ std::string GetCurrencyBigIcon(CurrencyType type) {
     return type == CurrencyType::Diamond ? "sj" : "jb";
 }
 
+std::string GetAwardIcon(int typeId) {
+    return ItemConfig::IsCurrencyType(typeId) ? GetCurrencyBigIcon(static_cast<CurrencyType>(typeId))
+                                              : GetItemIcon(typeId);
+}
+
 std::string GetJobTag(FighterProfession type) {
     switch (type) {
         case FighterProfession::WARRIOR:

@@ -57,6 +57,7 @@ std::string GetStageIcon(int stage);
 std::string GetBeastIcon(int type);
 std::string GetItemIcon(int typeId);
 std::string GetCurrencyBigIcon(CurrencyType type);
+std::string GetAwardIcon(int typeId);  // of an item or a currency
 std::string GetJobTag(FighterProfession type);
 
 }  // namespace IconData

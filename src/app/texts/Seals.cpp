@@ -128,7 +128,10 @@ std::optional<Seal> SealOf(std::string_view name) {
     if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
         return First(skill->name, Skin::ColorOf(name));
     }
-    if (name.starts_with("lord") || name.starts_with("icon_")) return Seal{"主", Ink::Red};
+    // The second lord is a lady.
+    if (name.starts_with("lord") || name.starts_with("icon_")) {
+        return Seal{"主", name.ends_with('2') ? Ink::Indigo : Ink::Red};
+    }
     if (name.starts_with(IconData::StageIconPrefix)) {
         constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",
                                           "紫", "紫+1", "紫+2", "紫+3", "紫+4", "橙"};

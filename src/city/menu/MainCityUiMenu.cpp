@@ -13,13 +13,6 @@
 #include "player/UserInfo.h"
 
 void MainCityUiMenu::OnCreate() {
-    OnClick(chargeBtn, {this, &MainCityUiMenu::OpenCharge});
-    OnClick(vipBtn, {this, &MainCityUiMenu::OpenCharge});
-    OnClick(activityBtn, {this, &MainCityUiMenu::OpenActivities});
-    OnClick(MingJiangBtn, {this, &MainCityUiMenu::OpenActivities});
-    OnClick(signBtn, {this, &MainCityUiMenu::OpenSign});
-    OnClick(rankBtn, {this, &MainCityUiMenu::OpenRanks});
-    OnClick(ADTaskBtn, {this, &MainCityUiMenu::OpenAdTasks});
     OnClick(buyAllFighterBtn, {this, &MainCityUiMenu::ClickOnBuyAllFighter});
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
     Net::Send(ActionType::GetLimitBagInfo, nullptr, {}, true);
@@ -31,24 +24,8 @@ void MainCityUiMenu::OnDestroy() {
                                       {this, &MainCityUiMenu::OnWatchAdTaskSuccess});
 }
 
-void MainCityUiMenu::OpenCharge(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::ChargeWindow);
-}
-void MainCityUiMenu::OpenActivities(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::ActivityWindow);
-}
-void MainCityUiMenu::OpenSign(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::SighInWindow);
-}
-void MainCityUiMenu::OpenRanks(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::AllRankWindow);
-}
-void MainCityUiMenu::OpenAdTasks(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::UIAdTaskWindow);
-}
-
 void MainCityUiMenu::OnWatchAdTaskSuccess(BaseEventBody&) {
-    ADNotifyView->ShowNotify(AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID) > 0 ? 1 : 0);
+    ADNotifyView->ShowNotify(AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID));
 }
 
 void MainCityUiMenu::ClickOnBuyAllFighter(GameObject*) {

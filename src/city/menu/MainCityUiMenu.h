@@ -6,32 +6,20 @@
 #include "net/ActionResult.h"
 #include "platform/ui/Ui.h"
 
-// The city's side menu: charging, activities, sign-in, ranks, rewarded videos, and the offer of all heroes at once.
+// What the city's side menu does besides opening windows: it asks how things stand with payments and videos, and offers
+// all heroes at once.
 class MainCityUiMenu : public Component {
 public:
-    static constexpr int MingJiangActivityId = 3;
     static constexpr int AllFighterPrice = 100;  // yuan
     static constexpr int AllFighterBagChargeId = 99;
 
-    GameObject* chargeBtn = nullptr;
-    GameObject* activityBtn = nullptr;
-    GameObject* signBtn = nullptr;
-    GameObject* vipBtn = nullptr;
-    GameObject* rankBtn = nullptr;
-    GameObject* MingJiangBtn = nullptr;
-    GameObject* ADTaskBtn = nullptr;
     GameObject* buyAllFighterBtn = nullptr;
-    NotifyView* ADNotifyView = nullptr;
+    NotifyView* ADNotifyView = nullptr;  // there are videos left to watch
 
 private:
     void OnCreate() override;
     void OnDestroy() override;
 
-    void OpenCharge(GameObject*);
-    void OpenActivities(GameObject*);
-    void OpenSign(GameObject*);
-    void OpenRanks(GameObject*);
-    void OpenAdTasks(GameObject*);
     void ClickOnBuyAllFighter(GameObject*);
     void OnBuyInfo(ActionResult* result);
     void OnWatchAdTaskSuccess(BaseEventBody&);

@@ -43,9 +43,9 @@ void NoticeWindow::ClickOnJoin(GameObject*) {
 }
 
 static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeWindow& window, Layout& ui) {
-    window.noticeTitleLb = ui.Window(window, "公告", 760, 520);
+    window.noticeTitleLb = ui.Window(window, "游戏公告", 760, 520);
     ui.Scroll([&] { window.contentLb = ui.Paragraph(21); });
-    ui.Row({.width = 680}, [&] {
+    ui.Row([&] {
         window.qqNumLabel = ui.Label(20, Theme::Soft);
         window.joinQQGroupBtn = ui.Button("加入群聊", 150, 48, Style::Jade);
     });

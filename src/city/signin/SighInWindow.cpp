@@ -27,32 +27,26 @@ void SighInItemView::Init(Handler<const SighInItemConfig&> onItem) {
     OnClick(gameObject, {this, &SighInItemView::OnItem});
 }
 
-void SighInItemView::OnItem(GameObject*) {
-    if (_data) onItemAction(*_data);
+void SighInItemView::DataBind(const SighInItemConfig& row) {
+    _data = &row;
+    vipObj->SetActive(row.specialVipLv != 0);
+    vipLb->text = EngineUtils::GetVipLvStr(row.specialVipLv);
+    daysTitle->text = Format(TextManger::SighDays, row.index);
+    icon->name = IconData::GetAwardIcon(row.awardItemId);
+    tipDisplay->DataBind(row.awardItemId);
+    awardNumLb->text = std::to_string(row.awardNum);
 }
 
-void SighInItemView::DataBind(const SighInItemConfig* row) {
-    _data = row;
-    UpdateDisplay();
-}
-
-void SighInItemView::UpdateDisplay() {
-    gameObject->SetActive(_data != nullptr);
-    if (!_data) return;
-    vipObj->SetActive(_data->specialVipLv != 0);
-    vipLb->text = EngineUtils::GetVipLvStr(_data->specialVipLv);
-    daysTitle->text = Format(TextManger::SighDays, _data->index);
-    icon->name = ItemConfig::IsCurrencyType(_data->awardItemId)
-                     ? IconData::GetCurrencyBigIcon(static_cast<CurrencyType>(_data->awardItemId))
-                     : IconData::GetItemIcon(_data->awardItemId);
-    tipDisplay->DataBind(_data->awardItemId);
-    awardNumLb->text = std::to_string(_data->awardNum);
+int SighInItemView::Day() const {
+    return _data->index;
 }
 
 void SighInWindow::Init() {
-    for (int i = 0; i < Days; ++i) {
+    UserInfo::sighinMgr->Init();
+    for (const SighInItemConfig* row : UserInfo::sighinMgr->itemConfigList) {
         auto* item = Templates::Create<SighInItemView>("Prefabs/UI/SighInItemView", sighItemTable->gameObject);
         item->Init({this, &SighInWindow::ClickOnItem});
+        item->DataBind(*row);
         itemList.push_back(item);
     }
     itemScroll->onDragStarted.Add({this, &SighInWindow::OnStartScroll});
@@ -95,12 +89,9 @@ void SighInWindow::UpdateDisplay() {
     const SighInManager& manager = *UserInfo::sighinMgr;
     sighInEffect->SetParent(viewObj);
     sighInEffect->SetActive(false);
-    for (int i = 0; i < Days; ++i) {
-        SighInItemView* item = itemList[static_cast<size_t>(i)];
-        item->DataBind(ConfigManager::sighInItemConfig.GetConfigByID(i + 1));
-        if (!item->Data()) continue;
-        item->ShowSighed(manager.monthSighTotal >= item->Data()->index);
-        if (item->Data()->index == manager.monthSighTotal + 1 && !manager.isTodaySighed) {
+    for (SighInItemView* item : itemList) {
+        item->ShowSighed(manager.monthSighTotal >= item->Day());
+        if (item->Day() == manager.monthSighTotal + 1 && !manager.isTodaySighed) {
             sighInEffect->SetParent(item->gameObject);
             sighInEffect->SetActive(true);
         }
@@ -182,42 +173,44 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
     ui.Card(104, 128);
     ui.Column({.width = 100, .gap = 4, .across = Align::Middle}, [&] {
         item.daysTitle = ui.Label(16, 96, Theme::Soft);
-        item.daysTitle->alignment = Label::Alignment::Middle;
         item.icon = ui.Sprite(60, 60);
         item.awardNumLb = ui.Label(17, 96);
-        item.awardNumLb->alignment = Label::Alignment::Middle;
     });
     item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();
     ui.At(28, 22, [&] {
         ui.Ground(Skin::Black, {.width = 44, .height = 18, .across = Align::Middle}, [&] {
             item.vipObj = ui.Here();
             item.vipLb = ui.Label(12, 42, Theme::OnDark);
-            item.vipLb->alignment = Label::Alignment::Middle;
         });
     });
-    ui.At(22, -4, [&] { item.sighedObj = ui.Sprite(40, 40, Skin::Check)->gameObject; });
+    ui.At(0, 0, [&] {
+        ui.Stack(104, 128, [&] {
+            item.sighedObj = ui.Here();
+            auto* veil = ui.Sprite(104, 128, Skin::Card);
+            veil->color = Theme::Card.WithAlpha(0.6f);
+            ui.Sprite(56, 56, Skin::Check);
+        });
+    });
 });
 
 static const Template<SighInWindow> window("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
     ui.Window(window, "每日签到", 1040, 620);
-    ui.Row({.width = 960, .gap = 20}, [&] {
-        window.monthSighLb = ui.Label(22);
-        ui.Text("累计签到礼包", 18, Theme::Soft);
-    });
-    ui.Row({.width = 960, .gap = 20, .fill = true}, [&] {
-        window.itemScroll = ui.Scroll({.width = 700}, [&] { window.sighItemTable = ui.Table(6, {.gap = 10}); });
-        ui.Card({.width = 230, .gap = 12, .padding = 16, .across = Align::Middle}, [&] {
+    ui.Row({.gap = 24, .across = Align::Stretch, .fill = true}, [&] {
+        ui.Column({.width = 700, .gap = 10}, [&] {
+            window.monthSighLb = ui.Label(22);
+            window.itemScroll = ui.Scroll([&] { window.sighItemTable = ui.Table(6, {.gap = 10}); });
+        });
+        ui.Card({.gap = 14, .padding = 20, .across = Align::Middle, .fill = true}, [&] {
+            ui.Text("累计签到礼包", 22);
             window.giftBagProgressLb = ui.Label(24, 180);
-            window.giftBagProgressLb->alignment = Label::Alignment::Middle;
-            Table* slots = ui.Table(2, {.gap = 10}, [&] {
+            ui.Table(2, {.width = 160, .height = 200, .gap = 10}, [&] {
                 window.giftBagList =
                     ui.Repeat(4, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
             });
-            slots->size = {160, 200};
+            ui.Space();
             window.giftBagNullLb = ui.Label(18, 190, Theme::Soft);
-            window.giftBagNullLb->alignment = Label::Alignment::Middle;
-            window.getBtn = ui.Button("领取", 150, 50, Style::Jade);
+            window.getBtn = ui.Button("领取", 170, 54, Style::Jade);
         });
     });
-    window.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, std::string(Skin::StageBorder) + "4"); });
+    window.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, std::string(Skin::StageBorder) + "12"); });
 });

@@ -23,13 +23,12 @@ public:
     GameObject* sighedObj = nullptr;
 
     void Init(Handler<const SighInItemConfig&> onItem);
-    void DataBind(const SighInItemConfig* row);
+    void DataBind(const SighInItemConfig& row);
     void ShowSighed(bool value) { sighedObj->SetActive(value); }
-    const SighInItemConfig* Data() const { return _data; }
+    int Day() const;
 
 private:
-    void UpdateDisplay();
-    void OnItem(GameObject*);
+    void OnItem(GameObject*) { onItemAction(*_data); }
 
     const SighInItemConfig* _data = nullptr;
     Handler<const SighInItemConfig&> onItemAction;
@@ -38,8 +37,6 @@ private:
 // The month's awards, and the gift bags for so many days.
 class SighInWindow : public FullScreenWindow {
 public:
-    static constexpr int Days = 31;
-
     Table* sighItemTable = nullptr;
     ScrollView* itemScroll = nullptr;
     std::vector<SighInItemView*> itemList;

@@ -39,7 +39,7 @@ void Building::Paint(Painter& painter) {
     }
 
     if (text.empty()) return;
-    const float letter = std::min(storey * 0.3f, width * 0.6f / std::max(Painter::Measure(text, 1).x, 1.0f));
+    const float letter = width * std::min(0.17f, 0.7f / std::max(Painter::Measure(text, 1).x, 1.0f));
     const glm::vec2 board(Painter::Measure(text, letter).x + letter * 0.7f, letter * 1.35f);
     const glm::vec2 place(0, base + storey * 0.56f);
     painter.Box(place, board, letter * 0.15f, Tinted(Ink::Black));

@@ -1,15 +1,15 @@
 #include "player/icon/UIChooseUserIconWindow.h"
 
-#include "app/EventManager.h"
-#include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
-#include "net/Net.h"
+#include "config/lords/LordConfig.h"
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
 
-void UserChooseIconItem::Init(const std::string& spriteName, Handler<const std::string&> onChoose) {
+void UserChooseIconItem::Init(const std::string& spriteName, const std::string& name,
+                              Handler<const std::string&> onChoose) {
     Icon->name = spriteName;
+    nameLb->text = name;
     _onChoose = std::move(onChoose);
     OnClick(gameObject, {this, &UserChooseIconItem::ClickOn});
 }
@@ -17,17 +17,18 @@ void UserChooseIconItem::Init(const std::string& spriteName, Handler<const std::
 void UIChooseUserIconWindow::Init() {
     OnClick(ConfirmBtn, {this, &UIChooseUserIconWindow::ClickOnChoose});
     for (const auto& [typeId, fighter] : ConfigManager::fighterConfig.ConfigMap()) {
-        if (fighter.soulStoneID != -1) AddItem(fighter.iconName);
+        if (fighter.soulStoneID != FighterConfig::CantRecruitFlag) AddItem(fighter.iconName, fighter.name);
     }
-    for (int lord : {1, 2}) AddItem(Format("lord{0}", lord));
+    for (const auto& [typeId, lord] : ConfigManager::lordData.ConfigMap())
+        AddItem(Format("lord{0}", typeId), lord.name);
     ItemRoot->Reposition();
     FullScreenWindow::Init();
 }
 
-void UIChooseUserIconWindow::AddItem(const std::string& spriteName) {
+void UIChooseUserIconWindow::AddItem(const std::string& spriteName, const std::string& name) {
     if (_itemMap.contains(spriteName)) return;
     auto* item = Templates::Create<UserChooseIconItem>("Prefabs/UI/UserChooseIconItem", ItemRoot->gameObject);
-    item->Init(spriteName, {this, &UIChooseUserIconWindow::OnChooseItem});
+    item->Init(spriteName, name, {this, &UIChooseUserIconWindow::OnChooseItem});
     item->SwitchChoosed(false);
     _itemMap.emplace(spriteName, item);
 }
@@ -55,31 +56,25 @@ void UIChooseUserIconWindow::OnChooseItem(const std::string& iconName) {
 }
 
 void UIChooseUserIconWindow::ClickOnChoose(GameObject*) {
-    if (!_curChooseIcon.empty() && _curChooseIcon != UserInfo::UserIcon) {
-        UserInfo::UserIcon = _curChooseIcon;
-        const auto onChange = [](ActionResult*) {
-            SimpleTip::ShowTip("设置头像成功");
-            EventManager::QueueSimpleEvent(CustomEventType::ChangeIconSuccess);
-        };
-        Net::Send(ActionType::SetUserIcon, {this, onChange}, ActionParam().Text("icon", _curChooseIcon), true);
-    }
+    if (!_curChooseIcon.empty() && _curChooseIcon != UserInfo::UserIcon) UserInfo::SetUserIcon(_curChooseIcon);
     Hide();
 }
 
-static const Template<UserChooseIconItem> row("Prefabs/UI/UserChooseIconItem",
-                                              [](UserChooseIconItem& item, Layout& ui) {
-                                                  ui.Size(92, 92);
-                                                  ui.Stack(92, 92, [&] {
-                                                      item.ChoosedSprite = ui.Sprite(90, 90, Skin::TabOn)->gameObject;
-                                                      item.Icon = ui.Sprite(76, 76);
-                                                  });
-                                              });
+static const Template<UserChooseIconItem> item("Prefabs/UI/UserChooseIconItem", [](UserChooseIconItem& item,
+                                                                                   Layout& ui) {
+    ui.Size(92, 116);
+    ui.Column({.gap = 2, .across = Align::Middle}, [&] {
+        ui.Stack(92, 90, [&] {
+            item.ChoosedSprite = ui.Sprite(90, 90, std::string(Skin::StageBorder) + "12")->gameObject;
+            item.Icon = ui.Sprite(74, 74);
+        });
+        item.nameLb = ui.Label(17, 92);
+    });
+});
 
 static const Template<UIChooseUserIconWindow> window("Prefabs/UI/UIChooseUserIconWindow",
                                                      [](UIChooseUserIconWindow& window, Layout& ui) {
-                                                         ui.Window(window, "更换头像", 900, 560);
-                                                         ui.Scroll([&] { window.ItemRoot = ui.Table(8, {.gap = 10}); });
-                                                         ui.Row({.width = 800, .align = Align::Middle}, [&] {
-                                                             window.ConfirmBtn = ui.Button("确定", 200, 54);
-                                                         });
+                                                         ui.Window(window, "更换头像", 990, 560);
+                                                         ui.Scroll([&] { window.ItemRoot = ui.Table(9, {.gap = 12}); });
+                                                         window.ConfirmBtn = ui.Button("确定", 200, 54);
                                                      });

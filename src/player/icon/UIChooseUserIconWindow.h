@@ -8,9 +8,10 @@
 class UserChooseIconItem : public Component {
 public:
     Sprite* Icon = nullptr;
+    Label* nameLb = nullptr;
     GameObject* ChoosedSprite = nullptr;
 
-    void Init(const std::string& spriteName, Handler<const std::string&> onChoose);
+    void Init(const std::string& spriteName, const std::string& name, Handler<const std::string&> onChoose);
     void SwitchChoosed(bool value) { ChoosedSprite->SetActive(value); }
 
 private:
@@ -29,7 +30,7 @@ public:
     void Init() override;
 
 private:
-    void AddItem(const std::string& spriteName);
+    void AddItem(const std::string& spriteName, const std::string& name);
     void OnChooseItem(const std::string& iconName);
     void ClickOnChoose(GameObject*);
 

@@ -52,8 +52,7 @@ void ItemAwardSlot::ShowAward(int typeId, int getNum) {
         Hide();
         return;
     }
-    icon->name =
-        ItemConfig::IsCurrencyType(typeId) ? IconData::GetCurrencyBigIcon(static_cast<CurrencyType>(typeId)) : IconData::GetItemIcon(typeId);
+    icon->name = IconData::GetAwardIcon(typeId);
     numLb->text = std::to_string(getNum);
     if (tipDisplay) tipDisplay->DataBind(typeId);
     gameObject->SetActive(true);

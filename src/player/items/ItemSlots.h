@@ -22,8 +22,8 @@ class ItemTipDisplay : public Component {
 public:
     GameObject* tipPos = nullptr;  // where the tip appears; the widget itself when unset
     Color nameColor = Theme::Cost;
-    Color descColor = Theme::OnDark;
-    Color produceColor = Ink::Wash;
+    Color descColor = Theme::Text;
+    Color produceColor = Theme::Soft;
 
     void DataBind(int typeId);  // nothing for a currency
     void DataBindConfig(const ItemConfig* config);

@@ -44,16 +44,17 @@ void SettingWindow::ClickOnChangeIcon(GameObject*) {
 }
 
 static const Template<SettingWindow> settings("Prefabs/UI/SettingWindow", [](SettingWindow& window, Layout& ui) {
-    ui.Window(window, "设置", 640, 420);
-    ui.Row({.width = 560, .gap = 30}, [&] {
-        window.Icon = ui.Sprite(110, 110);
-        ui.Column({.gap = 18, .across = Align::Start}, [&] {
-            window.ChangeIconBtn = ui.Button("更换头像", 170, 50, Style::Plain);
+    ui.Window(window, "设置", 560, 350);
+    ui.Space();
+    ui.Row({.gap = 36}, [&] {
+        window.Icon = ui.Sprite(112, 112);
+        ui.Column({.gap = 20}, [&] {
+            window.ChangeIconBtn = ui.Button("更换头像", 180, 50, Style::Plain);
             window.SoundSwitch = ui.Toggle("音乐与音效");
         });
     });
     ui.Space();
-    ui.Row({.width = 560, .gap = 30, .align = Align::Middle}, [&] {
+    ui.Row({.gap = 36}, [&] {
         window.exchangeCodeBtn = ui.Button("兑换码", 180, 54, Style::Plain);
         window.LogoutBtn = ui.Button("退出登录", 180, 54);
     });

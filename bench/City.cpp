@@ -1,0 +1,83 @@
+#include <benchmark/benchmark.h>
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <chrono>
+#include <filesystem>
+#include <string>
+#include <thread>
+
+#include "Server.h"
+#include "platform/program/Player.h"
+#include "platform/program/Program.h"
+#include "platform/scene/Scenes.h"
+
+// The way to the login may take half a second, a frame of the city a tenth of its time, both without drawing.
+
+namespace {
+
+constexpr float FrameTime = 1 / 60.0f;
+
+std::string AddressOf(const local_server::Server& server) {
+    return "127.0.0.1:" + std::to_string(server.Port());
+}
+
+template <class Condition>
+bool PlayUntil(Condition condition, int pause = 0) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        Program::Frame(FrameTime);
+        std::this_thread::sleep_for(std::chrono::milliseconds(pause));
+    }
+    return true;
+}
+
+// A folder with what an earlier start has left.
+struct Writable {
+    std::string path = (std::filesystem::temp_directory_path() / "game-bench").string();
+    Writable() { std::filesystem::create_directories(path); }
+    ~Writable() { std::filesystem::remove_all(path); }
+};
+
+}  // namespace
+
+// What a process of its own does for the next benchmark.
+int ReachLogin(const std::string& server, const std::string& writable) {
+    Program::SetServer(server);
+    Program::Start(ASSETS_FOLDER, writable);
+    PlayUntil([] { return Player::Sees(Program::Title); });
+    Program::Frame(10);  // the logo fades in
+    const bool reached = PlayUntil([] { return Player::Sees("加入群聊"); });
+    std::_Exit(reached ? 0 : 1);
+}
+
+static void FromProcessStartToLogin(benchmark::State& state) {
+    const local_server::Server server(ASSETS_FOLDER);
+    const Writable writable;
+    std::string words[] = {"benchmarks", "start", AddressOf(server), writable.path};
+    char* arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
+    for (auto _ : state) {
+        pid_t process = 0;
+        int status = 1;
+        posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, arguments, environ);
+        waitpid(process, &status, 0);
+        if (status != 0) state.SkipWithError("the login didn't appear");
+    }
+}
+BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime()->MinWarmUpTime(0.5);
+
+static void FrameOfTheCity(benchmark::State& state) {
+    const local_server::Server server(ASSETS_FOLDER);
+    const Writable writable;
+    Program::SetServer(AddressOf(server));
+    Program::Start(ASSETS_FOLDER, writable.path);
+    for (const char* button : {"close", "开始游戏", "确定", "进入乱世"}) {
+        if (!PlayUntil([&] { return Player::Tap(button); }, 1)) state.SkipWithError(button);
+    }
+    if (!PlayUntil([] { return Scenes::Current() == "MainCity"; }, 1)) state.SkipWithError("the city didn't appear");
+    for (int i = 0; i < 300; ++i) Program::Frame(FrameTime);
+    for (auto _ : state) Program::Frame(FrameTime);
+    Program::End();
+}
+BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond);

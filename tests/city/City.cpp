@@ -1,0 +1,44 @@
+#include "city/City.h"
+
+#include <algorithm>
+
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "app/NotifyManager.h"
+#include "app/ui/UiCacheMgr.h"
+#include "platform/scene/Scenes.h"
+
+void City::Enter() {
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+    Frames(2);
+    ASSERT_TRUE(WaitFor([] { return Scenes::Current() == GameManager::MainSceneName; }));
+    Frames(2);
+}
+
+std::vector<UIType> City::OpenWindows() {
+    std::vector<UIType> open;
+    for (const WindowTemplate& window : WindowTemplates()) {
+        const auto* shown = Manager().Window(window.type);
+        if (shown && shown->IsShown()) open.push_back(window.type);
+    }
+    return open;
+}
+
+int City::Dot(std::string_view button) {
+    const NotifyView* view = GameObject::Find(button)->GetBelow<NotifyView>();
+    return view ? std::stoi(view->notifyNum->text) : 0;
+}
+
+int City::Asked(int actionId) const {
+    const auto requests = server.Requests();
+    return static_cast<int>(std::ranges::count(requests, actionId, &local_server::Server::Received::actionId));
+}
+
+void City::StandIn(const std::vector<UIType>& types) {
+    for (const UIType type : types) {
+        const std::string path = GameFactory::UIFolder + UiCacheMgr::GetUiName(type);
+        if (Templates::Find(path)) continue;
+        Template<FullScreenWindow>(path,
+                                   [](FullScreenWindow& window, Layout& ui) { ui.Window(window, "窗口", 600, 400); });
+    }
+}

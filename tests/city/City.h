@@ -1,0 +1,17 @@
+#pragma once
+#include "Game.h"
+#include "app/ui/UIType.h"
+#include "city/MainCityManager.h"
+
+// A player in the main city.
+class City : public Game {
+protected:
+    void Enter();  // also again, as after a battle
+    MainCityManager& Manager() { return *MainCityManager::Instance(); }
+
+    std::vector<UIType> OpenWindows();
+    static int Dot(std::string_view button);  // the number on a button's red dot, 0 without one
+    int Asked(int actionId) const;            // how often the server was
+    // The game gets a plain window of each kind that it doesn't have.
+    static void StandIn(const std::vector<UIType>& types);
+};

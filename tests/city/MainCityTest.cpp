@@ -1,0 +1,259 @@
+#include <gmock/gmock.h>
+
+#include "app/EventManager.h"
+#include "app/GameManager.h"
+#include "app/NotifyManager.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/UiCacheMgr.h"
+#include "battle/BattleResult.h"
+#include "city/City.h"
+#include "city/guide/GuideManager.h"
+#include "city/signin/SighInWindow.h"
+#include "config/battle/BattleConfig.h"
+#include "login/AdInfo.h"
+#include "platform/services/Device.h"
+#include "platform/services/Sound.h"
+#include "player/UserInfo.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class MainCityTest : public City {
+protected:
+    void SetUp() override { StartLoggedIn(); }
+
+    // What an event brought each time, 0 for nothing.
+    struct Heard : Tracked {
+        std::vector<int> values;
+        explicit Heard(CustomEventType type) { EventManager::AddEventListener(type, {this, &Heard::OnEvent}); }
+        void OnEvent(BaseEventBody& info) { values.push_back(info.eventData().Number().value_or(0)); }
+    };
+};
+
+BattleConfig Battle(BattleType type, BattleMode mode = BattleMode::Normal) {
+    BattleConfig battle;
+    battle.typeID = 1001;
+    battle.battleType = type;
+    battle.battleMode = mode;
+    battle.sceneBg = "field";
+    return battle;
+}
+
+}  // namespace
+
+TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindowOrSaysThatThereIsNone) {
+    Enter();
+    SavePicture("city");
+    EXPECT_EQ(Sound::Music(), "mainCityBGM");
+    std::vector<std::pair<GameObject*, UIType>> all = Manager().buttons;
+    all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
+    for (const auto& [object, type] : all) {
+        SCOPED_TRACE(object->name);
+        toasts.clear();
+        EXPECT_TRUE(Tap(object->name));
+        if (FullScreenWindow* window = Manager().Window(type)) {
+            EXPECT_TRUE(WaitFor([&] { return window->IsShown(); }));
+            window->Hide();
+        } else {
+            EXPECT_THAT(toasts, ElementsAre("暂未开放"));
+            Seconds(3);
+        }
+    }
+}
+
+TEST_F(MainCityTest, WindowsSurviveTheCity) {
+    Enter();
+    SighInWindow* signIn = Manager().sighInWindow();
+    const size_t days = signIn->itemList.size();
+    EXPECT_EQ(days, 31u);
+    Manager().Open(UIType::SettingWindow);
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
+
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+    Frames(2);
+    EXPECT_FALSE(MainCityManager::Instance());
+    Enter();
+    EXPECT_EQ(Manager().sighInWindow(), signIn);
+    EXPECT_TRUE(signIn->gameObject->IsBelow(Manager().basePanel()->gameObject));
+    EXPECT_EQ(signIn->itemList.size(), days);
+}
+
+TEST_F(MainCityTest, AWindowLiftedAboveOthersComesBack) {
+    Enter();
+    const GameObject* window = Manager().Window(UIType::SettingWindow)->gameObject;
+    Manager().Open(UIType::SettingWindow, Manager().topPanel());
+    EXPECT_EQ(window->Parent(), Manager().topPanel()->gameObject);
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
+    Manager().Open(UIType::SettingWindow);
+    EXPECT_EQ(window->Parent(), Manager().basePanel()->gameObject);
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
+}
+
+TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
+    const BattleConfig chapter = Battle(BattleType::CommonBattle);
+    const std::vector<std::pair<UIType, UIType>> ways = {
+        {UIType::FighterList, UIType::FighterList},
+        {UIType::LordBeastWindow, UIType::LordBeastWindow},
+        {UIType::BossBattle, UIType::SpecialBattleWindow},
+        {UIType::WeaponBattle, UIType::SpecialBattleWindow},
+        {UIType::Arena, UIType::Arena},
+        {UIType::Lottery, UIType::Lottery},
+        {UIType::SurviveBattle, UIType::SurviveBattle},
+        {UIType::GuardBattle, UIType::GuardBattle},
+        {UIType::QunXiongWindow, UIType::QunXiongWindow},
+        {UIType::BattleInfo, UIType::None},
+    };
+    for (const auto& [left, opens] : ways) StandIn({opens});
+    StandIn({UIType::BattleChoose});
+    GameManager& manager = *GameManager::m_instance;
+    Heard won(CustomEventType::SuccessFromPVE);
+    for (const auto& [left, opens] : ways) {
+        SCOPED_TRACE(NameOf(left));
+        MainCityManager::_recoverUI = left;
+        manager.leaveFromPVEBattle = true;
+        manager.curBattleResult = BattleResult::Win;
+        manager.curBattleConfig = &chapter;
+        Enter();
+        const std::vector<UIType> expected(opens == UIType::None ? 0 : 1, opens);
+        EXPECT_TRUE(WaitFor([&] { return OpenWindows() == expected; }));
+        EXPECT_EQ(MainCityManager::_recoverUI, UIType::None);
+    }
+    // Nor does a later visit take the last result for a chapter's.
+    Enter();
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+    EXPECT_THAT(won.values, IsEmpty());
+}
+
+TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
+    StandIn({UIType::BattleChoose, UIType::FighterList, UIType::Lottery, UIType::MineWorld});
+    GameManager& manager = *GameManager::m_instance;
+    const BattleConfig common = Battle(BattleType::CommonBattle), elite = Battle(BattleType::EliteBattle);
+    const auto fight = [&](const BattleConfig& battle, BattleResult result) {
+        manager.leaveFromPVEBattle = true;
+        manager.curBattleConfig = &battle;
+        manager.curBattleResult = result;
+    };
+    struct Way {
+        const char* name;
+        std::function<void()> leave;
+        UIType opens;
+        bool won = false;
+    };
+    const Way ways[] = {
+        {"a victory", [&] { fight(common, BattleResult::Win); }, UIType::BattleChoose, true},
+        {"a defeat", [&] { fight(elite, BattleResult::Lose); }, UIType::BattleChoose},
+        {"a hero's details",
+         [&] {
+             fight(common, BattleResult::Win);
+             manager.JumpFromFighterDetail = true;
+             manager.CurChooseFighter = UserInfo::enableFighterList.front();
+         },
+         UIType::FighterList, true},
+        {"details without a hero",
+         [&] {
+             fight(common, BattleResult::Lose);
+             manager.JumpFromFighterDetail = true;
+         },
+         UIType::BattleChoose},
+        {"a draw", [&] { manager.backFromLotteryDraw = true; }, UIType::Lottery},
+        {"a summon", [&] { manager.backFromSoulStone = true; }, UIType::FighterList},
+        {"a mine", [&] { manager.backFromMineBattle = true; }, UIType::MineWorld},
+    };
+    Heard won(CustomEventType::SuccessFromPVE);
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.name);
+        won.values.clear();
+        way.leave();
+        Enter();
+        EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{way.opens}; }));
+        Frames(2);
+        EXPECT_EQ(won.values, std::vector<int>(way.won ? 1 : 0, common.typeID));
+        EXPECT_EQ(manager.curBattleConfig, nullptr);
+        EXPECT_FALSE(manager.CurChooseFighter);
+    }
+}
+
+TEST_F(MainCityTest, GreetsANewPlayerOnceAndWhileTheFirstGuideWaits) {
+    Heard greeted(CustomEventType::FirstTimeIntoTheGame);
+    GuideManager::instance().Init({});
+    GameManager::m_instance->firstIntoGame = true;
+    Enter();
+    EXPECT_EQ(greeted.values.size(), 1u);
+    Enter();
+    EXPECT_EQ(greeted.values.size(), 1u);
+    GuideManager::instance().Init({2, 1});
+    Enter();
+    EXPECT_EQ(greeted.values.size(), 2u);
+}
+
+TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
+    Enter();
+    GameManager& manager = *GameManager::m_instance;
+    struct Way {
+        BattleConfig battle;
+        const char* scene;
+        const char* background;
+        UIType comesBackTo;
+    };
+    const Way ways[] = {
+        {Battle(BattleType::CommonBattle), "Battle", "field", UIType::None},
+        {Battle(BattleType::EliteBattle), "Battle", "field", UIType::None},
+        {Battle(BattleType::WeaponBattle), "Battle", "field", UIType::WeaponBattle},
+        {Battle(BattleType::BossBattle), "BossBattle", "field", UIType::BossBattle},
+        {Battle(BattleType::GuardBattle, BattleMode::TowerDefence), "TDBattle", "", UIType::GuardBattle},
+        {Battle(BattleType::GuardBattle), "", "", UIType::None},
+        {Battle(BattleType::OfflineArenaBattle, BattleMode::OfflineArena), "", "", UIType::None},
+    };
+    for (const Way& way : ways) {
+        manager.currentScene.clear();
+        manager.addtiveScene.clear();
+        MainCityManager::_recoverUI = UIType::None;
+        Manager().GoToPveBattle(&way.battle);
+        EXPECT_EQ(manager.curBattleConfig, &way.battle);
+        EXPECT_EQ(manager.currentScene, way.scene);
+        EXPECT_EQ(manager.addtiveScene, way.background);
+        EXPECT_EQ(MainCityManager::_recoverUI, way.comesBackTo);
+    }
+}
+
+TEST_F(MainCityTest, TheAnnouncementLeadsToTheCommunity) {
+    Enter();
+    Heard closed(CustomEventType::CloseNoticeWindow);
+    EXPECT_TRUE(Tap("公告"));
+    EXPECT_TRUE(Sees("官方群号:100000"));
+    EXPECT_TRUE(Sees("祝主公旗开得胜"));
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("加入群聊"));
+    EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
+    EXPECT_TRUE(Tap("close"));
+    Frames(2);
+    EXPECT_EQ(closed.values.size(), 1u);
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+}
+
+TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
+    Enter();
+    EXPECT_TRUE(WaitFor([&] { return Asked(1254) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Tap("全武将"); }));
+    EXPECT_TRUE(WaitFor("充值100元"));
+    EXPECT_TRUE(Sees("武将升星飚不停"));
+    SavePicture("all heroes");
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_EQ(Asked(1253), 0);
+}
+
+TEST_F(MainCityTest, TheVideoButtonTellsWhetherAnyAreLeft) {
+    Enter();
+    const GameObject* button = GameObject::Find("ADTaskBtn");
+    const auto isMarked = [&] { return button->GetBelow<NotifyView>() != nullptr; };
+    EXPECT_FALSE(isMarked());
+    EventManager::DispatchSimpleEvent(CustomEventType::WatchAdTaskSuccess);
+    EXPECT_TRUE(isMarked());
+    UserInfo::AdData->AdDataMap.Find("广告任务")->TodayWatchCnt = 1000;
+    EventManager::DispatchSimpleEvent(CustomEventType::WatchAdTaskSuccess);
+    EXPECT_FALSE(isMarked());
+    EXPECT_TRUE(button->IsActive());
+}

@@ -1,0 +1,118 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "app/ui/RewardView.h"
+#include "city/City.h"
+#include "city/signin/SighInManager.h"
+#include "city/signin/SighInWindow.h"
+#include "player/UserInfo.h"
+#include "replies/SignIn.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+class SighInTest : public City {
+protected:
+    void SetUp() override { StartLoggedIn(); }
+
+    // What the player has signed this month as the server knows it.
+    void Signed(int days, bool today, int giftBags = 0) {
+        server.Edit([&](local_server::World& world) {
+            const int lastDay = world.Today() - !today;
+            world.FindRole(UserInfo::nickname)->Of<local_server::SignIn>() = {world.Month(), days, lastDay, giftBags};
+        });
+    }
+    void Open() {
+        ASSERT_TRUE(WaitFor([&] { return Tap("signBtn"); }));
+        ASSERT_TRUE(WaitFor("每日签到"));
+        Seconds(0.5f);
+    }
+};
+
+}  // namespace
+
+TEST_F(SighInTest, ADayIsSignedOnceAndBringsItsAward) {
+    Enter();
+    EXPECT_EQ(Dot("signBtn"), 1);
+    Open();
+    SavePicture("sign-in before");
+    EXPECT_TRUE(Tap("第2天"));  // not its turn
+    const int gold = UserInfo::goldNum();
+    EXPECT_TRUE(Tap("第1天"));
+    EXPECT_TRUE(WaitFor("签到奖励"));
+    EXPECT_TRUE(Sees("X10000"));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 10000);
+    EXPECT_TRUE(Sees("本月签到1次"));
+    EXPECT_EQ(Dot("signBtn"), 0);
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_TRUE(Tap("第2天"));
+    EXPECT_THAT(toasts, ElementsAre("主公今天已经签到过了,请明日再来吧！"));
+    SavePicture("sign-in after");
+    EXPECT_EQ(Asked(1631), 1);
+}
+
+TEST_F(SighInTest, EnoughDaysBringAGiftBag) {
+    Signed(1, false);
+    Enter();
+    Open();
+    EXPECT_TRUE(Sees("1/2"));
+    EXPECT_TRUE(Tap("领取"));
+    EXPECT_THAT(toasts, ElementsAre("未达到签到次数"));
+    EXPECT_TRUE(Tap("第2天"));
+    EXPECT_TRUE(WaitFor("签到奖励"));
+    EXPECT_EQ(Dot("signBtn"), 1);  // the bag
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_TRUE(Tap("领取"));
+    EXPECT_TRUE(WaitFor("礼包奖励"));
+    EXPECT_TRUE(Sees("2/5"));
+    EXPECT_EQ(Dot("signBtn"), 0);
+}
+
+TEST_F(SighInTest, TheLastGiftBagLeavesNone) {
+    Signed(25, true, 4);
+    Enter();
+    Open();
+    EXPECT_GT(Manager().sighInWindow()->itemScroll->Position(), 0);  // late days are in view
+    EXPECT_TRUE(Tap("领取"));
+    EXPECT_TRUE(WaitFor("礼包奖励"));
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_TRUE(Sees("本月礼包已领完"));
+    EXPECT_TRUE(Sees("25/25"));
+    EXPECT_FALSE(Sees("领取"));
+    SavePicture("sign-in without bags");
+}
+
+TEST_F(SighInTest, SaysSoWhenTheServerRefuses) {
+    Signed(2, false);
+    Enter();
+    Open();
+    Signed(2, true, 1);  // on another device
+    EXPECT_TRUE(Tap("第3天"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_TRUE(Tap("领取"));
+    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
+    EXPECT_THAT(toasts, ElementsAre("签到失败", "获取礼包失败"));
+    EXPECT_TRUE(Sees("本月签到2次"));
+}
+
+TEST_F(SighInTest, TheNextPlayerSeesNothingOfTheOneBefore) {
+    Signed(12, true, 3);
+    Enter();
+    Open();
+    UserInfo::SetUserIcon("hero111");
+    GameManager::m_instance->ClearInfoLeave();
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    LogIn("翼德");
+    Enter();
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+    EXPECT_TRUE(Sees("翼德"));
+    EXPECT_EQ(Dot("signBtn"), 1);
+    EXPECT_EQ(GameObject::Find("UserInfoUI")->GetBelow<Sprite>()->name, "lord1");
+    Open();
+    EXPECT_TRUE(Sees("本月签到0次"));
+    EXPECT_TRUE(Tap("第1天"));
+    EXPECT_TRUE(WaitFor("签到奖励"));
+    EXPECT_EQ(FindComponents<RewardView>().size(), 1u);
+}

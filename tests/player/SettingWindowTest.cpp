@@ -1,0 +1,94 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "city/City.h"
+#include "platform/services/Preferences.h"
+#include "platform/services/Sound.h"
+#include "platform/ui/Input.h"
+#include "player/UserInfo.h"
+#include "player/UserInfoUI.h"
+#include "player/icon/UIChooseUserIconWindow.h"
+#include "player/items/ItemSlots.h"
+#include "player/settings/SettingWindow.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class SettingWindowTest : public City {
+protected:
+    void SetUp() override {
+        StartLoggedIn();
+        Enter();
+    }
+    void Open() {
+        ASSERT_TRUE(WaitFor([&] { return Tap("SettingBtn"); }));
+        Seconds(0.5f);
+    }
+};
+
+}  // namespace
+
+TEST_F(SettingWindowTest, TheSoundStaysAsItWasSet) {
+    Open();
+    SavePicture("settings");
+    Manager().settingWindow()->SoundSwitch->Set(false);
+    EXPECT_TRUE(Sound::IsMusicMuted());
+    EXPECT_EQ(Sound::InterfaceVolume(), 0);
+    EXPECT_EQ(Preferences::Int("SoundSwitch"), 0);
+    EXPECT_TRUE(Tap("close"));
+    Open();
+    EXPECT_FALSE(Manager().settingWindow()->SoundSwitch->IsOn());
+}
+
+TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
+    Open();
+    EXPECT_TRUE(Tap("更换头像"));
+    Seconds(0.5f);
+    SavePicture("icons");
+    auto* chooser = Manager().ChooseUserIconWindow();
+    const auto isMarked = [&](std::string_view icon) {
+        for (const auto* item : chooser->gameObject->GetAllBelow<UserChooseIconItem>())
+            if (item->Icon->name == icon) return item->ChoosedSprite->IsActive();
+        ADD_FAILURE() << "There is no icon " << icon;
+        return false;
+    };
+    EXPECT_TRUE(isMarked("lord1"));
+    EXPECT_TRUE(Tap("典韦"));
+    EXPECT_TRUE(isMarked("hero111"));
+    EXPECT_FALSE(isMarked("lord1"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_FALSE(chooser->IsShown());
+    EXPECT_TRUE(WaitFor([&] { return Manager().settingWindow()->Icon->name == "hero111"; }));
+    EXPECT_EQ(FindComponent<UserInfoUI>()->iconSp->name, "hero111");
+    EXPECT_THAT(toasts, ElementsAre("设置头像成功"));
+    server.Edit("云长", [](local_server::Role& role) { EXPECT_EQ(role.icon, "hero111"); });
+
+    EXPECT_TRUE(Tap("更换头像"));
+    EXPECT_TRUE(isMarked("hero111"));
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_EQ(Asked(1830), 1);
+}
+
+TEST_F(SettingWindowTest, AnItemTellsWhatItIsWhileItIsPressed) {
+    auto* slot = Templates::Create<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", UIRoot::Current()->gameObject);
+    slot->ShowAward(300, 7);
+    Frames();
+    Input::Press({0, 0});
+    Seconds(0.5f);
+    EXPECT_TRUE(Sees("万能魂石"));
+    EXPECT_TRUE(Sees("可代替任意武将的魂石"));
+    SavePicture("item tip");
+    Input::Release({0, 0});
+    Seconds(1);
+    EXPECT_FALSE(Sees("万能魂石"));
+
+    slot->ShowAward(1003, 5);  // a currency speaks for itself
+    EXPECT_EQ(slot->icon->name, "jb");
+    Input::Press({0, 0});
+    Seconds(0.5f);
+    EXPECT_FALSE(Sees("万能魂石"));
+    slot->ShowAward(0, 5);
+    EXPECT_FALSE(slot->gameObject->IsActive());
+}

@@ -1,0 +1,81 @@
+#include "player/UserInfoUI.h"
+
+#include <gmock/gmock.h>
+
+#include "app/EventManager.h"
+#include "city/City.h"
+#include "config/items/ItemConfig.h"
+#include "login/AdInfo.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class UserInfoUITest : public City {
+protected:
+    void SetUp() override {
+        StartLoggedIn();
+        Enter();
+        bar = FindComponent<UserInfoUI>();
+    }
+    UserInfoUI* bar = nullptr;
+};
+
+}  // namespace
+
+TEST_F(UserInfoUITest, FollowsWhatThePlayerHas) {
+    EXPECT_EQ(bar->nameLb->text, "云长");
+    EXPECT_EQ(bar->strengthLb->text, "120/120");
+    UserInfo::SetGoldNum(1234567);
+    UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, 77);
+    UserInfo::strength->UpdateCurStrength(130);
+    UserInfo::lordInfo->ChangeExp(UserInfo::lordInfo->maxExp / 2);
+    EXPECT_EQ(bar->goldLb->text, "1234567");
+    EXPECT_EQ(bar->diamondLb->text, "77");
+    EXPECT_EQ(bar->strengthLb->text, "130/120");
+    EXPECT_NEAR(bar->lordExpBar->Value(), 0.5f, 0.1f);
+    UserInfo::lordInfo->UpdateLevel(12);
+    Frames(2);
+    EXPECT_EQ(bar->lordLvLb->text, "12");
+}
+
+TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
+    Seconds(5);
+    EXPECT_EQ(Asked(1154), 0);  // there is nothing to refill
+    UserInfo::strength->UpdateInfo(100, 120, 60);
+    UserInfo::strength->UpdateInfo(101, 120, 5);
+    Seconds(6.5f);
+    EXPECT_EQ(Asked(1154), 0);
+    EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
+    EXPECT_EQ(Asked(1154), 1);
+}
+
+TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
+    const auto press = [&] { return WaitFor([&] { return Tap("buyStrengthBtn"); }); };
+    EXPECT_TRUE(press());
+    EXPECT_TRUE(Sees("观看广告后可获得体力120"));
+    EXPECT_TRUE(Tap("取消"));
+
+    UserInfo::AdData->AdDataMap.Find("获得体力")->TodayWatchCnt = 1000;
+    const int diamonds = UserInfo::diamondNum();
+    EXPECT_TRUE(press());
+    EXPECT_TRUE(Sees("购买120体力需要花费50钻石"));
+    SavePicture("buy stamina");
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "240/120"; }));
+    EXPECT_EQ(bar->diamondLb->text, std::to_string(diamonds - 50));
+
+    UserInfo::SetDiamondNum(0);
+    EXPECT_TRUE(press());
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(Sees("前往充值"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_EQ(Asked(1155), 1);
+
+    UserInfo::strength->leftBuyCnt = 0;
+    EXPECT_TRUE(press());
+    EXPECT_THAT(toasts, ElementsAre("今天的购买次数已经用完了"));
+}
