@@ -1,6 +1,5 @@
 #include "net/ActionGeneralTranslate.h"
 
-#include <optional>
 #include <stdexcept>
 
 #include "config/ConfigManager.h"
@@ -365,12 +364,12 @@ OrderedMap<int, std::shared_ptr<BattleStrategy>> ActionGeneralTranslate::DecodeT
     return strategies;
 }
 
-NetZhenRongInfo ActionGeneralTranslate::ParseNetZhenRongInfo(const ActionResult* result) {
-    NetZhenRongInfo info;
+std::optional<NetZhenRongInfo> ActionGeneralTranslate::ParseNetZhenRongInfo(const ActionResult* result) {
     if (!result) {
         Log::Error("ParseNetZhenRongInfo Error: Null ActionResult");
-        return info;
+        return {};
     }
+    NetZhenRongInfo info;
     for (const ActionResult& fighter : result->List("Children_1"))
         info.shangzhengFigherIdList.push_back(fighter.Int("fighterId"));
     info.inBattleBeastTypeId = result->Short("beastTypeId");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -59,8 +60,8 @@ std::shared_ptr<BattleStrategy> DecodeUserBattleStrategy(NetReader& reader);
 std::shared_ptr<BattleStrategy> DecodeEnemyBattleStrategy(NetReader& reader, const FighterAttributeList& fighters);
 OrderedMap<int, std::shared_ptr<BattleStrategy>> DecodeTroopStrategies(NetReader& reader);  // by troop
 
-// The same from a result that holds its fields.
-NetZhenRongInfo ParseNetZhenRongInfo(const ActionResult* result);
+// The same from a result that holds its fields; none without a result.
+std::optional<NetZhenRongInfo> ParseNetZhenRongInfo(const ActionResult* result);
 
 // Battles and chapters
 std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader);  // the enemies alone

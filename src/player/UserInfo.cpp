@@ -380,7 +380,8 @@ bool UserInfo::CanGoToBattle(const BattleConfig* config) {
 
 void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
     auto onReply = [onUpdateEnd](ActionResult* result) {
-        pveZhenRong->UpdateFromNet(ActionGeneralTranslate::ParseNetZhenRongInfo(result));
+        if (const auto netInfo = ActionGeneralTranslate::ParseNetZhenRongInfo(result))
+            pveZhenRong->UpdateFromNet(*netInfo);
         onUpdateEnd();
     };
     Net::Send(ActionType::PveBattleZhenrongInfo, {Session(), onReply}, {}, true);

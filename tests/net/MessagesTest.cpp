@@ -33,7 +33,7 @@ struct Exchange {
 
 const std::string Lineup = " fCnt=i2 fId0=i11 fId1=i12 bId=s3 ";
 const std::string Plan = " +skCnt=i1 +skPt0=i2 +skFid0=i11 ";
-const std::string Troops = " +tCnt=i1 +tIdx0=i2 +tfCnt0=i0 +tbId0=s0 ";
+const std::string Troops = " +tCnt=i1 +tIdx0=i2 +tfCnt0=i1 +t0fId0=i21 +tbId0=s0 ";
 const std::string Changes = " [ s331 i1 i2 | s332 i3 i4 ] ";
 const std::string Strength = " s10 s100 i60 ";
 const std::string Award = " i1 i2 i3 i4 ( s331 i1 i2 ) s1 s5 i6 i7 s1 ( s111 s5 i6 i7 ) s1 " + Strength;
@@ -418,7 +418,7 @@ protected:
 
         strategy->AddSkill(std::make_shared<AutoCastSkillInfo>(0, 12, false, 1));  // an empty entry isn't sent
         strategy->AddSkill(std::make_shared<AutoCastSkillInfo>(163, 11, false, 2));
-        troops->ChangeFromNet(2, {});
+        troops->ChangeFromNet(2, {{21}});
         troops->ChangeFromNet(4, {});  // there is no fourth troop
         survival->lordCurHpPercent = 80;
         survival->curMana = 3;

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "battle/BattleResult.h"
+#include "net/ActionParam.h"
 #include "net/DESAlgorithmNew.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
@@ -46,6 +48,21 @@ TEST(Request, PasswordsAreEnciphered) {
               std::string::npos);
     for (const char* password : {"abcd", "abcde", "密码 123"})
         EXPECT_EQ(DESAlgorithmNew::DecodePwd(DESAlgorithmNew::EncodePwd(password, "LordKey1"), "LordKey1"), password);
+}
+
+TEST(Parameters, AreReadBackAsWhatTheyWere) {
+    const ActionParam bag = ActionParam().Short("Status", 5).Set("result", BattleResult::Lose);
+    EXPECT_EQ(bag.Short("status"), 5);
+    EXPECT_THROW(bag.Int("status"), std::runtime_error);
+    EXPECT_EQ(bag.Int("result"), 1);
+    EXPECT_EQ(bag.Get<BattleResult>("result"), BattleResult::Lose);
+    EXPECT_THROW(bag.Int("nothing"), std::runtime_error);
+    EXPECT_EQ(bag.Text("nothing"), "");
+
+    ActionParam single(std::vector<int>{7});
+    single.Int("status", 1);
+    EXPECT_FALSE(single.Has("status"));
+    EXPECT_EQ(single.GetValue<std::vector<int>>(), std::vector<int>{7});
 }
 
 TEST(Reply, HasAHeadThatMustFit) {

@@ -13,6 +13,7 @@
 #include "net/NetTables.h"
 #include "net/Wire.h"
 #include "player/EquipSlotInfo.h"
+#include "player/ZhenRongInfo.h"
 
 using testing::ElementsAre;
 using testing::Field;
@@ -109,6 +110,20 @@ TEST_F(RecordsTest, PlansNameOnlyWhoIsThere) {
     battle = read(" s0 ", " s0 ");
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(21, 22));
+}
+
+TEST_F(RecordsTest, ALineupTravelsThroughTheParameters) {
+    const auto sent = [](const ZhenRongInfo* lineup) {
+        NetWriter::resetData();
+        const ActionParam param = ActionGeneralTranslate::PushZhenInfoIntoParam(lineup).Int("targetUserId", 9);
+        return Wire::Fields(ActionFactory::Create(1127)->Send(param));
+    };
+    ZhenRongInfo lineup;
+    lineup.UpFighter(UserInfo::GetEnableFighter(21));
+    lineup.SetInBattleBeast(3);
+    EXPECT_EQ(sent(&lineup), "&targetUserId=9&fCnt=1&fId0=21&bId=3");
+    EXPECT_EQ(sent(nullptr), "&targetUserId=9&fCnt=0&bId=0");
+    NetWriter::resetData();
 }
 
 TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
