@@ -26,6 +26,7 @@ public:
     bool pushNetStream(std::string_view reply);
     // Takes a body alone.
     void SetBuffer(std::string body);
+    const std::string& Buffer() const { return m_body; }
 
     bool Success() const { return m_hasHead && m_head.StatusCode == NetSuccess; }
     int StatusCode() const { return m_hasHead ? m_head.StatusCode : 10000; }

@@ -111,9 +111,10 @@ bool SocketConnect::Connect(const std::stop_token& stop) {
 void SocketConnect::Talk(const std::stop_token& stop) {
     constexpr int readAtOnce = 64 << 10, pause = 10;
     std::string received, part;
-    while (!stop.stop_requested() && SendAll()) {
+    while (!stop.stop_requested()) {
+        if (!SendAll()) return Log::Line("asyncSend error close socket");
         const TcpConnection::Read read = _socket.Receive(part, readAtOnce, pause);
-        if (read == TcpConnection::Read::Ended || read == TcpConnection::Read::Failed) return;
+        if (read == TcpConnection::Read::Ended || read == TcpConnection::Read::Failed) return Log::Line("Close Socket");
         received += part;
         if (!TakeFrames(received)) return;
     }
@@ -152,8 +153,9 @@ bool SocketConnect::TakeFrame(std::string frame) {
     }
     NetReader reader;
     if (!reader.pushNetStream(frame)) return true;  // the reader has said so
-    Log::Line(Format("Socket receive ok, revLen:{0}, actionId:{1}, msgId:{2}, error:{3} {4}", frame.size(),
-                     reader.ActionId(), reader.RmId(), reader.StatusCode(), reader.Description()));
+    Log::Line(Format("Socket receive ok, revLen:{0}, actionId:{1}, msgId:{2}, error:{3} {4}, packLen:{5}", frame.size(),
+                     reader.ActionId(), reader.RmId(), reader.StatusCode(), reader.Description(),
+                     reader.Buffer().size()));
     std::lock_guard lock(m_mutex);
     const auto asked = std::ranges::find_if(
         _sendList, [&](const Package& package) { return package->Action->MsgId == reader.RmId(); });

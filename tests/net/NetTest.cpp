@@ -11,6 +11,7 @@
 
 #include "Server.h"
 #include "app/EventManager.h"
+#include "modes/mine/MineWorldInfo.h"
 #include "net/HeartBeater.h"
 #include "net/NetWriter.h"
 #include "net/Wire.h"
@@ -190,6 +191,8 @@ TEST_F(SocketNetTest, RepliesFindTheirRequests) {
         const int first = MsgId(HearRequest(socket)), second = MsgId(HearRequest(socket));
         const int third = MsgId(HearRequest(socket));
         WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1, "")));  // the answer to a heartbeat
+        // Nobody has asked for the cities of the mine world.
+        WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1185, Wire("[ s3 s12 s2 ]").bytes)));
         const std::string late = Frame(Gzip::Compress(Count(second, 2)));
         WireServer::Say(socket, late.substr(0, 2));  // a length that arrives in two pieces
         std::this_thread::sleep_for(std::chrono::milliseconds(30));
@@ -200,6 +203,21 @@ TEST_F(SocketNetTest, RepliesFindTheirRequests) {
     for (int i = 0; i < 3; ++i) Send(ActionType::CheckExchangeCode, {});
     WaitFor(4);
     EXPECT_THAT(notes, ElementsAre("reply count=i2", "reply count=i1", "1902 拒绝", "failed"));
+    EXPECT_TRUE(MineWorldInfo::Instance().cityMap.Contains(12));
+}
+
+TEST_F(SocketNetTest, AQuietConnectionIsKeptAlive) {
+    WireServer server([](int socket) {
+        const int id = MsgId(HearRequest(socket));
+        const std::string beat = HearRequest(socket);
+        WireServer::Say(socket, Frame(Count(id, beat.find("&actionId=1&sign=") != std::string::npos)));
+        WireServer::WaitForEnd(socket);
+    });
+    NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
+    Send(ActionType::CheckExchangeCode, {});
+    World::Frame(11);
+    WaitFor(1);
+    EXPECT_THAT(notes, ElementsAre("reply count=i1"));
 }
 
 TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {

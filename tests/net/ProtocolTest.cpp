@@ -43,9 +43,9 @@ TEST(Request, PasswordsAreEnciphered) {
     EXPECT_EQ(DESAlgorithmNew::EncodePwd("", "LordKey1"), "");
     const std::string one = DESAlgorithmNew::EncodePwd("abcd", "LordKey1");
     const std::string two = DESAlgorithmNew::EncodePwd("abcde", "LordKey1");
-    EXPECT_THAT(two, StartsWith(one));
-    EXPECT_EQ(two.find_first_not_of("0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz%"),
-              std::string::npos);
+    EXPECT_EQ(one, "%AE%CA%1E%8A%10%F7%5C%81");
+    EXPECT_EQ(two, one + "q%B0%3C%7E%EA%90%B9%C1");
+    EXPECT_EQ(DESAlgorithmNew::EncodePwd("abcd", "ab"), "%C8%D8%E0%1B%C1%0D%9D%A6");  // a short key is filled up
     for (const char* password : {"abcd", "abcde", "密码 123"})
         EXPECT_EQ(DESAlgorithmNew::DecodePwd(DESAlgorithmNew::EncodePwd(password, "LordKey1"), "LordKey1"), password);
 }
