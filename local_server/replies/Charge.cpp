@@ -1,11 +1,24 @@
 #include "Reply.h"
+#include "replies/Mails.h"
+#include "replies/Stamina.h"
 
 namespace local_server {
 
 namespace {
 
+constexpr int FirstChargeMail = 12;
+constexpr int TopVipLevel = 16;
+constexpr int VipExpRate = 92;  // among the general parameters
+
+struct Order {
+    int amount = 0;
+    int questions = 0;  // so often was asked whether it is paid
+    bool booked = false;
+};
+
 // What a role has paid for so far.
 struct Charges {
+    std::map<std::string, Order> orders;
     std::map<int, int> doubledAmounts;  // amounts whose first purchase was doubled, and seconds until it is again
 };
 
@@ -13,17 +26,78 @@ struct ChargesDay {
     int heroBundles = 0;
 };
 
+Order& FindOrder(const Request& request) {
+    std::map<std::string, Order>& orders = request.role->Of<Charges>().orders;
+    auto order = orders.find(request.Text("selfOrderId"));
+    if (order == orders.end()) Refuse("订单不存在");
+    return order->second;
+}
+
+int DiamondsFor(const World& world, int amount) {
+    for (const auto& [typeId, product] : world.tables.Get("ChargeConfig", "typeId")) {
+        if (product.Int("price") == amount) return product.Int("diamondGet");
+    }
+    return 0;
+}
+
+// The first purchase of each amount brings double; the very first one also a gift by mail.
+void Book(const Request& request, Order& order) {
+    if (std::exchange(order.booked, true)) return;
+    Role& role = *request.role;
+    const int diamonds = DiamondsFor(request.world, order.amount);
+    const bool first = role.Of<Charges>().doubledAmounts.emplace(order.amount, 0).second;
+    role.Gain(Diamond, first ? 2 * diamonds : diamonds);
+    if (role.payTotal == 0) SendMail(request.world, role, {.typeId = FirstChargeMail, .attachments = {{Gold, 50000}}});
+    role.payTotal += order.amount;
+    role.vipExp += order.amount * request.world.tables.Find("GameGeneralConfig", "typeID", VipExpRate).Int("datanum");
+    while (role.vipLevel < TopVipLevel) {
+        const int needed = request.world.tables.Find("VipInfoConfig", "VipID", role.vipLevel).Int("needChargeToNextLv");
+        if (needed == 0 || role.vipExp < needed) break;
+        role.vipExp -= needed;
+        ++role.vipLevel;
+    }
+}
+
+void WriteDoubledAmounts(const Request& request, Body& body) {
+    body.List(request.role->Of<Charges>().doubledAmounts,
+              [&](const auto& amount) { body.Int(amount.first).Int(amount.second); });
+}
+
 }  // namespace
 
 static const Reply vipInfo(1250, [](Request& request, Body& body) {
     const Role& role = *request.role;
     body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond)).Short(role.payTotal > 0);
-    body.List(request.role->Of<Charges>().doubledAmounts,
-              [&](const auto& amount) { body.Int(amount.first).Int(amount.second); });
+    WriteDoubledAmounts(request, body);
 });
 
 // This server takes the orders itself.
 static const Reply payCenterAddress(1252, [](Request& request, Body& body) { body.Text(request.address); });
+
+static const Reply newOrder(1253, [](Request& request, Body& body) {
+    const int amount = request.Int("payAmountStr");
+    if (amount <= 0) Refuse("充值金额错误");
+    const std::string id = "order" + std::to_string(request.world.NewId());
+    request.role->Of<Charges>().orders[id] = {.amount = amount};
+    body.Text(id);
+});
+
+static const Reply payForTest(1004, [](Request& request, Body& body) {
+    Book(request, FindOrder(request));
+    body.Int(0);
+});
+
+// No channel tells this server of its payments: whoever keeps asking has paid. Those who cancel ask only once.
+static const Reply isOrderPaid(1251, [](Request& request, Body& body) {
+    Order& order = FindOrder(request);
+    if (++order.questions > 1) Book(request, order);
+    body.Short(order.booked);
+    if (!order.booked) return;
+    const Role& role = *request.role;
+    body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond));
+    WriteDoubledAmounts(request, body);
+    body.Int(StaminaPurchasesLeft(request)).Int(0).Int(0);  // and those of two modes that aren't played here yet
+});
 
 static const Reply heroBundle(1254, [](Request& request, Body& body) {
     int bought = request.Daily<ChargesDay>().heroBundles;

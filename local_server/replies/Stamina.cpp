@@ -17,10 +17,6 @@ int Maximum(const Role& role) {
     return 119 + role.level;
 }
 
-int PurchasesLeft(const Request& request) {
-    return std::max(0, 1 + request.role->vipLevel - request.Daily<StaminaPurchases>().count);
-}
-
 int Price(const Request& request) {
     return 50 * (1 + request.Daily<StaminaPurchases>().count / 2);
 }
@@ -32,6 +28,10 @@ Stamina& Recount(const Request& request) {
 }
 
 }  // namespace
+
+int StaminaPurchasesLeft(const Request& request) {
+    return std::max(0, 1 + request.role->vipLevel - request.Daily<StaminaPurchases>().count);
+}
 
 int CountStamina(const Request& request) {
     return Recount(request).count;
@@ -53,13 +53,13 @@ void WriteStamina(const Request& request, Body& body) {
 }
 
 void WriteStaminaPrice(const Request& request, Body& body) {
-    body.Short(PurchasesLeft(request)).Short(Diamond).Int(Price(request));
+    body.Short(StaminaPurchasesLeft(request)).Short(Diamond).Int(Price(request));
 }
 
 static const Reply staminaInfo(1154, [](Request& request, Body& body) { WriteStamina(request, body); });
 
 static const Reply buyStamina(1155, [](Request& request, Body& body) {
-    if (PurchasesLeft(request) == 0) Refuse("今天的购买次数已经用完了");
+    if (StaminaPurchasesLeft(request) == 0) Refuse("今天的购买次数已经用完了");
     Change paid = request.role->Pay(Diamond, Price(request));
     ++request.Daily<StaminaPurchases>().count;
     GainStamina(request, BoughtAtOnce);

@@ -10,6 +10,7 @@ struct Stamina : Refill {};
 
 int CountStamina(const Request& request);
 void GainStamina(const Request& request, int count);
+int StaminaPurchasesLeft(const Request& request);    // today
 void PayStamina(const Request& request, int count);  // refuses when there is too little
 
 // The count, its maximum and the seconds until the next point.

@@ -11,6 +11,7 @@
 #include "city/MainCityManager.h"
 #include "login/AntiAddictionHelper.h"
 #include "login/ISdk.h"
+#include "login/PayCheckMono.h"
 #include "net/HeartBeater.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
@@ -56,7 +57,9 @@ void GameManager::OnCreate() {
     EventManager::AddEventListener(CustomEventType::SwichAccount, {this, &GameManager::OnSwitchAccount});
 }
 
-void GameManager::OnQuit() { AntiAddictionHelper::ExitGame(); }
+void GameManager::OnQuit() {
+    AntiAddictionHelper::ExitGame();
+}
 
 void GameManager::GoScene(std::string scene, std::string additiveBG) {
     if (!currentScene.empty()) prevScene = currentScene;
@@ -73,7 +76,9 @@ void GameManager::GoBackScene() {
     if (!prevScene.empty()) GoScene(prevScene);
 }
 
-void GameManager::LoadAdditiveScene(const std::string& scene) { Scenes::Add(scene); }
+void GameManager::LoadAdditiveScene(const std::string& scene) {
+    Scenes::Add(scene);
+}
 
 void GameManager::OnFrame() {
     if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
@@ -110,7 +115,9 @@ void GameManager::exit() {
     if (UserInfo::IsUsingSdk && UserInfo::SdkMgr() && UserInfo::SdkMgr()->SDKExit()) return;
     // A held back key asks again and again: the question that stands is asked anew.
     if (!m_exitDialog) m_exitDialog = UIManager::GetTipOption();
-    if (m_exitDialog) m_exitDialog->Show("是否确定退出游戏?", [] { Device::Quit(); }, nullptr, TipOption::KeepPlace);
+    if (m_exitDialog)
+        m_exitDialog->Show(
+            "是否确定退出游戏?", [] { Device::Quit(); }, nullptr, TipOption::KeepPlace);
 }
 
 void GameManager::SoundSwith(bool value) {
@@ -120,7 +127,9 @@ void GameManager::SoundSwith(bool value) {
     if (BGMManager::Instance()) BGMManager::Instance()->Mute(Mute);
 }
 
-void GameManager::InitSound() { SoundSwith(Preferences::Int(SoundKey).value_or(1) == 1); }
+void GameManager::InitSound() {
+    SoundSwith(Preferences::Int(SoundKey).value_or(1) == 1);
+}
 
 void GameManager::ClearInfoLeave() {
     UserInfo::OnLogOut();
@@ -166,19 +175,26 @@ void GameManager::OnSwitchAccount(BaseEventBody&) {
     ClearInfoLeave();
 }
 
-void GameManager::OnLoginSuccess(BaseEventBody& info) { CurLoginInfo = info.eventData().Record<U8LoginResult>(); }
+void GameManager::OnLoginSuccess(BaseEventBody& info) {
+    CurLoginInfo = info.eventData().Record<U8LoginResult>();
+}
 
-void GameManager::OnVipLvUp(BaseEventBody&) { UserInfo::OnVipLvUp(); }
+void GameManager::OnVipLvUp(BaseEventBody&) {
+    UserInfo::OnVipLvUp();
+}
 
 void GameManager::OnAntiAddictionInit(int code, const std::string&) {
     if (code == CALLBACK_CODE_REAL_NAME_STOP) {
-        MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", false, [] {
+        MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", false, [this] {
             Log::Line("重新实名认证:userName");
-            AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(""));
+            // A channel's players have no account name.
+            const std::string channelUser = CurLoginInfo ? CurLoginInfo->userID : "";
+            AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(channelUser));
         });
     } else if (code == CALLBACK_CODE_NIGHT_STRICT) {
         if (TipOption* dialog = UIManager::GetTipOption()) {
-            dialog->ShowSingleConfirmBtn("未成年人限制，无法进行游戏", [] { Device::Quit(); }, TipOption::KeepPlace);
+            dialog->ShowSingleConfirmBtn(
+                "未成年人限制，无法进行游戏", [] { Device::Quit(); }, TipOption::KeepPlace);
         }
     } else if (code == CALLBACK_CODE_LOGIN_SUCCESS) {
         AntiAddictionHelper::EnterGame();
@@ -193,6 +209,7 @@ static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameMana
     object->Add<Net>();
     object->Add<HeartBeater>()->Interval = Settings::Float("heartbeatInterval", 30);
     object->Add<BGMManager>();
+    object->Add<PayCheckMono>();
     auto* cache = GameObject::With<UiCacheMgr>("UiCache");
     cache->UiTransformParent = GameObject::Create("Parked", cache->gameObject);
     cache->UiTransformParent->SetActive(false);

@@ -1,6 +1,7 @@
 #include "login/AdHelper.h"
 
 #include "app/EventManager.h"
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/services/VideoAds.h"
 
@@ -19,7 +20,8 @@ State& state() {
     return instance;
 }
 
-void Answer(bool verified, const std::string& text) {
+void Answer(bool verified, int code, const std::string& text) {
+    Log::Line(Format("Rewarded video: {0}, {1}, {2}", verified ? "verified" : "no reward", code, text));
     if (const AdHelper::ResultAction action = std::exchange(state().onRewardAdResult, nullptr)) action(verified, text);
 }
 
@@ -35,11 +37,11 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
     void OnVideoError(int code, const std::string& message) override {
         Log::Line("RewardAd OnVideoError" + std::to_string(code) + ",errorMsg:" + message);
     }
-    void OnRewardVerify(bool verified) override { Answer(verified, verified ? "success" : "fail"); }
-    void OnRewardVerifyFail() override { Answer(false, "fail"); }
+    void OnRewardVerify(bool verified) override { Answer(verified, verified ? 0 : 1, verified ? "success" : "fail"); }
+    void OnRewardVerifyFail() override { Answer(false, 1, "fail"); }
     void OnAdShowFailed(int code, const std::string& message) override {
         Log::Line("RewardAd OnAdShowFailed" + std::to_string(code) + ",errorMsg:" + message);
-        Answer(false, message);
+        Answer(false, code, message);
     }
     void OnSkippedVideo() override { Log::Line("RewardAd OnSkippedVideo"); }
     void OnWaterfallRitFillFail(const std::string& message) override {
@@ -59,8 +61,8 @@ void TryPlayRewardAd() {
 
 class RewardAdLoadListener : public VideoAdLoadListener {
     void OnError(int code, const std::string& message) override {
-        Log::Line("OnRewardAdLoadError" + std::to_string(code) + message);
-        Answer(false, message);
+        Log::Line("OnRewardAdLoadError");
+        Answer(false, code, message);
     }
     void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override {
         state().ad = std::move(ad);

@@ -58,11 +58,12 @@ static const Template<ChooseRoleItem> row("Prefabs/UI/ChooseRoleItem", [](Choose
             item.LvLb = ui.Label(18, 190, Theme::Soft);
         });
         item.VipLb = ui.Label(20, 100, Theme::Cost);
+        item.VipLb->alignment = Label::Alignment::Right;
     });
 });
 
 static const Template<ChooseRoleWindow> window("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window, Layout& ui) {
-    ui.Window(window, "选择角色", 800, 480);
+    ui.Window(window, "选择角色", 800, 420);
     window.Grid = ui.Table(2, {.gap = 16}, [&] {
         window.ItemList = ui.Repeat(6, [&](int) { return ui.Use<ChooseRoleItem>("Prefabs/UI/ChooseRoleItem"); });
     });

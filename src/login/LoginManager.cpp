@@ -25,10 +25,14 @@
 #include "platform/base/Numbers.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Device.h"
+#include "platform/services/Preferences.h"
 #include "platform/services/Settings.h"
 #include "player/UserInfo.h"
 
 namespace {
+
+constexpr const char* IpKey = "ip";
+constexpr const char* PortKey = "port";
 
 std::string ActionAddress(const std::string& ip, int port) {
     return "http://" + ip + ":" + std::to_string(port) + "/Service.aspx";
@@ -40,6 +44,10 @@ void LoginManager::OnCreate() {
     UserInfo::IsUsingSdk = useSdk;
     if (!GameManager::m_instance) GameFactory::CreateGameManager();
     OnClick(ServerObj, {this, &LoginManager::ClickOnServer});
+    OnClick(ipSetBtn, {this, &LoginManager::ClickOnSetIp});
+    ipInput->text = Preferences::Text(IpKey).value_or("");
+    portInput->text = Preferences::Text(PortKey).value_or("");
+    ipObj->SetActive(false);
     if (useSdk) {
         EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &LoginManager::OnSdkLogin});
         EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_Kuaifa, {this, &LoginManager::OnKuaifaLogin});
@@ -55,6 +63,7 @@ void LoginManager::OnCreate() {
 }
 
 void LoginManager::OnDestroy() {
+    if (const auto port = ParseInt(portInput->text)) SaveIpInfo(ipInput->text, *port);
     EventManager::RemoveEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &LoginManager::OnSdkLogin});
     EventManager::RemoveEventListener(CustomEventType::SdkLoginSuccess_Kuaifa, {this, &LoginManager::OnKuaifaLogin});
     EventManager::RemoveEventListener(CustomEventType::StartGame, {this, &LoginManager::OnGameStart});
@@ -100,6 +109,19 @@ void LoginManager::UpdateServerLb() {
 
 void LoginManager::ClickOnServer(GameObject*) {
     serverSelectWindow->Show([this](const ServerConfig* server) { SetCurServer(server); });
+}
+
+void LoginManager::ClickOnSetIp(GameObject*) {
+    Preferences::Delete(SelectServerPanel::LastServerPlayerPrefs);
+    const auto port = ParseInt(portInput->text);
+    if (!port) return;
+    gameIp = ipInput->text;
+    gamePort = *port;
+}
+
+void LoginManager::SaveIpInfo(const std::string& ip, int port) {
+    Preferences::Set(IpKey, ip);
+    Preferences::Set(PortKey, port);
 }
 
 void LoginManager::OnGameStart(BaseEventBody& info) {
@@ -177,6 +199,7 @@ void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd
     const std::string& identity = account.empty() ? response->UserID : account;
     Log::Line("实名认证id:" + identity);
     AntiAddictionHelper::StartIDCheck(identity);
+    SaveIpInfo(gameIp, gamePort);
 }
 
 void LoginManager::OnRoleChosen(BaseEventBody& info) {
@@ -221,6 +244,13 @@ static const SceneTemplate login("Login", [] {
     ui.At(0, -285, [&] {
         manager->ServerObj = ui.Button("", 320, 44, Style::Plain);
         manager->LastServerNameLb = manager->ServerObj->Get<Button>()->label;
+    });
+    ui.At(450, 250, [&] {
+        manager->ipObj = ui.Card({.width = 320, .padding = 12}, [&] {
+            manager->ipInput = ui.Input("服务器地址");
+            manager->portInput = ui.Input("端口");
+            manager->ipSetBtn = ui.Button("设置");
+        });
     });
     manager->serverSelectWindow = Templates::Create<SelectServerPanel>("Prefabs/UI/SelectServerPanel", top);
     Templates::Create("Prefabs/UI/ChooseRoleWindow", top);

@@ -20,6 +20,10 @@ public:
     GameObject* ServerObj = nullptr;
     Label* LastServerNameLb = nullptr;
     SelectServerPanel* serverSelectWindow = nullptr;
+    GameObject* ipObj = nullptr;  // where developers note another address; players don't see it
+    TextInput* ipInput = nullptr;
+    TextInput* portInput = nullptr;
+    GameObject* ipSetBtn = nullptr;
 
     void NewLogin(const std::string& userName, const std::string& password);
     void SetCurServer(const ServerConfig* server);
@@ -36,6 +40,8 @@ private:
     void OnChooseRole(const LoginRoleInfo& roleInfo);
     void UpdateServerLb();
     void ClickOnServer(GameObject*);
+    void ClickOnSetIp(GameObject*);
+    static void SaveIpInfo(const std::string& ip, int port);
 
     void OnSdkLogin(BaseEventBody& info);
     void OnKuaifaLogin(BaseEventBody& info);

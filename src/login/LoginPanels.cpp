@@ -45,7 +45,7 @@ void QuickLoginView::OnShow(BaseEventBody&) {
 void QuickLoginView::ClickOnStart(GameObject*) {
     std::string account = RememberedName();
     std::string password = RememberedPassword();
-    if (!Preferences::Has("userName")) {
+    if (!UserInfo::IsUsingSdk && !Preferences::Has("userName")) {
         account = EngineUtils::GetRandomAccount();
         password = EngineUtils::GetRandomAccount();
         // The player has no other record of it.
@@ -138,8 +138,8 @@ static const Template<QuickLoginView> quick("Prefabs/UI/QuickLoginView", [](Quic
 });
 
 static const Template<AccountLoginView> account("Prefabs/UI/AccountLoginView", [](AccountLoginView& view, Layout& ui) {
-    ui.Card(520, 320);
-    ui.Column({.width = 460, .gap = 16, .across = Align::Middle}, [&] {
+    ui.Size(520, 330);
+    ui.Card({.width = 520, .gap = 18, .padding = 28, .across = Align::Middle}, [&] {
         ui.Title("账号登录");
         view.AccountInput = ui.Input("请输入账号", 440);
         view.PassWordInput = ui.Input("请输入密码", 440);
@@ -153,8 +153,8 @@ static const Template<AccountLoginView> account("Prefabs/UI/AccountLoginView", [
 });
 
 static const Template<RegisterView> registration("Prefabs/UI/RegisterView", [](RegisterView& view, Layout& ui) {
-    ui.Card(520, 380);
-    ui.Column({.width = 460, .gap = 14, .across = Align::Middle}, [&] {
+    ui.Size(520, 380);
+    ui.Card({.width = 520, .gap = 14, .padding = 26, .across = Align::Middle}, [&] {
         ui.Title("注册账号");
         view.AccountInput = ui.Input("账号，最多15个字符", 440);
         view.PwdInput = ui.Input("密码，6至15个字符", 440);

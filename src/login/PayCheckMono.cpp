@@ -22,7 +22,8 @@ void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
 }
 
 Routine PayCheckMono::Check(std::string order) {
-    for (float left = maxCheckTime; left > 0; left -= PayCheckInterval) {
+    const std::weak_ptr<ChargeMgr> payer = UserInfo::chargeMgr;  // whoever plays after a log-out owes nothing
+    for (float left = maxCheckTime; left > 0 && !payer.expired(); left -= PayCheckInterval) {
         UserInfo::chargeMgr->IsOrderSuccess(order, {this, &PayCheckMono::OnResult});
         co_await Seconds(PayCheckInterval);
     }

@@ -15,12 +15,6 @@
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
-namespace {
-
-constexpr double LoginCheckLimit = 8;  // seconds that a player waits for it at most
-
-}  // namespace
-
 QuickSdkMgr* QuickSdkMgr::Instance() {
     static Ref<QuickSdkMgr> instance;
     if (!instance) {

@@ -11,6 +11,7 @@
 class QuickSdkMgr : public Component, public ChannelSdkListener, public ISdk {
 public:
     static constexpr int RetailId = 118;
+    static inline double LoginCheckLimit = 8;  // seconds that a frame waits for the login check at most
 
     static QuickSdkMgr* Instance();  // made at the first call, then kept for the whole run
 

@@ -13,6 +13,8 @@ void ServerItem::OnCreate() {
 
 void ServerItem::SetData(const ServerConfig* config) {
     serverConfig = config;
+    isTweenBack = false;
+    tween->Reset();
     serverDesc->text = Format("{0,2}区 {1}", config->serverNum, config->serverName);
 }
 
@@ -51,13 +53,13 @@ void SelectServerPanel::Show(std::function<void(const ServerConfig*)> onChosen) 
         order[item->gameObject] = sid;
     }
     grid->compare = [order](GameObject* one, GameObject* other) { return order.at(other) - order.at(one); };
-    grid->Reposition();
 
     const auto last = Preferences::Int(LastServerPlayerPrefs);
     const ServerConfig* server = last ? ConfigManager::serverConfig.GetConfigByID(*last) : nullptr;
     lastServerLb->text = server ? Format("上次登录服务器:    {0}", server->serverName) : "";
-    lastServerBtn->SetActive(server != nullptr);
+    lastServerObj->SetActive(server != nullptr);
     Show();
+    Layout::Arrange(gameObject);
 }
 
 void SelectServerPanel::OnItemClick(int sid) {
@@ -83,8 +85,8 @@ const ServerConfig* SelectServerPanel::GetLastServerConfig() {
 }
 
 static const Template<ServerItem> row("Prefabs/UI/ServerItem", [](ServerItem& item, Layout& ui) {
-    ui.Size(250, 60);
-    item.serverBtn = ui.Button("", 250, 60, Style::Plain);
+    ui.Size(266, 60);
+    item.serverBtn = ui.Button("", 266, 60, Style::Plain);
     item.serverDesc = item.serverBtn->Get<Button>()->label;
     item.tween = item.gameObject->Add<TweenScale>();
     item.tween->to = {1.08f, 1.08f, 1};
@@ -94,9 +96,9 @@ static const Template<ServerItem> row("Prefabs/UI/ServerItem", [](ServerItem& it
 static const Template<SelectServerPanel> panel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
                                                                                   Layout& ui) {
     ui.Window(window, "选择服务器", 880, 560);
-    ui.Row({.width = 800}, [&] {
+    window.lastServerObj = ui.Row({.width = 832}, [&] {
         window.lastServerLb = ui.Label(20, Theme::Soft);
         window.lastServerBtn = ui.Button("进入", 110, 44);
     });
-    ui.Scroll([&] { window.grid = ui.Table(3, {.width = 800, .gap = 16}); });
+    ui.Scroll([&] { window.grid = ui.Table(3, {.width = 832, .gap = 17}); });
 });

@@ -31,6 +31,7 @@ class SelectServerPanel : public FullScreenWindow {
 public:
     static constexpr const char* LastServerPlayerPrefs = "serverId";
 
+    GameObject* lastServerObj = nullptr;  // the line of the server that was used last
     GameObject* lastServerBtn = nullptr;
     Label* lastServerLb = nullptr;
     Table* grid = nullptr;

@@ -39,4 +39,5 @@ void Program::Draw(Painter& painter) {
 
 void Program::End() {
     World::Quit();
+    Http::GiveUp();
 }

@@ -170,6 +170,11 @@ void Http::Poll() {
     for (Transfer* transfer : silent) End(*transfer, CURLE_OPERATION_TIMEDOUT);
 }
 
+void Http::GiveUp() {
+    for (const auto& transfer : transfers) curl_multi_remove_handle(Multi(), transfer->handle);
+    transfers.clear();
+}
+
 void Http::SetSilenceLimit(double seconds) {
     silenceLimit = std::chrono::duration<double>(seconds);
 }

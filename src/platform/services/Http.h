@@ -16,5 +16,6 @@ DataRequest GetNow(const std::string& address, double limit);
 
 void Poll();  // once a frame: moves all requests on
 void SetSilenceLimit(double seconds);
+void GiveUp();  // all requests that are on their way; nobody hears of them any more
 
 }  // namespace Http

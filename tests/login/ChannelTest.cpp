@@ -1,0 +1,138 @@
+// Builds that log in through a channel, which its stand-in plays here.
+#include "app/EventManager.h"
+#include "login/LoginFixture.h"
+#include "login/QuickSdkMgr.h"
+#include "platform/services/AntiAddictionStandIn.h"
+#include "platform/services/ChannelSdkStandIn.h"
+#include "platform/services/Device.h"
+#include "platform/services/Preferences.h"
+#include "platform/services/Settings.h"
+#include "player/UserInfo.h"
+
+using testing::ElementsAre;
+
+class ChannelTest : public LoginFixture {
+protected:
+    ChannelTest() {
+        Settings::Set("useSdk", "true");
+        channel.user = {"u/1", "关 羽", "token"};
+    }
+    ChannelSdkStandIn& channel = ChannelSdkStandIn::Instance();
+    AntiAddictionStandIn& checks = AntiAddictionStandIn::Instance();
+};
+
+TEST(QuickSdkMgrTest, EncodesEveryByteButLettersAndDigits) {
+    EXPECT_EQ(QuickSdkMgr::ToUrlEncode("aZ9+ /\n武"), "aZ9%2b%20%2f%0a%e6%ad%a6");
+}
+
+TEST_F(ChannelTest, LogsInOutAndSwitches) {
+    StartAtLogin();
+    EXPECT_FALSE(Sees("注册账号"));
+    ASSERT_TRUE(Press("开始游戏"));
+    CreateRole("羽");
+    EXPECT_EQ(Sent(1100).size(), 1u);
+    EXPECT_FALSE(Preferences::Has("userName"));
+    EXPECT_THAT(checks.checked, ElementsAre(Sent(1100)[0].Text("passportId")));
+    EXPECT_TRUE(checks.playing);
+    ASSERT_EQ(channel.roles.size(), 2u);
+    EXPECT_EQ(channel.roles[0].first, "CreateRole");
+    EXPECT_EQ(channel.roles[1].first, "EnterGame");
+    EXPECT_EQ(channel.roles[1].second.gameRoleName, "羽");
+
+    // A channel that was left runs on, and waits for the player.
+    UserInfo::LogOut();
+    ReachLogin();
+    EXPECT_FALSE(checks.playing);
+    Seconds(1);
+    EXPECT_THAT(channel.calls, ElementsAre("Init", "Login", "Logout"));
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::nickname, "羽");
+
+    // One that switched the account in its own screens needs no second login there.
+    channel.SwitchAccount({"u2", "张飞", "token"});
+    ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    ASSERT_TRUE(Press("close"));
+    CreateRole("飞");
+    EXPECT_EQ(std::ranges::count(channel.calls, "Login"), 2);
+    EXPECT_FALSE(GameManager::m_instance->SwitchAccount);
+}
+
+TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
+    StartAtLogin();
+    const auto failsWith = [&](const std::string& toast) {
+        toasts.clear();
+        ASSERT_TRUE(Press("开始游戏"));
+        EXPECT_TRUE(WaitForToast(toast));
+    };
+    channel.loginError = "已取消";
+    failsWith("登录失败：已取消");
+    channel.loginError.clear();
+
+    const std::pair<int, std::string> replies[] = {
+        {403, ""},
+        {200, ""},
+        {200, "[1]"},
+        {200, R"({"userID":"5","sessionId":"s"})"},
+        {200, R"({"userID":"5","sessionId":"","passportId":"p"})"},
+        {200, R"({"userID":5,"sessionId":"s","passportId":"p"})"},
+        {200, R"({"userID":"-5","sessionId":"s","passportId":"p"})"},
+        {200, R"({"userID":"five","sessionId":"s","passportId":"p"})"},
+    };
+    for (const auto& [status, text] : replies) {
+        SCOPED_TRACE(text);
+        server.Fail(local_server::Server::LoginCheck, status, text);
+        failsWith("登录失败");
+    }
+    server.Break(local_server::Server::LoginCheck);
+    failsWith("登录失败");
+    QuickSdkMgr::LoginCheckLimit = 0.1;
+    server.Stall(local_server::Server::LoginCheck, 1);
+    failsWith("登录失败");
+    QuickSdkMgr::LoginCheckLimit = 8;
+    EXPECT_TRUE(Sent(1100).empty());
+
+    ASSERT_TRUE(Press("开始游戏"));
+    EXPECT_TRUE(WaitForScene("RoleChoose"));
+}
+
+TEST_F(ChannelTest, ALoginWithoutResultSaysSo) {
+    StartAtLogin();
+    EventManager::DispatchSimpleEvent(CustomEventType::SdkLoginSuccess_U8);
+    EXPECT_TRUE(WaitFor("错误的登录信息,无法进入游戏"));
+    EXPECT_TRUE(Sent(1100).empty());
+}
+
+TEST_F(ChannelTest, ItsExitDialogComesFirst) {
+    StartAtLogin();
+    channel.hasExitDialog = true;
+    GameManager::m_instance->exit();
+    Frames();
+    EXPECT_FALSE(Sees("是否确定退出游戏?"));
+    channel.ConfirmExit();
+    Frames(2);
+    EXPECT_TRUE(Device::QuitAsked());
+}
+
+TEST_F(LoginFixture, MinorsAndUnknownPlayersAreHeldBack) {
+    StartEmpty();
+    Preferences::Set("userName", "guan");
+    AntiAddictionStandIn& service = AntiAddictionStandIn::Instance();
+    service.answer = 0;
+    for (size_t times = 1; times <= 2; ++times) {
+        service.Send(9002);
+        ASSERT_TRUE(WaitFor("根据监管部门要求，必须进行实名认证才能进行游戏"));
+        ASSERT_TRUE(Press("确定"));
+        EXPECT_EQ(service.checked, std::vector<std::string>(times, "guan"));
+    }
+    EXPECT_FALSE(service.playing);
+    service.Send(500);
+    EXPECT_TRUE(WaitFor("防沉迷验证成功"));
+    EXPECT_TRUE(service.playing);
+    service.Send(1030);
+    ASSERT_TRUE(WaitFor("未成年人限制，无法进行游戏"));
+    EXPECT_FALSE(Sees("取消"));
+    ASSERT_TRUE(Press("确定"));
+    EXPECT_TRUE(Device::QuitAsked());
+}

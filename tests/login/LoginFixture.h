@@ -1,0 +1,52 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "Game.h"
+#include "app/GameManager.h"
+#include "platform/scene/Scenes.h"
+
+// The client at its login. The local server takes every new account name for a new player.
+class LoginFixture : public Game {
+protected:
+    bool WaitForScene(const std::string& name) {
+        const bool loaded = WaitFor([&] { return Scenes::Current() == name; });
+        Frames();
+        return loaded;
+    }
+    // As soon as it can be: a request keeps taps away while it is on its way.
+    bool Press(const std::string& words) {
+        return WaitFor([&] { return Tap(words); });
+    }
+    bool Enter(const std::string& input, const std::string& text) {
+        return WaitFor([&] { return Type(input, text); });
+    }
+    bool WaitForToast(const std::string& text) {
+        return WaitFor([&] { return !toasts.empty() && toasts.back() == text; });
+    }
+    // Until the login scene asks to start, past the announcement.
+    void ReachLogin() {
+        ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
+        ASSERT_TRUE(WaitFor("加入群聊"));
+        ASSERT_TRUE(Press("close"));
+        ASSERT_TRUE(WaitFor("开始游戏"));
+    }
+    void StartAtLogin() {
+        Start();
+        ReachLogin();
+    }
+    // A first login, a role, the city.
+    void CreateRole(const std::string& nickName) {
+        ASSERT_TRUE(WaitForScene("RoleChoose"));
+        ASSERT_TRUE(Enter("请输入角色名", nickName));
+        ASSERT_TRUE(Press("进入乱世"));
+        ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    }
+
+    std::vector<local_server::Parameters> Sent(int action) const {
+        std::vector<local_server::Parameters> sent;
+        for (const auto& request : server.Requests())
+            if (request.actionId == action) sent.push_back(request.parameters);
+        return sent;
+    }
+};

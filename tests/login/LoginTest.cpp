@@ -1,0 +1,297 @@
+#include <fstream>
+
+#include "login/LoginFixture.h"
+#include "login/SelectServerPanel.h"
+#include "platform/base/Format.h"
+#include "platform/services/Device.h"
+#include "platform/services/Preferences.h"
+#include "platform/services/Secrets.h"
+#include "player/FighterInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "replies/Roles.h"
+
+using testing::_;
+using testing::ElementsAre;
+using testing::Pair;
+
+class LoginTest : public LoginFixture {
+protected:
+    // Logs in anew with a remembered account that has roles of these levels.
+    void StartWithRoles(const std::vector<int>& levels) {
+        StartAtLogin();
+        ASSERT_TRUE(Press("开始游戏"));
+        ASSERT_TRUE(WaitForScene("RoleChoose"));
+        Tap("确定");
+        server.Edit([&](local_server::World& world) {
+            for (const int level : levels) {
+                AddRole(world, world.accounts.front(), "将" + std::to_string(level), 1).level = level;
+            }
+        });
+        GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+        ReachLogin();
+    }
+};
+
+TEST_F(LoginTest, ChangedTablesAreFetchedOnce) {
+    const std::string changed = "Configs/FriendConfig.json";
+    std::ifstream table(std::string(ASSETS_FOLDER) + "/" + changed);
+    server.Serve(changed, std::string(std::istreambuf_iterator(table), {}) + "\n");
+    server.Stall("androidclient/" + changed, 0.3);
+    Start();
+    ASSERT_TRUE(WaitFor("加载中:0/"));
+    SavePicture("Check");
+    ReachLogin();
+    const size_t before = server.Downloads().size();
+    EXPECT_THAT(server.Downloads(), testing::Contains(testing::EndsWith(changed)));
+
+    GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    ReachLogin();
+    const std::vector<std::string> downloads = server.Downloads();
+    EXPECT_GT(downloads.size(), before);
+    for (size_t i = before; i < downloads.size(); ++i) EXPECT_THAT(downloads[i], testing::EndsWith(".ver.txt"));
+}
+
+TEST_F(LoginTest, AGuestIsRememberedOnceHisLoginSucceeds) {
+    StartAtLogin();
+    server.Fail(1001, 1, "系统繁忙");
+    server.Break(1001);
+    for (size_t attempt = 1; attempt <= 3; ++attempt) {
+        EXPECT_FALSE(Preferences::Has("userName"));
+        ASSERT_TRUE(Press("开始游戏")) << attempt;
+        ASSERT_TRUE(WaitFor("随机账号:"));
+        if (attempt == 1) SavePicture("Guest");
+        const size_t told = toasts.size();
+        ASSERT_TRUE(WaitFor([&] { return toasts.size() > told || Scenes::Current() == "RoleChoose"; }));
+        ASSERT_TRUE(Press("确定"));
+    }
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    const auto sent = Sent(1001);
+    ASSERT_EQ(sent.size(), 3u);
+    EXPECT_NE(sent[0].Text("Pid"), sent[1].Text("Pid"));
+    const std::string account = sent[2].Text("Pid");
+    EXPECT_EQ(Preferences::Text("userName"), account);
+    const std::string password = Secrets::Text("password").value_or("");
+    EXPECT_FALSE(password.empty());
+    EXPECT_EQ(Device::Clipboard(), "Caldrovin 账号：" + account + "，密码:" + password);
+
+    GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    ReachLogin();
+    ASSERT_TRUE(Press("开始游戏"));
+    EXPECT_FALSE(Sees("随机账号:"));
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    EXPECT_EQ(Sent(1001).back().Text("Pid"), account);
+}
+
+TEST_F(LoginTest, RegistrationKeepsItsLimits) {
+    StartAtLogin();
+    ASSERT_TRUE(Press("注册账号"));
+    ASSERT_TRUE(WaitFor("返回"));
+    SavePicture("Register");
+    const std::string name15 = "一二三四五六七八九十一二三四五";
+    const struct {
+        std::string account, password, confirmation, toast;
+    } cases[] = {
+        {"", "secret1", "secret1", "无效的账号名称,请重新输入"},
+        {name15 + "六", "secret1", "secret1", "无效的账号名称,请重新输入"},
+        {"guan", "12345", "12345", "无效的密码,请重新输入"},
+        {"guan", "1234567890123456", "1234567890123456", "无效的密码,请重新输入"},
+        {"guan", "secret1", "secret2", "请确认2次密码输入一致"},
+        {name15, "123456", "123456", "注册成功！"},
+        {name15, "123456", "123456", "该账号已被注册"},
+        {"guan", "123456789012345", "123456789012345", "注册成功！"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.account + " " + each.password);
+        Enter("账号，最多15个字符", each.account);
+        Enter("密码，6至15个字符", each.password);
+        Enter("再输入一次密码", each.confirmation);
+        ASSERT_TRUE(Press("注册"));
+        EXPECT_TRUE(WaitForToast(each.toast)) << toasts.back();
+    }
+    EXPECT_EQ(Sent(1006).size(), 3u);
+    EXPECT_EQ(Preferences::Text("userName"), "guan");
+
+    ASSERT_TRUE(Press("返回"));
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    EXPECT_EQ(Sent(1001).back().Text("Pid"), "guan");
+}
+
+TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
+    StartAtLogin();
+    ASSERT_TRUE(Press("账号登录"));
+    ASSERT_TRUE(WaitFor("返回"));
+    SavePicture("AccountLogin");
+    ASSERT_TRUE(Press("登录"));
+    EXPECT_EQ(toasts.back(), "请输出你的账号");
+    Enter("请输入账号", "guan");
+    ASSERT_TRUE(Press("登录"));
+    EXPECT_EQ(toasts.back(), "请输出你的密码");
+    EXPECT_TRUE(Sent(1001).empty());
+    Enter("请输入密码", "secret1");
+    ASSERT_TRUE(Press("登录"));
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    const int account = UserInfo::UserId;
+
+    CreateRole("羽");
+    EXPECT_EQ(UserInfo::UserId, account);
+    EXPECT_NE(UserInfo::RoleId, account);
+    EXPECT_EQ(UserInfo::nickname, "羽");
+}
+
+TEST_F(LoginTest, TheOnlyRoleIsTaken) {
+    StartWithRoles({7});
+    server.Stall(1002, 0.5);
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitFor("请稍候…"));
+    Seconds(0.5f);
+    SavePicture("Waiting");
+    EXPECT_FALSE(Tap("开始游戏"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(Sent(1002).size(), 1u);
+    EXPECT_EQ(UserInfo::nickname, "将7");
+    EXPECT_EQ(UserInfo::UserId, UserInfo::RoleId);
+    EXPECT_EQ(UserInfo::lordInfo->level, 7);
+}
+
+TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
+    StartWithRoles({3, 9, 1, 20, 14, 2, 8});
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitFor("选择角色"));
+    Frames(30);
+    SavePicture("Roles");
+    std::vector<std::string> names;
+    for (const std::string& text : Player::Texts())
+        if (text.starts_with("将")) names.push_back(text);
+    EXPECT_THAT(names, ElementsAre("将20", "将14", "将9", "将8", "将3", "将2"));
+
+    server.Fail(1002, 1, "角色被锁定");
+    ASSERT_TRUE(Press("将9"));
+    ASSERT_TRUE(WaitForToast("角色被锁定"));
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitFor("将14"));
+    ASSERT_TRUE(Press("将14"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::nickname, "将14");
+    EXPECT_EQ(Sent(1002).size(), 2u);  // the former login scene hears of no choice
+}
+
+TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
+    local_server::Server other(ASSETS_FOLDER);
+    const auto row = [](int sid, const std::string& name, int port) {
+        return Format(R"({{"sid":{0},"serverNum":{0},"serverName":"{1}","ip":"127.0.0.1","port":{2},"chatRoomId":1}})",
+                      sid, name, port);
+    };
+    std::string table = "[" + row(1, "涿郡起兵", server.Port()) + "," + row(12, "桃园结义", other.Port()) + "," +
+                        row(5, "虎牢争锋", server.Port()) + "]";
+    server.Serve("Configs/ServerConfig.json", table);
+    StartAtLogin();
+    EXPECT_EQ(UserInfo::CurServerId(), 12);
+    ASSERT_TRUE(Press("12区 桃园结义"));
+    ASSERT_TRUE(WaitFor("选择服务器"));
+    Frames(30);
+    SavePicture("Servers");
+    std::map<std::pair<float, float>, std::string> rows;  // as they are read: from the top, then from the left
+    for (const ServerItem* item : FindComponents<ServerItem>()) {
+        const auto place = item->gameObject->localPosition;
+        rows[{-place.y, place.x}] = TextOf(item->gameObject);
+    }
+    EXPECT_THAT(rows, ElementsAre(Pair(_, "12区 桃园结义"), Pair(_, " 5区 虎牢争锋"), Pair(_, " 1区 涿郡起兵")));
+
+    ASSERT_TRUE(Press(" 5区 虎牢争锋"));
+    EXPECT_FALSE(Preferences::Has("serverId"));
+    ASSERT_TRUE(WaitFor([] { return UserInfo::CurServerId() == 5; }));
+    EXPECT_EQ(Preferences::Int("serverId"), 5);
+    EXPECT_TRUE(Sees("5区 虎牢争锋"));
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    EXPECT_EQ(Sent(1001).size(), 1u);
+    EXPECT_TRUE(other.Requests().empty());
+}
+
+// Whatever goes wrong on the way in, the player reads it and can start again.
+TEST_F(LoginTest, StartsAgainWhicheverReplyFails) {
+    StartWithRoles({5});
+    for (const int action : {1001, 1002, 1111, 1112, 1139, 1601, 1823, 1824, 1210, 1252, 1270, 2201, 1829}) {
+        SCOPED_TRACE(action);
+        server.Fail(action, 1, "系统繁忙" + std::to_string(action));
+        ASSERT_TRUE(Press("开始游戏"));
+        ASSERT_TRUE(WaitForToast("系统繁忙" + std::to_string(action)));
+        EXPECT_EQ(Scenes::Current(), GameManager::LoginSceneName);
+    }
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
+}
+
+TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
+    StartAtLogin();
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitFor("随机账号:"));
+    ASSERT_TRUE(Press("确定"));
+    CreateRole("羽");
+    server.Edit("羽", [](local_server::Role& role) {
+        role.level = 30;
+        role.heroes[0].level = 20;
+        role.Gain(local_server::Gold, 5000);
+        role.Gain(400, 7);
+    });
+    UserInfo::LogOut();
+    ReachLogin();
+    EXPECT_EQ(UserInfo::goldNum(), 0);
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::GetItemNum(400), 7);
+    EXPECT_EQ(UserInfo::lordInfo->level, 30);
+
+    UserInfo::LogOut();
+    ReachLogin();
+    ASSERT_TRUE(Press("账号登录"));
+    Enter("请输入账号", "other");
+    Enter("请输入密码", "secret1");
+    ASSERT_TRUE(Press("登录"));
+    CreateRole("飞");
+    EXPECT_EQ(UserInfo::nickname, "飞");
+    EXPECT_EQ(UserInfo::goldNum(), 20000);
+    EXPECT_EQ(UserInfo::GetItemNum(400), 0);
+    EXPECT_EQ(UserInfo::lordInfo->level, 1);
+    ASSERT_EQ(UserInfo::enableFighterList.size(), 3u);
+    EXPECT_EQ(UserInfo::enableFighterList[0]->level, 1);
+    EXPECT_FALSE(Sees("羽"));
+    EXPECT_TRUE(Sees("飞"));
+}
+
+TEST_F(LoginTest, NamesOfNewRoles) {
+    StartAtLogin();
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitFor("随机账号:"));
+    ASSERT_TRUE(Press("确定"));
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    ASSERT_TRUE(WaitFor("进入乱世"));
+    ASSERT_TRUE(Press("女主公"));
+    SavePicture("Female");
+    std::string name31;
+    for (int i = 0; i < 31; ++i) name31 += "武";
+    const struct {
+        std::string name, toast;
+    } cases[] = {
+        {"", "请输入你要创建的角色名!"},
+        {"请输入角色名", "请输入你要创建的角色名!"},
+        {name31 + "武", "角色名长度超出限制!"},
+    };
+    for (const auto& each : cases) {
+        Enter("请输入角色名", each.name);
+        ASSERT_TRUE(Press("进入乱世"));
+        EXPECT_EQ(toasts.back(), each.toast);
+    }
+    EXPECT_TRUE(Sent(1107).empty());
+    server.Fail(1107, 1, "昵称重复！");
+    Enter("请输入角色名", name31);
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitForToast("昵称重复！"));
+    Seconds(35);  // nobody is told of the heartbeat
+    EXPECT_EQ(toasts.back(), "昵称重复！");
+    CreateRole(name31);
+    EXPECT_EQ(UserInfo::lordInfo->TypeId, 2);
+}

@@ -1,0 +1,116 @@
+#include "login/AdInfo.h"
+#include "login/AdManager.h"
+#include "login/ChargeMgr.h"
+#include "login/LoginFixture.h"
+#include "login/QuickSdkMgr.h"
+#include "platform/services/ChannelSdkStandIn.h"
+#include "platform/services/VideoAdsStandIn.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+
+class PaymentTest : public LoginFixture {
+protected:
+    void SetUp() override {
+        StartLoggedIn();
+        bool known = false;
+        UserInfo::chargeMgr->UpdateAllInfo({UserInfo::Session(), [&] { known = true; }});
+        ASSERT_TRUE(WaitFor([&] { return known; }));
+    }
+    size_t Questions() const { return Sent(1251).size(); }
+};
+
+TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
+    ChargeMgr& charge = *UserInfo::chargeMgr;
+    EXPECT_FALSE(charge.HaveCharge);
+    charge.DirectPay(30);
+    ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));
+    EXPECT_EQ(UserInfo::diamondNum(), 500 + 2 * 300);
+    EXPECT_EQ(charge.TotalChargeCnt, 30);
+    EXPECT_EQ(charge.VipLv, 3);
+    EXPECT_TRUE(charge.HaveCharge);
+    EXPECT_FALSE(charge.CanGetFirstDoublePay(30));
+    EXPECT_TRUE(charge.CanGetFirstDoublePay(6));
+    EXPECT_EQ(Questions(), 1u);
+    Seconds(11);
+    EXPECT_EQ(Questions(), 1u);
+}
+
+TEST_F(PaymentTest, TheChannelEndsAPaymentInOneOfFourWays) {
+    using Payment = ChannelSdkStandIn::Payment;
+    const struct {
+        Payment payment;
+        std::string toast;
+        bool paid;
+    } cases[] = {
+        {Payment::Cancel, "取消充值", false},
+        {Payment::Failed, "充值失败", false},
+        {Payment::Success, "小手一抖，钻石到手!主公，充值已经成功了！", true},
+        {Payment::NoAnswer, "小手一抖，钻石到手!主公，充值已经成功了！", true},
+    };
+    ChannelSdkStandIn& channel = ChannelSdkStandIn::Instance();
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.toast);
+        toasts.clear();
+        channel.payment = each.payment;
+        const size_t askedBefore = Questions();
+        const int paidBefore = UserInfo::chargeMgr->TotalChargeCnt;
+        UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
+        ASSERT_TRUE(WaitForToast(each.toast));
+        ASSERT_TRUE(WaitFor([&] { return Questions() > askedBefore; }));
+        const size_t asked = Questions();
+        Seconds(11);
+        EXPECT_EQ(Questions(), asked);
+        EXPECT_EQ(UserInfo::chargeMgr->TotalChargeCnt, paidBefore + (each.paid ? 6 : 0));
+    }
+    ASSERT_EQ(channel.payments.size(), 4u);
+    const auto& [order, role] = channel.payments[0];
+    EXPECT_EQ(order.cpOrderID, Sent(1251)[0].Text("selfOrderId"));
+    EXPECT_EQ(order.goodsID, "1");
+    EXPECT_EQ(order.count, 60);
+    EXPECT_EQ(order.price, 6);
+    EXPECT_EQ(role.gameRoleID, std::to_string(UserInfo::RoleId));
+}
+
+TEST_F(PaymentTest, AnOrderIsForgottenWithItsPlayer) {
+    ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
+    UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
+    ASSERT_TRUE(WaitFor([&] { return Questions() == 1; }));
+    UserInfo::OnLogOut();
+    Seconds(11);
+    EXPECT_EQ(Questions(), 1u);
+}
+
+TEST_F(PaymentTest, AVideoBringsItsReward) {
+    VideoAdsStandIn& videos = VideoAdsStandIn::Instance();
+    AdManager& manager = *AdManager::Instance();
+    const auto left = [&] { return manager.GetLeftWatchCnt(AdManager::AddStrengthAdID); };
+    const int strength = UserInfo::strength->curStrength();
+    EXPECT_EQ(left(), 3);
+
+    manager.StartWatchAd("别处");
+    EXPECT_TRUE(WaitForToast("错误的广告位ID：别处"));
+    server.Fail(2202, 1, "稍后再试");
+    manager.StartWatchAd(AdManager::AddStrengthAdID);
+    EXPECT_TRUE(WaitForToast("稍后再试"));
+    EXPECT_TRUE(videos.requests.empty());
+    videos.loadError = "没有广告";
+    manager.StartWatchAd(AdManager::AddStrengthAdID);
+    EXPECT_TRUE(WaitForToast("获取广告奖励错误：没有广告"));
+    videos.loadError.clear();
+    videos.verified = false;
+    manager.StartWatchAd(AdManager::AddStrengthAdID);
+    EXPECT_TRUE(WaitForToast("获取广告奖励错误：fail"));
+    EXPECT_EQ(left(), 3);
+
+    videos.verified = true;
+    manager.StartWatchAd(AdManager::AddStrengthAdID);
+    EXPECT_TRUE(WaitForToast("获得广告奖励体力"));
+    EXPECT_EQ(left(), 2);
+    EXPECT_EQ(UserInfo::strength->curStrength(), strength + 60);
+    EXPECT_EQ(videos.shown.size(), 2u);
+
+    manager.StartWatchAd(AdManager::ADTaskAdID);
+    EXPECT_TRUE(WaitFor([&] { return manager.GetLeftWatchCnt(AdManager::ADTaskAdID) == 24; }));
+    EXPECT_EQ(UserInfo::GetItemNum(400), 1);
+    EXPECT_EQ(UserInfo::diamondNum(), 530);
+}
