@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "app/NotifyManager.h"
+#include "city/lottery/LotteryController.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/battle/ChapterConfig.h"
@@ -11,6 +12,8 @@
 #include "config/items/ItemConfig.h"
 #include "modes/campaign/BattleProgressInfo.h"
 #include "modes/campaign/ChapterInfo.h"
+#include "net/ActionResult.h"
+#include "net/records/NetMailBrief.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "platform/services/Clock.h"
 #include "player/BeastInfo.h"
@@ -20,6 +23,7 @@
 #include "player/StrengthInfo.h"
 #include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
+#include "social/mail/MailManager.h"
 
 using enum CustomEventType;
 
@@ -139,6 +143,33 @@ TEST_F(PlayerState, CountsDownToTheNextStamina) {
     Clock::Advance(45);
     EXPECT_EQ(strength.GetLeftTime(), 0);
     EXPECT_TRUE(strength.NeedCountDown());
+    Clock::LetGo();
+}
+
+TEST_F(PlayerState, SaysAtOnceWhatWaits) {
+    Clock::Set(1000);
+    const auto waits = [](NotifyType type) { return NotifyManager::Instance().GetNotifyNum(type); };
+    const auto slot = std::make_shared<EquipSlotInfo>(501, 0, UserInfo::GetFighterDetail(1), false, 1);
+    EXPECT_EQ(waits(NotifyType::FighterInfoNotify), 0);
+    Own(1, 7, 5, 1, {{1, slot}});
+    UserInfo::UpdateBagInfo(501, 1);
+    EXPECT_EQ(waits(NotifyType::FighterInfoNotify), 1);
+    slot->PutOn();
+    EXPECT_EQ(waits(NotifyType::FighterInfoNotify), 0);
+
+    const NetMailBrief unread{.id = 1}, read{.id = 2, .curState = MailState::Read};
+    UserInfo::mailManger->UpdateMailListFromNet({unread, read, unread});
+    EXPECT_EQ(waits(NotifyType::UnreadMail), 1);
+    UserInfo::mailManger->DeleteAllMail();
+    EXPECT_EQ(waits(NotifyType::UnreadMail), 0);
+
+    ActionResult lottery;
+    lottery.Short("freeGoldCnt", 1).Int("freeGoldLeftCd", 300).Int("freeDiamondLeftCd", 0);
+    for (const char* price : {"goldOneCost", "goldTenCost", "diamondOneCost", "diamondTenCost"}) lottery.Int(price, 10);
+    UserInfo::lotteryController->UpdateLotteryInfo(lottery);
+    EXPECT_EQ(waits(NotifyType::FreeLottery), 1);
+    Clock::Advance(300);
+    EXPECT_EQ(UserInfo::lotteryController->GetNotifyNum(), 2);
     Clock::LetGo();
 }
 

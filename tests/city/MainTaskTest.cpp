@@ -1,0 +1,61 @@
+#include "city/tasks/MainTask.h"
+
+#include <gtest/gtest.h>
+
+#include "city/tasks/MainTaskManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/battle/ChapterConfig.h"
+#include "modes/campaign/BattleProgressInfo.h"
+#include "player/PlayerFixture.h"
+
+using enum CustomEventType;
+
+class MainTasks : public PlayerFixture {
+protected:
+    MainTasks() {
+        ConfigManager::mainTaskConfig.LoadText(R"([
+            {"taskId": 1, "taskTypeId": 4, "condition": 2}, {"taskId": 2, "taskTypeId": 1, "condition": 3},
+            {"taskId": 3, "taskTypeId": 3, "condition": 5}, {"taskId": 4, "taskTypeId": 5, "condition": 21}])");
+        ConfigManager::chapterInfoConfig.LoadText(R"([{"chapterID": 2, "commonBattleSequence": "21,22"}])");
+        ConfigManager::battleConfig.LoadText(R"([{"typeID": 21, "battleType": 1, "chapterID": 2}])");
+    }
+    static MainTaskManager& Manager() { return *UserInfo::mainTaskManager; }
+    static int Progress(int taskId) { return (*Manager().taskMap().Find(taskId))->curValue(); }
+};
+
+TEST_F(MainTasks, AreMeasuredWhenTheyComeAndWheneverTheirEventDoes) {
+    Own(1, 7, 1, 3);
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    Heard heard({MainTask_CompleteProgress});
+    Manager().Init({1, 2, 3, 4, 99});  // there is no task 99
+    EXPECT_EQ(heard.Take().size(), 1u);
+    EXPECT_EQ(Manager().GetNotifyNum(), 1);  // a hero of stage 3 was there before
+    EXPECT_EQ(Progress(1), 1);
+    EXPECT_LT(Progress(3), 0);  // without a beast
+
+    Own(2, 8);
+    EventManager::DispatchSimpleEvent(AddNewFighter);
+    EventManager::DispatchSimpleEvent(AddNewFighter);
+    EventManager::DispatchSimpleEvent(SuccessFromPVE, 21);
+    EXPECT_EQ(heard.Take().size(), 1u);  // each is told of once
+    EXPECT_EQ(Progress(4), 0);
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
+    EventManager::DispatchSimpleEvent(SuccessFromPVE, 21);
+    EXPECT_EQ(heard.Take().size(), 1u);
+    EXPECT_EQ(Manager().GetNotifyNum(), 3);
+}
+
+TEST_F(MainTasks, GiveWayToTheNext) {
+    Manager().Init({1, 2});
+    const auto second = *Manager().taskMap().Find(2);
+    Heard heard({MainTask_Finish});
+    Manager().FinishTask(1, 2);  // which is there already
+    EXPECT_EQ(Manager().taskMap().size(), 1u);
+    EXPECT_EQ(*Manager().taskMap().Find(2), second);
+    Manager().FinishTask(2, 3);
+    EXPECT_TRUE(Manager().taskMap().Contains(3));
+    Manager().FinishTask(3, MainTaskManager::NoTask);
+    EXPECT_TRUE(Manager().taskMap().empty());
+    EXPECT_EQ(heard.Take().size(), 3u);
+}
