@@ -452,6 +452,7 @@ void UserInfo::OnLogOut() {
 }
 
 void UserInfo::OnLogIn() {
+    session = std::make_shared<Tracked>();  // an earlier login that still waits for a late reply ends here
     const std::pair role(CurServerId(), RoleId);
     if (std::exchange(stateOf, role) == role) return;
     MakeRecords();

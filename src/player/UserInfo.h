@@ -189,7 +189,7 @@ struct UserInfo {
     static void InitFighterInfo();
     static void OnLogIn();   // a role is chosen and its state comes next: drops what is left of another one
     static void OnLogOut();  // replaces the state of the player who left, but for stage records, chapters and the like
-    // Ends with a log-out: replies meant for it reach nobody else.
+    // Ends with a log-out or another login: replies meant for it reach nobody else.
     static Tracked* Session() { return session.get(); }
 
 private:

@@ -72,6 +72,18 @@ TEST_F(FillChain, AsksAgainWhicheverReplyFails) {
     EXPECT_EQ(UserInfo::mailManger->mailMap().size(), 1u);
 }
 
+TEST_F(FillChain, LeadsIntoTheCityOnceAfterASecondLogin) {
+    StartWithRole();
+    server.Stall(1112, 0.2);
+    for (int login = 0; login < 2; ++login) {
+        UserInfo::OnLogIn();
+        Fill();
+        ASSERT_TRUE(WaitFor([&] { return std::ssize(server.Requests()) >= 2 * (login + 1); }));
+    }
+    ASSERT_TRUE(WaitFor([&] { return ended > 0; }));
+    EXPECT_FALSE(WaitFor([&] { return ended > 1; }));
+}
+
 TEST_F(FillChain, EndsWithThePlayer) {
     StartWithRole();
     Fill();
