@@ -57,27 +57,34 @@ static void FromProcessStartToLogin(benchmark::State& state) {
     const Writable writable;
     std::string words[] = {"benchmarks", "start", AddressOf(server), writable.path};
     char* arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
-    for (auto _ : state) {
+    const auto start = [&] {
         pid_t process = 0;
         int status = 1;
         posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, arguments, environ);
         waitpid(process, &status, 0);
         if (status != 0) state.SkipWithError("the login didn't appear");
-    }
+    };
+    start();  // the files are warm from now on
+    for (auto _ : state) start();
 }
-BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime()->MinWarmUpTime(0.5);
+BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 static void FrameOfTheCity(benchmark::State& state) {
     const local_server::Server server(ASSETS_FOLDER);
     const Writable writable;
     Program::SetServer(AddressOf(server));
     Program::Start(ASSETS_FOLDER, writable.path);
+    const auto second = [] {
+        for (int i = 0; i < 60; ++i) Program::Frame(FrameTime);
+    };
     for (const char* button : {"close", "开始游戏", "确定", "进入乱世"}) {
+        PlayUntil([&] { return Player::Sees(button); }, 1);
+        second();
         if (!PlayUntil([&] { return Player::Tap(button); }, 1)) state.SkipWithError(button);
     }
     if (!PlayUntil([] { return Scenes::Current() == "MainCity"; }, 1)) state.SkipWithError("the city didn't appear");
-    for (int i = 0; i < 300; ++i) Program::Frame(FrameTime);
+    second();
     for (auto _ : state) Program::Frame(FrameTime);
     Program::End();
 }
-BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond)->Iterations(5000);  // the game starts but once
