@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "Reply.h"
+#include "replies/Heroes.h"
 #include "replies/Mails.h"
 #include "replies/Stamina.h"
 
@@ -9,6 +12,8 @@ namespace {
 constexpr int FirstChargeMail = 12;
 constexpr int TopVipLevel = 16;
 constexpr int VipExpRate = 92;  // among the general parameters
+constexpr int HeroBundlePrice = 100;
+constexpr int HeroBundleDiamonds = 200000;
 
 struct Order {
     int amount = 0;
@@ -40,10 +45,27 @@ int DiamondsFor(const World& world, int amount) {
     return 0;
 }
 
+// Every hero, or the soul stones of those that the role has.
+void GiveHeroBundle(const Request& request) {
+    Role& role = *request.role;
+    for (const auto& [typeId, hero] : request.world.tables.Get("newFighterConfig", "typeId")) {
+        if (hero.Int("soulStoneID") <= 0) continue;
+        if (std::any_of(role.heroes.begin(), role.heroes.end(),
+                        [&](const Hero& own) { return own.typeId == typeId; })) {
+            role.Gain(hero.Int("soulStoneID"), hero.Int("soul2Fighter"));
+        } else {
+            AddHero(request.world, role, typeId);
+        }
+    }
+    role.Gain(Diamond, HeroBundleDiamonds);
+    ++request.Daily<ChargesDay>().heroBundles;
+}
+
 // The first purchase of each amount brings double; the very first one also a gift by mail.
 void Book(const Request& request, Order& order) {
     if (std::exchange(order.booked, true)) return;
     Role& role = *request.role;
+    if (order.amount == HeroBundlePrice) GiveHeroBundle(request);
     const int diamonds = DiamondsFor(request.world, order.amount);
     const bool first = role.Of<Charges>().doubledAmounts.emplace(order.amount, 0).second;
     role.Gain(Diamond, first ? 2 * diamonds : diamonds);

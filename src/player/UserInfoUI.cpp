@@ -62,8 +62,7 @@ void UserInfoUI::CountDownStrength() {
     constexpr float Reserve = 2;  // seconds, so that the server has refilled it by then
     const float left = static_cast<float>(UserInfo::strength->GetLeftTime()) + Reserve;
     strengthRefreshCo.Stop();
-    strengthRefreshCo =
-        StartRoutine(EngineUtils::TimeCountDown(left, [] { UserInfo::strength->SendRefreshReq(); }), "strength");
+    strengthRefreshCo = StartRoutine(EngineUtils::TimeCountDown(left, [] { UserInfo::strength->SendRefreshReq(); }));
 }
 
 void UserInfoUI::OnCurrencyChange(BaseEventBody& info) {

@@ -13,6 +13,7 @@
 #include "login/AdInfo.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
+#include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
 
 using testing::ElementsAre;
@@ -46,6 +47,7 @@ BattleConfig Battle(BattleType type, BattleMode mode = BattleMode::Normal) {
 TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindowOrSaysThatThereIsNone) {
     Enter();
     SavePicture("city");
+    EXPECT_THAT(CheckLook(UIRoot::Current()->gameObject), IsEmpty());
     EXPECT_EQ(Sound::Music(), "mainCityBGM");
     std::vector<std::pair<GameObject*, UIType>> all = Manager().buttons;
     all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
@@ -55,6 +57,7 @@ TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindowOrSaysThatThereIsNone) {
         EXPECT_TRUE(Tap(object->name));
         if (FullScreenWindow* window = Manager().Window(type)) {
             EXPECT_TRUE(WaitFor([&] { return window->IsShown(); }));
+            EXPECT_THAT(CheckLook(window->gameObject), IsEmpty());
             window->Hide();
         } else {
             EXPECT_THAT(toasts, ElementsAre("暂未开放"));
@@ -241,8 +244,14 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     EXPECT_TRUE(WaitFor("充值100元"));
     EXPECT_TRUE(Sees("武将升星飚不停"));
     SavePicture("all heroes");
-    EXPECT_TRUE(Tap("取消"));
-    EXPECT_EQ(Asked(1253), 0);
+    EXPECT_LT(UserInfo::enableFighterList.size(), UserInfo::allFighterMap.size());
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() == UserInfo::allFighterMap.size(); }));
+    EXPECT_EQ(Asked(1253), 1);
+    toasts.clear();
+    EXPECT_TRUE(WaitFor([&] { return Tap("全武将"); }));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_EQ(toasts.back(), "全武将礼包购买次数已达上限,无法购买");
 }
 
 TEST_F(MainCityTest, TheVideoButtonTellsWhetherAnyAreLeft) {
