@@ -22,7 +22,7 @@ State& state() {
 
 void Answer(bool verified, int code, const std::string& text) {
     Log::Line(Format("Rewarded video: {0}, {1}, {2}", verified ? "verified" : "no reward", code, text));
-    if (const AdHelper::ResultAction action = std::exchange(state().onRewardAdResult, nullptr)) action(verified, text);
+    std::exchange(state().onRewardAdResult, nullptr)(verified, text);
 }
 
 class RewardAdInteractionListener : public VideoAdInteractionListener {

@@ -26,7 +26,9 @@ void AdManager::StartWatchAd(const std::string& adId) {
         SimpleTip::ShowTip("错误的广告位ID：" + adId);
         return;
     }
-    Net::Send(ActionType::StartWatchAd, {this, [this, adId](ActionResult* result) { OnStartWatch(adId, result); }},
+    // Whoever plays after a log-out gets no reward of the former player's video.
+    Net::Send(ActionType::StartWatchAd,
+              {UserInfo::Session(), [this, adId](ActionResult* result) { OnStartWatch(adId, result); }},
               ActionParam().Text("adId", adId), true);
 }
 
@@ -37,9 +39,10 @@ void AdManager::OnStartWatch(const std::string& adId, ActionResult* result) {
     }
     EventManager::QueueSimpleEvent(CustomEventType::Net_Loading);
     EventManager::DispatchSimpleEvent(CustomEventType::StartWatchAd);
-    AdHelper::LoadAndPlayRewardAd(
-        Settings::Text("adSlotId"), std::to_string(UserInfo::UserId),
-        [this, adId](bool verified, const std::string& text) { OnPlayRewardResult(adId, verified, text); });
+    AdHelper::LoadAndPlayRewardAd(Settings::Text("adSlotId"), std::to_string(UserInfo::UserId),
+                                  {UserInfo::Session(), [this, adId](bool verified, const std::string& text) {
+                                       OnPlayRewardResult(adId, verified, text);
+                                   }});
 }
 
 void AdManager::OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text) {

@@ -31,8 +31,8 @@ public:
 
     void UpdateAllInfo(Handler<> onResult);
 
-    // An order goes from the pay centre through the channel, or without one straight to the game server, which then says
-    // when it is paid.
+    // An order goes from the pay centre through the channel, or without one straight to the game server, which then
+    // says when it is paid.
     void GetPayParam(int totalPrice, int itemNum, const std::string& itemName, int productId,
                      Handler<const U8PayParams&> onGetParam);
     void DirectPay(int totalPrice);

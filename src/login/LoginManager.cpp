@@ -48,6 +48,7 @@ void LoginManager::OnCreate() {
     ipInput->text = Preferences::Text(IpKey).value_or("");
     portInput->text = Preferences::Text(PortKey).value_or("");
     ipObj->SetActive(false);
+    ServerObj->SetActive(false);
     if (useSdk) {
         EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &LoginManager::OnSdkLogin});
         EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_Kuaifa, {this, &LoginManager::OnKuaifaLogin});
@@ -92,6 +93,7 @@ void LoginManager::StartSdk() {
 
 void LoginManager::OnEndResourceLoad(BaseEventBody&) {
     SetCurServer(SelectServerPanel::GetLastServerConfig());
+    ServerObj->SetActive(true);
     EventManager::QueueSimpleEvent(CustomEventType::ShowQuickLogin);
 }
 

@@ -18,8 +18,10 @@ namespace {
 void AskForOrder(int totalPrice, int serverId, int retailId, Handler<ActionResult*> onOrder) {
     Log::Line("PayCenterUrl:" + UserInfo::PayCenterUrl);
     NetWriter::SetUrl(UserInfo::PayCenterUrl);
-    const ActionParam param =
-        ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Int("serverId", serverId).Int("retailId", retailId);
+    const ActionParam param = ActionParam()
+                                  .Text("payAmountStr", std::to_string(totalPrice))
+                                  .Int("serverId", serverId)
+                                  .Int("retailId", retailId);
     Net::Send(ActionType::GetNewOrder, std::move(onOrder), param, true);
     NetWriter::SetUrl(UserInfo::curServerHttpAddr);
 }
@@ -57,7 +59,7 @@ void ChargeMgr::DirectPay(int totalPrice) {
         const std::string order = result->Text("selfOrderId");
         const auto onPaid = [this, order](ActionResult*) {
             OnReturnPay();
-            if (PayCheckMono::Instance()) PayCheckMono::Instance()->StartPayCheck(order);
+            PayCheckMono::Instance()->StartPayCheck(order);
         };
         Net::Send(ActionType::PayTest, {this, onPaid},
                   ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Text("selfOrderId", order), true);

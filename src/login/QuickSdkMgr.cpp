@@ -77,18 +77,18 @@ void QuickSdkMgr::onLogoutSuccess() {
 
 void QuickSdkMgr::onPaySuccess(const std::string&) {
     Log::Line("SDK充值成功");
-    if (PayCheckMono::Instance()) PayCheckMono::Instance()->StartPayCheck(UserInfo::chargeMgr->CurSelfOrderStr);
+    PayCheckMono::Instance()->StartPayCheck(UserInfo::chargeMgr->CurSelfOrderStr);
     UserInfo::chargeMgr->OnReturnPay();
 }
 
 void QuickSdkMgr::onPayFailed(const std::string&) {
     SimpleTip::ShowTip("充值失败");
-    if (PayCheckMono::Instance()) PayCheckMono::Instance()->StopPayCheckCoroutine();
+    PayCheckMono::Instance()->StopPayCheckCoroutine();
 }
 
 void QuickSdkMgr::onPayCancel(const std::string&) {
     SimpleTip::ShowTip("取消充值");
-    if (PayCheckMono::Instance()) PayCheckMono::Instance()->StopPayCheckCoroutine();
+    PayCheckMono::Instance()->StopPayCheckCoroutine();
 }
 
 void QuickSdkMgr::onExitSuccess() {
@@ -182,5 +182,5 @@ void QuickSdkMgr::StartPay(const U8PayParams& params) {
     role.vipLevel = params.vip;
     role.roleCreateTime = std::to_string(UserInfo::CreateRoleTimeStamp);
     ChannelSdk::Current().Pay(order, role);
-    if (PayCheckMono::Instance()) PayCheckMono::Instance()->StartPayCheck(UserInfo::chargeMgr->CurSelfOrderStr);
+    PayCheckMono::Instance()->StartPayCheck(UserInfo::chargeMgr->CurSelfOrderStr);
 }

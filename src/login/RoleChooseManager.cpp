@@ -85,11 +85,11 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     Layout ui(*GameObject::Create("roleChoose", root->gameObject));
     ui.Screen();
     ui.At(0, 290, [&] { ui.Title("择主入世", 40); });
-    ui.At(-240, 30, [&] { ui.Picture(380, 400, "龙"); });
+    ui.At(-240, -10, [&] { ui.Picture(380, 400, "龙"); });
     manager->MaleObj = ui.Last();
-    ui.At(-240, 30, [&] { ui.Picture(380, 400, "凤"); });
+    ui.At(-240, -10, [&] { ui.Picture(380, 400, "凤"); });
     manager->FemaleObj = ui.Last();
-    ui.At(250, 30, [&] {
+    ui.At(250, -10, [&] {
         ui.Card({.width = 480, .gap = 24, .padding = 30, .across = Align::Middle}, [&] {
             ui.Row({.gap = 20}, [&] {
                 manager->MaleBtn = ui.Button("男主公", 180, 60);

@@ -127,7 +127,10 @@ static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView
             window.ProgressBar = ui.Add<SizeProgressBar>(600, 14, [&] {
                 auto* bar = ui.Here()->Get<SizeProgressBar>();
                 bar->FullSize = 600;
-                bar->BarSp = ui.Sprite(600, 14, Skin::Bar);
+                ui.Stack(600, 14, [&] {
+                    ui.Sprite(600, 14, Skin::Field);
+                    bar->BarSp = ui.Sprite(600, 14, Skin::Bar);
+                });
             });
             window.downloadLb = ui.Label(18, 600, Theme::Soft);
             window.downloadLb->alignment = Label::Alignment::Middle;

@@ -1,0 +1,130 @@
+#pragma once
+
+#include <functional>
+
+#include "login/ISdk.h"
+#include "net/ActionParam.h"
+#include "platform/base/Tracked.h"
+
+class ActionResult;
+
+// Other ways to a channel, for builds that need them: UserInfo::SetSdkMgr chooses one.
+
+// The channels by the ids that orders carry.
+enum class RetailTypes {
+    Local_Test = 0,
+    Ios_Xy = 1,
+    Ios_KuaiYong = 2,
+    Ios_Itool = 4,
+    Ios_I4 = 5,
+    Andriod_Uc = 100,
+    Andriod_Oppo = 101,
+    Andriod_Vivo = 102,
+    Andriod_Huawei = 103,
+    Andriod_Xiaomi = 104,
+    Andriod_4399 = 105,
+    Andriod_Meizu = 106,
+    Android_Kuaifa = 107,
+    Android_Jinli = 108,
+    Android_Kupai = 109,
+    Android_360 = 110,
+    Android_ZhuoWang = 111,
+    Android_GuoPan = 112,
+    Android_ZhangYou = 113,
+    Android_MoLi = 114,
+    Android_YiJie = 115,
+    Android_Baidu = 116,
+    Android_LianXiang = 117,
+    Android_Quick = 118,
+};
+
+// Logs in with a channel's token alone.
+struct SdkLoginInfo {
+    std::string Token;
+    int RetailType = 0;
+
+    void Login(Handler<ActionResult*> onLogin) const;
+};
+
+struct XyLoginInfo : SdkLoginInfo {
+    std::string Uid;
+
+    ActionParam Param() const;
+};
+
+// No channel at all.
+class LocalSdk : public ISdk {
+public:
+    static LocalSdk* Instance();
+
+    void InitSDK() override;
+    int GetRetailId() override { return 0; }
+    void SetAuthUrl(const std::string&) override {}
+    void SubmitGameData(const U8ExtraGameData&) override {}
+    bool SDKExit() override;
+    std::string GetRetailTypeStr() override { return "Local_Test"; }
+    void PayFixNum(int, int, const std::string&, int) override {}
+    void Login() override {}
+    void LogOut() override {}
+};
+
+// A channel behind methods of the phone's own part of the game.
+class U8SDKInterface : public ISdk {
+public:
+    static U8SDKInterface* Instance();
+
+    virtual void LoginCustom(const std::string& customData) = 0;
+    virtual void SwitchLogin() = 0;
+    virtual void ShowAccountCenter() = 0;
+    virtual void Pay(const U8PayParams& params) = 0;
+    virtual bool IsSupportExit() = 0;
+    virtual bool IsSupportAccountCenter() = 0;
+    virtual bool IsSupportLogout() = 0;
+
+    void PayFixNum(int totalPrice, int getCount, const std::string& itemName, int productId) override;
+};
+
+class SDKInterfaceAndroid : public U8SDKInterface {
+public:
+    // Calls a method of the Android activity by its name; the build for Android sets it. It throws when that fails.
+    static inline std::function<std::string(const std::string& method, const std::string& argument)> activity;
+
+    void InitSDK() override { Call("initSDK"); }
+    int GetRetailId() override;
+    void SetAuthUrl(const std::string& url) override { Call("setAuthURL", url); }
+    void SubmitGameData(const U8ExtraGameData& data) override;
+    bool SDKExit() override;
+    std::string GetRetailTypeStr() override { return Call("getRetailType"); }
+    void Login() override { Call("login"); }
+    void LogOut() override { Call("logout"); }
+    void LoginCustom(const std::string& customData) override { Call("loginCustom", customData); }
+    void SwitchLogin() override { Call("switchLogin"); }
+    void ShowAccountCenter() override { Call("showAccountCenter"); }
+    void Pay(const U8PayParams& params) override;
+    bool IsSupportExit() override { return Call("isSupportExit") == "true"; }
+    bool IsSupportAccountCenter() override { return Call("isSupportAccountCenter") == "true"; }
+    bool IsSupportLogout() override { return Call("isSupportLogout") == "true"; }
+
+private:
+    static std::string Call(const std::string& method, const std::string& argument = {});
+};
+
+// Stands where there is no such part.
+class SDKInterfaceDefault : public U8SDKInterface {
+public:
+    void InitSDK() override;
+    int GetRetailId() override { return 0; }
+    void SetAuthUrl(const std::string&) override {}
+    void SubmitGameData(const U8ExtraGameData&) override {}
+    bool SDKExit() override { return false; }
+    std::string GetRetailTypeStr() override { return {}; }
+    void Login() override {}
+    void LogOut() override {}
+    void LoginCustom(const std::string&) override {}
+    void SwitchLogin() override {}
+    void ShowAccountCenter() override {}
+    void Pay(const U8PayParams&) override {}
+    bool IsSupportExit() override { return false; }
+    bool IsSupportAccountCenter() override { return false; }
+    bool IsSupportLogout() override { return false; }
+};
