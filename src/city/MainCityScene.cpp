@@ -20,7 +20,7 @@ struct House {
     NotifyType dot = NotifyType::None;
 };
 
-// Three streets, the far one first; each house looks through a gap of the street before it.
+// Three streets, the far one first.
 constexpr House Houses[] = {
     {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold},
     {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo},
