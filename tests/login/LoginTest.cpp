@@ -203,7 +203,13 @@ TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
     EXPECT_FALSE(Preferences::Has("serverId"));
     ASSERT_TRUE(WaitFor([] { return UserInfo::CurServerId() == 5; }));
     EXPECT_EQ(Preferences::Int("serverId"), 5);
-    EXPECT_TRUE(Sees("5区 虎牢争锋"));
+    Seconds(1);
+    ASSERT_TRUE(Press("5区 虎牢争锋"));
+    EXPECT_TRUE(Sees("上次登录服务器:    虎牢争锋"));
+    Seconds(1);
+    SavePicture("LastServer");
+    ASSERT_TRUE(Press("进入"));
+    EXPECT_FALSE(Sees("选择服务器"));
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
     EXPECT_EQ(Sent(1001).size(), 1u);

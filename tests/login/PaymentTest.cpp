@@ -12,6 +12,9 @@ class PaymentTest : public LoginFixture {
 protected:
     void SetUp() override {
         StartLoggedIn();
+        FetchVipInfo();
+    }
+    void FetchVipInfo() {
         bool known = false;
         UserInfo::chargeMgr->UpdateAllInfo({UserInfo::Session(), [&] { known = true; }});
         ASSERT_TRUE(WaitFor([&] { return known; }));
@@ -33,6 +36,19 @@ TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
     EXPECT_EQ(Questions(), 1u);
     Seconds(11);
     EXPECT_EQ(Questions(), 1u);
+}
+
+TEST_F(PaymentTest, TheFirstOneBringsAGiftAndTheBundleBringsHeroes) {
+    ChargeMgr& charge = *UserInfo::chargeMgr;
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.payTotal = 6; });
+    FetchVipInfo();  // as the charge window does while the order is under way
+    charge.IsBuyAllFighter = true;
+    const size_t fetched = Sent(1111).size();
+    charge.DirectPay(100);
+    ASSERT_TRUE(WaitForToast("主公，充值已经成功了！首充礼包已发送至主公邮箱"));
+    EXPECT_TRUE(WaitFor([&] { return Sent(1111).size() == fetched + 1; }));
+    EXPECT_FALSE(charge.IsBuyAllFighter);
+    EXPECT_FALSE(charge.ShowGetFirstParReward);
 }
 
 TEST_F(PaymentTest, TheChannelEndsAPaymentInOneOfFourWays) {
