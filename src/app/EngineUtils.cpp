@@ -171,12 +171,7 @@ GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, const C
 
 GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigned mask, const Camera* cam) {
     if (!cam) cam = Camera::Main();
-    if (!cam) return nullptr;
-    const unsigned inForce = Touching::Layers();
-    Touching::SetLayers(mask);
-    GameObject* picked = Touching::Pick(cam->ToRay(screenPos));
-    Touching::SetLayers(inForce);
-    return picked;
+    return cam ? Touching::Pick(cam->ToRay(screenPos), mask) : nullptr;
 }
 
 glm::vec2 EngineUtils::WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,

@@ -124,6 +124,29 @@ TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
     EXPECT_FALSE(IsWhite(0, 60));
 }
 
+TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
+    std::vector<Body> bodies;
+    std::vector<GameObject*> roots;
+    for (const char* text : {"关", "张", "刘"}) {
+        roots.push_back(GameObject::Create(text));
+        bodies.push_back(Body::Build(*roots.back(), text, Ink::Red));
+    }
+    GameObject* horse = GameObject::Create("horse", roots[0]);
+    const Body mount = Body::Build(*horse, "马", Ink::Black);
+    for (int i = 0; i < 120; ++i) World::Frame(1 / 60.0f);
+    const auto apart = [&](const Body& one, const Body& other) {
+        return glm::distance(one.piece->Aside(), other.piece->Aside());
+    };
+    EXPECT_GT(apart(bodies[0], bodies[1]), 1);
+    EXPECT_GT(apart(bodies[1], bodies[2]), 1);
+    EXPECT_LT(apart(bodies[0], mount), 0.1f);  // a rider stays on his horse
+    EXPECT_EQ(roots[1]->Position(), glm::vec3(0));
+
+    roots[1]->localPosition.x = 20;
+    for (int i = 0; i < 600; ++i) World::Frame(1 / 60.0f);
+    EXPECT_LT(glm::length(bodies[1].piece->Aside()), 0.1f);
+}
+
 TEST(SynthTest, EverySoundCanBeHeard) {
     for (const char* name : {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast",
                              "horse", "battleWin", "battleLose"}) {

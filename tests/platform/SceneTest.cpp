@@ -5,6 +5,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "platform/scene/Time.h"
+#include "platform/scene/Touching.h"
 
 using testing::ElementsAre;
 
@@ -73,6 +74,47 @@ TEST_F(SceneTest, HooksOfABuiltTreeRunOnceItIsThrough) {
     EXPECT_EQ(parent->name, "parent");  // still readable within the scene
 }
 
+namespace {
+// Ends things on its own way out, and makes new ones.
+struct Clinger : Component {
+    GameObject* sibling = nullptr;
+    Walker* added = nullptr;
+    GameObject* moved = nullptr;
+    void OnDisable() override {
+        Destroy(gameObject);
+        Destroy(sibling);
+        added = gameObject->Add<Walker>();
+        GameObject::With<Walker>("too late", gameObject);
+        gameObject->Detach();
+        if (moved) moved->Detach();
+    }
+    void OnDestroy() override {
+        calls.push_back("destroy");
+        Destroy(this);
+    }
+};
+}  // namespace
+
+TEST_F(SceneTest, HooksMayEndAndMakeWhatTheyLike) {
+    GameObject* parent = GameObject::Create("parent");
+    auto* clinger = GameObject::With<Clinger>("clinger", parent);
+    clinger->sibling = GameObject::With<Walker>("sibling", parent)->gameObject;
+    clinger->moved = GameObject::With<Walker>("moved", clinger->gameObject)->gameObject;
+    const Ref<GameObject> moved = clinger->moved;
+    Destroy(parent);
+    EXPECT_THAT(calls, ElementsAre("destroy"));
+    EXPECT_FALSE(Exists(clinger->added));
+    EXPECT_TRUE(moved);  // was taken out in time
+
+    // What is added to a dead body is dead, too.
+    auto* late = clinger->gameObject->Add<Walker>();
+    EXPECT_FALSE(Exists(late));
+    EXPECT_FALSE(late->StartRoutine(late->Wait(1)).IsRunning());
+    Scenes::Load("test first");
+    Frames(3);
+    EXPECT_FALSE(moved);
+}
+
 TEST_F(SceneTest, InactiveObjectsStandStill) {
     auto* walker = GameObject::With<Walker>("walker");
     Frames(3);
@@ -86,6 +128,27 @@ TEST_F(SceneTest, InactiveObjectsStandStill) {
     walker->gameObject->SetActive(true);
     Frames(1);
     EXPECT_EQ(walker->frames, 4);
+}
+
+namespace {
+struct Shy : Walker {
+    RoutineHandle waiting;
+    void OnCreate() override {
+        waiting = StartRoutine(Wait(0.02f));
+        gameObject->SetActive(false);
+    }
+    void OnFrame() override {
+        if (frames++ == 0) After(0, [this] { calls.push_back("after frame " + std::to_string(frames)); });
+    }
+};
+}  // namespace
+
+TEST_F(SceneTest, WhatHidesAtItsCreationWaitsForItsTurn) {
+    auto* shy = GameObject::With<Shy>("shy");
+    EXPECT_FALSE(shy->waiting.IsRunning());
+    shy->gameObject->SetActive(true);
+    Frames(3);
+    EXPECT_THAT(calls, ElementsAre("begin", "after frame 2"));
 }
 
 TEST_F(SceneTest, RoutinesWaitEndAndFailAlone) {
@@ -125,6 +188,27 @@ TEST_F(SceneTest, PauseAndLongFrames) {
 }
 
 namespace {
+struct Stepper : Component {
+    float scaled = 0, unscaled = 0;
+    void OnStep() override {
+        scaled += Time::Delta();
+        unscaled += Time::UnscaledDelta();
+    }
+};
+}  // namespace
+
+TEST_F(SceneTest, StepsAddUpToTheTimeOfTheirFrames) {
+    auto* stepper = GameObject::With<Stepper>("stepper");
+    Frames(1);
+    stepper->scaled = stepper->unscaled = 0;
+    Time::SetScale(0.5f);
+    Frames(10, 0.1f);
+    EXPECT_NEAR(stepper->scaled, 0.5f, 0.021f);
+    EXPECT_NEAR(stepper->unscaled, 1, 0.041f);
+    Time::SetScale(1);
+}
+
+namespace {
 const SceneTemplate first("test first", [] { GameObject::Create("first"); });
 const SceneTemplate second("test second", [] { GameObject::Create("second"); });
 const SceneTemplate ground("test ground", [] { GameObject::Create("ground"); });
@@ -144,6 +228,7 @@ TEST_F(SceneTest, ScenesReplaceEachOther) {
     kept->KeepAcrossScenes();
     GameObject::Create("lost", GameObject::Create("parent"))->KeepAcrossScenes();
 
+    Touching::SetLayers(4);
     const auto loading = Scenes::LoadInBackground("test second");
     Frames(10);
     EXPECT_FLOAT_EQ(loading->progress, 0.9f);
@@ -158,6 +243,7 @@ TEST_F(SceneTest, ScenesReplaceEachOther) {
     EXPECT_EQ(GameObject::Find("kept"), kept);
     EXPECT_TRUE(GameObject::Find("second"));
     EXPECT_TRUE(GameObject::Find("ground"));
+    EXPECT_EQ(Touching::Layers(), Touching::AllLayers);
 }
 
 TEST_F(SceneTest, TemplatesByPathAndByFamily) {
@@ -196,4 +282,51 @@ TEST_F(SceneTest, BlowsNeverBreakACast) {
     animator->Set("cast", false);
     Frames(1);
     EXPECT_EQ(animator->Current(), "idle");
+}
+
+TEST_F(SceneTest, HitsOfALongCastRepeatAtAnyPace) {
+    auto* hearer = GameObject::With<Hearer>("body");
+    auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
+    animator->Set("cast", true);
+    Frames(27, 0.1f);  // 1.0 s, then 0.45 s for each turn
+    EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnLanuchSkill"), 1);
+    EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnCastEnd"), 4);
+    EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnComboHit0"), 5);
+}
+
+TEST_F(SceneTest, ABeastIsHeardByItselfAndItsLord) {
+    auto* lord = GameObject::With<Hearer>("lord");
+    auto* beast = GameObject::With<Hearer>("beast", lord->gameObject);
+    auto* animator = GameObject::With<Animator>("model", beast->gameObject);
+    animator->listener = lord->gameObject;
+    animator->Set("dead", true);
+    Frames(2);
+    EXPECT_THAT(calls, ElementsAre("PlayDeadSound", "PlayDeadSound"));
+}
+
+namespace {
+struct Feeler : Component {
+    void OnTouch(GameObject* other) override { calls.push_back(other->name); }
+};
+}  // namespace
+
+TEST_F(SceneTest, TouchesAreRaisedAnewByEitherSide) {
+    auto* trigger = GameObject::With<Feeler>("trigger")->gameObject->Add<Collider>();
+    trigger->isTrigger = true;
+    auto* body = GameObject::With<Collider>("body");
+    Frames(3);
+    EXPECT_THAT(calls, ElementsAre("body"));
+    for (Collider* side : {trigger, body}) {
+        side->SetEnabled(false);
+        side->SetEnabled(true);
+        Frames(3);
+    }
+    body->gameObject->SetActive(false);
+    Frames(1);
+    body->gameObject->SetActive(true);
+    Frames(1);
+    EXPECT_THAT(calls, ElementsAre("body", "body", "body", "body"));
+    body->gameObject->localPosition.x = 5;
+    Frames(1);
+    EXPECT_EQ(calls.size(), 4);
 }

@@ -5,14 +5,6 @@
 
 #include "platform/base/Log.h"
 
-void Guarded(const char* what, const std::function<void()>& call) {
-    try {
-        call();
-    } catch (...) {
-        detail::LogThrown(what);
-    }
-}
-
 void detail::LogThrown(const char* what) {
     try {
         throw;

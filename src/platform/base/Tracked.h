@@ -66,11 +66,18 @@ private:
     std::shared_ptr<bool> m_life;
 };
 
-// Runs a piece of the game's code for which nobody waits: what it throws is logged and ends this call alone.
-void Guarded(const char* what, const std::function<void()>& call);
-
 namespace detail {
 void LogThrown(const char* what);
+}
+
+// Runs a piece of the game's code for which nobody waits: what it throws is logged and ends this call alone.
+template <class Call>
+void Guarded(const char* what, const Call& call) {
+    try {
+        call();
+    } catch (...) {
+        detail::LogThrown(what);
+    }
 }
 
 // A target and its method; equal when both are. It is silent once the target is gone. A handler may also be a plain
@@ -167,11 +174,7 @@ public:
                 anyGone = true;
                 continue;
             }
-            try {
-                handler(args...);
-            } catch (...) {
-                detail::LogThrown("handler");
-            }
+            Guarded("handler", [&] { handler(args...); });
         }
         if (anyGone) std::erase_if(Own(), [](const Entry& handler) { return handler.IsGone(); });
     }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Widget.h"
 
 namespace {
 
@@ -21,6 +22,25 @@ float Bump(float part) {  // from 0 up to 1 and back
 
 void Piece::OnCreate() {
     if (!animator) animator = gameObject->GetAbove<Animator>();
+}
+
+void Piece::OnAnimate() {
+    const auto isOneBody = [](const Piece& one, const Piece& other) {  // as a rider and his horse
+        return one.gameObject->IsBelow(other.gameObject->Parent());
+    };
+    glm::vec3 way = -0.2f * m_aside;
+    for (const Renderer* renderer : All()) {
+        const auto* other = dynamic_cast<const Piece*>(renderer);
+        if (!other || other == this || !gameObject->Parent() || !other->gameObject->Parent()) continue;
+        if (isOneBody(*this, *other) || isOneBody(*other, *this)) continue;
+        glm::vec3 apart = gameObject->Position() + m_aside - other->gameObject->Position() - other->m_aside;
+        apart.y = 0;
+        if (glm::dot(apart, apart) < 1e-4f) apart = {0, 0, gameObject->Id() < other->gameObject->Id() ? -0.01f : 0.01f};
+        const float distance = glm::length(apart), room = 0.35f * (size + other->size);
+        if (distance >= room || other->gameObject->GetAbove<Widget>()) continue;  // one in a window is elsewhere
+        way += apart / distance * (room - distance);
+    }
+    m_aside += way * std::min(1.0f, 5 * Time::UnscaledDelta());
 }
 
 Piece::Pose Piece::Now() const {
@@ -66,7 +86,10 @@ Piece::Pose Piece::Now() const {
 void Piece::PaintSeen(Painter& painter, const Camera& camera) {
     const float sideways = glm::dot(gameObject->Forward(), camera.gameObject->Right());
     if (std::abs(sideways) > 0.1f) m_facing = sideways > 0 ? 1 : -1;
+    const glm::vec3 place = gameObject->Position();
+    painter.Push(glm::vec2(camera.ToScreen(place + m_aside) - camera.ToScreen(place)), 0, glm::vec2(1));
     Renderer::PaintSeen(painter, camera);
+    painter.Pop();
 }
 
 void Piece::Paint(Painter& painter) {

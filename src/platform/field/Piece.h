@@ -6,7 +6,8 @@
 #include "platform/scene/Animator.h"
 
 // A round chess piece with its character: a fighter, a lord, a beast, a horse. It moves as the animator above it says:
-// hops when it strikes, tilts when it is hit, falls when it dies.
+// hops when it strikes, tilts when it is hit, falls when it dies. Bodies never block each other, so where several stand
+// in one place their pictures step aside.
 class Piece : public Renderer {
 public:
     std::string text;
@@ -16,7 +17,10 @@ public:
 
     float Height() const { return size * 1.05f; }  // where what belongs above its head may begin
 
+    const glm::vec3& Aside() const { return m_aside; }  // how far it is drawn from its place
+
     void OnCreate() override;
+    void OnAnimate() override;
     void Paint(Painter& painter) override;
     void PaintSeen(Painter& painter, const Camera& camera) override;
 
@@ -29,5 +33,6 @@ private:
     };
     Pose Now() const;
 
+    glm::vec3 m_aside{0};
     float m_facing = 1;  // to the right of who looks, or to the left
 };

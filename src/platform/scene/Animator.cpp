@@ -87,6 +87,7 @@ int Animator::Number(std::string_view name) const {
 }
 
 void Animator::OnEnable() {
+    m_triggers.clear();  // what was fired at a hidden body is over
     Start("idle");
 }
 
@@ -118,29 +119,33 @@ void Animator::OnAnimate() {
         if (RankOf(trigger) <= RankOf(m_clip)) Start(trigger);
     }
 
-    const std::string running = m_clip;
-    const Clip& clip = clips[RankOf(running)];
+    const Clip& clip = clips[RankOf(m_clip)];
     const float from = m_begun ? m_time : -1;
     m_begun = true;
     m_time += (unscaled ? Time::UnscaledDelta() : Time::Delta()) * speed;
-    const float to = m_time;
-    if (clip.loops) {
-        m_time = std::fmod(m_time, clip.length);
-    } else if (clip.repeatFrom >= 0 && m_time >= clip.length) {
-        m_time = clip.repeatFrom + std::fmod(m_time - clip.length, clip.length - clip.repeatFrom);
-    }
+    if (!Pass(clip, from, m_time)) return;
+    const float again = clip.loops ? 0 : clip.repeatFrom;
+    if (again < 0 || m_time < clip.length) return;
+    m_time = again + std::fmod(m_time - clip.length, clip.length - again);
+    Pass(clip, again, m_time);
+}
+
+// Raises the events after one moment up to another. False when a handler ended this body, or the clip.
+bool Animator::Pass(const Clip& clip, float from, float to) {
     for (const Clip::Event& event : clip.events) {
         if (event.time <= from + Tolerance || event.time > to + Tolerance) continue;
         Raise(event);
-        // A handler may have ended this body, or the clip.
-        if (!Exists(this) || !IsActive() || m_clip != running) return;
+        if (!Exists(this) || !IsActive() || m_clip != clip.name) return false;
     }
+    return true;
 }
 
 void Animator::Raise(const Clip::Event& event) {
-    GameObject* body = listener ? listener : gameObject->Parent() ? gameObject->Parent() : gameObject;
-    const std::vector<Component*> components = body->Components();
-    for (Component* component : components) {
-        if (Exists(component)) Guarded("OnClip", [&] { component->OnClip(event.name, event.number); });
+    for (GameObject* object : {gameObject, gameObject->Parent(), listener}) {
+        if (!Exists(object)) continue;
+        const std::vector<Component*> components = object->Components();
+        for (Component* component : components) {
+            if (Exists(component)) Guarded("OnClip", [&] { component->OnClip(event.name, event.number); });
+        }
     }
 }

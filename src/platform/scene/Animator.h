@@ -39,7 +39,7 @@ public:
     const std::string& Current() const { return m_clip; }  // the name of the clip that runs
     float Elapsed() const { return m_time; }
 
-    // Whose components hear the events; the object above this one unless it is set.
+    // The components of its own object and of the one above it hear the events, and those of this one: a beast's lord.
     GameObject* listener = nullptr;
 
     void OnAnimate() override;
@@ -47,6 +47,7 @@ public:
 
 private:
     void Start(std::string_view clip);
+    bool Pass(const Clip& clip, float from, float to);
     void Raise(const Clip::Event& event);
 
     std::map<std::string, bool, std::less<>> m_switches;

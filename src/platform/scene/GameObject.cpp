@@ -18,6 +18,7 @@ GameObject* GameObject::Create(std::string name, GameObject* parent) {
     }
     object->Siblings().push_back(object);
     object->m_active = !parent || parent->m_active;
+    if (parent && parent->m_ending) World::DestroyTree(object);
     return object;
 }
 
@@ -48,7 +49,7 @@ void GameObject::SetLayerOfAll(int newLayer) {
 }
 
 void GameObject::SetActive(bool value) {
-    if (IsGone() || m_activeSelf == value) return;
+    if (m_ending || m_activeSelf == value) return;
     m_activeSelf = value;
     UpdateActive();
 }
@@ -77,7 +78,7 @@ void GameObject::Unlink() {
 }
 
 void GameObject::SetParent(GameObject* parent, Placement placement) {
-    if (IsGone() || (parent && (parent->IsGone() || parent->IsBelow(this)))) return;
+    if (m_ending || (parent && (parent->m_ending || parent->IsBelow(this)))) return;
     if (placement == Placement::Reset) {
         localPosition = glm::vec3(0);
         localRotation = glm::quat(1, 0, 0, 0);
@@ -130,13 +131,14 @@ int GameObject::Index() const {
 }
 
 void GameObject::SetIndex(int index) {
+    if (m_ending) return;
     auto& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(siblings)), this);
 }
 
 void GameObject::KeepAcrossScenes() {
-    if (m_parent || m_kept) return;
+    if (m_parent || m_kept || m_ending) return;
     Unlink();
     m_kept = true;
     m_scene = &Loaded().kept;
@@ -210,5 +212,9 @@ void GameObject::AddComponent(std::unique_ptr<Component> component) {
     component->gameObject = this;
     m_components.push_back(component.get());
     m_owned.push_back(std::move(component));
-    World::Created(m_components.back());
+    if (m_ending) {
+        m_components.back()->MarkGone();
+    } else {
+        World::Created(m_components.back());
+    }
 }

@@ -13,7 +13,8 @@ class Component;
 struct Scene;
 
 // A named place in a scene that carries components. It belongs to its parent, a root to its scene. Destroying it runs
-// the disable and destroy hooks of all below it at once; from then on it reads as none (Exists, Ref).
+// the disable and destroy hooks of all below it at once; from then on it reads as none (Exists, Ref), and so does what
+// is added to it.
 class GameObject final : public Tracked {
 public:
     // A new object at the top of the current scene or below a parent. It has no components yet.
@@ -108,6 +109,7 @@ private:
     bool m_activeSelf = true;
     bool m_active = false;
     bool m_kept = false;
+    bool m_ending = false;     // its last hooks run, or have run
     Scene* m_scene = nullptr;  // of a root
     GameObject* m_parent = nullptr;
     std::vector<GameObject*> m_children;

@@ -68,6 +68,7 @@ std::vector<std::shared_ptr<RoutineState>>& All() {
 struct DelayedCall {
     Ref<Component> owner;
     double due;
+    int64_t frame;  // in which it was asked for
     std::function<void()> call;
 };
 
@@ -76,10 +77,13 @@ std::vector<DelayedCall>& Delayed() {
     return delayed;
 }
 
-void EndMatching(const std::function<bool(const RoutineState&)>& match) {
-    const auto all = All();
-    for (const auto& routine : all) {
-        if (!routine->ended && match(*routine)) routine->End();
+template <class Match>
+void EndMatching(const Match& match) {
+    const auto& all = All();
+    for (size_t i = 0; i < all.size(); ++i) {
+        if (all[i]->ended || !match(*all[i])) continue;
+        const std::shared_ptr<RoutineState> routine = all[i];  // what it held may start others as it goes
+        routine->End();
     }
 }
 
@@ -129,11 +133,10 @@ void Component::StopAllRoutines() {
 }
 
 void Component::After(float seconds, std::function<void()> call) {
-    if (!IsGone()) Delayed().push_back({this, Time::Now() + seconds, std::move(call)});
+    if (!IsGone()) Delayed().push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
 }
 
 void EndRoutinesOf(Component* component) {
-    if (All().empty()) return;
     EndMatching([&](const RoutineState& routine) { return routine.owner == component; });
 }
 
@@ -151,7 +154,7 @@ void StepRoutines() {
     std::vector<DelayedCall> due;
     std::erase_if(delayed, [&](DelayedCall& call) {
         if (!call.owner) return true;
-        if (Time::Now() < call.due - 1e-7) return false;
+        if (call.frame == Time::Frame() || Time::Now() < call.due - 1e-7) return false;
         due.push_back(std::move(call));
         return true;
     });

@@ -8,6 +8,7 @@
 #include "platform/scene/GameObject.h"
 #include "platform/scene/Loaded.h"
 #include "platform/scene/Time.h"
+#include "platform/scene/Touching.h"
 
 namespace {
 
@@ -38,12 +39,12 @@ void Replace(const std::string& name) {
     next->name = name;
     world.building = next;
     for (const auto& scene : left) {
-        const std::vector<GameObject*> roots = scene->roots;
-        for (GameObject* root : roots) Destroy(root);
+        while (!scene->roots.empty()) Destroy(scene->roots.front());
     }
     BuryDestroyed();
     world.current = name;
     Time::Resume();
+    Touching::SetLayers(Touching::AllLayers);
     BuildScene(name, next);
 }
 

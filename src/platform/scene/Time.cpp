@@ -15,6 +15,7 @@ struct Clocks {
     float scale = 1;
     bool paused = false;
     double notYetStepped = 0;
+    float realStep = 0;  // how long a step of this frame takes in real seconds
     bool inStep = false;
 };
 
@@ -29,7 +30,7 @@ float Time::Delta() {
     return clocks.inStep ? StepLength : clocks.delta;
 }
 float Time::UnscaledDelta() {
-    return clocks.unscaledDelta;
+    return clocks.inStep ? clocks.realStep : clocks.unscaledDelta;
 }
 double Time::Now() {
     return clocks.now;
@@ -65,6 +66,7 @@ void AdvanceClocks(float realSeconds) {
     clocks.realNow += realSeconds;
     ++clocks.frame;
     clocks.notYetStepped += clocks.delta;
+    clocks.realStep = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;
 }
 
 int DueSteps() {

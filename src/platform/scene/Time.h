@@ -8,7 +8,7 @@ struct Time {
     static constexpr float StepLength = 0.02f;
 
     static float Delta();          // of this frame, scaled; within a fixed step the length of the step
-    static float UnscaledDelta();  // of this frame
+    static float UnscaledDelta();  // the same in real seconds
     static double Now();           // since the start, scaled
     static double RealNow();       // since the start, unscaled
     static int64_t Frame();

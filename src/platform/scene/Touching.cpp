@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "platform/scene/Loaded.h"
-
 namespace {
 
 std::vector<Collider*>& All() {
@@ -27,6 +25,16 @@ float RadiusOf(const Collider& collider) {
 glm::vec3 HalfOf(const Collider& collider) {
     return collider.shape == Collider::Shape::Sphere ? glm::vec3(RadiusOf(collider))
                                                      : collider.size * glm::abs(collider.gameObject->Scale()) * 0.5f;
+}
+
+bool Overlap(const Collider& one, const Collider& other) {
+    const glm::vec3 apart = CenterOf(one) - CenterOf(other);
+    if (one.shape == Collider::Shape::Sphere && other.shape == Collider::Shape::Sphere) {
+        const float reach = RadiusOf(one) + RadiusOf(other);
+        return glm::dot(apart, apart) <= reach * reach;
+    }
+    const glm::vec3 gap = glm::max(glm::abs(apart) - HalfOf(one) - HalfOf(other), glm::vec3(0));
+    return gap == glm::vec3(0);
 }
 
 std::optional<float> Meet(const Ray& ray, const Collider& collider) {
@@ -63,22 +71,17 @@ void Collider::OnEnable() {
 
 void Collider::OnDisable() {
     std::erase(All(), this);
-    m_inside.clear();
+    Forget();
 }
 
 void Collider::SetEnabled(bool value) {
     m_on = value;
-    if (!value) m_inside.clear();
+    if (!value) Forget();
 }
 
-bool Touching::Overlap(const Collider& one, const Collider& other) {
-    const glm::vec3 apart = CenterOf(one) - CenterOf(other);
-    if (one.shape == Collider::Shape::Sphere && other.shape == Collider::Shape::Sphere) {
-        const float reach = RadiusOf(one) + RadiusOf(other);
-        return glm::dot(apart, apart) <= reach * reach;
-    }
-    const glm::vec3 gap = glm::max(glm::abs(apart) - HalfOf(one) - HalfOf(other), glm::vec3(0));
-    return gap == glm::vec3(0);
+void Collider::Forget() {
+    m_inside.clear();
+    for (Collider* other : All()) std::erase(other->m_inside, this);
 }
 
 void Touching::Step() {
@@ -106,15 +109,12 @@ void Touching::Step() {
     }
 }
 
-void StepTouches() {
-    Touching::Step();
-}
-
-GameObject* Touching::Pick(const Ray& ray) {
+GameObject* Touching::Pick(const Ray& ray, unsigned layers) {
     GameObject* nearest = nullptr;
     float distance = 1e30f;
     for (const Collider* collider : All()) {
-        if (!collider->pickable || !collider->m_on || !((layersInForce >> collider->gameObject->layer) & 1u)) continue;
+        if (!collider->pickable || !collider->m_on || !((layers >> (collider->gameObject->layer & 31)) & 1u))
+            continue;
         const std::optional<float> met = Meet(ray, *collider);
         if (met && *met < distance) {
             distance = *met;

@@ -6,8 +6,8 @@
 #include "platform/scene/Component.h"
 
 // Where a body can be touched and picked: a sphere or an upright box around a point of its object. Colliders never
-// block a movement. A trigger reports each body that enters it to every component of its own object (OnTouch); switched
-// off and on again it reports everything inside anew.
+// block a movement. A trigger reports each body that enters it to every component of its own object (OnTouch). When
+// either of them is switched off and on again, it is reported anew.
 class Collider : public Component {
 public:
     enum class Shape { Sphere, Box } shape = Shape::Sphere;
@@ -25,6 +25,7 @@ public:
 
 private:
     friend class Touching;
+    void Forget();
     bool m_on = true;
     std::vector<const Collider*> m_inside;
 };
@@ -34,15 +35,14 @@ struct Ray {
     glm::vec3 direction{0, 0, 1};
 };
 
-// The touches of the last fixed step, and what a ray meets.
+// What touches, and what a ray meets.
 class Touching {
 public:
     static constexpr unsigned AllLayers = ~0u;
 
-    static void Step();
-    static bool Overlap(const Collider& one, const Collider& other);
-    // The nearest pickable collider on the layers in force.
-    static GameObject* Pick(const Ray& ray);
+    static void Step();  // raises the touches of a fixed step
+    // The nearest pickable collider on these layers: those in force unless told otherwise.
+    static GameObject* Pick(const Ray& ray, unsigned layers = Layers());
     static unsigned Layers();  // one bit a layer
     static void SetLayers(unsigned layers);
     // Where a ray meets the plane through a point.

@@ -1,8 +1,8 @@
 #include "platform/scene/World.h"
 
-#include "platform/base/Log.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Loaded.h"
+#include "platform/scene/Touching.h"
 
 namespace {
 
@@ -18,15 +18,6 @@ struct Lists {
 Lists& lists() {
     static Lists instance;
     return instance;
-}
-
-template <class Call>
-void Hook(const char* name, Call call) {
-    try {
-        call();
-    } catch (...) {
-        detail::LogThrown(name);
-    }
 }
 
 }  // namespace
@@ -58,11 +49,7 @@ void World::AddPoll(std::function<void()> poll) {
 void World::Build(const std::function<void()>& build) {
     Lists& state = lists();
     ++state.building;
-    try {
-        build();
-    } catch (...) {
-        detail::LogThrown("builder");
-    }
+    Guarded("builder", build);
     if (--state.building > 0) return;
     // Parents were made before what lies below them, so the order of creation is the order of the hooks.
     while (!state.toCreate.empty()) {
@@ -70,7 +57,7 @@ void World::Build(const std::function<void()>& build) {
         state.toCreate.clear();
         for (Component* component : created) {
             if (component->IsGone()) continue;
-            Hook("OnCreate", [&] { component->OnCreate(); });
+            Guarded("OnCreate", [&] { component->OnCreate(); });
             component->m_created = true;
             if (Exists(component) && component->IsActive()) SetEnabled(component, true);
         }
@@ -85,19 +72,19 @@ void World::Created(Component* component) {
         state.toCreate.push_back(component);
         return;
     }
-    Hook("OnCreate", [&] { component->OnCreate(); });
+    Guarded("OnCreate", [&] { component->OnCreate(); });
     component->m_created = true;
     if (Exists(component) && component->IsActive()) SetEnabled(component, true);
 }
 
 void World::SetEnabled(Component* component, bool value) {
+    if (!value) EndRoutinesOf(component);  // also what its creation hook has just started
     if (!component->m_created || component->m_enabled == value || component->IsGone()) return;
     component->m_enabled = value;
     if (value) {
-        Hook("OnEnable", [&] { component->OnEnable(); });
+        Guarded("OnEnable", [&] { component->OnEnable(); });
     } else {
-        EndRoutinesOf(component);
-        Hook("OnDisable", [&] { component->OnDisable(); });
+        Guarded("OnDisable", [&] { component->OnDisable(); });
     }
 }
 
@@ -112,7 +99,7 @@ std::vector<GameObject*> World::Roots() {
 void World::Frame(float realSeconds) {
     Lists& state = lists();
     AdvanceClocks(realSeconds);
-    for (size_t i = 0; i < state.polls.size(); ++i) Hook("poll", [&] { state.polls[i](); });
+    for (size_t i = 0; i < state.polls.size(); ++i) Guarded("poll", [&] { state.polls[i](); });
 
     // What is made on the way joins in with the next frame.
     const auto forAll = [&](unsigned hook, const char* name, void (*call)(Component*)) {
@@ -120,7 +107,7 @@ void World::Frame(float realSeconds) {
         for (size_t i = 0; i < count; ++i) {
             Component* component = state.all[i];
             if ((component->m_hooks & hook) && component->m_started && component->m_enabled) {
-                Hook(name, [&] { call(component); });
+                Guarded(name, [&] { call(component); });
             }
         }
     };
@@ -128,7 +115,7 @@ void World::Frame(float realSeconds) {
     for (int due = DueSteps(); due > 0; --due) {
         BeginStep();
         forAll(Component::EachStep, "OnStep", [](Component* component) { component->OnStep(); });
-        StepTouches();
+        Touching::Step();
         EndStep();
     }
 
@@ -137,7 +124,7 @@ void World::Frame(float realSeconds) {
         if (!component || component->IsGone() || !component->m_enabled) continue;
         state.toStart[i] = nullptr;
         component->m_started = true;
-        Hook("OnStart", [&] { component->OnStart(); });
+        Guarded("OnStart", [&] { component->OnStart(); });
     }
     std::erase_if(state.toStart, [](const Component* component) { return !component || component->IsGone(); });
 
@@ -151,7 +138,18 @@ void World::Frame(float realSeconds) {
     ChangeScene();
 }
 
+// Runs the last hooks of a component. They may ask for its end again.
+void World::End(Component* component) {
+    if (component->IsGone()) return;
+    SetEnabled(component, false);
+    if (std::exchange(component->m_created, false)) Guarded("OnDestroy", [&] { component->OnDestroy(); });
+    EndRoutinesOf(component);
+    component->MarkGone();
+    lists().anyDestroyed = true;
+}
+
 void World::DestroyTree(GameObject* object) {
+    if (std::exchange(object->m_ending, true)) return;
     // Children end before what they hang below is gone, so their hooks still find it.
     const std::vector<Component*> components = object->m_components;
     for (Component* component : components) SetEnabled(component, false);
@@ -159,16 +157,10 @@ void World::DestroyTree(GameObject* object) {
     for (GameObject* child : children) {
         if (child->m_parent == object) DestroyTree(child);
     }
-    for (Component* component : components) {
-        if (component->IsGone()) continue;
-        EndRoutinesOf(component);
-        if (component->m_created) Hook("OnDestroy", [&] { component->OnDestroy(); });
-        component->MarkGone();
-    }
+    for (Component* component : components) End(component);
     object->m_active = false;
     object->MarkGone();
     Loaded().destroyed.push_back(object);
-    lists().anyDestroyed = true;
 }
 
 void Destroy(GameObject* object) {
@@ -179,19 +171,15 @@ void Destroy(GameObject* object) {
 
 void Destroy(Component* component) {
     if (!Exists(component)) return;
-    World::SetEnabled(component, false);
-    EndRoutinesOf(component);
-    if (component->m_created) Hook("OnDestroy", [&] { component->OnDestroy(); });
-    component->MarkGone();
+    World::End(component);
     std::erase(component->gameObject->m_components, component);
-    lists().anyDestroyed = true;
 }
 
 void World::Quit() {
     Lists& state = lists();
     const std::vector<Component*> all = state.all;
     for (Component* component : all) {
-        if (Exists(component)) Hook("OnQuit", [&] { component->OnQuit(); });
+        if (Exists(component)) Guarded("OnQuit", [&] { component->OnQuit(); });
     }
     for (GameObject* root : Roots()) Destroy(root);
     BuryDestroyed();

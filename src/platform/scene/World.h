@@ -32,5 +32,6 @@ private:
 
     static void Created(Component* component);
     static void SetEnabled(Component* component, bool value);
+    static void End(Component* component);
     static void DestroyTree(GameObject* object);
 };

@@ -95,9 +95,6 @@ const std::string& Files::WritableFolder() {
     return writableFolder;
 }
 
-bool Files::AssetExists(std::string_view path) {
-    return IsFile(assetsFolder, path);
-}
 DataRequest Files::ReadAsset(std::string_view path) {
     return ReadFile(assetsFolder, path);
 }

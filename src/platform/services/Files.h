@@ -13,7 +13,6 @@ void SetFolders(const std::string& assets, const std::string& writable);  // fir
 const std::string& AssetsFolder();
 const std::string& WritableFolder();
 
-bool AssetExists(std::string_view path);
 DataRequest ReadAsset(std::string_view path);          // at once
 DataRequestPtr StartReadAsset(std::string_view path);  // done at a later frame, like a request
 

@@ -1,10 +1,9 @@
 #include "platform/services/Outside.h"
 
-#include <exception>
 #include <mutex>
 #include <vector>
 
-#include "platform/base/Log.h"
+#include "platform/base/Tracked.h"
 
 namespace {
 
@@ -24,11 +23,5 @@ void Outside::Poll() {
         std::lock_guard lock(mutex);
         calls.swap(waiting);  // what these calls post waits for the next frame
     }
-    for (const auto& call : calls) {
-        try {
-            call();
-        } catch (const std::exception& error) {
-            Log::Exception(error.what());
-        }
-    }
+    for (const auto& call : calls) Guarded("answer from outside", call);
 }

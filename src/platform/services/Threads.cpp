@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <chrono>
 #include <condition_variable>
-#include <exception>
 #include <mutex>
 #include <thread>
 
-#include "platform/base/Log.h"
+#include "platform/base/Tracked.h"
 
 struct Signal::State {
     mutable std::mutex mutex;
@@ -48,11 +47,7 @@ struct Worker::State {
 Worker::Worker(std::function<void(std::stop_token)> work) : m_state(std::make_shared<State>()) {
     std::lock_guard lock(m_state->mutex);
     m_state->thread = std::thread([state = m_state, work = std::move(work)] {
-        try {
-            work(state->stop.get_token());
-        } catch (const std::exception& error) {
-            Log::Exception(error.what());
-        }
+        Guarded("thread", [&] { work(state->stop.get_token()); });
         state->running = false;
     });
 }

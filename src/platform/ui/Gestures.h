@@ -26,7 +26,4 @@ struct Gestures {
     static List& SwipeStart();
     static List& Swipe();
     static List& SwipeEnd();
-
-    static void SetEnabled(bool value);  // at first they are
-    static bool IsEnabled();
 };

@@ -49,10 +49,8 @@ ScrollView* ScrollViewOf(GameObject* object, glm::vec2 way) {
     return nullptr;
 }
 
-bool gesturesEnabled = true;
-
 void Tell(Gestures::List& list) {
-    if (gesturesEnabled) list.Call(finger().gesture);
+    list.Call(finger().gesture);
 }
 
 }  // namespace
@@ -262,11 +260,4 @@ Gestures::List& Gestures::Swipe() {
 Gestures::List& Gestures::SwipeEnd() {
     static List list;
     return list;
-}
-
-void Gestures::SetEnabled(bool value) {
-    gesturesEnabled = value;
-}
-bool Gestures::IsEnabled() {
-    return gesturesEnabled;
 }

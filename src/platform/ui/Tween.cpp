@@ -25,7 +25,7 @@ float Eased(Tween::Ease ease, float t) {
     return t;
 }
 
-// The tween of a class on an object, set to run from where things are now.
+// The tween of a class on an object, set to run from where things are now. Who waited for its last run waits no more.
 template <class T, class Value>
 T* Start(GameObject* object, float seconds, Value from, Value to) {
     T* tween = object->GetOrAdd<T>();
@@ -33,6 +33,7 @@ T* Start(GameObject* object, float seconds, Value from, Value to) {
     tween->to = to;
     tween->seconds = seconds;
     tween->delay = 0;
+    tween->onFinished.Clear();
     tween->Restart();
     return tween;
 }
@@ -59,10 +60,6 @@ void Tween::Stop() {
     m_direction = 0;
 }
 
-void Tween::OnStart() {
-    if (playAtStart) Forward();
-}
-
 void Tween::OnAnimate() {
     if (m_direction == 0) return;
     const float frame = unscaled ? Time::UnscaledDelta() : Time::Delta();
@@ -71,18 +68,12 @@ void Tween::OnAnimate() {
     const float step = std::min(frame, m_waited - delay);
     m_progress += seconds > 0 ? static_cast<float>(m_direction) * step / seconds : static_cast<float>(m_direction);
     const bool isThrough = m_direction > 0 ? m_progress >= 1 : m_progress <= 0;
-    if (!isThrough) {
-        Apply(Eased(ease, m_progress));
-        return;
-    }
-    if (repeat == Repeat::Loop) {
-        m_progress = m_direction > 0 ? 0.0f : 1.0f;
-    } else {
+    if (isThrough) {
         m_progress = m_direction > 0 ? 1.0f : 0.0f;
-        m_direction = repeat == Repeat::Once ? 0 : -m_direction;
+        m_direction = 0;
     }
     Apply(Eased(ease, m_progress));
-    if (m_direction == 0) onFinished.Call();
+    if (isThrough) onFinished.Call();
 }
 
 void TweenPosition::Apply(float factor) {

@@ -13,7 +13,6 @@ public:
     float seconds = 0.3f;
     float delay = 0;
     bool unscaled = true;
-    bool playAtStart = false;
     enum class Ease {
         Linear,
         In,
@@ -23,7 +22,6 @@ public:
         Arc,    // to the end and back, as a thrown ball
         Shake,  // around the start, ever less
     } ease = Ease::Out;
-    enum class Repeat { Once, Loop, BackAndForth } repeat = Repeat::Once;
     HandlerList<> onFinished;  // reached the end of its way, forward or back
 
     void Forward();  // from where it is to the end
@@ -37,7 +35,6 @@ public:
     bool IsRunning() const { return m_direction != 0; }
     float Progress() const { return m_progress; }  // 0 at the start, 1 at the end
 
-    void OnStart() override;
     void OnAnimate() override;
 
 protected:
