@@ -32,7 +32,11 @@ void Piece::OnAnimate() {
     for (const Renderer* renderer : All()) {
         const auto* other = dynamic_cast<const Piece*>(renderer);
         if (!other || other == this || !gameObject->Parent() || !other->gameObject->Parent()) continue;
-        if (isOneBody(*this, *other) || isOneBody(*other, *this)) continue;
+        if (isOneBody(*this, *other) || isOneBody(*other, *this)) {
+            if (gameObject->Id() < other->gameObject->Id()) continue;
+            m_aside = other->m_aside;
+            return;
+        }
         glm::vec3 apart = gameObject->Position() + m_aside - other->gameObject->Position() - other->m_aside;
         apart.y = 0;
         if (glm::dot(apart, apart) < 1e-4f) apart = {0, 0, gameObject->Id() < other->gameObject->Id() ? -0.01f : 0.01f};
