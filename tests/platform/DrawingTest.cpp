@@ -124,6 +124,26 @@ TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
     EXPECT_FALSE(IsWhite(0, 60));
 }
 
+TEST_F(DrawingTest, ACameraOfOneLayerShowsItWhileTheMainOneIsOff) {
+    auto* main = GameObject::With<Camera>("main");
+    auto* special = GameObject::With<Camera>("special");
+    main->gameObject->localPosition = special->gameObject->localPosition = {0, 0, -30};
+    special->layers = 1u << 9;
+    std::vector<glm::vec3> places;
+    for (float x : {-5.0f, 5.0f}) {
+        GameObject* root = GameObject::Create("body");
+        root->localPosition.x = x;
+        places.push_back(main->ToScreen(Body::Build(*root, "关", Ink::Red).hitPoint->Position()));
+        if (x > 0) root->SetLayerOfAll(9);
+    }
+    EXPECT_EQ(Camera::Main(), main);
+    main->enabled = false;
+    EXPECT_EQ(Camera::Main(), nullptr);
+    snapshot.Paint([](Painter& painter) { Field::Draw(painter); });
+    EXPECT_TRUE(IsWhite(places[0].x, places[0].y));
+    EXPECT_FALSE(IsWhite(places[1].x, places[1].y));
+}
+
 TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
     std::vector<Body> bodies;
     std::vector<GameObject*> roots;

@@ -163,6 +163,18 @@ TEST_F(WidgetTest, TweensRunTheirWayAndTellTheEnd) {
     EXPECT_EQ(finished, 2);
 }
 
+TEST_F(WidgetTest, ATweenThatBeginsAnewForgetsWhoWaited) {
+    std::vector<int> ended;
+    GameObject* object = GameObject::Create("camera");
+    for (int run : {1, 2}) {
+        Tween* tween = TweenPosition::Begin(object, 0.2f, {run, 0, 0});
+        tween->onFinished.Add({root, [&ended, run] { ended.push_back(run); }});
+        Frames(run == 1 ? 0.1f : 0.3f);
+    }
+    EXPECT_THAT(ended, ElementsAre(2));
+    EXPECT_EQ(object->localPosition.x, 2);
+}
+
 TEST_F(WidgetTest, AnyValueCanBeMoved) {
     GameObject* object = Make<Widget>()->gameObject;
     float value = 0;
