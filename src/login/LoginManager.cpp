@@ -239,7 +239,7 @@ static const SceneTemplate login("Login", [] {
     GameObject* top = root->gameObject;
     Layout ui(*GameObject::Create("login", top));
     ui.Screen();
-    ui.At(0, 190, [&] { ui.Text("群英录", 92); });
+    ui.At(0, 212, [&] { ui.Text("群英录", 92); });
     Templates::Create("Prefabs/UI/QuickLoginView", top);
     Templates::Create("Prefabs/UI/AccountLoginView", top);
     Templates::Create("Prefabs/UI/RegisterView", top);
