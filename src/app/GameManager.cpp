@@ -9,6 +9,7 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "city/MainCityManager.h"
+#include "city/guide/GuideManager.h"
 #include "login/AntiAddictionHelper.h"
 #include "login/ISdk.h"
 #include "login/PayCheckMono.h"
@@ -134,6 +135,7 @@ void GameManager::InitSound() {
 void GameManager::ClearInfoLeave() {
     UserInfo::OnLogOut();
     MainCityManager::OnLogOut();
+    GuideManager::OnLogOut();
     curBattleConfig = nullptr;
     curBattleInfo = nullptr;
     curBattleResult = Lose;

@@ -78,8 +78,6 @@ constexpr CityWindow Directory[] = {
     {UIType::NoticeWindow, MainCityManager::BasePanel_4, false, false},
 };
 
-constexpr int FirstTriggerGuide = 1;
-
 // Whether the player left for a battle from a hero's details, of which the choice is kept; both are then settled.
 template <class Choice>
 bool TakeJump(bool& jumped, Choice& choice) {
@@ -109,9 +107,7 @@ void MainCityManager::Init() {
 
 void MainCityManager::OnStart() {
     GameManager& manager = *GameManager::m_instance;
-    const std::vector<int>& guides = GuideManager::instance().PendingGuides();
-    const bool firstGuide = std::find(guides.begin(), guides.end(), FirstTriggerGuide) != guides.end();
-    if (std::exchange(manager.firstIntoGame, false) || firstGuide) {
+    if (std::exchange(manager.firstIntoGame, false) || GuideManager::instance().IsFirstGuideAvalible()) {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     }
     NotifyManager::Instance().Init();
@@ -224,9 +220,17 @@ void MainCityManager::ReturnFromBattle() {
         }
     } else if (std::exchange(manager.backFromLotteryDraw, false)) {
         Open(UIType::Lottery);
+        if (GuideManager::instance().IsListening(CustomEventType::BackFromLottery)) {
+            StartRoutine(EngineUtils::TimeCountDown(0.4f, [] {
+                EventManager::QueueSimpleEvent(CustomEventType::BackFromLottery, GameManager::m_instance->lotteryCnt);
+            }));
+        }
     } else if (std::exchange(manager.backFromSoulStone, false)) {
         Open(UIType::FighterList);
-        manager.curSummonFighterTypeId = 0;
+        const int fighter = std::exchange(manager.curSummonFighterTypeId, 0);
+        if (GuideManager::instance().IsListening(CustomEventType::BackFromSoulSummon)) {
+            EventManager::QueueSimpleEvent(CustomEventType::BackFromSoulSummon, fighter);
+        }
     } else if (manager.backFromMineBattle) {
         Open(UIType::MineWorld);
     }

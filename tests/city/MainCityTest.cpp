@@ -9,7 +9,9 @@
 #include "city/City.h"
 #include "city/guide/GuideManager.h"
 #include "city/signin/SighInWindow.h"
+#include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
+#include "config/city/GuideConfig.h"
 #include "login/AdInfo.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
@@ -190,6 +192,34 @@ TEST_F(MainCityTest, GreetsANewPlayerOnceAndWhileTheFirstGuideWaits) {
     GuideManager::instance().Init({2, 1});
     Enter();
     EXPECT_EQ(greeted.values.size(), 2u);
+}
+
+TEST_F(MainCityTest, TellsAWaitingGuideOfTheWayBack) {
+    Heard lottery(CustomEventType::BackFromLottery), summon(CustomEventType::BackFromSoulSummon);
+    GameManager& manager = *GameManager::m_instance;
+    const auto comeBack = [&] {
+        manager.backFromLotteryDraw = true;
+        manager.lotteryCnt = 3;
+        Enter();
+        Seconds(1);
+        manager.backFromSoulStone = true;
+        manager.curSummonFighterTypeId = 121;
+        Enter();
+        Seconds(1);
+        EXPECT_EQ(manager.curSummonFighterTypeId, 0);
+    };
+    GuideManager::instance().Init({});
+    comeBack();
+    EXPECT_TRUE(lottery.values.empty() && summon.values.empty());
+
+    ConfigManager::triggerGuideData.LoadText(R"([{"typeID": 7, "triggerEvent": 10009, "guideSequence": "1"},
+                                                 {"typeID": 8, "triggerEvent": 10010, "guideSequence": "1"}])");
+    GuideManager::instance().Init({7, 8, 9});
+    comeBack();
+    EXPECT_EQ(lottery.values, std::vector{3});
+    EXPECT_EQ(summon.values, std::vector{121});
+    GuideManager::OnLogOut();
+    EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::BackFromLottery));
 }
 
 TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
