@@ -59,3 +59,12 @@ TEST_F(ResourceLoaderTest, WithoutANetworkItSaysSo) {
     BeginCheck();
     EXPECT_TRUE(Sees(TextManger::NoNet));
 }
+
+TEST_F(ResourceLoaderTest, WithoutAResourceServerTheBuiltInTablesServe) {
+    FindComponent<ResourceLoader>()->useResourceServer = false;
+    Device::SetNetworkReachable(false);
+    BeginCheck();
+    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
+    EXPECT_FALSE(TextManger::GetTextByType(TextConfigType::NotEnoughGold).empty());
+    EXPECT_THAT(server.Downloads(), testing::IsEmpty());
+}
