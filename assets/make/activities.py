@@ -3,9 +3,8 @@ ActivityViewConfig.json, what counts towards its goals is known to the server.""
 
 from common import (DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL, REVIVAL,
                     SMALL_PILL, SWEEP_TICKET, ids, pairs, stone, write)
-from economy import FUND_LEVEL
+from economy import FOOD, FUND_LEVEL
 
-FOOD = 342
 FUND, SEVEN_DAYS, FAMOUS_HEROES, LOYALTY, RISE = 1, 2, 3, 4, 5
 CHARGE_TOTAL, CHARGE_TODAY, DRILL, CHARGE_DAYS, DUEL, SPEND_TODAY, SPEND_TOTAL = 6, 7, 8, 9, 11, 15, 16
 

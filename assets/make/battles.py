@@ -4,7 +4,9 @@ from functools import cache
 
 from common import (CHAPTERS, FIRST_BATTLE, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle, common_battle,
                     elite_battle, equip, guard_battle, ids, lord_exp, material, monster, nice, pairs, read, stone,
-                    weapon_battle, write)
+                    troop, weapon_battle, write)
+from fighters import hero_exp
+from forging import variants
 
 COMMON, ELITE, WEAPON, BOSS, ARENA, GUARD = range(1, 7)
 BATTLE_TIME = {COMMON: 120, ELITE: 150, WEAPON: 120, BOSS: 180, ARENA: 150, GUARD: 600}
@@ -28,10 +30,6 @@ def levels(chapter, share):
     return round(low + (high - low) * share)
 
 
-def troop(chapter, profession):
-    return 200 + (chapter - 1) * 10 + profession
-
-
 def stages(battle, chapter, lines, level, star, boss=None, ambush=False):
     """The enemies of a battle; the client reads only the dialogue, the rest is for the server."""
     for index, line in enumerate(lines, 1):
@@ -53,14 +51,10 @@ def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, **cells)
         "dailyRepeatCnt": -1, "lvRequire": max(1, level - 5), "canSaoDang": 1, "saoDangItemCost": f"{SWEEP_TICKET},1",
         "saoDangLvRequire": max(8, level - 3), "sceneBg": f"BattleBg{chapter}",
         # For the server: how strong the enemies are and what a win brings.
-        "level": level, "gold": nice(150 + 50 * level), "lordExp": lord_exp(level), "heroExp": hero_exp(level),
+        "level": level, "gold": nice(150 + 50 * level), "lordExp": lord_exp(level),
+        "heroExp": round(hero_exp(level) / (1 + level / 15)),
         **cells,
     }
-
-
-def hero_exp(level):
-    from fighters import hero_exp as needed
-    return round(needed(level) / (1 + level / 15))
 
 
 def shown(fights):
@@ -74,7 +68,6 @@ def dropping_tier(chapter, number):
 
 
 def common_drops(chapter, number):
-    from equipment import variants
     tier = dropping_tier(chapter, number)
     stage, kinds = tier * 3 - 2, variants()
     half = number - 1 if chapter != 3 else (number - 1) % 5 * 2
@@ -158,10 +151,9 @@ def sources():
     return found
 
 
-def special_entry(entry, told, battle_of):
-    drops = [drop.split(",")[0] for drop in told["drops"].split(";")]
+def special_entry(entry, told, battle_of, drops):
     return {"typeId": entry, "strengthCost": 10, "desc": told["desc"], "icon": f'hero{told["boss"]}',
-            "bgTex": f'battleBg{told["boss"]}', "awardList": ids(drops),
+            "bgTex": f'battleBg{told["boss"]}', "awardList": ids(drop.split(",")[0] for drop in drops.split(";")),
             **{f"battleConfigId{difficulty}": battle_of(entry, difficulty) for difficulty in range(1, 6)}}
 
 
@@ -175,7 +167,7 @@ def make():
     for table, kind, battle_of in (("weaponBattleConfig", "weapon", weapon_battle),
                                    ("bossBattleConfig", "boss", boss_battle)):
         write(table, "typeId", [
-            special_entry(entry, {**told, "drops": by_id[battle_of(entry, 3)]["dropItem"]}, battle_of)
+            special_entry(entry, told, battle_of, by_id[battle_of(entry, 3)]["dropItem"])
             for entry, told in enumerate(read("special_battles.json")[kind], 1)])
     from items import name_of
     write("chapterConfig", "chapterID", [{

@@ -1,6 +1,6 @@
 """The four sacred beasts, five stages each, and the experience of lord levels."""
 
-from common import GOLD, MAX_LEVEL, beast, ids, nice, pairs, write
+from common import GOLD, MAX_LEVEL, beast, ids, lord_exp, nice, pairs, write
 
 STAGES = range(1, 6)
 # Model, fights from afar, the lord level that brings it, then the skills of stages 1 to 5: active, with a chosen
@@ -40,12 +40,12 @@ def row(kind, stage):
     }
 
 
-def lord_exp(level):
+def exp_to_next_level(level):
     """Experience from a lord level to the next: one battle at first, seven at level 60."""
-    return nice((10 + 4 * level) * (0.9 + level / 10))
+    return nice(lord_exp(level) * (0.9 + level / 10))
 
 
 def make():
     write("beastConfig", "typeId", [row(kind, stage) for kind in KINDS for stage in STAGES])
-    write("lordExpConfig", "level", [{"level": level, "exp_toNextLv": lord_exp(level)}
+    write("lordExpConfig", "level", [{"level": level, "exp_toNextLv": exp_to_next_level(level)}
                                      for level in range(1, MAX_LEVEL)])

@@ -146,6 +146,10 @@ def battle_stage(battle, index):
     return group * 1000 + (500 + (rest - 100) * 10 if rest > 100 else rest * 10) + index
 
 
+def troop(chapter, profession):
+    return 200 + (chapter - 1) * 10 + profession
+
+
 def monster(fighter, level, star):
     return fighter * 1000 + level * 10 + star
 

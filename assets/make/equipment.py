@@ -1,6 +1,7 @@
 """The twelve stages of hero equipment and the lord's own four pieces."""
 
-from common import (IRON, NEED_LEVEL, STAGES, WORN, equip, gain, ids, lord_equip, material, nice, read, tier, write)
+from common import NEED_LEVEL, STAGES, equip, gain, ids, lord_equip, nice, read, write
+from forging import hero_materials, lord_materials, variants
 
 # What a piece gives for each level that its stage has to last for. A rise to the next stage swallows the six pieces and
 # leaves the suit's bonus in their place, so every stage adds to those before it.
@@ -23,27 +24,11 @@ GIFTS = {
 RARE = [None, 1, 2, 2, 3, 3, 3, 4, 4, 4, 4, 4, 5]
 
 
-def forged(stage):
-    """The first stage of each kind of material only drops."""
-    return stage % 3 != 1
-
-
-def kind_of_material(slot):
-    return 1 if slot == 1 else 2 if slot <= 4 else 3
-
-
-def variants():
-    """Every slot and variant that some profession wears."""
-    return sorted({(slot + 1, int(variant)) for worn in WORN.values() for slot, variant in enumerate(worn)})
-
-
 def related(stage, slot, variant):
-    """All that a forged piece is made of, down to what drops."""
-    if not forged(stage):
-        return []
-    parts = [equip(stage - 1, slot, variant), material(tier(stage), kind_of_material(slot))]
-    return parts + [part for part in [material(tier(stage), 4)] * (stage % 3 == 0)] + [
-        part for part in related(stage - 1, slot, variant) if part not in parts]
+    """All that a forged piece is made of, down to what drops; nothing for one that drops itself."""
+    parts = [part for _, part, _ in hero_materials(stage, slot, variant)]
+    earlier = related(stage - 1, slot, variant) if parts else []
+    return parts + [part for part in earlier if part not in parts]
 
 
 def pieces(sources):
@@ -53,14 +38,14 @@ def pieces(sources):
         for slot, variant in variants():
             kind = f"{slot}{variant}"
             name, desc = texts["pieces"][kind]
-            number = equip(stage, slot, variant)
+            number, parts = equip(stage, slot, variant), related(stage, slot, variant)
             yield {
                 "typeId": number, "name": texts["grades"][stage - 1] + name, "desc": desc,
                 "price": nice(60 * (NEED_LEVEL[stage] + 5) ** 1.4), "rare": RARE[stage],
-                "requireLevel": NEED_LEVEL[stage], "canFumo": int(stage > 3), "compoundFomularID": number if forged(stage) else 0,
-                "relatedItem": ids(related(stage, slot, variant)) or None,
+                "requireLevel": NEED_LEVEL[stage], "canFumo": int(stage > 3), "compoundFomularID": number if parts else 0,
+                "relatedItem": ids(parts) or None,
                 "produceFrom": ids(sources.get(number, ())) or None,
-                "produceDesc": "由前一品装备与材料锻造而成" if forged(stage) else "征战途中缴获",
+                "produceDesc": "由前一品装备与材料锻造而成" if parts else "征战途中缴获",
                 **{gift: round(share * gain(stage)) for gift, share in GIFTS[kind].items()},
             }
 
@@ -76,11 +61,11 @@ def lord_pieces():
         for stage in range(1, 7):
             number = lord_equip(position, stage)
             last = stage == 6
-            materials = [lord_equip(position, stage - 1), IRON, material(min(4, stage - 1), 4)] if stage > 1 else []
+            parts = [part for _, part, _ in lord_materials(position, stage)]
             yield {
                 "typeId": number, "name": f'{texts["lordGrades"][stage - 1]}·{name}', "desc": desc, "price": 0,
                 "nextEquipTypeId": 0 if last else number + 1, "levelToNextStage": 90 if last else stage * 15,
-                "compoundFomularID": number if stage > 1 else 0, "relatedItem": ids(materials) or None,
+                "compoundFomularID": number if parts else 0, "relatedItem": ids(parts) or None,
                 **{gift: share * (stage + 1) // 2 for gift, share in gifts[position].items()},
                 "init_Mana": int(position == 4 and stage == 6), "mana_recover_changeStage": 0.01 * (position == 4),
             }

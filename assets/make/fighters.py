@@ -1,7 +1,7 @@
 """Heroes, enemy leaders, troops and summoned helpers: the JSON lists tell who they are, here grows what they can do."""
 
 from common import (CHAPTERS, HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR, ids, nice,
-                    read, read_table, stone, suit, write)
+                    read, read_table, stone, suit, troop, write)
 
 # A fighter of measure 1: 55 power and 7 more a level, 12 armour and 1.6, 700 health and 95. Shares by profession.
 SHARES = {
@@ -92,7 +92,7 @@ def troops():
         army = armies[str(chapter)]
         for profession, name in zip(PROFESSIONS, army["names"]):
             skill = TROOP_SKILLS[profession]
-            yield fighter(200 + (chapter - 1) * 10 + profession, name, f"{name}，敌军士卒。", f'{army["model"]}{profession}',
+            yield fighter(troop(chapter, profession), name, f"{name}，敌军士卒。", f'{army["model"]}{profession}',
                           profession, 1, 4, normal=[skill] if skill else [],
                           cycle=[4, skill] if skill in CASTS else [],
                           power=0.8 + 0.12 * chapter, health=0.45 + 0.2 * chapter)

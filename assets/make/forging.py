@@ -19,27 +19,39 @@ def formula(product, materials):
     return row
 
 
-def hero_formulas():
+def variants():
+    """Every slot and variant that some profession wears."""
+    return sorted({(slot, int(worn)) for outfit in WORN.values() for slot, worn in enumerate(outfit, 1)})
+
+
+def hero_materials(stage, slot, variant):
     """The first stage of each tier is found, the second and third are forged from the piece before them."""
-    pieces = {(slot, int(worn)) for variants in WORN.values() for slot, worn in enumerate(variants, 1)}
+    step = (stage - 1) % 3
+    if step == 0:
+        return []
+    materials = [(HERO_EQUIP, equip(stage - 1, slot, variant), 1),
+                 (ITEM, material(tier(stage), MADE_OF[slot - 1]), 2 * step)]
+    return materials + [(ITEM, material(tier(stage), PLAN), 1)] if step == 2 else materials
+
+
+def lord_materials(position, stage):
+    if stage == 1:
+        return []
+    return [(LORD_EQUIP, lord_equip(position, stage - 1), 1), (ITEM, IRON, 5 * (stage - 1)),
+            (ITEM, material(min(4, stage - 1), PLAN), 2 * (stage - 1))]
+
+
+def hero_formulas():
     for stage in STAGES:
-        step = (stage - 1) % 3
-        if step == 0:
-            continue
-        for slot, variant in sorted(pieces):
-            materials = [(HERO_EQUIP, equip(stage - 1, slot, variant), 1),
-                         (ITEM, material(tier(stage), MADE_OF[slot - 1]), 2 * step)]
-            if step == 2:
-                materials.append((ITEM, material(tier(stage), PLAN), 1))
-            yield formula(equip(stage, slot, variant), materials)
+        for slot, variant in variants():
+            if materials := hero_materials(stage, slot, variant):
+                yield formula(equip(stage, slot, variant), materials)
 
 
 def lord_formulas():
     for position in range(1, 5):
         for stage in range(2, 7):
-            yield formula(lord_equip(position, stage), [
-                (LORD_EQUIP, lord_equip(position, stage - 1), 1), (ITEM, IRON, 5 * (stage - 1)),
-                (ITEM, material(min(4, stage - 1), PLAN), 2 * (stage - 1))])
+            yield formula(lord_equip(position, stage), lord_materials(position, stage))
 
 
 def suits():

@@ -1,7 +1,7 @@
 """Battle modes: the waves of the guard battles, the rewards of the arena and the league, the mines."""
 
 from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, MIDDLE_PILL, SMALL_PILL,
-                    SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, write)
+                    SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, troop, write)
 
 # The guard battles, easiest first: the lord level that each is made for and its story.
 GUARDS = [(15, "黄巾余部夜袭涿郡，守住四波进攻。"),
@@ -35,14 +35,14 @@ def guard_waves():
         star = 1 + difficulty // 2
         for index, wave in enumerate(waves, 1):
             last = wave == waves[-1]
-            troops = [200 + (difficulty - 1) * 10 + profession for profession in PARTIES[index % len(PARTIES)]]
+            troops = [troop(difficulty, profession) for profession in PARTIES[index % len(PARTIES)]]
             leader = 300 + (difficulty - 1) * 10 + 3
             yield {"waveID": wave,
                    # The leader comes to an empty field; the others also when their time is up.
                    "enemyLeftCondition": 0 if last else 1, "timeFromLastWaveCondition": 0 if last else 30,
                    "enmeyInitPosition": int(index % 3 == 0),
                    "enemyLordID": monster(leader, level, star) if last else 0,
-                   "enemyIDList": ids(monster(troop, level - len(waves) + index, star) for troop in troops)}
+                   "enemyIDList": ids(monster(number, level - len(waves) + index, star) for number in troops)}
 
 
 def arena_awards():
