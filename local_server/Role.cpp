@@ -20,6 +20,21 @@ Change Role::Pay(int typeId, int count) {
     return Gain(typeId, -count);
 }
 
+std::vector<Change> Role::Gain(const std::vector<std::pair<int, int>>& items) {
+    std::vector<Change> changes;
+    for (auto [typeId, count] : items) changes.push_back(Gain(typeId, count));
+    return changes;
+}
+
+std::vector<Change> Role::Pay(const std::vector<std::pair<int, int>>& items) {
+    std::vector<Change> changes;
+    for (auto [typeId, count] : items) {
+        if (Count(typeId) < count) Refuse("道具不足");
+        changes.push_back(Pay(typeId, count));
+    }
+    return changes;
+}
+
 Hero& Role::GetHero(int id) {
     for (Hero& hero : heroes) {
         if (hero.id == id) return hero;

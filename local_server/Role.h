@@ -81,6 +81,10 @@ public:
     Change Pay(int typeId, int count);  // refuses when there is too little
     Hero& GetHero(int id);              // refuses an id that the role does not have
 
+    // The same for several items at once, each a type id and a count.
+    std::vector<Change> Gain(const std::vector<std::pair<int, int>>& items);
+    std::vector<Change> Pay(const std::vector<std::pair<int, int>>& items);
+
     // What one feature keeps of the role: a record of the feature's own, empty at first.
     template <class T>
     T& Of() {

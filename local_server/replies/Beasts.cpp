@@ -26,11 +26,7 @@ static const Reply feedBeast(1620, [](Request& request, Body& body) {
     const Row& row = RowOf(request, beast);
     const int next = row.Int("nextStageTypeId");
     if (next <= 0) Refuse("已达到最高阶了,不能再进阶了!");
-    const auto food = row.Pairs("upStageFormular");
-    for (const auto& [typeId, count] : food) {
-        if (request.role->Count(typeId) < count) Refuse("道具不足");
-    }
-    for (const auto& [typeId, count] : food) request.role->Pay(typeId, count);
+    const std::vector<Change> food = request.role->Pay(row.Pairs("upStageFormular"));
     beast.lucky += FedAtOnce;
     const bool grown = beast.lucky >= row.Int("expToNextStage");
     if (grown) {
@@ -39,7 +35,7 @@ static const Reply feedBeast(1620, [](Request& request, Body& body) {
         beast.lucky = 0;
     }
     body.Short(grown).Short(beast.lucky);
-    body.List(food, [&](const auto& item) { body.Short(item.first).Int(request.role->Count(item.first)); });
+    body.List(food, [&](const Change& item) { body.Short(item.typeId).Int(item.count); });
     body.Short(beast.typeId);
 });
 

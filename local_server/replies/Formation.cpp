@@ -59,15 +59,6 @@ void WriteSlots(const Request& request, Body& body) {
     body.List(FormationOf(request).slots, [&](const auto& slot) { WriteSlot(request, body, slot.first, slot.second); });
 }
 
-std::vector<Change> PayAll(Role& role, const std::vector<std::pair<int, int>>& costs) {
-    for (const auto& [typeId, count] : costs) {
-        if (role.Count(typeId) < count) Refuse("道具不足");
-    }
-    std::vector<Change> changes;
-    for (const auto& [typeId, count] : costs) changes.push_back(role.Pay(typeId, count));
-    return changes;
-}
-
 const Row& Parameter(const Request& request, int id) {
     return request.world.tables.Find("GameGeneralConfig", "typeID", id);
 }
@@ -97,7 +88,7 @@ static const Reply rerollSlot(1262, [](Request& request, Body& body) {
     const bool enough =
         std::ranges::all_of(items, [&](const auto& cost) { return request.role->Count(cost.first) >= cost.second; });
     const auto costs = enough ? items : std::vector{std::pair(int{Diamond}, Parameter(request, 100).Int("datanum"))};
-    const std::vector<Change> paid = PayAll(*request.role, costs);
+    const std::vector<Change> paid = request.role->Pay(costs);
     Reroll(request.world, slot);
     WriteSlot(request, body, request.Int("slotIndex"), slot);
     WriteChanges(body, paid);
@@ -107,7 +98,7 @@ static const Reply trainFormation(1263, [](Request& request, Body& body) {
     Formation& formation = FormationOf(request);
     const Row& row = request.world.tables.Find("ZhenFaConfig", "lv", formation.level);
     if (row.Int("isLast") || row.cells.empty()) Refuse("阵法已达到最高等级");
-    const std::vector<Change> paid = PayAll(*request.role, row.Pairs("lvUpCost"));
+    const std::vector<Change> paid = request.role->Pay(row.Pairs("lvUpCost"));
     formation.exp += ExpOfLesson;
     const bool levelUp = formation.exp >= row.Int("expToNextLv");
     if (levelUp) {

@@ -51,10 +51,8 @@ static const Reply mailDetail(1302, [](Request& request, Body& body) {
 static const Reply takeAttachments(1303, [](Request& request, Body& body) {
     Mail mail = FindMail(request);
     if (mail.attachments.empty()) Refuse("附件已经领取");
-    std::vector<Change> awards;
-    for (auto [typeId, count] : mail.attachments) awards.push_back(request.role->Gain(typeId, count));
     std::erase_if(request.role->Of<Mails>().list, [&](const Mail& other) { return other.id == mail.id; });
-    WriteChanges(body, awards);
+    WriteChanges(body, request.role->Gain(mail.attachments));
 });
 
 }  // namespace local_server

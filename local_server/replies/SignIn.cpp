@@ -72,10 +72,8 @@ static const Reply giftBag(1632, [](Request& request, Body& body) {
         return;
     }
     ++signIn.giftBags;
-    std::vector<Change> awards;
-    for (auto [typeId, count] : bag.Pairs("awardList")) awards.push_back(request.role->Gain(typeId, count));
     body.Int(Done).Int(NextGiftBag(request));
-    WriteAwards(body, awards);
+    WriteAwards(body, request.role->Gain(bag.Pairs("awardList")));
 });
 
 }  // namespace local_server
