@@ -1,9 +1,7 @@
 #include "Protocol.h"
 
-#include <bit>
+#include <algorithm>
 #include <charconv>
-#include <limits>
-#include <optional>
 
 #include "Digests.h"
 
@@ -16,10 +14,12 @@ void Refuse(const std::string& text, int status) {
 namespace {
 
 template <class T>
-std::optional<T> ParseNumber(std::string_view text) {
+T ReadNumber(const Parameters& parameters, std::string_view key) {
+    const std::string text = parameters.Text(key);
+    const char* last = text.data() + text.size();
     T value{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    auto [end, error] = std::from_chars(text.data(), last, value);
+    if (error != std::errc() || end != last) Refuse("请求参数错误" + std::string(key), BadRequest);
     return value;
 }
 
@@ -45,13 +45,6 @@ std::string Unescape(std::string_view text) {
     return result;
 }
 
-bool Parameters::Has(std::string_view key) const {
-    for (const auto& pair : pairs) {
-        if (pair.first == key) return true;
-    }
-    return false;
-}
-
 std::string Parameters::Text(std::string_view key) const {
     for (const auto& [name, value] : pairs) {
         if (name == key) return value;
@@ -60,28 +53,11 @@ std::string Parameters::Text(std::string_view key) const {
 }
 
 int64_t Parameters::Long(std::string_view key) const {
-    auto value = ParseNumber<int64_t>(Text(key));
-    if (!value) Refuse("请求参数错误" + std::string(key), BadRequest);
-    return *value;
+    return ReadNumber<int64_t>(*this, key);
 }
 
 int Parameters::Int(std::string_view key) const {
-    int64_t value = Long(key);
-    if (value < std::numeric_limits<int>::min() || value > std::numeric_limits<int>::max()) {
-        Refuse("请求参数错误" + std::string(key), BadRequest);
-    }
-    return static_cast<int>(value);
-}
-
-std::vector<int> Parameters::Ints(std::string_view key) const {
-    std::vector<int> values;
-    for (const auto& [name, value] : pairs) {
-        if (name != key) continue;
-        auto number = ParseNumber<int>(value);
-        if (!number) Refuse("请求参数错误" + name, BadRequest);
-        values.push_back(*number);
-    }
-    return values;
+    return ReadNumber<int>(*this, key);
 }
 
 Message ReadMessage(const std::string& body) {
@@ -120,14 +96,6 @@ Body& Body::Number(int64_t value, int width) {
     return *this;
 }
 
-void Body::SetInt(size_t position, size_t value) {
-    for (int i = 0; i < 4; ++i) bytes[position + i] = static_cast<char>(value >> (8 * i));
-}
-
-Body& Body::Float(float value) {
-    return Int(std::bit_cast<int32_t>(value));
-}
-
 Body& Body::Text(std::string_view text) {
     Int(text.size());
     bytes += text;
@@ -136,12 +104,12 @@ Body& Body::Text(std::string_view text) {
 
 std::string WriteReply(const Message& message, int status, std::string_view text, std::string_view time,
                        const Body& body) {
-    Body head;
-    head.Int(0).Int(status).Int(message.msgId).Text(text).Int(message.actionId).Text(time);
-    Body length;
-    length.Int(head.bytes.size() + body.bytes.size());
-    head.bytes.replace(0, 4, length.bytes);
-    return head.bytes + body.bytes;
+    Body reply;
+    reply.Record([&] {
+        reply.Int(status).Int(message.msgId).Text(text).Int(message.actionId).Text(time);
+        reply.bytes += body.bytes;
+    });
+    return reply.bytes;
 }
 
 }  // namespace local_server

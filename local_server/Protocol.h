@@ -23,13 +23,11 @@ struct Refusal {
 class Parameters {
 public:
     void Add(std::string key, std::string value) { pairs.emplace_back(std::move(key), std::move(value)); }
-    bool Has(std::string_view key) const;
 
     // A field that is missing, or a number that is none, refuses the request.
     int64_t Long(std::string_view key) const;
     int Int(std::string_view key) const;
     std::string Text(std::string_view key) const;
-    std::vector<int> Ints(std::string_view key) const;
 
     std::vector<std::pair<std::string, std::string>> pairs;
 };
@@ -54,7 +52,6 @@ public:
     Body& Short(int64_t value) { return Number(value, 2); }
     Body& Byte(int64_t value) { return Number(value, 1); }
     Body& Date(int64_t seconds) { return Number(seconds, 8); }
-    Body& Float(float value);
     Body& Text(std::string_view text);
 
     // A record leads with its size, so that a reader can pass over what it does not know.
@@ -63,7 +60,9 @@ public:
         size_t start = bytes.size();
         Int(0);
         write();
-        SetInt(start, bytes.size() - start);
+        Body size;
+        size.Int(bytes.size() - start);
+        bytes.replace(start, size.bytes.size(), size.bytes);
         return *this;
     }
 
@@ -78,7 +77,6 @@ public:
 
 private:
     Body& Number(int64_t value, int width);
-    void SetInt(size_t position, size_t value);
 };
 
 // The whole reply: head and body.

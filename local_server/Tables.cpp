@@ -57,10 +57,10 @@ std::string Row::Text(std::string_view key) const {
     return cell == cells.end() ? "" : cell->second;
 }
 
-std::vector<int> Row::Ints(std::string_view key, char separator) const {
+std::vector<int> Row::Ints(std::string_view key) const {
     std::string text = Text(key);
     std::vector<int> values;
-    for (std::string_view part : Split(text, separator)) values.push_back(ToInt(part));
+    for (std::string_view part : Split(text, ',')) values.push_back(ToInt(part));
     return values;
 }
 

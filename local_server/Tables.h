@@ -13,7 +13,7 @@ class Row {
 public:
     int Int(std::string_view key) const;  // 0 when the cell is missing or no whole number
     std::string Text(std::string_view key) const;
-    std::vector<int> Ints(std::string_view key, char separator = ',') const;
+    std::vector<int> Ints(std::string_view key) const;                   // "1,2,3"
     std::vector<std::pair<int, int>> Pairs(std::string_view key) const;  // "id,count;id,count"
 
     std::map<std::string, std::string, std::less<>> cells;

@@ -43,15 +43,6 @@ Account* World::FindSession(const std::string& sessionId) {
     return nullptr;
 }
 
-Role* World::FindRole(int id) {
-    for (Account& account : accounts) {
-        for (Role& role : account.roles) {
-            if (role.id == id) return &role;
-        }
-    }
-    return nullptr;
-}
-
 Role* World::FindRole(const std::string& nickname) {
     for (Account& account : accounts) {
         for (Role& role : account.roles) {

@@ -27,7 +27,6 @@ public:
 
     Account* FindAccount(const std::string& name);
     Account* FindSession(const std::string& sessionId);
-    Role* FindRole(int id);
     Role* FindRole(const std::string& nickname);
 
 private:
