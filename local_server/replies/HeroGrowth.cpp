@@ -17,6 +17,8 @@ Hero& HeroOf(const Request& request, const char* key) {
     return request.role->GetHero(request.Int(key));
 }
 
+}  // namespace
+
 static const Reply putOnEquip(1113, [](Request& request, Body& body) {
     Hero& hero = HeroOf(request, "fighterID");
     int typeId = request.Int("equipTypeID");
@@ -67,6 +69,8 @@ static const Reply upStar(1123, [](Request& request, Body& body) {
 
 // --- Skills
 
+namespace {
+
 constexpr int MostPoints = 10;
 constexpr int SecondsOfPoint = 300;
 constexpr int PointsBoughtAtOnce = 20;
@@ -98,6 +102,8 @@ int PriceOfSkill(int level) {
     return level <= 40 ? level * 500 : level * 1000 - 20000;
 }
 
+}  // namespace
+
 static const Reply skillPoints(1124, [](Request& request, Body& body) { WritePoints(request, body); });
 
 static const Reply upSkill(1125, [](Request& request, Body& body) {
@@ -121,7 +127,5 @@ static const Reply buySkillPoints(1126, [](Request& request, Body& body) {
     WritePoints(request, body);
     body.Int(paid.count);
 });
-
-}  // namespace
 
 }  // namespace local_server
