@@ -65,13 +65,6 @@ void LoginManager::OnCreate() {
 
 void LoginManager::OnDestroy() {
     if (const auto port = ParseInt(portInput->text)) SaveIpInfo(ipInput->text, *port);
-    EventManager::RemoveEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &LoginManager::OnSdkLogin});
-    EventManager::RemoveEventListener(CustomEventType::SdkLoginSuccess_Kuaifa, {this, &LoginManager::OnKuaifaLogin});
-    EventManager::RemoveEventListener(CustomEventType::StartGame, {this, &LoginManager::OnGameStart});
-    EventManager::RemoveEventListener(CustomEventType::AccountLogin, {this, &LoginManager::OnAccountLogin});
-    EventManager::RemoveEventListener(CustomEventType::EndResourceLoad, {this, &LoginManager::OnEndResourceLoad});
-    EventManager::RemoveEventListener(CustomEventType::ChooseRole, {this, &LoginManager::OnRoleChosen});
-    EventManager::RemoveEventListener(CustomEventType::CloseNoticeWindow, {this, &LoginManager::OnCloseNotice});
 }
 
 void LoginManager::OnStart() {

@@ -19,11 +19,6 @@ void MainCityUiMenu::OnCreate() {
     EventManager::AddEventListener(CustomEventType::WatchAdTaskSuccess, {this, &MainCityUiMenu::OnWatchAdTaskSuccess});
 }
 
-void MainCityUiMenu::OnDestroy() {
-    EventManager::RemoveEventListener(CustomEventType::WatchAdTaskSuccess,
-                                      {this, &MainCityUiMenu::OnWatchAdTaskSuccess});
-}
-
 void MainCityUiMenu::OnWatchAdTaskSuccess(BaseEventBody&) {
     ADNotifyView->ShowNotify(AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID));
 }

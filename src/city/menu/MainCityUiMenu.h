@@ -18,7 +18,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
 
     void ClickOnBuyAllFighter(GameObject*);
     void OnBuyInfo(ActionResult* result);

@@ -15,11 +15,6 @@ void SettingWindow::OnCreate() {
     EventManager::AddEventListener(CustomEventType::ChangeIconSuccess, {this, &SettingWindow::OnIconChange});
 }
 
-void SettingWindow::OnDestroy() {
-    EventManager::RemoveEventListener(CustomEventType::ChangeIconSuccess, {this, &SettingWindow::OnIconChange});
-    FullScreenWindow::OnDestroy();
-}
-
 void SettingWindow::Show() {
     SoundSwitch->Set(!GameManager::m_instance->Mute);
     Icon->name = UserInfo::UserIcon;

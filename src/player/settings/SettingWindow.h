@@ -16,7 +16,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void ClickOnExchangeCode(GameObject*);
     void ClickOnLogout(GameObject*);
     void ClickOnChangeIcon(GameObject*);
