@@ -1,5 +1,6 @@
 #include "login/NickNameGenerater.h"
 
+#include "app/util/ListUtils.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 
@@ -8,8 +9,7 @@ void NickNameGenerater::Init(const std::vector<std::string>& firstNames, const s
     firstNameList = firstNames;
     secondNameManList = secondNamesMan;
     secondNameWomanList = secondNamesWoman;
-    bothSecondNameList = secondNamesMan;
-    bothSecondNameList.insert(bothSecondNameList.end(), secondNamesWoman.begin(), secondNamesWoman.end());
+    bothSecondNameList = ArrayUtils::Merge(secondNamesMan, secondNamesWoman);
 }
 
 std::string NickNameGenerater::GetRandomNickName(NickNameStyle style) const {

@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
@@ -167,9 +168,9 @@ static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& vi
             });
         });
         ui.Space();
-        const Purse gold = AddPurse(ui, "1000", "exchangeGoldBtn");
-        const Purse diamond = AddPurse(ui, "1001", "getDiamondBtn");
-        const Purse strength = AddPurse(ui, "1005", "buyStrengthBtn");
+        const Purse gold = AddPurse(ui, IconData::GoldIcon, "exchangeGoldBtn");
+        const Purse diamond = AddPurse(ui, IconData::DiamondIcon, "getDiamondBtn");
+        const Purse strength = AddPurse(ui, IconData::StrengthIcon, "buyStrengthBtn");
         view.goldLb = gold.label;
         view.goldTween = gold.tween;
         view.exchangeGoldBtn = gold.button;

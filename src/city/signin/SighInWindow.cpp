@@ -138,6 +138,12 @@ void SighInWindow::OnNewInfo() {
     }
 }
 
+void SighInWindow::OnSighInSuccess(const Awards& awards) {
+    ShowAwards(TextManger::SighAward, awards);
+}
+void SighInWindow::OnGiftBagSuccess(const Awards& awards) {
+    ShowAwards(TextManger::GiftBagAward, awards);
+}
 void SighInWindow::OnSighInFail() {
     SimpleTip::ShowTip(TextManger::SighFail);
 }
@@ -212,5 +218,5 @@ static const Template<SighInWindow> window("Prefabs/UI/SighinWindow", [](SighInW
             window.getBtn = ui.Button("领取", 170, 54, Style::Jade);
         });
     });
-    window.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, std::string(Skin::StageBorder) + "12"); });
+    window.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, IconData::GetStageBorder(12)); });
 });

@@ -60,9 +60,9 @@ private:
     void ShowAwards(const std::string& title, const Awards& awards);
 
     void OnNewInfo();
-    void OnSighInSuccess(const Awards& awards) { ShowAwards("签到奖励", awards); }
+    void OnSighInSuccess(const Awards& awards);
     void OnSighInFail();
-    void OnGiftBagSuccess(const Awards& awards) { ShowAwards("礼包奖励", awards); }
+    void OnGiftBagSuccess(const Awards& awards);
     void OnGiftBagFail();
 
     void ClickOnItem(const SighInItemConfig& row);

@@ -1,5 +1,6 @@
 #include "player/icon/UIChooseUserIconWindow.h"
 
+#include "app/texts/IconData.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/lords/LordConfig.h"
@@ -65,7 +66,7 @@ static const Template<UserChooseIconItem> item("Prefabs/UI/UserChooseIconItem", 
     ui.Size(92, 116);
     ui.Column({.gap = 2, .across = Align::Middle}, [&] {
         ui.Stack(92, 90, [&] {
-            item.ChoosedSprite = ui.Sprite(90, 90, std::string(Skin::StageBorder) + "12")->gameObject;
+            item.ChoosedSprite = ui.Sprite(90, 90, IconData::GetStageBorder(12))->gameObject;
             item.Icon = ui.Sprite(74, 74);
         });
         item.nameLb = ui.Label(17, 92);
