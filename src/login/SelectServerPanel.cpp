@@ -1,10 +1,17 @@
 #include "login/SelectServerPanel.h"
 
+#include "app/texts/TextManger.h"
 #include "config/ConfigManager.h"
 #include "config/city/ServerConfig.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/services/Preferences.h"
+
+// The server that was chosen last; none when nothing is remembered or when it is gone.
+static const ServerConfig* RememberedServer() {
+    const auto last = Preferences::Int(SelectServerPanel::LastServerPlayerPrefs);
+    return last ? ConfigManager::serverConfig.GetConfigByID(*last) : nullptr;
+}
 
 void ServerItem::OnCreate() {
     OnClick(serverBtn, {this, &ServerItem::ClickOnServer});
@@ -16,6 +23,10 @@ void ServerItem::SetData(const ServerConfig* config) {
     isTweenBack = false;
     tween->Reset();
     serverDesc->text = Format("{0,2}区 {1}", config->serverNum, config->serverName);
+}
+
+int ServerItem::Sid() const {
+    return serverConfig->sid;
 }
 
 void ServerItem::ClickOnServer(GameObject*) {
@@ -30,7 +41,7 @@ void ServerItem::OnTweenFinish() {
         return;
     }
     Log::Line("进入服务器");
-    panel->OnItemClick(serverConfig->sid);
+    panel->OnItemClick(Sid());
 }
 
 void SelectServerPanel::OnCreate() {
@@ -41,7 +52,6 @@ void SelectServerPanel::OnCreate() {
 
 void SelectServerPanel::Show(std::function<void(const ServerConfig*)> onChosen) {
     callback = std::move(onChosen);
-    std::map<GameObject*, int> order;
     for (const auto& [sid, server] : ConfigManager::serverConfig.ConfigMap()) {
         ServerItem*& item = serverMap[sid];
         if (!item) {
@@ -50,13 +60,13 @@ void SelectServerPanel::Show(std::function<void(const ServerConfig*)> onChosen) 
         }
         item->gameObject->SetActive(true);
         item->SetData(&server);
-        order[item->gameObject] = sid;
     }
-    grid->compare = [order](GameObject* one, GameObject* other) { return order.at(other) - order.at(one); };
+    grid->compare = [](GameObject* one, GameObject* other) {
+        return other->Get<ServerItem>()->Sid() - one->Get<ServerItem>()->Sid();
+    };
 
-    const auto last = Preferences::Int(LastServerPlayerPrefs);
-    const ServerConfig* server = last ? ConfigManager::serverConfig.GetConfigByID(*last) : nullptr;
-    lastServerLb->text = server ? Format("上次登录服务器:    {0}", server->serverName) : "";
+    const ServerConfig* server = RememberedServer();
+    lastServerLb->text = server ? Format(TextManger::LastServerDesc, server->serverName) : "";
     lastServerObj->SetActive(server != nullptr);
     Show();
     Layout::Arrange(gameObject);
@@ -69,14 +79,11 @@ void SelectServerPanel::OnItemClick(int sid) {
 }
 
 void SelectServerPanel::ClickOnLastServer(GameObject*) {
-    const auto last = Preferences::Int(LastServerPlayerPrefs);
-    if (last && ConfigManager::serverConfig.GetConfigByID(*last)) OnItemClick(*last);
+    if (const ServerConfig* server = RememberedServer()) OnItemClick(server->sid);
 }
 
 const ServerConfig* SelectServerPanel::GetLastServerConfig() {
-    if (const auto last = Preferences::Int(LastServerPlayerPrefs); last && *last != -1) {
-        return ConfigManager::serverConfig.GetConfigByID(*last);
-    }
+    if (Preferences::Int(LastServerPlayerPrefs).value_or(-1) != -1) return RememberedServer();
     const ServerConfig* newest = nullptr;
     for (const auto& [sid, server] : ConfigManager::serverConfig.ConfigMap()) {
         if (!newest || sid > newest->sid) newest = &server;

@@ -17,6 +17,7 @@ public:
     SelectServerPanel* panel = nullptr;
 
     void SetData(const ServerConfig* config);
+    int Sid() const;
 
 private:
     void OnCreate() override;
