@@ -297,10 +297,15 @@ int UserInfo::GetSkillPointLeftCD() {
     return EngineUtils::GetLeftTime(timeToGetNextSkillPoint, recordUpdateSkillTime);
 }
 
+static void TakeSkillPoints(const ActionResult& result) {
+    UserInfo::buyNextSkillPointCost = result.Int("nextDimaondCost");
+    UserInfo::UpdateSkillPoint(result.Short("curSkillPoint"), result.Int("NextUpdateTimeLeft"),
+                               EngineUtils::GetTimeNow());
+}
+
 void UserInfo::SendSkillPointReq(Handler<> onEnd) {
     auto onReply = [onEnd](ActionResult* result) {
-        buyNextSkillPointCost = result->Int("nextDimaondCost");
-        UpdateSkillPoint(result->Short("curSkillPoint"), result->Int("NextUpdateTimeLeft"), EngineUtils::GetTimeNow());
+        TakeSkillPoints(*result);
         onEnd();
     };
     Net::Send(ActionType::SkillPointTimeAdd, {Session(), onReply}, {}, true);
@@ -309,8 +314,7 @@ void UserInfo::SendSkillPointReq(Handler<> onEnd) {
 void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
     auto onReply = [onEnd](ActionResult* result) {
         SetDiamondNum(result->Int("curDiamond"));
-        buyNextSkillPointCost = result->Int("nextDimaondCost");
-        UpdateSkillPoint(result->Short("curSkillPoint"), result->Int("NextUpdateTimeLeft"), EngineUtils::GetTimeNow());
+        TakeSkillPoints(*result);
         onEnd();
     };
     Net::Send(ActionType::BuySkillPoint, {Session(), onReply}, {}, true);
