@@ -98,8 +98,11 @@ void GameManager::OnFrame() {
     }
 }
 
+// Each login scene asks for it; the requests are heard once all the same.
 void GameManager::InitGameNet() {
-    if (Net::Instance()) Net::Instance()->RequestNotify.Add({this, &GameManager::OnDravikRequest});
+    if (!Net::Instance()) return;
+    Net::Instance()->RequestNotify.Remove({this, &GameManager::OnDravikRequest});
+    Net::Instance()->RequestNotify.Add({this, &GameManager::OnDravikRequest});
 }
 
 void GameManager::OnDravikRequest(Net::Status status) {
