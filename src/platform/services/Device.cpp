@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "platform/base/Random.h"
+#include "platform/services/Http.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Settings.h"
 
@@ -27,12 +28,6 @@ struct State {
 
 State state;
 
-// A server on this very machine needs no network.
-bool IsServedHere() {
-    const std::string address = Settings::Text("resourceUrl");
-    return address.find("://127.0.0.1") != std::string::npos || address.find("://localhost") != std::string::npos;
-}
-
 bool HasNetwork() {
     ifaddrs* first = nullptr;
     if (::getifaddrs(&first) != 0) return true;  // unknown: the request itself will tell
@@ -52,7 +47,7 @@ Device::Size Device::ScreenSize() {
     return state.screen;
 }
 bool Device::NetworkReachable() {
-    return state.reachable ? *state.reachable : IsServedHere() || HasNetwork();
+    return state.reachable ? *state.reachable : Http::IsThisMachine(Settings::Text("resourceUrl")) || HasNetwork();
 }
 
 std::string Device::Identifier() {

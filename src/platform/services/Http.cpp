@@ -46,10 +46,6 @@ int Progress(void* data, curl_off_t, curl_off_t received, curl_off_t, curl_off_t
     return 0;
 }
 
-bool IsThisMachine(const std::string& address) {
-    return address.find("://127.0.0.1") != std::string::npos || address.find("://localhost") != std::string::npos;
-}
-
 std::unique_ptr<Transfer> Make(const std::string& address) {
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     auto transfer = std::make_unique<Transfer>();
@@ -66,7 +62,7 @@ std::unique_ptr<Transfer> Make(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &Progress);
     curl_easy_setopt(handle, CURLOPT_XFERINFODATA, transfer.get());
-    if (IsThisMachine(address)) curl_easy_setopt(handle, CURLOPT_NOPROXY, "*");
+    if (Http::IsThisMachine(address)) curl_easy_setopt(handle, CURLOPT_NOPROXY, "*");
     return transfer;
 }
 
@@ -151,6 +147,10 @@ DataRequest Http::GetNow(const std::string& address, double limit) {
     curl_easy_setopt(transfer->handle, CURLOPT_TIMEOUT_MS, static_cast<long>(limit * 1000));
     Finish(*transfer, transfer->handle ? curl_easy_perform(transfer->handle) : CURLE_FAILED_INIT);
     return *transfer->request;
+}
+
+bool Http::IsThisMachine(const std::string& address) {
+    return address.find("://127.0.0.1") != std::string::npos || address.find("://localhost") != std::string::npos;
 }
 
 void Http::Poll() {

@@ -14,6 +14,9 @@ DataRequestPtr Post(const std::string& address, std::string form);  // "applicat
 // Waits for the answer, at most that many seconds.
 DataRequest GetNow(const std::string& address, double limit);
 
+// Whether an address leads to this very machine, which needs no network.
+bool IsThisMachine(const std::string& address);
+
 void Poll();  // once a frame: moves all requests on
 void SetSilenceLimit(double seconds);
 void GiveUp();  // all requests that are on their way; nobody hears of them any more
