@@ -25,7 +25,6 @@ public:
 
     void Play();  // from the start
     void Stop();
-    bool IsPlaying() const { return m_playing; }
     void Advance(float seconds);
 
     // The same for all on an object and below it.

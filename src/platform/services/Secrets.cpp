@@ -91,7 +91,3 @@ void Secrets::Set(std::string_view key, std::string_view text) {
     else
         Log::Error("A secret can't be enciphered");
 }
-
-void Secrets::Delete(std::string_view key) {
-    store.Delete(key);
-}

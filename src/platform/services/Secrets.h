@@ -9,6 +9,5 @@ namespace Secrets {
 
 std::optional<std::string> Text(std::string_view key);
 void Set(std::string_view key, std::string_view text);
-void Delete(std::string_view key);
 
 }  // namespace Secrets
