@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <thread>
 
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
@@ -138,7 +138,5 @@ void Tour::Run(float seconds) {
 }
 
 void Tour::SavePicture(const std::string& name) {
-    char number[16];
-    std::snprintf(number, sizeof number, "%02d-", ++m_count);
-    Snapshot::Save((fs::path(m_pictures) / (number + name + ".png")).string(), Program::Draw);
+    Snapshot::Save((fs::path(m_pictures) / Format("{0:D2}-{1}.png", ++m_count, name)).string(), Program::Draw);
 }

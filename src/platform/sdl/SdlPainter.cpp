@@ -17,6 +17,11 @@ Color Clear(const Color& color) {
     return color.WithAlpha(0);
 }
 
+SDL_Color Bytes(const Color& color) {
+    const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+    return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
 }  // namespace
 
 SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area) : m_canvas(canvas) {
@@ -75,10 +80,8 @@ int SdlPainter::AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture) {
 }
 
 int SdlPainter::Add(glm::vec2 place, const Color& color) {
-    const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
     constexpr float White = Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize;
-    return AddPixel(ToPixels(place), {byte(color.r), byte(color.g), byte(color.b), byte(color.a * Now().alpha)},
-                    {White, White});
+    return AddPixel(ToPixels(place), Bytes(color.Faded(Now().alpha)), {White, White});
 }
 
 void SdlPainter::BeginShape() {
@@ -270,9 +273,7 @@ void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color 
     const glm::vec2 measured(width * size, 1.25f * size);
     glm::vec2 pen = place - (anchor + glm::vec2(1, 0)) * measured / 2.0f - glm::vec2(0, Middle * size);
 
-    const Color shade = color.Faded(now.alpha);
-    const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
-    const SDL_Color ink{byte(shade.r), byte(shade.g), byte(shade.b), byte(shade.a)};
+    const SDL_Color ink = Bytes(color.Faded(now.alpha));
     for (char32_t character : characters) {
         const Glyph* glyph = glyphs.Find(character, pixels);
         if (!glyph) {

@@ -31,7 +31,7 @@ DateTime DateTime::FromLocal(const DateParts& parts) {
     time.tm_hour = std::clamp(parts.hour, 0, 23);
     time.tm_min = std::clamp(parts.minute, 0, 59);
     time.tm_sec = std::clamp(parts.second, 0, 59);
-    time.tm_isdst = -1;
+    time.tm_isdst = -1;  // summer or winter time, as it was on that day
     return {std::mktime(&time)};
 }
 
@@ -46,12 +46,8 @@ int64_t Clock::Now() {
 }
 
 int64_t Clock::StartOfToday() {
-    const std::time_t now = Now();
-    std::tm parts{};
-    ::localtime_r(&now, &parts);
-    parts.tm_hour = parts.tm_min = parts.tm_sec = 0;
-    parts.tm_isdst = -1;  // the day may have begun in another half of the year's clock
-    return std::mktime(&parts);
+    const DateParts today = Date().Local();
+    return DateTime::FromLocal({today.year, today.month, today.day}).seconds;
 }
 
 DateTime Clock::Date() {

@@ -58,25 +58,25 @@ struct TcpConnection::Link {
         return ready > 0;
     }
 
-    // An empty text when the connection stands.
-    std::string Open(const std::string& address, int port) {
-        if (closed) return "closed";
+    // False when there is no connection.
+    bool Open(const std::string& address, int port) {
+        if (closed) return false;
         sockaddr_in target{};
         target.sin_family = AF_INET;
         target.sin_port = htons(static_cast<uint16_t>(port));
         ::inet_pton(AF_INET, address.c_str(), &target.sin_addr);
         if (::connect(socket, reinterpret_cast<sockaddr*>(&target), sizeof target) != 0) {
-            if (errno != EINPROGRESS) return std::strerror(errno);
+            if (errno != EINPROGRESS) return false;
             while (!closed && !Await(POLLOUT, 100)) {
             }
             int error = 0;
             socklen_t size = sizeof error;
             ::getsockopt(socket, SOL_SOCKET, SO_ERROR, &error, &size);
-            if (error != 0) return std::strerror(error);
+            if (error != 0) return false;
         }
         connected = true;
         if (closed) connected = false;
-        return closed ? "closed" : "";
+        return !closed;
     }
 };
 
@@ -106,7 +106,7 @@ void TcpConnection::StartConnect(const std::string& host, int port, std::functio
     // Looking up a name can't be broken off, so the thread is left to itself; it holds on to the link alone.
     std::thread([link, host, port, done = std::move(done)] {
         const auto address = port > 0 && port <= 0xFFFF ? Lookup(host) : std::nullopt;
-        done(address && link->Open(*address, port).empty());
+        done(address && link->Open(*address, port));
     }).detach();
 }
 
