@@ -107,11 +107,12 @@ void Animator::OnAnimate() {
     const bool switchedOff = IsSwitch(m_clip) && !IsSet(m_clip);
     const bool over = switchedOff || (!IsSwitch(m_clip) && m_clip != "idle" && m_time >= clips[RankOf(m_clip)].length);
     if (over) Start("idle");
-    for (const Clip& clip : clips) {
-        if (RankOf(clip.name) > RankOf(m_clip)) break;
-        const bool again = std::find(turnedOn.begin(), turnedOn.end(), clip.name) != turnedOn.end();
-        if (IsSwitch(clip.name) && IsSet(clip.name) && (clip.name != m_clip || again)) {
-            Start(clip.name);
+    const int running = RankOf(m_clip);
+    for (int rank = 0; rank <= running; ++rank) {
+        const std::string& name = clips[rank].name;
+        if (!IsSwitch(name) || !IsSet(name)) continue;
+        if (rank != running || std::find(turnedOn.begin(), turnedOn.end(), name) != turnedOn.end()) {
+            Start(name);
             break;
         }
     }

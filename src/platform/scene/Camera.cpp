@@ -19,7 +19,7 @@ float Camera::UnitsPerMeter(float distance) const {
 }
 
 glm::vec3 Camera::ToScreen(const glm::vec3& worldPoint) const {
-    const glm::vec3 seen = glm::inverse(gameObject->Rotation()) * (worldPoint - gameObject->Position());
+    const glm::vec3 seen = gameObject->DirectionToLocal(worldPoint - gameObject->Position());
     const float units = UnitsPerMeter(std::abs(seen.z));
     return {seen.x * units, seen.y * units, seen.z};
 }
@@ -27,5 +27,5 @@ glm::vec3 Camera::ToScreen(const glm::vec3& worldPoint) const {
 Ray Camera::ToRay(glm::vec2 screenPoint) const {
     const float slope = std::tan(glm::radians(fieldOfView) / 2) / HalfHeight;
     const glm::vec3 seen(screenPoint.x * slope, screenPoint.y * slope, 1);
-    return {gameObject->Position(), glm::normalize(gameObject->Rotation() * seen)};
+    return {gameObject->Position(), glm::normalize(gameObject->DirectionToWorld(seen))};
 }

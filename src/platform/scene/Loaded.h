@@ -9,7 +9,6 @@
 
 // The inside of the world, shared by the files of this folder alone.
 struct Scene {
-    std::string name;
     std::vector<GameObject*> roots;
 };
 

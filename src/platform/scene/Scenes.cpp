@@ -36,7 +36,6 @@ void Replace(const std::string& name) {
     const std::vector<std::unique_ptr<Scene>> left = std::exchange(world.scenes, std::exchange(world.coming, {}));
     world.scenes.insert(world.scenes.begin(), std::make_unique<Scene>());
     Scene* next = world.scenes.front().get();
-    next->name = name;
     world.building = next;
     for (const auto& scene : left) {
         while (!scene->roots.empty()) Destroy(scene->roots.front());
@@ -62,9 +61,7 @@ void Scenes::Add(const std::string& name) {
     LoadedWorld& world = Loaded();
     auto& list = world.loading ? world.coming : world.scenes;
     list.push_back(std::make_unique<Scene>());
-    Scene* scene = list.back().get();
-    scene->name = name;
-    BuildScene(name, scene);
+    BuildScene(name, list.back().get());
 }
 
 std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) {
@@ -76,15 +73,6 @@ std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) 
 
 const std::string& Scenes::Current() {
     return Loaded().current;
-}
-bool Scenes::Exists(std::string_view name) {
-    return Registry().contains(name);
-}
-
-std::vector<std::string> Scenes::All() {
-    std::vector<std::string> names;
-    for (const auto& [name, build] : Registry()) names.push_back(name);
-    return names;
 }
 
 // The end of a frame. A scene function builds quickly, so loading in the background is a matter of a few frames that

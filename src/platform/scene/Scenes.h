@@ -3,8 +3,6 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <string_view>
-#include <vector>
 
 // A scene is a function that builds its objects, registered under its name:
 //
@@ -29,6 +27,4 @@ struct Scenes {
     static std::shared_ptr<SceneLoading> LoadInBackground(const std::string& name);
 
     static const std::string& Current();  // the name of the loaded scene
-    static bool Exists(std::string_view name);
-    static std::vector<std::string> All();
 };

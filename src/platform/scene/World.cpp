@@ -53,8 +53,7 @@ void World::Build(const std::function<void()>& build) {
     if (--state.building > 0) return;
     // Parents were made before what lies below them, so the order of creation is the order of the hooks.
     while (!state.toCreate.empty()) {
-        const std::vector<Component*> created = std::move(state.toCreate);
-        state.toCreate.clear();
+        const std::vector<Component*> created = std::exchange(state.toCreate, {});
         for (Component* component : created) {
             if (component->IsGone()) continue;
             Guarded("OnCreate", [&] { component->OnCreate(); });
@@ -68,13 +67,8 @@ void World::Created(Component* component) {
     Lists& state = lists();
     state.all.push_back(component);
     state.toStart.push_back(component);
-    if (state.building > 0) {
-        state.toCreate.push_back(component);
-        return;
-    }
-    Guarded("OnCreate", [&] { component->OnCreate(); });
-    component->m_created = true;
-    if (Exists(component) && component->IsActive()) SetEnabled(component, true);
+    state.toCreate.push_back(component);
+    if (state.building == 0) Build([] {});  // no builder to wait for
 }
 
 void World::SetEnabled(Component* component, bool value) {
