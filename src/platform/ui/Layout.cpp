@@ -22,14 +22,11 @@ bool Flows(const GameObject* child, const Arrangement* arrangement) {
     return child->ActiveSelf() && arrangement && arrangement->where == Where::Flowing;
 }
 
-// What a single thing takes when nothing is said.
-float SingleNeed(const Widget& widget, int axis, glm::vec2 tableExtent) {
-    if (const auto* label = dynamic_cast<const Label*>(&widget)) {
-        const float line = static_cast<float>(label->fontSize) * Label::LineHeight;
-        if (axis == 1) return label->maxLines == 1 ? line : std::max(line, label->PrintedSize().y);
-        return static_cast<float>(label->fontSize);
-    }
-    return dynamic_cast<const Table*>(&widget) ? tableExtent[axis] : 0;
+// What a text takes when nothing is said.
+float NeedOfText(const Label& label, int axis) {
+    const float font = static_cast<float>(label.fontSize), line = font * Label::LineHeight;
+    if (axis == 0) return font;
+    return label.maxLines == 1 ? line : std::max(line, label.PrintedSize().y);
 }
 
 }  // namespace
@@ -52,8 +49,10 @@ struct Arranger {
         if (!own) return {widget->size[axis]};
         if (own->wanted[axis] > 0) return {own->wanted[axis]};
         if (own->kind == Kind::Single) {
-            const auto* table = dynamic_cast<const ::Table*>(widget);
-            return {SingleNeed(*widget, axis, table ? table->Lay(false) : glm::vec2(0)), own->grows[axis]};
+            float size = 0;
+            if (const auto* label = dynamic_cast<const ::Label*>(widget)) size = NeedOfText(*label, axis);
+            if (const auto* table = dynamic_cast<const ::Table*>(widget)) size = table->Lay(false)[axis];
+            return {size, own->grows[axis]};
         }
         const bool along = IsAlong(*own, axis);
         Need need{0, own->flow.fill, along && own->flow.align != Align::Start};
@@ -299,17 +298,15 @@ void Layout::Card(float width, float height) {
 }
 
 GameObject* Layout::Sheet(const Flow& flow, const Build& build) {
-    auto* view = New<Widget>(0, 0);
-    view->arrangement->where = Where::Cover;
-    view->arrangement->kind = Kind::Stack;
-    Fill(view->gameObject, [&] {
+    GameObject* view = Stack(0, 0, [&] {
         Shade();
         Flow inside = flow;
         inside.across = flow.across.value_or(Align::Middle);
         if (inside.padding == 0) inside.padding = 28;
         ClickListener::Of(Ground(Skin::Paper, inside, build));
     });
-    return view->gameObject;
+    Arranger::Of(view)->where = Where::Cover;
+    return view;
 }
 
 Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, float height) {
@@ -341,13 +338,14 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
         parts.title->arrangement->wanted.x = width - 240;
     });
     At(width / 2 - 36, height / 2 - 34, [&] { parts.close = CloseButton(); });
+    Widget* content = nullptr;
     At(0, (Margin - Head) / 2, [&] {
-        auto* content = New<Widget>(width - Margin * 2, height - Head - Margin);
+        content = New<Widget>(width - Margin * 2, height - Head - Margin);
         content->gameObject->name = "content";
         content->arrangement->kind = Kind::Column;
         content->arrangement->flow = {.gap = 12, .across = Align::Middle};
     });
-    m_here = sheet->gameObject->Children().back()->Children().front();
+    m_here = content->gameObject;
     return parts;
 }
 

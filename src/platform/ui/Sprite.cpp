@@ -17,10 +17,9 @@ void Sprite::Draw(Painter& painter) {
     glm::vec2 shown = size, place(0);
     const int axis = fillDirection == Fill::Horizontal ? 0 : 1;
     shown[axis] *= part;
+    if (isBar) shown[axis] = std::max(shown[axis], std::min(size.x, size.y));  // as long as its round ends
     place[axis] = (shown[axis] - size[axis]) / 2;
     if (isBar) {
-        shown[axis] = std::max(shown[axis], std::min(size.x, size.y));
-        place[axis] = (shown[axis] - size[axis]) / 2;
         const Color ink = Tint() == Color{} ? Theme::Good : Tint();
         painter.Box(place, shown, std::min(size.x, size.y) / 2, ink);
         return;
