@@ -1,8 +1,5 @@
 #include "Game.h"
 
-#include <stdlib.h>
-
-#include <filesystem>
 #include <thread>
 
 #include "app/GameFactory.h"
@@ -16,21 +13,16 @@
 #include "player/UserInfo.h"
 #include "replies/Roles.h"
 
-namespace fs = std::filesystem;
-
 static constexpr float FrameTime = 1 / 60.0f;
 
 static const SceneTemplate empty("Empty", [] { UIRoot::Create(); });
 
 Game::Game() : server(ASSETS_FOLDER) {
-    folder = (fs::temp_directory_path() / "game-test-XXXXXX").string();
-    ::mkdtemp(folder.data());
     Program::SetServer("127.0.0.1:" + std::to_string(server.Port()));
 }
 
 Game::~Game() {
     Program::End();
-    fs::remove_all(folder);
 }
 
 void Game::Start() {
@@ -106,6 +98,12 @@ bool Game::WaitFor(const std::string& words, float seconds) {
     return WaitFor([&] { return Sees(words); }, seconds);
 }
 
+bool Game::WaitForScene(const std::string& name) {
+    const bool loaded = WaitFor([&] { return Scenes::Current() == name; });
+    Frames();
+    return loaded;
+}
+
 bool Game::Tap(std::string_view words) {
     const bool tapped = Player::Tap(words);
     Frames();
@@ -126,8 +124,8 @@ std::string Game::TextOf(const GameObject* object) {
 void Game::SavePicture(const std::string& name) {
     const char* pictures = std::getenv("PICTURES");
     if (!pictures) return;
-    fs::create_directories(pictures);
-    Snapshot::Save(std::string(pictures) + "/" + name + ".png", Program::Draw);
+    std::filesystem::create_directories(pictures);
+    EXPECT_TRUE(Snapshot::Save(std::string(pictures) + "/" + name + ".png", Program::Draw)) << name;
 }
 
 void Game::Record() {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Server.h"
+#include "platform/ScratchFolder.h"
 #include "platform/program/Player.h"
 
 class GameObject;
@@ -23,7 +24,7 @@ class GameObject;
 //
 // What it did besides is read where it stands: Log::Contains, Sound::Played, Device::OpenedAddresses. Chance and the
 // wall clock are set by Random::Script and Clock::Set.
-class Game : public testing::Test {
+class Game : public ScratchFolder {
 protected:
     Game();
     ~Game() override;
@@ -43,6 +44,7 @@ protected:
     // seconds of the game.
     bool WaitFor(const std::function<bool()>& condition, float seconds = 20);
     bool WaitFor(const std::string& words, float seconds = 20);
+    bool WaitForScene(const std::string& name);  // and for its first frame
 
     // As the player finds things: by the text that is read, or by the object's name.
     static bool Sees(std::string_view words) { return Player::Sees(words); }
@@ -53,7 +55,6 @@ protected:
     void SavePicture(const std::string& name);  // into the folder PICTURES, if that variable is set
 
     local_server::Server server;
-    std::string folder;
     std::vector<std::string> toasts;  // all that were shown, oldest first
 
 private:

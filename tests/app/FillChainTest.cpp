@@ -5,7 +5,6 @@
 #include "city/signin/SighInManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "modes/campaign/BattleProgressInfo.h"
-#include "platform/scene/Scenes.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -89,7 +88,7 @@ TEST_F(FillChain, EndsWithThePlayer) {
     Fill();
     ASSERT_TRUE(WaitFor([&] { return UserInfo::goldNum() > 0; }));
     UserInfo::LogOut();
-    ASSERT_TRUE(WaitFor([] { return Scenes::Current() == "Login"; }));
+    ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
     const size_t asked = server.Requests().size();
     Seconds(5);
     EXPECT_LE(server.Requests().size(), asked + 1);

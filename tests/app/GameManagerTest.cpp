@@ -18,13 +18,7 @@ using testing::ElementsAre;
 static const SceneTemplate room("Room", [] { UIRoot::Create(); });
 static const SceneTemplate ground("Ground", [] { GameObject::Create("ground"); });
 
-class GameManagerTest : public Game {
-protected:
-    bool GoTo(const std::string& scene, const std::string& additive = {}) {
-        GameManager::m_instance->GoScene(scene, additive);
-        return WaitFor([&] { return Scenes::Current() == scene; });
-    }
-};
+class GameManagerTest : public Game {};
 
 TEST_F(GameManagerTest, TheLogoLeadsToTheLogin) {
     Start();
@@ -32,7 +26,7 @@ TEST_F(GameManagerTest, TheLogoLeadsToTheLogin) {
     EXPECT_TRUE(Device::NeverSleeps());
     Seconds(1.8f);
     SavePicture("Logo");
-    EXPECT_TRUE(WaitFor([] { return Scenes::Current() == "Loading"; }));
+    EXPECT_TRUE(WaitForScene("Loading"));
     EXPECT_EQ(GameManager::m_instance->currentScene, GameManager::LoginSceneName);
 }
 
@@ -44,13 +38,14 @@ TEST_F(GameManagerTest, EveryChangeOfSceneGoesThroughLoading) {
     EXPECT_EQ(Scenes::Current(), "Loading");
     Frames(4);
     SavePicture("Loading");
-    ASSERT_TRUE(WaitFor([] { return Scenes::Current() == "Room"; }));
+    ASSERT_TRUE(WaitForScene("Room"));
     EXPECT_TRUE(GameObject::Find("ground"));
     EXPECT_EQ(manager.addtiveScene, "");
-    ASSERT_TRUE(GoTo("Empty"));
+    manager.GoScene("Empty");
+    ASSERT_TRUE(WaitForScene("Empty"));
     EXPECT_FALSE(GameObject::Find("ground"));
     manager.GoBackScene();
-    EXPECT_TRUE(WaitFor([] { return Scenes::Current() == "Room"; }));
+    EXPECT_TRUE(WaitForScene("Room"));
 }
 
 TEST_F(GameManagerTest, AHeldBackKeyAsksInOneDialog) {

@@ -1,12 +1,7 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
 #include "Server.h"
 #include "app/resources/ResManager.h"
-#include "platform/base/Log.h"
+#include "platform/ScratchFolder.h"
 #include "platform/services/Digests.h"
-#include "platform/services/Files.h"
 #include "platform/services/Http.h"
 #include "platform/services/Outside.h"
 
@@ -15,14 +10,8 @@ namespace {
 const std::string Group = "androidclient";
 const std::string Table = "Configs/TextConfig.json";
 
-class ResourcesTest : public testing::Test {
+class ResourcesTest : public ScratchFolder {
 protected:
-    ResourcesTest() : folder(testing::TempDir() + "resources" + std::to_string(getpid())), server(ASSETS_FOLDER) {
-        std::filesystem::remove_all(folder);
-        Files::SetFolders(ASSETS_FOLDER, folder);
-    }
-    ~ResourcesTest() override { std::filesystem::remove_all(folder); }
-
     template <class Done>
     static void PumpUntil(Done done) {
         for (int i = 0; i < 20000 && !done(); ++i) {
@@ -63,8 +52,7 @@ protected:
     }
 
     static inline ResmgrNative& engine = ResmgrNative::Instance();
-    std::string folder;
-    local_server::Server server;
+    local_server::Server server{ASSETS_FOLDER};
     std::string lastError;
 };
 
@@ -100,7 +88,7 @@ TEST_F(ResourcesTest, AFileLostFromTheCacheIsFetchedAgain) {
     Start(server.ResourceAddress());
     server.Serve(Table, "[3]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
-    std::filesystem::remove(folder + "/vercache/" + Group + "/" + Table);
+    std::filesystem::remove(folder / "vercache" / Group / Table);
     EXPECT_EQ(Read(Table), builtIn);
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
     EXPECT_EQ(Read(Table), "[3]");

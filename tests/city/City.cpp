@@ -6,13 +6,12 @@
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/ui/UiCacheMgr.h"
-#include "platform/scene/Scenes.h"
 
 void City::Enter() {
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
     Frames(2);
-    ASSERT_TRUE(WaitFor([] { return Scenes::Current() == GameManager::MainSceneName; }));
-    Frames(2);
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    Frames();
 }
 
 std::vector<UIType> City::OpenWindows() {

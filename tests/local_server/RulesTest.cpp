@@ -1,10 +1,5 @@
-#include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <fstream>
-
 #include "Records.h"
+#include "platform/ScratchFolder.h"
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
 #include "replies/Stamina.h"
@@ -14,10 +9,9 @@ using namespace local_server;
 namespace {
 
 // What replies build on, without a server around it.
-class LocalServerRules : public testing::Test {
+class LocalServerRules : public ScratchFolder {
 protected:
-    LocalServerRules() : folder(testing::TempDir() + "local_server_rules_" + std::to_string(getpid())) {
-        std::filesystem::create_directories(folder + "/Configs");
+    LocalServerRules() {
         Write("lordConfig", R"([{"typeId": 1, "initBeastActiveList": "1,11;3,21"}])");
         Write("lordExpConfig", R"([{"level": 1, "exp_toNextLv": 10}, {"level": 2, "exp_toNextLv": 20}])");
         Write("beastConfig", R"([{"typeId": 11, "type": 1, "stage": 1}, {"typeId": 12, "type": 1, "stage": 2},
@@ -25,11 +19,7 @@ protected:
         Write("newFighterConfig", R"([{"typeId": 121, "soulStoneID": 4121}, {"typeId": 201, "soulStoneID": -1}])");
     }
 
-    ~LocalServerRules() override { std::filesystem::remove_all(folder); }
-
-    void Write(const std::string& table, const std::string& rows) {
-        std::ofstream(folder + "/Configs/" + table + ".json") << rows;
-    }
+    void Write(const std::string& table, const std::string& rows) { Put("Configs/" + table + ".json", rows); }
 
     template <class Call>
     std::string Refused(Call call) {
@@ -41,11 +31,11 @@ protected:
         return "";
     }
 
-    std::string folder;
     World world{folder};
     Role role;
     Parameters parameters;
-    Request request{.world = world, .parameters = parameters, .address = folder, .role = &role};
+    std::string address;
+    Request request{.world = world, .parameters = parameters, .address = address, .role = &role};
 };
 
 TEST_F(LocalServerRules, TheLordGrowsAndMeetsHisBeasts) {

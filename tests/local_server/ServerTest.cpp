@@ -3,14 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
-#include <unistd.h>
 
 #include <chrono>
 #include <cstring>
-#include <filesystem>
-#include <fstream>
 
 #include "Digests.h"
+#include "platform/ScratchFolder.h"
 
 using namespace local_server;
 using testing::HasSubstr;
@@ -54,30 +52,23 @@ struct Answer {
 };
 
 // A server over a handful of table rows, and a player who speaks to it in plain bytes.
-class LocalServer : public testing::Test {
+class LocalServer : public ScratchFolder {
 protected:
-    LocalServer() : folder(testing::TempDir() + "local_server_" + std::to_string(getpid())) {
-        Write("settings.json", R"({"ClientPasswordKey": "LordKey1"})");
-        Write("Configs/ServerConfig.json", R"([{"sid": 1, "serverName": "涿郡", "ip": "10.0.0.1", "port": "80"}])");
-        Write("Configs/SignInItemConfig.json", R"({"1": {"index": 1, "awardItemId": 1001, "awardNum": "50"}})");
-        Write("Configs/SignInGiftBagConfig.json",
-              R"({"1": {"index": 1, "needSignCnt": 1, "awardList": "1000,500;331,2"}})");
-        Write("Configs/newFighterConfig.json",
-              R"([{"typeId": 121, "soulStoneID": 4121, "initStar": 2, "stage1_Suit": 101, "specialSkillID": 7}])");
-        Write("Configs/suitConfig.json", R"([{"typeId": 101, "equip1Id": 5111}])");
-        Write("Configs/beastConfig.json", R"([{"typeId": 11, "type": 1, "stage": 1}])");
-        Write("Configs/lordConfig.json", R"([{"typeId": 2, "initBeastActiveList": "1,11"}])");
-        Write("Configs/mainLineTaskConfig.json",
-              R"([{"taskId": 3, "taskTypeId": 1}, {"taskId": 4, "taskTypeId": 1}, {"taskId": 9, "taskTypeId": 7}])");
+    LocalServer() {
+        Put("settings.json", R"({"ClientPasswordKey": "LordKey1"})");
+        Put("Configs/ServerConfig.json", R"([{"sid": 1, "serverName": "涿郡", "ip": "10.0.0.1", "port": "80"}])");
+        Put("Configs/SignInItemConfig.json", R"({"1": {"index": 1, "awardItemId": 1001, "awardNum": "50"}})");
+        Put("Configs/SignInGiftBagConfig.json",
+            R"({"1": {"index": 1, "needSignCnt": 1, "awardList": "1000,500;331,2"}})");
+        Put("Configs/newFighterConfig.json",
+            R"([{"typeId": 121, "soulStoneID": 4121, "initStar": 2, "stage1_Suit": 101, "specialSkillID": 7}])");
+        Put("Configs/suitConfig.json", R"([{"typeId": 101, "equip1Id": 5111}])");
+        Put("Configs/beastConfig.json", R"([{"typeId": 11, "type": 1, "stage": 1}])");
+        Put("Configs/lordConfig.json", R"([{"typeId": 2, "initBeastActiveList": "1,11"}])");
+        Put("Configs/mainLineTaskConfig.json",
+            R"([{"taskId": 3, "taskTypeId": 1}, {"taskId": 4, "taskTypeId": 1}, {"taskId": 9, "taskTypeId": 7}])");
         server = std::make_unique<Server>(folder);
         http = std::make_unique<httplib::Client>("127.0.0.1", server->Port());
-    }
-
-    ~LocalServer() override { std::filesystem::remove_all(folder); }
-
-    void Write(const std::string& name, const std::string& text) {
-        std::filesystem::create_directories(std::filesystem::path(folder + "/" + name).parent_path());
-        std::ofstream(folder + "/" + name) << text;
     }
 
     std::string Get(const std::string& path) {
@@ -118,7 +109,6 @@ protected:
         user = Int(answer.body, 12);
     }
 
-    std::string folder;
     std::unique_ptr<Server> server;
     std::unique_ptr<httplib::Client> http;
     std::string session;

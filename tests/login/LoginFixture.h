@@ -9,11 +9,6 @@
 // The client at its login. The local server takes every new account name for a new player.
 class LoginFixture : public Game {
 protected:
-    bool WaitForScene(const std::string& name) {
-        const bool loaded = WaitFor([&] { return Scenes::Current() == name; });
-        Frames();
-        return loaded;
-    }
     // As soon as it can be: a request keeps taps away while it is on its way.
     bool Press(const std::string& words) {
         return WaitFor([&] { return Tap(words); });
