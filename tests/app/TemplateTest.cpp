@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <cstring>
 #include <set>
 
 #include "Game.h"
@@ -9,6 +10,8 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/skills/SkillConfig.h"
+#include "platform/program/Program.h"
+#include "platform/sdl/Snapshot.h"
 #include "platform/ui/TemplateCheck.h"
 
 // Every template of the interface builds, draws and is legible. With PICTURES=folder it leaves a picture of each.
@@ -24,11 +27,15 @@ protected:
         for (Sprite* sprite : object->GetAllBelow<Sprite>(true)) {
             if (sprite->name.empty()) sprite->name = "图";
         }
-        Layout::Arrange(object);
-        Seconds(0.4f);
-        std::string name = path.substr(path.rfind("Prefabs/UI/") + 11);
-        std::replace(name.begin(), name.end(), '/', '-');
-        SavePicture(name);
+        if (std::getenv("PICTURES")) {
+            Layout::Arrange(object);
+            Seconds(0.4f);
+            std::string name = path.substr(std::strlen(GameFactory::UIFolder));
+            std::replace(name.begin(), name.end(), '/', '-');
+            SavePicture(name);
+        }
+        ShowWhole(object);
+        Snapshot(320, 180).Paint(Program::Draw);
         Destroy(object);
     }
 };
@@ -38,7 +45,7 @@ TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
     for (const std::string& path : Templates::All()) {
         if (!path.starts_with(GameFactory::UIFolder)) continue;
         EXPECT_THAT(CheckTemplate(path), testing::IsEmpty()) << path;
-        if (std::getenv("PICTURES")) Paint(path);
+        Paint(path);
     }
 }
 
