@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "config/BaseConfigData.h"
-#include "platform/base/Log.h"
 #include "platform/services/Files.h"
 
 // All tables of the game may take at most three times as long as it takes to parse their files alone.

@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "config/BaseConfigData.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/FighterEquipConfig.h"
@@ -15,7 +14,7 @@
 
 static void LoadTables() {
     Files::SetFolders(ASSETS_FOLDER, ".");
-    for (BaseConfigData* table : BaseConfigData::All()) table->LoadText(Files::ReadAsset(table->FileUrl()).Text());
+    ConfigManager::InitAllData({}, false);
 }
 
 static void OwnAllHeroes() {
