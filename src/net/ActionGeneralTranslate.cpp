@@ -26,9 +26,7 @@ NetItemInfo ActionGeneralTranslate::DecodeItemInfo(NetReader& reader) {
 }
 
 std::vector<NetItemInfo> ActionGeneralTranslate::DecodeNetItemList(NetReader& reader) {
-    std::vector<NetItemInfo> list;
-    reader.Records([&] { list.push_back(DecodeItemInfo(reader)); });
-    return list;
+    return reader.RecordList(DecodeItemInfo);
 }
 
 static NetChangeItemInfo DecodeNetChangeItemInfo(NetReader& reader) {
@@ -40,9 +38,7 @@ static NetChangeItemInfo DecodeNetChangeItemInfo(NetReader& reader) {
 }
 
 std::vector<NetChangeItemInfo> ActionGeneralTranslate::DecodeNetChangeItemInfos(NetReader& reader) {
-    std::vector<NetChangeItemInfo> list;
-    reader.Records([&] { list.push_back(DecodeNetChangeItemInfo(reader)); });
-    return list;
+    return reader.RecordList(DecodeNetChangeItemInfo);
 }
 
 NetStrengInfo ActionGeneralTranslate::DecodeNetStrengInfo(NetReader& reader) {
@@ -67,7 +63,7 @@ NetBattleAward ActionGeneralTranslate::DecodeBattleAwardInfo(NetReader& reader) 
     award.curGold = reader.getInt();
     award.gainDiamond = reader.getInt();
     award.curDiamond = reader.getInt();
-    reader.Items([&] { award.itemAward.push_back(DecodeNetChangeItemInfo(reader)); });
+    award.itemAward = reader.ItemList(DecodeNetChangeItemInfo);
     if (reader.getWORD() == 1) award.lordAward = DecodeFighterAwardInfo(reader);
     if (reader.getWORD() == 1) {
         reader.Items([&] {
@@ -282,9 +278,7 @@ ZhenFaSlotInfo ActionGeneralTranslate::DecodeZhenFaSlotInfo(NetReader& reader) {
 }
 
 std::vector<ZhenFaSlotInfo> ActionGeneralTranslate::DecodeZhenFaSlotList(NetReader& reader) {
-    std::vector<ZhenFaSlotInfo> list;
-    reader.Records([&] { list.push_back(DecodeZhenFaSlotInfo(reader)); });
-    return list;
+    return reader.RecordList(DecodeZhenFaSlotInfo);
 }
 
 OrderedMap<int, int> ActionGeneralTranslate::DecodeAllActiveJiBan(NetReader& reader) {
@@ -298,7 +292,7 @@ OrderedMap<int, int> ActionGeneralTranslate::DecodeAllActiveJiBan(NetReader& rea
 
 NetZhenRongInfo ActionGeneralTranslate::DecodeNetZhenRongInfo(NetReader& reader) {
     NetZhenRongInfo info;
-    reader.Records([&] { info.shangzhengFigherIdList.push_back(reader.getInt()); });
+    info.shangzhengFigherIdList = reader.RecordList(&NetReader::getInt);
     info.inBattleBeastTypeId = reader.getWORD();
     return info;
 }
@@ -318,7 +312,7 @@ NetPlayerZhenInfo ActionGeneralTranslate::DecodeNetPlayerZhenInfo(NetReader& rea
     info.icon = reader.readString();
     info.lordLv = reader.getWORD();
     info.powerNum = reader.getInt();
-    reader.Records([&] { info.shangzhenPlayerList.push_back(DecodeNetFighterBriefInfo(reader)); });
+    info.shangzhenPlayerList = reader.RecordList(DecodeNetFighterBriefInfo);
     return info;
 }
 
@@ -525,7 +519,7 @@ FriendTargetZhenRong ActionGeneralTranslate::DecodeFriendTargetZhenRong(NetReade
         FriendTargetTroop troop;
         troop.TroopIndex = reader.getWORD();
         troop.BeastId = reader.getWORD();
-        reader.Items([&] { troop.ShangzhenPlayerList.push_back(DecodeNetFighterBriefInfo(reader)); });
+        troop.ShangzhenPlayerList = reader.ItemList(DecodeNetFighterBriefInfo);
         const int index = troop.TroopIndex;
         zhenRong.TroopInfo.Add(index, std::move(troop));
     });

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "platform/services/Clock.h"
@@ -85,6 +87,20 @@ public:
             read();
             if (m_position == before) return;
         }
+    }
+
+    // The same as a vector of what `read` makes of each; it is a function that takes this reader, or one of its own.
+    template <class Read>
+    auto RecordList(Read read) {
+        std::vector<std::invoke_result_t<Read, NetReader&>> list;
+        Records([&] { list.push_back(std::invoke(read, *this)); });
+        return list;
+    }
+    template <class Read>
+    auto ItemList(Read read) {
+        std::vector<std::invoke_result_t<Read, NetReader&>> list;
+        Items([&] { list.push_back(std::invoke(read, *this)); });
+        return list;
     }
 
 private:

@@ -30,11 +30,7 @@ static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
 
 class Action1130 : public GameAction {  // other opponents
     void SendParameter() override { SendShort("targetNum"); }
-    void DecodePackage() override {
-        std::vector<NetArenaPlayerInfo> players;
-        reader->Records([&] { players.push_back(DecodeNetArenaPlayerInfo(*reader)); });
-        Keep("targetList", std::move(players));
-    }
+    void DecodePackage() override { Keep("targetList", reader->RecordList(DecodeNetArenaPlayerInfo)); }
 };
 static const Registered<Action1130> action1130(ActionType::ArenaRefreshTarget);
 
@@ -72,8 +68,7 @@ class Action1135 : public GameAction {  // the rank list, a row after the other 
         SendShort("endRank");
     }
     void DecodePackage() override {
-        std::vector<NetArenaPlayerInfo> players;
-        reader->Items([&] { players.push_back(DecodeNetArenaPlayerInfo(*reader)); });
+        std::vector<NetArenaPlayerInfo> players = reader->ItemList(DecodeNetArenaPlayerInfo);
         if (!players.empty()) Keep("playerList", std::move(players));
     }
 };

@@ -106,11 +106,7 @@ class Action1170 : public GameAction {  // the first battle of a new role: no fo
 static const Registered<Action1170> action1170(ActionType::DemoBattle);
 
 class Action1210 : public GameAction {  // the stars of all chapters
-    void DecodePackage() override {
-        std::vector<ChapterInfo> chapters;
-        reader->Records([&] { chapters.push_back(DecodeChapterInfo(*reader)); });
-        Keep("chapterList", std::move(chapters));
-    }
+    void DecodePackage() override { Keep("chapterList", reader->RecordList(DecodeChapterInfo)); }
 };
 static const Registered<Action1210> action1210(ActionType::ChapterInfoList);
 

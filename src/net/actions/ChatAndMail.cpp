@@ -79,8 +79,7 @@ class Action1302 : public MailAction {  // what a mail says; most fill a pattern
         if (Keep<int>("typeId", reader->getWORD()) == MailConfig::CustomMail) {
             Text("customContent");
         } else {
-            std::vector<std::string> words;
-            reader->Records([&] { words.push_back(reader->readString()); });
+            std::vector<std::string> words = reader->RecordList(&NetReader::readString);
             if (!words.empty()) Keep("dynamicContent", std::move(words));
         }
         if (Keep("anyAttachment", reader->getWORD() == 1)) Keep("attachment", DecodeNetItemList(*reader));

@@ -123,9 +123,7 @@ class Action1181 : public GameAction {  // draws
                 Int("costCurrency");
                 Int("curCurrency");
         }
-        std::vector<LotteryAward> awards;
-        reader->Items([&] { awards.push_back(DecodeLotteryAward(*reader)); });
-        Keep("awardList", std::move(awards));
+        Keep("awardList", reader->ItemList(DecodeLotteryAward));
     }
 };
 static const Registered<Action1181> action1181(ActionType::LotteryStart);

@@ -16,9 +16,7 @@ class Action1231 : public GameAction {
         Int("todayLeftCnt");
         Int("nextBuyCost");
         Int("todayCanBuyCnt");
-        std::vector<QunXiongBattleRecord> records;
-        reader->Records([&] { records.push_back(DecodeQunXiongBattleRecord(*reader)); });
-        Keep("recordList", std::move(records));
+        Keep("recordList", reader->RecordList(DecodeQunXiongBattleRecord));
         TakenRewards("scoreRewardMap");
         TakenRewards("stageRewardMap");
     }

@@ -24,13 +24,8 @@ class Action1601 : public LotteryInfoAction {
         LotteryInfo();
         Keep("mailList", DecodeNormalMailList(*reader));
         DecodeMineCityList(*reader);
-        Keep("mainTask", Ids());
-        GuideManager::instance().Init(Ids());
-    }
-    std::vector<int> Ids() {
-        std::vector<int> ids;
-        reader->Records([&] { ids.push_back(reader->getInt()); });
-        return ids;
+        Keep("mainTask", reader->RecordList(&NetReader::getInt));
+        GuideManager::instance().Init(reader->RecordList(&NetReader::getInt));
     }
 };
 static const Registered<Action1601> action1601(ActionType::UserTotalInfo);
