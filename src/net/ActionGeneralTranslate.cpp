@@ -401,21 +401,26 @@ std::shared_ptr<BattleInfo> ActionGeneralTranslate::DecodeBattleInfo(NetReader& 
     return battle;
 }
 
+std::shared_ptr<BattleInfo> ActionGeneralTranslate::DecodeBattleSides(NetReader& reader) {
+    auto fighters = DecodeUserFighterList(reader);
+    const auto strategy = std::make_shared<BattleStrategy>();
+    strategy->SetAsDefault(fighters);
+    auto battle = DecodeBattleInfo(reader);
+    battle->userStrategy = strategy;
+    battle->allUserFighterList = std::move(fighters);
+    return battle;
+}
+
 std::shared_ptr<BattleInfo> ActionGeneralTranslate::DecodeNewBattle(NetReader& reader) {
     const auto zhenFa = DecodeZhenFaAttribute(reader);
     auto bonds = DecodeAllActiveJiBan(reader);
     const int battleTime = reader.getWORD();
     auto drops = DecodeBattleDropInfo(reader);
-    auto fighters = DecodeUserFighterList(reader);
-    const auto strategy = std::make_shared<BattleStrategy>();
-    strategy->SetAsDefault(fighters);
-    auto battle = DecodeBattleInfo(reader);
+    auto battle = DecodeBattleSides(reader);
     static_cast<BattleDropInfo&>(*battle) = std::move(drops);
-    battle->userStrategy = strategy;
     battle->UserZhenFaAttribute = zhenFa;
     battle->AllActiveJiBan = std::move(bonds);
     battle->battleTime = battleTime;
-    battle->allUserFighterList = std::move(fighters);
     return battle;
 }
 
@@ -557,7 +562,7 @@ QunXiongBattleRecord ActionGeneralTranslate::DecodeQunXiongBattleRecord(NetReade
     return record;
 }
 
-NetMineDetail ActionGeneralTranslate::DecodeMineDetail(NetReader& reader) {
+NetMineDetail ActionGeneralTranslate::DecodeMineOwner(NetReader& reader) {
     NetMineDetail mine;
     mine.ownerType = static_cast<MineOwnerType>(reader.getShort());
     if (mine.ownerType == MineOwnerType::Enemy) {
@@ -565,7 +570,13 @@ NetMineDetail ActionGeneralTranslate::DecodeMineDetail(NetReader& reader) {
         mine.ownerLv = reader.getShort();
     }
     if (mine.ownerType == MineOwnerType::Empty) return mine;
-    mine.extraReward = DecodeMineExtraReward(reader);
+    for (const NetItemInfo& item : DecodeNetItemList(reader)) mine.extraReward.push_back({item.typeID, item.num});
+    return mine;
+}
+
+NetMineDetail ActionGeneralTranslate::DecodeMineDetail(NetReader& reader) {
+    NetMineDetail mine = DecodeMineOwner(reader);
+    if (mine.ownerType == MineOwnerType::Empty) return mine;
     mine.occupyTime = reader.getInt();
     mine.leftTime = reader.getInt();
     mine.occupyProtectTime = reader.getInt();
@@ -573,15 +584,6 @@ NetMineDetail ActionGeneralTranslate::DecodeMineDetail(NetReader& reader) {
     mine.canRob = reader.getShort() != 0;
     if (mine.canRob) mine.robItemInfo = DecodeItemInfo(reader);
     return mine;
-}
-
-std::vector<RewardItemInfo> ActionGeneralTranslate::DecodeMineExtraReward(NetReader& reader) {
-    std::vector<RewardItemInfo> list;
-    reader.Records([&] {
-        const NetItemInfo item = DecodeItemInfo(reader);
-        list.push_back({item.typeID, item.num});
-    });
-    return list;
 }
 
 void ActionGeneralTranslate::DecodeMineCityList(NetReader& reader) {

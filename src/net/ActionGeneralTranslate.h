@@ -65,7 +65,9 @@ std::optional<NetZhenRongInfo> ParseNetZhenRongInfo(const ActionResult* result);
 
 // Battles and chapters
 std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader);  // the enemies alone
-// The whole set-up of a battle, with the player's side and what can drop.
+// The player's heroes, who cast as they can, and the enemies.
+std::shared_ptr<BattleInfo> DecodeBattleSides(NetReader& reader);
+// The whole set-up of a battle, with formation, bonds and what can drop.
 std::shared_ptr<BattleInfo> DecodeNewBattle(NetReader& reader);
 NetBattleProgress DecodeBattleProgress(NetReader& reader);
 NetBattleRecord DecodeBattleRecord(NetReader& reader);
@@ -82,8 +84,8 @@ FriendBattleZhenRong DecodeFriendBattleZhenRong(NetReader& reader);
 NetArenaPlayerInfo DecodeNetArenaPlayerInfo(NetReader& reader);
 QunXiongBattleRecord DecodeQunXiongBattleRecord(NetReader& reader);
 NetMineDetail DecodeMineDetail(NetReader& reader);
-std::vector<RewardItemInfo> DecodeMineExtraReward(NetReader& reader);
-void DecodeMineCityList(NetReader& reader);  // straight into the mine world
+NetMineDetail DecodeMineOwner(NetReader& reader);  // the owner alone, and what has gathered there
+void DecodeMineCityList(NetReader& reader);        // straight into the mine world
 
 // What goes into requests. A lineup travels through the caller's parameters.
 ActionParam PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong);

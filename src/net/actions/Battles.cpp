@@ -94,13 +94,7 @@ static const Registered<Action1143> action1143(ActionType::BossBattleResult);
 class Action1170 : public GameAction {  // the first battle of a new role: no formation, no bonds, no drops
     void DecodePackage() override {
         const int battleTime = reader->getWORD();
-        FighterAttributeList fighters = DecodeUserFighterList(*reader);
-        const auto strategy = std::make_shared<BattleStrategy>();
-        strategy->SetAsDefault(fighters);
-        const auto battle = Keep("newBattle", DecodeBattleInfo(*reader));
-        battle->userStrategy = strategy;
-        battle->battleTime = battleTime;
-        battle->allUserFighterList = std::move(fighters);
+        Keep("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;
     }
 };
 static const Registered<Action1170> action1170(ActionType::DemoBattle);

@@ -11,6 +11,13 @@ class ManageGangAction : public GangAction {
     void SendParameter() override { SendInt("gangId"); }
 };
 
+// What is answered with the gang that the player is in now.
+class JoinedGangAction : public GameAction {
+    void DecodePackage() override {
+        if (Int("result") == 0) Int("gangId");
+    }
+};
+
 class GangAwardAction : public GameAction {
 protected:
     void Awards() {
@@ -21,11 +28,7 @@ protected:
     }
 };
 
-class Action1701 : public GameAction {  // the player's gang
-    void DecodePackage() override {
-        if (Int("result") == 0) Int("gangId");
-    }
-};
+class Action1701 : public JoinedGangAction {};
 static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
 
 class Action1702 : public GameAction {  // gangs to join
@@ -44,13 +47,10 @@ class Action1702 : public GameAction {  // gangs to join
 };
 static const Registered<Action1702> action1702(ActionType::GangList);
 
-class Action1703 : public GameAction {
+class Action1703 : public JoinedGangAction {
     void SendParameter() override {
         SendText("gangName");
         SendText("logo");
-    }
-    void DecodePackage() override {
-        if (Int("result") == 0) Int("gangId");
     }
 };
 static const Registered<Action1703> action1703(ActionType::CreateGang);
@@ -58,11 +58,7 @@ static const Registered<Action1703> action1703(ActionType::CreateGang);
 class Action1705 : public ManageGangAction {};
 static const Registered<Action1705> action1705(ActionType::JoinGang);
 
-class Action1706 : public GameAction {
-    void DecodePackage() override {
-        if (Int("result") == 0) Int("gangId");
-    }
-};
+class Action1706 : public JoinedGangAction {};
 static const Registered<Action1706> action1706(ActionType::QuickJoinGang);
 
 class Action1707 : public ManageGangAction {};

@@ -29,18 +29,28 @@ class Action1111 : public GameAction {
 };
 static const Registered<Action1111> action1111(ActionType::AllFighterInfo);
 
-class Action1112 : public GameAction {  // the bag and the stamina
+class StrengthAction : public GameAction {
+protected:
+    void Strength() {
+        Short("curStrength");
+        Short("maxStrength");
+        Int("leftCdTime");
+    }
+    void StrengthPrice() {  // how often more can be bought, and for what
+        Short("leftBuyCnt");
+        Short("needTypeId");
+        Int("costItemCnt");
+    }
+};
+
+class Action1112 : public StrengthAction {  // the bag and the stamina
     void DecodePackage() override {
         List("Children_1", [&] {
             Short("typeId");
             Int("curNum");
         });
-        Short("curStrength");
-        Short("maxStrength");
-        Int("leftCdTime");
-        Short("leftBuyCnt");
-        Short("needTypeId");
-        Int("costItemCnt");
+        Strength();
+        StrengthPrice();
     }
 };
 static const Registered<Action1112> action1112(ActionType::AllItemAndStrengthInfo);
@@ -191,15 +201,6 @@ class Action1126 : public GameAction {  // skill points for diamonds
 };
 static const Registered<Action1126> action1126(ActionType::BuySkillPoint);
 
-class StrengthAction : public GameAction {
-protected:
-    void Strength() {
-        Short("curStrength");
-        Short("maxStrength");
-        Int("leftCdTime");
-    }
-};
-
 class Action1154 : public StrengthAction {
     void DecodePackage() override { Strength(); }
 };
@@ -208,9 +209,7 @@ static const Registered<Action1154> action1154(ActionType::GetStrengthInfo);
 class Action1155 : public StrengthAction {  // stamina for diamonds
     void DecodePackage() override {
         Strength();
-        Short("leftBuyCnt");
-        Short("needTypeId");
-        Int("costItemCnt");
+        StrengthPrice();
         Int("curItemCnt");
     }
 };

@@ -31,18 +31,11 @@ class Action1186 : public GameAction {  // the mines on one page of a city, stra
             const int id = reader->getInt();
             const int typeId = reader->getWORD();
             const int position = reader->getWORD();
-            const auto owner = static_cast<MineOwnerType>(reader->getWORD());
-            std::string nick;
-            int level = 0;
-            if (owner == MineOwnerType::Enemy) {
-                nick = reader->readString();
-                level = reader->getWORD();
-            }
-            std::vector<RewardItemInfo> extraReward;
-            if (owner != MineOwnerType::Empty) extraReward = DecodeMineExtraReward(*reader);
+            NetMineDetail owned = DecodeMineOwner(*reader);
             auto& mine = page[id];
             if (!mine) mine = std::make_shared<MineInfo>();
-            mine->UpdateBaseInfo(id, typeId, position, owner, nick, level, std::move(extraReward));
+            mine->UpdateBaseInfo(id, typeId, position, owned.ownerType, owned.ownerNick, owned.ownerLv,
+                                 std::move(owned.extraReward));
         });
     }
 };
