@@ -12,12 +12,18 @@ GameObject* GameFactory::CreateOrPlaceholder(const std::string& folder, const st
     return Templates::Create(folder + placeholder);
 }
 
-void GameFactory::InitWithParentTransform(GameObject* child, GameObject* parent) { child->SetParent(parent); }
+void GameFactory::InitWithParentTransform(GameObject* child, GameObject* parent) {
+    child->SetParent(parent);
+}
 
 GameManager* GameFactory::CreateGameManager() {
     return CreateFromTemplate<GameManager>("Prefabs/Tools/GameManager");
 }
 
-TipObj* GameFactory::CreateTipObj() { return CreateUIOBJ<TipObj>("TipObj"); }
+TipObj* GameFactory::CreateTipObj() {
+    return CreateUIOBJ<TipObj>("TipObj");
+}
 
-Sprite* GameFactory::CreateUISprite() { return GameObject::With<Sprite>("Sprite"); }
+Sprite* GameFactory::CreateUISprite() {
+    return GameObject::With<Sprite>("Sprite");
+}

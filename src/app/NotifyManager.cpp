@@ -19,7 +19,6 @@ namespace {
 // One kind of red dot: who counts it (none when there is nobody to ask yet) and which events change it.
 struct Kind {
     NotifyType type;
-    bool atInit;
     std::optional<int> (*count)();
     std::vector<CustomEventType> events;
 };
@@ -43,16 +42,13 @@ std::optional<int> Ask() {
 const std::vector<Kind>& Kinds() {
     using enum CustomEventType;
     static const std::vector<Kind> kinds = {
-        {NotifyType::FighterInfoNotify, true, CountFighters, {AddNewFighter, Fighter_PutOn_Equip}},
-        {NotifyType::BeastInfoNotify, true, Ask<UserInfo::lordInfo>, {Change_LordInfo}},
-        {NotifyType::UnreadMail, true, Ask<UserInfo::mailManger>, {MailInfoChange}},
-        {NotifyType::MainTaskCanFinish,
-         true,
-         Ask<UserInfo::mainTaskManager>,
-         {MainTask_Finish, MainTask_CompleteProgress}},
-        {NotifyType::FreeLottery, true, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
-        {NotifyType::CanSignToday, true, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
-        {NotifyType::HasOtherPlayerApplyU, true, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},
+        {NotifyType::FighterInfoNotify, CountFighters, {AddNewFighter, Fighter_PutOn_Equip}},
+        {NotifyType::BeastInfoNotify, Ask<UserInfo::lordInfo>, {Change_LordInfo}},
+        {NotifyType::UnreadMail, Ask<UserInfo::mailManger>, {MailInfoChange}},
+        {NotifyType::MainTaskCanFinish, Ask<UserInfo::mainTaskManager>, {MainTask_Finish, MainTask_CompleteProgress}},
+        {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
+        {NotifyType::CanSignToday, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
+        {NotifyType::HasOtherPlayerApplyU, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},
     };
     return kinds;
 }
@@ -128,9 +124,7 @@ void NotifyManager::Recount(NotifyType type) {
 }
 
 void NotifyManager::Init() {
-    for (const Kind& kind : Kinds()) {
-        if (kind.atInit) Recount(kind.type);
-    }
+    for (const Kind& kind : Kinds()) Recount(kind.type);
 }
 
 void NotifyManager::Clear() {
