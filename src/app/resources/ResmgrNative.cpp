@@ -21,6 +21,11 @@ std::string CachePath(const std::string& path) {
     return CacheFolder + "/" + path;
 }
 
+// Most starts change no list, and writing one means waiting for the disk.
+void WriteList(const std::string& path, const std::string& text) {
+    if (Files::Read(path).bytes != text) Files::Write(path, text);
+}
+
 }  // namespace
 
 ResmgrNative& ResmgrNative::Instance() {
@@ -47,7 +52,24 @@ void ResmgrNative::BeginInit(const std::string& remotoURL, OnInit onInit, const 
     });
 }
 
-void ResmgrNative::InitLocal(std::function<void(const std::string& error)> ready) {
+void ResmgrNative::LoadLists(const std::string& from, const std::vector<std::string>& groups, TakeList take,
+                             OnInit ready) {
+    if (groups.empty()) {
+        ready("");
+        return;
+    }
+    const auto pending = std::make_shared<size_t>(groups.size());
+    const auto error = std::make_shared<std::string>();
+    for (const std::string& group : groups) {
+        Load(from + ListOf(group), group, [=, this](const DataRequest& request, const std::string& tag) {
+            const std::string problem = (this->*take)(request, tag);
+            if (!problem.empty()) *error = problem;
+            if (--*pending == 0) ready(*error);
+        });
+    }
+}
+
+void ResmgrNative::InitLocal(OnInit ready) {
     LoadFromStreamingAssets(AllVersions, "", [this, ready](const DataRequest& request, const std::string&) {
         // Without built-in lists the store comes from the cache, or from the server alone.
         const auto list = request.Failed() ? VersionList() : VersionList::Read(request.bytes);
@@ -59,43 +81,31 @@ void ResmgrNative::InitLocal(std::function<void(const std::string& error)> ready
         for (const auto& [name, group] : list->groups) {
             m_local.groups.Set(name, {name, group.hash, group.filecount, 0, {}});
         }
-        auto pending = std::make_shared<int>(0);
-        auto error = std::make_shared<std::string>();
-        const auto oneLess = [this, pending, error, ready] {
-            if (--*pending > 0) return;
-            Log::Line("(ver)InitEmbedVer LoadFinish.");
-            if (error->empty()) MergeLocalVer();
-            ready(*error);
-        };
-        ++*pending;
+        std::vector<std::string> known;
         for (const std::string& group : m_wanted) {
-            if (!m_local.groups.Contains(group)) continue;
-            ++*pending;
-            LoadFromStreamingAssets(ListOf(group), group,
-                                    [this, error, oneLess](const DataRequest& groupRequest, const std::string& tag) {
-                                        if (VerInfo* info = m_local.groups.Find(tag)) {
-                                            InitGroupOne(*info, groupRequest, *error);
-                                        }
-                                        oneLess();
-                                    });
+            if (m_local.groups.Contains(group)) known.push_back(group);
         }
-        oneLess();
+        LoadLists(BuiltIn, known, &ResmgrNative::TakeBuiltInList, [this, ready](const std::string& error) {
+            Log::Line("(ver)InitEmbedVer LoadFinish.");
+            if (error.empty()) MergeLocalVer();
+            ready(error);
+        });
     });
 }
 
-void ResmgrNative::InitGroupOne(VerInfo& info, const DataRequest& request, std::string& error) {
-    if (Digests::Sha1Base64(request.bytes) != info.grouphash) Log::Line("(ver)hash 不匹配:" + info.group);
+std::string ResmgrNative::TakeBuiltInList(const DataRequest& request, const std::string& group) {
+    VerInfo* info = m_local.groups.Find(group);
+    if (!info) return {};
+    if (Digests::Sha1Base64(request.bytes) != info->grouphash) Log::Line("(ver)hash 不匹配:" + group);
     const auto list = request.Failed() ? std::nullopt : GroupList::Read(request.bytes, false);
-    if (!list) {
-        error = "内置资源列表损坏:" + ListOf(info.group);
-        return;
-    }
-    info.listverid = list->ver;
-    if (list->ver != m_local.ver) Log::Line("版本不匹配:" + info.group);
-    if (list->filecount != info.groupfilecount) Log::Line("文件数量不匹配:" + info.group);
+    if (!list) return "内置资源列表损坏:" + ListOf(group);
+    info->listverid = list->ver;
+    if (list->ver != m_local.ver) Log::Line("版本不匹配:" + group);
+    if (list->filecount != info->groupfilecount) Log::Line("文件数量不匹配:" + group);
     for (const GroupList::File& file : list->files) {
-        info.listfiles.Set(file.name, {file.name, info.group, file.hash, file.length});
+        info->listfiles.Set(file.name, {file.name, group, file.hash, file.length});
     }
+    return {};
 }
 
 void ResmgrNative::MergeLocalVer() {
@@ -135,7 +145,7 @@ bool ResmgrNative::ReadLocalVer() {
     return true;
 }
 
-void ResmgrNative::InitRemote(std::function<void(const std::string& error)> ready) {
+void ResmgrNative::InitRemote(OnInit ready) {
     m_remote = {};
     m_remoteLists.Clear();
     LoadFromRemote(AllVersions, "", [this, ready](const DataRequest& request, const std::string&) {
@@ -149,42 +159,39 @@ void ResmgrNative::InitRemote(std::function<void(const std::string& error)> read
             return;
         }
         m_remote = std::move(*list);
-        auto pending = std::make_shared<int>(1);
-        auto error = std::make_shared<std::string>();
-        const auto oneLess = [pending, error, ready] {
-            if (--*pending == 0) ready(*error);
-        };
+        std::vector<std::string> changed;
         for (const std::string& group : m_wanted) {
             const VersionList::Group* remote = m_remote.groups.Find(group);
+            const VerInfo* local = m_local.groups.Find(group);
             if (!remote) {
                 Log::Warning("(ver)指定的group:" + group + " 在资源服务器上不存在");
-                continue;
-            }
-            const VerInfo* local = m_local.groups.Find(group);
-            if (local && local->grouphash == remote->hash) {
+            } else if (local && local->grouphash == remote->hash) {
                 Log::Line("(ver)group未改变:" + group);
-                continue;
+            } else {
+                Log::Line("(ver)group改变:" + group + " 下载同步");
+                changed.push_back(group);
             }
-            Log::Line("(ver)group改变:" + group + " 下载同步");
-            ++*pending;
-            LoadFromRemote(ListOf(group), group,
-                           [this, error, oneLess](const DataRequest& groupRequest, const std::string& tag) {
-                               const VersionList::Group* wanted = m_remote.groups.Find(tag);
-                               if (groupRequest.Failed()) {
-                                   Log::Warning("下载" + groupRequest.address + "错误");
-                               } else if (!wanted || Digests::Sha1Base64(groupRequest.bytes) != wanted->hash) {
-                                   Log::Line("hash 不匹配:" + tag);
-                               } else if (auto files = GroupList::Read(groupRequest.bytes, false)) {
-                                   Log::Line("hash 匹配:" + tag);
-                                   m_remoteLists.Set(tag, std::move(*files));
-                               } else {
-                                   *error = "服务器资源列表损坏:" + ListOf(tag);
-                               }
-                               oneLess();
-                           });
         }
-        oneLess();
+        LoadLists(m_remoteurl + "/", changed, &ResmgrNative::TakeRemoteList, ready);
     });
+}
+
+// A list that doesn't arrive whole is passed over: the group stays as it is until the next check.
+std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::string& group) {
+    const VersionList::Group* wanted = m_remote.groups.Find(group);
+    if (request.Failed()) {
+        Log::Warning("下载" + request.address + "错误");
+        return {};
+    }
+    if (!wanted || Digests::Sha1Base64(request.bytes) != wanted->hash) {
+        Log::Line("hash 不匹配:" + group);
+        return {};
+    }
+    auto files = GroupList::Read(request.bytes, false);
+    if (!files) return "服务器资源列表损坏:" + ListOf(group);
+    Log::Line("hash 匹配:" + group);
+    m_remoteLists.Set(group, std::move(*files));
+    return {};
 }
 
 // Marks what differs from the server. A group keeps its hash until its new list is known: otherwise the next check
@@ -236,7 +243,7 @@ void ResmgrNative::Save() {
         SaveGroup(group);
         text += group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "\n";
     }
-    Files::Write(CacheVersions, text);
+    WriteList(CacheVersions, text);
     Log::Line("(ver)SaveLocalVer 生成全部信息");
 }
 
@@ -249,7 +256,7 @@ void ResmgrNative::SaveGroup(const std::string& group) {
         const int flags = static_cast<int>(file.state) + (file.needupdate ? 16 : 0);
         text += name + "|" + file.hash + "|" + std::to_string(file.size) + "|" + std::to_string(flags) + "\n";
     }
-    Files::Write(CachePath(ListOf(group)), text);
+    WriteList(CachePath(ListOf(group)), text);
 }
 
 std::vector<ResInfo> ResmgrNative::GetNeedDownloadRes(const std::vector<std::string>& groups) const {

@@ -60,11 +60,17 @@ private:
     void LoadFromRemote(const std::string& path, std::string tag, OnLoad onLoad);
     void LoadFromStreamingAssets(const std::string& path, std::string tag, OnLoad onLoad);
 
-    void InitLocal(std::function<void(const std::string& error)> ready);
-    void InitGroupOne(VerInfo& info, const DataRequest& request, std::string& error);
+    // Loads the file lists of these groups. `take` reads each and answers an error text; after the last one `ready`
+    // gets the last error.
+    using TakeList = std::string (ResmgrNative::*)(const DataRequest& request, const std::string& group);
+    void LoadLists(const std::string& from, const std::vector<std::string>& groups, TakeList take, OnInit ready);
+
+    void InitLocal(OnInit ready);
+    std::string TakeBuiltInList(const DataRequest& request, const std::string& group);
     void MergeLocalVer();
     bool ReadLocalVer();
-    void InitRemote(std::function<void(const std::string& error)> ready);
+    void InitRemote(OnInit ready);
+    std::string TakeRemoteList(const DataRequest& request, const std::string& group);
     void Compare();
     void Save();
     void SaveGroup(const std::string& group);

@@ -20,18 +20,6 @@ std::vector<std::string_view> Lines(std::string_view text) {
     return lines;
 }
 
-std::vector<std::string> Fields(std::string_view line, std::string_view separators) {
-    std::vector<std::string> fields(1);
-    for (char character : line) {
-        if (separators.find(character) == std::string_view::npos) {
-            fields.back() += character;
-        } else {
-            fields.emplace_back();
-        }
-    }
-    return fields;
-}
-
 }  // namespace
 
 bool IsSafeName(std::string_view name) {
@@ -55,7 +43,7 @@ std::optional<VersionList> VersionList::Read(std::string_view text) {
             list.ver = *ver;
             continue;
         }
-        const std::vector<std::string> fields = Fields(line, "|");
+        const std::vector<std::string> fields = Text::Split(line, "|");
         const auto count = fields.size() < 3 ? std::nullopt : ParseInt(fields[2]);
         if (!count) return {};
         if (!IsSafeName(fields[0])) {
@@ -80,7 +68,9 @@ std::optional<GroupList> GroupList::Read(std::string_view text, bool cached) {
             list.filecount = *count;
             continue;
         }
-        const std::vector<std::string> fields = Fields(line, cached ? "|" : "|@");
+        // The server may also write "@" between the fields.
+        const std::vector<std::string> fields =
+            Text::Split(cached ? std::string(line) : Text::Replace(line, "@", "|"), "|");
         if (fields.size() < (cached ? 4u : 3u)) return {};
         const auto length = ParseInt(fields[2]);
         const auto flags = cached ? ParseInt(fields[3]) : std::optional(0);
