@@ -136,7 +136,9 @@ TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
     ASSERT_TRUE(rule);
     EXPECT_TRUE(rule->gameObject->IsBelow(root));
     EXPECT_EQ(cache.GetUi(UIType::TipMenu, root), nullptr);
+    ASSERT_TRUE(cache.GetUi(UIType::SighInWindow, root));  // the one whose turn it is
     Frames(60);
+    EXPECT_FALSE(cache.UiTransformParent->Child("SighinWindow"));
     EXPECT_EQ(FindComponents<RuleView>(true).size(), 1u);
     GameObject* reward = cache.GetUi(UIType::GetReward, root);
     cache.BackAllUi();

@@ -28,7 +28,7 @@ void UiCacheMgr::OnResourceReady(BaseEventBody&) {
     _uiToLoad.clear();
     for (const WindowTemplate& window : WindowTemplates()) {
         // Kinds that the game doesn't have yet need no try.
-        const bool exists = static_cast<bool>(Templates::Find(GameFactory::UIFolder + GetUiName(window.type)));
+        const bool exists = static_cast<bool>(Templates::Find(GameFactory::UIFolder + std::string(window.name)));
         if (exists && !_uiCaches[window.type]) _uiToLoad.push_back(window.type);
     }
     StartRoutine(StartBgLoad(), "preload");
@@ -36,15 +36,10 @@ void UiCacheMgr::OnResourceReady(BaseEventBody&) {
 
 Routine UiCacheMgr::StartBgLoad() {
     while (!_uiToLoad.empty()) {
-        const UIType type = _uiToLoad.front();
-        _uiToLoad.pop_front();
-        if (_uiCaches[type]) continue;
         co_await NextFrame();
-        const std::string path = GameFactory::UIFolder + GetUiName(type);
-        GameObject* window = Templates::Create(path);
-        if (!window) EngineUtils::LogError("wrong ui name:" + path);
-        MoveObjToTransform(window, UiTransformParent);
-        AddToCache(type, window);
+        if (_uiToLoad.empty()) break;  // the last one was asked for meanwhile
+        const UIType type = _uiToLoad.front();
+        if (!LoadUiNow(type)) EngineUtils::LogError("wrong ui name:" + (GameFactory::UIFolder + GetUiName(type)));
     }
 }
 
