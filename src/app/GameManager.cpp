@@ -33,8 +33,6 @@ constexpr int CALLBACK_CODE_LOGIN_SUCCESS = 500;
 constexpr int CALLBACK_CODE_NIGHT_STRICT = 1030;
 constexpr int CALLBACK_CODE_REAL_NAME_STOP = 9002;
 
-constexpr BattleResult Lose{1};
-
 }  // namespace
 
 GameManager* GameManager::m_instance = nullptr;
@@ -139,29 +137,7 @@ void GameManager::ClearInfoLeave() {
     UserInfo::OnLogOut();
     MainCityManager::OnLogOut();
     GuideManager::OnLogOut();
-    curBattleConfig = nullptr;
-    curBattleInfo = nullptr;
-    curBattleResult = Lose;
-    leaveFromPVEBattle = false;
-    JumpFromEquipDetail = false;
-    CurChooseEquipSlotInfo = nullptr;
-    JumpFromFighterDetail = false;
-    CurChooseFighter = nullptr;
-    JumpFromSoulStone = false;
-    CurChooseSoulFighterConfig = nullptr;
-    arenaBattleInfo = nullptr;
-    CurFriendBattleInfo = nullptr;
-    leaveFromArena = false;
-    leaveWithSoulStoneSummon = false;
-    leaveWithLotteryDraw = false;
-    backFromLotteryDraw = false;
-    backFromSoulStone = false;
-    lotteryCnt = 0;
-    curSummonFighterTypeId = -1;
-    choosedCity = nullptr;
-    curChoosedPage = -1;
-    backFromMineBattle = false;
-    mineBattleMine = nullptr;
+    static_cast<SceneHandover&>(*this) = {};
     GoScene(LoginSceneName);
 }
 

@@ -21,9 +21,36 @@ struct U8LoginResult;
 enum class BattleResult;
 enum class MineFightType;
 
+// What one scene leaves for the next; ClearInfoLeave puts it all back.
+struct SceneHandover {
+    const BattleConfig* curBattleConfig = nullptr;
+    std::shared_ptr<BattleInfo> curBattleInfo;
+    BattleResult curBattleResult{1};  // lost
+    bool leaveFromPVEBattle = false;
+    bool JumpFromEquipDetail = false;
+    std::shared_ptr<EquipSlotInfo> CurChooseEquipSlotInfo;
+    bool JumpFromFighterDetail = false;
+    std::shared_ptr<FighterInfo> CurChooseFighter;
+    bool JumpFromSoulStone = false;
+    const FighterConfig* CurChooseSoulFighterConfig = nullptr;
+    std::shared_ptr<ArenaBattleInfo> arenaBattleInfo;
+    std::shared_ptr<FriendBattleInfo> CurFriendBattleInfo;
+    bool leaveFromArena = false;
+    bool leaveWithSoulStoneSummon = false;
+    bool leaveWithLotteryDraw = false;
+    bool backFromLotteryDraw = false;
+    bool backFromSoulStone = false;
+    int lotteryCnt = 0;
+    int curSummonFighterTypeId = -1;
+    std::shared_ptr<MineCityInfo> choosedCity;
+    int curChoosedPage = -1;
+    bool backFromMineBattle = false;
+    std::shared_ptr<MineInfo> mineBattleMine;
+};
+
 // The root of the running application, made once and kept across every scene change. It switches the scenes, carries
 // what the main city and the battles hand each other, and fetches the player's state after each login.
-class GameManager : public Component {
+class GameManager : public Component, public SceneHandover {
 public:
     static constexpr const char* LoginSceneName = "Login";
     static constexpr const char* MainSceneName = "MainCity";
@@ -58,30 +85,7 @@ public:
 
     void exit();  // asks whether to leave the game
 
-    // --- What one scene leaves for the next. ClearInfoLeave puts it all back but the last three.
-    const BattleConfig* curBattleConfig = nullptr;
-    std::shared_ptr<BattleInfo> curBattleInfo;
-    BattleResult curBattleResult{1};
-    bool leaveFromPVEBattle = false;
-    bool JumpFromEquipDetail = false;
-    std::shared_ptr<EquipSlotInfo> CurChooseEquipSlotInfo;
-    bool JumpFromFighterDetail = false;
-    std::shared_ptr<FighterInfo> CurChooseFighter;
-    bool JumpFromSoulStone = false;
-    const FighterConfig* CurChooseSoulFighterConfig = nullptr;
-    std::shared_ptr<ArenaBattleInfo> arenaBattleInfo;
-    std::shared_ptr<FriendBattleInfo> CurFriendBattleInfo;
-    bool leaveFromArena = false;
-    bool leaveWithSoulStoneSummon = false;
-    bool leaveWithLotteryDraw = false;
-    bool backFromLotteryDraw = false;
-    bool backFromSoulStone = false;
-    int lotteryCnt = 0;
-    int curSummonFighterTypeId = -1;
-    std::shared_ptr<MineCityInfo> choosedCity;
-    int curChoosedPage = -1;
-    bool backFromMineBattle = false;
-    std::shared_ptr<MineInfo> mineBattleMine;
+    // --- The last fight for a mine; a log-out leaves it.
     MineFightType mineFightType{};
     BattleResult mineFightResult{};
     std::vector<NetChangeItemInfo> mineRobItem;
