@@ -30,11 +30,11 @@ public:
     OrderedMap<int, int> Map() const;             // "1,2;3,4": ids and what belongs to them
     std::vector<NetItemInfo> Items() const;       // "1000,500;201,2": ids and counts
 
-    // A text that holds a list of rows of its own; empty when it can't be read.
-    template <class Element, class Make>
-    std::vector<Element> List(Make make) const {
+    // A text that holds a list of rows of its own, by the cells that make an element; empty when it can't be read.
+    template <class Element, class... Keys>
+    std::vector<Element> List(Keys... keys) const {
         std::vector<Element> list;
-        if (!ForEachRow([&](const Row& row) { list.push_back(make(row)); })) list.clear();
+        if (!ForEachRow([&](const Row& row) { list.push_back(Element{row[keys]...}); })) list.clear();
         return list;
     }
     bool ForEachRow(const std::function<void(const Row&)>& add) const;

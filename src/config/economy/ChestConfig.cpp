@@ -9,9 +9,7 @@ ChestKeyConfigDataBase ConfigManager::ChestKeyConfig("Configs/ChestKeyConfig.jso
 
 void ChestConfig::Read(const Row& row) {
     chestId = row["chestId"];
-    itemList = row["items"].List<ChestItem>([](const Row& item) {
-        return ChestItem{item["itemId"], item["count"], item["ratio"]};
-    });
+    itemList = row["items"].List<ChestItem>("itemId", "count", "ratio");
     chestKeyId = row["chestKeyId"];
 }
 

@@ -11,7 +11,7 @@ DiceChangeThrowDataBase ConfigManager::diceChangeThrowConfig("Configs/DiceChange
 
 void DiceAwardConfig::Read(const Row& row) {
     sixCount = row["sixCount"];
-    awardList = row["awards"].List<DiceAward>([](const Row& item) { return DiceAward{item["itemId"], item["count"]}; });
+    awardList = row["awards"].List<DiceAward>("itemId", "count");
 }
 
 void DiceAwardDataBase::AddNewConfig(const Row& row) {

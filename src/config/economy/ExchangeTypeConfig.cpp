@@ -7,7 +7,5 @@ ExchangeTypeDataBase ConfigManager::exchangeTypeConfig("Configs/ExchangeTypeConf
 
 void ExchangeTypeConfig::Read(const Row& row) {
     typeId = row["typeId"];
-    items = row["items"].List<ExchangeTypeItem>([](const Row& item) {
-        return ExchangeTypeItem{item["itemId"], item["count"]};
-    });
+    items = row["items"].List<ExchangeTypeItem>("itemId", "count");
 }

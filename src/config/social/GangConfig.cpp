@@ -44,9 +44,7 @@ void GangDonateConfig::Read(const Row& row) {
     level = row["level"];
     consumeType = row["consumeType"];
     consumeCount = row["consumeCount"];
-    awardList = row["awards"].List<GangDonateAwardItem>([](const Row& item) {
-        return GangDonateAwardItem{item["itemId"], item["count"]};
-    });
+    awardList = row["awards"].List<GangDonateAwardItem>("itemId", "count");
 }
 
 std::string GangDonateDataBase::GetIconByLevel(int level) const {
