@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/DbParseUitls.h"
+#include "config/OrEmpty.h"
 #include "config/Row.h"
 #include "platform/base/Log.h"
 
@@ -62,7 +63,5 @@ void BattleStageDataBase::AddNewConfig(const Row& row) {
 }
 
 const std::vector<int>& BattleStageDataBase::GetDialogueSeqByID(int id) const {
-    static const std::vector<int> none;
-    const BattleStageConfig* stage = GetConfigByID(id);
-    return stage ? stage->dialogueSequence : none;
+    return OrEmpty(GetConfigByID(id)).dialogueSequence;
 }

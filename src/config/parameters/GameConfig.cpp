@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/DbParseUitls.h"
+#include "config/OrEmpty.h"
 #include "config/Row.h"
 
 GameConfigDataBase ConfigManager::gameConfig("Configs/GameGeneralConfig.json");
@@ -13,14 +14,11 @@ void GameParam::Read(const Row& row) {
 }
 
 int GameConfigDataBase::GetIntByType(GameParamType type) const {
-    const GameParam* param = GetConfigByID(type);
-    return param ? param->number : 0;
+    return OrEmpty(GetConfigByID(type)).number;
 }
 
 const std::string& GameConfigDataBase::GetStrByType(GameParamType type) const {
-    static const std::string none;
-    const GameParam* param = GetConfigByID(type);
-    return param ? param->value : none;
+    return OrEmpty(GetConfigByID(type)).value;
 }
 
 static int Param(GameParamType type) {

@@ -1,6 +1,7 @@
 #include "config/skills/TriggerSkillConfig.h"
 
 #include "config/ConfigManager.h"
+#include "config/OrEmpty.h"
 #include "config/Row.h"
 
 using enum BaseConfigData::LoadedAt;
@@ -9,12 +10,6 @@ TriggerSkillDataBase ConfigManager::triggerSkillConfig("Configs/triggerSkillConf
 NormalSkillDataBase ConfigManager::normalSkillConfig("Configs/normalSkillConfig.json", FirstUse);
 SkillActionDataBase ConfigManager::skillActionConfig("Configs/skillActionConfig.json", FirstUse);
 BuffDataBase ConfigManager::buffConfig("Configs/buffinfo.json", FirstUse);
-
-template <class Config>
-static const Config& OrEmpty(const Config* config) {
-    static const Config empty;
-    return config ? *config : empty;
-}
 
 void TriggerSkillConfig::Read(const Row& row) {
     id = Cell(row.Name());

@@ -1,6 +1,7 @@
 #include "config/texts/TextConfig.h"
 
 #include "config/ConfigManager.h"
+#include "config/OrEmpty.h"
 #include "config/Row.h"
 
 TextDataBase ConfigManager::textConfig("Configs/TextConfig.json");
@@ -12,9 +13,7 @@ void TextConfig::Read(const Row& row) {
 }
 
 const std::string& TextDataBase::GetConfigByID(int id) const {
-    static const std::string none;
-    const TextConfig* text = configMap.Find(id);
-    return text ? text->textContent : none;
+    return OrEmpty(configMap.Find(id)).textContent;
 }
 
 void TipTextConfig::Read(const Row& row) {
@@ -23,7 +22,5 @@ void TipTextConfig::Read(const Row& row) {
 }
 
 const std::vector<int>& TipTextDataBase::GetConfigByID(int id) const {
-    static const std::vector<int> none;
-    const TipTextConfig* tips = configMap.Find(id);
-    return tips ? tips->tipTextIdList : none;
+    return OrEmpty(configMap.Find(id)).tipTextIdList;
 }
