@@ -28,10 +28,6 @@ void ResourceLoader::OnCreate() {
     EventManager::AddEventListener(CustomEventType::SdkInitSuccess, {this, &ResourceLoader::OnSdkInit});
 }
 
-void ResourceLoader::OnDestroy() {
-    EventManager::RemoveEventListener(CustomEventType::SdkInitSuccess, {this, &ResourceLoader::OnSdkInit});
-}
-
 void ResourceLoader::OnFrame() {
     if (!useResourceServer) return;
     ResmgrNative::Instance().Update();

@@ -28,7 +28,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void OnFrame() override;
 
     void OnSdkInit(BaseEventBody&);

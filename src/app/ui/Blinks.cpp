@@ -38,10 +38,6 @@ void MaskBlink::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_crit_hurt, {this, &MaskBlink::OnCrit});
 }
 
-void MaskBlink::OnDestroy() {
-    EventManager::RemoveEventListener(CustomEventType::Fighter_crit_hurt, {this, &MaskBlink::OnCrit});
-}
-
 void MaskBlink::OnFrame() {
     if (std::exchange(show, false) && leftTime <= 0) {
         SetSeen(true);

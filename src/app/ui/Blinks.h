@@ -38,7 +38,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void OnFrame() override;
     void OnCrit(BaseEventBody&) { show = true; }
     void SetSeen(bool value);
