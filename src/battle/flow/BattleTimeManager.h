@@ -1,0 +1,30 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "app/BaseGameEntity.h"
+#include "app/EventManager.h"
+
+class BattleUI;
+
+// The countdown of a stage: every stage has the whole time, in battle time.
+class BattleTimeManager : public BaseGameEntity {
+public:
+    void Init(int battleTime, BattleUI* ui, std::function<void()> onTimeEnd);
+    void BindTimeChangeAction(std::function<void(int)> onChange);
+    void OnTimeChange(int seconds);
+
+private:
+    void Init() override;
+    void Despose() override;
+    void OnFightStart(BaseEventBody&);
+    void OnStageComplete(BaseEventBody&);
+    Routine CountDown();
+
+    int totalTime = 0;
+    std::function<void()> timeEndAction;
+    BattleUI* uiView = nullptr;
+    bool init = false;
+    std::vector<std::function<void(int)>> onTimeChange;
+    RoutineHandle m_running;
+};

@@ -1,0 +1,92 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "battle/fighter/Fighter.h"
+#include "config/fighters/FighterTraits.h"
+
+class LordTransformDisplay;
+struct BeastConfig;
+struct LordBattleAttribute;
+struct SkillInfo;
+
+// What turning into the beast brings, and what it takes back.
+struct TransformInfo {
+    float transformGrow_Hp = 0;
+    float transformGrow_power_physical = 0;
+    float transformGrow_armor_physical = 0;
+    float transformGrow_power_magical = 0;
+    float transformGrow_armor_magical = 0;
+    float transformDuration = 0;
+    float transformCd = 0;
+    std::shared_ptr<SkillInfo> chooseTargetSkill;
+    std::shared_ptr<SkillInfo> activeSkill;
+    std::vector<std::shared_ptr<SkillInfo>> passiveSkillList;
+    std::vector<std::shared_ptr<SkillInfo>> transformSkillList;  // act only in the beast's form
+
+    struct Attack {
+        FighterAttackType type = FighterAttackType::Melee;
+        float interval = 0;
+        float range = 0;
+        int projectileId = 0;
+        float projectileFlySpeed = 0;
+    };
+    Attack before, after;
+};
+
+// The commander: rides a horse, opens the battle with a shout, and turns into his beast for a while.
+class Lord : public Fighter {
+public:
+    using Fighter::Init;
+    void Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
+              const glm::quat& initRot, GameObject* bigSkillUIPosition, GameObject* smallSkillUIPosition,
+              GameObject* uiPosition);
+
+    void ActShout(std::function<void()> endHandle);  // called once, when the shout is over
+
+    void OnTransformCommand();  // of the button or of automatic play; nothing while it isn't allowed
+    void CastTransformActiveSkill();
+    void CastTransformChooseSkill();
+    bool IsInTransformCd() const { return curTransformCd > 0; }
+    bool isInTransform() const { return m_isInTransform; }
+    bool canTransform() const { return m_canTransform; }
+
+    BaseSkill* activeSkill = nullptr;        // the small button
+    BaseSkill* chooseTargetSkill = nullptr;  // the big one
+
+    // Called at once with the present values, and at every change.
+    using Progress = Handler<float, float>;  // now, of
+    void BindTransformCdChangeAction(const Progress& action);
+    void UnBindTransformCdChangeAction(const Progress& action) { onCdChange.Remove(action); }
+    void BindTransformDurationChangeAction(const Progress& action);
+    void UnBindTransformDurationChangeAction(const Progress& action) { onDurationChange.Remove(action); }
+    HandlerList<bool> onCanTransformChange;
+    HandlerList<bool> onInTransformChange;
+
+    bool IsLord() const override { return true; }
+    bool IsUserLord() const override { return true; }
+    void SetCanCastSkill(bool value) override;  // also says whether he may transform
+
+protected:
+    void Despose() override;
+    void InitSkill() override;
+    void OnClip(const std::string& event, int number) override;
+
+private:
+    HandlerList<float, float> onCdChange;
+    HandlerList<float, float> onDurationChange;
+    std::function<void()> shoutEndHandle;
+    FighterView* normalView = nullptr;
+    FighterView* godView = nullptr;
+    std::shared_ptr<LordBattleAttribute> lordAttr;
+    const BeastConfig* beastConfig = nullptr;
+    TransformInfo transformInfo;
+    std::unique_ptr<LordTransformDisplay> transformDisplay;
+    std::vector<BaseSkill*> transfromSkillList;
+    GameObject* smallSkillUIPosition = nullptr;
+    bool stagePause = false;  // between the stages both countdowns stand still
+    float curTransfromTimeLeft = 0;
+    float curTransformCd = 0;
+    bool m_isInTransform = false;
+    bool m_canTransform = false;
+};

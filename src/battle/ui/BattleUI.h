@@ -1,0 +1,59 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "battle/BattleResult.h"
+#include "platform/scene/Component.h"
+
+class Button;
+class DialogueManager;
+class LordUI;
+class PauseGameMenu;
+class StageChange;
+class Widget;
+struct NetBattleAward;
+enum class BattleSpeedLevel;
+
+enum class BattleLootType { Gold = 0, Item = 1, Diamond = 2 };
+
+// The screen of a battle: shows how it stands and hands on what is tapped. It decides nothing.
+class BattleUI : public Component {
+public:
+    // --- Buttons, bound by the battle manager; those that a mode doesn't bind are hidden
+    Button* autoPlayBtn = nullptr;
+    Button* pauseBtn = nullptr;
+    Button* addSpeedBtn = nullptr;
+    Button* changeStageBtn = nullptr;
+
+    void ShowCurGameSpeed(BattleSpeedLevel level);
+    void ShowAutoPlay(bool value);
+    void ShowAutoLock();
+    void InitPauseAction(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,
+                         std::function<void()> onRestart);
+    void ShowPauseGame(bool value);
+
+    // --- How it stands
+    void ShowStageProgress(int cur, int max);
+    void BindProgressShow(std::function<void(int cur, int max)> listener);
+    void ShowChangeStage(int cur, int max, std::function<void()> onShowEnd);
+    void ShowLeftTime(int seconds);
+    void ShowGetLoot(BattleLootType type, int num);
+    GameObject* LootCounter(BattleLootType type) const;
+
+    // --- The end. The handler runs once, when the player leaves.
+    void SetResultDelay(float seconds);
+    void ShowResult(bool win, std::function<void()> handler, const NetBattleAward* award, int getStar);
+    void ShowNoStarResult(BattleResult result, std::function<void()> handler, const NetBattleAward* award);
+    void ShowArenaResult(BattleResult result, std::function<void()> handler, int newRank, int getDiamond);
+
+    // --- Places for what others make
+    std::vector<GameObject*> user_Fighter_SkillUI_Position;
+    LordUI* userLordUI = nullptr;
+    GameObject* user_Lord_ui_Position = nullptr;
+    GameObject* magicManagerPostion = nullptr;
+    GameObject* normalHudRoot = nullptr;
+    GameObject* specialUIPos = nullptr;
+    StageChange* stageChangeEffect = nullptr;
+    PauseGameMenu* pauseMenu = nullptr;
+    DialogueManager* dialogueManager = nullptr;
+};

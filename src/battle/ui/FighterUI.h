@@ -1,0 +1,40 @@
+#pragma once
+#include <string>
+
+#include "battle/ui/BuffTextType.h"
+#include "platform/scene/Component.h"
+
+class Camera;
+class FloatingText;
+class Follower;
+class MotionProgressBar;
+
+// The display over a fighter's head: a bar that stays, and numbers and words that are gone 2 s after the last one.
+class FighterUI : public Component {
+public:
+    void Init(GameObject* target);
+    void ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge);
+    void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
+    void ShowBuffType(BuffTextType type);
+    void UpdateHpBar(float cur, float max);
+    void Clear();  // ends the display
+
+    // By the template
+    FloatingText* hudHurt = nullptr;
+    FloatingText* hudHeal = nullptr;
+    FloatingText* hurtCrit = nullptr;
+    FloatingText* buffSprite = nullptr;
+    Follower* uiFollow = nullptr;
+    GameObject* hudUIObj = nullptr;  // numbers and words
+    GameObject* hpObj = nullptr;     // the bar
+    MotionProgressBar* hpBar = nullptr;
+    int NormalSize = 20, CritSize = 24;
+    float disapearTime = 2;
+
+private:
+    void OnFrame() override;
+    void ShowAgain();
+
+    float timeToDisapear = 3;
+    bool isUIShow = true;
+};
