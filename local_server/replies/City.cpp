@@ -1,5 +1,5 @@
 #include "Reply.h"
-#include "replies/Campaign.h"
+#include "replies/Chapters.h"
 #include "replies/Guides.h"
 #include "replies/Lottery.h"
 #include "replies/Mails.h"
@@ -23,12 +23,12 @@ static const Reply heartBeat(
 // All that the city shows at once, gathered from its features.
 static const Reply totalInfo(1601, [](Request& request, Body& body) {
     const Role& role = *request.role;
-    const Campaign& campaign = request.role->Of<Campaign>();
+    const Chapters& chapters = request.role->Of<Chapters>();
     body.Short(role.lordTypeId).Short(role.level).Int(role.exp);
     body.List(role.beasts, [&](const Beast& beast) { body.Short(beast.typeId).Short(beast.level).Short(beast.lucky); });
     WriteSignIn(request, body);
-    WriteProgress(body, CommonBattle, campaign.common);
-    WriteProgress(body, EliteBattle, campaign.elite);
+    WriteProgress(body, CommonBattle, chapters.common);
+    WriteProgress(body, EliteBattle, chapters.elite);
     WriteLottery(request, body);
     WriteMails(request, body);
 

@@ -10,7 +10,7 @@
 #include "config/lords/BeastConfig.h"
 #include "config/lords/LordConfig.h"
 #include "config/lords/LordEquipConfig.h"
-#include "login/ISdk.h"
+#include "login/channel/ISdk.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "player/AttrPower.h"

@@ -10,7 +10,7 @@
 #include "city/MainCityManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/texts/TextConfig.h"
-#include "login/AdManager.h"
+#include "login/ads/AdManager.h"
 #include "platform/base/Format.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"

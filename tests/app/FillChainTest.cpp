@@ -4,7 +4,7 @@
 #include "app/texts/TextManger.h"
 #include "city/signin/SighInManager.h"
 #include "city/tasks/MainTaskManager.h"
-#include "modes/campaign/BattleProgressInfo.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "app/EventManager.h"
 #include "app/ui/FullScreenWindow.h"
+#include "app/ui/NetLoadingMask.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "app/ui/UIManager.h"
@@ -164,6 +165,29 @@ TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
     EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
     Frames();
     EXPECT_TRUE(Tap("取消"));
+}
+
+TEST(NetLoadingMask, SheltersForTenSecondsAtMost) {
+    GameObject* shelter = nullptr;
+    World::Build([&] {
+        auto* mask = GameObject::With<NetLoadingMask>("Mask");
+        mask->clickShelter = shelter = GameObject::Create("Shelter", mask->gameObject);
+    });
+    EXPECT_FALSE(shelter->ActiveSelf());
+    const auto tell = [](CustomEventType type) { EventManager::DispatchSimpleEvent(type); };
+    tell(CustomEventType::Net_Loading);
+    World::Frame(8);
+    tell(CustomEventType::Net_Loading);
+    World::Frame(8);
+    EXPECT_TRUE(shelter->ActiveSelf());
+    World::Frame(3);
+    World::Frame(0);
+    EXPECT_FALSE(shelter->ActiveSelf());
+    tell(CustomEventType::Net_Loading);
+    tell(CustomEventType::Net_LoadEnd);
+    EXPECT_FALSE(shelter->ActiveSelf());
+    World::Quit();
+    EventManager::ClearAllListener();
 }
 
 TEST_F(WindowTest, ALongRuleScrolls) {

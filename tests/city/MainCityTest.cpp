@@ -12,7 +12,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
-#include "login/AdInfo.h"
+#include "login/ads/AdInfo.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
 #include "platform/ui/TemplateCheck.h"

@@ -6,7 +6,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/battle/ChapterConfig.h"
-#include "modes/campaign/BattleProgressInfo.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "player/PlayerFixture.h"
 
 using enum CustomEventType;

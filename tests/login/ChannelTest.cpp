@@ -1,7 +1,7 @@
 // Builds that log in through a channel, which its stand-in plays here.
 #include "app/EventManager.h"
 #include "login/LoginFixture.h"
-#include "login/QuickSdkMgr.h"
+#include "login/channel/QuickSdkMgr.h"
 #include "platform/services/AntiAddictionStandIn.h"
 #include "platform/services/ChannelSdkStandIn.h"
 #include "platform/services/Device.h"

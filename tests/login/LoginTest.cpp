@@ -1,7 +1,7 @@
 #include <fstream>
 
 #include "login/LoginFixture.h"
-#include "login/SelectServerPanel.h"
+#include "login/accounts/SelectServerPanel.h"
 #include "platform/base/Format.h"
 #include "platform/services/Device.h"
 #include "platform/services/Preferences.h"

@@ -140,29 +140,6 @@ TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsks) {
     EXPECT_THAT(notes, ElementsAre("start"));
 }
 
-TEST(NetLoadingMask, SheltersForTenSecondsAtMost) {
-    GameObject* shelter = nullptr;
-    World::Build([&] {
-        auto* mask = GameObject::With<NetLoadingMask>("Mask");
-        mask->clickShelter = shelter = GameObject::Create("Shelter", mask->gameObject);
-    });
-    EXPECT_FALSE(shelter->ActiveSelf());
-    const auto tell = [](CustomEventType type) { EventManager::DispatchSimpleEvent(type); };
-    tell(CustomEventType::Net_Loading);
-    World::Frame(8);
-    tell(CustomEventType::Net_Loading);
-    World::Frame(8);
-    EXPECT_TRUE(shelter->ActiveSelf());
-    World::Frame(3);
-    World::Frame(0);
-    EXPECT_FALSE(shelter->ActiveSelf());
-    tell(CustomEventType::Net_Loading);
-    tell(CustomEventType::Net_LoadEnd);
-    EXPECT_FALSE(shelter->ActiveSelf());
-    World::Quit();
-    EventManager::ClearAllListener();
-}
-
 namespace {
 
 // The other side of a lasting connection: reads whole requests and answers as the test says.

@@ -5,7 +5,7 @@
 #include "app/EventManager.h"
 #include "city/City.h"
 #include "config/items/ItemConfig.h"
-#include "login/AdInfo.h"
+#include "login/ads/AdInfo.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"

@@ -6,9 +6,9 @@
 #include "app/ui/TipPool.h"
 #include "app/ui/UIManager.h"
 #include "city/MainCityManager.h"
-#include "login/AdManager.h"
-#include "login/ChargeMgr.h"
-#include "login/ISdk.h"
+#include "login/ads/AdManager.h"
+#include "login/channel/ISdk.h"
+#include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"
 

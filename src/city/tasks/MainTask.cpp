@@ -7,7 +7,7 @@
 #include "app/EventManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
-#include "modes/campaign/BattleProgressInfo.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "player/BeastInfo.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"

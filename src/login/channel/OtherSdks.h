@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "login/ISdk.h"
+#include "login/channel/ISdk.h"
 #include "net/ActionParam.h"
 #include "platform/base/Tracked.h"
 

@@ -1,4 +1,4 @@
-#include "login/ChooseRoleWindow.h"
+#include "login/accounts/ChooseRoleWindow.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "login/RoleChooseManager.h"
+#include "login/accounts/RoleChooseManager.h"
 
 #include "app/GameManager.h"
 #include "app/scenes/Scenery.h"
@@ -6,8 +6,8 @@
 #include "config/ConfigManager.h"
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/NickName.h"
-#include "login/ChargeMgr.h"
-#include "login/ISdk.h"
+#include "login/channel/ISdk.h"
+#include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "platform/base/Text.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "login/ISdk.h"
+#include "login/channel/ISdk.h"
 #include "platform/scene/Component.h"
 #include "platform/services/ChannelSdk.h"
 

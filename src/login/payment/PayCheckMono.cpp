@@ -1,9 +1,9 @@
-#include "login/PayCheckMono.h"
+#include "login/payment/PayCheckMono.h"
 
 #include "app/EventManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
-#include "login/ChargeMgr.h"
+#include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"
 

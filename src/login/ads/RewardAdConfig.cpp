@@ -1,8 +1,8 @@
-#include "login/RewardAdConfig.h"
+#include "login/ads/RewardAdConfig.h"
 
 #include <algorithm>
 
-#include "login/AdManager.h"
+#include "login/ads/AdManager.h"
 
 const RewardAd* RewardAd::GetById(const std::string& id) {
     static const std::vector<RewardAd> rows = {

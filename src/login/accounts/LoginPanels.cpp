@@ -1,9 +1,9 @@
-#include "login/LoginPanels.h"
+#include "login/accounts/LoginPanels.h"
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/ui/TipPool.h"
-#include "login/LoginEventBody.h"
+#include "login/accounts/LoginEventBody.h"
 #include "net/Net.h"
 #include "platform/base/Text.h"
 #include "platform/services/Device.h"

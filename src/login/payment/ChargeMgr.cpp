@@ -1,4 +1,4 @@
-#include "login/ChargeMgr.h"
+#include "login/payment/ChargeMgr.h"
 
 #include <utility>
 

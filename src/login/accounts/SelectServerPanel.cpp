@@ -1,4 +1,4 @@
-#include "login/SelectServerPanel.h"
+#include "login/accounts/SelectServerPanel.h"
 
 #include "app/texts/TextManger.h"
 #include "config/ConfigManager.h"

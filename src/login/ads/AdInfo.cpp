@@ -1,4 +1,4 @@
-#include "login/AdInfo.h"
+#include "login/ads/AdInfo.h"
 
 #include "net/Net.h"
 

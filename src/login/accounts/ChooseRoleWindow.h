@@ -2,7 +2,7 @@
 
 #include "app/BaseEventBody.h"
 #include "app/ui/FullScreenWindow.h"
-#include "login/LoginResponse.h"
+#include "login/accounts/LoginResponse.h"
 
 class ChooseRoleItem : public Component {
 public:

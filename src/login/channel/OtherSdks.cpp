@@ -1,10 +1,10 @@
-#include "login/OtherSdks.h"
+#include "login/channel/OtherSdks.h"
 
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
 #include "app/EventManager.h"
-#include "login/ChargeMgr.h"
+#include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/BaseGameEntity.h"
-#include "login/NickNameGenerater.h"
+#include "login/accounts/NickNameGenerater.h"
 #include "net/ActionResult.h"
 #include "platform/ui/Ui.h"
 

@@ -1,4 +1,4 @@
-#include "login/NickNameGenerater.h"
+#include "login/accounts/NickNameGenerater.h"
 
 #include "app/util/ListUtils.h"
 #include "platform/base/Log.h"

@@ -1,4 +1,4 @@
-#include "modes/campaign/BattleProgressInfo.h"
+#include "modes/chapters/BattleProgressInfo.h"
 
 #include <algorithm>
 

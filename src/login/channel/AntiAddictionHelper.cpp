@@ -1,4 +1,4 @@
-#include "login/AntiAddictionHelper.h"
+#include "login/channel/AntiAddictionHelper.h"
 
 #include "platform/services/AntiAddiction.h"
 

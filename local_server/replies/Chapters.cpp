@@ -1,4 +1,4 @@
-#include "replies/Campaign.h"
+#include "replies/Chapters.h"
 
 #include <algorithm>
 
@@ -14,38 +14,38 @@ const Row& BattleRow(const Request& request, int battleId) {
 
 }  // namespace
 
-void WriteProgress(Body& body, BattleType type, const Campaign::Progress& progress) {
+void WriteProgress(Body& body, BattleType type, const Chapters::Progress& progress) {
     body.Short(type).Short(progress.chapter).Short(progress.index);
 }
 
 void WriteBattleRecord(const Request& request, Body& body, int battleId) {
-    CampaignDay& day = request.Daily<CampaignDay>();
+    ChaptersDay& day = request.Daily<ChaptersDay>();
     const Row& vip = request.world.tables.Find("VipInfoConfig", "VipID", request.role->vipLevel);
     int attempts = BattleRow(request, battleId).Int("dailyRepeatCnt");
     if (attempts >= 0) attempts = std::max(0, attempts - day.fought[battleId]);  // below 0: as many as one likes
     int purchases = std::max(0, vip.Int("resetEliteCnt") - day.bought[battleId]);
-    body.Short(battleId).Short(request.role->Of<Campaign>().stars[battleId]).Short(attempts).Short(purchases);
+    body.Short(battleId).Short(request.role->Of<Chapters>().stars[battleId]).Short(attempts).Short(purchases);
     body.Int(50 * (1 + day.bought[battleId]));
 }
 
 void WriteChapter(const Request& request, Body& body, int chapterId) {
     constexpr int StarsOfBattle = 3;
-    Campaign& campaign = request.role->Of<Campaign>();
+    Chapters& chapters = request.role->Of<Chapters>();
     const Row& chapter = request.world.tables.Find("chapterConfig", "chapterID", chapterId);
     int stars = 0, all = 0;
     for (int battleId : chapter.Ints("commonBattleSequence")) {
         if (!BattleRow(request, battleId).Int("canRepeat")) continue;
         all += StarsOfBattle;
-        if (auto won = campaign.stars.find(battleId); won != campaign.stars.end()) stars += won->second;
+        if (auto won = chapters.stars.find(battleId); won != chapters.stars.end()) stars += won->second;
     }
-    bool award = chapter.Int("anyChapterReward") && !campaign.awarded.contains(chapterId);
+    bool award = chapter.Int("anyChapterReward") && !chapters.awarded.contains(chapterId);
     body.Short(chapterId).Short(stars).Short(all).Short(award);
 }
 
 static const Reply lineup(1104, [](Request& request, Body& body) { WriteLineup(body, request.role->lineup); });
 
 static const Reply battleRecords(1139, [](Request& request, Body& body) {
-    auto stars = request.role->Of<Campaign>().stars;
+    auto stars = request.role->Of<Chapters>().stars;
     body.List(stars, [&](const auto& battle) { WriteBattleRecord(request, body, battle.first); });
 });
 

@@ -10,7 +10,7 @@ namespace local_server {
 enum BattleType { CommonBattle = 1, EliteBattle = 2 };
 
 // How far a role has come through the chapters.
-struct Campaign {
+struct Chapters {
     struct Progress {
         int chapter = 1;
         int index = 0;  // of the next battle in the chapter's sequence; -1 when all are won
@@ -21,12 +21,12 @@ struct Campaign {
     std::set<int> awarded;     // chapters whose award was taken
 };
 
-struct CampaignDay {
+struct ChaptersDay {
     std::map<int, int> fought;  // since the attempts were last bought back
     std::map<int, int> bought;
 };
 
-void WriteProgress(Body& body, BattleType type, const Campaign::Progress& progress);
+void WriteProgress(Body& body, BattleType type, const Chapters::Progress& progress);
 void WriteBattleRecord(const Request& request, Body& body, int battleId);
 void WriteChapter(const Request& request, Body& body, int chapterId);
 

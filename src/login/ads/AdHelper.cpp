@@ -1,4 +1,4 @@
-#include "login/AdHelper.h"
+#include "login/ads/AdHelper.h"
 
 #include "app/EventManager.h"
 #include "platform/base/Format.h"

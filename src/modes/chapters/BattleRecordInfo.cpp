@@ -1,4 +1,4 @@
-#include "modes/campaign/BattleRecordInfo.h"
+#include "modes/chapters/BattleRecordInfo.h"
 
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"

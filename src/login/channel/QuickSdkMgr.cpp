@@ -1,4 +1,4 @@
-#include "login/QuickSdkMgr.h"
+#include "login/channel/QuickSdkMgr.h"
 
 #include <rapidjson/document.h>
 
@@ -6,8 +6,8 @@
 
 #include "app/EventManager.h"
 #include "app/ui/TipPool.h"
-#include "login/ChargeMgr.h"
-#include "login/PayCheckMono.h"
+#include "login/payment/ChargeMgr.h"
+#include "login/payment/PayCheckMono.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"

@@ -1,0 +1,43 @@
+#include "app/ui/NetLoadingMask.h"
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/ui/TipPool.h"
+#include "platform/ui/Layout.h"
+
+void NetLoadingMask::Init() {
+    gameObject->KeepAcrossScenes();
+    ShowLoading(false);
+    EventManager::AddEventListener(CustomEventType::Net_Loading, {this, &NetLoadingMask::OnNetLoading});
+    EventManager::AddEventListener(CustomEventType::Net_LoadEnd, {this, &NetLoadingMask::OnNetLoadEnd});
+}
+
+void NetLoadingMask::Despose() {
+    EventManager::RemoveEventListener(CustomEventType::Net_Loading, {this, &NetLoadingMask::OnNetLoading});
+    EventManager::RemoveEventListener(CustomEventType::Net_LoadEnd, {this, &NetLoadingMask::OnNetLoadEnd});
+}
+
+void NetLoadingMask::OnNetLoading(BaseEventBody&) {
+    _autoClose.Stop();
+    ShowLoading(true);
+    if (hint) hint->Restart();
+    _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] { ShowLoading(false); }));
+}
+
+void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
+    _autoClose.Stop();
+    ShowLoading(false);
+}
+
+static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {
+    ui.Screen(1900);  // above every window, below the toasts
+    mask.clickShelter = ui.Add<ClickShelter>(1280, 720)->gameObject;
+    ui.On(mask.clickShelter, 0, 0, [&] {
+        ui.Ground(Skin::Note, {.width = 190, .height = 52, .across = Align::Middle}, [&] {
+            ui.Label(22, Theme::OnDark)->text = "请稍候…";
+            mask.hint = ui.Here()->Add<TweenAlpha>();
+        });
+    });
+    mask.hint->from = 0;
+    mask.hint->delay = 0.8f;  // most replies are there sooner
+});
