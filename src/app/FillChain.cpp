@@ -92,12 +92,14 @@ constexpr FillStep FillSteps[] = {
 
 void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd) {
     updateUserInfoEnd = std::move(onUpdateEnd);
+    BeginEntering();
     FillFrom(0);
 }
 
 // The handlers belong to the player: whoever logs out ends the chain.
 void GameManager::FillFrom(size_t step) {
     if (step == std::size(FillSteps)) {
+        EndEntering();
         const auto onEnd = updateUserInfoEnd;
         if (onEnd) onEnd();
         return;
@@ -114,6 +116,7 @@ void GameManager::FillFrom(size_t step) {
 
 // In "Login" the player can simply start again; elsewhere there is no way on without the rest.
 void GameManager::OnFillFailed() {
+    EndEntering();
     if (Scenes::Current() == LoginSceneName) return;
     if (TipOption* dialog = UIManager::GetTipOption()) {
         dialog->ShowSingleConfirmBtn(

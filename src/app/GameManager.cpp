@@ -68,6 +68,7 @@ void GameManager::GoScene(std::string scene, std::string additiveBG) {
     }
     currentScene = std::move(scene);
     addtiveScene = std::move(additiveBG);
+    EndEntering();
     Scenes::Load("Loading");
 }
 
@@ -90,7 +91,7 @@ void GameManager::OnFrame() {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
         sendLoadingMessage = true;
     }
-    if (!isLoading && !sendLoadEndMessage) {
+    if (!isLoading && !m_entering && !sendLoadEndMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
         sendLoadEndMessage = true;
     }
@@ -111,6 +112,13 @@ void GameManager::OnDravikRequest(Net::Status status) {
         isLoading = false;
         sendLoadEndMessage = false;
     }
+}
+
+bool GameManager::BeginEntering() {
+    if (std::exchange(m_entering, true)) return false;
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // before the next tap
+    sendLoadEndMessage = false;
+    return true;
 }
 
 void GameManager::exit() {

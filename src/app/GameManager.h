@@ -67,6 +67,11 @@ public:
     // --- The player's state.
     void UpdateUserInfo(std::function<void()> onUpdateEnd);
     void ClearInfoLeave();  // forgets the player and goes to "Login"
+    // The way into the game leads over many requests: from the tap that logs in, picks or creates a role until a scene
+    // loads or something fails. The loading shelter stays closed between them too, and no second way begins meanwhile.
+    bool BeginEntering();  // false while one is under way
+    void EndEntering() { m_entering = false; }
+    bool IsEntering() const { return m_entering; }
 
     bool IsLogOut = false;       // the channel logged out, so its service needs no new start
     bool SwitchAccount = false;  // the account was switched
@@ -107,6 +112,7 @@ private:
     void OnFillFailed();
 
     std::function<void()> updateUserInfoEnd;
+    bool m_entering = false;
     bool isLoading = false;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;

@@ -63,7 +63,7 @@ TEST_F(FillChain, AsksAgainWhicheverReplyFails) {
         ASSERT_TRUE(WaitFor(TextManger::DisconectFromGame));
         EXPECT_EQ(toasts.back(), "系统繁忙");
         EXPECT_EQ(ended, times);
-        ASSERT_TRUE(Tap("确定"));
+        ASSERT_TRUE(WaitFor([&] { return Tap("确定"); }));
         ASSERT_TRUE(WaitFor([&] { return ended > times; }));
         ++times;
     }

@@ -231,6 +231,27 @@ TEST_F(LoginTest, StartsAgainWhicheverReplyFails) {
     EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
 }
 
+TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
+    const auto tapUntil = [&](const std::string& words, const std::string& scene) {
+        return WaitFor([&] {
+            Tap(words);
+            return Scenes::Current() == scene;
+        });
+    };
+    StartAtLogin();
+    ASSERT_TRUE(tapUntil("开始游戏", "RoleChoose"));
+    ASSERT_TRUE(Press("确定"));
+    ASSERT_TRUE(tapUntil("进入乱世", GameManager::MainSceneName));
+    EXPECT_EQ(Sent(1001).size(), 1u);
+    EXPECT_EQ(Sent(1107).size(), 1u);
+
+    GameManager::m_instance->ClearInfoLeave();
+    ReachLogin();
+    ASSERT_TRUE(tapUntil("开始游戏", GameManager::MainSceneName));
+    EXPECT_EQ(Sent(1001).size(), 2u);
+    EXPECT_EQ(Sent(1002).size(), 1u);
+}
+
 TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
     StartAtLogin();
     ASSERT_TRUE(Press("开始游戏"));

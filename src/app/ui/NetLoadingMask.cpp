@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "app/GameManager.h"
 #include "app/ui/TipPool.h"
 #include "platform/ui/Layout.h"
 
@@ -21,7 +22,9 @@ void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     _autoClose.Stop();
     ShowLoading(true);
     if (hint) hint->Restart();
-    _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] { ShowLoading(false); }));
+    _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] {
+        if (!GameManager::m_instance || !GameManager::m_instance->IsEntering()) ShowLoading(false);
+    }));
 }
 
 void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {

@@ -4,7 +4,8 @@
 #include "app/BaseGameEntity.h"
 #include "platform/ui/Tween.h"
 
-// The loading shelter: swallows all touches while a request shows loading, at most ten seconds at a stretch.
+// The loading shelter: swallows all touches while a request shows loading, at most ten seconds at a stretch,
+// and all the way from the login into the game.
 class NetLoadingMask : public BaseGameEntity {
 public:
     GameObject* clickShelter = nullptr;

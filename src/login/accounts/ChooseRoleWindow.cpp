@@ -4,6 +4,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "app/GameManager.h"
 
 void ChooseRoleItem::OnCreate() {
     AddClick(gameObject, {this, &ChooseRoleItem::ClickOn});
@@ -23,7 +24,8 @@ void ChooseRoleItem::Hide() {
 }
 
 void ChooseRoleItem::ClickOn(GameObject*) {
-    if (role) EventManager::QueueSimpleEvent(CustomEventType::ChooseRole, role);
+    if (role && GameManager::m_instance->BeginEntering())
+        EventManager::QueueSimpleEvent(CustomEventType::ChooseRole, role);
 }
 
 void ChooseRoleWindow::OnCreate() {

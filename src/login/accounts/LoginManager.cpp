@@ -146,12 +146,13 @@ void LoginManager::NewLogin(const std::string& userName, const std::string& pass
                                   .Text("DeviceID", Device::Identifier());
     Net::Send(ActionType::Login,
               {this, [this, userName, password](ActionResult* result) { OnNewLogin(userName, password, result); }},
-              param, true);
+              param, true, {GameManager::m_instance, &GameManager::EndEntering});
 }
 
 void LoginManager::LoginKuaifa(const std::string& extention) {
+    if (!GameManager::m_instance->BeginEntering()) return;
     Net::Send(ActionType::KuaifaLogin, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
-              ActionParam().Text("extention", extention), true);
+              ActionParam().Text("extention", extention), true, {GameManager::m_instance, &GameManager::EndEntering});
 }
 
 void LoginManager::OnKuaifaLogin(BaseEventBody& info) {
@@ -167,14 +168,19 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
         }
         return;
     }
+    if (!GameManager::m_instance->BeginEntering()) return;
     NetWriter::setUserID(*userId);
     NetWriter::setSessionID(login->token);
     Net::Send(ActionType::GetBaseLoginInfo, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
-              ActionParam().Text("passportId", login->PassportId), true);
+              ActionParam().Text("passportId", login->PassportId), true,
+              {GameManager::m_instance, &GameManager::EndEntering});
 }
 
 void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result) {
     const std::shared_ptr<LoginResponse> response = result->Record<LoginResponse>("loginRp");
+    // With several roles it is the player's turn, with a reply that leads nowhere too.
+    const bool leadsOn = response && (!response->anyRole || response->RoleList.size() == 1);
+    if (!leadsOn) GameManager::m_instance->EndEntering();
     if (!response) return;
     GameManager::m_instance->firstIntoGame = !response->anyRole;
     if (!response->anyRole) {
@@ -203,7 +209,8 @@ void LoginManager::OnRoleChosen(BaseEventBody& info) {
 
 void LoginManager::ChooseRole(const LoginRoleInfo& roleInfo) {
     Net::Send(ActionType::ChooseRole, {this, [this, roleInfo](ActionResult*) { OnChooseRole(roleInfo); }},
-              ActionParam().Int("roleId", roleInfo.UserRoleId), true);
+              ActionParam().Int("roleId", roleInfo.UserRoleId), true,
+              {GameManager::m_instance, &GameManager::EndEntering});
 }
 
 void LoginManager::OnChooseRole(const LoginRoleInfo& roleInfo) {

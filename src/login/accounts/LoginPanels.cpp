@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "app/GameManager.h"
 #include "app/ui/TipPool.h"
 #include "login/accounts/LoginEventBody.h"
 #include "net/Net.h"
@@ -43,6 +44,8 @@ void QuickLoginView::OnShow(BaseEventBody&) {
 }
 
 void QuickLoginView::ClickOnStart(GameObject*) {
+    // The channel asks the player first: its way begins with its answer.
+    if (!UserInfo::IsUsingSdk && !GameManager::m_instance->BeginEntering()) return;
     std::string account = RememberedName();
     std::string password = RememberedPassword();
     if (!UserInfo::IsUsingSdk && !Preferences::Has("userName")) {
@@ -82,7 +85,7 @@ void AccountLoginView::ClickOnLogin(GameObject*) {
         SimpleTip::ShowTip("请输出你的账号");
     } else if (PassWordInput->text.empty()) {
         SimpleTip::ShowTip("请输出你的密码");
-    } else {
+    } else if (GameManager::m_instance->BeginEntering()) {
         EventManager::QueueEvent(
             std::make_shared<LoginEventBody>(AccountInput->text, PassWordInput->text, CustomEventType::AccountLogin));
     }

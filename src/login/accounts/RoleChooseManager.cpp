@@ -50,13 +50,14 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
         SimpleTip::ShowTip("角色名长度超出限制!");
     } else if (ConfigManager::DiasbleWord.ContainsDiableWord(nickName)) {
         SimpleTip::ShowTip("角色名包含敏感词汇，请重新输入");
-    } else {
+    } else if (GameManager::m_instance->BeginEntering()) {
         // The name that was sent is the role's name, whatever the input holds when the reply comes.
         const auto onCreate = [this, nickName, lordID = choosedLordID](ActionResult* result) {
             OnCreateSuccess(nickName, lordID, result);
         };
         Net::Send(ActionType::CreateRole, {this, onCreate},
-                  ActionParam().Text("nickName", nickName).Int("roleTypeId", choosedLordID), true);
+                  ActionParam().Text("nickName", nickName).Int("roleTypeId", choosedLordID), true,
+                  {GameManager::m_instance, &GameManager::EndEntering});
     }
 }
 
