@@ -50,13 +50,24 @@ public:
 
     // False when the present state refuses the new one, or is the new one.
     bool ChangeToState(BaseState<T>* newState) {
-        if (newState == m_CurrentState) return false;
-        if (m_CurrentState) {
-            const std::set<StateEnum>& disabled = m_CurrentState->disableStateMap;
+        return newState != m_CurrentState && Enter(newState, [] {});
+    }
+
+    // Enters a state anew even when it is the present one. What it needs is prepared when the old one has been left.
+    template <class Prepare>
+    bool Enter(BaseState<T>* newState, Prepare prepare) {
+        if (BaseState<T>* left = m_CurrentState) {
+            const std::set<StateEnum>& disabled = left->disableStateMap;
             if (disabled.contains(StateEnum::All) || disabled.contains(newState->stateFlag)) return false;
-            m_PreState = m_CurrentState;
-            m_CurrentState->Exit(*m_Owner);
+            const int changes = m_changes;
+            left->Exit(*m_Owner);
+            if (changes != m_changes) {  // what ended with it has led elsewhere, which may refuse in its turn
+                return m_CurrentState != newState && Enter(newState, prepare);
+            }
+            m_PreState = left;
         }
+        prepare();
+        ++m_changes;
         m_CurrentState = newState;
         newState->Enter(*m_Owner);
         return true;
@@ -82,4 +93,5 @@ private:
     BaseState<T>* m_CurrentState = nullptr;
     BaseState<T>* m_GlobalState = nullptr;
     BaseState<T>* m_PreState = nullptr;
+    int m_changes = 0;
 };

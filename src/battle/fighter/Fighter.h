@@ -15,6 +15,7 @@ class BuffEntity;
 class EffectController;
 class FighterView;
 struct FighterBattleAttribute;
+struct SkillInfo;
 
 // One combatant: a hero, a monster, an ambusher, a summon, and the base of the lord. It stands on the root of its body
 // beside its view. What it does for now is its state; what it is worth is its attribute record; skills and buffs are
@@ -87,6 +88,7 @@ public:
     void BeenHealBySkill(Fighter* from, float magicPercent, int healNum);
     void BeenBuffHeal(int healNum);
     void BeenDirectHeal(int healNum) { BeenBuffHeal(healNum); }
+    void MagicSkillSuckBlood(int hurtNum);
     virtual void ChangeStageRecovery();
 
     // --- Control. Immunities show a word and nothing else.
@@ -147,9 +149,10 @@ private:
     void InitView();
     void InitEventHandle();
     void TransmitEvent(BaseEventBody& info) { stateMachine->HandleEvent(info); }
+    void Raise(CustomEventType type, BaseGameEntity* receiver = nullptr, EventData data = {});
+    BaseSkill* AddSkill(const std::shared_ptr<SkillInfo>& info);
     void OnHitTarget();
-    void HitTarget();
-    void OnDeadAnimaEnd();
+    void HitTarget(Fighter* struck);
     Routine DeadProcess();
 
     OrderedMap<int, int> _activeJiban;  // bond, skill

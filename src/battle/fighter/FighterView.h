@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <string>
 
 #include "platform/field/Body.h"
@@ -22,7 +21,6 @@ public:
     GameObject* hitPoint = nullptr;                // where blows, effects and projectiles land
     GameObject* projecticleLanuchPoint = nullptr;  // where projectiles start
     FighterUI* hudUI = nullptr;
-    bool isAttack = false;  // a blow is under way, so no hit is shown in its place
     bool isFlying = false;
     float motionSpeed = 1;  // of movement and clips: 0 frozen, less than 1 slowed
     float preMotionSpeed = 1;
@@ -39,6 +37,7 @@ public:
     virtual void AnimaIgnoreTime(bool value);
     virtual void ActTransform() {}
     void ActAttack(float speed);
+    bool isAttack() const;  // a blow is under way, so no hit is shown in its place
     void StopAttack() { SetAnimaSpeed(1); }
     void ActUnderAttack() { SetAnimatorTrigger("underAttack"); }
     void ActRun(bool act) { SetAnimatorBool("run", act); }
@@ -47,7 +46,8 @@ public:
     void ActStun(bool value);
     void ActSlowDown(float slowPercent);  // what is left of the speed: 1 is normal
     void ActChangeStage(bool act);
-    void ActDead(std::function<void()> onAnimaEnd);
+    void ActDead();
+    static constexpr float DeadSeconds = 0.6f;  // unscaled
     void ActRevive() { SetAnimatorBool("dead", false); }
     void Shout() { SetAnimatorTrigger("shout"); }
 
@@ -64,9 +64,9 @@ public:
 
     // --- Movement. A step never passes its goal.
     void MoveToPoint(const glm::vec3& point, float speed);
-    void MoveToTarget(GameObject* target, float speed);  // faces it
-    void MoveAlongDirection(const glm::vec3& dir, float speed);
-    void MoveToPointWithoutCollide(const glm::vec3& point, float speed);  // straight there
+    void MoveToTarget(GameObject* target, float speed);                      // faces it
+    void MoveAlongDirection(const glm::vec3& dir, float speed, float most);  // at most so far in this step
+    void MoveToPointWithoutCollide(const glm::vec3& point, float speed);     // straight there
     void SetCanCollide(bool value);
     void ShowFly(float height);
     void StopFly();

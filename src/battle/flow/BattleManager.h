@@ -133,9 +133,10 @@ protected:
     void StartFight();
     void OnStageComplete();
     void OnBattleEnd();
-    void OnQuit();
+    void QuitBattle();  // a loss; Component::OnQuit is the end of the application
     void OnRestart();
     void OnResume() { OnPauseGame(false); }
+    void OnFighterDie(BaseEventBody& info);
 
     std::shared_ptr<NormalModeBattleInfo> m_info;
     std::deque<std::shared_ptr<NormalModeStageInfo>> curStageQueue;
@@ -148,7 +149,6 @@ protected:
     bool isInPause = false;
 
 private:
-    void OnFighterDie(BaseEventBody& info);
     void OnFighterReady(BaseEventBody& info);
     void BindButtons();
     void OnSpeedChangeBtn();

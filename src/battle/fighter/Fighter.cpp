@@ -1,0 +1,468 @@
+#include "battle/fighter/Fighter.h"
+
+#include <glm/geometric.hpp>
+
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/fx/EffectController.h"
+#include "battle/FighterBattleAttribute.h"
+#include "battle/GameFormula.h"
+#include "battle/fighter/FighterView.h"
+#include "battle/fighter/Projectile.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "battle/flow/NormalSkillSequence.h"
+#include "battle/ui/BuffTextType.h"
+#include "battle/ui/SkillUI.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/fighters/JiBanConfig.h"
+#include "platform/base/Numbers.h"
+#include "skills/BaseSkill.h"
+#include "skills/buffs/BuffEntity.h"
+
+static constexpr const char* DeadRoutine = "DeadProcess";
+
+// --- Set-up
+
+void Fighter::Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
+                   const glm::quat& initRot, GameObject* skillUIPosition, bool isSummon) {
+    curSide = initSide = side;
+    initStagePosition = initPosition;
+    initSquadRotation = initRot;
+    IsSummon = isSummon;
+    isInBattle = true;
+    specialSkillUIPostion = skillUIPosition;
+    gameObject->SetPosition(initPosition);
+    gameObject->SetRotation(initRot);
+    InitAttribute(std::move(attr));
+    InitView();
+    stateMachine = gameObject->GetOrAdd<FighterStateMachine>();
+    stateMachine->Init(this, FighterIdle(), FighterGlobal());
+    InitEventHandle();
+    InitSkill();
+    StartRoutine(EngineUtils::UntilNextFrameDo([this] { isInit = true; }));
+}
+
+void Fighter::InitAttribute(std::shared_ptr<FighterBattleAttribute> attr) {
+    attribute = std::move(attr);
+    attribute->ChangeAttrByType(FighterAttrEnum::AttackInterval, ValueChangeMethod::Set, attribute->initAttackInterval);
+    nextAttackTimeLeft = 0;
+    SetCanCastSkill(false);
+}
+
+void Fighter::InitView() {
+    view = Get<FighterView>();
+    const BattleSceneConfig* scene = BattleManager::instance()->sceneConfig;
+    FighterUI* hud =
+        GameFactory::CreateFighterHUD(gameObject, scene ? scene->uiLayer : BattleLayer::Ui, IsOnUserSide(), IsLord());
+    view->Init(this, hud, gameObject);
+    view->InitSound(attribute->attackSound, attribute->specialSound, attribute->deadSound);
+}
+
+void Fighter::InitEventHandle() {
+    using enum CustomEventType;
+    eventListener = std::make_unique<EventListener>(this);
+    for (const CustomEventType type :
+         {Find_Target, Battle_Start, Fighter_underhurt, Fighter_dead, Fighter_normal_attack, Fighter_start_cast,
+          Fighter_lanuch_skill, Fighter_stop_castAnima, Stage_Start, Stage_Completed, Start_Fight, Battle_Win,
+          Battle_Lose, Lord_Start_UltimateCast, Lord_End_UltimateCast, Fighter_Revive, Fighter_Registered,
+          Fighter_CastAnimaStart})
+        eventListener->ListenEvent(type, {this, &Fighter::TransmitEvent});
+}
+
+// Null for an entry without a skill, and for a skill that the fighter has already.
+BaseSkill* Fighter::AddSkill(const std::shared_ptr<SkillInfo>& info) {
+    if (!info || !info->config || normalSkillMap.Contains(info->typeId)) return nullptr;
+    BaseSkill* skill = BaseSkill::AddSkillToTarget(gameObject, info->typeId);
+    skill->Init(this, info, nullptr);
+    normalSkillMap.Add(info->typeId, skill);
+    return skill;
+}
+
+void Fighter::InitSkill() {
+    for (const auto& info : attribute->normalSkillList) AddSkill(info);
+    if (!attribute->normalSkillList.empty() &&
+        (!attribute->startStageSkillSequence.empty() || !attribute->normalSkillSequence.empty()))
+        gameObject->Add<NormalSkillSequence>()->Init(this);
+
+    const std::shared_ptr<SkillInfo>& info = attribute->specialSkillInfo;
+    if (!info || !info->config) return;
+    specialSkill = BaseSkill::AddSkillToTarget(gameObject, info->typeId);
+    SkillUI* button = nullptr;
+    if (IsOnUserSide() && specialSkillUIPostion)
+        button = GameFactory::CreateSkillUI(specialSkillUIPostion, IsLord(), attribute->prefabName);
+    if (button) {
+        BattleManager::instance()->AddSkillUI(button);
+        view->SetUiHpBar(button->hpBar);
+    }
+    specialSkill->Init(this, info, button);
+}
+
+void Fighter::ActiveJiBan(const OrderedMap<int, int>& allActiveJiBan) {
+    const FighterConfig* config = ConfigManager::fighterConfig.GetConfigByID(attribute->typeID);
+    if (IsLord() || !config) return;
+    for (const int id : config->JiBanIdList) {
+        const JiBanConfig* jiban = allActiveJiBan.Contains(id) ? ConfigManager::JiBanConfig.GetConfigByID(id) : nullptr;
+        if (!jiban || !_activeJiban.Add(id, jiban->TriggerSkillId)) continue;
+        AddSkill(std::make_shared<SkillInfo>(jiban->TriggerSkillId, SkillSlotType::NormalSkill_3, attribute->level));
+    }
+}
+
+void Fighter::AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr) {
+    if (!zhenFaAttr) return;
+    for (int i = static_cast<int>(FighterAttrEnum::Hp); i <= static_cast<int>(FighterAttrEnum::MaxHp); ++i) {
+        const auto type = static_cast<FighterAttrEnum>(i);
+        const int value = zhenFaAttr->GetAttrValueByType(type);
+        if (type == FighterAttrEnum::Hp) {  // counts for the maximum here, and once more below
+            attribute->ChangeAttrByType(FighterAttrEnum::MaxHp, ValueChangeMethod::Increase, static_cast<float>(value));
+            attribute->curHp += value;
+        } else if (value >= 1) {
+            attribute->ChangeAttrByType(type, ValueChangeMethod::Increase, static_cast<float>(value));
+        }
+    }
+}
+
+void Fighter::Despose() {
+    eventListener.reset();
+    DesposeSkill();
+    if (view) view->Despose();
+}
+
+void Fighter::DesposeSkill() {
+    for (const auto& [id, skill] : std::exchange(normalSkillMap, {}))
+        if (Exists(skill)) skill->Despose();
+    BaseSkill* special = std::exchange(specialSkill, nullptr);
+    if (Exists(special)) special->Despose();
+}
+
+void Fighter::DesposeBuff() {
+    for (const auto& [index, buff] : std::exchange(buffMap, {}))
+        if (Exists(buff)) buff->Deactive();
+}
+
+void Fighter::Raise(CustomEventType type, BaseGameEntity* receiver, EventData data) {
+    EventManager::DispatchEvent(BaseEventBody(type, this, receiver, {}, std::move(data)));
+}
+
+// --- Who and where
+
+bool Fighter::IsLord() const {
+    return attribute && attribute->isLord;
+}
+
+GameObject* Fighter::hitPoint() const {
+    return view->hitPoint;
+}
+
+GameObject* Fighter::projecticleLanuchPoint() const {
+    return view->projecticleLanuchPoint;
+}
+
+// --- Target and normal attack
+
+bool Fighter::IsTargetValid() const {
+    return Exists(target) && target->isInBattle;
+}
+
+bool Fighter::IsTargetInAttackRange() const {
+    return IsTargetValid() &&
+           glm::distance(gameObject->Position(), target->gameObject->Position()) <= attribute->attackRange;
+}
+
+Fighter* Fighter::FindNewEnemy() const {
+    Fighter* nearest = nullptr;
+    float distance = 0;
+    for (Fighter* enemy : BattleManager::instance()->GetEnemyFighterList(curSide, FighterAttackType::None)) {
+        if (!Exists(enemy) || enemy == this) continue;
+        const float away = glm::distance(gameObject->Position(), enemy->gameObject->Position());
+        if (nearest && away > distance) continue;
+        nearest = enemy;
+        distance = away;
+    }
+    return nearest;
+}
+
+void Fighter::StartAttackTarget() {
+    attackTarget = target;
+    Raise(CustomEventType::Fighter_prepare_normal_attack, target);
+    const float usual = attribute->initAttackInterval;
+    view->ActAttack(usual > 0 ? usual / attribute->curAttackInterval : 1);
+}
+
+void Fighter::StopAttack() {
+    view->StopAttack();
+}
+
+// The blow is struck: it lands at once, or with what was sent. Who has turned to another target meanwhile strikes
+// nobody.
+void Fighter::OnHitTarget() {
+    Fighter* struck = std::exchange(attackTarget, nullptr);
+    if (!isInBattle || !IsTargetValid() || struck != target) return;
+    if (attribute->attackType == FighterAttackType::Melee) {
+        HitTarget(struck);
+    } else if (attribute->attackType == FighterAttackType::Range) {
+        ProjectilePool::GetProjectile(attribute->projectileTypeID)
+            ->Launch(projecticleLanuchPoint(), struck->hitPoint(),
+                     attribute->projectileFlySpeed * BattleManager::instance()->GameSpeed(),
+                     [this, struck] { HitTarget(struck); });
+    }
+}
+
+void Fighter::HitTarget(Fighter* struck) {
+    if (Exists(this) && isInBattle && IsTargetValid() && struck == target)
+        Raise(CustomEventType::Fighter_normal_attack, struck);
+}
+
+void Fighter::OnClip(const std::string& event, int) {
+    if (event == "OnHitTarget") {
+        OnHitTarget();
+    } else if (event == "CastAnimaStart") {
+        Raise(CustomEventType::Fighter_CastAnimaStart, this);
+    } else if (event == "OnLanuchSkill") {
+        OnLanuchSkill();
+    } else if (event == "OnCastEnd") {
+        Raise(CustomEventType::Fighter_stop_castAnima, this);
+    } else if (event == "PlayAttackSound") {
+        view->PlayNormalAttackSound();
+    }
+}
+
+// --- Hurt and heal
+
+void Fighter::UnderNormalAttack(Fighter* from) {
+    if (!from) return;
+    if (attribute->IsImmunePhysicalHurt) {
+        view->ShowBuffText(BuffTextType::Immune);
+        return;
+    }
+    bool isCrit = false, isDodge = false;
+    const int hurt = GameFormula::CaculteNormalAttackHurt(*from->attribute, *attribute, isCrit, isDodge);
+    BeenHurt(from, hurt, isCrit, isDodge, HurtType::NormalAttackHurt, from->attribute->normalHitEffectName);
+}
+
+void Fighter::UnderPhysicalSkillHurt(Fighter* from, int skillHurt) {
+    if (!from) return;
+    if (attribute->IsImmunePhysicalHurt) {
+        view->ShowBuffText(BuffTextType::Immune);
+        return;
+    }
+    bool isCrit = false;
+    const int hurt = GameFormula::CaculatePhysicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
+    BeenHurt(from, hurt, isCrit, false, HurtType::PhysicalSkillHurt, "");
+}
+
+void Fighter::UnderMagicSkillHurt(Fighter* from, int skillHurt) {
+    if (!from) return;
+    if (attribute->IsImmuneMagicalHurt) {
+        view->ShowBuffText(BuffTextType::Immune);
+        return;
+    }
+    bool isCrit = false;
+    const int hurt = GameFormula::CaculateMagicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
+    BeenHurt(from, hurt, isCrit, false, HurtType::MagicSkillHurt, "");
+}
+
+void Fighter::BeenDebuffHurt(int hurtNum, Fighter* from) {
+    BeenHurt(from, hurtNum, false, false, HurtType::DebuffHurt, "");
+}
+
+void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge,
+                       HurtType hurtType, const std::string& hurtEffectName) {
+    if (!isInBattle) return;
+    if (wudi) {
+        view->ShowBuffText(BuffTextType::Immune);
+        return;
+    }
+    HurtEventBody body(hurtType, hurtFrom, this, incomingHurtNum, incomingIsCrit, incomingIsDodge,
+                       CustomEventType::Fighter_underhurt);
+    EventManager::DispatchEvent(body);
+    if (body.hurtNum >= attribute->curHp) {
+        body.type = CustomEventType::Fighter_under_deadly_hurt;
+        EventManager::DispatchEvent(body);
+    }
+    if (!isInBattle) return;  // a listener may have struck in its turn
+    const int hurt = body.hurtNum;
+    if (hurt < 1) {
+        if (body.isDodge) view->ShowBuffText(BuffTextType::Dodge);
+        return;
+    }
+
+    // Below zero for a moment: what heals him before the end has to make up for all of the blow.
+    attribute->curHp = FighterBattleAttribute::ChangeValue(attribute->curHp, ValueChangeMethod::Decrease, hurt);
+    view->ShowHurt(std::max(0, attribute->curHp), attribute->maxHp, hurt, body.isCrit, body.isDodge, hurtEffectName);
+    if (body.isCrit) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_crit_hurt);
+    EventManager::DispatchEvent(
+        HurtEventBody(hurtType, hurtFrom, this, hurt, body.isCrit, body.isDodge, CustomEventType::Fighter_curHp_minus));
+    if (Exists(hurtFrom) && hurtFrom->isInBattle) {
+        if (hurtType == HurtType::MagicSkillHurt) hurtFrom->MagicSkillSuckBlood(hurt);
+        if (hurtType == HurtType::NormalAttackHurt)
+            hurtFrom->BeenHeal(GameFormula::CaculateSuckNum(*hurtFrom->attribute, hurt), false);
+    }
+    if (attribute->curHp > 0) return;
+    attribute->curHp = 0;
+    stateMachine->ChangeToState(FighterDead());
+}
+
+void Fighter::BeenSeckill() {
+    if (!isInBattle) return;
+    const int hurt = std::exchange(attribute->curHp, 0);
+    view->ShowHurt(0, attribute->maxHp, hurt, false, false, "");
+    stateMachine->ChangeToState(FighterDead());
+}
+
+void Fighter::BeenHeal(int healNum, bool isCrit) {
+    if (healNum < 1) return;
+    attribute->curHp = static_cast<int>(std::min<int64_t>(attribute->maxHp, int64_t{attribute->curHp} + healNum));
+    view->ShowHeal(attribute->curHp, attribute->maxHp, healNum, isCrit);
+    Raise(CustomEventType::Fighter_AddHp, nullptr, healNum);
+}
+
+void Fighter::BeenHealBySkill(Fighter* from, float magicPercent, int healNum) {
+    if (!from) return;
+    bool isCrit = false;
+    const int heal = GameFormula::CaculateSkillHealNum(*from->attribute, magicPercent, healNum, *attribute, isCrit);
+    BeenHeal(heal, isCrit);
+    Raise(CustomEventType::Fighter_BeenHeal, nullptr, healNum);
+}
+
+void Fighter::BeenBuffHeal(int healNum) {
+    BeenHeal(RoundHalfEven(static_cast<float>(healNum) * attribute->healMulty), false);
+}
+
+void Fighter::MagicSkillSuckBlood(int hurtNum) {
+    const float percent = attribute->mana_suckPercent;
+    if (percent > 0) BeenHeal(RoundHalfEven(percent / 100 * static_cast<float>(hurtNum)), false);
+}
+
+void Fighter::ChangeStageRecovery() {
+    if (isInBattle && attribute->curHp < attribute->maxHp) BeenHeal(attribute->hpRecovery_changeStage, false);
+}
+
+// --- Control
+
+void Fighter::ActStun(float time) {
+    if (!isInBattle) return;
+    if (attribute->IsImmuneStun) {
+        view->ShowBuffText(BuffTextType::Immune);
+        return;
+    }
+    stunTime = time;
+    stateMachine->ChangeToState(FighterStun());
+}
+
+void Fighter::ActFrozen(float time, const std::string& effectName) {
+    if (!isInBattle) return;
+    frozenTime = time;
+    frozenEffectName = effectName;
+    stateMachine->ChangeToState(FighterFrozen());
+}
+
+void Fighter::ActBeatBack(Fighter* from, float dis) {
+    if (!isInBattle || !from) return;
+    if (attribute->IsImmuneShift) {
+        view->ShowBuffText(BuffTextType::Immune);
+        return;
+    }
+    if (view->isFlying) view->StopFly();
+    beatBackDis = dis;
+    beatBackDirection = gameObject->Position() - from->gameObject->Position();
+    stateMachine->ChangeToState(FighterBeatBack());
+}
+
+void Fighter::ActFly(float height) {
+    view->ShowFly(height);
+}
+
+void Fighter::ActTauntBy(Fighter* from) {
+    if (!isInBattle || !Exists(from)) return;
+    if (attribute->IsImmuneTaunt) {
+        view->ShowBuffText(BuffTextType::Immune);
+        return;
+    }
+    target = from;
+    stateMachine->ChangeToState(FighterNormalAttack());
+}
+
+void Fighter::StartMindControl() {
+    if (!isInBattle) return;
+    curSide = Opposite(initSide);
+    SetCanCastSkill(false);
+    target = nullptr;
+    stateMachine->ChangeToState(FighterSearchTarget());
+}
+
+void Fighter::StopMindControl() {
+    curSide = initSide;
+    SetCanCastSkill(true);
+    target = nullptr;
+    stateMachine->ChangeToState(FighterNormalAttack());
+}
+
+// --- Casting
+
+void Fighter::SetCanCastSkill(bool value) {
+    _canCastSkill = value;
+    Raise(CustomEventType::Fighter_CastSkill_StateChange);
+}
+
+bool Fighter::CastSkill(BaseSkill* skill) {
+    return Exists(skill) && skill->StartAct();
+}
+
+bool Fighter::CastNormalSkill(int id) {
+    BaseSkill* const* skill = normalSkillMap.Find(id);
+    return skill && CastSkill(*skill);
+}
+
+BaseSkill* Fighter::CurrentCast() const {
+    return currentCastSpecialSkill ? currentCastSpecialSkill : currentCastNormalSkill;
+}
+
+void Fighter::OnLanuchSkill() {
+    if (CurrentCast()) Raise(CustomEventType::Fighter_lanuch_skill, this);
+}
+
+// --- Buffs
+
+int Fighter::AddBuff(BuffEntity* buff) {
+    buffMap[++buffIndex] = buff;
+    return buffIndex;
+}
+
+// --- Death
+
+void Fighter::Dead() {
+    Raise(CustomEventType::Fighter_prepareToDie);
+    DesposeBuff();
+    isInBattle = false;
+    SetCanCastSkill(false);
+    // Falls before the others hear of it: one of them may bring him back at once.
+    view->ActDead();
+    StartRoutine(DeadProcess(), DeadRoutine);
+    Raise(CustomEventType::Fighter_dead);
+}
+
+Routine Fighter::DeadProcess() {
+    co_await RealSeconds(FighterView::DeadSeconds);
+    co_await NextFrame();
+    Raise(CustomEventType::Fighter_deadAnimaEnd);
+    co_await Seconds(0.1f);
+    view->Despose();
+    DesposeSkill();
+    Raise(CustomEventType::Fighter_reallyDead);
+    co_await Seconds(2);
+    Destroy(gameObject);
+}
+
+void Fighter::StopDead() {
+    StopRoutines(DeadRoutine);
+}
+
+void Fighter::Revive(float hpRecoverPercent) {
+    BeenBuffHeal(RoundHalfEven(static_cast<float>(attribute->maxHp) * hpRecoverPercent));
+    isInBattle = true;
+    SetCanCastSkill(true);
+    view->ActRevive();
+    StartRoutine(EngineUtils::UntilNextFrameDo([this] { Raise(CustomEventType::Fighter_Revive, this); }));
+}

@@ -1,0 +1,388 @@
+#include "battle/fighter/FighterStates.h"
+
+#include <glm/geometric.hpp>
+
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectPool.h"
+#include "battle/FighterBattleAttribute.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/fighter/FighterView.h"
+#include "battle/flow/BattleManager.h"
+#include "skills/BaseSkill.h"
+
+namespace {
+
+constexpr float BeatBackSpeed = 20;
+constexpr float StageRunFactor = 1.5f;  // of the speed in a fight
+constexpr float StagePlaceReach = 0.2f;
+constexpr float Near = 0.01f;  // less than what a step can still tell
+
+float BattleDelta() {
+    return BattleManager::instance()->GetDeltaTime();
+}
+
+struct Idle : FighterState {
+    Idle() : BaseState(StateEnum::Idle) {}
+
+    void Enter(Fighter& fighter) override { fighter.SetCanCastSkill(false); }
+    void Exit(Fighter& fighter) override { fighter.SetCanCastSkill(true); }
+    bool HandleEvent(Fighter& fighter, BaseEventBody& info) override {
+        if (info.type == CustomEventType::Fighter_Registered) {
+            const auto* other = dynamic_cast<Fighter*>(info.dispather());
+            if (other && other->initSide != fighter.initSide)
+                fighter.stateMachine->ChangeToState(FighterSearchTarget());
+            return true;
+        }
+        if (info.type != CustomEventType::Battle_Start) return false;
+        fighter.stateMachine->ChangeToState(FighterSearchTarget());
+        return true;
+    }
+};
+
+struct SearchTarget : FighterState {
+    SearchTarget() : BaseState(StateEnum::SearchTarget) {}
+
+    void Enter(Fighter& fighter) override {
+        fighter.target = nullptr;
+        fighter.isReady = true;
+    }
+    void Execute(Fighter& fighter) override {
+        if (fighter.IsTargetValid()) {
+            fighter.stateMachine->ChangeToState(FighterRunToTarget());
+            return;
+        }
+        fighter.target = fighter.FindNewEnemy();
+        if (!fighter.target) fighter.stateMachine->ChangeToState(FighterIdle());
+    }
+};
+
+struct RunToTarget : FighterState {
+    RunToTarget() : BaseState(StateEnum::RunToTarget) {}
+
+    void Enter(Fighter& fighter) override { fighter.view->ActRun(true); }
+    void Exit(Fighter& fighter) override { fighter.view->ActRun(false); }
+    void Execute(Fighter& fighter) override {
+        if (!fighter.IsTargetValid()) {
+            fighter.stateMachine->ChangeToState(FighterSearchTarget());
+        } else if (fighter.IsTargetInAttackRange()) {
+            fighter.stateMachine->ChangeToState(FighterNormalAttack());
+        } else {
+            fighter.view->MoveToTarget(fighter.target->gameObject, fighter.attribute->moveSpeed);
+        }
+    }
+};
+
+struct NormalAttack : FighterState {
+    NormalAttack() : BaseState(StateEnum::NormalAttack) {}
+
+    void Enter(Fighter& fighter) override {
+        fighter.nextAttackTimeLeft = 0;
+        fighter.isReady = true;
+    }
+    void Exit(Fighter& fighter) override { fighter.StopAttack(); }
+    void Execute(Fighter& fighter) override {
+        if (!fighter.IsTargetValid()) {
+            fighter.stateMachine->ChangeToState(FighterSearchTarget());
+            return;
+        }
+        fighter.gameObject->LookAt(fighter.target->gameObject->Position());
+        if (!fighter.IsTargetInAttackRange()) {
+            fighter.stateMachine->ChangeToState(FighterRunToTarget());
+            return;
+        }
+        // A slowed blow still lands before the next one begins.
+        if (fighter.nextAttackTimeLeft <= 0 && !(fighter.attackTarget && fighter.view->isAttack())) {
+            fighter.StartAttackTarget();
+            fighter.nextAttackTimeLeft = fighter.attribute->curAttackInterval;
+        }
+        fighter.nextAttackTimeLeft -= BattleDelta();
+    }
+};
+
+// A cast lasts from the entry of its state to the exit; the clip tells its moments.
+class CastSkill : public FighterState {
+public:
+    explicit CastSkill(BaseSkill* Fighter::*current) : BaseState(StateEnum::CastSkill), m_current(current) {}
+
+    void Enter(Fighter& fighter) override {
+        BaseSkill* skill = fighter.*m_current;
+        fighter.view->ActCast(true, static_cast<int>(skill->animaType()));
+        skill->CastBegin();
+    }
+    void Exit(Fighter& fighter) override {
+        BaseSkill* skill = std::exchange(fighter.*m_current, nullptr);
+        fighter.currentLanuchSkill = nullptr;
+        fighter.view->ActCast(false);
+        if (Exists(skill)) skill->StopAct();
+    }
+    bool HandleEvent(Fighter& fighter, BaseEventBody& info) override {
+        BaseSkill* skill = fighter.*m_current;
+        switch (info.type) {
+            case CustomEventType::Fighter_CastAnimaStart:
+                if (Exists(skill)) skill->OnCastAnimaStart();
+                return true;
+            case CustomEventType::Fighter_lanuch_skill:
+                if (!Exists(skill) || fighter.currentLanuchSkill) return true;
+                fighter.currentLanuchSkill = skill;
+                OnLaunch(fighter);
+                skill->OnCastAnimaLanuch();
+                return true;
+            case CustomEventType::Fighter_stop_castAnima:
+                if (Exists(skill) && fighter.currentLanuchSkill == skill) skill->OnCastAnimaEnd();
+                return true;
+            default: return false;
+        }
+    }
+
+protected:
+    virtual void OnLaunch(Fighter&) {}
+
+private:
+    BaseSkill* Fighter::*const m_current;
+};
+
+// With a highlight that lasts until the launch.
+class CastSpecialSkill : public CastSkill {
+public:
+    CastSpecialSkill() : CastSkill(&Fighter::currentCastSpecialSkill) {}
+
+    void Enter(Fighter& fighter) override {
+        ShowSpecial(fighter, true);
+        fighter.SetCanCastSkill(false);
+        fighter.view->preMotionSpeed = fighter.view->motionSpeed;
+        fighter.view->SetAnimaSpeed(1);
+        CastSkill::Enter(fighter);
+    }
+    void Exit(Fighter& fighter) override {
+        if (fighter.isInSpecialCast) ShowSpecial(fighter, false);
+        fighter.view->SetAnimaSpeed(fighter.view->preMotionSpeed);
+        CastSkill::Exit(fighter);
+        fighter.SetCanCastSkill(true);
+    }
+
+private:
+    void OnLaunch(Fighter& fighter) override { ShowSpecial(fighter, false); }
+
+    static void ShowSpecial(Fighter& fighter, bool value) {
+        BaseSkill* skill = fighter.currentCastSpecialSkill;
+        if (skill != fighter.specialSkill && !fighter.IsLord()) return;
+        fighter.isInSpecialCast = value;
+        if (Exists(skill)) skill->OnShowSpecial(value);
+        fighter.view->ShowSpecialCast(value);
+    }
+};
+
+struct Stun : FighterState {
+    Stun() : BaseState(StateEnum::Stun, {StateEnum::CastSkill, StateEnum::SearchTarget}) {}
+
+    void Enter(Fighter& fighter) override {
+        fighter.SetCanCastSkill(false);
+        fighter.view->ActStun(true);
+    }
+    void Exit(Fighter& fighter) override {
+        fighter.stunTime = 0;
+        fighter.SetCanCastSkill(true);
+        fighter.view->ActStun(false);
+    }
+    void Execute(Fighter& fighter) override {
+        if (fighter.stunTime > 0) {
+            fighter.stunTime -= BattleDelta();
+        } else {
+            fighter.stateMachine->ChangeToState(FighterNormalAttack());
+        }
+    }
+    bool HandleEvent(Fighter&, BaseEventBody& info) override {
+        return info.type == CustomEventType::Fighter_start_cast;
+    }
+};
+
+struct Frozen : FighterState {
+    Frozen()
+        : BaseState(StateEnum::Frozen,
+                    {StateEnum::CastSkill, StateEnum::BeatBack, StateEnum::Stun, StateEnum::SearchTarget}) {}
+
+    void Enter(Fighter& fighter) override {
+        fighter.isFrozen = true;
+        fighter.SetCanCastSkill(false);
+        SetSpeed(fighter, 0);
+        if (fighter.frozenEffectName.empty()) return;
+        fighter.frozenEffect = EffectPool::GetEffect(fighter.frozenEffectName);
+        fighter.frozenEffect->ShowAt(fighter.gameObject, [&fighter] { fighter.frozenEffect = nullptr; });
+    }
+    void Exit(Fighter& fighter) override {
+        fighter.isFrozen = false;
+        fighter.SetCanCastSkill(true);
+        fighter.frozenTime = 0;
+        EffectController* effect = std::exchange(fighter.frozenEffect, nullptr);
+        if (Exists(effect)) effect->FadeOutAndHide();
+        SetSpeed(fighter, 1);
+    }
+    void Execute(Fighter& fighter) override {
+        if (fighter.frozenTime > 0) {
+            fighter.frozenTime -= BattleDelta();
+        } else {
+            fighter.stateMachine->ChangeToState(FighterNormalAttack());
+        }
+    }
+    bool HandleEvent(Fighter&, BaseEventBody& info) override {
+        return info.type == CustomEventType::Fighter_start_cast;
+    }
+
+private:
+    static void SetSpeed(Fighter& fighter, float speed) {
+        fighter.view->motionSpeed = speed;
+        fighter.view->SetAnimaSpeed(speed);
+    }
+};
+
+struct BeatBack : FighterState {
+    BeatBack() : BaseState(StateEnum::BeatBack) {}
+
+    void Enter(Fighter& fighter) override { fighter.beatBackFromPoint = fighter.gameObject->Position(); }
+    void Execute(Fighter& fighter) override {
+        const float left =
+            fighter.beatBackDis - glm::distance(fighter.gameObject->Position(), fighter.beatBackFromPoint);
+        // Who was struck from his own place has nowhere to go.
+        if (left > Near && fighter.beatBackDirection != glm::vec3(0)) {
+            fighter.view->MoveAlongDirection(fighter.beatBackDirection, BeatBackSpeed, left);
+        } else {
+            fighter.stateMachine->ChangeToState(FighterNormalAttack());
+        }
+    }
+};
+
+struct RunToNextStage : FighterState {
+    RunToNextStage()
+        : BaseState(StateEnum::RunToNextStage,
+                    {StateEnum::CastSkill, StateEnum::SearchTarget, StateEnum::NormalAttack}) {}
+
+    void Enter(Fighter& fighter) override {
+        fighter.SetCanCastSkill(false);
+        fighter.view->ActChangeStage(true);
+        fighter.isReady = false;
+    }
+    void Exit(Fighter& fighter) override {
+        fighter.SetCanCastSkill(true);
+        fighter.view->ActChangeStage(false);
+        fighter.isReady = true;
+    }
+    void Execute(Fighter& fighter) override {
+        const glm::vec3& place = fighter.nextStagePosition;
+        if (glm::distance(fighter.gameObject->Position(), place) > StagePlaceReach) {
+            fighter.gameObject->LookAt(place);
+            fighter.view->MoveToPoint(place, StageRunFactor * fighter.attribute->moveSpeed);
+            return;
+        }
+        fighter.gameObject->SetRotation(fighter.initSquadRotation);
+        fighter.stateMachine->ChangeToState(FighterIdle());
+        EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_Ready, &fighter));
+        // A latecomer joins the fight that has begun without him.
+        if (BattleManager::instance()->curState == BattleState::Fighting && fighter.stateMachine->IsIn(StateEnum::Idle))
+            fighter.stateMachine->ChangeToState(FighterSearchTarget());
+    }
+};
+
+struct Dead : FighterState {
+    Dead()
+        : BaseState(StateEnum::Dead, {StateEnum::CastSkill, StateEnum::Dead, StateEnum::Frozen, StateEnum::Idle,
+                                      StateEnum::Stun, StateEnum::NormalAttack, StateEnum::RunToNextStage,
+                                      StateEnum::RunToTarget, StateEnum::BeatBack}) {}
+
+    void Enter(Fighter& fighter) override { fighter.Dead(); }
+    bool HandleEvent(Fighter& fighter, BaseEventBody& info) override {
+        if (info.type == CustomEventType::Fighter_Revive) fighter.stateMachine->ChangeToState(FighterSearchTarget());
+        return true;
+    }
+};
+
+struct BattleEnd : FighterState {
+    BattleEnd() : BaseState(StateEnum::All, {StateEnum::All}) {}
+
+    bool HandleEvent(Fighter&, BaseEventBody&) override { return true; }
+};
+
+struct Global : FighterState {
+    bool HandleEvent(Fighter& fighter, BaseEventBody& info) override {
+        FighterStateMachine& machine = *fighter.stateMachine;
+        switch (info.type) {
+            case CustomEventType::Battle_Win:
+                machine.ChangeToState(FighterBattleEnd());
+                fighter.view->ActWin(true);
+                return true;
+            case CustomEventType::Battle_Lose: machine.ChangeToState(FighterBattleEnd()); return true;
+            case CustomEventType::Stage_Start: machine.ChangeToState(FighterRunToNextStage()); return true;
+            case CustomEventType::Stage_Completed:
+                machine.ChangeToState(FighterIdle());
+                fighter.ChangeStageRecovery();
+                return true;
+            case CustomEventType::Start_Fight: machine.ChangeToState(FighterSearchTarget()); return true;
+            case CustomEventType::Fighter_normal_attack:
+                fighter.UnderNormalAttack(dynamic_cast<Fighter*>(info.dispather()));
+                return true;
+            case CustomEventType::Fighter_start_cast:
+                StartCast(fighter, info.eventData().Object<BaseSkill>());
+                return true;
+            case CustomEventType::Fighter_Silent: fighter.SetCanCastSkill(false); return true;
+            default: return false;
+        }
+    }
+
+private:
+    // A cast that still runs ends first, and the clip begins anew.
+    static void StartCast(Fighter& fighter, BaseSkill* skill) {
+        if (!skill || skill->gameObject != fighter.gameObject) return;  // its fighter went while it was queued
+        const bool isSpecial = fighter.IsUserLord() || skill == fighter.specialSkill;
+        fighter.stateMachine->Enter(isSpecial ? FighterCastSpecialSkill() : FighterCastNormalSkill(), [&] {
+            (isSpecial ? fighter.currentCastSpecialSkill : fighter.currentCastNormalSkill) = skill;
+        });
+    }
+};
+
+template <class State>
+FighterState* Only() {
+    static State state;
+    return &state;
+}
+
+}  // namespace
+
+FighterState* FighterIdle() {
+    return Only<Idle>();
+}
+FighterState* FighterSearchTarget() {
+    return Only<SearchTarget>();
+}
+FighterState* FighterRunToTarget() {
+    return Only<RunToTarget>();
+}
+FighterState* FighterNormalAttack() {
+    return Only<NormalAttack>();
+}
+FighterState* FighterCastNormalSkill() {
+    static CastSkill state(&Fighter::currentCastNormalSkill);
+    return &state;
+}
+FighterState* FighterCastSpecialSkill() {
+    return Only<CastSpecialSkill>();
+}
+FighterState* FighterStun() {
+    return Only<Stun>();
+}
+FighterState* FighterFrozen() {
+    return Only<Frozen>();
+}
+FighterState* FighterBeatBack() {
+    return Only<BeatBack>();
+}
+FighterState* FighterRunToNextStage() {
+    return Only<RunToNextStage>();
+}
+FighterState* FighterDead() {
+    return Only<Dead>();
+}
+FighterState* FighterBattleEnd() {
+    return Only<BattleEnd>();
+}
+FighterState* FighterGlobal() {
+    return Only<Global>();
+}

@@ -1,0 +1,281 @@
+#include "battle/fighter/FighterView.h"
+
+#include <glm/geometric.hpp>
+
+#include "app/EngineUtils.h"
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectPool.h"
+#include "app/sound/SoundManager.h"
+#include "battle/FighterBattleAttribute.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "battle/ui/BattleUI.h"
+#include "battle/ui/BuffTextType.h"
+#include "battle/ui/FighterUI.h"
+#include "battle/ui/HPBar.h"
+#include "platform/scene/Time.h"
+
+static constexpr float SpecialCastSeconds = 0.4f;
+static constexpr float LandingSeconds = 0.5f;
+
+static glm::vec3 Towards(const glm::vec3& from, const glm::vec3& goal, float step) {
+    const glm::vec3 way = goal - from;
+    const float distance = glm::length(way);
+    return distance <= step ? goal : from + way / distance * step;
+}
+
+static EffectController* ShowEffect(const std::string& name, GameObject* place) {
+    EffectController* effect = EffectPool::GetEffect(name);
+    effect->ShowAt(place);
+    return effect;
+}
+
+static void EndEffect(EffectController*& effect) {
+    if (Exists(effect)) effect->StopAndReturn();
+    effect = nullptr;
+}
+
+void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
+    if (isInit) return;
+    m_owner = owner;
+    cachedTransform = trans;
+    hudUI = ui;
+    const BattleUI* screen = BattleManager::instance()->bUI;
+    if (hudUI && screen && screen->normalHudRoot) hudUI->gameObject->SetParent(screen->normalHudRoot);
+    isInit = true;
+    const FighterBattleAttribute& record = *owner->attribute;
+    if (hudUI) hudUI->UpdateHpBar(static_cast<float>(record.curHp), static_cast<float>(record.maxHp));
+    UpdateHp(record.curHp, record.maxHp);
+}
+
+void FighterView::InitSound(const std::string& aSound, const std::string& sSound, const std::string& dSound) {
+    attackSound = aSound;
+    specialSound = sSound;
+    deadSound = dSound;
+    // The scene chooses its group of sounds in the frame in which it begins.
+    StartRoutine(EngineUtils::UntilNextFrameDo([this] {
+        for (const std::string& sound : {attackSound, specialSound, deadSound}) SoundManager::AddSound(sound);
+    }));
+}
+
+void FighterView::Despose() {
+    SetCanCollide(false);
+    if (Exists(hudUI)) hudUI->Clear();
+    hudUI = nullptr;
+}
+
+// --- Clips
+
+void FighterView::SetAnimatorTrigger(const std::string& triggerName) {
+    body.animator->Trigger(triggerName);
+}
+
+void FighterView::SetAnimatorBool(const std::string& boolName, bool value) {
+    body.animator->Set(boolName, value);
+}
+
+void FighterView::SetAnimatorInt(const std::string& intName, int value) {
+    body.animator->SetNumber(intName, value);
+}
+
+void FighterView::SetAnimaSpeed(float speed) {
+    body.animator->speed = motionSpeed * speed * BattleManager::instance()->GameSpeed();
+}
+
+void FighterView::AnimaIgnoreTime(bool value) {
+    body.animator->unscaled = value;
+}
+
+void FighterView::ActAttack(float speed) {
+    body.animator->ResetTrigger("underAttack");
+    SetAnimatorTrigger("attack");
+    SetAnimaSpeed(speed);
+}
+
+bool FighterView::isAttack() const {
+    return body.animator->Current() == "attack";
+}
+
+void FighterView::ActCast(bool value, int type) {
+    SetAnimatorBool("cast", value);
+    if (value) SetAnimatorInt("castType", type);
+}
+
+void FighterView::ActStun(bool value) {
+    SetAnimatorBool("stun", value);
+    EndEffect(stunEffect);
+    if (!value) return;
+    ShowBuffText(BuffTextType::Stun);
+    stunEffect = ShowEffect("stun", cachedTransform);
+}
+
+void FighterView::ActSlowDown(float slowPercent) {
+    if (m_owner->isFrozen) return;  // he stands as it is, and is at his full speed afterwards
+    motionSpeed = std::max(0.0f, slowPercent);
+    SetAnimaSpeed(motionSpeed);
+}
+
+void FighterView::ActChangeStage(bool act) {
+    ActRun(act);
+    EndEffect(dustEffect);
+    if (!act) return;
+    dustEffect = ShowEffect("dust", cachedTransform);
+    motionSpeed = 1;
+    SetAnimaSpeed(1);
+}
+
+void FighterView::ActDead() {
+    motionSpeed = 1;
+    SetAnimaSpeed(1);
+    MarkCanChoose(false, false);
+    ShowArrowEffect(false);
+    SetAllRenderLayer(BattleLayer::Normal);
+    SetAnimatorBool("dead", true);  // whose clip brings the sound
+}
+
+// --- What is shown around it
+
+void FighterView::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge,
+                           const std::string& hurtEffectName) {
+    if (Exists(hudUI)) hudUI->ShowHurt(curHp, maxHp, hurtNum, isCrit, isDodge);
+    if (!isAttack()) ActUnderAttack();
+    ShowEffect(hurtEffectName.empty() ? normalHurtEffectName : hurtEffectName, hitPoint);
+    UpdateHp(curHp, maxHp);
+}
+
+void FighterView::ShowHeal(int curHp, int maxHp, int healNum, bool isCrit) {
+    if (Exists(hudUI)) hudUI->ShowHeal(curHp, maxHp, healNum, isCrit);
+    ShowEffect(healEffectName, cachedTransform);
+    UpdateHp(curHp, maxHp);
+}
+
+void FighterView::ShowBuffText(BuffTextType type) {
+    if (Exists(hudUI)) hudUI->ShowBuffType(type);
+}
+
+void FighterView::UpdateHp(int curHp, int maxHp) {
+    if (Exists(_uiHpBar)) _uiHpBar->SetAmount(curHp, maxHp);
+}
+
+void FighterView::SetUiHpBar(HPBar* bar) {
+    _uiHpBar = bar;
+    if (m_owner && m_owner->attribute) UpdateHp(m_owner->attribute->curHp, m_owner->attribute->maxHp);
+}
+
+void FighterView::ShowSpecialCast(bool value) {
+    EndEffect(castEffect);
+    if (value) castEffect = ShowEffect(specialCastEffect, cachedTransform);
+    if (!body.scale) return;
+    body.scale->seconds = SpecialCastSeconds;
+    value ? body.scale->Forward() : body.scale->Back();
+}
+
+void FighterView::ShowArrowEffect(bool value) {
+    if (value && !Exists(arrowEffect)) arrowEffect = EffectPool::GetEffect(markArrowEffect);
+    if (value) {
+        arrowEffect->ShowAt(hitPoint);
+    } else if (EffectController* shown = std::exchange(arrowEffect, nullptr); Exists(shown)) {
+        shown->FadeOutAndHide();
+    }
+}
+
+void FighterView::MarkCanChoose(bool trigger, bool) {
+    if (body.picking) body.picking->SetEnabled(trigger);
+    for (Renderer* renderer : body.model->GetAllBelow<Renderer>(true)) {
+        for (Material& material : renderer->Materials()) {
+            if (trigger) {
+                material.colors[Material::Outline] = Ink::Gold;
+            } else {
+                material.colors.erase(Material::Outline);
+            }
+        }
+    }
+}
+
+// --- Movement
+
+void FighterView::MoveToPoint(const glm::vec3& point, float speed) {
+    SetCanCollide(true);
+    const float delta = m_owner->isIgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
+    const float step = speed * delta * motionSpeed * BattleManager::instance()->GameSpeed();
+    cachedTransform->SetPosition(Towards(cachedTransform->Position(), point, step));
+}
+
+void FighterView::MoveToTarget(GameObject* target, float speed) {
+    cachedTransform->LookAt(target->Position());
+    MoveToPoint(target->Position(), speed);
+}
+
+void FighterView::MoveAlongDirection(const glm::vec3& dir, float speed, float most) {
+    if (dir == glm::vec3(0)) return;
+    const float step = speed * Time::Delta() * BattleManager::instance()->GameSpeed();
+    cachedTransform->SetPosition(cachedTransform->Position() + glm::normalize(dir) * std::min(step, most));
+}
+
+void FighterView::MoveToPointWithoutCollide(const glm::vec3& point, float speed) {
+    cachedTransform->LookAt(point);
+    const float step = speed * Time::Delta() * motionSpeed * BattleManager::instance()->GameSpeed();
+    cachedTransform->SetPosition(Towards(cachedTransform->Position(), point, step));
+}
+
+void FighterView::SetCanCollide(bool value) {
+    if (body.movement && body.movement->IsEnabled() != value) body.movement->SetEnabled(value);
+}
+
+void FighterView::ShowFly(float height) {
+    if (isFlying) return;
+    isFlying = true;
+    flyFromPoint = body.model->localPosition;
+    body.fly->from = flyFromPoint;
+    body.fly->to = flyFromPoint + glm::vec3(0, height, 0);
+    body.fly->onFinished.Clear();
+    body.fly->onFinished.Add({this, &FighterView::StopFly});
+    body.fly->Restart();
+}
+
+void FighterView::StopFly() {
+    isFlying = false;
+    body.fly->Reset();
+    body.model->localPosition = flyFromPoint;
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(LandingSeconds, [this] {
+        if (m_owner->IsSelfValid()) SetCanCollide(true);
+    }));
+}
+
+void FighterView::PlayNormalAttackSound() {
+    SoundManager::PlaySound(attackSound);
+}
+
+void FighterView::PlaySpecialSound() {
+    SoundManager::PlaySound(specialSound);
+}
+
+void FighterView::PlayDeadSound() {
+    SoundManager::PlaySound(deadSound);
+}
+
+void FighterView::SetAllRenderLayer(int layer) {
+    gameObject->SetLayerOfAll(layer);
+}
+
+void FighterView::Show() {
+    body.model->SetActive(true);
+}
+
+void FighterView::Hide() {
+    body.model->SetActive(false);
+}
+
+void FighterView::OnClip(const std::string& event, int) {
+    if (event == "OnActCastAnimaStart") {
+        preMotionSpeed = motionSpeed;
+        SetAnimaSpeed(1);
+    } else if (event == "OnActCastAnimaEnd") {
+        SetAnimaSpeed(preMotionSpeed);
+    } else if (event == "PlaySpecialSound") {
+        PlaySpecialSound();
+    } else if (event == "PlayDeadSound") {
+        PlayDeadSound();
+    }
+}

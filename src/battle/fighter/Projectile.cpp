@@ -1,0 +1,86 @@
+#include "battle/fighter/Projectile.h"
+
+#include <glm/geometric.hpp>
+
+#include "app/GameFactory.h"
+#include "app/fx/ObjectPool.h"
+#include "platform/base/Numbers.h"
+#include "platform/field/Particles.h"
+#include "platform/scene/Time.h"
+
+static constexpr float Reach = 0.1f;
+
+void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::function<void()> handler) {
+    initFrom = from;
+    target = to;
+    flySpeedMul = speed;
+    OnHitTarget = std::move(handler);
+    gameObject->SetPosition(from->Position());
+    gameObject->SetActive(true);
+    StartRoutine(Fly());
+}
+
+Routine Projectile::Fly() {
+    co_await NextFrame();
+    glm::vec3 aim = target->Position();  // stays where the target was last
+    while (true) {
+        if (Exists(target)) aim = target->Position();
+        gameObject->LookAt(aim);
+        const glm::vec3 way = aim - gameObject->Position();
+        const float distance = glm::length(way);
+        if (distance <= Reach) break;
+        const float step = flySpeedMul * Time::Delta();
+        const bool isOnItsWay = flySpeedMul > 0 && step < distance;  // without a speed it is there at once
+        gameObject->SetPosition(isOnItsWay ? gameObject->Position() + way / distance * step : aim);
+        co_await NextFrame();
+    }
+    OnReachTarget();
+}
+
+void Projectile::OnReachTarget() {
+    const std::function<void()> handler = std::exchange(OnHitTarget, nullptr);
+    if (handler) handler();
+    ProjectilePool::ReturnProjectile(this);
+}
+
+static ObjectPool<Projectile, int> projectiles;
+
+Projectile* ProjectilePool::GetProjectile(int typeID) {
+    return projectiles.Get(typeID, GameFactory::CreateProjectile);
+}
+
+bool ProjectilePool::ReturnProjectile(Projectile* projectile) {
+    if (!Exists(projectile)) return false;
+    projectile->gameObject->SetActive(false);
+    return projectiles.Return(projectile->typeID, projectile);
+}
+
+void ProjectilePool::Depose() {
+    projectiles.Clear();
+}
+
+Projectile* GameFactory::CreateProjectile(int typeID) {
+    auto* projectile = CreateOrPlaceholder(ProjectilePrefix, std::to_string(typeID), "Null")->Get<Projectile>();
+    projectile->typeID = typeID;
+    return projectile;
+}
+
+static void Paint(Projectile& projectile, Color color, float size) {
+    auto* trail = projectile.gameObject->Add<InkTrail>();
+    trail->color = color;
+    if (size == 0) return;  // an arrow is its trail
+    auto* head = GameObject::With<Particles>("look", projectile.gameObject);
+    head->look = Particles::Look::Splash;
+    head->color = color;
+    head->size = size;
+    head->loops = true;
+    head->Play();
+}
+static const Template<Projectile> arrow("Prefabs/Projectile/Projectile1",
+                                        [](Projectile& arrow) { Paint(arrow, Ink::Black, 0); });
+static const Template<Projectile> spell("Prefabs/Projectile/Projectile2",
+                                        [](Projectile& spell) { Paint(spell, Ink::Indigo, 0.8f); });
+static const Template<Projectile> breath("Prefabs/Projectile/Projectile5",
+                                         [](Projectile& breath) { Paint(breath, Ink::Red, 1.2f); });
+static const Template<Projectile> stone("Prefabs/Projectile/ProjectileNull",
+                                        [](Projectile& stone) { Paint(stone, Ink::Black, 0.5f); });

@@ -1,0 +1,66 @@
+#include "battle/Battlefield.h"
+
+#include "app/GameFactory.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+
+namespace {
+
+class Field : public BattleManager {
+    void Init() override {
+        EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &Field::OnFighterDie});
+    }
+    void Despose() override {}
+    void CheckStageResult() override {
+        if (!userFighterList.empty() && !enemyFighterList.empty()) return;
+        curState = BattleState::NoFight;
+        curResult = userFighterList.empty() ? BattleResult::Lose : BattleResult::Win;
+        EventManager::DispatchSimpleEvent(userFighterList.empty() ? CustomEventType::Battle_Lose
+                                                                  : CustomEventType::Battle_Win);
+    }
+};
+
+}  // namespace
+
+void Battlefield::SetUp() {
+    StartEmpty();
+    field = GameObject::With<Field>("Field");
+}
+
+std::shared_ptr<FighterBattleAttribute> Battlefield::Plain() {
+    auto record = std::make_shared<FighterBattleAttribute>();
+    record->prefabName = "DianWei";
+    record->level = 20;
+    record->maxHp = record->curHp = 1000;
+    record->power_physical = 100;
+    record->initAttackInterval = 1;
+    record->attackRange = 3;
+    record->moveSpeed = 6;
+    return record;
+}
+
+Fighter* Battlefield::Place(BattleSide side, int heroId, int level) {
+    return Place(side, FighterBattleAttribute::GetLocalAttr(*ConfigManager::fighterConfig.GetConfigByID(heroId), level,
+                                                            3, 3, level));
+}
+
+Fighter* Battlefield::Place(BattleSide side, std::shared_ptr<FighterBattleAttribute> record) {
+    const auto count = static_cast<float>(field->GetFriendFighterList(side, FighterAttackType::None).size());
+    const float ahead = side == BattleSide::User ? 1.0f : -1.0f;
+    Fighter* fighter = GameFactory::CreateFighter(record->prefabName);
+    fighter->Init(record, side, {3 * count, 0, -8 * ahead}, glm::quat(glm::vec3(0, ahead > 0 ? 0 : 3.14159265f, 0)),
+                  nullptr, false);
+    field->Register(fighter);
+    return fighter;
+}
+
+void Battlefield::StartFight() {
+    EventManager::DispatchSimpleEvent(CustomEventType::Start_Fight);
+    field->curState = BattleState::Fighting;
+}
+
+bool Battlefield::FightToTheEnd(float seconds) {
+    StartFight();
+    for (float fought = 0; field->curState == BattleState::Fighting && fought < seconds; fought += 0.5f) Seconds(0.5f);
+    return field->curState == BattleState::NoFight;
+}
