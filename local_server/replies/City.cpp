@@ -17,9 +17,6 @@ struct Rating {
 
 }  // namespace
 
-static const Reply heartBeat(
-    999, [](Request&, Body&) {}, Reply::Login);
-
 // All that the city shows at once, gathered from its features.
 static const Reply totalInfo(1601, [](Request& request, Body& body) {
     const Role& role = *request.role;

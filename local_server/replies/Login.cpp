@@ -98,6 +98,9 @@ static const Reply baseLoginInfo(
     },
     Reply::Login);
 
+static const Reply heartBeat(
+    999, [](Request&, Body&) {}, Reply::Login);
+
 std::string CheckChannelLogin(World& world, const std::string& target) {
     static const std::string key = "&extention=";
     size_t start = target.find(key);

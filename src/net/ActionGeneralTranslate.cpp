@@ -16,6 +16,8 @@
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 
+using namespace ActionGeneralTranslate;
+
 // ---- Items, awards, shops, mail
 
 NetItemInfo ActionGeneralTranslate::DecodeItemInfo(NetReader& reader) {
@@ -76,22 +78,7 @@ NetBattleAward ActionGeneralTranslate::DecodeBattleAwardInfo(NetReader& reader) 
     return award;
 }
 
-NetTaskRewardInfo ActionGeneralTranslate::DecodeNetTaskRewardInfo(NetReader& reader) {
-    NetTaskRewardInfo info;
-    info.gainGold = reader.getInt();
-    info.curGold = reader.getInt();
-    info.gainDimaond = reader.getInt();
-    info.curDiamond = reader.getInt();
-    info.gainStength = reader.getWORD();
-    info.rewardItemList = DecodeNetChangeItemInfos(reader);
-    info.curLordLv = reader.getWORD();
-    info.gainLordExp = reader.getInt();
-    info.curLordExp = reader.getInt();
-    info.updateStrengthInfo = DecodeNetStrengInfo(reader);
-    return info;
-}
-
-BattleDropInfo ActionGeneralTranslate::DecodeBattleDropInfo(NetReader& reader) {
+static BattleDropInfo DecodeBattleDropInfo(NetReader& reader) {
     BattleDropInfo info;
     info.dropGoldNum = reader.getInt();
     info.dropDiamondNum = reader.getInt();
@@ -100,34 +87,6 @@ BattleDropInfo ActionGeneralTranslate::DecodeBattleDropInfo(NetReader& reader) {
         int& count = info.dropItemList[item.typeID];
         count = static_cast<int>(static_cast<unsigned>(count) + static_cast<unsigned>(item.num));
     });
-    return info;
-}
-
-LotteryAward ActionGeneralTranslate::DecodeLotteryAward(NetReader& reader) {
-    LotteryAward award;
-    award.positionIndex = reader.getWORD();
-    award.type = static_cast<AwardType>(reader.getWORD());
-    if (award.type == AwardType::Fighter) {
-        award.fighterTypeId = reader.getWORD();
-        reader.getWORD();  // not kept
-        award.repeatFighter = reader.getWORD() == 1;
-        if (!award.repeatFighter) award.awardFighterInfo = DecodeNetFighterInfo(reader);
-    }
-    if (award.type == AwardType::Item || award.repeatFighter) {
-        award.awardItemInfo.typeId = reader.getWORD();
-        award.awardItemInfo.changeNum = reader.getWORD();
-        award.awardItemInfo.curNum = reader.getInt();
-    }
-    return award;
-}
-
-ShopItemInfo ActionGeneralTranslate::DecodeShopItemInfo(NetReader& reader) {
-    ShopItemInfo info;
-    info.itemTypeId = reader.getWORD();
-    info.itemNum = reader.getWORD();
-    info.currencyTypeId = reader.getWORD();
-    info.costNum = reader.getInt();
-    info.itemConfig = ConfigManager::itemData.GetConfigByID(info.itemTypeId);
     return info;
 }
 
@@ -144,19 +103,6 @@ std::vector<NetMailBrief> ActionGeneralTranslate::DecodeNormalMailList(NetReader
 }
 
 // ---- Heroes, lineups, formation, cast plans
-
-std::shared_ptr<NetFighterInfo> ActionGeneralTranslate::DecodeNetFighterInfo(NetReader& reader) {
-    auto info = std::make_shared<NetFighterInfo>();
-    info->typeId = reader.getWORD();
-    info->id = reader.getInt();
-    info->curLv = reader.getWORD();
-    info->curExp = reader.getInt();
-    info->star = reader.getWORD();
-    info->stage = reader.getWORD();
-    info->curEquipMap = DecodeEquipSlots(reader, UserInfo::GetFighterDetail(info->typeId));
-    info->skillMap = DecodeSkills(reader);
-    return info;
-}
 
 EquipSlotMap ActionGeneralTranslate::DecodeEquipSlots(NetReader& reader, const std::shared_ptr<FighterInfo>& owner) {
     EquipSlotMap slots;
@@ -262,25 +208,6 @@ std::shared_ptr<FighterBattleAttribute> ActionGeneralTranslate::DecodeZhenFaAttr
     return attribute;
 }
 
-ZhenFaSlotInfo ActionGeneralTranslate::DecodeZhenFaSlotInfo(NetReader& reader) {
-    ZhenFaSlotInfo slot;
-    slot.Index = reader.getInt();
-    slot.CurStage = reader.getWORD();
-    slot.RequireFighterTypeId = reader.getWORD();
-    slot.AddAttrType = static_cast<FighterAttrEnum>(reader.getWORD());
-    slot.AddAttrNum = reader.getInt();
-    slot.Empty = reader.getWORD() != 0;
-    if (!slot.Empty) {
-        slot.CurFighterId = reader.getInt();
-        slot.CurFighterTypeId = reader.getWORD();
-    }
-    return slot;
-}
-
-std::vector<ZhenFaSlotInfo> ActionGeneralTranslate::DecodeZhenFaSlotList(NetReader& reader) {
-    return reader.RecordList(DecodeZhenFaSlotInfo);
-}
-
 OrderedMap<int, int> ActionGeneralTranslate::DecodeAllActiveJiBan(NetReader& reader) {
     OrderedMap<int, int> bonds;
     reader.Items([&] {
@@ -339,23 +266,14 @@ std::shared_ptr<BattleStrategy> ActionGeneralTranslate::DecodeUserBattleStrategy
     });
 }
 
-std::shared_ptr<BattleStrategy> ActionGeneralTranslate::DecodeEnemyBattleStrategy(
-    NetReader& reader, const FighterAttributeList& fighters) {
+static std::shared_ptr<BattleStrategy> DecodeEnemyBattleStrategy(NetReader& reader,
+                                                                 const FighterAttributeList& fighters) {
     return DecodeBattleStrategy(reader, [&](int fighterId) -> std::optional<int> {
         for (const auto& fighter : fighters) {
             if (fighter->id == fighterId && fighter->specialSkillInfo) return fighter->specialSkillInfo->typeId;
         }
         return {};
     });
-}
-
-OrderedMap<int, std::shared_ptr<BattleStrategy>> ActionGeneralTranslate::DecodeTroopStrategies(NetReader& reader) {
-    OrderedMap<int, std::shared_ptr<BattleStrategy>> strategies;
-    reader.Items([&] {
-        const int troopIndex = reader.getInt();
-        strategies.Set(troopIndex, DecodeUserBattleStrategy(reader));
-    });
-    return strategies;
 }
 
 std::optional<NetZhenRongInfo> ActionGeneralTranslate::ParseNetZhenRongInfo(const ActionResult* result) {
@@ -372,7 +290,7 @@ std::optional<NetZhenRongInfo> ActionGeneralTranslate::ParseNetZhenRongInfo(cons
 
 // ---- Battles and chapters
 
-std::shared_ptr<BattleInfo> ActionGeneralTranslate::DecodeBattleInfo(NetReader& reader) {
+static std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader) {
     if (static_cast<BattleMode>(reader.getWORD()) == BattleMode::TowerDefence) {
         auto battle = std::make_shared<TDBattleInfo>();
         battle->typeId = reader.getWORD();
@@ -432,60 +350,18 @@ NetBattleProgress ActionGeneralTranslate::DecodeBattleProgress(NetReader& reader
     return progress;
 }
 
-NetBattleRecord ActionGeneralTranslate::DecodeBattleRecord(NetReader& reader) {
-    NetBattleRecord record;
-    record.typeId = reader.getWORD();
-    record.star = reader.getWORD();
-    record.leftCnt = reader.getWORD();
-    record.TodayLeftBuyCnt = reader.getWORD();
-    record.TodayNextBuyDiamondCnt = reader.getInt();
-    return record;
-}
-
-ChapterInfo ActionGeneralTranslate::DecodeChapterInfo(NetReader& reader) {
-    ChapterInfo chapter;
-    chapter.Id = reader.getShort();
-    chapter.CurTotalStar = reader.getShort();
-    chapter.MaxStar = reader.getShort();
-    chapter.AnyReward = reader.getShort() != 0;
-    return chapter;
-}
-
-// ---- Login and modes
-
-LoginResponse ActionGeneralTranslate::DecodeLoginResponse(NetReader& reader) {
-    LoginResponse response;
-    response.SessionID = reader.readString();
-    response.UserID = reader.readString();
-    const auto userId = ParseUInt64(response.UserID);
-    if (!userId) throw std::runtime_error("the user id is no number");
-    NetWriter::setUserID(*userId);
-    NetWriter::setSessionID(response.SessionID);
-    response.anyRole = reader.getByte() != 0;
-    if (!response.anyRole) return response;
-    reader.Records([&] {
-        LoginRoleInfo& role = response.RoleList.emplace_back();
-        role.UserRoleId = reader.getInt();
-        role.nickName = reader.readString();
-        role.roleTypeId = reader.getInt();
-        role.vipLv = reader.getInt();
-        role.payTotal = reader.getInt();
-        role.RoleCreateTime = reader.getInt();
-        role.roleLv = reader.getInt();
-    });
-    return response;
-}
+// ---- Modes
 
 static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
-    battle.UserAllActiveJiBan = ActionGeneralTranslate::DecodeAllActiveJiBan(reader);
-    battle.userFighterAtrrList = ActionGeneralTranslate::DecodeUserFighterList(reader);
-    battle.userStrategy = ActionGeneralTranslate::DecodeUserBattleStrategy(reader);
+    battle.UserAllActiveJiBan = DecodeAllActiveJiBan(reader);
+    battle.userFighterAtrrList = DecodeUserFighterList(reader);
+    battle.userStrategy = DecodeUserBattleStrategy(reader);
 }
 
 static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {
-    battle.EnemyAllActiveJiBan = ActionGeneralTranslate::DecodeAllActiveJiBan(reader);
-    battle.enemyFighterAttrList = ActionGeneralTranslate::DecodeUserFighterList(reader);
-    battle.enemyStrategy = ActionGeneralTranslate::DecodeEnemyBattleStrategy(reader, battle.enemyFighterAttrList);
+    battle.EnemyAllActiveJiBan = DecodeAllActiveJiBan(reader);
+    battle.enemyFighterAttrList = DecodeUserFighterList(reader);
+    battle.enemyStrategy = DecodeEnemyBattleStrategy(reader, battle.enemyFighterAttrList);
     if (!battle.userStrategy->Avaliable) battle.userStrategy->SetAsDefault(battle.userFighterAtrrList);
     if (!battle.enemyStrategy->Avaliable) battle.enemyStrategy->SetAsDefault(battle.enemyFighterAttrList);
 }
@@ -499,7 +375,7 @@ std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeArenaBattleInfo(N
     return battle;
 }
 
-std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeFirendBattleInfo(NetReader& reader) {
+static std::shared_ptr<ArenaBattleInfo> DecodeFirendBattleInfo(NetReader& reader) {
     auto battle = std::make_shared<ArenaBattleInfo>();
     DecodeUserSide(reader, *battle);
     DecodeEnemySide(reader, *battle);
@@ -540,52 +416,6 @@ FriendBattleZhenRong ActionGeneralTranslate::DecodeFriendBattleZhenRong(NetReade
     return zhenRong;
 }
 
-NetArenaPlayerInfo ActionGeneralTranslate::DecodeNetArenaPlayerInfo(NetReader& reader) {
-    NetArenaPlayerInfo player;
-    player.playerId = reader.getInt();
-    player.power = reader.getInt();
-    player.rank = reader.getInt();
-    player.nickName = reader.readString();
-    player.lordTypeId = reader.getWORD();
-    player.lordLv = reader.getWORD();
-    player.icon = reader.readString();
-    return player;
-}
-
-QunXiongBattleRecord ActionGeneralTranslate::DecodeQunXiongBattleRecord(NetReader& reader) {
-    QunXiongBattleRecord record;
-    record.TargetNickName = reader.readString();
-    record.TargetQunXiongStage = reader.getInt();
-    record.TargetUserId = reader.getInt();
-    record.Win = reader.getWORD() != 0;
-    record.GetScore = reader.getWORD();
-    return record;
-}
-
-NetMineDetail ActionGeneralTranslate::DecodeMineOwner(NetReader& reader) {
-    NetMineDetail mine;
-    mine.ownerType = static_cast<MineOwnerType>(reader.getShort());
-    if (mine.ownerType == MineOwnerType::Enemy) {
-        mine.ownerNick = reader.readString();
-        mine.ownerLv = reader.getShort();
-    }
-    if (mine.ownerType == MineOwnerType::Empty) return mine;
-    for (const NetItemInfo& item : DecodeNetItemList(reader)) mine.extraReward.push_back({item.typeID, item.num});
-    return mine;
-}
-
-NetMineDetail ActionGeneralTranslate::DecodeMineDetail(NetReader& reader) {
-    NetMineDetail mine = DecodeMineOwner(reader);
-    if (mine.ownerType == MineOwnerType::Empty) return mine;
-    mine.occupyTime = reader.getInt();
-    mine.leftTime = reader.getInt();
-    mine.occupyProtectTime = reader.getInt();
-    mine.robProtectTime = reader.getInt();
-    mine.canRob = reader.getShort() != 0;
-    if (mine.canRob) mine.robItemInfo = DecodeItemInfo(reader);
-    return mine;
-}
-
 void ActionGeneralTranslate::DecodeMineCityList(NetReader& reader) {
     reader.Records([&] {
         const int typeId = reader.getWORD();
@@ -622,19 +452,6 @@ void ActionGeneralTranslate::WriteItemListInPacket(const std::vector<NetItemInfo
     }
 }
 
-void ActionGeneralTranslate::WriteStrategyInPacket(const BattleStrategy* strategy) {
-    if (!strategy) return;
-    std::vector<const AutoCastSkillInfo*> casts;
-    for (const auto& cast : strategy->CastList()) {
-        if (cast->Available()) casts.push_back(cast.get());
-    }
-    NetWriter::writeInt32("skCnt", static_cast<int>(casts.size()));
-    for (size_t i = 0; i < casts.size(); ++i) {
-        NetWriter::writeInt32(Format("skPt{0}", i), casts[i]->Priority);
-        NetWriter::writeInt32(Format("skFid{0}", i), casts[i]->FighterId);
-    }
-}
-
 void ActionGeneralTranslate::WriteFriendZhenRongInPacket(const FriendBattleZhenRong* zhenRong) {
     if (!zhenRong || zhenRong->TroopMap().empty()) return;
     NetWriter::writeInt32("tCnt", static_cast<int>(zhenRong->TroopMap().size()));
@@ -645,21 +462,6 @@ void ActionGeneralTranslate::WriteFriendZhenRongInPacket(const FriendBattleZhenR
         NetWriter::writeInt32(Format("tfCnt{0}", i), static_cast<int>(fighters.size()));
         for (size_t j = 0; j < fighters.size(); ++j) NetWriter::writeInt32(Format("t{0}fId{1}", i, j), fighters[j]->id);
         NetWriter::writeWord(Format("tbId{0}", i), troop->CurChooseBeastTypeId);
-        ++i;
-    }
-}
-
-void ActionGeneralTranslate::WriteSurviveBattleResultInPacket(const SurviveBattleResult* result) {
-    if (!result) return;
-    NetWriter::writeInt32("lordCurHpPercent", result->lordCurHpPercent);
-    NetWriter::writeWord("curMana", result->curMana);
-    NetWriter::writeWord("curTransformCd", result->lordTransformCd);
-    NetWriter::writeInt32("fighterCnt", static_cast<int>(result->figherInfoMap.size()));
-    int i = 0;
-    for (const auto& [id, fighter] : result->figherInfoMap) {
-        NetWriter::writeInt32(Format("fighterId{0}", i), fighter.id);
-        NetWriter::writeInt32(Format("fighterHp{0}", i), RoundHalfEven(fighter.hpPercent));
-        NetWriter::writeWord(Format("fighterDead{0}", i), fighter.isDead ? 1 : 0);
         ++i;
     }
 }

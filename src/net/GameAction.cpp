@@ -39,7 +39,7 @@ void GameAction::OnCallback(ActionResult* result) {
     }
 }
 
-std::vector<ActionResult> GameAction::ReadList(const std::function<void()>& read) {
+std::vector<ActionResult> GameAction::ReadResults(const std::function<void()>& read) {
     std::vector<ActionResult> list;
     ActionResult* const place = m_place;
     reader->Records([&] {
@@ -50,7 +50,7 @@ std::vector<ActionResult> GameAction::ReadList(const std::function<void()>& read
     return list;
 }
 
-void GameAction::IntMap(std::string_view key) {
+void GameAction::ReadIntMap(std::string_view key) {
     OrderedMap<int, int> map;
     reader->Records([&] {
         const int entry = reader->getInt();

@@ -17,7 +17,7 @@
 //     class Action1903 : public GameAction {  // what an exchange code is good for
 //         void SendParameter() override { SendText("code"); }
 //         void DecodePackage() override {
-//             if (Int("result") == 0) Text("typeId");
+//             if (ReadInt("result") == 0) ReadText("typeId");
 //         }
 //     };
 //     static const Registered<Action1903> action1903(ActionType::Exchange);
@@ -52,19 +52,19 @@ protected:
     }
 
     // What it reads: each stores the value under its key and returns it.
-    int Int(std::string_view key) { return Keep(key, reader->getInt()); }
-    int16_t Short(std::string_view key) { return Keep(key, reader->getWORD()); }
-    uint8_t Byte(std::string_view key) { return Keep(key, reader->getByte()); }
-    const std::string& Text(std::string_view key) { return Keep(key, reader->readString()); }
-    DateTime Date(std::string_view key) { return Keep(key, reader->getDateTime()); }
-    bool ShortFlag(std::string_view key) { return Keep(key, reader->getWORD() != 0); }
-    bool ByteFlag(std::string_view key) { return Keep(key, reader->getByte() != 0); }
+    int ReadInt(std::string_view key) { return Keep(key, reader->getInt()); }
+    int16_t ReadShort(std::string_view key) { return Keep(key, reader->getWORD()); }
+    uint8_t ReadByte(std::string_view key) { return Keep(key, reader->getByte()); }
+    const std::string& ReadText(std::string_view key) { return Keep(key, reader->readString()); }
+    DateTime ReadDate(std::string_view key) { return Keep(key, reader->getDateTime()); }
+    bool ReadShortFlag(std::string_view key) { return Keep(key, reader->getWORD() != 0); }
+    bool ReadByteFlag(std::string_view key) { return Keep(key, reader->getByte() != 0); }
     template <class T>
-    T IntAs(std::string_view key) {
+    T ReadIntAs(std::string_view key) {
         return Keep(key, static_cast<T>(reader->getInt()));
     }
     template <class T>
-    T ShortAs(std::string_view key) {
+    T ReadShortAs(std::string_view key) {
         return Keep(key, static_cast<T>(reader->getWORD()));
     }
     template <class T>
@@ -79,10 +79,10 @@ protected:
     }
 
     // A list of records, each a result of its own with what `read` stores.
-    void List(std::string_view key, const std::function<void()>& read) { Keep(key, ReadList(read)); }
-    std::vector<ActionResult> ReadList(const std::function<void()>& read);
+    void ReadList(std::string_view key, const std::function<void()>& read) { Keep(key, ReadResults(read)); }
+    std::vector<ActionResult> ReadResults(const std::function<void()>& read);
     // A list of pairs as a map from int to int; the first of a key stays.
-    void IntMap(std::string_view key);
+    void ReadIntMap(std::string_view key);
 
     const ActionParam* param = nullptr;        // while sending
     NetReader* reader = nullptr;               // while decoding

@@ -17,5 +17,5 @@ void HeartBeater::OnFrame() {
         return;
     }
     ResetTime();
-    if (Scenes::Current() != GameManager::LoginSceneName) Net::Send(ActionType::HeartBeat, nullptr, {}, true);
+    if (Scenes::Current() != GameManager::LoginSceneName) Net::Send(ActionType::HeartBeat);
 }

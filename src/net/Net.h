@@ -23,8 +23,8 @@ public:
     // which lives as long as the call. A refused or failed request ends in a toast instead; the failure notice, if
     // any, is told of every request that ends without its callback. What identifies a request travels with its
     // callback: {this, [this, id](ActionResult* result) { ... }}.
-    static void Send(ActionType action, Handler<ActionResult*> callback, const ActionParam& actionParam,
-                     bool bShowLoading, Handler<> onFailed = nullptr);
+    static void Send(ActionType action, Handler<ActionResult*> callback = nullptr, const ActionParam& actionParam = {},
+                     bool bShowLoading = true, Handler<> onFailed = nullptr);
 
     static Net* Instance() { return s_instance.Get(); }
 

@@ -98,7 +98,7 @@ void BeastInfo::SendUpLvReq(bool upToMax, Handler<> onEnd) {
         onEnd();
     };
     Net::Send(ActionType::BeastUpLv, {this, onReply},
-              ActionParam().Short("beastTypeId", typeId).Short("upToMaxLv", upToMax ? 1 : 0), true);
+              ActionParam().Short("beastTypeId", typeId).Short("upToMaxLv", upToMax ? 1 : 0));
 }
 
 void BeastInfo::SendUpStageReq(Handler<int> onEnd) {
@@ -115,7 +115,7 @@ void BeastInfo::SendUpStageReq(Handler<int> onEnd) {
         }
         onEnd(preTypeId);
     };
-    Net::Send(ActionType::BeastUpStage, {this, onReply}, ActionParam().Short("typeId", typeId), true);
+    Net::Send(ActionType::BeastUpStage, {this, onReply}, ActionParam().Short("typeId", typeId));
 }
 
 void BeastInfo::SendBuyItemReq(int buyCnt, Handler<> onEnd) {
@@ -124,6 +124,5 @@ void BeastInfo::SendBuyItemReq(int buyCnt, Handler<> onEnd) {
         UserInfo::SetDiamondNum(result->Int("curDiamond"));
         onEnd();
     };
-    Net::Send(ActionType::BuyBeastItem, {this, onReply}, ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt),
-              true);
+    Net::Send(ActionType::BuyBeastItem, {this, onReply}, ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt));
 }

@@ -63,8 +63,7 @@ void EquipSlotInfo::SendPutOnReq(Handler<> onEnd) {
               ActionParam()
                   .Int("fighterID", fighter->id)
                   .Short("equipTypeID", equipTypeId)
-                  .Short("equipPositionIndex", index),
-              true);
+                  .Short("equipPositionIndex", index));
 }
 
 void EquipSlotInfo::OnLvUp(BaseEventBody& info) {

@@ -176,7 +176,7 @@ void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
         onEnd();
     };
     Net::Send(ActionType::FighterUpStar, {this, onReply},
-              ActionParam().Int("fighterId", id).Byte("useGStone", useGeneral ? 1 : 0), true);
+              ActionParam().Int("fighterId", id).Byte("useGStone", useGeneral ? 1 : 0));
 }
 
 void FighterInfo::SendUpStageReq(Handler<const FighterStageUp&> onEnd) {
@@ -199,7 +199,7 @@ void FighterInfo::SendUpStageReq(Handler<const FighterStageUp&> onEnd) {
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Stage_Up, shared_from_this());
         onEnd(stageUp);
     };
-    Net::Send(ActionType::FighterUpStage, {this, onReply}, ActionParam().Int("fighterID", id), true);
+    Net::Send(ActionType::FighterUpStage, {this, onReply}, ActionParam().Int("fighterID", id));
 }
 
 void FighterInfo::SendUpSkillReq(SkillSlotType slot, Handler<> onEnd) {
@@ -212,5 +212,5 @@ void FighterInfo::SendUpSkillReq(SkillSlotType slot, Handler<> onEnd) {
         onEnd();
     };
     Net::Send(ActionType::FighterUpSkill, {this, onReply},
-              ActionParam().Int("fighterId", id).Short("skillSlot", static_cast<int>(slot)), true);
+              ActionParam().Int("fighterId", id).Short("skillSlot", static_cast<int>(slot)));
 }

@@ -42,8 +42,7 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
 }
 
 void StrengthInfo::SendRefreshReq() {
-    Net::Send(ActionType::GetStrengthInfo, {this, [this](ActionResult* result) { UpdateFromResult(*result); }}, {},
-              true);
+    Net::Send(ActionType::GetStrengthInfo, {this, [this](ActionResult* result) { UpdateFromResult(*result); }});
 }
 
 void StrengthInfo::SendBuyReq() {
@@ -52,5 +51,5 @@ void StrengthInfo::SendBuyReq() {
         UpdateFromResult(*result);
         UserInfo::UpdateBagInfo(result->Short("needTypeId"), result->Int("curItemCnt"));
     };
-    Net::Send(ActionType::BuyStrength, {this, onReply}, {}, true);
+    Net::Send(ActionType::BuyStrength, {this, onReply});
 }

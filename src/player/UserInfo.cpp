@@ -122,7 +122,7 @@ void UserInfo::SetUserIcon(const std::string& icon) {
         SimpleTip::ShowTip("设置头像成功");
         EventManager::QueueSimpleEvent(CustomEventType::ChangeIconSuccess);
     };
-    Net::Send(ActionType::SetUserIcon, {Session(), onReply}, ActionParam().Text("icon", icon), true);
+    Net::Send(ActionType::SetUserIcon, {Session(), onReply}, ActionParam().Text("icon", icon));
 }
 
 // --- Lord and heroes
@@ -308,7 +308,7 @@ void UserInfo::SendSkillPointReq(Handler<> onEnd) {
         TakeSkillPoints(*result);
         onEnd();
     };
-    Net::Send(ActionType::SkillPointTimeAdd, {Session(), onReply}, {}, true);
+    Net::Send(ActionType::SkillPointTimeAdd, {Session(), onReply});
 }
 
 void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
@@ -317,7 +317,7 @@ void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
         TakeSkillPoints(*result);
         onEnd();
     };
-    Net::Send(ActionType::BuySkillPoint, {Session(), onReply}, {}, true);
+    Net::Send(ActionType::BuySkillPoint, {Session(), onReply});
 }
 
 // --- Battles and chapters
@@ -369,7 +369,7 @@ void UserInfo::GetChaterAward(int chapterId, Handler<const std::vector<NetChange
         if (const auto chapter = GetChapterInfo(chapterId)) chapter->AnyReward = false;
         onGetEnd(awardList);
     };
-    Net::Send(ActionType::ChapterAward, {Session(), onReply}, ActionParam().Int("cId", chapterId), true);
+    Net::Send(ActionType::ChapterAward, {Session(), onReply}, ActionParam().Int("cId", chapterId));
 }
 
 bool UserInfo::CanGoToBattle(const BattleConfig* config) {
@@ -388,7 +388,7 @@ void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
             pveZhenRong->UpdateFromNet(*netInfo);
         onUpdateEnd();
     };
-    Net::Send(ActionType::PveBattleZhenrongInfo, {Session(), onReply}, {}, true);
+    Net::Send(ActionType::PveBattleZhenrongInfo, {Session(), onReply});
 }
 
 // --- Life

@@ -17,7 +17,7 @@ void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd) {
         TakeSlots(*result);
         onUpdateEnd();
     };
-    Net::Send(ActionType::ZhenFa_GetInfo, {this, onReply}, {}, true);
+    Net::Send(ActionType::ZhenFa_GetInfo, {this, onReply});
 }
 
 void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty,
@@ -28,8 +28,7 @@ void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, i
         onResult(slot);
     };
     Net::Send(ActionType::ZhenFa_ChangeFighter, {this, onReply},
-              ActionParam().Int("slotIndex", slotIndex).Int("fighterId", fighterId).Short("empty", empty ? 1 : 0),
-              true);
+              ActionParam().Int("slotIndex", slotIndex).Int("fighterId", fighterId).Short("empty", empty ? 1 : 0));
 }
 
 void ZhenFaManager::RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex) {
@@ -39,7 +38,7 @@ void ZhenFaManager::RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slo
         UserInfo::ProcessNetChangeItems(result->List<NetChangeItemInfo>("costItems"));
         onResult(slot);
     };
-    Net::Send(ActionType::ZhenFa_RefreshSlot, {this, onReply}, ActionParam().Int("slotIndex", slotIndex), true);
+    Net::Send(ActionType::ZhenFa_RefreshSlot, {this, onReply}, ActionParam().Int("slotIndex", slotIndex));
 }
 
 void ZhenFaManager::UpZhenFaExp(Handler<bool> onResult, int upCnt) {
@@ -51,7 +50,7 @@ void ZhenFaManager::UpZhenFaExp(Handler<bool> onResult, int upCnt) {
         UserInfo::ProcessNetChangeItems(result->List<NetChangeItemInfo>("costItems"));
         onResult(isLvUp);
     };
-    Net::Send(ActionType::ZhenFa_UpLv, {this, onReply}, ActionParam().Int("upCnt", upCnt), true);
+    Net::Send(ActionType::ZhenFa_UpLv, {this, onReply}, ActionParam().Int("upCnt", upCnt));
 }
 
 void ZhenFaManager::TakeSlots(const ActionResult& result) {

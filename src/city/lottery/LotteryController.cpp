@@ -9,7 +9,7 @@ void LotteryController::UpdateInfo(Handler<> onInfoUpdate) {
         UpdateLotteryInfo(*result);
         onInfoUpdate();
     };
-    Net::Send(ActionType::LotteryInfo, {this, onReply}, {}, true);
+    Net::Send(ActionType::LotteryInfo, {this, onReply});
 }
 
 void LotteryController::UpdateLotteryInfo(const ActionResult& result) {

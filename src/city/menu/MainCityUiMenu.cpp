@@ -15,7 +15,7 @@
 void MainCityUiMenu::OnCreate() {
     OnClick(buyAllFighterBtn, {this, &MainCityUiMenu::ClickOnBuyAllFighter});
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
-    Net::Send(ActionType::GetLimitBagInfo, nullptr, {}, true);
+    Net::Send(ActionType::GetLimitBagInfo);
     EventManager::AddEventListener(CustomEventType::WatchAdTaskSuccess, {this, &MainCityUiMenu::OnWatchAdTaskSuccess});
 }
 
@@ -24,7 +24,7 @@ void MainCityUiMenu::OnWatchAdTaskSuccess(BaseEventBody&) {
 }
 
 void MainCityUiMenu::ClickOnBuyAllFighter(GameObject*) {
-    Net::Send(ActionType::GetLimitBagInfo, {this, &MainCityUiMenu::OnBuyInfo}, {}, true);
+    Net::Send(ActionType::GetLimitBagInfo, {this, &MainCityUiMenu::OnBuyInfo});
 }
 
 void MainCityUiMenu::OnBuyInfo(ActionResult* result) {

@@ -22,15 +22,15 @@ void SighInManager::Init() {
 }
 
 void SighInManager::UpdateDetail() {
-    Net::Send(ActionType::SignInInfo, {this, &SighInManager::OnDetail}, {}, true);
+    Net::Send(ActionType::SignInInfo, {this, &SighInManager::OnDetail});
 }
 
 void SighInManager::SighInToday() {
-    Net::Send(ActionType::SighInToday, {this, &SighInManager::OnSighIn}, {}, true);
+    Net::Send(ActionType::SighInToday, {this, &SighInManager::OnSighIn});
 }
 
 void SighInManager::GetGiftBag() {
-    Net::Send(ActionType::SighInGiftBag, {this, &SighInManager::OnGiftBag}, {}, true);
+    Net::Send(ActionType::SighInGiftBag, {this, &SighInManager::OnGiftBag});
 }
 
 void SighInManager::OnDetail(ActionResult* result) {

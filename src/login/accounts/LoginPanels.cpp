@@ -119,8 +119,7 @@ void RegisterView::ClickOnRegister(GameObject*) {
         };
         Net::Send(
             ActionType::RegisterPassport, {this, onRegister},
-            ActionParam().Text("account", account).Text("password", password).Text("deviceid", Device::Identifier()),
-            true);
+            ActionParam().Text("account", account).Text("password", password).Text("deviceid", Device::Identifier()));
     }
 }
 

@@ -29,7 +29,7 @@ void AdManager::StartWatchAd(const std::string& adId) {
     // Whoever plays after a log-out gets no reward of the former player's video.
     Net::Send(ActionType::StartWatchAd,
               {UserInfo::Session(), [this, adId](ActionResult* result) { OnStartWatch(adId, result); }},
-              ActionParam().Text("adId", adId), true);
+              ActionParam().Text("adId", adId));
 }
 
 void AdManager::OnStartWatch(const std::string& adId, ActionResult* result) {
@@ -57,11 +57,10 @@ void AdManager::OnPlayRewardResult(const std::string& adId, bool verified, const
 
 void AdManager::OnGetAdReward(const std::string& adId) {
     if (adId == ADTaskAdID) {
-        Net::Send(ActionType::GetAdTaskAdReward, {UserInfo::Session(), [this](ActionResult* r) { OnTaskReward(r); }},
-                  {}, true);
+        Net::Send(ActionType::GetAdTaskAdReward, {UserInfo::Session(), [this](ActionResult* r) { OnTaskReward(r); }});
     } else if (adId == AddStrengthAdID) {
         Net::Send(ActionType::GetStrengthAdReward,
-                  {UserInfo::Session(), [this](ActionResult* r) { OnStrengthReward(r); }}, {}, true);
+                  {UserInfo::Session(), [this](ActionResult* r) { OnStrengthReward(r); }});
     }
 }
 

@@ -41,7 +41,7 @@ private:
 
 void SdkLoginInfo::Login(Handler<ActionResult*> onLogin) const {
     Net::Send(ActionType::TokenLogin, std::move(onLogin),
-              ActionParam().Text("retailToken", Token).Int("retailType", RetailType), true);
+              ActionParam().Text("retailToken", Token).Int("retailType", RetailType));
 }
 
 ActionParam XyLoginInfo::Param() const {

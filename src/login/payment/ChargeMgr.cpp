@@ -39,5 +39,5 @@ void ChargeMgr::UpdateAllInfo(Handler<> onResult) {
         onResult();
         init = true;
     };
-    Net::Send(ActionType::VipInfo, {this, onReply}, {}, true);
+    Net::Send(ActionType::VipInfo, {this, onReply});
 }

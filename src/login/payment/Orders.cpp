@@ -22,7 +22,7 @@ void AskForOrder(int totalPrice, int serverId, int retailId, Handler<ActionResul
                                   .Text("payAmountStr", std::to_string(totalPrice))
                                   .Int("serverId", serverId)
                                   .Int("retailId", retailId);
-    Net::Send(ActionType::GetNewOrder, std::move(onOrder), param, true);
+    Net::Send(ActionType::GetNewOrder, std::move(onOrder), param);
     NetWriter::SetUrl(UserInfo::curServerHttpAddr);
 }
 
@@ -62,7 +62,7 @@ void ChargeMgr::DirectPay(int totalPrice) {
             PayCheckMono::Instance()->StartPayCheck(order);
         };
         Net::Send(ActionType::PayTest, {this, onPaid},
-                  ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Text("selfOrderId", order), true);
+                  ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Text("selfOrderId", order));
     };
     AskForOrder(totalPrice, 1, 0, {this, onOrder});
 }

@@ -35,7 +35,7 @@ void PayCheckMono::OnResult(bool paid) {
     SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
                                                                           : TextManger::PaySuccess);
     if (std::exchange(charge.IsBuyAllFighter, false)) {
-        Net::Send(ActionType::AllFighterInfo, nullptr, {}, true);
+        Net::Send(ActionType::AllFighterInfo);
         EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess);
     }
     StopPayCheckCoroutine();

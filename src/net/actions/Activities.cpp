@@ -11,10 +11,10 @@ using TaskList = std::vector<ActivityViewModel::TaskInfo>;
 
 class Action1201 : public GameAction {  // what runs at present
     void DecodePackage() override {
-        List("activityList", [&] {
-            Int("id");
-            Short("type");
-            Short("anyReward");
+        ReadList("activityList", [&] {
+            ReadInt("id");
+            ReadShort("type");
+            ReadShort("anyReward");
         });
     }
 };
@@ -24,7 +24,7 @@ class ActivityAction : public GameAction {
 protected:
     // When it runs, unless that is always.
     void Duration() {
-        if (ShortFlag("infinite")) return;
+        if (ReadShortFlag("infinite")) return;
         Keep("startTime", Moment());
         Keep("endTime", Moment());
     }
@@ -33,7 +33,8 @@ protected:
     // lack has none.
     bool Tasks(int id, ActivityTypes type) {
         switch (type) {
-            case ActivityTypes::Foundation: return ShortFlag("haveBuy") && Chain(ConfigManager::ActivityFoundation, id);
+            case ActivityTypes::Foundation:
+                return ReadShortFlag("haveBuy") && Chain(ConfigManager::ActivityFoundation, id);
             case ActivityTypes::DailyChangeTarget: return Chain(ConfigManager::ActivityDailyChangeTarget, id);
             case ActivityTypes::DailyContinueTarget: return ContinuedTasks(id);
             case ActivityTypes::ChainTarget: return Chain(ConfigManager::ActivityChainTarget, id);
@@ -93,8 +94,8 @@ private:
 class Action1202 : public ActivityAction {
     void SendParameter() override { SendInt("id"); }
     void DecodePackage() override {
-        const int id = Int("id");
-        const auto type = ShortAs<ActivityTypes>("type");
+        const int id = ReadInt("id");
+        const auto type = ReadShortAs<ActivityTypes>("type");
         Duration();
         Tasks(id, type);
     }
@@ -109,8 +110,8 @@ class Action1203 : public ActivityAction {  // the reward of a task
     }
     void DecodePackage() override {
         Keep("rewardList", DecodeNetChangeItemInfos(*reader));
-        const int id = Int("id");
-        const auto type = ShortAs<ActivityTypes>("type");
+        const int id = ReadInt("id");
+        const auto type = ReadShortAs<ActivityTypes>("type");
         Keep("anyReward", Tasks(id, type));
     }
 };
@@ -120,9 +121,9 @@ class Action1204 : public ActivityAction {  // buys the growth fund
     void SendParameter() override { SendInt("activityId"); }
     void DecodePackage() override {
         Keep("costItemList", DecodeNetChangeItemInfos(*reader));
-        const int id = Int("id");
+        const int id = ReadInt("id");
         Duration();
-        if (ShortFlag("haveBuy")) Chain(ConfigManager::ActivityFoundation, id);
+        if (ReadShortFlag("haveBuy")) Chain(ConfigManager::ActivityFoundation, id);
     }
 };
 static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation);

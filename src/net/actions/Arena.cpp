@@ -2,8 +2,21 @@
 #include "battle/BattleResult.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/records/NetArenaPlayerInfo.h"
 
 using namespace ActionGeneralTranslate;
+
+static NetArenaPlayerInfo DecodeNetArenaPlayerInfo(NetReader& reader) {
+    NetArenaPlayerInfo player;
+    player.playerId = reader.getInt();
+    player.power = reader.getInt();
+    player.rank = reader.getInt();
+    player.nickName = reader.readString();
+    player.lordTypeId = reader.getWORD();
+    player.lordLv = reader.getWORD();
+    player.icon = reader.readString();
+    return player;
+}
 
 class Action1127 : public GameAction {  // attacks a player
     void SendParameter() override {
@@ -11,9 +24,9 @@ class Action1127 : public GameAction {  // attacks a player
         WriteZhenRongInfoInPacket(*param);
     }
     void DecodePackage() override {
-        const int status = Short("curStatus");
-        Int("cdToNextBattle");
-        Short("leftBattleCnt");
+        const int status = ReadShort("curStatus");
+        ReadInt("cdToNextBattle");
+        ReadShort("leftBattleCnt");
         if (status == 0) Keep("battleInfo", DecodeArenaBattleInfo(*reader));
     }
 };
@@ -24,7 +37,7 @@ class Action1129 : public GameAction {  // saves a lineup
         SendShort("zhenRongType");
         WriteZhenRongInfoInPacket(*param);
     }
-    void DecodePackage() override { Short("result"); }
+    void DecodePackage() override { ReadShort("result"); }
 };
 static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
 
@@ -37,9 +50,9 @@ static const Registered<Action1130> action1130(ActionType::ArenaRefreshTarget);
 class Action1131 : public GameAction {  // ends a fight
     void SendParameter() override { SendShort("battleResult"); }
     void DecodePackage() override {
-        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
-        Int("curRank");
-        Int("maxRank");
+        if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        ReadInt("curRank");
+        ReadInt("maxRank");
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
 };
@@ -47,11 +60,11 @@ static const Registered<Action1131> action1131(ActionType::ArenaBattleResult);
 
 class Action1132 : public GameAction {  // where the player stands
     void DecodePackage() override {
-        Int("curRank");
-        Int("cdToNextBattle");
-        Short("leftBattleCnt");
-        Int("buyCntDiamondCost");
-        Short("todayCanBuyCnt");
+        ReadInt("curRank");
+        ReadInt("cdToNextBattle");
+        ReadShort("leftBattleCnt");
+        ReadInt("buyCntDiamondCost");
+        ReadShort("todayCanBuyCnt");
     }
 };
 static const Registered<Action1132> action1132(ActionType::ArenaInfo);
@@ -77,7 +90,7 @@ static const Registered<Action1135> action1135(ActionType::ArenaRankList);
 class Action1136 : public GameAction {  // a saved lineup
     void SendParameter() override { SendShort("zhenRongType"); }
     void DecodePackage() override {
-        Short("zhenRongType");
+        ReadShort("zhenRongType");
         KeepRecord("fighterZhenRong", DecodeNetZhenRongInfo(*reader));
     }
 };
@@ -85,19 +98,19 @@ static const Registered<Action1136> action1136(ActionType::ArenaZhenRong);
 
 class Action1137 : public GameAction {  // more fights for today
     void DecodePackage() override {
-        Int("cdToNextBattle");
-        Short("leftBattleCnt");
-        Int("buyCntDiamondCost");
-        Short("todayCanBuyCnt");
-        Int("curDiamond");
+        ReadInt("cdToNextBattle");
+        ReadShort("leftBattleCnt");
+        ReadInt("buyCntDiamondCost");
+        ReadShort("todayCanBuyCnt");
+        ReadInt("curDiamond");
     }
 };
 static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt);
 
 class Action1138 : public GameAction {  // the next fight at once
     void DecodePackage() override {
-        Short("leftBattleCnt");
-        Int("curDiamond");
+        ReadShort("leftBattleCnt");
+        ReadInt("curDiamond");
     }
 };
 static const Registered<Action1138> action1138(ActionType::ArenaResetCd);

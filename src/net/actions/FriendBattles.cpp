@@ -1,4 +1,4 @@
-// Battles of three troops among friends, and the player's icon: 1825 to 1830.
+// Battles of three troops among friends: 1825 to 1828.
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
@@ -14,7 +14,7 @@ class Action1826 : public GameAction {
     void SendParameter() override {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("friendBattleZhenRong").get());
     }
-    void DecodePackage() override { Int("status"); }
+    void DecodePackage() override { ReadInt("status"); }
 };
 static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
 
@@ -24,7 +24,7 @@ class Action1827 : public GameAction {  // looks at the opponent's troops
         SendInt("tUId");
     }
     void DecodePackage() override {
-        if (Short("status") != 0) return;
+        if (ReadShort("status") != 0) return;
         KeepRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader));
     }
 };
@@ -37,7 +37,7 @@ class Action1828 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("myAttackZhenRong").get());
     }
     void DecodePackage() override {
-        if (ShortAs<StandardStatus>("status") != StandardStatus::Success) return;
+        if (ReadShortAs<StandardStatus>("status") != StandardStatus::Success) return;
         FriendBattleInfo battle;
         battle.CurBattleType = static_cast<FriendBattleInfo::BattleTypes>(reader->getWORD());
         battle.TargetUserId = reader->getInt();
@@ -46,14 +46,3 @@ class Action1828 : public GameAction {
     }
 };
 static const Registered<Action1828> action1828(ActionType::StartFriendBattle);
-
-class Action1829 : public GameAction {
-    void DecodePackage() override { Text("icon"); }
-};
-static const Registered<Action1829> action1829(ActionType::GetUserIconInfo);
-
-class Action1830 : public GameAction {
-    void SendParameter() override { SendText("icon"); }
-    void DecodePackage() override { ByteFlag("success"); }
-};
-static const Registered<Action1830> action1830(ActionType::SetUserIcon);

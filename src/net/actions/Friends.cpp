@@ -4,12 +4,12 @@
 class Action1801 : public GameAction {
     void DecodePackage() override {
         constexpr int rescue = 1;
-        List("friendList", [&] {
-            Int("lordId");
-            Text("nickName");
-            Text("icon");
-            Int("powerState");
-            if (Int("interactionState") == rescue) Int("ownerId");
+        ReadList("friendList", [&] {
+            ReadInt("lordId");
+            ReadText("nickName");
+            ReadText("icon");
+            ReadInt("powerState");
+            if (ReadInt("interactionState") == rescue) ReadInt("ownerId");
         });
     }
 };
@@ -17,7 +17,7 @@ static const Registered<Action1801> action1801(ActionType::FriendList);
 
 // Many wishes are answered by one number.
 class FriendAction : public GameAction {
-    void DecodePackage() override { Int("result"); }
+    void DecodePackage() override { ReadInt("result"); }
 };
 
 class Action1802 : public FriendAction {};  // whether the player is somebody's slave
@@ -25,12 +25,12 @@ static const Registered<Action1802> action1802(ActionType::AmICarried);
 
 class Action1803 : public GameAction {
     void DecodePackage() override {
-        List("warReportList", [&] {
-            Int("id");
-            Int("typeId");
-            Text("paramsStr");
-            Text("otherSideIcon");
-            Int("mySideResult");
+        ReadList("warReportList", [&] {
+            ReadInt("id");
+            ReadInt("typeId");
+            ReadText("paramsStr");
+            ReadText("otherSideIcon");
+            ReadInt("mySideResult");
         });
     }
 };
@@ -43,10 +43,10 @@ class Action1804 : public GameAction {  // players to choose from, or those with
         if (param->Int("type") == byName) SendText("nickName");
     }
     void DecodePackage() override {
-        List("players", [&] {
-            Int("lordId");
-            Text("nickName");
-            Text("icon");
+        ReadList("players", [&] {
+            ReadInt("lordId");
+            ReadText("nickName");
+            ReadText("icon");
         });
     }
 };
@@ -61,11 +61,11 @@ static const Registered<Action1805> action1805(ActionType::AddFriend);
 
 class Action1806 : public GameAction {  // who wants to be a friend
     void DecodePackage() override {
-        List("applyers", [&] {
-            Int("id");
-            Int("lordId");
-            Text("icon");
-            Text("nickName");
+        ReadList("applyers", [&] {
+            ReadInt("id");
+            ReadInt("lordId");
+            ReadText("icon");
+            ReadText("nickName");
         });
     }
 };
@@ -80,33 +80,33 @@ class Action1808 : public GameAction {  // how a slave fares
     void SendParameter() override { SendInt("lordId"); }
     void DecodePackage() override {
         constexpr int failed = 1, slaving = 0;
-        if (Int("state") == failed) return;
-        const int result = Int("result");
-        Int("slaveTime");
-        Int("output");
+        if (ReadInt("state") == failed) return;
+        const int result = ReadInt("result");
+        ReadInt("slaveTime");
+        ReadInt("output");
         if (result != slaving) return;
-        Text("icon");
-        Text("nickName");
-        Int("remainCompressTimes");
-        Int("remainCompressCDTime");
-        ByteFlag("isSpeedup");
-        Int("remainPlacateBullyTimes");
-        Int("remainPlacateBullyCDTime");
-        Int("level");
-        Int("speed");
-        Int("compressTotalTimes");
-        Int("placateBullyTotalTimes");
-        ByteFlag("isBuyCompressCD");
-        ByteFlag("isBuyPlacateBullyCD");
+        ReadText("icon");
+        ReadText("nickName");
+        ReadInt("remainCompressTimes");
+        ReadInt("remainCompressCDTime");
+        ReadByteFlag("isSpeedup");
+        ReadInt("remainPlacateBullyTimes");
+        ReadInt("remainPlacateBullyCDTime");
+        ReadInt("level");
+        ReadInt("speed");
+        ReadInt("compressTotalTimes");
+        ReadInt("placateBullyTotalTimes");
+        ReadByteFlag("isBuyCompressCD");
+        ReadByteFlag("isBuyPlacateBullyCD");
     }
 };
 static const Registered<Action1808> action1808(ActionType::ShowSlaveFriendInfo);
 
 class PowerAction : public GameAction {
     void DecodePackage() override {
-        Int("result");
-        Int("myCurPower");
-        Int("powerState");
+        ReadInt("result");
+        ReadInt("myCurPower");
+        ReadInt("powerState");
     }
 };
 
@@ -137,27 +137,27 @@ class Action1814 : public GameAction {  // makes a slave work; the server expect
     void SendParameter() override { SendInt("freindId"); }
     void DecodePackage() override {
         enum { Success = 0, SuccessByDiamond = 1, Saved = 3, CDTiming = 4, SlaveTimesUp = 7 };
-        const int result = Int("result");
+        const int result = ReadInt("result");
         switch (result) {
             case Success:
             case SuccessByDiamond:
-                Int("gainGold");
-                Int("curGold");
+                ReadInt("gainGold");
+                ReadInt("curGold");
                 if (result == SuccessByDiamond) {
-                    Int("costDiamond");
-                    Int("curDiamond");
+                    ReadInt("costDiamond");
+                    ReadInt("curDiamond");
                 }
-                Int("remainCompressTimes");
-                Int("remainCompressCDTime");
-                Int("compressTotalTimes");
-                Int("compressTotalTimesToday");
+                ReadInt("remainCompressTimes");
+                ReadInt("remainCompressCDTime");
+                ReadInt("compressTotalTimes");
+                ReadInt("compressTotalTimesToday");
                 break;
             case Saved:
             case SlaveTimesUp:
-                Int("output");
-                Int("slaveTime");
+                ReadInt("output");
+                ReadInt("slaveTime");
                 break;
-            case CDTiming: Int("remainCompressCDTime"); break;
+            case CDTiming: ReadInt("remainCompressCDTime"); break;
             default: break;
         }
     }
@@ -168,9 +168,9 @@ static const Registered<Action1814> action1814(ActionType::CompressFriend);
 class BuyTimeAction : public GameAction {
     void SendParameter() override { SendInt("friendId"); }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Int("diamondCost");
-        Int("curDiamond");
+        if (ReadInt("result") != 0) return;
+        ReadInt("diamondCost");
+        ReadInt("curDiamond");
     }
 };
 
@@ -180,11 +180,11 @@ static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime);
 class Action1816 : public GameAction {
     void SendParameter() override { SendInt("friendId"); }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Int("speed");
-        Int("output");
-        Int("diamondCost");
-        Int("curDiamond");
+        if (ReadInt("result") != 0) return;
+        ReadInt("speed");
+        ReadInt("output");
+        ReadInt("diamondCost");
+        ReadInt("curDiamond");
     }
 };
 static const Registered<Action1816> action1816(ActionType::SpeedUp);
@@ -192,10 +192,10 @@ static const Registered<Action1816> action1816(ActionType::SpeedUp);
 class Action1817 : public GameAction {
     void SendParameter() override { SendInt("friendId"); }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Int("output");
-        Int("slaveTime");
-        Int("curGold");
+        if (ReadInt("result") != 0) return;
+        ReadInt("output");
+        ReadInt("slaveTime");
+        ReadInt("curGold");
     }
 };
 static const Registered<Action1817> action1817(ActionType::ReleaseFriend);
@@ -207,20 +207,20 @@ class Action1818 : public GameAction {  // is kind to a slave, or isn't
     }
     void DecodePackage() override {
         enum { Success = 0, CDTiming = 2, DiamondNotEnough = 3 };
-        switch (Int("result")) {
+        switch (ReadInt("result")) {
             case Success:
-                Int("itemId");
-                Int("curCount");
-                Int("changeCOunt");
-                Int("diamondCost");
-                Int("curDiamond");
-                Int("remainPlacateBullyCDTime");
-                Int("remainPlacateBullyTimes");
-                Int("placateBullyTotalTimes");
+                ReadInt("itemId");
+                ReadInt("curCount");
+                ReadInt("changeCOunt");
+                ReadInt("diamondCost");
+                ReadInt("curDiamond");
+                ReadInt("remainPlacateBullyCDTime");
+                ReadInt("remainPlacateBullyTimes");
+                ReadInt("placateBullyTotalTimes");
                 Keep("isCrit", reader->getByte() == 0);  // the server says it this way round
                 break;
-            case CDTiming: Int("remainPlacateBullyCDTime"); break;
-            case DiamondNotEnough: Int("curDiamond"); break;
+            case CDTiming: ReadInt("remainPlacateBullyCDTime"); break;
+            case DiamondNotEnough: ReadInt("curDiamond"); break;
             default: break;
         }
     }
@@ -238,7 +238,7 @@ protected:
         SendInt("result");
     }
     void DecodePackage() override {
-        if (Int("state") == 0) Int("nextSlaveState");
+        if (ReadInt("state") == 0) ReadInt("nextSlaveState");
     }
 };
 
@@ -258,22 +258,22 @@ static const Registered<Action1822> action1822(ActionType::FightFriendEnd);
 
 class Action1823 : public GameAction {
     void DecodePackage() override {
-        List("Slavers", [&] {
-            Int("slaveId");
-            Text("nickName");
-            Text("prefabName");
-            Text("icon");
-            Int("remainCompressTimes");
-            Int("remainCompressCDTime");
-            ByteFlag("isSpeedup");
-            Int("level");
-            Int("speed");
-            Int("compressTotalTimes");
-            ByteFlag("isBuyCompressCD");
-            Int("slaveTime");
-            Int("output");
+        ReadList("Slavers", [&] {
+            ReadInt("slaveId");
+            ReadText("nickName");
+            ReadText("prefabName");
+            ReadText("icon");
+            ReadInt("remainCompressTimes");
+            ReadInt("remainCompressCDTime");
+            ReadByteFlag("isSpeedup");
+            ReadInt("level");
+            ReadInt("speed");
+            ReadInt("compressTotalTimes");
+            ReadByteFlag("isBuyCompressCD");
+            ReadInt("slaveTime");
+            ReadInt("output");
         });
-        Int("compressTotalTimesToday");
+        ReadInt("compressTotalTimesToday");
     }
 };
 static const Registered<Action1823> action1823(ActionType::SlaverList);

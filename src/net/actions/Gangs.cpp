@@ -3,7 +3,7 @@
 
 // Most wishes are answered by a code alone; 0 is success.
 class GangAction : public GameAction {
-    void DecodePackage() override { Int("result"); }
+    void DecodePackage() override { ReadInt("result"); }
 };
 
 // A wish about one gang.
@@ -14,16 +14,16 @@ class ManageGangAction : public GangAction {
 // What is answered with the gang that the player is in now.
 class JoinedGangAction : public GameAction {
     void DecodePackage() override {
-        if (Int("result") == 0) Int("gangId");
+        if (ReadInt("result") == 0) ReadInt("gangId");
     }
 };
 
 class GangAwardAction : public GameAction {
 protected:
     void Awards() {
-        List("awardList", [&] {
-            Int("itemId");
-            Int("count");
+        ReadList("awardList", [&] {
+            ReadInt("itemId");
+            ReadInt("count");
         });
     }
 };
@@ -33,15 +33,15 @@ static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
 
 class Action1702 : public GameAction {  // gangs to join
     void DecodePackage() override {
-        List("gangList", [&] {
-            Int("gangId");
-            Text("icon");
-            Text("gangName");
-            Int("level");
-            Text("mgrName");
-            Int("member");
-            Int("exp");
-            Int("applyState");
+        ReadList("gangList", [&] {
+            ReadInt("gangId");
+            ReadText("icon");
+            ReadText("gangName");
+            ReadInt("level");
+            ReadText("mgrName");
+            ReadInt("member");
+            ReadInt("exp");
+            ReadInt("applyState");
         });
     }
 };
@@ -67,23 +67,23 @@ static const Registered<Action1707> action1707(ActionType::CancelGangApply);
 class Action1708 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
-        Int("result");
-        Text("badgeIcon");
-        Text("gangName");
-        Int("mgrId");
-        Text("mgrName");
-        Text("notice");
-        Int("gangLv");
-        Int("exp");
-        Int("userPos");
-        List("memberList", [&] {
-            Int("memberId");
-            Text("headIcon");
-            Text("nickName");
-            Int("userLv");
-            Int("pos");
-            Int("lastLoginTime");
-            Int("donate");
+        ReadInt("result");
+        ReadText("badgeIcon");
+        ReadText("gangName");
+        ReadInt("mgrId");
+        ReadText("mgrName");
+        ReadText("notice");
+        ReadInt("gangLv");
+        ReadInt("exp");
+        ReadInt("userPos");
+        ReadList("memberList", [&] {
+            ReadInt("memberId");
+            ReadText("headIcon");
+            ReadText("nickName");
+            ReadInt("userLv");
+            ReadInt("pos");
+            ReadInt("lastLoginTime");
+            ReadInt("donate");
         });
     }
 };
@@ -92,14 +92,14 @@ static const Registered<Action1708> action1708(ActionType::GangMemberList);
 class Action1709 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
-        Int("joinType");
-        Int("limitLv");
-        List("applyerList", [&] {
-            Int("id");
-            Int("applyerId");
-            Text("headIcon");
-            Text("nickName");
-            Int("level");
+        ReadInt("joinType");
+        ReadInt("limitLv");
+        ReadList("applyerList", [&] {
+            ReadInt("id");
+            ReadInt("applyerId");
+            ReadText("headIcon");
+            ReadText("nickName");
+            ReadInt("level");
         });
     }
 };
@@ -177,11 +177,11 @@ class Action1721 : public GameAction {
         SendInt("level");
     }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Int("myNewDonate");
-        Int("newGangDonate");
-        Int("newExp");
-        Int("newGangLevel");
+        if (ReadInt("result") != 0) return;
+        ReadInt("myNewDonate");
+        ReadInt("newGangDonate");
+        ReadInt("newExp");
+        ReadInt("newGangLevel");
     }
 };
 static const Registered<Action1721> action1721(ActionType::GangDonate);
@@ -190,16 +190,16 @@ class Action1722 : public GangAwardAction {  // the dice game, with the dice as 
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
         constexpr int throwing = 1, dataError = 4;
-        const int result = Int("result");
+        const int result = ReadInt("result");
         if (result < 0 || result >= dataError) return;
-        ByteFlag("isHasToayBest");
-        Text("todayBestNickName");
-        Int("todayBestCount");
-        Int("diceTimes");
-        Int("changeThrowTimes");
-        Int("gangLv");
+        ReadByteFlag("isHasToayBest");
+        ReadText("todayBestNickName");
+        ReadInt("todayBestCount");
+        ReadInt("diceTimes");
+        ReadInt("changeThrowTimes");
+        ReadInt("gangLv");
         if (result != throwing) return;
-        Text("nums");
+        ReadText("nums");
         Awards();
     }
 };
@@ -208,8 +208,8 @@ static const Registered<Action1722> action1722(ActionType::GangDiceInfo);
 class Action1723 : public GangAwardAction {
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Text("nums");
+        if (ReadInt("result") != 0) return;
+        ReadText("nums");
         Awards();
     }
 };
@@ -221,10 +221,10 @@ class Action1724 : public GangAwardAction {  // throws those again that show no 
         SendText("unSixNums");
     }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Text("newNums");
-        Text("allNums");
-        Int("diamondCost");
+        if (ReadInt("result") != 0) return;
+        ReadText("newNums");
+        ReadText("allNums");
+        ReadInt("diamondCost");
         Awards();
     }
 };
@@ -236,7 +236,7 @@ class Action1725 : public GangAwardAction {
         SendText("allNums");
     }
     void DecodePackage() override {
-        if (Int("result") == 0) Awards();
+        if (ReadInt("result") == 0) Awards();
     }
 };
 static const Registered<Action1725> action1725(ActionType::GangDiceComplete);
@@ -245,15 +245,15 @@ class Action1726 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
         constexpr int opened = 1;
-        if (Int("result") != 0) return;
-        List("gangPartyList", [&] {
-            if (Int("state") == opened) {
-                Int("lordId");
-                Int("time");
-                Text("nickName");
-                Int("partyId");
+        if (ReadInt("result") != 0) return;
+        ReadList("gangPartyList", [&] {
+            if (ReadInt("state") == opened) {
+                ReadInt("lordId");
+                ReadInt("time");
+                ReadText("nickName");
+                ReadInt("partyId");
             }
-            Int("type");
+            ReadInt("type");
         });
     }
 };
@@ -265,11 +265,11 @@ class Action1727 : public GameAction {
         SendInt("type");
     }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Int("diamondCost");
-        Int("curDiamond");
-        Int("awardCount");
-        Int("curAwardCount");
+        if (ReadInt("result") != 0) return;
+        ReadInt("diamondCost");
+        ReadInt("curDiamond");
+        ReadInt("awardCount");
+        ReadInt("curAwardCount");
     }
 };
 static const Registered<Action1727> action1727(ActionType::OpenGangParty);
@@ -280,9 +280,9 @@ class Action1728 : public GameAction {
         SendInt("partyId");
     }
     void DecodePackage() override {
-        if (Int("result") != 0) return;
-        Int("joinAwardCount");
-        Int("curAwardCount");
+        if (ReadInt("result") != 0) return;
+        ReadInt("joinAwardCount");
+        ReadInt("curAwardCount");
     }
 };
 static const Registered<Action1728> action1728(ActionType::JoinGangParty);

@@ -1,21 +1,33 @@
 // The league: 1231 to 1242.
+#include "battle/BattleResult.h"
+#include "modes/league/QunXiongRecords.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
 
 using namespace ActionGeneralTranslate;
 
+static QunXiongBattleRecord DecodeQunXiongBattleRecord(NetReader& reader) {
+    QunXiongBattleRecord record;
+    record.TargetNickName = reader.readString();
+    record.TargetQunXiongStage = reader.getInt();
+    record.TargetUserId = reader.getInt();
+    record.Win = reader.getWORD() != 0;
+    record.GetScore = reader.getWORD();
+    return record;
+}
+
 class Action1231 : public GameAction {
     void DecodePackage() override {
-        Int("curScore");
-        Int("dailyScore");
-        Int("todayRank");
-        Int("curStage");
-        Short("curStar");
-        ShortFlag("haveGetFenglu");
-        Int("todayLeftCnt");
-        Int("nextBuyCost");
-        Int("todayCanBuyCnt");
+        ReadInt("curScore");
+        ReadInt("dailyScore");
+        ReadInt("todayRank");
+        ReadInt("curStage");
+        ReadShort("curStar");
+        ReadShortFlag("haveGetFenglu");
+        ReadInt("todayLeftCnt");
+        ReadInt("nextBuyCost");
+        ReadInt("todayCanBuyCnt");
         Keep("recordList", reader->RecordList(DecodeQunXiongBattleRecord));
         TakenRewards("scoreRewardMap");
         TakenRewards("stageRewardMap");
@@ -49,7 +61,7 @@ static const Registered<Action1232> action1232(ActionType::QunXiongRefreshTarget
 
 class LeagueRewardAction : public GameAction {
     void DecodePackage() override {
-        if (ShortAs<StandardStatus>("status") != StandardStatus::Success) return;
+        if (ReadShortAs<StandardStatus>("status") != StandardStatus::Success) return;
         Keep("rewardList", DecodeNetChangeItemInfos(*reader));
     }
 };
@@ -93,7 +105,7 @@ class Action1237 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("myAttackZhenRong").get());
     }
     void DecodePackage() override {
-        Int("leftBattleCnt");
+        ReadInt("leftBattleCnt");
         FriendBattleInfo battle;
         battle.CurBattleType = FriendBattleInfo::BattleTypes::QunXiongFight;
         battle.TargetUserId = reader->getInt();
@@ -106,12 +118,12 @@ static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle);
 class Action1238 : public GameAction {
     void SendParameter() override { SendInt("result"); }
     void DecodePackage() override {
-        if (IntAs<StandardStatus>("status") != StandardStatus::Success) return;
+        if (ReadIntAs<StandardStatus>("status") != StandardStatus::Success) return;
         KeepRecord("record", DecodeQunXiongBattleRecord(*reader));
-        Int("curScore");
-        Int("curStage");
-        Int("curStar");
-        Int("dailyScore");
+        ReadInt("curScore");
+        ReadInt("curStage");
+        ReadInt("curStar");
+        ReadInt("dailyScore");
     }
 };
 static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult);
@@ -125,7 +137,7 @@ class Action1240 : public GameAction {
     void SendParameter() override {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
-    void DecodePackage() override { IntAs<StandardStatus>("status"); }
+    void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
 };
 static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
 
@@ -138,10 +150,10 @@ static const Registered<Action1241> action1241(ActionType::QunXiongCheckTargetIn
 class Action1242 : public GameAction {  // more fights for today
     void SendParameter() override { SendInt("buyCnt"); }
     void DecodePackage() override {
-        Int("curDiamondCnt");
-        Int("curBattleCnt");
-        Int("nextBuyCost");
-        Int("todayCanBuyCnt");
+        ReadInt("curDiamondCnt");
+        ReadInt("curBattleCnt");
+        ReadInt("nextBuyCost");
+        ReadInt("todayCanBuyCnt");
     }
 };
 static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt);

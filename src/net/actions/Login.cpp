@@ -1,26 +1,41 @@
-// Login, roles and the session: 100, 999 to 1006, 1100, 1107.
+// Login and the session: 999 to 1001, 1003, 1005, 1006, 1100.
+#include "login/accounts/LoginResponse.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/DESAlgorithmNew.h"
 #include "net/GameAction.h"
-#include "platform/base/Format.h"
-#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
 #include "platform/services/Device.h"
 #include "platform/services/Settings.h"
+
+using namespace ActionGeneralTranslate;
+
+static LoginResponse DecodeLoginResponse(NetReader& reader) {
+    LoginResponse response;
+    response.SessionID = reader.readString();
+    response.UserID = reader.readString();
+    const auto userId = ParseUInt64(response.UserID);
+    if (!userId) throw std::runtime_error("the user id is no number");
+    NetWriter::setUserID(*userId);
+    NetWriter::setSessionID(response.SessionID);
+    response.anyRole = reader.getByte() != 0;
+    if (!response.anyRole) return response;
+    reader.Records([&] {
+        LoginRoleInfo& role = response.RoleList.emplace_back();
+        role.UserRoleId = reader.getInt();
+        role.nickName = reader.readString();
+        role.roleTypeId = reader.getInt();
+        role.vipLv = reader.getInt();
+        role.payTotal = reader.getInt();
+        role.RoleCreateTime = reader.getInt();
+        role.roleLv = reader.getInt();
+    });
+    return response;
+}
 
 // A password never travels as it was typed.
 static std::string Encoded(const std::string& password) {
     return DESAlgorithmNew::EncodePwd(password, Settings::Text("ClientPasswordKey"));
 }
-
-class Action100 : public GameAction {  // a list of items; nothing sends it
-    void DecodePackage() override {
-        List("Children_1", [&] {
-            Int("itemId");
-            Log::Line(Format("itemNum:{0}", Int("itemNum")));
-        });
-    }
-};
-static const Registered<Action100> action100(static_cast<ActionType>(100));
 
 class Action999 : public GameAction {};  // the session lives on
 static const Registered<Action999> action999(ActionType::HeartBeat);
@@ -28,15 +43,15 @@ static const Registered<Action999> action999(ActionType::HeartBeat);
 class Action1000 : public GameAction {  // a passport for this device; nothing sends it
     void SendParameter() override { SendText("DeviceID"); }
     void DecodePackage() override {
-        Text("PassportId");
-        Text("Password");
+        ReadText("PassportId");
+        ReadText("Password");
     }
 };
 static const Registered<Action1000> action1000(ActionType::GetPassport);
 
 // The answer of every kind of login.
 class LoginAction : public GameAction {
-    void DecodePackage() override { KeepRecord("loginRp", ActionGeneralTranslate::DecodeLoginResponse(*reader)); }
+    void DecodePackage() override { KeepRecord("loginRp", DecodeLoginResponse(*reader)); }
 };
 
 class Action1001 : public LoginAction {  // with an account of the game's own
@@ -57,11 +72,6 @@ class Action1001 : public LoginAction {  // with an account of the game's own
 };
 static const Registered<Action1001> action1001(ActionType::Login);
 
-class Action1002 : public GameAction {  // the role to play
-    void SendParameter() override { SendInt("roleId"); }
-};
-static const Registered<Action1002> action1002(ActionType::ChooseRole);
-
 class Action1003 : public LoginAction {  // with a channel's token
     void SendParameter() override {
         SendText("retailToken");
@@ -81,7 +91,7 @@ class Action1006 : public GameAction {  // a new account
         NetWriter::writeString("password", Encoded(param->Text("password")));
         SendText("deviceid");
     }
-    void DecodePackage() override { Int("ret"); }
+    void DecodePackage() override { ReadInt("ret"); }
 };
 static const Registered<Action1006> action1006(ActionType::RegisterPassport);
 
@@ -89,17 +99,3 @@ class Action1100 : public LoginAction {  // after a login at the channel
     void SendParameter() override { SendText("passportId"); }
 };
 static const Registered<Action1100> action1100(ActionType::GetBaseLoginInfo);
-
-class Action1107 : public GameAction {  // a new role
-    void SendParameter() override {
-        SendText("nickName");
-        SendInt("roleTypeId");
-    }
-    void DecodePackage() override {
-        Int("vipLv");
-        Int("payTotal");
-        Int("createTime");
-        Int("userRoleId");
-    }
-};
-static const Registered<Action1107> action1107(ActionType::CreateRole);

@@ -9,6 +9,30 @@
 
 using namespace ActionGeneralTranslate;
 
+static NetMineDetail DecodeMineOwner(NetReader& reader) {
+    NetMineDetail mine;
+    mine.ownerType = static_cast<MineOwnerType>(reader.getShort());
+    if (mine.ownerType == MineOwnerType::Enemy) {
+        mine.ownerNick = reader.readString();
+        mine.ownerLv = reader.getShort();
+    }
+    if (mine.ownerType == MineOwnerType::Empty) return mine;
+    for (const NetItemInfo& item : DecodeNetItemList(reader)) mine.extraReward.push_back({item.typeID, item.num});
+    return mine;
+}
+
+static NetMineDetail DecodeMineDetail(NetReader& reader) {
+    NetMineDetail mine = DecodeMineOwner(reader);
+    if (mine.ownerType == MineOwnerType::Empty) return mine;
+    mine.occupyTime = reader.getInt();
+    mine.leftTime = reader.getInt();
+    mine.occupyProtectTime = reader.getInt();
+    mine.robProtectTime = reader.getInt();
+    mine.canRob = reader.getShort() != 0;
+    if (mine.canRob) mine.robItemInfo = DecodeItemInfo(reader);
+    return mine;
+}
+
 class Action1185 : public GameAction {  // the cities, straight into the mine world
     void DecodePackage() override {
         actionResult.reset();
@@ -58,7 +82,7 @@ class Action1189 : public GameAction {  // who defends a mine
         SendInt("mId");
         WriteZhenRongInfoInPacket(*param);
     }
-    void DecodePackage() override { Short("status"); }
+    void DecodePackage() override { ReadShort("status"); }
 };
 static const Registered<Action1189> action1189(ActionType::MineSetDefenceZhen);
 
@@ -68,7 +92,7 @@ class Action1190 : public GameAction {  // goes to a mine, which may be free by 
         SendInt("mId");
     }
     void DecodePackage() override {
-        switch (ShortAs<PrepareMineFightResult>("status")) {
+        switch (ReadShortAs<PrepareMineFightResult>("status")) {
             case PrepareMineFightResult::DirectSuccess:
                 KeepRecord("newStrengInfo", DecodeNetStrengInfo(*reader));
                 KeepRecord("mineDetail", DecodeMineDetail(*reader));
@@ -90,7 +114,7 @@ class Action1191 : public GameAction {
         WriteZhenRongInfoInPacket(*param);
     }
     void DecodePackage() override {
-        const auto status = ShortAs<MineFightStatus>("status");
+        const auto status = ReadShortAs<MineFightStatus>("status");
         KeepRecord("strengthInfo", DecodeNetStrengInfo(*reader));
         if (status == MineFightStatus::Start)
             Keep("battleInfo", DecodeArenaBattleInfo(*reader));
@@ -106,8 +130,8 @@ class Action1192 : public GameAction {
         SendInt("mId");
     }
     void DecodePackage() override {
-        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
-        if (ShortAs<MineFightType>("type") == MineFightType::Rob)
+        if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        if (ReadShortAs<MineFightType>("type") == MineFightType::Rob)
             Keep("robItemList", DecodeNetChangeItemInfos(*reader));
     }
 };

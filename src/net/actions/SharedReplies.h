@@ -5,14 +5,14 @@
 class PaidAction : public GameAction {
 protected:
     void Paid() {
-        Int("curVipLv");
-        Int("curVipExp");
-        Int("curPayTotal");
-        Int("curDiamond");
-        IntMap("douleRewardMap");
-        Int("buyStrengthCnt");
-        Int("resetSurviveCnt");
-        Int("qunxiongCanBuyCnt");
+        ReadInt("curVipLv");
+        ReadInt("curVipExp");
+        ReadInt("curPayTotal");
+        ReadInt("curDiamond");
+        ReadIntMap("douleRewardMap");
+        ReadInt("buyStrengthCnt");
+        ReadInt("resetSurviveCnt");
+        ReadInt("qunxiongCanBuyCnt");
     }
 };
 
@@ -20,12 +20,27 @@ protected:
 class LotteryInfoAction : public GameAction {
 protected:
     void LotteryInfo() {
-        Short("freeGoldCnt");
-        Int("freeGoldLeftCd");
-        Int("freeDiamondLeftCd");
-        Int("goldOneCost");
-        Int("goldTenCost");
-        Int("diamondOneCost");
-        Int("diamondTenCost");
+        ReadShort("freeGoldCnt");
+        ReadInt("freeGoldLeftCd");
+        ReadInt("freeDiamondLeftCd");
+        ReadInt("goldOneCost");
+        ReadInt("goldTenCost");
+        ReadInt("diamondOneCost");
+        ReadInt("diamondTenCost");
+    }
+};
+
+// The stamina, and what more of it costs.
+class StrengthAction : public GameAction {
+protected:
+    void Strength() {
+        ReadShort("curStrength");
+        ReadShort("maxStrength");
+        ReadInt("leftCdTime");
+    }
+    void StrengthPrice() {  // how often more can be bought, and for what
+        ReadShort("leftBuyCnt");
+        ReadShort("needTypeId");
+        ReadInt("costItemCnt");
     }
 };

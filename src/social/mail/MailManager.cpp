@@ -23,7 +23,7 @@ void MailManager::RefreshMailList(Handler<> onRefreshEnd) {
         UpdateMailListFromNet(result->List<NetMailBrief>("mailList"));
         onRefreshEnd();
     };
-    Net::Send(ActionType::MailInfo, {this, onReply}, {}, true);
+    Net::Send(ActionType::MailInfo, {this, onReply});
 }
 
 void MailManager::AddNewMail(std::shared_ptr<MailInfo> mail) {

@@ -1,10 +1,27 @@
-// Survival: 1401 to 1408. Guard battles: 1501 to 1503.
+// Survival: 1401 to 1408.
 #include "battle/BattleResult.h"
+#include "modes/survival/SurviveRecords.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 
 using namespace ActionGeneralTranslate;
+
+static void WriteSurviveBattleResultInPacket(const SurviveBattleResult* result) {
+    if (!result) return;
+    NetWriter::writeInt32("lordCurHpPercent", result->lordCurHpPercent);
+    NetWriter::writeWord("curMana", result->curMana);
+    NetWriter::writeWord("curTransformCd", result->lordTransformCd);
+    NetWriter::writeInt32("fighterCnt", static_cast<int>(result->figherInfoMap.size()));
+    int i = 0;
+    for (const auto& [id, fighter] : result->figherInfoMap) {
+        NetWriter::writeInt32(Format("fighterId{0}", i), fighter.id);
+        NetWriter::writeInt32(Format("fighterHp{0}", i), RoundHalfEven(fighter.hpPercent));
+        NetWriter::writeWord(Format("fighterDead{0}", i), fighter.isDead ? 1 : 0);
+        ++i;
+    }
+}
 
 class SurviveAction : public GameAction {
 protected:
@@ -24,14 +41,14 @@ protected:
         });
         Keep("StageList", std::move(islands));
         Progress();
-        Short("CanGetExtraItem");
-        Short("TodayResetCnt");
-        Int("ResetDiamondCost");
+        ReadShort("CanGetExtraItem");
+        ReadShort("TodayResetCnt");
+        ReadInt("ResetDiamondCost");
     }
     void Progress() {
-        Short("status");
-        Short("CurIslandIndex");
-        Short("CurLevelIndex");
+        ReadShort("status");
+        ReadShort("CurIslandIndex");
+        ReadShort("CurLevelIndex");
     }
 };
 
@@ -109,7 +126,7 @@ class Action1406 : public GameAction {
             WriteSurviveBattleResultInPacket(param->Record<SurviveBattleResult>("surviveResult").get());
     }
     void DecodePackage() override {
-        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
 };
@@ -118,7 +135,7 @@ static const Registered<Action1406> action1406(ActionType::SurviveBattleResult);
 class Action1407 : public SurviveAction {  // starts the day anew
     void DecodePackage() override {
         Islands();
-        Int("CurDiamond");
+        ReadInt("CurDiamond");
     }
 };
 static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress);
@@ -126,43 +143,7 @@ static const Registered<Action1407> action1407(ActionType::SurviveBattleResetPro
 class Action1408 : public SurviveAction {  // brings everybody back
     void DecodePackage() override {
         Progress();
-        Int("curDiamond");
+        ReadInt("curDiamond");
     }
 };
 static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive);
-
-class Action1501 : public GameAction {
-    void DecodePackage() override {
-        List("Children_1", [&] {
-            Short("guardBattleTypeId");
-            Short("battleConfigId");
-            Short("battleStatus");
-        });
-    }
-};
-static const Registered<Action1501> action1501(ActionType::GuardBattleInfo);
-
-class Action1502 : public GameAction {
-    void SendParameter() override {
-        SendShort("battleConfigId");
-        WriteZhenRongInfoInPacket(*param);
-    }
-    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
-};
-static const Registered<Action1502> action1502(ActionType::GuardBattleStart);
-
-class Action1503 : public GameAction {
-    void SendParameter() override {
-        SendShort("battleResult");
-        SendShort("completeWaves");
-    }
-    void DecodePackage() override {
-        Short("battleResult");
-        List("Children_1", [&] {
-            Short("typeId");
-            Int("getNum");
-            Int("curNum");
-        });
-    }
-};
-static const Registered<Action1503> action1503(ActionType::GuardBattleResult);

@@ -6,7 +6,7 @@ class Action1004 : public GameAction {  // a payment for testing
         SendText("payAmountStr");
         SendText("selfOrderId");
     }
-    void DecodePackage() override { Int("status"); }
+    void DecodePackage() override { ReadInt("status"); }
 };
 static const Registered<Action1004> action1004(ActionType::PayTest);
 
@@ -15,18 +15,18 @@ class Action1007 : public GameAction {  // a store's receipt; nothing sends it
         SendText("receipt");
         SendText("selfOrderId");
     }
-    void DecodePackage() override { Int("result"); }
+    void DecodePackage() override { ReadInt("result"); }
 };
 static const Registered<Action1007> action1007(ActionType::ValidateIAP);
 
 class Action1250 : public GameAction {
     void DecodePackage() override {
-        Int("curVipLv");
-        Int("curVipExp");
-        Int("payTotal");
-        Int("curDiamond");
-        ShortFlag("haveCharge");
-        IntMap("douleRewardMap");
+        ReadInt("curVipLv");
+        ReadInt("curVipExp");
+        ReadInt("payTotal");
+        ReadInt("curDiamond");
+        ReadShortFlag("haveCharge");
+        ReadIntMap("douleRewardMap");
     }
 };
 static const Registered<Action1250> action1250(ActionType::VipInfo);
@@ -34,14 +34,14 @@ static const Registered<Action1250> action1250(ActionType::VipInfo);
 class Action1251 : public PaidAction {  // whether an order has been paid
     void SendParameter() override { SendText("selfOrderId"); }
     void DecodePackage() override {
-        if (!ShortFlag("result")) return;
+        if (!ReadShortFlag("result")) return;
         Paid();
     }
 };
 static const Registered<Action1251> action1251(ActionType::OrderSuccess);
 
 class Action1252 : public GameAction {
-    void DecodePackage() override { Text("payCenterUrl"); }
+    void DecodePackage() override { ReadText("payCenterUrl"); }
 };
 static const Registered<Action1252> action1252(ActionType::GetPayCenterUrl);
 
@@ -52,14 +52,14 @@ class Action1253 : public GameAction {  // asks the pay centre for a new order
         SendInt("retailId");
         NetWriter::writeInt32("customUserId", static_cast<int>(NetWriter::UserID()));
     }
-    void DecodePackage() override { Text("selfOrderId"); }
+    void DecodePackage() override { ReadText("selfOrderId"); }
 };
 static const Registered<Action1253> action1253(ActionType::GetNewOrder);
 
 class Action1254 : public GameAction {  // whether all heroes can be bought today
     void DecodePackage() override {
-        Int("todayBuyTotalFighterCnt");
-        ShortFlag("canBuyTotalFighter");
+        ReadInt("todayBuyTotalFighterCnt");
+        ReadShortFlag("canBuyTotalFighter");
     }
 };
 static const Registered<Action1254> action1254(ActionType::GetLimitBagInfo);

@@ -1,15 +1,35 @@
-// The lineup, battles and chapters: 1104, 1108, 1110, 1139 to 1143, 1170, 1210, 1211.
+// The chapters, their battles and the lineup for them: 1104, 1108, 1110, 1139, 1140, 1170, 1210, 1211, 1640.
 #include "battle/BattleResult.h"
+#include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
+static NetBattleRecord DecodeBattleRecord(NetReader& reader) {
+    NetBattleRecord record;
+    record.typeId = reader.getWORD();
+    record.star = reader.getWORD();
+    record.leftCnt = reader.getWORD();
+    record.TodayLeftBuyCnt = reader.getWORD();
+    record.TodayNextBuyDiamondCnt = reader.getInt();
+    return record;
+}
+
+static ChapterInfo DecodeChapterInfo(NetReader& reader) {
+    ChapterInfo chapter;
+    chapter.Id = reader.getShort();
+    chapter.CurTotalStar = reader.getShort();
+    chapter.MaxStar = reader.getShort();
+    chapter.AnyReward = reader.getShort() != 0;
+    return chapter;
+}
+
 class Action1104 : public GameAction {  // the saved lineup
     void DecodePackage() override {
-        List("Children_1", [&] { Int("fighterId"); });
-        Short("beastTypeId");
+        ReadList("Children_1", [&] { ReadInt("fighterId"); });
+        ReadShort("beastTypeId");
     }
 };
 static const Registered<Action1104> action1104(ActionType::PveBattleZhenrongInfo);
@@ -29,10 +49,10 @@ class Action1110 : public GameAction {  // ends it
         SendShort("getStar");
     }
     void DecodePackage() override {
-        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
-        if (ShortFlag("isUpdateProgress")) Keep("updateProgress", DecodeBattleProgress(*reader));
-        if (!ShortFlag("isUpdateRecord")) return;
+        if (ReadShortFlag("isUpdateProgress")) Keep("updateProgress", DecodeBattleProgress(*reader));
+        if (!ReadShortFlag("isUpdateRecord")) return;
         Keep("updateRecord", DecodeBattleRecord(*reader));
         KeepRecord("chapterInfo", DecodeChapterInfo(*reader));
     }
@@ -58,38 +78,10 @@ class Action1140 : public GameAction {  // battles won without fighting
     }
     void DecodePackage() override {
         KeepRecord("swipeAward", DecodeBattleAwardInfo(*reader));
-        if (ShortFlag("IsUpdateBattleRecord")) Keep("newBattleRecord", DecodeBattleRecord(*reader));
+        if (ReadShortFlag("IsUpdateBattleRecord")) Keep("newBattleRecord", DecodeBattleRecord(*reader));
     }
 };
 static const Registered<Action1140> action1140(ActionType::PveBattleSwipe);
-
-class Action1141 : public GameAction {  // the weapon or boss battles of today
-    void SendParameter() override { SendShort("battleType"); }
-    void DecodePackage() override {
-        Short("leftCnt");
-        List("Children_1", [&] { Short("specialBattleTypeId"); });
-    }
-};
-static const Registered<Action1141> action1141(ActionType::BossBattleInfo);
-
-class Action1142 : public GameAction {  // starts one of them
-    void SendParameter() override {
-        SendShort("battleType");
-        SendShort("battleConfigId");
-        WriteZhenRongInfoInPacket(*param);
-    }
-    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
-};
-static const Registered<Action1142> action1142(ActionType::BossBattle);
-
-class Action1143 : public GameAction {  // ends it
-    void SendParameter() override { SendShort("battleResult"); }
-    void DecodePackage() override {
-        if (ShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
-        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
-    }
-};
-static const Registered<Action1143> action1143(ActionType::BossBattleResult);
 
 class Action1170 : public GameAction {  // the first battle of a new role: no formation, no bonds, no drops
     void DecodePackage() override {
@@ -109,3 +101,12 @@ class Action1211 : public GameAction {  // the award of one
     void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
 };
 static const Registered<Action1211> action1211(ActionType::ChapterAward);
+
+class Action1640 : public GameAction {  // more attempts at a battle
+    void SendParameter() override { SendShort("battleConfigId"); }
+    void DecodePackage() override {
+        ReadInt("curDiamond");
+        Keep("battleRecord", DecodeBattleRecord(*reader));
+    }
+};
+static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt);

@@ -1,5 +1,4 @@
-// The rating, chat, notices and mail: 1270 to 1275, 1301 to 1306.
-#include "config/social/MailConfig.h"
+// The mails of the mine world: 1304 to 1306.
 #include "modes/mine/MineMails.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
@@ -8,89 +7,6 @@
 #include "platform/base/Numbers.h"
 
 using namespace ActionGeneralTranslate;
-
-class Action1270 : public GameAction {  // whether the player has rated the game
-    void DecodePackage() override { ShortFlag("evaluated"); }
-};
-static const Registered<Action1270> action1270(ActionType::EvaluateInfo);
-
-class Action1271 : public GameAction {
-    void DecodePackage() override { Keep("awards", DecodeNetChangeItemInfos(*reader)); }
-};
-static const Registered<Action1271> action1271(ActionType::GetEvaluateAward);
-
-class SendWordsAction : public GameAction {
-    void SendParameter() override {
-        SendInt("fromUid");
-        SendInt("fromUserLv");
-        SendInt("fromUserVip");
-        SendText("fromName");
-        SendText("content");
-    }
-    void DecodePackage() override { Int("result"); }
-};
-
-// What others have said since the last one the player has, in the order of its index.
-class GetWordsAction : public GameAction {
-    void SendParameter() override { SendInt("lastChatIndex"); }
-    void DecodePackage() override {
-        std::vector<ActionResult> lines = ReadList([&] {
-            Int("fromUid");
-            Int("fromLv");
-            Int("fromVipLv");
-            Text("fromNick");
-            Text("content");
-            Int("index");
-        });
-        if (lines.empty()) return;
-        std::ranges::stable_sort(lines, {}, [](const ActionResult& line) { return line.Int("index"); });
-        Keep("chatList", std::move(lines));
-    }
-};
-
-class Action1272 : public SendWordsAction {};
-static const Registered<Action1272> action1272(ActionType::SendChat);
-
-class Action1273 : public GetWordsAction {};
-static const Registered<Action1273> action1273(ActionType::GetChatRecord);
-
-class Action1274 : public SendWordsAction {};
-static const Registered<Action1274> action1274(ActionType::SendNotice);
-
-class Action1275 : public GetWordsAction {};
-static const Registered<Action1275> action1275(ActionType::GetNotice);
-
-class Action1301 : public GameAction {
-    void DecodePackage() override { Keep("mailList", DecodeNormalMailList(*reader)); }
-};
-static const Registered<Action1301> action1301(ActionType::MailInfo);
-
-class MailAction : public GameAction {
-protected:
-    void SendParameter() override {
-        SendShort("typeId");
-        SendInt("id");
-    }
-};
-
-class Action1302 : public MailAction {  // what a mail says; most fill a pattern that the tables have
-    void DecodePackage() override {
-        Keep("delete", reader->getWORD() == 1);
-        if (Keep<int>("typeId", reader->getWORD()) == MailConfig::CustomMail) {
-            Text("customContent");
-        } else {
-            std::vector<std::string> words = reader->RecordList(&NetReader::readString);
-            if (!words.empty()) Keep("dynamicContent", std::move(words));
-        }
-        if (Keep("anyAttachment", reader->getWORD() == 1)) Keep("attachment", DecodeNetItemList(*reader));
-    }
-};
-static const Registered<Action1302> action1302(ActionType::MailDetail);
-
-class Action1303 : public MailAction {
-    void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
-};
-static const Registered<Action1303> action1303(ActionType::MailGetAttachment);
 
 // Mails of the mine world: their first words are numbers.
 class MineMailAction : public GameAction {
@@ -139,7 +55,7 @@ class Action1304 : public MineMailAction {  // reports of fights
 static const Registered<Action1304> action1304(ActionType::MineBattleMail);
 
 class Action1305 : public GameAction {  // throws the reports away
-    void DecodePackage() override { Short("status"); }
+    void DecodePackage() override { ReadShort("status"); }
 };
 static const Registered<Action1305> action1305(ActionType::MineBattleMailClear);
 

@@ -1,9 +1,32 @@
-// Cast plans: 1220 to 1227. The formation: 1260 to 1263.
+// Cast plans: 1220 to 1227.
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
+#include "platform/base/Format.h"
 
 using namespace ActionGeneralTranslate;
+
+static OrderedMap<int, std::shared_ptr<BattleStrategy>> DecodeTroopStrategies(NetReader& reader) {
+    OrderedMap<int, std::shared_ptr<BattleStrategy>> strategies;
+    reader.Items([&] {
+        const int troopIndex = reader.getInt();
+        strategies.Set(troopIndex, DecodeUserBattleStrategy(reader));
+    });
+    return strategies;
+}
+
+static void WriteStrategyInPacket(const BattleStrategy* strategy) {
+    if (!strategy) return;
+    std::vector<const AutoCastSkillInfo*> casts;
+    for (const auto& cast : strategy->CastList()) {
+        if (cast->Available()) casts.push_back(cast.get());
+    }
+    NetWriter::writeInt32("skCnt", static_cast<int>(casts.size()));
+    for (size_t i = 0; i < casts.size(); ++i) {
+        NetWriter::writeInt32(Format("skPt{0}", i), casts[i]->Priority);
+        NetWriter::writeInt32(Format("skFid{0}", i), casts[i]->FighterId);
+    }
+}
 
 class StrategyAction : public GameAction {
 protected:
@@ -25,7 +48,7 @@ class Action1221 : public StrategyAction {
         SendShort("sType");
         SendStrategy();
     }
-    void DecodePackage() override { Int("status"); }
+    void DecodePackage() override { ReadInt("status"); }
 };
 static const Registered<Action1221> action1221(ActionType::SaveArenaStrategy);
 
@@ -41,7 +64,7 @@ class Action1223 : public StrategyAction {
         SendInt("troopIndex");
         SendStrategy();
     }
-    void DecodePackage() override { IntAs<StandardStatus>("status"); }
+    void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
 };
 static const Registered<Action1223> action1223(ActionType::SaveTroopStrategy);
 
@@ -50,7 +73,7 @@ static const Registered<Action1224> action1224(ActionType::GetMineAttackStrategy
 
 class Action1225 : public StrategyAction {
     void SendParameter() override { SendStrategy(); }
-    void DecodePackage() override { Int("status"); }
+    void DecodePackage() override { ReadInt("status"); }
 };
 static const Registered<Action1225> action1225(ActionType::SaveMineAttackStrategy);
 
@@ -64,45 +87,6 @@ class Action1227 : public StrategyAction {
         SendInt("mineId");
         SendStrategy();
     }
-    void DecodePackage() override { Int("status"); }
+    void DecodePackage() override { ReadInt("status"); }
 };
 static const Registered<Action1227> action1227(ActionType::SaveMineDefenceStrategy);
-
-class Action1260 : public GameAction {  // the formation with its slots
-    void DecodePackage() override {
-        Int("curLv");
-        Int("curExp");
-        Keep("slotList", DecodeZhenFaSlotList(*reader));
-    }
-};
-static const Registered<Action1260> action1260(ActionType::ZhenFa_GetInfo);
-
-class Action1261 : public GameAction {  // who stands in a slot
-    void SendParameter() override {
-        SendInt("slotIndex");
-        SendInt("fighterId");
-        SendShort("empty");
-    }
-    void DecodePackage() override { KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader)); }
-};
-static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter);
-
-class Action1262 : public GameAction {  // another bonus for a slot
-    void SendParameter() override { SendInt("slotIndex"); }
-    void DecodePackage() override {
-        KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader));
-        Keep("costItems", DecodeNetChangeItemInfos(*reader));
-    }
-};
-static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot);
-
-class Action1263 : public GameAction {  // feeds the formation
-    void SendParameter() override { SendInt("upCnt"); }
-    void DecodePackage() override {
-        Int("curLv");
-        Int("curExp");
-        if (ShortFlag("IsLvUp")) Keep("slotList", DecodeZhenFaSlotList(*reader));
-        Keep("costItems", DecodeNetChangeItemInfos(*reader));
-    }
-};
-static const Registered<Action1263> action1263(ActionType::ZhenFa_UpLv);

@@ -1,0 +1,40 @@
+// Advertisements: 2201 to 2205.
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action2201 : public GameAction {  // what the player has watched
+    void DecodePackage() override {
+        ReadDate("LastResetTime");
+        ReadDate("FreeAdTimeLimit");
+        ReadList("AdDataList", [&] {
+            ReadText("AdId");
+            ReadInt("TodayWatchCnt");
+            ReadDate("LastWatchTime");
+        });
+    }
+};
+static const Registered<Action2201> action2201(ActionType::GetAdDataInfo);
+
+class Action2202 : public GameAction {
+    void SendParameter() override { SendText("adId"); }
+    void DecodePackage() override { ReadByteFlag("isFree"); }
+};
+static const Registered<Action2202> action2202(ActionType::StartWatchAd);
+
+class Action2203 : public GameAction {
+    void DecodePackage() override {
+        Keep("rewardList", DecodeNetChangeItemInfos(*reader));
+        ReadDate("lastWatchTime");
+    }
+};
+static const Registered<Action2203> action2203(ActionType::GetAdTaskAdReward);
+
+class Action2205 : public GameAction {
+    void DecodePackage() override {
+        KeepRecord("newstrength", DecodeNetStrengInfo(*reader));
+        ReadDate("lastWatchTime");
+    }
+};
+static const Registered<Action2205> action2205(ActionType::GetStrengthAdReward);

@@ -1,0 +1,52 @@
+// What the city shows at once, the rating and the player's icon: 1270, 1271, 1601, 1829, 1830.
+#include "city/guide/GuideManager.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/actions/SharedReplies.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1270 : public GameAction {  // whether the player has rated the game
+    void DecodePackage() override { ReadShortFlag("evaluated"); }
+};
+static const Registered<Action1270> action1270(ActionType::EvaluateInfo);
+
+class Action1271 : public GameAction {
+    void DecodePackage() override { Keep("awards", DecodeNetChangeItemInfos(*reader)); }
+};
+static const Registered<Action1271> action1271(ActionType::GetEvaluateAward);
+
+class Action1829 : public GameAction {
+    void DecodePackage() override { ReadText("icon"); }
+};
+static const Registered<Action1829> action1829(ActionType::GetUserIconInfo);
+
+class Action1830 : public GameAction {
+    void SendParameter() override { SendText("icon"); }
+    void DecodePackage() override { ReadByteFlag("success"); }
+};
+static const Registered<Action1830> action1830(ActionType::SetUserIcon);
+
+// Most of what the player has. Mine cities and guides go straight to their owners.
+class Action1601 : public LotteryInfoAction {
+    void DecodePackage() override {
+        ReadShort("lordTypeId");
+        ReadShort("lordLv");
+        ReadInt("lordExp");
+        ReadList("Children_1", [&] {
+            ReadShort("beastTypeId");
+            ReadShort("beastLv");
+            ReadShort("beastLucky");
+        });
+        ReadByte("isTodaySighed");
+        ReadInt("monthSighTotal");
+        ReadInt("nextGiftBagIndex");
+        Keep("commonBattleProgress", DecodeBattleProgress(*reader));
+        Keep("eliteBattleProgress", DecodeBattleProgress(*reader));
+        LotteryInfo();
+        Keep("mailList", DecodeNormalMailList(*reader));
+        DecodeMineCityList(*reader);
+        Keep("mainTask", reader->RecordList(&NetReader::getInt));
+        GuideManager::instance().Init(reader->RecordList(&NetReader::getInt));
+    }
+};
+static const Registered<Action1601> action1601(ActionType::UserTotalInfo);

@@ -1,0 +1,64 @@
+// The formation: 1260 to 1263.
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "player/ZhenFaSlotInfo.h"
+
+using namespace ActionGeneralTranslate;
+
+static ZhenFaSlotInfo DecodeZhenFaSlotInfo(NetReader& reader) {
+    ZhenFaSlotInfo slot;
+    slot.Index = reader.getInt();
+    slot.CurStage = reader.getWORD();
+    slot.RequireFighterTypeId = reader.getWORD();
+    slot.AddAttrType = static_cast<FighterAttrEnum>(reader.getWORD());
+    slot.AddAttrNum = reader.getInt();
+    slot.Empty = reader.getWORD() != 0;
+    if (!slot.Empty) {
+        slot.CurFighterId = reader.getInt();
+        slot.CurFighterTypeId = reader.getWORD();
+    }
+    return slot;
+}
+
+static std::vector<ZhenFaSlotInfo> DecodeZhenFaSlotList(NetReader& reader) {
+    return reader.RecordList(DecodeZhenFaSlotInfo);
+}
+
+class Action1260 : public GameAction {  // the formation with its slots
+    void DecodePackage() override {
+        ReadInt("curLv");
+        ReadInt("curExp");
+        Keep("slotList", DecodeZhenFaSlotList(*reader));
+    }
+};
+static const Registered<Action1260> action1260(ActionType::ZhenFa_GetInfo);
+
+class Action1261 : public GameAction {  // who stands in a slot
+    void SendParameter() override {
+        SendInt("slotIndex");
+        SendInt("fighterId");
+        SendShort("empty");
+    }
+    void DecodePackage() override { KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader)); }
+};
+static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter);
+
+class Action1262 : public GameAction {  // another bonus for a slot
+    void SendParameter() override { SendInt("slotIndex"); }
+    void DecodePackage() override {
+        KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader));
+        Keep("costItems", DecodeNetChangeItemInfos(*reader));
+    }
+};
+static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot);
+
+class Action1263 : public GameAction {  // feeds the formation
+    void SendParameter() override { SendInt("upCnt"); }
+    void DecodePackage() override {
+        ReadInt("curLv");
+        ReadInt("curExp");
+        if (ReadShortFlag("IsLvUp")) Keep("slotList", DecodeZhenFaSlotList(*reader));
+        Keep("costItems", DecodeNetChangeItemInfos(*reader));
+    }
+};
+static const Registered<Action1263> action1263(ActionType::ZhenFa_UpLv);

@@ -1,0 +1,42 @@
+// Guard battles: 1501 to 1503.
+#include "battle/BattleResult.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1501 : public GameAction {
+    void DecodePackage() override {
+        ReadList("Children_1", [&] {
+            ReadShort("guardBattleTypeId");
+            ReadShort("battleConfigId");
+            ReadShort("battleStatus");
+        });
+    }
+};
+static const Registered<Action1501> action1501(ActionType::GuardBattleInfo);
+
+class Action1502 : public GameAction {
+    void SendParameter() override {
+        SendShort("battleConfigId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+};
+static const Registered<Action1502> action1502(ActionType::GuardBattleStart);
+
+class Action1503 : public GameAction {
+    void SendParameter() override {
+        SendShort("battleResult");
+        SendShort("completeWaves");
+    }
+    void DecodePackage() override {
+        ReadShort("battleResult");
+        ReadList("Children_1", [&] {
+            ReadShort("typeId");
+            ReadInt("getNum");
+            ReadInt("curNum");
+        });
+    }
+};
+static const Registered<Action1503> action1503(ActionType::GuardBattleResult);

@@ -1,0 +1,8 @@
+// The tutorial: 1105.
+#include "net/GameAction.h"
+
+class Action1105 : public GameAction {  // a guide has begun
+    void SendParameter() override { SendShort("typeId"); }
+    void DecodePackage() override { ReadShort("status"); }
+};
+static const Registered<Action1105> action1105(ActionType::GuideComplete);

@@ -1,0 +1,103 @@
+// The bag: 100, 1112, 1114, 1115, 1166 to 1169.
+#include "net/actions/SharedReplies.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+
+class Action1112 : public StrengthAction {  // the bag and the stamina
+    void DecodePackage() override {
+        ReadList("Children_1", [&] {
+            ReadShort("typeId");
+            ReadInt("curNum");
+        });
+        Strength();
+        StrengthPrice();
+    }
+};
+static const Registered<Action1112> action1112(ActionType::AllItemAndStrengthInfo);
+
+class Action1114 : public GameAction {  // sells items
+    void SendParameter() override {
+        SendShort("typeId");
+        SendInt("sellNum");
+    }
+    void DecodePackage() override {
+        ReadInt("getGold");
+        ReadInt("curTotalGold");
+        ReadShort("sellTypeID");
+        ReadInt("curItemNum");
+    }
+};
+static const Registered<Action1114> action1114(ActionType::SellItem);
+
+class Action1115 : public GameAction {  // compounds an item
+    void SendParameter() override { SendShort("typeId"); }
+    void DecodePackage() override {
+        ReadShort("compundTypeID");
+        ReadInt("newItemNum");
+        ReadList("Children_1", [&] {
+            ReadShort("costTypeId");
+            ReadInt("curItemNum");
+        });
+    }
+};
+static const Registered<Action1115> action1115(ActionType::CompoundItem);
+
+// Items that the bag uses up at once.
+class UseItemAction : public GameAction {
+protected:
+    void SendParameter() override {
+        SendInt("itemId");
+        SendInt("itemNum");
+    }
+};
+
+class Action1166 : public UseItemAction {  // the lord learns
+    void DecodePackage() override {
+        ReadInt("itemLeftNum");
+        ReadInt("gainExp");
+        ReadInt("curExp");
+        ReadInt("curLv");
+    }
+};
+static const Registered<Action1166> action1166(ActionType::UseExpItemToLord);
+
+class Action1167 : public UseItemAction {  // VIP experience
+    void DecodePackage() override {
+        ReadInt("itemLeftNum");
+        ReadInt("gainExp");
+        ReadInt("curExp");
+        ReadInt("curVipLv");
+    }
+};
+static const Registered<Action1167> action1167(ActionType::UseVipExpItem);
+
+class Action1168 : public PaidAction {  // a card that counts as a payment
+    void SendParameter() override {
+        SendInt("itemId");
+        SendInt("itemNum");
+    }
+    void DecodePackage() override {
+        if (!ReadShortFlag("result")) return;
+        ReadInt("itemLeftNum");
+        Paid();
+    }
+};
+static const Registered<Action1168> action1168(ActionType::UseChargeCard);
+
+class Action1169 : public UseItemAction {  // freedom from advertisements
+    void DecodePackage() override {
+        ReadShortFlag("result");
+        ReadInt("itemLeftNum");
+    }
+};
+static const Registered<Action1169> action1169(ActionType::UseIgnoreAdCard);
+
+class Action100 : public GameAction {  // a list of items; nothing sends it
+    void DecodePackage() override {
+        ReadList("Children_1", [&] {
+            ReadInt("itemId");
+            Log::Line(Format("itemNum:{0}", ReadInt("itemNum")));
+        });
+    }
+};
+static const Registered<Action100> action100(static_cast<ActionType>(100));

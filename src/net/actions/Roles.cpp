@@ -1,0 +1,21 @@
+// Roles: 1002, 1107.
+#include "net/GameAction.h"
+
+class Action1002 : public GameAction {  // the role to play
+    void SendParameter() override { SendInt("roleId"); }
+};
+static const Registered<Action1002> action1002(ActionType::ChooseRole);
+
+class Action1107 : public GameAction {  // a new role
+    void SendParameter() override {
+        SendText("nickName");
+        SendInt("roleTypeId");
+    }
+    void DecodePackage() override {
+        ReadInt("vipLv");
+        ReadInt("payTotal");
+        ReadInt("createTime");
+        ReadInt("userRoleId");
+    }
+};
+static const Registered<Action1107> action1107(ActionType::CreateRole);

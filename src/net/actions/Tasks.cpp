@@ -1,0 +1,57 @@
+// Tasks: 1150 to 1153.
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "net/records/NetDailyTaskInfo.h"
+
+using namespace ActionGeneralTranslate;
+
+static NetTaskRewardInfo DecodeNetTaskRewardInfo(NetReader& reader) {
+    NetTaskRewardInfo info;
+    info.gainGold = reader.getInt();
+    info.curGold = reader.getInt();
+    info.gainDimaond = reader.getInt();
+    info.curDiamond = reader.getInt();
+    info.gainStength = reader.getWORD();
+    info.rewardItemList = DecodeNetChangeItemInfos(reader);
+    info.curLordLv = reader.getWORD();
+    info.gainLordExp = reader.getInt();
+    info.curLordExp = reader.getInt();
+    info.updateStrengthInfo = DecodeNetStrengInfo(reader);
+    return info;
+}
+
+class Action1150 : public GameAction {  // the main tasks; nothing sends it
+    void DecodePackage() override {
+        ReadList("Children_1", [&] { ReadInt("taskId"); });
+    }
+};
+static const Registered<Action1150> action1150(ActionType::MainLineTaskInfo);
+
+class Action1151 : public GameAction {  // the reward of a main task, and the one that follows it
+    void SendParameter() override { SendInt("tId"); }
+    void DecodePackage() override {
+        KeepRecord("TaskRewardInfo", DecodeNetTaskRewardInfo(*reader));
+        if (Keep("anyNextTask", reader->getWORD() == 0)) ReadInt("nextTaskId");
+    }
+};
+static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete);
+
+class Action1152 : public GameAction {  // the daily tasks; of one whose award was taken there is no count
+    void DecodePackage() override {
+        std::vector<NetDailyTaskInfo> tasks;
+        reader->Records([&] {
+            NetDailyTaskInfo& task = tasks.emplace_back();
+            task.typeId = reader->getInt();
+            task.getAward = reader->getWORD() == 0;
+            if (!task.getAward) task.curValue = reader->getInt();
+        });
+        Keep("taskList", std::move(tasks));
+    }
+};
+static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
+
+class Action1153 : public GameAction {  // the reward of a daily task
+    void SendParameter() override { SendInt("tId"); }
+    void DecodePackage() override { KeepRecord("taskReward", DecodeNetTaskRewardInfo(*reader)); }
+};
+static const Registered<Action1153> action1153(ActionType::DailyTaskComplete);
