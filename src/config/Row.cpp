@@ -111,5 +111,7 @@ bool ReadRows(std::string text, const std::function<void(const Row&)>& add) {
     RowReader rows(add);
     rapidjson::Reader reader;
     rapidjson::InsituStringStream stream(text.data());
-    return !reader.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag>(stream, rows).IsError();
+    constexpr unsigned Flags =
+        rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseIterativeFlag;
+    return !reader.Parse<Flags>(stream, rows).IsError();
 }

@@ -51,9 +51,10 @@ TEST(Tables, TheFirstRowWithAnIdWinsAndABrokenFileIsEmpty) {
     EXPECT_EQ(items.ConfigMap().size(), 2u);
     EXPECT_FALSE(items.GetConfigByID(5));
 
-    for (const char* broken : {"", R"({"a": {"typeID": 5}, )", "<html>"}) {
+    const std::string bottomless(1'000'000, '[');
+    for (const std::string& broken : {std::string(), std::string(R"({"a": {"typeID": 5}, )"), bottomless}) {
         items.LoadText(broken);
-        EXPECT_TRUE(items.ConfigMap().empty()) << broken;
+        EXPECT_TRUE(items.ConfigMap().empty()) << broken.substr(0, 30);
     }
     EXPECT_TRUE(Log::Contains("Configs/itemConfig.json"));
 }

@@ -3,11 +3,16 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include <chrono>
+#include <thread>
+
 #include "platform/ScratchFolder.h"
 #include "platform/base/Log.h"
 #include "platform/services/Outside.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
+
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -79,6 +84,35 @@ TEST_F(PreferencesTest, StartEmptyWhenTheirFileIsDamaged) {
     Preferences::Set("a", "c");
     Restart();
     EXPECT_EQ(Preferences::Text("a"), "c");
+}
+
+TEST_F(PreferencesTest, OfTwoClientsOnOneFolderDontMix) {
+    Preferences::Set("userName", "guan");
+    Preferences::Set("serverId", 1);
+    Restart();
+    EXPECT_TRUE(Preferences::Has("userName"));
+    Put("preferences.json", R"({"userName":"zhang","serverId":"2"})");  // the other client
+    Preferences::Set("ip", "here");
+    TextStore::Finish();
+    EXPECT_EQ(Preferences::Text("userName"), "guan");
+    Restart();
+    EXPECT_EQ(Preferences::Text("userName"), "zhang");
+    EXPECT_EQ(Preferences::Text("ip"), "here");
+
+    Put("preferences.json", R"({"userName":"guan"})");
+    Preferences::Set("userName", "zhang");  // as it was, but the file has another one by now
+    Restart();
+    EXPECT_EQ(Preferences::Text("userName"), "zhang");
+}
+
+TEST_F(PreferencesTest, AreSavedWithTheNextFrame) {
+    Preferences::Set("a", "b");
+    Preferences::Set("c", "d");
+    EXPECT_FALSE(Files::Exists("preferences.json"));
+    TextStore::SaveChanges();
+    for (int i = 0; i < 1000 && !Files::Exists("preferences.json"); ++i) std::this_thread::sleep_for(1ms);
+    EXPECT_EQ(Files::Read("preferences.json").bytes, R"({"a":"b","c":"d"})");
+    TextStore::Finish();
 }
 
 TEST_F(SecretsTest, AreReadableOnlyWithTheirKey) {

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "platform/services/Files.h"
+#include "platform/services/TextStore.h"
 
 // An empty writable folder for each test, removed afterwards.
 class ScratchFolder : public testing::Test {
@@ -19,7 +20,10 @@ protected:
     ~ScratchFolder() override { std::filesystem::remove_all(folder); }
 
     // What was read before is read anew, as after a new start.
-    void Restart() { Files::SetFolders(ASSETS_FOLDER, Files::WritableFolder() + "/."); }
+    void Restart() {
+        TextStore::Finish();
+        Files::SetFolders(ASSETS_FOLDER, Files::WritableFolder() + "/.");
+    }
 
     // Around the game's own writing, as a crash or another hand would.
     void Put(const std::string& path, const std::string& bytes) {

@@ -110,7 +110,7 @@ void QuickSdkMgr::LoginCheck() {
     const DataRequest reply =
         Http::GetNow(loginAuthUrl + "?login=" + std::to_string(RetailId) + "&extention=" + login, LoginCheckLimit);
     rapidjson::Document document;
-    document.Parse(reply.Failed() ? "" : reply.Text().c_str());
+    document.Parse<rapidjson::kParseIterativeFlag>(reply.Failed() ? "" : reply.Text().c_str());
     const auto text = [&](const char* key) -> std::string {
         if (document.HasParseError() || !document.IsObject()) return {};
         const auto found = document.FindMember(key);

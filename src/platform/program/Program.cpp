@@ -8,6 +8,7 @@
 #include "platform/services/Http.h"
 #include "platform/services/Outside.h"
 #include "platform/services/Settings.h"
+#include "platform/services/TextStore.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/UIRoot.h"
 
@@ -15,6 +16,7 @@ void Program::Start(const std::string& assets, const std::string& writable) {
     Files::SetFolders(assets, writable);
     World::AddPoll(Outside::Poll);
     World::AddPoll(Http::Poll);
+    World::AddPoll(TextStore::SaveChanges);
     Scenes::Load(FirstScene);
 }
 
@@ -40,4 +42,5 @@ void Program::Draw(Painter& painter) {
 void Program::End() {
     World::Quit();
     Http::GiveUp();
+    TextStore::Finish();
 }

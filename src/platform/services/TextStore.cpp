@@ -1,11 +1,17 @@
 #include "platform/services/TextStore.h"
 
+#include <fcntl.h>
 #include <rapidjson/reader.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <map>
 
 #include "platform/base/Log.h"
 #include "platform/services/Files.h"
+#include "platform/services/Threads.h"
 
 namespace {
 
@@ -40,8 +46,92 @@ private:
 std::optional<TextMap> ParseTexts(const std::string& json) {
     TextReader texts;
     rapidjson::StringStream stream(json.c_str());
-    if (!rapidjson::Reader().Parse<rapidjson::kParseNumbersAsStringsFlag>(stream, texts)) return {};
+    if (!rapidjson::Reader().Parse<rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseIterativeFlag>(stream,
+                                                                                                           texts))
+        return {};
     return std::move(texts.texts);
+}
+
+namespace {
+
+std::string WriteTexts(const TextMap& texts) {
+    rapidjson::StringBuffer buffer;
+    rapidjson::Writer writer(buffer);
+    writer.StartObject();
+    for (const auto& [key, text] : texts) {
+        writer.Key(key.data(), static_cast<rapidjson::SizeType>(key.size()));
+        writer.String(text.data(), static_cast<rapidjson::SizeType>(text.size()));
+    }
+    writer.EndObject();
+    return {buffer.GetString(), buffer.GetSize()};
+}
+
+// A file lock that the clients on one folder take in turn.
+class FolderLock {
+public:
+    FolderLock()
+        : m_file(::open((Files::WritableFolder() + "/texts.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
+        if (m_file >= 0) ::flock(m_file, LOCK_EX);
+    }
+    ~FolderLock() {
+        if (m_file >= 0) ::close(m_file);
+    }
+    FolderLock(const FolderLock&) = delete;
+
+private:
+    int m_file;
+};
+
+using Changes = std::map<std::string, std::optional<std::string>>;  // by key; none where a text was deleted
+
+struct Saving {
+    std::map<std::string, Changes> changed;  // by file
+    std::map<std::string, Changes> taken;    // belongs to the writer while it runs; what it can't save stays
+    Worker writer;
+
+    void Take() {
+        for (auto& [path, changes] : changed)
+            for (auto& [key, text] : changes) taken[path][key] = std::move(text);
+        changed.clear();
+    }
+
+    void Write() {
+        const FolderLock lock;
+        std::erase_if(taken, [](const auto& file) {
+            const auto& [path, changes] = file;
+            const std::string before = Files::Exists(path) ? Files::Read(path).bytes : "";
+            TextMap texts = ParseTexts(before).value_or(TextMap());
+            for (const auto& [key, text] : changes) {
+                if (text)
+                    texts.Set(key, *text);
+                else
+                    texts.Remove(key);
+            }
+            const std::string after = WriteTexts(texts);
+            return after == before || Files::Write(path, after, true);
+        });
+    }
+};
+
+Saving& Stores() {
+    static Saving saving;
+    return saving;
+}
+
+}  // namespace
+
+void TextStore::SaveChanges() {
+    Saving& stores = Stores();
+    if (stores.changed.empty() || stores.writer.IsRunning()) return;
+    stores.Take();
+    stores.writer = Worker([&stores](std::stop_token) { stores.Write(); });
+}
+
+void TextStore::Finish() {
+    Saving& stores = Stores();
+    stores.writer.Stop();
+    stores.Take();
+    if (!stores.taken.empty()) stores.Write();
 }
 
 const std::string* TextStore::Find(std::string_view key) {
@@ -50,15 +140,15 @@ const std::string* TextStore::Find(std::string_view key) {
 }
 
 void TextStore::Set(std::string_view key, std::string_view text) {
-    const std::string* old = Find(key);
-    if (old && *old == text) return;
+    Load();
     m_texts.Set(std::string(key), std::string(text));
-    Save();
+    Stores().changed[m_path][std::string(key)] = text;
 }
 
 void TextStore::Delete(std::string_view key) {
     Load();
-    if (m_texts.Remove(key)) Save();
+    m_texts.Remove(key);
+    Stores().changed[m_path][std::string(key)] = std::nullopt;
 }
 
 void TextStore::Load() {
@@ -70,16 +160,4 @@ void TextStore::Load() {
         m_texts = std::move(*texts);
     else
         Log::Error("Damaged and taken as empty: " + m_path);
-}
-
-void TextStore::Save() {
-    rapidjson::StringBuffer buffer;
-    rapidjson::Writer writer(buffer);
-    writer.StartObject();
-    for (const auto& [key, text] : m_texts) {
-        writer.Key(key.data(), static_cast<rapidjson::SizeType>(key.size()));
-        writer.String(text.data(), static_cast<rapidjson::SizeType>(text.size()));
-    }
-    writer.EndObject();
-    if (!Files::Write(m_path, {buffer.GetString(), buffer.GetSize()}, true)) Log::Error("Can't be written: " + m_path);
 }

@@ -10,8 +10,8 @@ using TextMap = OrderedMap<std::string, std::string>;
 // Reads a JSON object of texts, numbers and switches; numbers and switches become the text they are written as.
 std::optional<TextMap> ParseTexts(const std::string& json);
 
-// Texts by key in one file of the writable folder, which is replaced whole with every change. A damaged file counts as
-// empty.
+// Texts by key in one file of the writable folder. Changes are kept at once and saved once a frame on a thread of their
+// own. Several clients may share the folder: each saves only what it changed itself. A damaged file counts as empty.
 class TextStore {
 public:
     explicit TextStore(std::string path) : m_path(std::move(path)) {}
@@ -20,9 +20,11 @@ public:
     void Set(std::string_view key, std::string_view text);
     void Delete(std::string_view key);
 
+    static void SaveChanges();  // of all stores; what can't be saved is tried again with the next change
+    static void Finish();       // the same, and waits for it
+
 private:
     void Load();
-    void Save();
 
     std::string m_path;
     std::string m_folder;  // the writable folder that the texts were read from
