@@ -22,8 +22,9 @@ class Field : public BattleManager {
 
 }  // namespace
 
-void Battlefield::SetUp() {
-    StartEmpty();
+void Battlefield::Clear() {
+    for (Fighter* fighter : FindComponents<Fighter>(true)) Destroy(fighter->gameObject);
+    if (field) Destroy(field->gameObject);
     field = GameObject::With<Field>("Field");
 }
 

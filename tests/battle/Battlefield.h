@@ -1,6 +1,4 @@
 #pragma once
-#include <initializer_list>
-
 #include "Game.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/fighter/Fighter.h"
@@ -14,7 +12,9 @@
 //     EXPECT_TRUE(FightToTheEnd());
 class Battlefield : public Game {
 protected:
-    void SetUp() override;
+    Battlefield() { StartEmpty(); }
+    void SetUp() override { Clear(); }
+    void Clear();  // an empty field
 
     // A hero of the tables as a monster of that level, on its side's next place.
     Fighter* Place(BattleSide side, int heroId, int level = 10);

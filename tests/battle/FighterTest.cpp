@@ -1,16 +1,390 @@
-#include "battle/Battlefield.h"
+#include <glm/geometric.hpp>
 
-class FighterBattleTest : public Battlefield {};
+#include "app/fx/EffectController.h"
+#include "battle/Battlefield.h"
+#include "battle/fighter/Projectile.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Time.h"
+#include "skills/BaseSkill.h"
+
+using enum CustomEventType;
+
+// Hears the hurt events of one fighter, and may change them.
+struct Witness : Tracked {
+    explicit Witness(const Fighter* victim) : victim(victim) {
+        for (const CustomEventType type : {Fighter_underhurt, Fighter_under_deadly_hurt, Fighter_curHp_minus})
+            EventManager::AddEventListener(type, {this, &Witness::Hear});
+    }
+    void Hear(BaseEventBody& info) {
+        if (info.dispather() != victim) return;
+        auto& hurt = dynamic_cast<HurtEventBody&>(info);
+        if (change && info.type == changed) hurt.hurtNum = *change;
+        heard.emplace_back(info.type, hurt.hurtNum);
+    }
+
+    const Fighter* victim;
+    CustomEventType changed = Fighter_under_deadly_hurt;
+    std::optional<int> change;
+    std::vector<std::pair<CustomEventType, int>> heard;
+};
+
+class FighterBattleTest : public Battlefield {
+protected:
+    Fighter* ours = nullptr;
+    Fighter* theirs = nullptr;
+
+    void SetUp() override {
+        Battlefield::SetUp();
+        ours = Place(BattleSide::User);
+        theirs = Place(BattleSide::Enemy);
+    }
+    void Hurt(Fighter* victim, int amount, HurtType type = HurtType::DebuffHurt, Fighter* from = nullptr) {
+        victim->BeenHurt(from, amount, false, false, type, "");
+    }
+};
 
 TEST_F(FighterBattleTest, TwoSquadsFightUntilOneIsGone) {
-    Fighter* strong = Place(BattleSide::User, 111, 30);
-    Place(BattleSide::User, 113, 30);
-    Fighter* weak = Place(BattleSide::Enemy, 112, 5);
+    theirs->attribute->curHp = 500;
+    Place(BattleSide::User, 113, 30);  // sends projectiles
     Place(BattleSide::Enemy, 114, 5);
     EXPECT_TRUE(FightToTheEnd());
     EXPECT_EQ(field->curResult, BattleResult::Win);
-    EXPECT_TRUE(strong->IsSelfValid());
-    EXPECT_FALSE(weak->IsSelfValid());
+    EXPECT_TRUE(ours->IsSelfValid());
+    EXPECT_FALSE(theirs->IsSelfValid());
     Seconds(4);
-    EXPECT_FALSE(Exists(weak));  // the fallen are taken away
+    EXPECT_FALSE(Exists(theirs));  // the fallen are taken away
+    Hurt(ours, 5000);              // too late
+    EXPECT_GT(ours->attribute->curHp, 0);
+}
+
+TEST_F(FighterBattleTest, ListenersHaveASayInABlow) {
+    Witness witness(ours);
+    using Heard = std::vector<std::pair<CustomEventType, int>>;
+
+    Hurt(ours, 300);
+    EXPECT_EQ(ours->attribute->curHp, 700);
+    EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 300}, {Fighter_curHp_minus, 300}}));
+
+    witness.change = 699;  // saves him at the last moment
+    Hurt(ours, 700);
+    EXPECT_EQ(ours->attribute->curHp, 1);
+    EXPECT_EQ(std::exchange(witness.heard, {}),
+              (Heard{{Fighter_underhurt, 700}, {Fighter_under_deadly_hurt, 699}, {Fighter_curHp_minus, 699}}));
+
+    witness.changed = Fighter_underhurt;
+    witness.change = 0;  // a shield takes all
+    Hurt(ours, 700);
+    EXPECT_EQ(ours->attribute->curHp, 1);
+    EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 0}}));
+
+    ours->wudi = true;
+    Hurt(ours, 700);
+    EXPECT_TRUE(witness.heard.empty());
+    ours->BeenSeckill();
+    EXPECT_FALSE(ours->IsSelfValid());
+    EXPECT_EQ(ours->attribute->curHp, 0);
+    Hurt(ours, 700);  // a blow that comes after his death
+    EXPECT_TRUE(witness.heard.empty());
+}
+
+TEST_F(FighterBattleTest, HealsAndDrinksBlood) {
+    FighterBattleAttribute& record = *ours->attribute;
+    record.curHp = 900;
+    ours->BeenHeal(500, false);
+    EXPECT_EQ(record.curHp, 1000);
+
+    record.curHp = 100;
+    record.healMulty = 1.5f;
+    ours->BeenBuffHeal(100);
+    EXPECT_EQ(record.curHp, 250);
+
+    record.suck_blood = 200;  // 10 %
+    record.mana_suckPercent = 50;
+    Hurt(theirs, 200, HurtType::NormalAttackHurt, ours);
+    EXPECT_EQ(record.curHp, 270);
+    Hurt(theirs, 200, HurtType::PhysicalSkillHurt, ours);
+    EXPECT_EQ(record.curHp, 270);
+    Hurt(theirs, 5000, HurtType::MagicSkillHurt, ours);  // also from the last blow
+    EXPECT_EQ(record.curHp, 1000);
+
+    record.curHp = 500;
+    record.hpRecovery_changeStage = 30;
+    EventManager::DispatchSimpleEvent(Stage_Completed);
+    EXPECT_EQ(record.curHp, 530);
+}
+
+TEST_F(FighterBattleTest, TakesTheFormationsBonus) {
+    FighterBattleAttribute formation;
+    formation.curHp = formation.maxHp = 100;
+    formation.power_physical = 7;
+    formation.suck_blood = 9;
+    ours->AddZhenFaAttr(&formation);
+    EXPECT_EQ(ours->attribute->curHp, 1100);
+    EXPECT_EQ(ours->attribute->maxHp, 1200);
+    EXPECT_EQ(ours->attribute->power_physical, 107);
+    EXPECT_EQ(ours->attribute->suck_blood, 0);
+    EXPECT_EQ(ours->attribute->healMulty, 2);
+}
+
+TEST_F(FighterBattleTest, ImmunitiesKeepControlAway) {
+    FighterBattleAttribute& record = *ours->attribute;
+    record.IsImmuneStun = record.IsImmuneShift = record.IsImmuneTaunt = true;
+    record.IsImmunePhysicalHurt = record.IsImmuneMagicalHurt = true;
+    ours->ActStun(2);
+    ours->ActBeatBack(theirs, 3);
+    ours->ActTauntBy(theirs);
+    ours->UnderNormalAttack(theirs);
+    ours->UnderPhysicalSkillHurt(theirs, 50);
+    ours->UnderMagicSkillHurt(theirs, 50);
+    EXPECT_EQ(StateOf(ours), StateEnum::Idle);
+    EXPECT_EQ(record.curHp, 1000);
+    Hurt(ours, 10);  // what poison does is neither
+    EXPECT_EQ(record.curHp, 990);
+}
+
+TEST_F(FighterBattleTest, StatesRefuseWhatDoesNotFollow) {
+    using enum StateEnum;
+    const struct {
+        FighterState* from;
+        std::vector<StateEnum> refused;
+    } cases[] = {
+        {FighterNormalAttack(), {}},
+        {FighterStun(), {CastSkill, SearchTarget}},
+        {FighterFrozen(), {CastSkill, BeatBack, Stun, SearchTarget}},
+        {FighterRunToNextStage(), {CastSkill, SearchTarget, NormalAttack}},
+        {FighterDead(), {CastSkill, Dead, Frozen, Idle, Stun, NormalAttack, RunToNextStage, RunToTarget, BeatBack}},
+    };
+    const std::vector<FighterState*> all = {FighterIdle(),         FighterSearchTarget(),  FighterRunToTarget(),
+                                            FighterNormalAttack(), FighterStun(),          FighterFrozen(),
+                                            FighterBeatBack(),     FighterRunToNextStage()};
+    for (const auto& each : cases) {
+        for (FighterState* to : all) {
+            if (to == each.from) continue;
+            FighterStateMachine& machine = *Place(BattleSide::User)->stateMachine;
+            ASSERT_TRUE(machine.ChangeToState(each.from));
+            const bool refused =
+                std::find(each.refused.begin(), each.refused.end(), to->stateFlag) != each.refused.end();
+            EXPECT_EQ(machine.ChangeToState(to), !refused)
+                << static_cast<int>(each.from->stateFlag) << " to " << static_cast<int>(to->stateFlag);
+        }
+    }
+    FighterStateMachine& machine = *ours->stateMachine;
+    ASSERT_TRUE(machine.ChangeToState(FighterBattleEnd()));
+    for (FighterState* to : all) EXPECT_FALSE(machine.ChangeToState(to));
+}
+
+TEST_F(FighterBattleTest, StunAndFrostPass) {
+    field->ChangeGameSpeed(BattleSpeedLevel::Normal);  // 1.1
+    StartFight();
+    Seconds(0.1f);
+    ours->ActStun(5);
+    ours->ActStun(1.1f);  // the last one counts
+    EXPECT_FALSE(ours->canCastSkill());
+    Seconds(0.9f);
+    EXPECT_EQ(StateOf(ours), StateEnum::Stun);
+    Seconds(0.2f);
+    EXPECT_NE(StateOf(ours), StateEnum::Stun);
+    EXPECT_TRUE(ours->canCastSkill());
+
+    ours->ActFrozen(1.1f, "buffIce");
+    EXPECT_TRUE(Exists(ours->frozenEffect));
+    ours->ActStun(3);
+    ours->ActBeatBack(theirs, 3);
+    ours->view->ActSlowDown(0.5f);  // moves nobody who is frozen
+    EXPECT_EQ(ours->view->motionSpeed, 0);
+    const glm::vec3 place = ours->gameObject->Position();
+    Seconds(0.9f);
+    EXPECT_EQ(ours->gameObject->Position(), place);
+    Seconds(0.2f);
+    EXPECT_FALSE(ours->isFrozen);
+    EXPECT_EQ(ours->view->motionSpeed, 1);
+}
+
+TEST_F(FighterBattleTest, IsThrownBackAsFarAsTold) {
+    theirs->gameObject->SetPosition({0, 0, 0});
+    ours->gameObject->SetPosition({0, 0, -2});
+    ours->ActBeatBack(theirs, 3);
+    EXPECT_TRUE(WaitFor([&] { return StateOf(ours) != StateEnum::BeatBack; }, 1));
+    EXPECT_NEAR(ours->gameObject->Position().z, -5, 0.02f);
+
+    ours->gameObject->SetPosition({0, 0, 0});  // from the same place: nowhere
+    ours->ActBeatBack(theirs, 3);
+    Seconds(0.1f);
+    EXPECT_EQ(ours->gameObject->Position(), glm::vec3(0));
+    EXPECT_NE(StateOf(ours), StateEnum::BeatBack);
+}
+
+TEST_F(FighterBattleTest, MovesNeitherPastItsGoalNorBackward) {
+    FighterView& view = *ours->view;
+    const glm::vec3 near = ours->gameObject->Position() + glm::vec3(0.1f, 0, 0);
+    view.MoveToPoint(near, 1000);
+    EXPECT_EQ(ours->gameObject->Position(), near);
+    view.MoveToPoint(near, 1000);
+    EXPECT_EQ(ours->gameObject->Position(), near);
+    view.ActSlowDown(-0.5f);  // slower than standing
+    view.MoveToPointWithoutCollide({0, 0, 50}, 10);
+    EXPECT_EQ(ours->gameObject->Position(), near);
+}
+
+TEST_F(FighterBattleTest, ASlowedBlowStillLands) {
+    theirs->gameObject->SetPosition(ours->gameObject->Position() + glm::vec3(0, 0, 1));
+    theirs->ActStun(100);
+    StartFight();
+    ours->view->ActSlowDown(0.2f);  // a blow takes longer than the time between two
+    Seconds(5);
+    EXPECT_LT(theirs->attribute->curHp, 1000);
+}
+
+TEST_F(FighterBattleTest, AShotHitsOnlyWhomItWasMeantFor) {
+    Fighter* other = Place(BattleSide::Enemy);
+    ours->attribute->attackType = FighterAttackType::Range;
+    ours->attribute->attackRange = 100;
+    ours->attribute->projectileTypeID = 1;
+    ours->attribute->projectileFlySpeed = 10;
+    const auto shoot = [&](Fighter* target) {
+        ours->target = target;
+        ours->stateMachine->ChangeToState(FighterNormalAttack());
+        Seconds(0.5f);
+        ours->stateMachine->ChangeToState(FighterIdle());
+    };
+    shoot(theirs);
+    EXPECT_EQ(theirs->attribute->curHp, 1000);  // it is on its way
+    Seconds(2);
+    EXPECT_EQ(theirs->attribute->curHp, 900);
+    shoot(theirs);
+    ours->target = other;
+    Seconds(2);
+    EXPECT_EQ(theirs->attribute->curHp, 900);
+    EXPECT_EQ(other->attribute->curHp, 1000);
+    shoot(other);
+    Destroy(other->gameObject);  // flies on to where he was
+    Seconds(2);
+    EXPECT_FALSE(ProjectilePool::GetProjectile(1)->gameObject->ActiveSelf());
+}
+
+TEST_F(FighterBattleTest, ComesBackFromTheDead) {
+    StartFight();
+    field->curState = BattleState::NoFight;  // nobody judges
+    Hurt(ours, 5000);
+    EXPECT_EQ(StateOf(ours), StateEnum::Dead);
+    EXPECT_TRUE(field->userFighterList.empty());
+    ours->ActStun(1);
+    ours->StartMindControl();
+    EventManager::DispatchSimpleEvent(Start_Fight);
+    EXPECT_EQ(StateOf(ours), StateEnum::Dead);
+
+    ours->StopDead();
+    Seconds(4);
+    ASSERT_TRUE(Exists(ours));
+    field->Register(ours);
+    ours->Revive(0.3f);
+    EXPECT_EQ(ours->attribute->curHp, 300);
+    Frames(2);
+    EXPECT_TRUE(ours->canCastSkill());
+    EXPECT_NE(StateOf(ours), StateEnum::Dead);
+
+    Hurt(ours, 5000);  // and dies for good
+    Seconds(4);
+    EXPECT_FALSE(Exists(ours));
+}
+
+TEST_F(FighterBattleTest, AMindUnderControlTurnsOnItsFriends) {
+    Fighter* friendOfOurs = Place(BattleSide::User);
+    StartFight();
+    ours->StartMindControl();
+    Frames(3);
+    EXPECT_EQ(ours->target, friendOfOurs);
+    EXPECT_TRUE(ours->IsOnUserSide());
+    ours->StopMindControl();
+    Frames(3);
+    EXPECT_EQ(ours->target, theirs);
+}
+
+// --- Casts
+
+struct Cast : BaseSkill {
+    std::string told;
+    void OnCastBegin() override { told += "begin "; }
+    void OnCastAnimaStart() override { told += "start "; }
+    void OnCastAnimaLanuch() override { told += "launch "; }
+    void Deactive() override { told += "end "; }
+};
+
+class CastTest : public FighterBattleTest {
+protected:
+    Cast* first = nullptr;
+    Cast* second = nullptr;
+    Cast* special = nullptr;
+
+    void SetUp() override {
+        FighterBattleTest::SetUp();
+        theirs->ActStun(1000);
+        theirs->attribute->maxHp = theirs->attribute->curHp = 1000000;
+        for (Cast** skill : {&first, &second, &special}) {
+            *skill = ours->gameObject->Add<Cast>();
+            (*skill)->Init(ours, std::make_shared<SkillInfo>(1, SkillSlotType::NormalSkill_1, 1), nullptr);
+        }
+        ours->specialSkill = special;
+        StartFight();
+        Seconds(0.1f);
+    }
+};
+
+TEST_F(CastTest, RunsFromItsBeginningToItsEnd) {
+    ASSERT_TRUE(ours->CastSkill(first));
+    Seconds(2);
+    EXPECT_EQ(first->told, "begin start launch end ");
+    EXPECT_FALSE(ours->CurrentCast());
+
+    ASSERT_TRUE(ours->CastSpecialSkill());
+    Seconds(0.2f);
+    EXPECT_TRUE(ours->isInSpecialCast);
+    EXPECT_FALSE(ours->CastSkill(first));  // one at a time
+    Seconds(0.5f);
+    EXPECT_FALSE(ours->isInSpecialCast);
+    Seconds(1);
+    EXPECT_EQ(special->told, "begin start launch end ");
+    EXPECT_TRUE(ours->canCastSkill());
+}
+
+TEST_F(CastTest, EndsTheOneThatStillRuns) {
+    ours->CastSkill(first);
+    Seconds(0.3f);
+    ours->CastSkill(second);
+    Seconds(0.6f);
+    EXPECT_EQ(first->told, "begin start end ");
+    EXPECT_EQ(second->told, "begin start launch ");  // the clip began anew
+    ours->CastSpecialSkill();
+    Seconds(2);
+    EXPECT_EQ(second->told, "begin start launch end ");
+    EXPECT_EQ(special->told, "begin start launch end ");
+    EXPECT_NE(StateOf(ours), StateEnum::CastSkill);
+}
+
+TEST_F(CastTest, IsCutShortByAStun) {
+    ours->CastSpecialSkill();
+    Seconds(0.2f);
+    ours->ActStun(1);
+    EXPECT_EQ(special->told, "begin start end ");
+    EXPECT_FALSE(ours->isInSpecialCast);
+    Seconds(0.6f);
+    EXPECT_EQ(special->told, "begin start end ");
+}
+
+TEST_F(CastTest, DoesNothingOnceItsFighterIsGone) {
+    field->curState = BattleState::NoFight;
+    ours->CastSkill(first);  // waits in the queue
+    Hurt(ours, 5000);
+    Frames(3);
+    EXPECT_EQ(first->told, "");
+
+    Fighter* other = Place(BattleSide::User);
+    auto* skill = other->gameObject->Add<Cast>();
+    skill->Init(other, std::make_shared<SkillInfo>(1, SkillSlotType::NormalSkill_1, 1), nullptr);
+    other->stateMachine->ChangeToState(FighterSearchTarget());
+    ASSERT_TRUE(other->CastSkill(skill));
+    Destroy(other->gameObject);
+    Frames(3);
+    EXPECT_NE(StateOf(theirs), StateEnum::CastSkill);
+    EXPECT_EQ(skill->told, "");
 }

@@ -63,11 +63,9 @@ void Fighter::InitView() {
 void Fighter::InitEventHandle() {
     using enum CustomEventType;
     eventListener = std::make_unique<EventListener>(this);
-    for (const CustomEventType type :
-         {Find_Target, Battle_Start, Fighter_underhurt, Fighter_dead, Fighter_normal_attack, Fighter_start_cast,
-          Fighter_lanuch_skill, Fighter_stop_castAnima, Stage_Start, Stage_Completed, Start_Fight, Battle_Win,
-          Battle_Lose, Lord_Start_UltimateCast, Lord_End_UltimateCast, Fighter_Revive, Fighter_Registered,
-          Fighter_CastAnimaStart})
+    for (const CustomEventType type : {Battle_Start, Fighter_normal_attack, Fighter_start_cast, Fighter_lanuch_skill,
+                                       Fighter_stop_castAnima, Stage_Start, Stage_Completed, Start_Fight, Battle_Win,
+                                       Battle_Lose, Fighter_Revive, Fighter_Registered, Fighter_CastAnimaStart})
         eventListener->ListenEvent(type, {this, &Fighter::TransmitEvent});
 }
 
@@ -269,7 +267,7 @@ void Fighter::BeenDebuffHurt(int hurtNum, Fighter* from) {
 
 void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge,
                        HurtType hurtType, const std::string& hurtEffectName) {
-    if (!isInBattle) return;
+    if (!isInBattle || stateMachine->CurrentState() == FighterBattleEnd()) return;
     if (wudi) {
         view->ShowBuffText(BuffTextType::Immune);
         return;
@@ -305,7 +303,7 @@ void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCr
 }
 
 void Fighter::BeenSeckill() {
-    if (!isInBattle) return;
+    if (!isInBattle || stateMachine->CurrentState() == FighterBattleEnd()) return;
     const int hurt = std::exchange(attribute->curHp, 0);
     view->ShowHurt(0, attribute->maxHp, hurt, false, false, "");
     stateMachine->ChangeToState(FighterDead());

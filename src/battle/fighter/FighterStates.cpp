@@ -214,7 +214,7 @@ struct Frozen : FighterState {
         fighter.SetCanCastSkill(true);
         fighter.frozenTime = 0;
         EffectController* effect = std::exchange(fighter.frozenEffect, nullptr);
-        if (Exists(effect)) effect->FadeOutAndHide();
+        if (Exists(effect)) effect->StopShowWithReturn();
         SetSpeed(fighter, 1);
     }
     void Execute(Fighter& fighter) override {

@@ -19,6 +19,11 @@
 static constexpr float SpecialCastSeconds = 0.4f;
 static constexpr float LandingSeconds = 0.5f;
 
+static float GameSpeed() {
+    const BattleManager* battle = BattleManager::instance();
+    return battle ? battle->GameSpeed() : 1;  // an effect may end with its scene
+}
+
 static glm::vec3 Towards(const glm::vec3& from, const glm::vec3& goal, float step) {
     const glm::vec3 way = goal - from;
     const float distance = glm::length(way);
@@ -80,7 +85,7 @@ void FighterView::SetAnimatorInt(const std::string& intName, int value) {
 }
 
 void FighterView::SetAnimaSpeed(float speed) {
-    body.animator->speed = motionSpeed * speed * BattleManager::instance()->GameSpeed();
+    body.animator->speed = motionSpeed * speed * GameSpeed();
 }
 
 void FighterView::AnimaIgnoreTime(bool value) {
@@ -198,7 +203,7 @@ void FighterView::MarkCanChoose(bool trigger, bool) {
 void FighterView::MoveToPoint(const glm::vec3& point, float speed) {
     SetCanCollide(true);
     const float delta = m_owner->isIgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
-    const float step = speed * delta * motionSpeed * BattleManager::instance()->GameSpeed();
+    const float step = speed * delta * motionSpeed * GameSpeed();
     cachedTransform->SetPosition(Towards(cachedTransform->Position(), point, step));
 }
 
@@ -209,13 +214,13 @@ void FighterView::MoveToTarget(GameObject* target, float speed) {
 
 void FighterView::MoveAlongDirection(const glm::vec3& dir, float speed, float most) {
     if (dir == glm::vec3(0)) return;
-    const float step = speed * Time::Delta() * BattleManager::instance()->GameSpeed();
+    const float step = speed * Time::Delta() * GameSpeed();
     cachedTransform->SetPosition(cachedTransform->Position() + glm::normalize(dir) * std::min(step, most));
 }
 
 void FighterView::MoveToPointWithoutCollide(const glm::vec3& point, float speed) {
     cachedTransform->LookAt(point);
-    const float step = speed * Time::Delta() * motionSpeed * BattleManager::instance()->GameSpeed();
+    const float step = speed * Time::Delta() * motionSpeed * GameSpeed();
     cachedTransform->SetPosition(Towards(cachedTransform->Position(), point, step));
 }
 

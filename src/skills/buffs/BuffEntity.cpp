@@ -28,7 +28,7 @@ void BuffEntity::Active() {
 
 void BuffEntity::Deactive() {
     if (!std::exchange(m_isActive, false)) return;
-    if (EffectController* effect = std::exchange(buffEffect, nullptr); Exists(effect)) effect->FadeOutAndHide();
+    if (EffectController* effect = std::exchange(buffEffect, nullptr); Exists(effect)) effect->StopShowWithReturn();
     DeactiveLogic();
     if (onDeactive && m_owner->IsSelfValid()) onDeactive(m_owner);
     Destroy(this);

@@ -1,0 +1,68 @@
+#include <cmath>
+
+#include "battle/Battlefield.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "platform/base/Random.h"
+
+// Heroes of the tables at any level and speed: whoever meets, the fight goes on until it ends, and nothing leaves its
+// range on the way.
+class RandomFightTest : public Battlefield, public testing::WithParamInterface<int> {
+protected:
+    std::string PlaceAnybody() {
+        std::vector<int> heroes;
+        for (const auto& [id, config] : ConfigManager::fighterConfig.GetAllConfig()) heroes.push_back(id);
+        std::string who;
+        for (const BattleSide side : {BattleSide::User, BattleSide::Enemy}) {
+            for (int count = Random::Range(1, 6); count > 0; --count) {
+                const int hero = heroes[Random::Range(0, static_cast<int>(heroes.size()))];
+                const int level = Random::Range(1, 61);
+                Place(side, hero, level);
+                who += std::to_string(hero) + ":" + std::to_string(level) + " ";
+            }
+            who += "| ";
+        }
+        return who;
+    }
+
+    int Health() {
+        int sum = 0;
+        for (const Fighter* fighter : field->allFighter) sum += fighter->attribute->curHp;
+        return sum;
+    }
+
+    void CheckRanges() {
+        for (const Fighter* fighter : field->allFighter) {
+            const FighterBattleAttribute& record = *fighter->attribute;
+            ASSERT_GT(record.curHp, 0) << record.name;
+            ASSERT_LE(record.curHp, record.maxHp) << record.name;
+            ASSERT_GT(record.curAttackInterval, 0) << record.name;
+            ASSERT_GE(fighter->view->motionSpeed, 0) << record.name;
+            const glm::vec3 place = fighter->gameObject->Position();
+            ASSERT_TRUE(std::abs(place.x) < 200 && std::abs(place.y) < 20 && std::abs(place.z) < 200) << record.name;
+        }
+    }
+};
+
+TEST_P(RandomFightTest, Ends) {
+    Random::Seed(static_cast<uint32_t>(GetParam()));
+    for (int fight = 0; fight < 10; ++fight) {
+        Clear();
+        SCOPED_TRACE(PlaceAnybody());
+        field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(Random::Range(0, 4)));
+        StartFight();
+        // Some can hardly hurt each other. That may take its time, but never stand still.
+        int health = Health();
+        for (int seconds = 0; field->curState == BattleState::Fighting && seconds < 60; ++seconds) {
+            Seconds(1);
+            CheckRanges();
+            if (HasFatalFailure()) return;
+            if (seconds % 10 != 9) continue;
+            const int now = Health();
+            ASSERT_NE(now, health) << "after " << seconds << " s";
+            health = now;
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Chance, RandomFightTest, testing::Range(0, 4));
