@@ -45,6 +45,48 @@
 #include "social/friends/FriendManager.h"
 #include "social/mail/MailManager.h"
 
+// Defined here and not in the header, or each of the many files that read them would build them too.
+std::string UserInfo::curServerHttpAddr;
+std::string UserInfo::PayCenterUrl;
+std::string UserInfo::nickname;
+std::string UserInfo::UserIcon;
+std::shared_ptr<LordInfo> UserInfo::lordInfo;
+OrderedMap<int, std::shared_ptr<FighterInfo>> UserInfo::allFighterMap;
+OrderedMap<int, std::shared_ptr<FighterInfo>> UserInfo::enableFighterMap;
+std::vector<std::shared_ptr<FighterInfo>> UserInfo::enableFighterList;
+OrderedMap<int, std::shared_ptr<ItemInfo>> UserInfo::bagInfo;
+OrderedMap<CurrencyType, int> UserInfo::currencyInfo;
+std::shared_ptr<StrengthInfo> UserInfo::strength;
+OrderedMap<int, std::shared_ptr<BattleRecordInfo>> UserInfo::battleRecordMap;
+std::shared_ptr<BattleProgressInfo> UserInfo::curCommonBattleProgressInfo;
+std::shared_ptr<BattleProgressInfo> UserInfo::curEliteBattleProgressInfo;
+std::shared_ptr<ZhenRongInfo> UserInfo::pveZhenRong;
+std::shared_ptr<::ZhenFaManager> UserInfo::ZhenFaManager;
+std::shared_ptr<ArenaInfo> UserInfo::arenaInfo;
+std::shared_ptr<SurviveLogicManager> UserInfo::surviveManager;
+std::shared_ptr<GuardBattleLogicManager> UserInfo::guardBattleManager;
+std::shared_ptr<::QunXiongManager> UserInfo::QunXiongManager;
+std::shared_ptr<ChargeMgr> UserInfo::chargeMgr;
+std::shared_ptr<AdInfo> UserInfo::AdData;
+std::shared_ptr<MainTaskManager> UserInfo::mainTaskManager;
+std::shared_ptr<DailyTaskManager> UserInfo::dailyTaskManager;
+std::shared_ptr<LotteryController> UserInfo::lotteryController;
+std::shared_ptr<SighInManager> UserInfo::sighinMgr;
+std::shared_ptr<SettingManager> UserInfo::settingManager;
+std::shared_ptr<::ActivityManager> UserInfo::ActivityManager;
+std::shared_ptr<ChestManager> UserInfo::chestManager;
+std::shared_ptr<::EvaluateLogic> UserInfo::EvaluateLogic;
+std::shared_ptr<ShopViewModel> UserInfo::NormalShopViewModel;
+std::shared_ptr<ShopViewModel> UserInfo::TieJiangShopViewModel;
+std::shared_ptr<ShopViewModel> UserInfo::ShenMiShopViewModel;
+std::shared_ptr<ShopViewModel> UserInfo::GangShopViewModel;
+std::shared_ptr<MailManager> UserInfo::mailManger;
+std::shared_ptr<GangManager> UserInfo::gangManger;
+std::shared_ptr<FriendManager> UserInfo::friendManager;
+std::shared_ptr<GlobalNoticeManager> UserInfo::globalNoticeMgr;
+std::shared_ptr<RankManager> UserInfo::rankManager;
+OrderedMap<int, std::shared_ptr<ChapterInfo>> UserInfo::_chapterInfoMap;
+std::shared_ptr<Tracked> UserInfo::session;
 std::vector<MineFighterInfo> UserInfo::inMineFighterList;
 
 const bool UserInfo::s_made = [] {

@@ -57,14 +57,14 @@ struct UserInfo {
 
     // --- Server, login and role
     static inline const ServerConfig* curServerConfig = nullptr;
-    static inline std::string curServerHttpAddr;  // where the server's actions are
-    static inline std::string PayCenterUrl;
+    static std::string curServerHttpAddr;  // where the server's actions are
+    static std::string PayCenterUrl;
     static inline bool IsUsingSdk = false;  // this build logs in through the channel
-    static inline std::string nickname;
+    static std::string nickname;
     static inline int UserId = 0;  // of the account; once a role is chosen, of the role
     static inline int RoleId = 0;
     static inline int CreateRoleTimeStamp = 0;  // seconds since 1970
-    static inline std::string UserIcon;         // a sprite name
+    static std::string UserIcon;                // a sprite name
 
     static void SetLoginInfo(const ServerConfig* serverConfig, const std::string& curUrl);
     static void SetCurUrl(const std::string& url);
@@ -80,12 +80,12 @@ struct UserInfo {
     static void SetUserIcon(const std::string& icon);  // at once; ChangeIconSuccess follows the server's answer
 
     // --- Lord and heroes
-    static inline std::shared_ptr<LordInfo> lordInfo;
+    static std::shared_ptr<LordInfo> lordInfo;
     // Every kind of hero that can be owned, by type id; and the player's own, by their ids and in the order in which
     // they came.
-    static inline OrderedMap<int, std::shared_ptr<FighterInfo>> allFighterMap;
-    static inline OrderedMap<int, std::shared_ptr<FighterInfo>> enableFighterMap;
-    static inline std::vector<std::shared_ptr<FighterInfo>> enableFighterList;
+    static OrderedMap<int, std::shared_ptr<FighterInfo>> allFighterMap;
+    static OrderedMap<int, std::shared_ptr<FighterInfo>> enableFighterMap;
+    static std::vector<std::shared_ptr<FighterInfo>> enableFighterList;
 
     static std::shared_ptr<FighterInfo> GetFighterDetail(int typeID);
     static std::shared_ptr<FighterInfo> GetEnableFighter(int id);
@@ -93,8 +93,8 @@ struct UserInfo {
     static void AddNewFighter(const NetFighterInfo& newFighter);
 
     // --- Items and currencies, which share one row of ids. Replies bring the counts as they are now.
-    static inline OrderedMap<int, std::shared_ptr<ItemInfo>> bagInfo;
-    static inline OrderedMap<CurrencyType, int> currencyInfo;
+    static OrderedMap<int, std::shared_ptr<ItemInfo>> bagInfo;
+    static OrderedMap<CurrencyType, int> currencyInfo;
 
     static void UpdateBagInfo(int itemTypeID, int itemNum);
     static void UpdateCurrencyNum(CurrencyType type, int num);
@@ -121,7 +121,7 @@ struct UserInfo {
     static bool IsItemInCompoundFormular(int itemTypeID, int formularID);  // at any depth
 
     // --- Stamina and skill points
-    static inline std::shared_ptr<StrengthInfo> strength;
+    static std::shared_ptr<StrengthInfo> strength;
     static inline int timeToGetNextSkillPoint = 0;  // seconds, from the moment of the record
     static inline int recordUpdateSkillTime = 0;
     static inline int buyNextSkillPointCost = 0;  // diamonds
@@ -133,9 +133,9 @@ struct UserInfo {
     static void SendBuySkillPointReq(Handler<> onEnd);
 
     // --- Battles and chapters
-    static inline OrderedMap<int, std::shared_ptr<BattleRecordInfo>> battleRecordMap;  // by battle
-    static inline std::shared_ptr<BattleProgressInfo> curCommonBattleProgressInfo;
-    static inline std::shared_ptr<BattleProgressInfo> curEliteBattleProgressInfo;
+    static OrderedMap<int, std::shared_ptr<BattleRecordInfo>> battleRecordMap;  // by battle
+    static std::shared_ptr<BattleProgressInfo> curCommonBattleProgressInfo;
+    static std::shared_ptr<BattleProgressInfo> curEliteBattleProgressInfo;
 
     static std::shared_ptr<BattleRecordInfo> GetBattleRecordInfo(int typeId);
     static void UpdateBattleRecord(int typeId, int star, int leftCnt);
@@ -148,40 +148,40 @@ struct UserInfo {
     static bool CanGoToBattle(const BattleConfig* config);
 
     // --- Lineup and formation
-    static inline std::shared_ptr<ZhenRongInfo> pveZhenRong;
-    static inline std::shared_ptr<::ZhenFaManager> ZhenFaManager;
+    static std::shared_ptr<ZhenRongInfo> pveZhenRong;
+    static std::shared_ptr<::ZhenFaManager> ZhenFaManager;
 
     static void UpdatePVEZhenRong(Handler<> onUpdateEnd);
 
     // --- Battle modes
-    static inline std::shared_ptr<ArenaInfo> arenaInfo;
+    static std::shared_ptr<ArenaInfo> arenaInfo;
     static std::vector<MineFighterInfo> inMineFighterList;
-    static inline std::shared_ptr<SurviveLogicManager> surviveManager;
-    static inline std::shared_ptr<GuardBattleLogicManager> guardBattleManager;
-    static inline std::shared_ptr<::QunXiongManager> QunXiongManager;
+    static std::shared_ptr<SurviveLogicManager> surviveManager;
+    static std::shared_ptr<GuardBattleLogicManager> guardBattleManager;
+    static std::shared_ptr<::QunXiongManager> QunXiongManager;
 
     // --- Payment and features of the city
-    static inline std::shared_ptr<ChargeMgr> chargeMgr;
-    static inline std::shared_ptr<AdInfo> AdData;
-    static inline std::shared_ptr<MainTaskManager> mainTaskManager;
-    static inline std::shared_ptr<DailyTaskManager> dailyTaskManager;
-    static inline std::shared_ptr<LotteryController> lotteryController;
-    static inline std::shared_ptr<SighInManager> sighinMgr;
-    static inline std::shared_ptr<SettingManager> settingManager;
-    static inline std::shared_ptr<::ActivityManager> ActivityManager;
-    static inline std::shared_ptr<ChestManager> chestManager;
-    static inline std::shared_ptr<::EvaluateLogic> EvaluateLogic;
-    static inline std::shared_ptr<ShopViewModel> NormalShopViewModel;  // the shops as they were last seen
-    static inline std::shared_ptr<ShopViewModel> TieJiangShopViewModel;
-    static inline std::shared_ptr<ShopViewModel> ShenMiShopViewModel;
-    static inline std::shared_ptr<ShopViewModel> GangShopViewModel;
+    static std::shared_ptr<ChargeMgr> chargeMgr;
+    static std::shared_ptr<AdInfo> AdData;
+    static std::shared_ptr<MainTaskManager> mainTaskManager;
+    static std::shared_ptr<DailyTaskManager> dailyTaskManager;
+    static std::shared_ptr<LotteryController> lotteryController;
+    static std::shared_ptr<SighInManager> sighinMgr;
+    static std::shared_ptr<SettingManager> settingManager;
+    static std::shared_ptr<::ActivityManager> ActivityManager;
+    static std::shared_ptr<ChestManager> chestManager;
+    static std::shared_ptr<::EvaluateLogic> EvaluateLogic;
+    static std::shared_ptr<ShopViewModel> NormalShopViewModel;  // the shops as they were last seen
+    static std::shared_ptr<ShopViewModel> TieJiangShopViewModel;
+    static std::shared_ptr<ShopViewModel> ShenMiShopViewModel;
+    static std::shared_ptr<ShopViewModel> GangShopViewModel;
 
     // --- Others
-    static inline std::shared_ptr<MailManager> mailManger;
-    static inline std::shared_ptr<GangManager> gangManger;
-    static inline std::shared_ptr<FriendManager> friendManager;
-    static inline std::shared_ptr<GlobalNoticeManager> globalNoticeMgr;
-    static inline std::shared_ptr<RankManager> rankManager;
+    static std::shared_ptr<MailManager> mailManger;
+    static std::shared_ptr<GangManager> gangManger;
+    static std::shared_ptr<FriendManager> friendManager;
+    static std::shared_ptr<GlobalNoticeManager> globalNoticeMgr;
+    static std::shared_ptr<RankManager> rankManager;
 
     // --- Life
     static void Init();  // once the tables are loaded
@@ -198,8 +198,8 @@ private:
 
     static inline ISdk* _sdkMgr = nullptr;
     static inline int curSkillPoint = 0;
-    static inline OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
-    static inline std::shared_ptr<Tracked> session;
+    static OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
+    static std::shared_ptr<Tracked> session;
     static inline std::pair<int, int> stateOf{-1, 0};  // the server and role whose state this is
     static const bool s_made;
 };
