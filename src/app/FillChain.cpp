@@ -3,7 +3,6 @@
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
-#include "app/ui/UIManager.h"
 #include "city/evaluate/EvaluateLogic.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
@@ -118,8 +117,5 @@ void GameManager::FillFrom(size_t step) {
 void GameManager::OnFillFailed() {
     EndEntering();
     if (Scenes::Current() == LoginSceneName) return;
-    if (TipOption* dialog = UIManager::GetTipOption()) {
-        dialog->ShowSingleConfirmBtn(
-            TextManger::DisconectFromGame, [this] { UpdateUserInfo(updateUserInfoEnd); }, TipOption::KeepPlace);
-    }
+    TipOption::Tell(TextManger::DisconectFromGame, [this] { UpdateUserInfo(updateUserInfoEnd); });
 }

@@ -127,7 +127,7 @@ void GameManager::exit() {
     if (!m_exitDialog) m_exitDialog = UIManager::GetTipOption();
     if (m_exitDialog)
         m_exitDialog->Show(
-            "是否确定退出游戏?", [] { Device::Quit(); }, nullptr, TipOption::KeepPlace);
+            "是否确定退出游戏?", [] { Device::Quit(); }, nullptr);
 }
 
 void GameManager::SoundSwith(bool value) {
@@ -181,10 +181,7 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
             AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(channelUser));
         });
     } else if (code == CALLBACK_CODE_NIGHT_STRICT) {
-        if (TipOption* dialog = UIManager::GetTipOption()) {
-            dialog->ShowSingleConfirmBtn(
-                "未成年人限制，无法进行游戏", [] { Device::Quit(); }, TipOption::KeepPlace);
-        }
+        TipOption::Tell("未成年人限制，无法进行游戏", [] { Device::Quit(); });
     } else if (code == CALLBACK_CODE_LOGIN_SUCCESS) {
         AntiAddictionHelper::EnterGame();
         SimpleTip::ShowTip("防沉迷验证成功");

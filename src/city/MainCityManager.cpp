@@ -6,77 +6,13 @@
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/sound/BGMManager.h"
-#include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
 #include "city/guide/GuideManager.h"
-#include "city/notice/NoticeWindow.h"
-#include "city/signin/SighInWindow.h"
 #include "config/battle/BattleConfig.h"
-#include "player/icon/UIChooseUserIconWindow.h"
-#include "player/settings/SettingWindow.h"
 
 namespace {
-
-// How a window stands in the city: its layer, and whether it can be lifted above others and comes back.
-struct CityWindow {
-    UIType type;
-    MainCityManager::Layer layer;
-    bool hasInitPanel = false;
-    bool prepared = true;  // made ready when the city is entered
-};
-
-// In the order in which they are made ready.
-constexpr CityWindow Directory[] = {
-    {UIType::SpecialBattleWindow, MainCityManager::BasePanel_4, true},
-    {UIType::Mail, MainCityManager::BasePanel_4, true},
-    {UIType::Lottery, MainCityManager::BasePanel_4, true},
-    {UIType::Arena, MainCityManager::BasePanel_4, true},
-    {UIType::BattleChoose, MainCityManager::BasePanel_4, true},
-    {UIType::GuardBattle, MainCityManager::BasePanel_4, true},
-    {UIType::FriendWindow, MainCityManager::BasePanel_4, true},
-    {UIType::SettingWindow, MainCityManager::BasePanel_4, true},
-    {UIType::ChestWindow, MainCityManager::BasePanel_4, true},
-    {UIType::GangListWindow, MainCityManager::BasePanel_4, true},
-    {UIType::SighInWindow, MainCityManager::BasePanel_4, true},
-    {UIType::FighterList, MainCityManager::MiddlePanel_9_12, true},
-    {UIType::Bag, MainCityManager::MiddlePanel_9_12, true},
-    {UIType::MainTask, MainCityManager::MiddlePanel_9_12, true},
-    {UIType::DailyTask, MainCityManager::MiddlePanel_9_12, true},
-    {UIType::LordBeastWindow, MainCityManager::MiddlePanel_9_12, true},
-    {UIType::BattleInfo, MainCityManager::Level_26_30_Panel},
-    {UIType::FighterDetail, MainCityManager::Level_15},
-    {UIType::FighterEquipDetail, MainCityManager::Level_21_25_Panel},
-    {UIType::SoulStoneWindow, MainCityManager::Level_21_25_Panel},
-    {UIType::ZhenRong, MainCityManager::Level_26_30_Panel},
-    {UIType::GetReward, MainCityManager::Level_41_50_Panel},
-    {UIType::DiffcultyChooseWindow, MainCityManager::Level_15},
-    {UIType::Shop, MainCityManager::Level_41_50_Panel},
-    {UIType::MailDetailView, MainCityManager::Level_15},
-    {UIType::SwipeResult, MainCityManager::Level_31_40_Panel},
-    {UIType::MineWorld, MainCityManager::Level_21_25_Panel},
-    {UIType::UseExpWindow, MainCityManager::Level_21_25_Panel},
-    {UIType::SurviveBattle, MainCityManager::Level_31_40_Panel},
-    {UIType::ChatWindow, MainCityManager::Level_51_60_Panel},
-    {UIType::GetGoldWindow, MainCityManager::Level_31_40_Panel},
-    {UIType::ChargeWindow, MainCityManager::Level_51_60_Panel},
-    {UIType::AllRankWindow, MainCityManager::Level_51_60_Panel},
-    {UIType::FriendSlaveWindow, MainCityManager::MiddlePanel_9_12},
-    {UIType::LotteryDisplayWindow, MainCityManager::Level_41_50_Panel},
-    {UIType::RuleView, MainCityManager::Level_51_60_Panel},
-    {UIType::ActivityWindow, MainCityManager::MiddlePanel_9_12},
-    {UIType::FriendTroopsWindow, MainCityManager::Level_26_30_Panel},
-    {UIType::FriendBattleWindow, MainCityManager::Level_31_40_Panel},
-    {UIType::FriendZhenRongView, MainCityManager::Level_26_30_Panel},
-    {UIType::QunXiongWindow, MainCityManager::TopPanel_13},
-    {UIType::ZhenFaWindow, MainCityManager::MiddlePanel_9_12},
-    {UIType::JiBanView, MainCityManager::Level_51_60_Panel},
-    {UIType::UIAdTaskWindow, MainCityManager::BasePanel_4},
-    {UIType::UIChooseUserIconWindow, MainCityManager::MiddlePanel_9_12},
-    {UIType::ShouChongWindow, MainCityManager::MiddlePanel_9_12},
-    {UIType::NoticeWindow, MainCityManager::BasePanel_4, false, false},
-};
 
 // Whether the player left for a battle from a hero's details, of which the choice is kept; both are then settled.
 template <class Choice>
@@ -114,46 +50,25 @@ void MainCityManager::OnStart() {
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {
-    Ref<FullScreenWindow>& window = m_windows[type];
-    if (window || !UiCacheMgr::Instance()) return window.Get();
-    if (!Templates::Find(GameFactory::UIFolder + UiCacheMgr::GetUiName(type))) return nullptr;
-    const auto entry = std::find_if(std::begin(Directory), std::end(Directory),
-                                    [&](const CityWindow& candidate) { return candidate.type == type; });
-    if (entry == std::end(Directory)) return nullptr;
-    window = UiCacheMgr::Instance()->GetUi<FullScreenWindow>(type, layers[entry->layer]->gameObject);
-    return window.Get();
-}
-
-SighInWindow* MainCityManager::sighInWindow() {
-    return Window<SighInWindow>(UIType::SighInWindow);
-}
-SettingWindow* MainCityManager::settingWindow() {
-    return Window<SettingWindow>(UIType::SettingWindow);
-}
-RewardView* MainCityManager::rewardView() {
-    return Window<RewardView>(UIType::GetReward);
-}
-RuleView* MainCityManager::RuleWindow() {
-    return Window<RuleView>(UIType::RuleView);
-}
-NoticeWindow* MainCityManager::AnnounceWindow() {
-    return Window<NoticeWindow>(UIType::NoticeWindow);
-}
-UIChooseUserIconWindow* MainCityManager::ChooseUserIconWindow() {
-    return Window<UIChooseUserIconWindow>(UIType::UIChooseUserIconWindow);
+    const auto found = m_windows.find(type);
+    return found == m_windows.end() ? nullptr : found->second.Get();
 }
 
 void MainCityManager::PrepareWindows() {
-    for (const CityWindow& entry : Directory) {
-        FullScreenWindow* window = entry.prepared ? Window(entry.type) : nullptr;
+    if (!UiCacheMgr::Instance()) return;
+    for (const WindowRow& row : WindowRows()) {
+        if (row.prefab.empty() || !Templates::Find(GameFactory::UIFolder + std::string(row.prefab))) continue;
+        Panel* panel = layers[row.layer];
+        auto* window = UiCacheMgr::Instance()->GetUi<FullScreenWindow>(row.type, panel->gameObject);
         if (!window) continue;
-        window->StartInit();
-        if (entry.hasInitPanel) window->SetInitPanel(layers[entry.layer]);
+        window->SetInitPanel(panel);
+        m_windows[row.type] = window;
     }
 }
 
 void MainCityManager::Open(UIType type, Panel* targetPanel) {
-    FullScreenWindow* window = Window(type);
+    if (!Instance()) return;
+    FullScreenWindow* window = Instance()->Window(type);
     if (!window) {
         SimpleTip::ShowTip("暂未开放");
         return;
@@ -265,6 +180,6 @@ void MainCityManager::OnLeaveScene() {
 
 void MainCityManager::HideAllUI() {
     for (const auto& [type, window] : m_windows) {
-        if (window && type != UIType::NoticeWindow) window->Hide();
+        if (window) window->OnLeaveMainCity();
     }
 }

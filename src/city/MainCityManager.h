@@ -1,16 +1,12 @@
 #pragma once
 
-#include <array>
 #include <map>
+#include <utility>
 
 #include "app/BaseGameEntity.h"
 #include "app/ui/FullScreenWindow.h"
+#include "app/ui/UIType.h"
 
-class NoticeWindow;
-class RewardView;
-class SettingWindow;
-class SighInWindow;
-class UIChooseUserIconWindow;
 struct BattleConfig;
 struct Gesture;
 
@@ -22,44 +18,37 @@ public:
     static inline UIType _recoverUI = UIType::None;  // reopened at the next entry
     static void OnLogOut() { _recoverUI = UIType::None; }
 
-    // The layers that hold the windows, from the back to the front.
-    enum Layer {
-        BasePanel_4,
-        MiddlePanel_9_12,
-        TopPanel_13,
-        Level_15,
-        Level_21_25_Panel,
-        Level_26_30_Panel,
-        Level_31_40_Panel,
-        Level_41_50_Panel,
-        Level_51_60_Panel,
-        LayerCount
-    };
-    std::array<Panel*, LayerCount> layers{};
-    Panel* basePanel() const { return layers[BasePanel_4]; }
-    Panel* middlePanel() const { return layers[MiddlePanel_9_12]; }
-    Panel* topPanel() const { return layers[TopPanel_13]; }
+    // The panels that hold the windows.
+    std::map<WindowLayer, Panel*> layers;
+    Panel* topPanel() { return layers[WindowLayer::TopPanel_13]; }
 
     // Buttons and buildings, with the windows that they open.
     std::vector<std::pair<GameObject*, UIType>> buttons;
     std::vector<std::pair<GameObject*, UIType>> areas;
 
-    // A window, made or fetched when it is needed; null while the game has none of this kind.
-    FullScreenWindow* Window(UIType type);
-    template <class T>
-    T* Window(UIType type) {
-        return dynamic_cast<T*>(Window(type));
+    // Opens a window of the city from anywhere, with what its Show takes; outside the city nothing happens:
+    //     MainCityManager::Open<FighterDetailWindow>(fighter);
+    template <class W, class... Args>
+    static void Open(Args&&... args) {
+        W* window = Window<W>();
+        if (!window) return;
+        ChangeWindowToPanel(window, nullptr);
+        window->Show(std::forward<Args>(args)...);
     }
-    SighInWindow* sighInWindow();
-    SettingWindow* settingWindow();
-    RewardView* rewardView();
-    RuleView* RuleWindow();
-    NoticeWindow* AnnounceWindow();
-    UIChooseUserIconWindow* ChooseUserIconWindow();
-
-    // Shows a window on a panel, or on the one it belongs to. A kind that the game doesn't have yet says so.
-    void Open(UIType type, Panel* targetPanel = nullptr);
-    void ChangeWindowToPanel(FullScreenWindow* window, Panel* targetPanel);
+    // Null outside the city.
+    template <class W>
+    static W* Window() {
+        if (!Instance()) return nullptr;
+        for (const auto& [type, window] : Instance()->m_windows) {
+            if (auto* found = dynamic_cast<W*>(window.Get())) return found;
+        }
+        return nullptr;
+    }
+    // The same by its kind, for buttons, buildings and jumps; on another panel to lift it above others. A kind that the
+    // game doesn't have yet says so.
+    static void Open(UIType type, Panel* targetPanel = nullptr);
+    static void ChangeWindowToPanel(FullScreenWindow* window, Panel* targetPanel);
+    FullScreenWindow* Window(UIType type);
 
     void GoToPveBattle(const BattleConfig* config);
     void OnLeaveScene();  // puts the windows away

@@ -160,12 +160,12 @@ static const SceneTemplate mainCity("MainCity", [] {
     GameObject* bar = Templates::Create("Prefabs/UI/UserInfoUI", root->gameObject);
     bar->localPosition = {0, 318, 0};
 
-    constexpr int Depths[MainCityManager::LayerCount] = {4, 9, 13, 15, 21, 26, 31, 41, 51};
-    for (int layer = 0; layer < MainCityManager::LayerCount; ++layer) {
-        auto* panel = GameObject::With<Panel>("Panel_" + std::to_string(Depths[layer]), root->gameObject);
+    for (const WindowRow& row : WindowRows()) {
+        Panel*& panel = manager->layers[row.layer];
+        if (panel) continue;
+        panel = GameObject::With<Panel>("Panel_" + std::to_string(static_cast<int>(row.layer)), root->gameObject);
         panel->size = root->size;
-        panel->depth = Depths[layer];
-        manager->layers[static_cast<size_t>(layer)] = panel;
+        panel->depth = static_cast<int>(row.layer);
     }
     Templates::Create("Prefabs/UI/SkillToolTip", root->gameObject);
 });

@@ -6,7 +6,6 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "app/ui/UIManager.h"
 #include "city/MainCityManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/texts/TextConfig.h"
@@ -88,13 +87,13 @@ void UserInfoUI::OnIconChange(BaseEventBody&) {
 }
 
 void UserInfoUI::ClickOnBar(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::SettingWindow);
+    MainCityManager::Open(UIType::SettingWindow);
 }
 void UserInfoUI::ClickOnDiamond(GameObject*) {
     MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
 }
 void UserInfoUI::ClickOnGold(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::GetGoldWindow);
+    MainCityManager::Open(UIType::GetGoldWindow);
 }
 
 void UserInfoUI::ClickOnStrength(GameObject*) {
@@ -104,12 +103,9 @@ void UserInfoUI::ClickOnStrength(GameObject*) {
         SimpleTip::ShowTip(TextManger::NoBuyCount);
         return;
     }
-    TipOption* dialog = UIManager::GetTipOption();
-    if (!dialog) return;
     if (adLeft > 0) {
-        dialog->Show(
-            Format("观看广告后可获得体力{0},今日剩余观看次数:{1},每天0点重置次数", BuyStrengthNum, adLeft),
-            [] { AdManager::Instance()->StartWatchAd(AdManager::AddStrengthAdID); }, nullptr, TipOption::KeepPlace);
+        TipOption::Ask(Format("观看广告后可获得体力{0},今日剩余观看次数:{1},每天0点重置次数", BuyStrengthNum, adLeft),
+                       [] { AdManager::Instance()->StartWatchAd(AdManager::AddStrengthAdID); });
         return;
     }
     const auto buy = [] {
@@ -119,9 +115,9 @@ void UserInfoUI::ClickOnStrength(GameObject*) {
             MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
         }
     };
-    dialog->Show(Format(TextManger::BuyStrength, BuyStrengthNum, strength.buyCurrencyNum) +
-                     Format("\n今日可购买次数{0}", strength.leftBuyCnt),
-                 buy, nullptr, TipOption::KeepPlace);
+    TipOption::Ask(Format(TextManger::BuyStrength, BuyStrengthNum, strength.buyCurrencyNum) +
+                       Format("\n今日可购买次数{0}", strength.leftBuyCnt),
+                   buy);
 }
 
 namespace {

@@ -16,7 +16,7 @@ void City::Enter() {
 
 std::vector<UIType> City::OpenWindows() {
     std::vector<UIType> open;
-    for (const WindowTemplate& window : WindowTemplates()) {
+    for (const WindowRow& window : WindowRows()) {
         const auto* shown = Manager().Window(window.type);
         if (shown && shown->IsShown()) open.push_back(window.type);
     }

@@ -70,9 +70,7 @@ TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindowOrSaysThatThereIsNone) {
 
 TEST_F(MainCityTest, WindowsSurviveTheCity) {
     Enter();
-    SighInWindow* signIn = Manager().sighInWindow();
-    const size_t days = signIn->itemList.size();
-    EXPECT_EQ(days, 31u);
+    SighInWindow* signIn = Manager().Window<SighInWindow>();
     Manager().Open(UIType::SettingWindow);
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
 
@@ -81,9 +79,8 @@ TEST_F(MainCityTest, WindowsSurviveTheCity) {
     Frames(2);
     EXPECT_FALSE(MainCityManager::Instance());
     Enter();
-    EXPECT_EQ(Manager().sighInWindow(), signIn);
-    EXPECT_TRUE(signIn->gameObject->IsBelow(Manager().basePanel()->gameObject));
-    EXPECT_EQ(signIn->itemList.size(), days);
+    EXPECT_EQ(Manager().Window<SighInWindow>(), signIn);
+    EXPECT_TRUE(signIn->gameObject->IsBelow(Manager().layers[WindowLayer::BasePanel_4]->gameObject));
 }
 
 TEST_F(MainCityTest, AWindowLiftedAboveOthersComesBack) {
@@ -93,7 +90,7 @@ TEST_F(MainCityTest, AWindowLiftedAboveOthersComesBack) {
     EXPECT_EQ(window->Parent(), Manager().topPanel()->gameObject);
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
     Manager().Open(UIType::SettingWindow);
-    EXPECT_EQ(window->Parent(), Manager().basePanel()->gameObject);
+    EXPECT_EQ(window->Parent(), Manager().layers[WindowLayer::BasePanel_4]->gameObject);
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
 }
 
@@ -116,7 +113,7 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
     GameManager& manager = *GameManager::m_instance;
     Heard won(CustomEventType::SuccessFromPVE);
     for (const auto& [left, opens] : ways) {
-        SCOPED_TRACE(NameOf(left));
+        SCOPED_TRACE(RowOf(left).Name());
         MainCityManager::_recoverUI = left;
         manager.leaveFromPVEBattle = true;
         manager.curBattleResult = BattleResult::Win;

@@ -74,7 +74,8 @@ TEST_F(SighInTest, TheLastGiftBagLeavesNone) {
     Signed(25, true, 4);
     Enter();
     Open();
-    EXPECT_GT(Manager().sighInWindow()->itemScroll->Position(), 0);  // late days are in view
+    EXPECT_GT(Manager().Window<SighInWindow>()->itemList->gameObject->GetAbove<ScrollView>()->Position(),
+              0);  // late days are in view
     EXPECT_TRUE(Tap("领取"));
     EXPECT_TRUE(WaitFor("礼包奖励"));
     EXPECT_TRUE(Tap("收下"));

@@ -32,13 +32,13 @@ protected:
 TEST_F(SettingWindowTest, TheSoundStaysAsItWasSet) {
     Open();
     SavePicture("settings");
-    Manager().settingWindow()->SoundSwitch->Set(false);
+    Manager().Window<SettingWindow>()->SoundSwitch->Set(false);
     EXPECT_TRUE(Sound::IsMusicMuted());
     EXPECT_EQ(Sound::InterfaceVolume(), 0);
     EXPECT_EQ(Preferences::Int("SoundSwitch"), 0);
     EXPECT_TRUE(Tap("close"));
     Open();
-    EXPECT_FALSE(Manager().settingWindow()->SoundSwitch->IsOn());
+    EXPECT_FALSE(Manager().Window<SettingWindow>()->SoundSwitch->IsOn());
 }
 
 TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
@@ -46,7 +46,7 @@ TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
     EXPECT_TRUE(Tap("更换头像"));
     Seconds(0.5f);
     SavePicture("icons");
-    auto* chooser = Manager().ChooseUserIconWindow();
+    auto* chooser = Manager().Window<UIChooseUserIconWindow>();
     const auto isMarked = [&](std::string_view icon) {
         for (const auto* item : chooser->gameObject->GetAllBelow<UserChooseIconItem>())
             if (item->Icon->name == icon) return item->ChoosedSprite->IsActive();
@@ -59,7 +59,7 @@ TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
     EXPECT_FALSE(isMarked("lord1"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_FALSE(chooser->IsShown());
-    EXPECT_TRUE(WaitFor([&] { return Manager().settingWindow()->Icon->name == "hero111"; }));
+    EXPECT_TRUE(WaitFor([&] { return Manager().Window<SettingWindow>()->Icon->name == "hero111"; }));
     EXPECT_EQ(FindComponent<UserInfoUI>()->iconSp->name, "hero111");
     EXPECT_THAT(toasts, ElementsAre("设置头像成功"));
     server.Edit("云长", [](local_server::Role& role) { EXPECT_EQ(role.icon, "hero111"); });

@@ -9,7 +9,6 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/ProgressBars.h"
 #include "app/ui/TipOption.h"
-#include "app/ui/UIManager.h"
 #include "config/ConfigManager.h"
 #include "platform/base/Log.h"
 #include "platform/services/Device.h"
@@ -60,10 +59,7 @@ void ResourceLoader::OnSdkInit(BaseEventBody&) {
 
 // Without the current tables nobody can play, and a server list that can't be read is no list: only a new start helps.
 void ResourceLoader::AskForRestart(const std::string& text) {
-    if (TipOption* dialog = UIManager::GetTipOption()) {
-        dialog->ShowSingleConfirmBtn(
-            text, [] { Device::Quit(); }, TipOption::KeepPlace);
-    }
+    TipOption::Tell(text, [] { Device::Quit(); });
 }
 
 void ResourceLoader::OnInitFinish(const std::string& err) {

@@ -16,14 +16,7 @@ void AwardObj::Show(const AwardViewModel& info) {
 }
 
 void AwardObj::ShowAwardList(const std::vector<AwardObj*>& itemList, const AwardViewModel::List& viewModels) {
-    for (size_t k = 0; k < itemList.size(); ++k) {
-        if (!itemList[k]) continue;
-        if (k < viewModels.size()) {
-            itemList[k]->Show(viewModels[k]);
-        } else {
-            itemList[k]->Hide();
-        }
-    }
+    ShowRows(itemList, viewModels, &AwardObj::Show);
 }
 
 AwardObj* GameFactory::CreateMailAward() {

@@ -1,8 +1,9 @@
 #include "app/ui/FullScreenWindow.h"
 
-#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
@@ -14,6 +15,7 @@ void FullScreenWindow::OnCreate() {
 
 void FullScreenWindow::OnDestroy() {
     OnCloseAction.Clear();
+    m_stay.reset();
 }
 
 void FullScreenWindow::ClickOnClose(GameObject*) {
@@ -33,6 +35,7 @@ void FullScreenWindow::Show() {
 }
 
 void FullScreenWindow::Hide() {
+    m_stay.reset();
     SetView(false);
     if (blackTween) blackTween->Reset();
 }
@@ -55,7 +58,7 @@ void FullScreenWindow::SetInitPanel(Panel* init) {
 }
 
 void FullScreenWindow::ChangeToPanel(Panel* targetPanel) {
-    if (!targetPanel || targetPanel == m_curPanel) return;
+    if (!targetPanel || m_curPanel == targetPanel) return;
     for (Panel* panel : childPanel) {
         if (panel) panel->depth = targetPanel->depth + 1;
     }
@@ -63,6 +66,15 @@ void FullScreenWindow::ChangeToPanel(Panel* targetPanel) {
     m_curPanel = targetPanel;
     Hide();
     targetPanel->Refresh();
+}
+
+void FullScreenWindow::ShowNote(const std::string& text) {
+    if (!m_note) {
+        m_note = GameFactory::CreateTipObj();
+        if (!m_note) return;
+        m_note->gameObject->SetParent(viewObj ? viewObj : gameObject);
+    }
+    m_note->ShowTip(text, 1.5f, nullptr);
 }
 
 void FullScreenWindow::SetRule(const std::string& ruleTitle, const std::string& ruleContent) {
@@ -76,8 +88,7 @@ void FullScreenWindow::SetRule(TextConfigType type) {
 
 void FullScreenWindow::ClickOnRule(GameObject*) {
     if (m_ruleTittle.empty() || m_ruleContent.empty() || Scenes::Current() != GameManager::MainSceneName) return;
-    if (!MainCityManager::Instance()) return;
-    if (RuleView* rule = MainCityManager::Instance()->RuleWindow()) rule->Show(m_ruleTittle, m_ruleContent);
+    MainCityManager::Open<RuleView>(m_ruleTittle, m_ruleContent);
 }
 
 void RuleView::Show(const std::string& tittle, const std::string& content) {

@@ -1,15 +1,21 @@
 #pragma once
 
+#include <memory>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
-#include "app/ui/UIType.h"
+#include "app/EventManager.h"
+#include "app/EventSubject.h"
 #include "platform/ui/Ui.h"
 
+class TipObj;
 enum class TextConfigType;
 
 // The base of every window. Show and Hide act on `viewObj`, which hangs below the window's own object, so a hidden
-// window keeps its routines. A window that the main city keeps is initialised once in a run.
+// window keeps its routines. A window that the main city keeps is initialised once in a run, before anybody has logged
+// in: what belongs to the player is read in Show.
 class FullScreenWindow : public Component {
 public:
     // Set by the template.
@@ -26,7 +32,7 @@ public:
     virtual void Hide();
     virtual void Init() { Hide(); }
     virtual void Despose() {}
-    virtual UIType GetUIType() const { return UIType::None; }
+    virtual void OnLeaveMainCity() { Hide(); }
 
     bool IsShown() const { return IsActive() && (!viewObj || viewObj->IsActive()); }
 
@@ -34,7 +40,7 @@ public:
     void StartDespose();
 
     void SetInitPanel(Panel* init);
-    Panel* iniPanel() const { return m_iniPanel; }
+    Panel* iniPanel() const { return m_iniPanel.Get(); }
     // Lifts the window above another one by moving it under that one's panel; it is hidden until it is shown again.
     void ChangeToPanel(Panel* targetPanel);
 
@@ -46,13 +52,53 @@ protected:
     void OnCreate() override;  // binds the close and the rule button
     void OnDestroy() override;
 
+    // Hears an event, or what a manager publishes, until the window is hidden. Asked for in Show, also again:
+    //     Listen(CustomEventType::Change_FighterInfo, &FighterListWindow::OnFighterInfoChange);
+    //     Listen(*UserInfo::sighinMgr, SighInManager::NewInfo, &SighInWindow::OnNewInfo);
+    template <class W>
+    void Listen(CustomEventType type, void (W::*method)(BaseEventBody&)) {
+        if (IsNew(nullptr, std::to_string(static_cast<long long>(type)), method)) {
+            EventManager::AddEventListener(type, UntilHidden(method));
+        }
+    }
+    template <class W, class... Args>
+    void Listen(EventSubject& subject, const std::string& event, void (W::*method)(Args...)) {
+        if (IsNew(&subject, event, method)) subject.AddEventListener(event, UntilHidden(method));
+    }
+    // For a reply that is worth nothing once the player has left the window:
+    //     Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoResponse));
+    template <class W, class... Args>
+    Handler<Args...> UntilHidden(void (W::*method)(Args...)) {
+        return {Visit(), [this, method](Args... args) {
+                    if (Exists(this)) (static_cast<W*>(this)->*method)(std::forward<Args>(args)...);
+                }};
+    }
+
+    void ShowNote(const std::string& text);  // passes over the middle of the window
+
 private:
+    // From the first thing that is heard until the window is hidden.
+    struct Stay : Tracked {
+        std::set<std::string> heard;
+    };
+    Stay* Visit() {
+        if (!m_stay) m_stay = std::make_unique<Stay>();
+        return m_stay.get();
+    }
+    template <class Method>
+    bool IsNew(const EventSubject* subject, std::string key, Method method) {
+        key.append(reinterpret_cast<const char*>(&subject), sizeof(subject));
+        key.append(reinterpret_cast<const char*>(&method), sizeof(method));
+        return Visit()->heard.insert(std::move(key)).second;
+    }
     void SetView(bool value);
 
-    Panel* m_iniPanel = nullptr;
-    Panel* m_curPanel = nullptr;
+    std::unique_ptr<Stay> m_stay;
+    Ref<Panel> m_iniPanel;
+    Ref<Panel> m_curPanel;
     std::string m_ruleTittle;
     std::string m_ruleContent;
+    TipObj* m_note = nullptr;
     bool m_init = false;
 };
 

@@ -8,6 +8,10 @@ void RewardView::Show(const std::string& title, const AwardViewModel::List& view
     if (scaleTween) scaleTween->Restart();
 }
 
+void RewardView::Show(const std::string& title, const std::vector<NetChangeItemInfo>& awards) {
+    if (!awards.empty()) Show(title, AwardViewModel::TransformNetAward(awards));
+}
+
 static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardView& window, Layout& ui) {
     ui.Screen();
     window.viewObj = ui.Sheet({.width = 680, .gap = 20}, [&] {

@@ -1,5 +1,7 @@
 #include "app/ui/TipOption.h"
 
+#include "app/ui/UIManager.h"
+
 Ref<TipOption> TipOption::s_instance;
 
 void TipOption::Init() {
@@ -35,16 +37,31 @@ void TipOption::Hide() {
 }
 
 void TipOption::OnConfirmBtn(GameObject*) {
-    // The action may show the dialog again, with other callbacks: it is hidden first.
-    const std::function<void()> action = onConfirm;
+    Answer(onConfirm);
+}
+void TipOption::OnCancelBtn(GameObject*) {
+    Answer(onCancel);
+}
+
+// The action may show the dialog again, with other callbacks: it is hidden first.
+void TipOption::Answer(std::function<void()> action) {
     Hide();
+    if (m_once) Destroy(gameObject);
     if (action) action();
 }
 
-void TipOption::OnCancelBtn(GameObject*) {
-    const std::function<void()> action = onCancel;
-    Hide();
-    if (action) action();
+void TipOption::Ask(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction) {
+    TipOption* dialog = UIManager::GetTipOption();
+    if (!dialog) return;
+    dialog->m_once = true;
+    dialog->Show(tips, std::move(confirmAction), std::move(cancelAction));
+}
+
+void TipOption::Tell(const std::string& tips, std::function<void()> confirmAction) {
+    TipOption* dialog = UIManager::GetTipOption();
+    if (!dialog) return;
+    dialog->m_once = true;
+    dialog->ShowSingleConfirmBtn(tips, std::move(confirmAction));
 }
 
 static const Template<TipOption> tipOption("Prefabs/UI/TipOption", [](TipOption& dialog, Layout& ui) {

@@ -15,11 +15,18 @@ public:
     GameObject* cancelBtn = nullptr;
     GameObject* viewObj = nullptr;
 
+    // Asks, or tells something that has to be read, in a dialog of its own before all windows of the scene:
+    //     TipOption::Ask(Format("购买需要花费{0}钻石", price), [this] { Buy(); });
+    static void Ask(const std::string& tips, std::function<void()> confirmAction,
+                    std::function<void()> cancelAction = nullptr);
+    static void Tell(const std::string& tips, std::function<void()> confirmAction = nullptr);
+
     static TipOption* Instance() { return s_instance.Get(); }  // the one initialised last
 
     void Init();
-    void Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction, int z);
-    void ShowSingleConfirmBtn(const std::string& tips, std::function<void()> confirmAction, int z);
+    void Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction,
+              int z = KeepPlace);
+    void ShowSingleConfirmBtn(const std::string& tips, std::function<void()> confirmAction, int z = KeepPlace);
     void Hide();
     bool IsShown() const { return viewObj->IsActive(); }
 
@@ -29,8 +36,10 @@ public:
 private:
     void OnCreate() override { Init(); }
     void ShowTips(const std::string& tips, int z);
+    void Answer(std::function<void()> action);
 
     static Ref<TipOption> s_instance;
     std::function<void()> onConfirm;
     std::function<void()> onCancel;
+    bool m_once = false;  // gone when it is answered
 };

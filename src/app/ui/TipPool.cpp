@@ -24,7 +24,8 @@ void TipObj::ShowTip(const std::string& text, float duration, std::function<void
     gameObject->SetActive(true);
     label->text = text;
     if (ground) ground->size.x = std::min(label->PrintedSize().x, label->size.x) + 60;
-    for (Tween* tween : tweenList) tween->Forward();
+    for (Tween* tween : tweenList) tween->Restart();
+    StopAllRoutines();
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { OnDisplayEnd(); }));
 }
 
@@ -129,9 +130,7 @@ void MessageBox::OnBtnClick(GameObject*) {
 }
 
 void MessageBox::OnJumpToCharge(GameObject*) {
-    if (Scenes::Current() == GameManager::MainSceneName && MainCityManager::Instance()) {
-        MainCityManager::Instance()->Open(UIType::ChargeWindow);
-    }
+    if (Scenes::Current() == GameManager::MainSceneName) MainCityManager::Open(UIType::ChargeWindow);
     Hide();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <span>
 #include <string_view>
-#include <vector>
 
-// The windows that the main city keeps and reopens.
+// The kinds of windows that the main city keeps and reopens.
 enum class UIType {
     None = 0,
     SighInWindow = 1,
@@ -59,10 +59,27 @@ enum class UIType {
     UIChooseUserIconWindow = 51,
 };
 
-// A window that is made once in a run: its template's name, and where in the order of preloading it stands.
-struct WindowTemplate {
-    UIType type;
-    std::string_view name;
+// The panels of the city that hold the windows, by their depths.
+enum class WindowLayer {
+    BasePanel_4 = 4,
+    MiddlePanel_9_12 = 9,
+    TopPanel_13 = 13,
+    Level_15 = 15,
+    Level_21_25_Panel = 21,
+    Level_26_30_Panel = 26,
+    Level_31_40_Panel = 31,
+    Level_41_50_Panel = 41,
+    Level_51_60_Panel = 51
 };
-const std::vector<WindowTemplate>& WindowTemplates();
-const char* NameOf(UIType type);
+
+// All that is said of a window. They are made ahead in the order of their rows.
+struct WindowRow {
+    UIType type = UIType::None;
+    std::string_view prefab{};  // its template in "Prefabs/UI/"; none: a kind without a window of its own
+    WindowLayer layer = WindowLayer::BasePanel_4;
+    std::string_view name{};  // of the kind in the log, where the template is called otherwise
+
+    std::string_view Name() const { return name.empty() ? prefab : name; }
+};
+std::span<const WindowRow> WindowRows();
+const WindowRow& RowOf(UIType type);  // an empty one for a kind that there isn't

@@ -1,10 +1,9 @@
 #include "app/ui/UiCacheMgr.h"
 
-#include <algorithm>
-
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
+#include "app/ui/FullScreenWindow.h"
 
 Ref<UiCacheMgr> UiCacheMgr::_instance;
 
@@ -26,9 +25,9 @@ void UiCacheMgr::OnDestroy() {
 void UiCacheMgr::OnResourceReady(BaseEventBody&) {
     StopRoutines("preload");
     _uiToLoad.clear();
-    for (const WindowTemplate& window : WindowTemplates()) {
+    for (const WindowRow& window : WindowRows()) {
         // Kinds that the game doesn't have yet need no try.
-        const bool exists = static_cast<bool>(Templates::Find(GameFactory::UIFolder + std::string(window.name)));
+        const bool exists = static_cast<bool>(Templates::Find(GameFactory::UIFolder + std::string(window.prefab)));
         if (exists && !_uiCaches[window.type]) _uiToLoad.push_back(window.type);
     }
     StartRoutine(StartBgLoad(), "preload");
@@ -41,12 +40,6 @@ Routine UiCacheMgr::StartBgLoad() {
         const UIType type = _uiToLoad.front();
         if (!LoadUiNow(type)) EngineUtils::LogError("wrong ui name:" + (GameFactory::UIFolder + GetUiName(type)));
     }
-}
-
-std::string UiCacheMgr::GetUiName(UIType type) {
-    const auto& all = WindowTemplates();
-    const auto found = std::find_if(all.begin(), all.end(), [&](const auto& window) { return window.type == type; });
-    return found == all.end() ? "" : std::string(found->name);
 }
 
 GameObject* UiCacheMgr::GetUi(UIType type, GameObject* parentTransform) {
@@ -63,12 +56,13 @@ GameObject* UiCacheMgr::LoadUiNow(UIType type) {
     GameObject* window = name.empty() ? nullptr : Templates::Create(GameFactory::UIFolder + name);
     MoveObjToTransform(window, UiTransformParent);
     AddToCache(type, window);
+    if (auto* view = window ? window->Get<FullScreenWindow>() : nullptr) view->StartInit();
     return window;
 }
 
 void UiCacheMgr::AddToCache(UIType type, GameObject* obj) {
     if (!obj) {
-        EngineUtils::LogError(std::string("null obj to ui cache:") + NameOf(type));
+        EngineUtils::LogError("null obj to ui cache:" + std::string(RowOf(type).Name()));
         return;
     }
     Ref<GameObject>& cached = _uiCaches[type];

@@ -6,8 +6,8 @@
 #include "app/BaseEventBody.h"
 #include "app/ui/UIType.h"
 
-// Keeps the main city's windows: made once in a run, one after the other in the background after the tables are loaded,
-// or at once when one is asked for earlier. While the city is away they wait under a hidden parent.
+// Keeps the main city's windows: made and initialised once in a run, one a frame after the tables are loaded, or at
+// once when one is asked for earlier. While the city is away they wait under a hidden parent.
 class UiCacheMgr : public Component {
 public:
     GameObject* UiTransformParent = nullptr;
@@ -24,7 +24,7 @@ public:
 
     void ReturnUi(GameObject* uiObj);
     void BackAllUi();
-    static std::string GetUiName(UIType type);
+    static std::string GetUiName(UIType type) { return std::string(RowOf(type).prefab); }
 
 private:
     void OnCreate() override;

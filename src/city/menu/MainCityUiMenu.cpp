@@ -4,7 +4,6 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "app/ui/UIManager.h"
 #include "city/MainCityManager.h"
 #include "login/ads/AdManager.h"
 #include "login/channel/ISdk.h"
@@ -40,9 +39,7 @@ void MainCityUiMenu::OnBuyInfo(ActionResult* result) {
             UserInfo::chargeMgr->DirectPay(AllFighterPrice);
         }
     };
-    if (TipOption* dialog = UIManager::GetTipOption()) {
-        dialog->Show(TextManger::AllFighterBagContent, buy, nullptr, TipOption::KeepPlace);
-    }
+    TipOption::Ask(TextManger::AllFighterBagContent, buy);
 }
 
 void IntoFeatureBtn::OnCreate() {
@@ -50,6 +47,6 @@ void IntoFeatureBtn::OnCreate() {
 }
 
 void IntoFeatureBtn::OnClicked(GameObject*) {
-    MainCityManager::Instance()->Open(target);
+    MainCityManager::Open(target);
     ClickListener::Of(gameObject)->clicks.Remove({this, &IntoFeatureBtn::OnClicked});
 }

@@ -34,7 +34,7 @@ void NoticeWindow::Show() {
 }
 
 void NoticeWindow::Hide() {
-    EventManager::QueueSimpleEvent(CustomEventType::CloseNoticeWindow);
+    if (IsShown()) EventManager::QueueSimpleEvent(CustomEventType::CloseNoticeWindow);
     FullScreenWindow::Hide();
 }
 

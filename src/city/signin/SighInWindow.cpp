@@ -3,7 +3,6 @@
 #include "app/EngineUtils.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
-#include "app/ui/AwardViewModel.h"
 #include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
@@ -22,85 +21,45 @@ constexpr Color Red{1, 0, 0, 1};
 
 }  // namespace
 
-void SighInItemView::Init(Handler<const SighInItemConfig&> onItem) {
-    onItemAction = std::move(onItem);
-    OnClick(gameObject, {this, &SighInItemView::OnItem});
-}
-
-void SighInItemView::DataBind(const SighInItemConfig& row) {
-    _data = &row;
-    vipObj->SetActive(row.specialVipLv != 0);
-    vipLb->text = EngineUtils::GetVipLvStr(row.specialVipLv);
-    daysTitle->text = Format(TextManger::SighDays, row.index);
-    icon->name = IconData::GetAwardIcon(row.awardItemId);
-    tipDisplay->DataBind(row.awardItemId);
-    awardNumLb->text = std::to_string(row.awardNum);
-}
-
-int SighInItemView::Day() const {
-    return _data->index;
+void SighInItemView::DataBind(const SighInItemConfig* row) {
+    const SighInManager& manager = *UserInfo::sighinMgr;
+    vipObj->SetActive(row->specialVipLv != 0);
+    vipLb->text = EngineUtils::GetVipLvStr(row->specialVipLv);
+    daysTitle->text = Format(TextManger::SighDays, row->index);
+    icon->name = IconData::GetAwardIcon(row->awardItemId);
+    tipDisplay->DataBind(row->awardItemId);
+    awardNumLb->text = std::to_string(row->awardNum);
+    sighedObj->SetActive(row->index <= manager.monthSighTotal);
+    sighInEffect->SetActive(row->index == manager.monthSighTotal + 1 && !manager.isTodaySighed);
 }
 
 void SighInWindow::Init() {
-    UserInfo::sighinMgr->Init();
-    for (const SighInItemConfig* row : UserInfo::sighinMgr->itemConfigList) {
-        auto* item = Templates::Create<SighInItemView>("Prefabs/UI/SighInItemView", sighItemTable->gameObject);
-        item->Init({this, &SighInWindow::ClickOnItem});
-        item->DataBind(*row);
-        itemList.push_back(item);
-    }
-    itemScroll->onDragStarted.Add({this, &SighInWindow::OnStartScroll});
-    itemScroll->onDragEnded.Add({this, &SighInWindow::OnStopScroll});
     OnClick(getBtn, {this, &SighInWindow::ClickOnGetBtn});
     giftBagNullLb->text = TextManger::GiftBagNull;
     FullScreenWindow::Init();
 }
 
-void SighInWindow::Subscribe(bool value) {
-    // After a log-out there is another manager: the one that was heard is the one to leave.
-    if (m_heard) {
-        m_heard->RemoveEventListener(SighInManager::NewInfo, {this, &SighInWindow::OnNewInfo});
-        m_heard->RemoveEventListener<Awards>(SighInManager::SighInSuccess, {this, &SighInWindow::OnSighInSuccess});
-        m_heard->RemoveEventListener(SighInManager::SighInFail, {this, &SighInWindow::OnSighInFail});
-        m_heard->RemoveEventListener<Awards>(SighInManager::GetGiftBagSuccess, {this, &SighInWindow::OnGiftBagSuccess});
-        m_heard->RemoveEventListener(SighInManager::GetGiftBagFail, {this, &SighInWindow::OnGiftBagFail});
-    }
-    m_heard = value ? UserInfo::sighinMgr : nullptr;
-    if (!m_heard) return;
-    m_heard->AddEventListener(SighInManager::NewInfo, {this, &SighInWindow::OnNewInfo});
-    m_heard->AddEventListener<Awards>(SighInManager::SighInSuccess, {this, &SighInWindow::OnSighInSuccess});
-    m_heard->AddEventListener(SighInManager::SighInFail, {this, &SighInWindow::OnSighInFail});
-    m_heard->AddEventListener<Awards>(SighInManager::GetGiftBagSuccess, {this, &SighInWindow::OnGiftBagSuccess});
-    m_heard->AddEventListener(SighInManager::GetGiftBagFail, {this, &SighInWindow::OnGiftBagFail});
-}
-
 // The window appears once the server has told how things stand.
 void SighInWindow::Show() {
-    Subscribe(true);
-    UserInfo::sighinMgr->UpdateDetail();
-}
-
-void SighInWindow::Hide() {
-    Subscribe(false);
-    FullScreenWindow::Hide();
+    SighInManager& manager = *UserInfo::sighinMgr;
+    Listen(manager, SighInManager::NewInfo, &SighInWindow::OnNewInfo);
+    Listen(manager, SighInManager::SighInSuccess, &SighInWindow::OnSighInSuccess);
+    Listen(manager, SighInManager::SighInFail, &SighInWindow::OnSighInFail);
+    Listen(manager, SighInManager::GetGiftBagSuccess, &SighInWindow::OnGiftBagSuccess);
+    Listen(manager, SighInManager::GetGiftBagFail, &SighInWindow::OnGiftBagFail);
+    manager.Init();
+    manager.UpdateDetail();
 }
 
 void SighInWindow::UpdateDisplay() {
     const SighInManager& manager = *UserInfo::sighinMgr;
-    sighInEffect->SetParent(viewObj);
-    sighInEffect->SetActive(false);
-    for (SighInItemView* item : itemList) {
-        item->ShowSighed(manager.monthSighTotal >= item->Day());
-        if (item->Day() == manager.monthSighTotal + 1 && !manager.isTodaySighed) {
-            sighInEffect->SetParent(item->gameObject);
-            sighInEffect->SetActive(true);
-        }
-    }
+    itemList->Show(manager.itemConfigList, [this](SighInItemView& item, const SighInItemConfig* row) {
+        item.DataBind(row);
+        OnClick(item.gameObject, {this, [this, row](GameObject*) { ClickOnItem(*row); }});
+    });
     monthSighLb->text =
         Format(TextManger::SighDaysTotal, EngineUtils::ColorSurrondText(Green, std::to_string(manager.monthSighTotal)));
     ShowGiftBag();
-    FullScreenWindow::Show();
-    sighItemTable->Reposition();
 }
 
 void SighInWindow::ShowGiftBag() {
@@ -110,39 +69,29 @@ void SighInWindow::ShowGiftBag() {
     _curBagConfig = bags.GetConfigByID(anyNew ? manager.nextGiftBagIndex : static_cast<int>(bags.ConfigMap().size()));
     getBtn->SetActive(anyNew && _curBagConfig);
     giftBagNullLb->gameObject->SetActive(!anyNew);
-    for (ItemAwardSlot* slot : giftBagList) slot->Hide();
     giftBagProgressLb->text.clear();
+    giftBagList->Clear();
     if (!_curBagConfig) return;
     const Color& color = manager.monthSighTotal < _curBagConfig->needSignCnt ? Red : Green;
     giftBagProgressLb->text = EngineUtils::ColorSurrondText(color, std::to_string(manager.monthSighTotal)) + "/" +
                               std::to_string(_curBagConfig->needSignCnt);
-    size_t next = 0;
-    for (const auto& [itemId, count] : _curBagConfig->awardMap) {
-        if (next == giftBagList.size()) break;
-        giftBagList[next++]->ShowAward(itemId, count);
-    }
-}
-
-void SighInWindow::ShowAwards(const std::string& title, const Awards& awards) {
-    if (!awards.empty() && MainCityManager::Instance() && MainCityManager::Instance()->rewardView()) {
-        MainCityManager::Instance()->rewardView()->Show(title, AwardViewModel::TransformNetAward(awards));
-    }
-    UpdateDisplay();
+    giftBagList->Show(_curBagConfig->awardMap,
+                      [](ItemAwardSlot& slot, const auto& award) { slot.ShowAward(award.first, award.second); });
 }
 
 void SighInWindow::OnNewInfo() {
     UpdateDisplay();
-    constexpr int SeenAtFirst = 18;
-    if (UserInfo::sighinMgr->monthSighTotal > SeenAtFirst) {
-        StartRoutine(EngineUtils::UntilNextFrameDo([this] { itemScroll->Scroll(itemScroll->Range()); }));
-    }
+    itemList->ScrollTo(UserInfo::sighinMgr->monthSighTotal);
+    FullScreenWindow::Show();
 }
 
 void SighInWindow::OnSighInSuccess(const Awards& awards) {
-    ShowAwards(TextManger::SighAward, awards);
+    MainCityManager::Open<RewardView>(TextManger::SighAward, awards);
+    UpdateDisplay();
 }
 void SighInWindow::OnGiftBagSuccess(const Awards& awards) {
-    ShowAwards(TextManger::GiftBagAward, awards);
+    MainCityManager::Open<RewardView>(TextManger::GiftBagAward, awards);
+    UpdateDisplay();
 }
 void SighInWindow::OnSighInFail() {
     SimpleTip::ShowTip(TextManger::SighFail);
@@ -171,10 +120,6 @@ void SighInWindow::ClickOnGetBtn(GameObject*) {
     }
 }
 
-void SighInWindow::OnStopScroll() {
-    sighInEffect->SetActive(!UserInfo::sighinMgr->isTodaySighed);
-}
-
 static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighInItemView& item, Layout& ui) {
     ui.Card(104, 128);
     ui.Column({.width = 100, .gap = 4, .across = Align::Middle}, [&] {
@@ -197,6 +142,7 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
             ui.Sprite(56, 56, Skin::Check);
         });
     });
+    item.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, IconData::GetStageBorder(12)); });
 });
 
 static const Template<SighInWindow> window("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
@@ -204,19 +150,16 @@ static const Template<SighInWindow> window("Prefabs/UI/SighinWindow", [](SighInW
     ui.Row({.gap = 24, .across = Align::Stretch, .fill = true}, [&] {
         ui.Column({.width = 700, .gap = 10}, [&] {
             window.monthSighLb = ui.Label(22);
-            window.itemScroll = ui.Scroll([&] { window.sighItemTable = ui.Table(6, {.gap = 10}); });
+            ui.Scroll([&] { window.itemList = ui.List<SighInItemView>("Prefabs/UI/SighInItemView", 6, {.gap = 10}); });
         });
         ui.Card({.gap = 14, .padding = 20, .across = Align::Middle, .fill = true}, [&] {
             ui.Text("累计签到礼包", 22);
             window.giftBagProgressLb = ui.Label(24, 180);
-            ui.Table(2, {.width = 160, .height = 200, .gap = 10}, [&] {
-                window.giftBagList =
-                    ui.Repeat(4, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
-            });
+            window.giftBagList =
+                ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 2, {.width = 160, .height = 200, .gap = 10});
             ui.Space();
             window.giftBagNullLb = ui.Label(18, 190, Theme::Soft);
             window.getBtn = ui.Button("领取", 170, 54, Style::Jade);
         });
     });
-    window.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, IconData::GetStageBorder(12)); });
 });

@@ -8,7 +8,6 @@
 #include "app/sound/BGMManager.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "app/ui/UIManager.h"
 #include "city/notice/NoticeWindow.h"
 #include "config/city/ServerConfig.h"
 #include "login/accounts/ChooseRoleWindow.h"
@@ -163,9 +162,7 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
     const std::shared_ptr<U8LoginResult> login = info.eventData().Record<U8LoginResult>();
     const auto userId = login ? ParseUInt64(login->userID) : std::nullopt;
     if (!userId) {
-        if (TipOption* dialog = UIManager::GetTipOption()) {
-            dialog->Show("错误的登录信息,无法进入游戏", nullptr, nullptr, TipOption::KeepPlace);
-        }
+        TipOption::Ask("错误的登录信息,无法进入游戏", nullptr);
         return;
     }
     if (!GameManager::m_instance->BeginEntering()) return;

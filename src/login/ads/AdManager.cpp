@@ -74,9 +74,7 @@ void AdManager::OnStrengthReward(ActionResult* result) {
 void AdManager::OnTaskReward(ActionResult* result) {
     const auto& awards = result->List<NetChangeItemInfo>("rewardList");
     UserInfo::ProcessNetChangeItems(awards);
-    if (MainCityManager* city = MainCityManager::Instance(); city && city->rewardView()) {
-        city->rewardView()->Show("广告任务奖励", AwardViewModel::TransformNetAward(awards));
-    }
+    MainCityManager::Open<RewardView>("广告任务奖励", awards);
     UserInfo::AdData->OnWatchAdSuccess(ADTaskAdID, result->Date("lastWatchTime"));
     EventManager::QueueSimpleEvent(CustomEventType::WatchAdTaskSuccess);
 }

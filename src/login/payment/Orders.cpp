@@ -86,5 +86,5 @@ void ChargeMgr::IsOrderSuccess(const std::string& selfOrderId, Handler<bool> res
 }
 
 void ChargeMgr::OnReturnPay() {
-    if (MainCityManager::Instance()) MainCityManager::Instance()->Open(UIType::ChargeWindow);
+    if (MainCityManager::Instance()) MainCityManager::Open(UIType::ChargeWindow);
 }

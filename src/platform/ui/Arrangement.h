@@ -19,5 +19,6 @@ struct Arrangement {
     Align pin[2]{Align::Start, Align::Start};  // to the side and in height
     float margin = 0;
     glm::vec2 wanted{0};          // 0: by its content or by the room there is
+    bool byText = false;          // a label as wide as its text
     bool grows[2]{false, false};  // a single thing that takes the room left, to the side and in height
 };

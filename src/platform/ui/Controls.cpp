@@ -5,6 +5,7 @@
 
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Theme.h"
 #include "platform/ui/UIRoot.h"
@@ -77,4 +78,11 @@ void ProgressBar::Draw(Painter& painter) {
     const float width = std::max(size.y, size.x * m_value);
     const Color tint = Tint();
     painter.Box({(width - size.x) / 2, 0}, {width, size.y}, radius, Color::Mix(tint, Color{}, 0.12f), tint);
+}
+
+void Amount::Show(std::string_view picture, std::string text) {
+    icon->name = picture;
+    if (number->text == text) return;
+    number->text = std::move(text);
+    Layout::Fit(gameObject);
 }

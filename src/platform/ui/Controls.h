@@ -1,10 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "platform/ui/Widget.h"
 
 class Label;
+class Sprite;
 
 // A switch. The handlers run whenever its value changes, also by code.
 class Toggle : public Widget {
@@ -54,4 +57,14 @@ public:
 
 private:
     float m_value = 0;
+};
+
+// A picture and its number, together as wide as that; what stands around them makes room.
+class Amount : public Component {
+public:
+    Sprite* icon = nullptr;
+    Label* number = nullptr;
+
+    void Show(std::string_view picture, int64_t count) { Show(picture, std::to_string(count)); }
+    void Show(std::string_view picture, std::string text);
 };

@@ -25,7 +25,7 @@ bool Flows(const GameObject* child, const Arrangement* arrangement) {
 // What a text takes when nothing is said.
 float NeedOfText(const Label& label, int axis) {
     const float font = static_cast<float>(label.fontSize), line = font * Label::LineHeight;
-    if (axis == 0) return font;
+    if (axis == 0) return label.arrangement->byText ? label.PrintedSize().x + 1 : font;
     return label.maxLines == 1 ? line : std::max(line, label.PrintedSize().y);
 }
 
@@ -99,7 +99,8 @@ struct Arranger {
         if (!IsAlong(*own, axis)) {
             for (const auto& [child, need] : flowing) {
                 const bool fills = need.grows || need.stretches || own->flow.across == Align::Stretch;
-                const float its = fills && Of(child)->wanted[axis] == 0 ? room : need.size;
+                const bool isFixed = Of(child)->wanted[axis] > 0 || (axis == 0 && Of(child)->byText);
+                const float its = fills && !isFixed ? room : need.size;
                 SetSize(child, axis, its);
                 float place = 0;
                 if (own->kind != Kind::Stack && its < room) {
@@ -197,6 +198,18 @@ void Layout::Arrange(GameObject* object) {
         Arranger::SetSize(object, axis, size);
     }
     Arranger::LayTables(object);
+}
+
+void Layout::Fit(GameObject* object) {
+    // Up to the first one around it whose width doesn't follow from what it holds.
+    while (object && object->Parent()) {
+        const Arrangement* own = Arranger::Of(object);
+        if (!own || own->where == Where::Apart || own->where == Where::Cover || own->where == Where::Content) break;
+        if (own->wanted.x > 0 && own->kind != Kind::Single) break;
+        if (!Arranger::Of(object->Parent())) break;
+        object = object->Parent();
+    }
+    Arrange(object);
 }
 
 Layout::Layout(GameObject& root) : m_root(&root), m_view(&root), m_here(&root), m_last(&root) {}
@@ -444,6 +457,15 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
     return table;
 }
 
+void Layout::Prepare(ListBase& list, std::string rowPath, int columns, const Flow& flow) {
+    list.gameObject->name = "List";
+    list.rowPath = std::move(rowPath);
+    list.columns = columns;
+    list.gap = glm::vec2(flow.gap);
+    list.align = flow.align;
+    list.arrangement->grows[0] = list.arrangement->grows[1] = true;
+}
+
 ::ScrollView* Layout::Scroll(const Flow& flow, const Build& build) {
     auto* view = New<ScrollView>(flow.width, flow.height);
     view->arrangement->grows[0] = view->arrangement->grows[1] = true;
@@ -484,7 +506,8 @@ GameObject* Layout::On(GameObject* object, float x, float y, const Build& build)
 ::Label* Layout::Text(std::string_view text, int fontSize, Color color) {
     ::Label* label = NewLabel(fontSize, color);
     label->text = text;
-    label->arrangement->wanted.x = label->PrintedSize().x + 1;
+    label->arrangement->byText = true;
+    label->arrangement->grows[0] = false;
     return label;
 }
 
@@ -603,6 +626,17 @@ GameObject* Layout::Dot(GameObject* object) {
     m_here = before;
     dot->gameObject->SetActive(false);
     return dot->gameObject;
+}
+
+::Amount* Layout::Amount(float iconSize, int fontSize) {
+    ::Amount* amount = nullptr;
+    Row({.gap = iconSize * 0.2f}, [&] {
+        amount = Here()->Add<::Amount>();
+        amount->icon = Sprite(iconSize, iconSize);
+        amount->number = Text("", fontSize);
+    });
+    amount->gameObject->name = "Amount";
+    return amount;
 }
 
 ::ProgressBar* Layout::Bar(float width, float height, Color color) {

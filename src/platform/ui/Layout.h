@@ -12,6 +12,7 @@
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Controls.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/List.h"
 #include "platform/ui/Panel.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Skin.h"
@@ -54,6 +55,8 @@ public:
     // Works out the places below an object anew, after something was added, hidden or resized. Hidden things take no
     // room. Rows of tables are laid out as well.
     static void Arrange(GameObject* object);
+    // The same for all that has to make room when this one thing has changed its size.
+    static void Fit(GameObject* object);
 
     // --- The whole: what the root is. What follows stands in it.
 
@@ -114,8 +117,15 @@ public:
     // Rows that code adds or the template repeats, from the upper left; columns 0 puts all in one row. Without a size
     // it takes the room that is left.
     ::Table* Table(int columns, const Flow& flow = {}, const Build& build = {});
+    // A list with a row for each thing to show; see List.
+    template <class T>
+    ::List<T>* List(std::string rowPath, int columns = 1, const Flow& flow = {.gap = 12}) {
+        auto* list = New<::List<T>>(flow.width, flow.height);
+        Prepare(*list, std::move(rowPath), columns, flow);
+        return list;
+    }
     // An area that scrolls. Without a size it takes the room that is left. With a table in it, call the table's
-    // Reposition and then the view's ResetPosition after filling.
+    // Reposition and then the view's ResetPosition after filling; a list sees to that itself.
     ::ScrollView* Scroll(const Flow& flow, const Build& build);
     ::ScrollView* Scroll(const Build& build) { return Scroll(Flow{}, build); }
 
@@ -140,6 +150,9 @@ public:
     // A round count at the upper right corner of something, hidden until it is shown; and one without a number.
     ::Label* Badge(GameObject* object);
     GameObject* Dot(GameObject* object);
+
+    // A picture and its number, together as wide as that: a price, a count.
+    ::Amount* Amount(float iconSize = 28, int fontSize = 20);
 
     ::ProgressBar* Bar(float width = 0, float height = 12, Color color = Theme::Good);
     ::Toggle* Toggle(std::string_view text = {});
@@ -221,6 +234,7 @@ private:
     ::Sprite* Shade();
     ::Label* NewLabel(int fontSize, Color color);
     ::Table* StarRow(int count, float size);
+    void Prepare(ListBase& list, std::string rowPath, int columns, const Flow& flow);
 
     GameObject* m_root;
     GameObject* m_view;  // what a window shows and hides

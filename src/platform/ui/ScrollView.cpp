@@ -52,6 +52,7 @@ void ScrollView::MoveTo(float position) {
     } else {
         content->localPosition.y = (size.y - own.y) / 2 + m_position;
     }
+    onMoved.Call();
 }
 
 void ScrollView::ResetPosition() {

@@ -9,6 +9,7 @@ public:
     bool horizontal = false;
     HandlerList<> onDragStarted;
     HandlerList<> onDragEnded;
+    HandlerList<> onMoved;  // whatever moved it
 
     ScrollView() { clips = true; }
 

@@ -21,10 +21,12 @@ public:
     void Reposition();
     std::vector<GameObject*> Rows() const;  // those shown, in order
 
+protected:
+    virtual glm::vec2 Lay(bool moves) const;  // what the rows take
+
 private:
     friend class Layout;
     friend struct Arranger;
-    glm::vec2 Lay(bool moves) const;  // what the rows take
 };
 
 // A table whose cells are all of one size.

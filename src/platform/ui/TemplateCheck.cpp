@@ -115,6 +115,7 @@ void ShowWhole(GameObject* object) {
         for (GameObject* child : children) show(child);
     };
     show(object);
+    for (ListBase* list : object->GetAllBelow<ListBase>()) list->ShowSamples();
     Layout::Arrange(object);
 }
 

@@ -1,5 +1,7 @@
 #include "player/icon/UIChooseUserIconWindow.h"
 
+#include <algorithm>
+
 #include "app/texts/IconData.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
@@ -7,57 +9,37 @@
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
 
-void UserChooseIconItem::Init(const std::string& spriteName, const std::string& name,
-                              Handler<const std::string&> onChoose) {
-    Icon->name = spriteName;
-    nameLb->text = name;
-    _onChoose = std::move(onChoose);
-    OnClick(gameObject, {this, &UserChooseIconItem::ClickOn});
-}
-
 void UIChooseUserIconWindow::Init() {
     OnClick(ConfirmBtn, {this, &UIChooseUserIconWindow::ClickOnChoose});
     for (const auto& [typeId, fighter] : ConfigManager::fighterConfig.ConfigMap()) {
-        if (fighter.soulStoneID != FighterConfig::CantRecruitFlag) AddItem(fighter.iconName, fighter.name);
+        if (fighter.soulStoneID != FighterConfig::CantRecruitFlag) Add(fighter.iconName, fighter.name);
     }
-    for (const auto& [typeId, lord] : ConfigManager::lordData.ConfigMap())
-        AddItem(Format("lord{0}", typeId), lord.name);
-    ItemRoot->Reposition();
+    for (const auto& [typeId, lord] : ConfigManager::lordData.ConfigMap()) Add(Format("lord{0}", typeId), lord.name);
     FullScreenWindow::Init();
 }
 
-void UIChooseUserIconWindow::AddItem(const std::string& spriteName, const std::string& name) {
-    if (_itemMap.contains(spriteName)) return;
-    auto* item = Templates::Create<UserChooseIconItem>("Prefabs/UI/UserChooseIconItem", ItemRoot->gameObject);
-    item->Init(spriteName, name, {this, &UIChooseUserIconWindow::OnChooseItem});
-    item->SwitchChoosed(false);
-    _itemMap.emplace(spriteName, item);
+void UIChooseUserIconWindow::Add(const std::string& icon, const std::string& name) {
+    if (std::ranges::find(_portraits, icon, &Portrait::icon) == _portraits.end()) _portraits.push_back({icon, name});
 }
 
 void UIChooseUserIconWindow::Show() {
-    if (_curChooseItem) _curChooseItem->SwitchChoosed(false);
-    _curChooseIcon.clear();
-    _curChooseItem = nullptr;
-    OnChooseItem(UserInfo::UserIcon);
+    _curChooseIcon = UserInfo::UserIcon;
+    ItemRoot->Show(_portraits, [this](auto& item, const Portrait& portrait) { ShowPortrait(item, portrait); });
     FullScreenWindow::Show();
 }
 
-void UIChooseUserIconWindow::Hide() {
-    _curChooseIcon.clear();
-    FullScreenWindow::Hide();
-}
-
-void UIChooseUserIconWindow::OnChooseItem(const std::string& iconName) {
-    const auto found = _itemMap.find(iconName);
-    if (iconName == _curChooseIcon || found == _itemMap.end()) return;
-    if (_curChooseItem) _curChooseItem->SwitchChoosed(false);
-    _curChooseIcon = iconName;
-    _curChooseItem = found->second;
-    _curChooseItem->SwitchChoosed(true);
+void UIChooseUserIconWindow::ShowPortrait(UserChooseIconItem& item, const Portrait& portrait) {
+    item.Icon->name = portrait.icon;
+    item.nameLb->text = portrait.name;
+    item.ChoosedSprite->SetActive(portrait.icon == _curChooseIcon);
+    OnClick(item.gameObject, {this, [this, icon = portrait.icon](GameObject*) {
+                                  _curChooseIcon = icon;
+                                  ItemRoot->Refresh();
+                              }});
 }
 
 void UIChooseUserIconWindow::ClickOnChoose(GameObject*) {
-    if (!_curChooseIcon.empty() && _curChooseIcon != UserInfo::UserIcon) UserInfo::SetUserIcon(_curChooseIcon);
+    if (_curChooseIcon != UserInfo::UserIcon) UserInfo::SetUserIcon(_curChooseIcon);
     Hide();
 }
 
@@ -73,9 +55,9 @@ static const Template<UserChooseIconItem> item("Prefabs/UI/UserChooseIconItem", 
     });
 });
 
-static const Template<UIChooseUserIconWindow> window("Prefabs/UI/UIChooseUserIconWindow",
-                                                     [](UIChooseUserIconWindow& window, Layout& ui) {
-                                                         ui.Window(window, "更换头像", 990, 560);
-                                                         ui.Scroll([&] { window.ItemRoot = ui.Table(9, {.gap = 12}); });
-                                                         window.ConfirmBtn = ui.Button("确定", 200, 54);
-                                                     });
+static const Template<UIChooseUserIconWindow> window(
+    "Prefabs/UI/UIChooseUserIconWindow", [](UIChooseUserIconWindow& window, Layout& ui) {
+        ui.Window(window, "更换头像", 990, 560);
+        ui.Scroll([&] { window.ItemRoot = ui.List<UserChooseIconItem>("Prefabs/UI/UserChooseIconItem", 9); });
+        window.ConfirmBtn = ui.Button("确定", 200, 54);
+    });

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "app/ui/FullScreenWindow.h"
 
 // One portrait to choose.
@@ -10,31 +8,25 @@ public:
     Sprite* Icon = nullptr;
     Label* nameLb = nullptr;
     GameObject* ChoosedSprite = nullptr;
-
-    void Init(const std::string& spriteName, const std::string& name, Handler<const std::string&> onChoose);
-    void SwitchChoosed(bool value) { ChoosedSprite->SetActive(value); }
-
-private:
-    void ClickOn(GameObject*) { _onChoose(Icon->name); }
-    Handler<const std::string&> _onChoose;
 };
 
 // The portraits that the player may bear: those of all heroes and of both lords.
 class UIChooseUserIconWindow : public FullScreenWindow {
 public:
     GameObject* ConfirmBtn = nullptr;
-    Table* ItemRoot = nullptr;
+    List<UserChooseIconItem>* ItemRoot = nullptr;
 
     void Show() override;
-    void Hide() override;
     void Init() override;
 
 private:
-    void AddItem(const std::string& spriteName, const std::string& name);
-    void OnChooseItem(const std::string& iconName);
+    struct Portrait {
+        std::string icon, name;
+    };
+    void Add(const std::string& icon, const std::string& name);
+    void ShowPortrait(UserChooseIconItem& item, const Portrait& portrait);
     void ClickOnChoose(GameObject*);
 
-    std::map<std::string, UserChooseIconItem*> _itemMap;
+    std::vector<Portrait> _portraits;
     std::string _curChooseIcon;
-    UserChooseIconItem* _curChooseItem = nullptr;
 };

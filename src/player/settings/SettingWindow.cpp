@@ -35,7 +35,7 @@ void SettingWindow::ClickOnLogout(GameObject*) {
     UserInfo::LogOut();
 }
 void SettingWindow::ClickOnChangeIcon(GameObject*) {
-    MainCityManager::Instance()->Open(UIType::UIChooseUserIconWindow);
+    MainCityManager::Open(UIType::UIChooseUserIconWindow);
 }
 
 static const Template<SettingWindow> settings("Prefabs/UI/SettingWindow", [](SettingWindow& window, Layout& ui) {

@@ -1,0 +1,143 @@
+#include "platform/ui/List.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/scene/Template.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/ScrollView.h"
+
+GameObject* ListBase::MakeRow() {
+    GameObject* row = Templates::Create(rowPath, gameObject);
+    if (row && m_cell.x == 0) {
+        const auto* widget = row->Get<Widget>();
+        m_cell = widget ? glm::max(widget->size, glm::vec2(1)) : glm::vec2(1);
+    }
+    return row;
+}
+
+int ListBase::PerLine() const {
+    return columns > 0 ? columns : std::max(1, m_count);
+}
+
+// Its middle, in the list's own space.
+glm::vec2 ListBase::PlaceOf(int index) const {
+    const int perLine = PerLine();
+    const glm::vec2 step = m_cell + gap;
+    const int inFirst = std::min(perLine, m_count);
+    const float width = step.x * static_cast<float>(inFirst) - gap.x;
+    float left = -size.x / 2;
+    if (align == Align::Middle) left = -width / 2;
+    if (align == Align::End) left = size.x / 2 - width;
+    return {left + m_cell.x / 2 + step.x * static_cast<float>(index % perLine),
+            size.y / 2 - m_cell.y / 2 - step.y * static_cast<float>(index / perLine)};
+}
+
+glm::vec2 ListBase::Lay(bool moves) const {
+    if (moves) {
+        for (const auto& [index, row] : m_rows) {
+            const glm::vec2 place = PlaceOf(index);
+            row->localPosition = {place.x, place.y, row->localPosition.z};
+        }
+    }
+    if (m_count == 0) return glm::vec2(0);
+    const int perLine = PerLine(), lines = (m_count + perLine - 1) / perLine;
+    return (m_cell + gap) * glm::vec2(std::min(perLine, m_count), lines) - gap;
+}
+
+ListBase::Span ListBase::InSight() const {
+    if (!m_view || (m_view->horizontal && columns > 0)) return {0, m_count};
+    glm::vec2 place(0);  // of the list's middle in the view
+    for (const GameObject* object = gameObject; object != m_view->gameObject; object = object->Parent()) {
+        place += glm::vec2(object->localPosition);
+    }
+    const int axis = m_view->horizontal ? 0 : 1;
+    const float start = axis == 0 ? -m_view->size.x / 2 - (place.x - size.x / 2)
+                                  : place.y + size.y / 2 - m_view->size.y / 2;  // hidden before the view's edge
+    const float step = m_cell[axis] + gap[axis];
+    const auto lineAt = [&](float way) { return static_cast<int>(std::floor(std::clamp(way / step, -1e6f, 1e6f))); };
+    const int perLine = axis == 0 ? 1 : PerLine();
+    const int first = std::max(0, lineAt(start)) * perLine;
+    const int end = std::max(0, lineAt(start + m_view->size[axis]) + 1) * perLine;
+    return {std::min(first, m_count), std::min(end, m_count)};
+}
+
+// Takes the rows that left the view for those that enter it.
+void ListBase::Update() {
+    const Span span = InSight();
+    for (auto row = m_rows.begin(); row != m_rows.end();) {
+        const bool stays = row->first >= span.first && row->first < span.end;
+        if (!stays) m_idle.push_back(row->second);
+        row = stays ? std::next(row) : m_rows.erase(row);
+    }
+    for (int index = span.first; index < span.end; ++index) {
+        if (m_rows.contains(index)) continue;
+        GameObject* row = nullptr;
+        if (m_idle.empty()) {
+            row = MakeRow();
+        } else {
+            row = m_idle.back();
+            m_idle.pop_back();
+        }
+        if (!row) return;
+        m_rows[index] = row;
+        row->SetActive(true);
+        if (m_fill) Guarded("row", [&] { m_fill(*row, index); });
+        Layout::Arrange(row);
+        const glm::vec2 place = PlaceOf(index);
+        row->localPosition = {place.x, place.y, row->localPosition.z};
+    }
+    for (GameObject* row : m_idle) row->SetActive(false);
+}
+
+void ListBase::ShowRows(int count, FillRow fill) {
+    if (!m_view) {
+        m_view = gameObject->GetAbove<ScrollView>();
+        if (m_view) m_view->onMoved.Add({this, &ListBase::Update});
+    }
+    if (m_cell.x == 0) {
+        GameObject* row = MakeRow();
+        if (!row) return;
+        m_idle.push_back(row);
+    }
+    m_count = count;
+    m_fill = std::move(fill);
+    // The first things keep the first rows, so what a row has just animated goes on in its place.
+    for (auto row = m_rows.rbegin(); row != m_rows.rend(); ++row) m_idle.push_back(row->second);
+    m_rows.clear();
+    if (!m_view) {
+        Layout::Fit(gameObject);
+    } else if (std::exchange(m_isNew, false)) {
+        m_view->ResetPosition();
+    } else {
+        Layout::Arrange(m_view->gameObject);
+        m_view->Scroll(0);
+    }
+    Update();
+}
+
+void ListBase::Refresh() {
+    for (const auto& [index, row] : m_rows) {
+        if (m_fill) Guarded("row", [&, at = index, object = row] { m_fill(*object, at); });
+        Layout::Arrange(row);
+    }
+}
+
+void ListBase::ScrollTo(int index) {
+    if (!m_view || m_count == 0) return;
+    index = std::clamp(index, 0, m_count - 1);
+    const int axis = m_view->horizontal ? 0 : 1;
+    const glm::vec2 place = PlaceOf(index);
+    const float way = axis == 0 ? place.x + size.x / 2 : size.y / 2 - place.y;
+    m_view->Scroll(way - m_view->size[axis] / 2 - m_view->Position());
+}
+
+GameObject* ListBase::RowObject(int index) {
+    const auto found = m_rows.find(index);
+    return found == m_rows.end() ? nullptr : found->second;
+}
+
+void ListBase::ShowSamples() {
+    constexpr int Lines = 3;
+    ShowRows(std::max(1, columns) * Lines, {});
+}
