@@ -35,7 +35,7 @@ void Game::StartEmpty(bool withTables) {
     Scenes::Load("Empty");
     Frames();
     if (withTables) ConfigManager::InitAllData([] {}, false);
-    GameFactory::CreateGameManager();
+    GameFactory::CreateGameManager()->InitGameNet();  // nothing can be tapped while a request waits
     Frames();
 }
 
@@ -105,7 +105,8 @@ bool Game::WaitForScene(const std::string& name) {
 }
 
 bool Game::Tap(std::string_view words) {
-    const bool tapped = Player::Tap(words);
+    constexpr float Patience = 8;
+    const bool tapped = WaitFor([&] { return Player::FindAndTap(words); }, Patience);
     Frames();
     return tapped;
 }

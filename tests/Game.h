@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "Names.h"
 #include "Server.h"
 #include "platform/ScratchFolder.h"
 #include "platform/program/Player.h"
@@ -18,12 +19,11 @@ class GameObject;
 //     class BagTest : public Game {};
 //     TEST_F(BagTest, ...) {
 //         Start();
-//         ASSERT_TRUE(WaitFor("登录"));
 //         EXPECT_TRUE(Tap("登录"));
 //     }
 //
-// What it did besides is read where it stands: Log::Contains, Sound::Played, Device::OpenedAddresses. Chance and the
-// wall clock are set by Random::Script and Clock::Set.
+// A case of a table is a struct with named fields. What it did besides is read where it stands: Log::Contains,
+// Sound::Played, Device::OpenedAddresses. Chance and the wall clock are set by Random::Script and Clock::Set.
 class Game : public ScratchFolder {
 protected:
     Game();
@@ -48,6 +48,8 @@ protected:
 
     // As the player finds things: by the text that is read, or by the object's name.
     static bool Sees(std::string_view words) { return Player::Sees(words); }
+    // Waits until it can be tapped, and moves the lists until it appears. Player::Tap does neither, as a player in
+    // haste.
     bool Tap(std::string_view words);
     bool Type(std::string_view input, std::string_view text);
     static std::string TextOf(const GameObject* object);  // the first label on it or below

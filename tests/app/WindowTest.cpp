@@ -29,6 +29,16 @@ public:
     }
     void Despose() override { calls.push_back("Despose"); }
     void OnClosed() { calls.push_back("closed"); }
+    void Hear(EventSubject& subject) {
+        Listen(CustomEventType::User_Strength_Change, &TestWindow::OnStrength);
+        Listen(subject, "count", &TestWindow::OnCount);
+    }
+    Handler<const int&> Reply() { return UntilHidden(&TestWindow::OnCount); }
+    using FullScreenWindow::ShowNote;
+
+private:
+    void OnStrength(BaseEventBody&) { calls.push_back("strength"); }
+    void OnCount(const int& count) { calls.push_back(std::to_string(count)); }
 };
 
 const Template<TestWindow> testWindow("Test/Window", [](TestWindow& window, Layout& ui) {
@@ -129,6 +139,49 @@ TEST_F(WindowTest, AWindowIsInitialisedOnceAndClosesBeforeItTells) {
     EXPECT_TRUE(window->IsShown());
 }
 
+TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
+    auto* window = Templates::Create<TestWindow>("Test/Window", UIRoot::Current()->gameObject);
+    EventSubject subject;
+    const auto tell = [&](int count) {
+        EventManager::DispatchSimpleEvent(CustomEventType::User_Strength_Change);
+        subject.DispatchEvent("count", count);
+    };
+    window->Hear(subject);
+    window->Hear(subject);  // shown again without having been hidden
+    const Handler<const int&> reply = window->Reply();
+    tell(1);
+    reply(2);
+    window->Hide();
+    tell(3);
+    reply(4);
+    window->Hear(subject);
+    tell(5);
+    reply(6);  // of the former visit
+    EXPECT_THAT(window->calls, ElementsAre("strength", "1", "2", "Hide", "strength", "5"));
+
+    window->Show();
+    window->ShowNote("获得金币:1");
+    window->ShowNote("获得金币:2");
+    Seconds(0.5f);
+    EXPECT_TRUE(Sees("获得金币:2"));
+    Seconds(1.5f);
+    EXPECT_FALSE(Sees("获得金币:2"));
+}
+
+TEST_F(WindowTest, QuestionsAndBoxesStandBeforeEachOtherAsTheyCame) {
+    TipOption::Ask("先问?", {});
+    MessageBox::ShowMessage("标题", "内容", false, {});
+    TipOption::Ask("再问?", {});
+    Frames();
+    EXPECT_FALSE(Player::Tap("先问?"));
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_FALSE(Sees("再问?"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_FALSE(Sees("内容"));
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_FALSE(Sees("先问?"));
+}
+
 TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
     UiCacheMgr& cache = *UiCacheMgr::Instance();
     GameObject* root = UIRoot::Current()->gameObject;
@@ -152,13 +205,11 @@ TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
 }
 
 TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
-    MessageBox::ShowMessage("标题", "内容", false, {});
-    UIManager::GetTipOption()->Show("问?", {}, {}, TipOption::KeepPlace);
+    TipOption::Ask("问?", {});
     Frames();
-    EXPECT_TRUE(Tap("确定"));  // the box stands before the dialog
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
     Frames();
-    EXPECT_FALSE(Tap("取消"));
+    EXPECT_FALSE(Player::Tap("取消"));
     EXPECT_FALSE(Sees("请稍候…"));
     Seconds(1.5f);
     EXPECT_TRUE(Sees("请稍候…"));

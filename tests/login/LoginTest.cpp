@@ -147,7 +147,7 @@ TEST_F(LoginTest, TheOnlyRoleIsTaken) {
     ASSERT_TRUE(WaitFor("请稍候…"));
     Seconds(0.5f);
     SavePicture("Waiting");
-    EXPECT_FALSE(Tap("开始游戏"));
+    EXPECT_FALSE(Player::Tap("开始游戏"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(Sent(1002).size(), 1u);
     EXPECT_EQ(UserInfo::nickname, "将7");

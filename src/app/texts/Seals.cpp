@@ -6,6 +6,7 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/FighterEquipConfig.h"
+#include "config/lords/BeastConfig.h"
 #include "config/lords/LordEquipConfig.h"
 #include "config/skills/SkillConfig.h"
 #include "platform/base/Numbers.h"
@@ -36,6 +37,14 @@ const std::map<std::string_view, Seal>& Named() {
         {"2", {"白", Theme::Soft}},
         {"3", {"青", Ink::Jade}},
         {"4", {"玄", Ink::Black}},
+        {"name1", {"朱雀", Ink::Red}},
+        {"name2", {"白虎", Theme::Soft}},
+        {"name3", {"青龙", Ink::Jade}},
+        {"name4", {"玄武", Ink::Black}},
+        {"plusY", {"+", Theme::Soft, Seal::Shape::Round}},  // nothing to wear
+        {"plusG", {"+", Ink::Jade, Seal::Shape::Round}},    // something to wear
+        {"pItemBg", {"关", Ink::Gold}},
+        {"pItemBgD", {"关", Theme::Soft}},
         {"S", {"S", Ink::Red, Seal::Shape::Round}},
         {"A", {"A", Ink::Gold, Seal::Shape::Round}},
         {"B", {"B", Ink::Jade, Seal::Shape::Round}},
@@ -116,9 +125,23 @@ auto FindIcon(const Table& table, std::string_view icon) -> const typename Table
     return nullptr;
 }
 
+// What stands behind a prefix, or nothing.
+std::string_view After(std::string_view name, std::string_view prefix) {
+    return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string_view();
+}
+
 std::optional<Seal> SealOf(std::string_view name) {
     if (const auto found = Named().find(name); found != Named().end()) return found->second;
-    if (const std::optional<int> id = ParseInt(name)) return OfItem(*id);
+    if (const std::optional<int> id = ParseInt(name)) {
+        const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(*id);
+        return beast ? SealOf(IconData::GetBeastIcon(beast->type)) : OfItem(*id);
+    }
+    for (const char* ground : {IconData::BeastHItemBg, IconData::BeastVItemBg}) {
+        if (const std::string_view type = After(name, ground); !type.empty()) return SealOf(type);
+    }
+    if (const std::string_view count = After(name, "compoundNum"); !count.empty()) {
+        return Seal{std::string(count), Ink::Indigo, Seal::Shape::Round};
+    }
     if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
         const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
         // A soldier's weapon stands behind his army: "黄巾刀兵".

@@ -14,6 +14,7 @@ void TipOption::Init() {
 void TipOption::ShowTips(const std::string& tips, int z) {
     tipsLabel->text = tips;
     if (z != KeepPlace) viewObj->localPosition.z = static_cast<float>(z);
+    UIManager::BringToFront(panel);
     viewObj->SetActive(true);
     Layout::Arrange(viewObj);  // a button alone stands in the middle
 }
@@ -66,7 +67,7 @@ void TipOption::Tell(const std::string& tips, std::function<void()> confirmActio
 
 static const Template<TipOption> tipOption("Prefabs/UI/TipOption", [](TipOption& dialog, Layout& ui) {
     ui.Screen();
-    ui.Panel(1000, [&] {
+    dialog.panel = ui.Panel(0, [&] {
         dialog.viewObj = ui.Sheet({.width = 560, .gap = 40, .padding = 40}, [&] {
             dialog.tipsLabel = ui.Label(24, 500);
             dialog.tipsLabel->maxLines = 0;

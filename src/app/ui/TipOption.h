@@ -14,6 +14,7 @@ public:
     GameObject* confirmBtn = nullptr;
     GameObject* cancelBtn = nullptr;
     GameObject* viewObj = nullptr;
+    Panel* panel = nullptr;
 
     // Asks, or tells something that has to be read, in a dialog of its own before all windows of the scene:
     //     TipOption::Ask(Format("购买需要花费{0}钻石", price), [this] { Buy(); });

@@ -6,6 +6,7 @@
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/UIManager.h"
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
@@ -55,7 +56,7 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
     if (_tipQueue.empty()) {
         tip = GameFactory::CreateTipObj();
         if (!tip) return;
-        tip->gameObject->SetParent(gameObject);
+        tip->gameObject->SetParent(toasts->gameObject);
     } else {
         tip = _tipQueue.front();
         _tipQueue.pop_front();
@@ -114,6 +115,7 @@ void MessageBox::Show(const std::string& title, const std::string& content, std:
     _onConfirmAction = std::move(onConfirmAction);
     Title->text = title;
     Content->text = content;
+    UIManager::BringToFront(panel);
     gameObject->SetActive(true);
 }
 
@@ -146,15 +148,19 @@ static const Template<TipObj> tip("Prefabs/UI/TipObj", [](TipObj& toast, Layout&
 });
 
 static const Template<TipPool> host("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {
-    ui.Screen(2000);
-    ui.Sheet({.width = 600, .gap = 30}, [&] {
-        auto* box = pool.MessageBox = ui.Here()->Parent()->Add<::MessageBox>();
-        box->Title = ui.Title("提示");
-        box->Content = ui.Label(22, 520);
-        box->Content->maxLines = 0;
-        ui.Row({.gap = 30}, [&] {
-            box->JumpToCharge = ui.Button("前往充值", 180, 56, Style::Jade);
-            box->Btn = ui.Button("确定", 180, 56);
+    ui.Screen();
+    auto* panel = ui.Panel(0, [&] {
+        ui.Sheet({.width = 600, .gap = 30}, [&] {
+            auto* box = pool.MessageBox = ui.Here()->Parent()->Add<::MessageBox>();
+            box->Title = ui.Title("提示");
+            box->Content = ui.Label(22, 520);
+            box->Content->maxLines = 0;
+            ui.Row({.gap = 30}, [&] {
+                box->JumpToCharge = ui.Button("前往充值", 180, 56, Style::Jade);
+                box->Btn = ui.Button("确定", 180, 56);
+            });
         });
     });
+    pool.MessageBox->panel = panel;
+    pool.toasts = ui.Panel(2000, {});
 });

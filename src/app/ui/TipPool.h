@@ -31,6 +31,7 @@ public:
     Label* Content = nullptr;
     GameObject* Btn = nullptr;
     GameObject* JumpToCharge = nullptr;
+    Panel* panel = nullptr;
 
     static void ShowMessage(const std::string& title, const std::string& content, bool showCharge,
                             std::function<void()> onConfirmAction);
@@ -51,6 +52,7 @@ private:
 class TipPool : public Component {
 public:
     ::MessageBox* MessageBox = nullptr;
+    Panel* toasts = nullptr;  // before everything else
 
     static TipPool* instance();
     void ShowTip(const std::string& text, float duration, float z);

@@ -1,29 +1,57 @@
 #include "app/ui/UIManager.h"
 
+#include <algorithm>
+
 #include "app/GameFactory.h"
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/TipOption.h"
 #include "player/LordLvUpWindow.h"
 
-// A new window under the interface of the current scene; null without one.
+static constexpr int PopupDepth = 900, DialogDepth = 1000;
+
 template <class T>
-static T* Make(const char* name) {
-    const UIRoot* root = UIRoot::Current();
-    T* window = root ? GameFactory::CreateUIOBJ<T>(name) : nullptr;
-    if (window) window->gameObject->SetParent(root->gameObject);
+static T* Make(const char* name, GameObject* parent) {
+    T* window = parent ? GameFactory::CreateUIOBJ<T>(name) : nullptr;
+    if (window) window->gameObject->SetParent(parent);
     return window;
 }
 
+static GameObject* Root() {
+    const UIRoot* root = UIRoot::Current();
+    return root ? root->gameObject : nullptr;
+}
+
+static GameObject* PopupLayer() {
+    GameObject* root = Root();
+    if (!root) return nullptr;
+    if (GameObject* layer = root->Child("Popups")) return layer;
+    auto* panel = GameObject::With<Panel>("Popups", root);
+    panel->size = {UIRoot::Width, UIRoot::Height};
+    panel->depth = PopupDepth;
+    return panel->gameObject;
+}
+
 TipOption* UIManager::GetTipOption() {
-    auto* dialog = Make<TipOption>("TipOption");
+    auto* dialog = Make<TipOption>("TipOption", Root());
     if (dialog) dialog->Init();
     return dialog;
 }
 
 void UIManager::ShowEvaluateView() {
-    if (auto* window = Make<FullScreenWindow>("EvaluateView")) window->Show();
+    if (auto* window = Make<FullScreenWindow>("EvaluateView", PopupLayer())) window->Show();
 }
 
 LordLvUpWindow* UIManager::GetLordLvUpWindow() {
-    return Make<LordLvUpWindow>("LordLevelUpWindow");
+    return Make<LordLvUpWindow>("LordLevelUpWindow", PopupLayer());
+}
+
+void UIManager::BringToFront(Panel* dialog) {
+    static std::vector<Ref<Panel>> opened;
+    std::erase_if(opened, [&](const Ref<Panel>& other) { return !other || other == dialog; });
+    dialog->depth = DialogDepth;
+    for (const Ref<Panel>& other : opened) {
+        const bool isOpen = std::ranges::any_of(other->gameObject->Children(), &GameObject::IsActive);
+        if (isOpen) dialog->depth = std::max(dialog->depth, other->depth + 1);
+    }
+    opened.push_back(dialog);
 }

@@ -6,6 +6,7 @@
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/UIRoot.h"
 
@@ -20,8 +21,9 @@ std::string TextOf(const Widget* widget) {
 GameObject* FindShown(std::string_view words) {
     const std::vector<Ui::Shown> shown = Ui::All();
     const auto uppermost = [&](auto fits) -> GameObject* {
-        const auto found = std::find_if(shown.rbegin(), shown.rend(),
-                                        [&](const Ui::Shown& each) { return each.alpha > 0.05f && fits(each.widget); });
+        const auto found = std::find_if(shown.rbegin(), shown.rend(), [&](const Ui::Shown& each) {
+            return each.alpha > 0.05f && each.IsInSight() && fits(each.widget);
+        });
         return found == shown.rend() ? nullptr : found->widget->gameObject;
     };
     if (GameObject* found = uppermost([&](const Widget* widget) { return TextOf(widget) == words; })) return found;
@@ -60,6 +62,31 @@ bool Player::Tap(std::string_view words) {
     return isFree;
 }
 
+// Moves the lists that can be reached until it appears; one without it stays where it was.
+static bool ScrollTo(std::string_view words) {
+    const std::vector<Ui::Shown> shown = Ui::All();
+    for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
+        auto* view = dynamic_cast<ScrollView*>(each->widget);
+        if (!view || view->Range() < 1) continue;
+        const GameObject* hit = Input::Hit(each->place);
+        if (!hit || !hit->IsBelow(view->gameObject)) continue;
+        const float before = view->Position(), step = view->size[view->horizontal ? 0 : 1] * 0.7f;
+        view->Scroll(-before);
+        while (true) {
+            if (FindShown(words)) return true;
+            if (view->Position() >= view->Range() - 1) break;
+            view->Scroll(step);
+        }
+        view->Scroll(before - view->Position());
+    }
+    return false;
+}
+
+bool Player::FindAndTap(std::string_view words) {
+    if (FindShown(words) || FindInScene(words) || ScrollTo(words)) return Tap(words);
+    return false;
+}
+
 bool Player::Type(std::string_view input, std::string_view text) {
     for (const Ui::Shown& each : Ui::All()) {
         auto* field = dynamic_cast<TextInput*>(each.widget);
@@ -76,7 +103,7 @@ std::vector<std::string> Player::Texts() {
     std::vector<std::string> texts;
     for (const Ui::Shown& each : Ui::All()) {
         const std::string text = TextOf(each.widget);
-        if (!text.empty() && each.alpha > 0.05f) texts.push_back(text);
+        if (!text.empty() && each.alpha > 0.05f && each.IsInSight()) texts.push_back(text);
     }
     return texts;
 }

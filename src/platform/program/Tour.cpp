@@ -112,7 +112,7 @@ bool Tour::PlayStep(std::string step) {
 bool Tour::Try(const std::string& what, const std::string& words) {
     if (what == "wait") return Player::Sees(words);
     if (what == "gone") return !Player::Sees(words);
-    if (what == "tap") return Player::Tap(words);
+    if (what == "tap") return Player::FindAndTap(words);
     if (what == "scene") return Scenes::Current() == words;
     if (what == "type") {
         std::string text = words;

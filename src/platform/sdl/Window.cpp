@@ -210,6 +210,7 @@ void Window::HandleKey(const SDL_KeyboardEvent& key) {
     }
     if (!pressed) return;
     if (code == SDLK_BACKSPACE) Input::Press(Input::Key::Erase);
+    if (code == SDLK_TAB) Input::Press(Input::Key::Next);
     if (code == SDLK_RETURN || code == SDLK_KP_ENTER) Input::Press(Input::Key::Enter);
     if (code == SDLK_v && (key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Input::Type(Device::Clipboard());
 }

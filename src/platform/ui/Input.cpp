@@ -167,10 +167,24 @@ void Input::Type(std::string_view text) {
     if (TextInput* focused = TextInput::Focused()) focused->Type(text);
 }
 
+// The text input that follows on the screen, if it can be reached; after the last one comes the first.
+static void FocusNext(const TextInput* focused) {
+    std::vector<TextInput*> inputs;
+    for (const Ui::Shown& shown : Ui::All()) {
+        auto* input = dynamic_cast<TextInput*>(shown.widget);
+        if (input && Input::Hit(shown.place) == input->gameObject) inputs.push_back(input);
+    }
+    const auto found = std::find(inputs.begin(), inputs.end(), focused);
+    if (found == inputs.end()) return;
+    (found + 1 == inputs.end() ? inputs.front() : *(found + 1))->SetFocus(true);
+}
+
 void Input::Press(Key key) {
     TextInput* focused = TextInput::Focused();
     if (!focused) return;
-    if (key == Key::Erase) {
+    if (key == Key::Next) {
+        FocusNext(focused);
+    } else if (key == Key::Erase) {
         focused->Erase();
     } else {
         focused->Submit();

@@ -13,7 +13,7 @@ struct Input {
     static void Release(glm::vec2 place);
     static void Wheel(glm::vec2 place, float notches);  // above 0: toward the start
     static void Type(std::string_view text);            // into the focused text input
-    enum class Key { Erase, Enter };
+    enum class Key { Erase, Enter, Next };              // Next: to the next text input
     static void Press(Key key);
 
     static bool IsDown();        // a finger or the mouse button

@@ -42,8 +42,10 @@ struct Layer {
 struct Gathering {
     std::vector<Layer> layers;
 
-    void Take(GameObject* object, Ui::Shown at, size_t layer);
+    void Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow = false);
 };
+
+constexpr float Slack = 40;  // shadows, frames and marks reach beyond a widget's size
 
 glm::vec2 Turned(glm::vec2 way, float degrees) {
     if (degrees == 0) return way;
@@ -63,7 +65,7 @@ void Place(const GameObject& object, Ui::Shown& at) {
     at.degrees += std::atan2(along.y, along.x) * 180 / 3.14159265f;
 }
 
-void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer) {
+void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow) {
     if (!object->ActiveSelf()) return;
     Place(*object, at);
     Widget* first = nullptr;
@@ -89,6 +91,8 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer) {
             }
         }
         at.widget = widget;
+        // A row of a table holds all that belongs to it, so out of sight it costs nothing more.
+        if (isRow && widget == first && !at.IsInSight(Slack)) return;
         layers[layer].shown.push_back(at);
         if (widget->pivot != glm::vec2(0)) {
             glm::vec2& place = layers[layer].shown.back().place;
@@ -110,7 +114,8 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer) {
     if (!isSorted) {
         std::stable_sort(sorted.begin(), sorted.end(), [](auto& one, auto& other) { return one.first < other.first; });
     }
-    for (const auto& [depth, child] : sorted) Take(child, at, layer);
+    const bool holdsRows = first && dynamic_cast<Table*>(first);
+    for (const auto& [depth, child] : sorted) Take(child, at, layer, holdsRows);
 }
 
 }  // namespace
@@ -173,7 +178,7 @@ void Draw(Painter& painter) {
         if (!Exists(shown.widget) || !shown.widget->enabled || shown.alpha < 0.004f) continue;
         if (shown.scale.x == 0 || shown.scale.y == 0) continue;
         const bool wantsClip = shown.clipMin.x > -1e5f;
-        if (wantsClip && (shown.clipMin.x >= shown.clipMax.x || shown.clipMin.y >= shown.clipMax.y)) continue;
+        if (!shown.IsInSight(Slack)) continue;
         if (clipped != wantsClip || (wantsClip && (clipMin != shown.clipMin || clipMax != shown.clipMax))) {
             if (clipped) painter.PopClip();
             clipped = wantsClip;
@@ -196,6 +201,17 @@ bool Shown::Covers(glm::vec2 point) const {
     const glm::vec2 turned = Turned(point - place, -degrees);
     const glm::vec2 own = glm::abs(turned / scale) * 2.0f;
     return own.x <= widget->size.x && own.y <= widget->size.y;
+}
+
+bool Shown::IsInSight(float slack) const {
+    if (clipMin.x < -1e5f) return true;
+    if (clipMin.x >= clipMax.x || clipMin.y >= clipMax.y) return false;
+    if (widget->size == glm::vec2(0)) return true;  // takes the room that it needs
+    glm::vec2 half = widget->size * glm::abs(scale) * 0.5f;
+    if (degrees != 0) half = glm::vec2(glm::length(half));
+    half += slack;
+    return place.x + half.x > clipMin.x && place.x - half.x < clipMax.x && place.y + half.y > clipMin.y &&
+           place.y - half.y < clipMax.y;
 }
 
 glm::vec2 PlaceOf(const GameObject* object) {

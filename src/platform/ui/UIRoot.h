@@ -32,6 +32,8 @@ struct Shown {
     glm::vec2 clipMin{-1e6f}, clipMax{1e6f};
 
     bool Covers(glm::vec2 point) const;
+    // Whether any of it can be seen in the area that clips it; what it draws may reach beyond its size by the slack.
+    bool IsInSight(float slack = 0) const;
 };
 std::vector<Shown> All();
 

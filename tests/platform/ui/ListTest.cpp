@@ -1,0 +1,100 @@
+#include "platform/ui/List.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+#include "platform/ui/Ui.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class NumberRow : public Component {
+public:
+    Label* label = nullptr;
+    void Show(int number) { label->text = std::to_string(number); }
+};
+
+const Template<NumberRow> numberRow("Test/NumberRow", [](NumberRow& row, Layout& ui) {
+    ui.Size(90, 40);
+    row.label = ui.Label(20);
+});
+
+class ListTest : public testing::Test {
+protected:
+    void SetUp() override {
+        World::Build([&] {
+            Layout ui(*UIRoot::Create()->gameObject);
+            ui.At(0, 0, [&] {
+                view = ui.Scroll({.width = 300, .height = 200},
+                                 [&] { list = ui.List<NumberRow>("Test/NumberRow", 3, {.gap = 10}); });
+            });
+            ui.At(0, 250, [&] { few = ui.List<NumberRow>("Test/NumberRow", 2, {.width = 200, .height = 90}); });
+        });
+    }
+    void TearDown() override { World::Quit(); }
+
+    static std::vector<int> Numbers(int count) {
+        std::vector<int> numbers(static_cast<size_t>(count));
+        std::iota(numbers.begin(), numbers.end(), 0);
+        return numbers;
+    }
+    static std::vector<std::string> Read(const ListBase* from) {
+        std::vector<std::string> texts;
+        for (const Ui::Shown& shown : Ui::All()) {
+            const auto* label = dynamic_cast<const Label*>(shown.widget);
+            if (label && shown.IsInSight() && label->gameObject->IsBelow(from->gameObject))
+                texts.push_back(label->text);
+        }
+        std::ranges::sort(texts, {}, [](const std::string& text) { return std::stoi(text); });
+        return texts;
+    }
+
+    ScrollView* view = nullptr;
+    List<NumberRow>* list = nullptr;
+    List<NumberRow>* few = nullptr;
+};
+
+}  // namespace
+
+TEST_F(ListTest, KeepsRowsOnlyForWhatIsInSight) {
+    list->Show(Numbers(1000), &NumberRow::Show);
+    EXPECT_FLOAT_EQ(view->Range(), 334 * 50 - 10 - 200);
+    EXPECT_THAT(Read(list), ElementsAre("0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11"));
+    view->Scroll(75);
+    EXPECT_EQ(Read(list).front(), "3");
+    EXPECT_EQ(Read(list).back(), "17");
+    list->ScrollTo(500);
+    ASSERT_TRUE(list->Row(500));
+    EXPECT_NEAR(Ui::PlaceOf(list->Row(500)->gameObject).y, 0, 0.1);
+    EXPECT_EQ(list->Row(0), nullptr);
+    view->Scroll(1e6f);
+    EXPECT_EQ(Read(list).back(), "999");
+    EXPECT_LT(list->gameObject->Children().size(), 25u);
+}
+
+TEST_F(ListTest, StaysInItsPlaceWhileItIsShownAndBeginsAnewLater) {
+    list->Show(Numbers(100), &NumberRow::Show);
+    view->Scroll(500);
+    list->Show(Numbers(99), &NumberRow::Show);
+    EXPECT_FLOAT_EQ(view->Position(), 500);
+    list->Show(Numbers(9), &NumberRow::Show);
+    EXPECT_FLOAT_EQ(view->Position(), 0);
+    list->Show(Numbers(100), &NumberRow::Show);
+    view->Scroll(500);
+    view->gameObject->SetActive(false);
+    view->gameObject->SetActive(true);
+    list->Show(Numbers(100), &NumberRow::Show);
+    EXPECT_FLOAT_EQ(view->Position(), 0);
+    list->Clear();
+    EXPECT_THAT(Read(list), ElementsAre());
+}
+
+TEST_F(ListTest, ShowsAllOfAListThatDoesNotScroll) {
+    few->Show(Numbers(3), [](NumberRow& row, int number, int index) { row.Show(number * 10 + index); });
+    EXPECT_THAT(Read(few), ElementsAre("0", "11", "22"));
+    few->Show(Numbers(1), &NumberRow::Show);
+    EXPECT_THAT(Read(few), ElementsAre("0"));
+}
