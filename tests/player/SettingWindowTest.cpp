@@ -74,7 +74,7 @@ TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
 TEST_F(SettingWindowTest, AnItemTellsWhatItIsWhileItIsPressed) {
     auto* slot = Templates::Create<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", UIRoot::Current()->gameObject);
     slot->ShowAward(300, 7);
-    Frames();
+    ASSERT_TRUE(WaitFor([&] { return Input::Hit({0, 0}) == slot->gameObject; }));
     Input::Press({0, 0});
     Seconds(0.5f);
     EXPECT_TRUE(Sees("万能魂石"));
