@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "platform/field/Body.h"
 #include "platform/scene/Time.h"
 
 void FlyToFighter::Lanuch(GameObject* startPoint, GameObject* endPoint, GameObject* targetObject, ReachHandler onReach,
@@ -14,6 +15,7 @@ void FlyToFighter::Lanuch(GameObject* startPoint, GameObject* endPoint, GameObje
     onReachTarget = std::move(onReach);
     m_gameSpeed = gameSpeed;
     if (initFrom) gameObject->SetPosition(initFrom->Position());
+    Body::StepAside(gameObject, startPoint, endPoint);
     gameObject->SetActive(true);
     m_flying = StartRoutine(Fly());
 }

@@ -37,7 +37,7 @@ void UVAnimaEffect::OnFrame() {
 }
 
 void StretchParticle::Stretch(float factor) {
-    for (Particles* particles : targetList) particles->lengthScale = factor;
+    for (Particles* particles : targetList) particles->lengthScale = factor * unit;
 }
 
 void ParticleDelay::OnFrame() {

@@ -52,6 +52,7 @@ private:
 class StretchParticle : public Component {
 public:
     std::vector<Particles*> targetList;
+    float unit = 1;  // metres for a factor of 1
 
     void Stretch(float factor);
 };

@@ -3,6 +3,7 @@
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/fx/EffectPool.h"
+#include "platform/field/Body.h"
 
 void EffectController::ShowAt(GameObject* showPoint, Action endHandle, Action onActHandle) {
     if (Exists(showPoint)) {
@@ -11,6 +12,7 @@ void EffectController::ShowAt(GameObject* showPoint, Action endHandle, Action on
     } else {
         showPoint = gameObject;
     }
+    Body::StepAside(gameObject, showPoint);
     gameObject->localScale = glm::vec3(1);
     ShowAt(showPoint->Position(), showPoint->Rotation(), std::move(endHandle), std::move(onActHandle));
 }

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 
 #include "app/GameFactory.h"
 #include "app/fx/DrawAdjusters.h"
@@ -41,25 +42,30 @@ constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 17
                 Earth = Color::Bytes(140, 104, 66), Poison = Color::Bytes(92, 128, 50),
                 Rose = Color::Bytes(190, 84, 112);
 constexpr Matter Matters[] = {
-    {"Arrow", Ink::Black},  {"Aura", Ink::Gold},     {"Beam", Ink::Gold}, {"Blade", Ink::Black},
-    {"Break", Earth},       {"Charm", Rose},         {"Dark", Dark},      {"Dash", Ink::Red},
-    {"Earth", Earth},       {"Fire", Fire},          {"Guard", Earth},    {"Ice", Ice},
-    {"Leaf", Ink::Jade},    {"Light", Ink::Gold},    {"Poison", Poison},  {"Power", Ink::Red},
-    {"Prison", Ink::Black}, {"Shield", Ink::Indigo}, {"Silence", Dark},   {"Silk", Ink::Wash},
-    {"Slash", Ink::Black},  {"Spirit", Ink::Indigo}, {"Star", Ink::Gold}, {"Summon", Ink::Indigo},
-    {"Taunt", Ink::Red},    {"Thunder", Thunder},    {"Water", Ice},      {"Wind", Wind},
+    {"Arrow", Ink::Black},   {"Aura", Ink::Gold},   {"Beam", Ink::Gold},     {"Blade", Ink::Black},
+    {"Break", Earth},        {"Charm", Rose},       {"Dark", Dark},          {"Dash", Ink::Red},
+    {"Earth", Earth},        {"Fire", Fire},        {"Guard", Earth},        {"Ice", Ice},
+    {"Leaf", Ink::Jade},     {"Light", Ink::Gold},  {"Poison", Poison},      {"Power", Ink::Red},
+    {"Prison", Ink::Black},  {"Ray", Ink::Gold},    {"Shield", Ink::Indigo}, {"Silence", Dark},
+    {"Silk", Ink::Wash},     {"Slash", Ink::Black}, {"Spirit", Ink::Indigo}, {"Star", Ink::Gold},
+    {"Summon", Ink::Indigo}, {"Taunt", Ink::Red},   {"Thunder", Thunder},    {"Water", Ice},
+    {"Wind", Wind},
 };
 
 struct Named {
     std::string_view name;
     std::string_view like;
+    std::optional<Look> look = {};
 };
 constexpr Named ByName[] = {
     {EffectPool::NullEffect, "hitWind"},
     {"AmbushSummon", "areaSummon"},
-    {"MarkArrow", "buffPower"},
-    {"dust", "buffEarth"},
-    {"stun", "buffStar"},
+    {"HitEffect", "hitSlash"},
+    {"healEffect", "hitLeaf", Look::Rise},
+    {"castHighLight", "buffLight"},
+    {"MarkArrow", "buffPower", Look::Arrow},
+    {"dust", "buffEarth", Look::Dust},
+    {"stun", "buffStar", Look::Stars},
     {"transformToGod1", "areaLight"},
     {"LordSkillEffectScene", "areaStar"},
     {"GetHero1", "buffIce"},
@@ -91,7 +97,7 @@ Particles* Paint(GameObject* parent, Look look, Color color, float size, float l
     return particles;
 }
 
-void Build(GameObject& root, const Use& use, const Matter& matter, std::string_view name) {
+void Build(GameObject& root, const Use& use, const Matter& matter, std::string_view name, std::optional<Look> own) {
     auto* effect = root.Add<EffectController>();
     effect->actTime = use.actTime;
     effect->durationTime = use.length;
@@ -101,10 +107,10 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     // What shows while the world stands still, or in a window.
     effect->IgnoreTimeScale = name == "LordSkillEffectScene" || name == "MarkArrow" || name.starts_with("GetHero");
 
-    const bool isBeam = matter.name == "Beam";
-    Look look = isBeam ? Look::Beam : use.look;
-    if (name == "dust") look = Look::Dust;
-    if (name == "MarkArrow") look = Look::Arrow;
+    // A ray goes five times as far as a beam with the same factor.
+    const bool isRay = matter.name == "Ray", isBeam = isRay || matter.name == "Beam";
+    const bool isCut = use.name == "hit" && (matter.name == "Slash" || matter.name == "Blade");
+    const Look look = own ? *own : isBeam ? Look::Beam : isCut ? Look::Slash : use.look;
     Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
     if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // around the bodies, not the ground
     if (use.follows) {
@@ -114,7 +120,11 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     } else {
         root.Add<ParticleEffect>()->target = particles;
     }
-    if (isBeam) root.Add<StretchParticle>()->targetList = {particles};
+    if (isBeam) {
+        auto* stretch = root.Add<StretchParticle>();
+        stretch->targetList = {particles};
+        if (isRay) stretch->unit = 5;
+    }
     if (use.name == "area" && !isBeam) {
         auto* ground = root.Add<ParticleEffect>();
         ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
@@ -147,7 +157,9 @@ Templates::Builder FindEffect(std::string_view name) {
         if (!pair.starts_with(use.name)) continue;
         const Matter* matter = Find(Matters, pair.substr(use.name.size()));
         if (!matter) return {};
-        return [&use, matter, own = std::string(name)](GameObject& root) { Build(root, use, *matter, own); };
+        return [&use, matter, own = std::string(name), look = named ? named->look : std::nullopt](GameObject& root) {
+            Build(root, use, *matter, own, look);
+        };
     }
     return {};
 }

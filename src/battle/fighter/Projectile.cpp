@@ -5,6 +5,7 @@
 #include "app/GameFactory.h"
 #include "app/fx/ObjectPool.h"
 #include "platform/base/Numbers.h"
+#include "platform/field/Body.h"
 #include "platform/field/Particles.h"
 #include "platform/scene/Time.h"
 
@@ -16,6 +17,7 @@ void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::func
     flySpeedMul = speed;
     OnHitTarget = std::move(handler);
     gameObject->SetPosition(from->Position());
+    Body::StepAside(gameObject, from, to);
     gameObject->SetActive(true);
     StartRoutine(Fly());
 }

@@ -1,9 +1,11 @@
 #include "platform/field/Body.h"
 
 Body Body::Build(GameObject& root, std::string text, Color color, float size) {
+    auto* rooted = root.Add<BodyRoot>();
     Body body;
     body.model = GameObject::Create("model", &root);
     body.animator = body.model->Add<Animator>();
+    body.animator->root = &root;
     body.piece = body.model->Add<Piece>();
     body.piece->text = std::move(text);
     body.piece->color = color;
@@ -16,23 +18,56 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     };
     body.hitPoint = point("hitPoint", {0, 0.5f, 0});
     body.launchPoint = point("launchPoint", {0, 0.6f, 0.3f});
-    body.mountPoint = point("mountPoint", {0, 0.8f, 0});
+    body.mountPoint = point("mountPoint", {0, 0.62f, 0});
+    body.headPoint = point("headPoint", {0, 1, 0});
 
-    const auto collider = [&](bool pickable) {
+    const auto collider = [&] {
         auto* sphere = root.Add<Collider>();
         sphere->center = {0, size / 2, 0};
         sphere->radius = size / 2;
-        sphere->pickable = pickable;
         return sphere;
     };
-    body.picking = collider(true);
+    body.picking = collider();
+    body.picking->touchable = false;
     body.picking->SetEnabled(false);
-    body.movement = collider(false);
+    body.movement = collider();
+    body.movement->pickable = false;
 
     body.scale = root.Add<TweenScale>();
     body.scale->to = glm::vec3(1.25f);
     body.fly = body.model->Add<TweenPosition>();
     body.fly->seconds = 0.6f;
     body.fly->ease = Tween::Ease::Arc;
+    rooted->body = body;
     return body;
+}
+
+const Body* Body::Of(const GameObject* object) {
+    const auto* rooted = Exists(object) ? object->GetAbove<BodyRoot>() : nullptr;
+    return rooted ? &rooted->body : nullptr;
+}
+
+void Body::StepAside(const GameObject* effect, const GameObject* with, const GameObject* toward) {
+    const Body *from = Of(with), *to = Of(toward);
+    for (Renderer* renderer : effect->GetAllBelow<Renderer>(true)) {
+        renderer->with = from ? from->piece : nullptr;
+        renderer->toward = to ? to->piece : nullptr;
+    }
+}
+
+void BodyRoot::OnAnimate() {
+    // While a lord is his beast, the beast's head counts, and a rider's is above his horse's.
+    const Piece* highest = nullptr;
+    for (const Piece* piece : Piece::All()) {
+        if (!piece->gameObject->IsBelow(gameObject)) continue;
+        if (!highest || piece->SeenAt().y > highest->SeenAt().y) highest = piece;
+    }
+    if (!highest) return;
+    const glm::vec3 head(0, highest->Height() * highest->gameObject->Scale().y, 0);
+    body.headPoint->SetPosition(highest->SeenAt() + head);
+    // Who rides is hit at his own height.
+    if (!body.piece->Rides()) return;
+    const float raised = gameObject->ToLocal(body.piece->gameObject->Position()).y;
+    body.hitPoint->localPosition.y = raised + 0.5f * body.piece->size;
+    body.launchPoint->localPosition.y = raised + 0.6f * body.piece->size;
 }

@@ -8,6 +8,9 @@
 //
 //     const Body body = Body::Build(object, "关", Ink::Red);
 //     view.hitPoint = body.hitPoint;
+//
+// Where bodies meet, each is drawn a little aside of its place. The game's own points stay where they are; what
+// belongs to a body on the picture follows it through headPoint and StepAside.
 struct Body {
     GameObject* model = nullptr;  // carries the animator and the piece, and can be hidden alone
     Animator* animator = nullptr;
@@ -15,10 +18,27 @@ struct Body {
     GameObject* hitPoint = nullptr;     // where blows and effects land
     GameObject* launchPoint = nullptr;  // where what it throws starts
     GameObject* mountPoint = nullptr;   // where a rider sits
+    GameObject* headPoint = nullptr;    // above all that is drawn of it: where its bar and its numbers stand
     Collider* picking = nullptr;        // on the root, off until the body may be chosen
     Collider* movement = nullptr;       // on the root, what triggers feel
     TweenScale* scale = nullptr;        // on the root: grows for a special cast
     TweenPosition* fly = nullptr;       // on the model: how long a knock-up lasts and which way it takes
 
     static Body Build(GameObject& root, std::string text, Color color, float size = 2.4f);
+
+    // The body that an object belongs to, if there is one.
+    static const Body* Of(const GameObject* object);
+
+    // Lets an effect be drawn beside the body that it is shown at, which is given by any of its objects. One that flies
+    // changes over to its target on the way. No body: it is drawn where it is.
+    static void StepAside(const GameObject* effect, const GameObject* with, const GameObject* toward = nullptr);
+};
+
+// Stands on a body's root.
+class BodyRoot : public Component {
+public:
+    Body body;
+
+private:
+    void OnAnimate() override;
 };

@@ -23,7 +23,7 @@ int PushDown(Painter& painter, const GameObject* widget, const GameObject* objec
 }  // namespace
 
 void Field::Draw(Painter& painter) {
-    std::vector<Camera*> cameras = FindComponents<Camera>();
+    std::vector<Camera*> cameras = Camera::All();
     std::erase_if(cameras, [](const Camera* camera) { return !camera->enabled; });
     std::stable_partition(cameras.begin(), cameras.end(),
                           [](const Camera* camera) { return camera->layers == Touching::AllLayers; });
@@ -35,9 +35,10 @@ void Field::Draw(Painter& painter) {
         };
         std::vector<Seen> seen;
         for (Renderer* renderer : Renderer::All()) {
-            const bool onLayer = camera->layers >> (renderer->gameObject->layer & 31) & 1;
-            if (!renderer->enabled || !onLayer || renderer->gameObject->GetAbove<Widget>()) continue;
-            seen.push_back({renderer, renderer->Order(), camera->ToScreen(renderer->gameObject->Position()).z});
+            if (!renderer->enabled || !camera->Shows(renderer->gameObject->layer) ||
+                renderer->gameObject->GetAbove<Widget>())
+                continue;
+            seen.push_back({renderer, renderer->Order(), camera->ToScreen(renderer->SeenAt()).z});
         }
         std::stable_sort(seen.begin(), seen.end(), [](const Seen& one, const Seen& other) {
             if (one.order != other.order) return one.order < other.order;

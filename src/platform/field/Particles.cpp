@@ -1,6 +1,7 @@
 #include "platform/field/Particles.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/geometric.hpp>
 
@@ -115,6 +116,39 @@ void Particles::Paint(Painter& painter) {
             painter.Line({wing, y + wing}, {0, y}, wing * 0.5f, wing * 0.4f, ink);
             break;
         }
+        case Look::Slash: {
+            // The blade is fast, and what it leaves in the air fades from its beginning.
+            const float head = std::min(part * 3, 1.0f), tail = std::max(0.0f, part * 1.6f - 0.6f);
+            constexpr int Parts = 12;
+            const auto at = [&](int i, float inner) {
+                const float way = glm::mix(tail, head, static_cast<float>(i) / Parts);
+                const float thick = inner * 0.34f * Bump(static_cast<float>(i) / Parts);
+                return Toward(Pi * (0.62f - 1.15f * way)) * radius * (1.05f - thick);
+            };
+            for (const float edge : {1.25f, 1.0f}) {
+                const Color shade = edge > 1 ? ink.Faded(0.55f * fade) : Color::Bytes(255, 253, 246).WithAlpha(fade);
+                for (int i = 0; i < Parts; ++i) {
+                    painter.Fan(std::array{at(i, 0) * (edge * 0.1f + 0.9f), at(i + 1, 0) * (edge * 0.1f + 0.9f),
+                                           at(i + 1, edge), at(i, edge)},
+                                std::array{shade, shade, shade, shade});
+                }
+            }
+            break;
+        }
+        case Look::Stars:
+            for (int i = 0; i < 3; ++i) {
+                const float angle = 2 * Pi * (part + static_cast<float>(i) / 3);
+                painter.Push({std::cos(angle) * radius * 0.75f, size * 1.02f + std::sin(angle) * radius * 0.2f},
+                             20 * std::sin(angle), glm::vec2(radius * (0.2f - 0.05f * std::sin(angle))));
+                for (int tip = 0; tip < 5; ++tip) {
+                    const float way = Pi * (0.5f + 0.4f * static_cast<float>(tip));
+                    painter.Fan(std::array{Toward(way), Toward(way + 0.2f * Pi) * 0.42f, glm::vec2(0),
+                                           Toward(way - 0.2f * Pi) * 0.42f},
+                                std::array{ink, ink, ink, ink});
+                }
+                painter.Pop();
+            }
+            break;
         case Look::Beam: break;  // needs a camera
     }
 }
@@ -125,7 +159,7 @@ void Particles::PaintSeen(Painter& painter, const Camera& camera) {
         return;
     }
     if (!m_playing || m_time < 0) return;
-    const glm::vec3 start = gameObject->Position();
+    const glm::vec3 start = SeenAt();
     const glm::vec3 from = camera.ToScreen(start);
     const glm::vec3 to = camera.ToScreen(start + gameObject->Forward() * lengthScale);
     if (from.z < camera.nearest || to.z < camera.nearest) return;
@@ -143,7 +177,7 @@ void InkTrail::OnEnable() {
 void InkTrail::OnAnimate() {
     for (Point& point : m_way) point.age += Time::Delta();
     std::erase_if(m_way, [&](const Point& point) { return point.age > seconds; });
-    m_way.push_back({gameObject->Position(), 0});
+    m_way.push_back({SeenAt(), 0});
 }
 
 void InkTrail::PaintSeen(Painter& painter, const Camera& camera) {

@@ -14,6 +14,8 @@ public:
         Beam,    // one stroke forward along the ground, as long as lengthScale says
         Dust,    // clouds at the feet
         Arrow,   // points down at a body
+        Slash,   // the white arc of a blade
+        Stars,   // circle above a head
     } look = Look::Splash;
     Color color = Ink::Black;
     float size = 2.4f;  // across, in metres

@@ -1,50 +1,138 @@
 #include "platform/field/Piece.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
+#include "platform/field/Body.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Widget.h"
 
 namespace {
 
 constexpr float Pi = 3.14159265f;
-constexpr Color Wood = Color::Bytes(112, 78, 44);
-constexpr Color Rim = Color::Bytes(222, 190, 140);
-constexpr Color FaceLight = Color::Bytes(252, 243, 222);
-constexpr Color FaceDark = Color::Bytes(238, 217, 178);
+constexpr Color Ivory = Color::Bytes(250, 240, 216);
+
+std::vector<Piece*>& Active() {
+    static std::vector<Piece*> active;
+    return active;
+}
 
 float Bump(float part) {  // from 0 up to 1 and back
     return std::sin(Pi * std::clamp(part, 0.0f, 1.0f));
 }
 
+struct Timber {
+    Color edge, edgeLow;  // the side of the disc
+    Color rim, rimLow;    // its turned border
+    Color face, faceLow;  // the ground of the character
+    Color fallen;         // what all of it fades to
+};
+constexpr Timber Timbers[] = {
+    {Color::Bytes(122, 88, 52), Color::Bytes(78, 56, 34), Color::Bytes(250, 232, 196), Color::Bytes(206, 168, 116),
+     Color::Bytes(252, 240, 212), Color::Bytes(236, 212, 170), Color::Bytes(120, 108, 78)},
+    {Color::Bytes(98, 72, 60), Color::Bytes(48, 36, 32), Color::Bytes(66, 54, 48), Color::Bytes(28, 24, 22),
+     Color::Bytes(52, 44, 40), Color::Bytes(30, 26, 25), Color::Bytes(58, 54, 52)},
+};
+
+// How the field is looked at: the way to the right, the way into the depth, and how much of a metre there is left of
+// it on the picture. Between the two depths pieces are seen whole, with the buttons below and the horizon above them.
+struct Sight {
+    glm::vec3 right{1, 0, 0}, deep{0, 0, 1};
+    float depth = 0.3f;
+    float nearest = -1e6f, farthest = 1e6f;
+};
+
+Sight SightOf(const glm::vec3& place) {
+    constexpr float Lowest = -200, Highest = -45;  // where they may stand on the picture
+    static Ref<Camera> main;
+    if (!main) main = Camera::Main();
+    Sight sight;
+    if (!main) return sight;
+    sight.right = main->gameObject->Right();
+    sight.deep = {-sight.right.z, 0, sight.right.x};
+    const glm::vec3 way = place - main->gameObject->Position();
+    sight.depth = std::clamp(std::abs(way.y) / std::max(glm::length(way), 0.1f), 0.2f, 1.0f);
+    const auto depthAt = [&](float height, float without) {
+        const auto ground = Touching::MeetPlane(main->ToRay({0, height}), glm::vec3(0), {0, 1, 0});
+        return ground ? glm::dot(*ground, sight.deep) : without;
+    };
+    sight.nearest = depthAt(Lowest, sight.nearest);
+    sight.farthest = depthAt(Highest, sight.farthest);
+    return sight;
+}
+
 }  // namespace
+
+const std::vector<Piece*>& Piece::All() {
+    return Active();
+}
 
 void Piece::OnCreate() {
     if (!animator) animator = gameObject->GetAbove<Animator>();
 }
 
+void Piece::OnEnable() {
+    Renderer::OnEnable();
+    Active().push_back(this);
+    FindWhole();
+}
+
+void Piece::OnDisable() {
+    Renderer::OnDisable();
+    std::erase(Active(), this);
+}
+
+void Piece::FindWhole() {
+    m_whole = gameObject->Parent() ? gameObject->Parent() : gameObject;
+    for (const GameObject* object = gameObject; object; object = object->Parent()) {
+        if (object->Get<BodyRoot>()) m_whole = object;
+    }
+    // Between a rider and the lord that he is stands the horse.
+    const Body* below = Body::Of(gameObject);
+    m_rides = below && below->piece != this && gameObject->IsBelow(below->mountPoint);
+    m_inWindow = gameObject->GetAbove<Widget>() != nullptr;
+}
+
 void Piece::OnAnimate() {
-    const auto isOneBody = [](const Piece& one, const Piece& other) {  // as a rider and his horse
-        return one.gameObject->IsBelow(other.gameObject->Parent());
+    if (m_inWindow) return;
+    const Sight sight = SightOf(gameObject->Position());
+    // Who stands beside another needs room for the bar on his head, who stands behind him must look out above it.
+    constexpr float Side = 1.05f, Head = 1.6f;
+    const auto seen = [&](const glm::vec3& way) {
+        return glm::vec2(glm::dot(way, sight.right) / Side, glm::dot(way, sight.deep) * sight.depth / Head);
     };
-    glm::vec3 way = -0.2f * m_aside;
-    for (const Renderer* renderer : All()) {
-        const auto* other = dynamic_cast<const Piece*>(renderer);
-        if (!other || other == this || !gameObject->Parent() || !other->gameObject->Parent()) continue;
-        if (isOneBody(*this, *other) || isOneBody(*other, *this)) {
+    glm::vec2 push{0};
+    for (const Piece* other : Active()) {
+        if (other == this || other->m_inWindow) continue;
+        if (other->m_whole == m_whole) {  // steps aside with the first piece of its body
             if (gameObject->Id() < other->gameObject->Id()) continue;
             m_aside = other->m_aside;
             return;
         }
-        glm::vec3 apart = gameObject->Position() + m_aside - other->gameObject->Position() - other->m_aside;
-        apart.y = 0;
-        if (glm::dot(apart, apart) < 1e-4f) apart = {0, 0, gameObject->Id() < other->gameObject->Id() ? -0.01f : 0.01f};
-        const float distance = glm::length(apart), room = 0.35f * (size + other->size);
-        if (distance >= room || other->gameObject->GetAbove<Widget>()) continue;  // one in a window is elsewhere
-        way += apart / distance * (room - distance);
+        if (IsFallen() || other->IsFallen()) continue;
+        const float room = 0.52f * (Width() + other->Width());
+        glm::vec2 apart = seen(SeenAt() - other->SeenAt());
+        // From one spot they go different ways.
+        const int own = gameObject->Id(), its = other->gameObject->Id();
+        const float start = (own < its ? -0.05f : 0.05f) * room;
+        if (std::abs(apart.x) < 0.01f * room) apart.x = start;
+        if (std::abs(apart.y) < 0.01f * room) apart.y = (own + its) % 2 ? start : -start;
+        // Faces and bars are more like boxes than circles: one is beside the other or above it.
+        const glm::vec2 square = apart * apart;
+        const float distance = std::sqrt(glm::length(square));
+        if (distance >= room) continue;
+        // There is always room to the sides.
+        const float aside = 0.4f * apart.x / std::max(std::abs(apart.x), 0.2f * room);
+        const glm::vec2 away = glm::normalize(apart * square) + glm::vec2(aside, 0);
+        push += away * (room - distance);
     }
-    m_aside += way * std::min(1.0f, 5 * Time::UnscaledDelta());
+    const glm::vec2 back = -0.04f * seen(m_aside);
+    const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
+    m_aside += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
+    const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(m_aside, sight.deep);
+    const float kept = std::clamp(deep, std::min(sight.nearest, own), std::max(sight.farthest, own));
+    m_aside += sight.deep * (kept - deep);
 }
 
 Piece::Pose Piece::Now() const {
@@ -77,12 +165,11 @@ Piece::Pose Piece::Now() const {
         pose.move.y = 0.3f * size * std::abs(std::sin(2 * Pi * t));
     } else if (clip == "isBully" || clip == "idleToDice") {
         pose.degrees = 10 * std::sin(4 * Pi * t);
-    } else if (clip == "dead") {
-        const float fall = std::min(t / 0.6f, 1.0f);
-        pose.degrees = 80 * m_facing * fall * fall;
-        pose.scale.y = 1 - 0.35f * fall;
-        pose.move.y = -0.12f * size * fall;
-        pose.alpha = 1 - 0.45f * fall;
+    } else if (clip == "dead") {  // is thrown back, tips over, and bounces once
+        const float fall = std::min(t / 0.4f, 1.0f);
+        pose.fallen = fall * fall;
+        pose.move = {-0.2f * size * m_facing * fall, 0.16f * size * Bump(t / 0.4f) + 0.05f * size * Bump(t / 0.2f - 2)};
+        pose.degrees = 14 * m_facing * Bump(t / 0.4f);
     }
     return pose;
 }
@@ -90,29 +177,45 @@ Piece::Pose Piece::Now() const {
 void Piece::PaintSeen(Painter& painter, const Camera& camera) {
     const float sideways = glm::dot(gameObject->Forward(), camera.gameObject->Right());
     if (std::abs(sideways) > 0.1f) m_facing = sideways > 0 ? 1 : -1;
-    const glm::vec3 place = gameObject->Position();
-    painter.Push(glm::vec2(camera.ToScreen(place + m_aside) - camera.ToScreen(place)), 0, glm::vec2(1));
     Renderer::PaintSeen(painter, camera);
-    painter.Pop();
 }
 
 void Piece::Paint(Painter& painter) {
     const Pose pose = Now();
     const float radius = size / 2;
-    // A body that is thrown up leaves its shadow on the ground.
-    const float lift = std::max(0.0f, gameObject->localPosition.y + pose.move.y);
-    const float near = 1 / (1 + lift / size);
-    painter.Ellipse({pose.move.x, -gameObject->localPosition.y}, glm::vec2(radius * 1.15f, radius * 0.32f) * near,
-                    Ink::Black.WithAlpha(0.45f * near * pose.alpha), Ink::Black.WithAlpha(0));
+    if (!m_rides) {
+        // A body that is thrown up leaves its shadow on the ground.
+        const float lift = std::max(0.0f, gameObject->localPosition.y + pose.move.y);
+        const float near = 1 / (1 + lift / size);
+        painter.Ellipse({pose.move.x, -gameObject->localPosition.y}, glm::vec2(radius * 1.2f, radius * 0.3f) * near,
+                        Ink::Black.WithAlpha(0.5f * near), Ink::Black.WithAlpha(0));
+    }
+    painter.Push({pose.move.x, pose.move.y + radius * (0.92f - 0.62f * pose.fallen)}, pose.degrees, pose.scale);
+    if (lit) {
+        const float glow = 0.8f + 0.2f * std::sin(static_cast<float>(Time::RealNow()) * 4);
+        const Color gold = Color::Bytes(255, 214, 120);
+        painter.Ellipse({0, 0}, glm::vec2(radius * 1.75f), gold.WithAlpha(0.75f * glow), gold.WithAlpha(0));
+    }
+    if (!country.empty() && pose.fallen == 0) PaintFlags(painter);
 
-    painter.Push({pose.move.x, pose.move.y}, 0, glm::vec2(1), pose.alpha);
-    painter.Push({0, radius * 0.92f}, pose.degrees, pose.scale);
-    const glm::vec2 face(radius * 0.9f, radius * 0.87f);
-    const glm::vec2 thickness(-0.14f * radius * m_facing, -0.05f * radius);
-    painter.Ellipse(thickness, face * 1.04f, Tinted(Wood), Tinted(Color::Mix(Wood, Ink::Black, 0.25f)));
-    painter.Ellipse(thickness * 0.35f, face * 1.02f, Tinted(Rim), Tinted(Rim));
-    painter.Ellipse({0, 0}, face * 0.94f, Tinted(FaceLight), Tinted(FaceDark));
-    painter.Ring({0, 0}, face * 0.8f, radius * 0.045f, Tinted(color));
+    const Timber& timber = Timbers[static_cast<int>(wood)];
+    const auto shade = [&](const Color& color) {
+        return Tinted(Color::Mix(color, timber.fallen, 0.55f * pose.fallen).WithAlpha(color.a));
+    };
+    // Upright its side is seen a little from behind, lying from the front.
+    const glm::vec2 face = glm::vec2(radius * 0.9f) * glm::vec2(1, 1 - 0.6f * pose.fallen);
+    const glm::vec2 thickness =
+        glm::mix(glm::vec2(-0.13f * m_facing, -0.05f), glm::vec2(0, -0.17f), pose.fallen) * radius;
+    for (float part : {1.0f, 0.66f, 0.33f})
+        painter.Ellipse(thickness * part, face * 1.02f, shade(timber.edge),
+                        shade(Color::Mix(timber.edgeLow, timber.edge, 1 - part)));
+    painter.Ellipse({0, 0}, face, shade(timber.rim), shade(timber.rimLow));
+    painter.Ring({0, 0}, face, radius * 0.035f, shade(timber.rim));
+    painter.Ellipse({0, 0}, face * 0.86f, shade(timber.face), shade(timber.faceLow));
+
+    const bool isDark = color.r + color.g + color.b < 1.35f;
+    const Color carved = wood == Wood::Lacquer && isDark ? Ivory : color;
+    painter.Ring({0, 0}, face * 0.76f, radius * 0.055f, shade(ring.value_or(carved)));
     if (!Materials().empty()) {
         const auto& colors = Materials().front().colors;
         if (auto outline = colors.find(Material::Outline); outline != colors.end()) {
@@ -120,9 +223,42 @@ void Piece::Paint(Painter& painter) {
             painter.Ring({0, 0}, face * 1.2f, radius * 0.12f, outline->second.Faded(glow));
         }
     }
-    // More than one character makes them smaller.
+    // More than one character makes them smaller. The cut catches light at its lower edge.
     const float width = Painter::Measure(text, 1).x;
-    painter.Text({0, 0}, text, radius * std::min(1.05f, 1.3f / std::max(width, 0.1f)), Tinted(color));
+    const float letter = radius * std::min(1.0f, 1.2f / std::max(width, 0.1f));
+    painter.Push({0, 0}, 0, {1, face.y / face.x});
+    const glm::vec2 cut(radius * 0.025f, -radius * 0.025f);
+    if (wood == Wood::Ivory) painter.Text(cut, text, letter, shade(Color::Bytes(255, 252, 240)));
+    painter.Text({0, 0}, text, letter, shade(carved));
     painter.Pop();
     painter.Pop();
+}
+
+// Four pennants on poles, spread behind its back; the inner two bear the sign.
+void Piece::PaintFlags(Painter& painter) const {
+    const float radius = size / 2;
+    const Color gold = Color::Bytes(234, 192, 100), dark = Color::Mix(cloth, Ink::Black, 0.35f);
+    for (float degrees : {52.0f, -52.0f, 14.0f, -14.0f}) {
+        const float side = degrees < 0 ? 1 : -1;  // where the cloth hangs
+        painter.Push({0, 0}, degrees, glm::vec2(radius));
+        painter.Line({0, 0.5f}, {0, 2.3f}, 0.05f, 0.05f, Color::Bytes(96, 66, 40));
+        const std::array<glm::vec2, 3> tip = {{{-0.07f, 2.25f}, {0, 2.62f}, {0.07f, 2.25f}}};
+        painter.Fan(tip, std::array{gold, Color::Bytes(255, 236, 180), gold});
+        const auto pennant = [&](float out, const Color& near, const Color& far) {
+            const std::array<glm::vec2, 5> corners = {{{0, 2.2f + out},
+                                                       {side * 0.62f, 1.75f + 0.6f * out},
+                                                       {side * (1.2f + 1.6f * out), 1.05f - 0.3f * out},
+                                                       {side * 0.6f, 0.94f - 0.9f * out},
+                                                       {0, 0.86f - out}}};
+            painter.Fan(corners, std::array{near, far, near, far, near});
+        };
+        pennant(0.06f, gold, gold);
+        pennant(0, cloth, dark);
+        if (std::abs(degrees) < 30) {
+            painter.Push({side * 0.42f, 1.42f}, 0);
+            painter.Text({0, 0}, country, 0.55f, gold);
+            painter.Pop();
+        }
+        painter.Pop();
+    }
 }

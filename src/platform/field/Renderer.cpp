@@ -28,8 +28,17 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
     }
 }
 
+glm::vec3 Renderer::Aside() const {
+    const glm::vec3 from = with ? with->Aside() : glm::vec3(0);
+    if (!toward) return from;
+    const glm::vec3 place = gameObject->Position();
+    const float left = glm::distance(place, toward->gameObject->Position());
+    const float done = with ? glm::distance(place, with->gameObject->Position()) : 0;
+    return glm::mix(from, toward->Aside(), done / std::max(done + left, 0.01f));
+}
+
 void Renderer::PaintSeen(Painter& painter, const Camera& camera) {
-    const glm::vec3 place = camera.ToScreen(gameObject->Position());
+    const glm::vec3 place = camera.ToScreen(SeenAt());
     if (place.z < camera.nearest) return;
     const glm::vec3 scale = gameObject->Scale() * camera.UnitsPerMeter(place.z);
     painter.Push({place.x, place.y}, 0, {scale.x, scale.y});

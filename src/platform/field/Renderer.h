@@ -36,6 +36,11 @@ public:
     // scene.
     virtual void PaintSeen(Painter& painter, const Camera& camera);
 
+    // Drawn as far from its place as these are from theirs; on its way from one to the other it changes over.
+    Ref<Renderer> with, toward;
+    virtual glm::vec3 Aside() const;
+    glm::vec3 SeenAt() const { return gameObject->Position() + Aside(); }
+
     static const std::vector<Renderer*>& All();  // that are active
 
     void OnEnable() override;

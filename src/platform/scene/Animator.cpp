@@ -1,6 +1,7 @@
 #include "platform/scene/Animator.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "platform/scene/Time.h"
@@ -86,6 +87,12 @@ int Animator::Number(std::string_view name) const {
     return found == m_numbers.end() ? 0 : found->second;
 }
 
+// A body that was hidden while stunned isn't stunned when it returns.
+void Animator::OnDisable() {
+    m_switches.clear();
+    m_turnedOn.clear();
+}
+
 void Animator::OnEnable() {
     m_triggers.clear();  // what was fired at a hidden body is over
     Start("idle");
@@ -142,8 +149,11 @@ bool Animator::Pass(const Clip& clip, float from, float to) {
 }
 
 void Animator::Raise(const Clip::Event& event) {
-    for (GameObject* object : {gameObject, gameObject->Parent(), listener}) {
-        if (!Exists(object)) continue;
+    const std::array hearers = {gameObject, root ? root : gameObject->Parent(), listener};
+    for (size_t i = 0; i < hearers.size(); ++i) {
+        GameObject* object = hearers[i];
+        const auto before = hearers.begin() + i;
+        if (!Exists(object) || std::find(hearers.begin(), before, object) != before) continue;
         const std::vector<Component*> components = object->Components();
         for (Component* component : components) {
             if (Exists(component)) Guarded("OnClip", [&] { component->OnClip(event.name, event.number); });

@@ -39,11 +39,14 @@ public:
     const std::string& Current() const { return m_clip; }  // the name of the clip that runs
     float Elapsed() const { return m_time; }
 
-    // The components of its own object and of the one above it hear the events, and those of this one: a beast's lord.
+    // Who hears the events, each once: the components of its own object, of the body's root, however deep the model
+    // hangs below it (the object above unless it is set), and of one more: a beast's lord.
+    GameObject* root = nullptr;
     GameObject* listener = nullptr;
 
     void OnAnimate() override;
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void Start(std::string_view clip);

@@ -5,10 +5,28 @@
 
 namespace {
 constexpr float HalfHeight = 360;
+
+std::vector<Camera*>& Active() {
+    static std::vector<Camera*> active;
+    return active;
+}
+
+}  // namespace
+
+const std::vector<Camera*>& Camera::All() {
+    return Active();
+}
+
+void Camera::OnEnable() {
+    Active().push_back(this);
+}
+
+void Camera::OnDisable() {
+    std::erase(Active(), this);
 }
 
 Camera* Camera::Main() {
-    for (Camera* camera : FindComponents<Camera>()) {
+    for (Camera* camera : Active()) {
         if (camera->enabled && camera->layers == Touching::AllLayers) return camera;
     }
     return nullptr;

@@ -9,7 +9,9 @@
 // origin in the middle, y upward.
 class Camera : public Component {
 public:
-    static Camera* Main();  // the first active and enabled camera that draws all layers
+    static Camera* Main();                     // the first active and enabled camera that draws all layers
+    static const std::vector<Camera*>& All();  // that are active
+    bool Shows(int layer) const { return enabled && IsActive() && layers >> (layer & 31) & 1; }
 
     bool enabled = true;
     float fieldOfView = 40;  // degrees, from top to bottom
@@ -20,4 +22,7 @@ public:
     glm::vec3 ToScreen(const glm::vec3& worldPoint) const;
     Ray ToRay(glm::vec2 screenPoint) const;
     float UnitsPerMeter(float distance) const;  // how large a thing appears
+
+    void OnEnable() override;
+    void OnDisable() override;
 };

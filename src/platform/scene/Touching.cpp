@@ -91,7 +91,7 @@ void Touching::Step() {
         for (Collider* body : all) {
             // A handler may switch the trigger off or destroy either side.
             if (!Exists(trigger) || !trigger->m_on || !trigger->IsActive()) break;
-            if (!Exists(body) || body == trigger || !body->m_on || !body->IsActive()) continue;
+            if (!Exists(body) || body == trigger || !body->touchable || !body->m_on || !body->IsActive()) continue;
             if (body->gameObject == trigger->gameObject) continue;
             const auto known = std::find(trigger->m_inside.begin(), trigger->m_inside.end(), body);
             const bool touches = Overlap(*trigger, *body);
@@ -113,8 +113,7 @@ GameObject* Touching::Pick(const Ray& ray, unsigned layers) {
     GameObject* nearest = nullptr;
     float distance = 1e30f;
     for (const Collider* collider : All()) {
-        if (!collider->pickable || !collider->m_on || !((layers >> (collider->gameObject->layer & 31)) & 1u))
-            continue;
+        if (!collider->pickable || !collider->m_on || !((layers >> (collider->gameObject->layer & 31)) & 1u)) continue;
         const std::optional<float> met = Meet(ray, *collider);
         if (met && *met < distance) {
             distance = *met;

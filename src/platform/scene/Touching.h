@@ -16,6 +16,7 @@ public:
     glm::vec3 size{1};  // of a box
     bool isTrigger = false;
     bool pickable = true;
+    bool touchable = true;  // whether triggers feel it
 
     void SetEnabled(bool value);  // as its maker leaves it: on
     bool IsEnabled() const { return m_on; }

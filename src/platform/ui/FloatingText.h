@@ -1,11 +1,12 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
 #include "platform/ui/Widget.h"
 
-// Texts that rise from its place and fade: damage, healing, what was gained.
+// Texts that rise from its place and fade: damage, healing, what was gained. Each keeps its distance from the others.
 class FloatingText : public Widget {
 public:
     int fontSize = 32;
@@ -13,10 +14,19 @@ public:
     float rise = 90;    // units that it rises meanwhile
     bool unscaled = false;
 
+    // A character at the beginning of a text may stand for a word on a seal: "a-486" for a critical hit.
+    struct Word {
+        std::string text;
+        Color color;
+    };
+    using Words = std::map<char, Word>;
+    const Words* words = nullptr;
+
     FloatingText() { color = Ink::Black; }
     void Add(std::string text) { Add(std::move(text), color); }
-    void Add(std::string text, Color textColor, float stay = 0);  // stands still for so long before it rises
-    std::vector<std::string> Shown() const;                       // oldest first
+    // It stands still for so long before it rises. Without a size of its own it has the fontSize.
+    void Add(std::string text, Color textColor, float stay = 0, int size = 0);
+    std::vector<std::string> Shown() const;  // oldest first
 
     void OnAnimate() override;
     void OnDisable() override { m_texts.clear(); }
@@ -26,8 +36,11 @@ private:
     struct Entry {
         std::string text;
         Color color;
+        float size = 0;
         float age = 0;
         float stay = 0;
     };
+    void DrawText(Painter& painter, const Entry& entry) const;
+
     std::vector<Entry> m_texts;
 };

@@ -1,5 +1,7 @@
 #include "platform/ui/Follower.h"
 
+#include "platform/ui/Widget.h"
+
 void Follower::Follow(GameObject* newTarget, Camera* newCamera) {
     target = newTarget;
     camera = newCamera;
@@ -8,8 +10,20 @@ void Follower::Follow(GameObject* newTarget, Camera* newCamera) {
 
 void Follower::OnAnimate() {
     if (!target) return;
-    if (!camera) camera = Camera::Main();
-    if (!camera) return;
-    const glm::vec3 seen = camera->ToScreen(target->Position() + offset);
+    const Camera* eye = camera.Get();
+    for (const Camera* each : Camera::All()) {
+        if (!camera && each->Shows(target->layer) && (!eye || each->layers == Touching::AllLayers)) eye = each;
+    }
+    const bool isSeen = eye && eye->Shows(target->layer);
+    SetHidden(!isSeen);
+    if (!isSeen) return;
+    const glm::vec3 seen = eye->ToScreen(target->Position() + offset);
     gameObject->SetPosition({seen.x + screenOffset.x, seen.y + screenOffset.y, gameObject->Position().z});
+}
+
+void Follower::SetHidden(bool value) {
+    if (value == m_alpha.has_value()) return;
+    auto* widget = gameObject->GetOrAdd<Widget>();
+    if (value) m_alpha = widget->Alpha();
+    widget->SetAlpha(value ? 0 : *std::exchange(m_alpha, {}));
 }

@@ -1,0 +1,43 @@
+#include "platform/field/Building.h"
+#include "platform/field/Landscape.h"
+#include "platform/field/Props.h"
+#include "platform/scene/Scenes.h"
+
+// The gate between red cliffs before which all heroes met, when the sun goes down behind it.
+namespace {
+
+void Paint(Landscape& land) {
+    land.Sky(Color::Bytes(148, 58, 50), Color::Bytes(248, 190, 118));
+    land.Light({-230, 70}, 88, Color::Bytes(255, 232, 176), Color::Bytes(255, 176, 96, 150));
+    land.Clouds(110, Color::Bytes(116, 44, 46, 120), 4);
+    land.Ground(Color::Bytes(226, 160, 104), Color::Bytes(112, 66, 50));
+    land.Hills({.distance = 380, .height = 190, .width = 120, .valley = 0.8f, .seed = 21}, Color::Bytes(126, 58, 48),
+               Color::Bytes(214, 136, 88), Color::Bytes(92, 38, 36));
+    land.Along({105, 62}, [&](int i) {
+        Props::Wall(land.painter, 62.5f, 8.5f, Color::Bytes(142, 104, 82));
+        land.painter.Push({0, 8.2f});
+        Building gate;
+        gate.text = i % 2 ? "" : "虎牢关";
+        gate.size = {i % 2 ? 11.0f : 19.0f, i % 2 ? 6.5f : 11.0f};
+        gate.Paint(land.painter);
+        land.painter.Pop();
+        if (i % 2 == 0) {
+            land.painter.Box({0, 2.6f}, {6.4f, 5.2f}, 2.6f, Color::Bytes(44, 26, 24));
+            land.painter.Box({0, 0.9f}, {6.4f, 1.8f}, 0, Color::Bytes(44, 26, 24));
+        }
+        for (float x : {-21.0f, -14.0f, 14.0f, 21.0f}) {
+            land.painter.Push({x, 8.5f});
+            Props::Banner(land.painter, 6, Ink::Red, Ink::Black, land.time + x);
+            land.painter.Pop();
+        }
+    });
+    land.Strokes(Color::Bytes(120, 62, 44, 130), 3, 17);
+}
+
+void Air(Landscape& land) {  // dust of many hooves
+    land.Fall({.count = 30, .speed = {120, -10}, .size = 2.4f, .sway = 30}, Color::Bytes(255, 214, 160, 130));
+}
+
+const SceneTemplate place("BattleBg2", [] { Place::Add(Paint, Air); });
+
+}  // namespace

@@ -1,0 +1,225 @@
+#include "platform/field/Landscape.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/common.hpp>
+
+#include "platform/field/Piece.h"
+#include "platform/scene/Time.h"
+
+namespace {
+
+constexpr float HalfWidth = 640, HalfHeight = 360;
+constexpr float Pi = 3.14159265f;
+
+// Scattered values with soft ways between them.
+float Noise(float x, int kind) {
+    const float cell = std::floor(x), part = x - cell;
+    const int index = static_cast<int>(cell);
+    return glm::mix(Landscape::Chance(index, kind), Landscape::Chance(index + 1, kind), part * part * (3 - 2 * part));
+}
+
+// Thin at both ends.
+void Stroke(Painter& painter, glm::vec2 from, glm::vec2 to, float width, const Color& color) {
+    const glm::vec2 middle = glm::mix(from, to, 0.4f);
+    painter.Line(from, middle, 0, width, color);
+    painter.Line(middle, to, width, 0, color);
+}
+
+}  // namespace
+
+Landscape::Landscape(Painter& painterToUse, const Camera& camera) : painter(painterToUse), m_camera(camera) {
+    const GameObject& eye = *camera.gameObject;
+    m_right = eye.Right(), m_up = eye.Up(), m_ahead = eye.Forward();
+    m_flat = {-m_right.z, 0, m_right.x};
+    m_height = eye.Position().y;
+    m_way = glm::dot(eye.Position(), m_right);
+    m_units = camera.UnitsPerMeter(1);
+    horizon = ToScreen(0, 0, 1e5f).y;
+    time = static_cast<float>(std::fmod(Time::Now(), 3600));
+}
+
+float Landscape::Chance(int index, int kind) {
+    uint32_t value = static_cast<uint32_t>(index) * 0x9E3779B1u ^ static_cast<uint32_t>(kind) * 0x85EBCA77u;
+    value = (value ^ value >> 15) * 0x2C1B3C6Du;
+    value = (value ^ value >> 12) * 0x297A2D39u;
+    return static_cast<float>(value >> 8) / static_cast<float>(1 << 24);
+}
+
+// A point at a distance over the ground and beside the middle; z is the distance along the view.
+glm::vec3 Landscape::ToScreen(float aside, float height, float distance) const {
+    const glm::vec3 way = m_right * aside + m_flat * distance + glm::vec3(0, height - m_height, 0);
+    const float ahead = std::max(glm::dot(way, m_ahead), 0.5f);
+    return {glm::dot(way, m_right) * m_units / ahead, glm::dot(way, m_up) * m_units / ahead, ahead};
+}
+
+void Landscape::Sky(Color top, Color low) {
+    const float height = HalfHeight - horizon;
+    painter.Box({0, horizon + height / 2}, {2 * HalfWidth, height}, 0, top, low);
+}
+
+void Landscape::Light(glm::vec2 place, float radius, Color disc, Color shine) {
+    place.y += horizon;
+    painter.Ellipse(place, glm::vec2(radius * 3.6f), shine.Faded(0.6f), shine.WithAlpha(0));
+    painter.Ellipse(place, glm::vec2(radius * 1.7f), shine, shine.WithAlpha(0));
+    painter.Ellipse(place, glm::vec2(radius), disc, disc);
+}
+
+void Landscape::Clouds(float above, Color color, int seed) {
+    const float drift = time * 3 + m_way * 0.8f;
+    for (int i = 0; i < 9; ++i) {
+        const float length = 180 + 320 * Chance(i, seed);
+        const float lane = 2 * HalfWidth + 600;
+        const float x = std::fmod(Chance(i, seed + 1) * lane + drift * (0.5f + Chance(i, seed + 2)), lane);
+        const glm::vec2 place(HalfWidth + 300 - x,
+                              horizon + above + 45 * static_cast<float>(i % 3) + 20 * Chance(i, seed + 3));
+        for (int strand = 0; strand < 3; ++strand) {
+            const float part = Chance(3 * i + strand, seed + 4);
+            const glm::vec2 from = place + glm::vec2(-length * (0.3f + 0.4f * part), 6.0f * static_cast<float>(strand));
+            Stroke(painter, from, from + glm::vec2(length * (0.6f + 0.5f * part), 4 - 8 * part),
+                   5 + 9 * Chance(3 * i + strand, seed + 5), color);
+        }
+    }
+}
+
+float Landscape::Outline(const Ridge& ridge, float x) const {
+    const float at = (x * ridge.distance / m_units + m_way) / ridge.width;
+    const auto crag = [&](float place, int octave) {  // soft, or with edges
+        const float wave = Noise(place, ridge.seed * 7 + octave);
+        return glm::mix(wave, 1 - std::abs(2 * wave - 1), ridge.rough);
+    };
+    const float outline = 0.62f * crag(at, 0) + 0.26f * crag(at * 2.3f, 1) + 0.12f * crag(at * 5.9f, 2);
+    const float middle = std::clamp(std::abs(x) / 420, 0.0f, 1.0f);
+    return outline * glm::mix(1.0f, middle * middle, ridge.valley);
+}
+
+void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) {
+    constexpr float Step = 10;
+    const float base = ToScreen(0, 0, ridge.distance).y, scale = ridge.height * m_units / ridge.distance;
+    float left = base + scale * Outline(ridge, -HalfWidth);
+    for (float x = -HalfWidth; x < HalfWidth; x += Step) {
+        const float right = base + scale * Outline(ridge, x + Step);
+        const std::array<glm::vec2, 4> edge = {{{x, left + 1}, {x + Step, right + 1}, {x + Step, right}, {x, left}}};
+        painter.Fan(edge, std::array{top.WithAlpha(0), top.WithAlpha(0), top, top});
+        const std::array<glm::vec2, 4> slope = {{{x, left}, {x + Step, right}, {x + Step, base}, {x, base}}};
+        painter.Fan(slope, std::array{top, top, foot, foot});
+        if (outline.a > 0) painter.Line({x, left}, {x + Step, right}, 1.6f, 1.6f, outline);
+        left = right;
+    }
+    if (outline.a == 0) return;
+    // Ribs run down from the crags, away from their peaks.
+    const float spacing = 0.22f * ridge.width, way = HalfWidth * ridge.distance / m_units;
+    for (int i = static_cast<int>(std::floor((m_way - way) / spacing)); static_cast<float>(i) * spacing < m_way + way;
+         ++i) {
+        const float x =
+            ((static_cast<float>(i) + 0.7f * Chance(i, ridge.seed)) * spacing - m_way) * m_units / ridge.distance;
+        const float top = scale * Outline(ridge, x), lean = Outline(ridge, x + 12) > Outline(ridge, x) ? -1 : 1;
+        if (top < 24) continue;
+        const float fall = top * (0.2f + 0.4f * Chance(i, ridge.seed + 1));
+        const glm::vec2 from(x, base + top - 3), bend = from + glm::vec2(lean * fall * 0.12f, -fall * 0.5f);
+        painter.Line(from, bend, 1.8f, 1.3f, outline.Faded(0.5f));
+        painter.Line(bend, bend + glm::vec2(lean * fall * 0.26f, -fall * 0.5f), 1.3f, 0, outline.Faded(0.5f));
+    }
+}
+
+void Landscape::Ground(Color far, Color near) {
+    const float height = horizon + HalfHeight;
+    painter.Box({0, horizon - height * 0.25f}, {2 * HalfWidth, height * 0.5f}, 0, far, Color::Mix(far, near, 0.6f));
+    painter.Box({0, -HalfHeight + height * 0.25f}, {2 * HalfWidth, height * 0.5f + 1}, 0, Color::Mix(far, near, 0.6f),
+                near);
+}
+
+void Landscape::Strokes(Color color, float length, int seed) {
+    int row = 0;
+    for (float distance = 12; distance < 90; distance *= 1.17f, ++row) {
+        const float spacing = distance * 0.34f;
+        const float half = HalfWidth * distance / m_units + length;
+        for (int i = static_cast<int>(std::floor((m_way - half) / spacing)); i * spacing < m_way + half; ++i) {
+            const float part = Chance(i, seed + row), own = Chance(i, seed + row + 100);
+            const float aside = (static_cast<float>(i) + part) * spacing - m_way;
+            const glm::vec3 from = ToScreen(aside, 0, distance * (1 + 0.14f * own));
+            const float reach = length * (0.4f + own) * m_units / from.z;
+            Stroke(painter, {from.x, from.y}, {from.x + reach, from.y}, std::max(1.2f, 60 * (0.5f + part) / from.z),
+                   color.Faded(0.35f + 0.65f * own));
+        }
+    }
+}
+
+void Landscape::Glitter(float x, Color color) {
+    for (int i = 0; i < 26; ++i) {
+        const float down = 4 + 0.32f * static_cast<float>(i * i);
+        const float half = (18 + 70 * Chance(i, 1)) * (0.8f + 0.2f * std::sin(time * 2 + static_cast<float>(i)));
+        const float place = x + 50 * (Chance(i, 2) - 0.5f);
+        Stroke(painter, {place - half, horizon - down}, {place + half, horizon - down},
+               1.5f + 0.13f * static_cast<float>(i), color.Faded(1 - static_cast<float>(i) / 26));
+    }
+}
+
+void Landscape::Rings(Color color) {
+    for (const Piece* piece : Piece::All()) {
+        if (piece->Rides() || !m_camera.Shows(piece->gameObject->layer)) continue;
+        glm::vec3 place = piece->SeenAt();
+        const float lift = std::max(place.y, 0.0f);
+        place.y = 0;
+        const glm::vec3 foot = m_camera.ToScreen(place);
+        if (foot.z < m_camera.nearest) continue;
+        const float unit = piece->Width() * m_units / foot.z;
+        for (int ring = 0; ring < 2; ++ring) {
+            const float age = std::fmod(
+                time * 0.4f + 0.5f * static_cast<float>(ring) + 0.37f * static_cast<float>(piece->Id()), 1.0f);
+            painter.Ring({foot.x, foot.y}, glm::vec2(1, 0.22f) * unit * (0.5f + 0.4f * age), 1.6f,
+                         color.Faded(std::sin(Pi * age) / (1 + lift)));
+        }
+    }
+}
+
+void Landscape::Mist(float distance, float height, Color color) {
+    const float low = ToScreen(0, 0, distance).y, top = low + height * m_units / distance;
+    painter.Box({0, (low + top) / 2}, {2 * HalfWidth, top - low}, 0, color.WithAlpha(0), color);
+    painter.Box({0, low - (top - low) / 4}, {2 * HalfWidth, (top - low) / 2}, 0, color, color.WithAlpha(0));
+}
+
+void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
+    const float half = HalfWidth * row.distance / m_units + 1.5f * row.spacing;
+    for (int i = static_cast<int>(std::floor((m_way - half - row.shift) / row.spacing));
+         static_cast<float>(i) * row.spacing + row.shift < m_way + half; ++i) {
+        const float scattered = static_cast<float>(i) + row.scatter * (Chance(i, 41) - 0.5f);
+        const glm::vec3 foot = ToScreen(scattered * row.spacing + row.shift - m_way, 0, row.distance);
+        painter.Push({foot.x, foot.y}, 0, glm::vec2(m_units / foot.z));
+        paint(i);
+        painter.Pop();
+    }
+}
+
+void Landscape::Fall(const Falling& what, Color color) {
+    const glm::vec2 room(2 * HalfWidth + 60, 2 * HalfHeight + 60);
+    for (int i = 0; i < what.count; ++i) {
+        const float near = 0.5f + Chance(i, 31);  // nearer ones are larger and faster
+        glm::vec2 place = glm::vec2(Chance(i, 32), Chance(i, 33)) * room + what.speed * near * time;
+        place.x += what.sway * std::sin(time * (1 + Chance(i, 34)) + 6 * Chance(i, 35)) - m_way * 8 * near;
+        place -= room * glm::floor(place / room);
+        place -= room / 2.0f;
+        const float size = what.size * near;
+        if (what.streaks)
+            painter.Line(place, place + what.speed * 0.035f * near, 0, size, color.Faded(near / 1.5f));
+        else
+            painter.Ellipse(place, {size, size * (0.6f + 0.4f * std::abs(std::sin(time * 2 + static_cast<float>(i))))},
+                            color, color.Faded(0.5f));
+    }
+}
+
+void Place::Add(Paint behind, Paint before) {
+    const auto add = [](const char* name, Paint paint, int order) {
+        auto* place = GameObject::With<Place>(name);
+        place->m_paint = paint;
+        place->order = order;
+    };
+    add("Place", behind, -100);
+    if (before) add("Air", before, 100);
+}
+
+void Place::PaintSeen(Painter& painter, const Camera& camera) {
+    Landscape landscape(painter, camera);
+    m_paint(landscape);
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/ui/Painter.h"
+
+// What stands about in places: each is painted around its foot, upright and in metres. The number makes one differ
+// from the next.
+struct Props {
+    static void Palisade(Painter& painter, float width, Color wood, int number);
+    static void WatchTower(Painter& painter, float height, Color wood);
+    static void Banner(Painter& painter, float height, Color cloth, Color pole, float time);  // torn by the wind
+    static void Tent(Painter& painter, float width, Color cloth, Color shade);
+    static void Flame(Painter& painter, float height, float time, int number);
+    static void Brazier(Painter& painter, float height, float time, int number);
+    static void Ship(Painter& painter, float length, Color hull, Color sail, float time, int number);
+    static void Wall(Painter& painter, float width, float height, Color stone);  // with battlements
+};

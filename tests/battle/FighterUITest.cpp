@@ -1,0 +1,53 @@
+#include "battle/ui/FighterUI.h"
+
+#include <gmock/gmock.h>
+
+#include "Game.h"
+#include "app/GameFactory.h"
+#include "battle/ui/MotionProgressBar.h"
+#include "platform/ui/FloatingText.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class FighterUITest : public Game {
+protected:
+    void SetUp() override { StartEmpty(); }
+};
+
+}  // namespace
+
+TEST_F(FighterUITest, NumbersGoAndTheBarStays) {
+    FighterUI* hud = GameFactory::CreateFighterHUD(GameObject::Create("fighter"), 5, true, false);
+    EXPECT_EQ(hud->hudUIObj->layer, 5);
+    hud->UpdateHpBar(1000, 1000);
+    hud->ShowHurt(700, 1000, 300, false, false);
+    hud->ShowHurt(200, 1000, 500, true, false);
+    hud->ShowHurt(200, 1000, 0, false, true);
+    EXPECT_THAT(hud->hudHurt->Shown(), ElementsAre("-300"));
+    EXPECT_THAT(hud->hurtCrit->Shown(), ElementsAre("a-500"));
+    EXPECT_THAT(hud->buffSprite->Shown(), ElementsAre("f"));
+    Seconds(1.9f);
+    EXPECT_TRUE(hud->hudUIObj->IsActive());
+    Seconds(0.3f);
+    EXPECT_FALSE(hud->hudUIObj->IsActive());
+    EXPECT_TRUE(hud->hpObj->IsActive());
+    hud->ShowHeal(300, 1000, 100, false);
+    EXPECT_TRUE(hud->hudUIObj->IsActive());
+    EXPECT_FLOAT_EQ(hud->hpBar->Target(), 0.3f);
+}
+
+TEST_F(FighterUITest, WhatWasLostFollowsTheBar) {
+    auto* bar = GameObject::With<MotionProgressBar>("bar");
+    bar->UpdateProgress(10, 10);
+    bar->UpdateProgress(6, 10);
+    EXPECT_FLOAT_EQ(bar->Target(), 0.6f);
+    Seconds(0.2f);
+    EXPECT_FLOAT_EQ(bar->Trailing(), 1);
+    bar->UpdateProgress(5, 10);
+    Seconds(1.5f);
+    EXPECT_NEAR(bar->Trailing(), 0.5f, 0.02f);
+    bar->UpdateProgress(0, 0);
+    EXPECT_EQ(bar->Target(), 0);
+}

@@ -1,0 +1,148 @@
+#include "platform/field/Body.h"
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+#include "platform/field/Particles.h"
+#include "platform/ui/Follower.h"
+#include "platform/ui/Widget.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> heard;
+
+struct Hearer : Component {
+    void OnClip(const std::string& event, int) override { heard.push_back(gameObject->name + " " + event); }
+    void OnTouch(GameObject* other) override { heard.push_back(gameObject->name + " touches " + other->name); }
+};
+
+class BodyTest : public testing::Test {
+protected:
+    ~BodyTest() override { World::Quit(); }
+
+    static Body Make(const std::string& name, GameObject* parent = nullptr) {
+        return Body::Build(*GameObject::With<Hearer>(name, parent)->gameObject, name, Ink::Red);
+    }
+    // Looks across the way of the fight, which runs along z.
+    static Camera* Look() {
+        auto* camera = GameObject::With<Camera>("camera");
+        camera->gameObject->localPosition = {24, 6.5f, 0};
+        camera->gameObject->LookAt({0, 2.8f, 0});
+        return camera;
+    }
+    static void Frames(int count) {
+        for (int i = 0; i < count; ++i) World::Frame(1 / 60.0f);
+    }
+};
+
+}  // namespace
+
+TEST_F(BodyTest, ARiderHearsHisOwnClipsFromTheSaddle) {
+    heard.clear();
+    const Body lord = Make("lord");
+    const Body horse = Make("horse", lord.model->Parent());
+    lord.model->SetParent(horse.mountPoint);
+    lord.animator->Trigger("shout");
+    Frames(100);
+    EXPECT_THAT(heard, ElementsAre("lord OnShoutSound", "lord OnShoutEnd"));
+    EXPECT_TRUE(lord.piece->Rides());
+    EXPECT_FALSE(horse.piece->Rides());
+    // His bar and what hits him are up there as well.
+    EXPECT_GT(lord.headPoint->Position().y, lord.model->Position().y + 2);
+    EXPECT_GT(lord.hitPoint->Position().y, lord.model->Position().y + 1);
+}
+
+TEST_F(BodyTest, WhoWasHiddenWhileStunnedStrikesAgain) {
+    heard.clear();
+    const Body body = Make("body");
+    body.animator->Set("stun", true);
+    Frames(5);
+    body.model->SetActive(false);
+    Frames(5);
+    body.model->SetActive(true);
+    body.animator->Trigger("attack");
+    Frames(25);
+    EXPECT_THAT(heard, testing::Contains("body OnHitTarget"));
+}
+
+TEST_F(BodyTest, AWaveFeelsWhoMayBeChosenOnce) {
+    heard.clear();
+    const Body body = Make("body");
+    body.picking->SetEnabled(true);
+    auto* wave = GameObject::With<Hearer>("wave")->gameObject->Add<Collider>();
+    wave->isTrigger = true;
+    Frames(3);
+    EXPECT_THAT(heard, ElementsAre("wave touches body"));
+}
+
+// Ten fighters on one spot: nobody's face is covered by another or by the bar on his head.
+TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
+    const Camera* camera = Look();
+    for (const float spread : {0.0f, 1.5f, 4.0f}) {
+        std::vector<Body> bodies;
+        for (int i = 0; i < 10; ++i) {
+            bodies.push_back(Make("body"));
+            const float angle = 2.4f * static_cast<float>(i);
+            bodies.back().model->Parent()->localPosition = spread * glm::vec3(std::cos(angle), 0, std::sin(angle));
+        }
+        Frames(240);
+        for (const Body& front : bodies) {
+            const glm::vec3 face = camera->ToScreen(front.piece->SeenAt() + glm::vec3(0, 1.2f, 0));
+            const glm::vec3 bar = camera->ToScreen(front.headPoint->Position());
+            EXPECT_LT(std::abs(face.x), 640);
+            for (const Body& back : bodies) {
+                const glm::vec3 other = camera->ToScreen(back.piece->SeenAt() + glm::vec3(0, 1.2f, 0));
+                if (&front == &back || other.z < face.z) continue;
+                const float radius = 1.1f * camera->UnitsPerMeter(face.z);
+                EXPECT_GT(glm::length(glm::vec2(other - face)), radius) << "covered at " << spread;
+                const glm::vec2 off = glm::abs(glm::vec2(other - bar) - glm::vec2(0, 11));
+                EXPECT_FALSE(off.x < 37 && off.y < 12) << "behind a bar at " << spread;
+            }
+        }
+        Frames(600);  // and they come to rest
+        std::vector<glm::vec3> places;
+        for (const Body& body : bodies) places.push_back(body.piece->Aside());
+        Frames(30);
+        for (size_t i = 0; i < bodies.size(); ++i)
+            EXPECT_LT(glm::distance(places[i], bodies[i].piece->Aside()), 0.2f) << i << " at " << spread;
+        for (const Body& body : bodies) Destroy(body.model->Parent());
+    }
+}
+
+TEST_F(BodyTest, WhatBelongsToABodyIsDrawnBesideIt) {
+    Look();
+    const Body one = Make("one"), other = Make("other");
+    Frames(120);
+    const glm::vec3 from = one.piece->Aside(), to = other.piece->Aside();
+    ASSERT_GT(glm::distance(from, to), 1);
+    auto* arrow = GameObject::With<Particles>("arrow");
+    Body::StepAside(arrow->gameObject, one.launchPoint, other.hitPoint);
+    other.model->Parent()->localPosition = {0, 0, 20};
+    EXPECT_LT(glm::distance(arrow->Aside(), from), 0.01f);
+    arrow->gameObject->localPosition = {0, 0, 20};
+    EXPECT_LT(glm::distance(arrow->Aside(), to), 0.01f);
+    Body::StepAside(arrow->gameObject, arrow->gameObject);
+    EXPECT_EQ(arrow->Aside(), glm::vec3(0));
+}
+
+TEST_F(BodyTest, ABarHidesWhileNoCameraShowsItsFighter) {
+    Camera* main = Look();
+    const Body body = Make("body");
+    auto* follower = GameObject::With<Follower>("bar");
+    follower->Follow(body.headPoint);
+    const auto* bar = follower->gameObject->GetOrAdd<Widget>();
+    EXPECT_EQ(bar->Alpha(), 1);
+    main->enabled = false;
+    Frames(1);
+    EXPECT_EQ(bar->Alpha(), 0);
+    // A special scene shows those whom it moved to its layer.
+    GameObject::With<Camera>("special")->layers = 1u << 8;
+    Frames(1);
+    EXPECT_EQ(bar->Alpha(), 0);
+    body.model->Parent()->SetLayerOfAll(8);
+    Frames(1);
+    EXPECT_EQ(bar->Alpha(), 1);
+}
