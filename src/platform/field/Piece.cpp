@@ -127,7 +127,9 @@ void Piece::OnAnimate() {
         const glm::vec2 away = glm::normalize(apart * square) + glm::vec2(aside, 0);
         push += away * (room - distance);
     }
-    const glm::vec2 back = -0.04f * seen(m_aside);
+    // Who isn't pushed goes back soon.
+    const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
+    const glm::vec2 back = -pull * seen(m_aside);
     const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
     m_aside += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
     const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(m_aside, sight.deep);
