@@ -300,6 +300,42 @@ TEST_F(FighterBattleTest, AMindUnderControlTurnsOnItsFriends) {
     EXPECT_EQ(ours->target, theirs);
 }
 
+TEST_F(FighterBattleTest, IsThrownUpOnceAtATime) {
+    FighterView& view = *ours->view;
+    const auto height = [&] { return view.body.model->localPosition.y; };
+    ours->ActFly(3);
+    Seconds(0.3f);
+    const float top = height();
+    EXPECT_GT(top, 2);
+    ours->ActFly(30);
+    Frames();
+    EXPECT_LT(height(), 3.01f);
+    Seconds(0.5f);
+    EXPECT_EQ(height(), 0);
+    EXPECT_FALSE(view.isFlying);
+
+    ours->ActFly(3);
+    Seconds(0.2f);
+    ours->ActBeatBack(theirs, 1);  // brings him down
+    EXPECT_EQ(height(), 0);
+}
+
+TEST_F(FighterBattleTest, BringsHisSkillsAndBonds) {
+    Fighter* hero = Place(BattleSide::User, 111);
+    const auto& skills = hero->normalSkillMap;
+    EXPECT_TRUE(skills.Contains(162) && skills.Contains(39) && skills.Contains(69));
+    ASSERT_TRUE(hero->specialSkill);
+    EXPECT_EQ(hero->specialSkill->SkillId(), 163);
+
+    const OrderedMap<int, int> active{{12, 1}, {1, 1}};  // the second is not his
+    hero->ActiveJiBan(active);
+    hero->ActiveJiBan(active);
+    EXPECT_TRUE(hero->IsJiBanActive(12));
+    EXPECT_FALSE(hero->IsJiBanActive(1));
+    EXPECT_EQ(skills.size(), 4u);
+    EXPECT_EQ(hero->gameObject->GetAll<BaseSkill>().size(), 5u);
+}
+
 // --- Casts
 
 struct Cast : BaseSkill {
