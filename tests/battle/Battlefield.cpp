@@ -49,7 +49,7 @@ Fighter* Battlefield::Place(BattleSide side, std::shared_ptr<FighterBattleAttrib
     const auto count = static_cast<float>(field->GetFriendFighterList(side, FighterAttackType::None).size());
     const float ahead = side == BattleSide::User ? 1.0f : -1.0f;
     Fighter* fighter = GameFactory::CreateFighter(record->prefabName);
-    fighter->Init(record, side, {3 * count, 0, -8 * ahead}, glm::quat(glm::vec3(0, ahead > 0 ? 0 : 3.14159265f, 0)),
+    fighter->Init(record, side, {3 * count - 6, 0, -8 * ahead}, glm::quat(glm::vec3(0, ahead > 0 ? 0 : 3.14159265f, 0)),
                   nullptr, false);
     field->Register(fighter);
     return fighter;
