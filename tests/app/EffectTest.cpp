@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "app/GameFactory.h"
+#include "app/fx/DrawAdjusters.h"
 #include "app/fx/EffectController.h"
 #include "app/fx/EffectParts.h"
 #include "app/fx/EffectPool.h"
@@ -192,4 +193,24 @@ TEST_F(EffectTest, AManagerIsFoundOrMade) {
     EXPECT_NE(made, placed);
     EXPECT_EQ(OneForAll::Instance(), made);
     EXPECT_EQ(made->gameObject->name, "OneForAll (Singleton)");
+}
+
+TEST_F(EffectTest, ARayGoesFiveTimesAsFarAsABeam) {
+    const auto lengthOf = [](const char* name) {
+        EffectController* effect = EffectPool::GetEffect(name);
+        effect->gameObject->Get<StretchParticle>()->Stretch(2);
+        return effect->gameObject->GetBelow<Particles>(true)->lengthScale;
+    };
+    EXPECT_FLOAT_EQ(lengthOf("areaBeam"), 2);
+    EXPECT_FLOAT_EQ(lengthOf("areaRay"), 10);
+}
+
+// The program asks for these by name; without a template of their own they would all look like the placeholder.
+TEST_F(EffectTest, BodiesHaveTheirOwnEffects) {
+    for (const char* name : {"HitEffect", "healEffect", "castHighLight", "MarkArrow", "stun", "dust"})
+        EXPECT_TRUE(Templates::Find(std::string(GameFactory::EffectFolder) + name)) << name;
+    EffectController* light = EffectPool::GetEffect("castHighLight");
+    light->ShowAt(nullptr);
+    Seconds(10);
+    EXPECT_TRUE(light->gameObject->IsActive());  // until it is stopped
 }
