@@ -148,6 +148,10 @@ public:
             [points = std::vector(points.begin(), points.end()),
              colors = std::vector(colors.begin(), colors.end())](Painter& to) { to.Fan(points, colors); });
     }
+    void Draw(const Mesh& mesh, Color tint, float part) override {
+        calls.emplace_back([=](Painter& to) { to.Draw(mesh, tint, part); });
+    }
+    float Pixel() const override { return 1; }
     void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) override {
         calls.emplace_back([=, text = std::string(text)](Painter& to) { to.Text(place, text, size, color, anchor); });
     }

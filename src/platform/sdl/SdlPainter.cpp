@@ -251,6 +251,18 @@ void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> c
     for (int i = 1; i + 1 < static_cast<int>(count); ++i) AddTriangle(first, first + i, first + i + 1);
 }
 
+void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
+    BeginShape();
+    const int first = static_cast<int>(m_corners.size());
+    for (size_t i = 0; i < mesh.points.size(); ++i) {
+        const Color& own = mesh.colors[i];
+        Add(mesh.points[i], {own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a * tint.a});
+    }
+    const float triangles = static_cast<float>(mesh.order.size() / 3) * std::clamp(part, 0.0f, 1.0f);
+    const size_t count = static_cast<size_t>(triangles) * 3;
+    for (size_t i = 0; i < count; ++i) m_order.push_back(first + mesh.order[i]);
+}
+
 void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) {
     if (text.empty() || size <= 0) return;
     BeginShape();

@@ -22,7 +22,7 @@ public:
     void SetText(std::string_view text);
     void SetEnabled(bool value);  // greyed and without clicks, or back
     bool IsEnabled() const { return m_enabled; }
-    bool IsDark() const { return style != Style::Plain || !m_enabled; }
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return style != Style::Plain || !m_enabled; }
 
     void Draw(Painter& painter) override;
 

@@ -5,10 +5,7 @@
 #include <optional>
 
 #include "platform/base/Text.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Painter.h"
-#include "platform/ui/Skin.h"
-#include "platform/ui/Sprite.h"
 #include "platform/ui/Theme.h"
 #include "platform/ui/UIRoot.h"
 
@@ -129,18 +126,6 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
     return lines;
 }
 
-// Bright colours fade on paper, dark ones on ink: the same hue, as dark or light as it takes to be read.
-Color Readable(Color color, bool onDark) {
-    const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
-    if (!onDark && light > 0.6f) {
-        const float factor = 0.45f / light;
-        return {color.r * factor, color.g * factor, color.b * factor, color.a};
-    }
-    if (onDark && light < 0.2f) return Theme::OnDark.WithAlpha(color.a);
-    if (onDark && light < 0.45f) return Color::Mix(color, Theme::OnDark, 0.6f).WithAlpha(color.a);
-    return color;
-}
-
 // Whether the ground that an object gives to what lies at a place of its own is dark; none if it gives none there.
 std::optional<bool> GroundOf(const GameObject* object, glm::vec2 place, bool alsoBelow) {
     if (!object->ActiveSelf()) return {};
@@ -154,13 +139,22 @@ std::optional<bool> GroundOf(const GameObject* object, glm::vec2 place, bool als
     const Widget* widget = object->Get<Widget>();
     if (!widget || !widget->enabled || std::abs(place.x) * 2 > widget->size.x || std::abs(place.y) * 2 > widget->size.y)
         return {};
-    if (const auto* button = dynamic_cast<const Button*>(widget)) return button->IsDark();
-    if (dynamic_cast<const Picture*>(widget)) return false;
-    const auto* sprite = dynamic_cast<const Sprite*>(widget);
-    return sprite && !sprite->name.empty() ? std::optional(Skin::IsDark(sprite->name)) : std::nullopt;
+    return widget->IsDarkAt(place);
 }
 
 }  // namespace
+
+// Bright colours fade on paper, dark ones on ink: the same hue, as dark or light as it takes to be read.
+Color Label::Readable(Color color, bool onDark) {
+    const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+    if (!onDark && light > 0.6f) {
+        const float factor = 0.45f / light;
+        return {color.r * factor, color.g * factor, color.b * factor, color.a};
+    }
+    if (onDark && light < 0.2f) return Theme::OnDark.WithAlpha(color.a);
+    if (onDark && light < 0.45f) return Color::Mix(color, Theme::OnDark, 0.6f).WithAlpha(color.a);
+    return color;
+}
 
 std::vector<Label::Line> Label::Break(std::string_view text, float fontSize, float width, Color color) {
     return BreakLetters(Letters(text, color), fontSize, width);

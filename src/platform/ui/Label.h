@@ -44,6 +44,7 @@ public:
     // Draws it from its left end, so that it can be read on paper or on ink.
     static void DrawLine(Painter& painter, const Line& line, glm::vec2 left, float fontSize, bool onDark);
     static bool LiesOnDark(const Widget& text);
+    static Color Readable(Color color, bool onDark);  // the same hue, as light or dark as it takes
 
     void Draw(Painter& painter) override;
 

@@ -675,6 +675,93 @@ GameObject* Layout::Dot(GameObject* object) {
     });
 }
 
+::Land* Layout::Land(::Land::Kind kind) {
+    auto* land = New<::Land>(0, 0);
+    land->gameObject->name = "land";
+    land->arrangement->where = Where::Cover;
+    land->kind = kind;
+    return land;
+}
+
+Carving* Layout::Piece(float size, std::string_view icon) {
+    auto* piece = New<Carving>(size, size);
+    piece->gameObject->name = "Piece";
+    piece->name = icon;
+    return piece;
+}
+
+::Flag* Layout::Flag(std::string_view sign, float height, Color color) {
+    auto* flag = New<::Flag>(height * 0.7f, height);
+    flag->sign = sign;
+    flag->color = color;
+    return flag;
+}
+
+::UprightText* Layout::UprightText(std::string_view text, int fontSize, Color color) {
+    ::UprightText* upright = UprightText(fontSize, 0, color);
+    upright->text = text;
+    upright->arrangement->wanted = upright->PrintedSize();
+    return upright;
+}
+
+::UprightText* Layout::UprightText(int fontSize, float height, Color color) {
+    auto* upright = New<::UprightText>(static_cast<float>(fontSize) * 1.1f, height);
+    upright->gameObject->name = "UprightText";
+    upright->fontSize = fontSize;
+    upright->color = color;
+    upright->arrangement->grows[1] = true;
+    return upright;
+}
+
+::EdgedText* Layout::EdgedText(int fontSize, Color color, float width) {
+    auto* edged = New<::EdgedText>(width, static_cast<float>(fontSize) * 1.3f);
+    edged->fontSize = fontSize;
+    edged->color = color;
+    edged->arrangement->grows[0] = true;
+    return edged;
+}
+
+::Brush* Layout::Brush(const Flow& flow, const Build& build) {
+    auto* brush = New<::Brush>(flow.width, flow.height);
+    brush->gameObject->name = "Brush";
+    Flow inside = flow;
+    if (inside.padding == 0) inside.padding = 22;
+    Hold(brush, inside, false, build);
+    return brush;
+}
+
+::Brush* Layout::Path(std::vector<glm::vec2> way, float width, Color color) {
+    auto* brush = New<::Brush>(0, 0);
+    brush->gameObject->name = "Path";
+    brush->arrangement->where = Where::Free;
+    brush->way = std::move(way);
+    brush->stroke = {.width = width, .wet = 1};
+    brush->color = color;
+    return brush;
+}
+
+::Brush* Layout::Arrow(glm::vec2 from, glm::vec2 to, float bend, Color color) {
+    ::Brush* brush = Path({from, to}, 32, color);
+    brush->isArrow = true;
+    brush->bend = bend;
+    return brush;
+}
+
+::InkCircle* Layout::InkCircle(float size) {
+    return New<::InkCircle>(size, size);
+}
+
+::Glow* Layout::Glow(GameObject* object, bool isRound) {
+    GameObject* before = std::exchange(m_here, object);
+    auto* glow = New<::Glow>(0, 0);
+    m_here = before;
+    glow->gameObject->name = "glow";
+    glow->arrangement->where = Where::Cover;
+    glow->isRound = isRound;
+    glow->enabled = false;
+    return glow;
+}
+
 void Layout::Space(float size) {
     auto* space = New<Widget>(0, 0);
     const int axis = Arranger::Of(m_here)->kind == Kind::Row ? 0 : 1;

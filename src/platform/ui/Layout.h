@@ -8,10 +8,15 @@
 #include <vector>
 
 #include "platform/scene/Template.h"
+#include "platform/ui/Brush.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Carving.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Controls.h"
+#include "platform/ui/Flag.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Land.h"
+#include "platform/ui/Lettering.h"
 #include "platform/ui/List.h"
 #include "platform/ui/Panel.h"
 #include "platform/ui/ScrollView.h"
@@ -168,6 +173,28 @@ public:
         row->enableStars.assign(table->gameObject->Children().begin(), table->gameObject->Children().end());
         return row;
     }
+
+    // --- Ink and wood.
+
+    // What lies behind a whole screen; call it first.
+    ::Land* Land(::Land::Kind kind = ::Land::Kind::Hills);
+    // A wooden piece for whoever has this icon; its fields make it an enemy's, a fallen one, or the place it left.
+    Carving* Piece(float size, std::string_view icon = {});
+    ::Flag* Flag(std::string_view sign, float height, Color color = Ink::Red);
+    ::UprightText* UprightText(std::string_view text, int fontSize, Color color = Theme::Text);
+    // As long as there is room, for a text that comes later: it stands at the top and is set smaller if it must be.
+    ::UprightText* UprightText(int fontSize, float height, Color color = Theme::Text);
+    ::EdgedText* EdgedText(int fontSize, Color color = Ink::Red, float width = 0);
+    // A broad stroke as the ground of a column: who speaks stands at its beginning.
+    ::Brush* Brush(const Flow& flow, const Build& build);
+    // Strokes and arrows around the place of what holds them; they take no room.
+    ::Brush* Path(std::vector<glm::vec2> way, float width, Color color = Ink::Red);
+    ::Brush* Arrow(glm::vec2 from, glm::vec2 to, float bend = 0.18f, Color color = Ink::Light);
+    ::InkCircle* InkCircle(float size);
+    // A black box hemmed with gold as the ground of a column.
+    GameObject* Lacquer(const Flow& flow, const Build& build) { return Ground(Skin::Lacquer, flow, build); }
+    // Golden light around something that can be done now; hidden until its "enabled" is set.
+    ::Glow* Glow(GameObject* object, bool isRound = false);
 
     void Space(float size = 0);  // an empty place; 0 takes all that is left, pushing the rest to the end
     void Line();                 // a thin line across

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "platform/ui/Color.h"
+#include "platform/ui/Mesh.h"
 
 // Everything that is seen is drawn through this: ink, paper, text. Places are in the interface's units (1280 x 720,
 // the origin in the middle of the screen, y upward), relative to the transforms pushed before.
@@ -27,6 +28,9 @@ public:
     virtual void Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color color) = 0;
     // A fan around the first point; one colour a point.
     virtual void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) = 0;
+    // What was worked out before; of a stroke also just the first part of its way.
+    virtual void Draw(const Mesh& mesh, Color tint = {}, float part = 1) = 0;
+    virtual float Pixel() const = 0;  // the units that a pixel takes here
 
     // One line of text; anchor (0, 0) puts its middle at the place, (-1, 0) its left end, (1, 0) its right end.
     virtual void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor = {0, 0}) = 0;

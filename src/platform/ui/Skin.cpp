@@ -66,6 +66,20 @@ void DrawStar(Painter& painter, float radius, Color color) {
     Fill(painter, points, color);
 }
 
+// Cut like a jewel: each half of a point is lit by itself.
+void DrawFacets(Painter& painter, float radius, Color tint) {
+    const Color light = Times(Color::Bytes(255, 222, 138), tint), dark = Times(Color::Bytes(196, 138, 44), tint);
+    const glm::vec2 middle(0, -radius * 0.08f);
+    const auto corner = [&](int i) {
+        const float angle = static_cast<float>(i) * 0.62831853f, reach = i % 2 == 0 ? radius : radius * 0.45f;
+        return middle + reach * glm::vec2(std::sin(angle), std::cos(angle));
+    };
+    for (int i = 0; i < 10; ++i) {
+        const Color shade = i % 2 ? light : dark;
+        painter.Fan(std::array{middle, corner(i), corner(i + 1)}, std::array{shade, shade, shade});
+    }
+}
+
 void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color color) {
     const float reach = std::min(size.x, size.y) * 0.42f;
     const glm::vec2 side(-direction.y, direction.x);
@@ -167,6 +181,18 @@ const std::map<std::string_view, Drawing>& Drawings() {
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s, 2, t);
          }},
+        {Skin::Lacquer,
+         [](Painter& p, glm::vec2 s, Color t) {
+             p.Box({0, -4}, s, 12, Ink::Black.Faded(0.4f));
+             p.Box({0, 0}, s, 12, Times(Color::Bytes(66, 56, 51), t), Times(Color::Bytes(38, 33, 30), t));
+             p.Frame({0, 0}, s - 11.0f, 9, 1.2f, Ink::Gold.Faded(0.6f));
+         }},
+        {Skin::GoldStar,
+         [](Painter& p, glm::vec2 s, Color t) {
+             const float radius = std::min(s.x, s.y) / 2;
+             DrawStar(p, radius, Times(Ink::Black, t));
+             DrawFacets(p, radius * 0.86f, t);
+         }},
         {Skin::Badge,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s + 3.0f, s.y / 2 + 1.5f, Theme::Card);
@@ -193,7 +219,7 @@ bool DrawStage(Painter& painter, std::string_view name, glm::vec2 size, Color ti
         if (digit < '0' || digit > '9' || stage > 1000) return false;
         stage = stage * 10 + static_cast<size_t>(digit - '0');
     }
-    const Color color = Times(StageColors[std::min(stage, StageColors.size() - 1)], tint);
+    const Color color = Times(Skin::StageColor(static_cast<int>(stage)), tint);
     const float side = std::min(size.x, size.y);
     painter.Frame({0, 0}, size, side * 0.13f, std::max(2.0f, side * 0.05f), color);
     return true;
@@ -231,6 +257,10 @@ Seal Skin::SealOf(std::string_view name) {
         }
     }
     return {FirstCharacter(name), ColorOf(name)};
+}
+
+Color Skin::StageColor(int stage) {
+    return StageColors[std::clamp<size_t>(stage < 0 ? 0 : stage, 0, StageColors.size() - 1)];
 }
 
 Color Skin::ColorOf(std::string_view name) {

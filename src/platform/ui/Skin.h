@@ -25,6 +25,7 @@ struct Skin {
     // Draws around (0, 0).
     static void Draw(Painter& painter, std::string_view name, glm::vec2 size, Color tint = {});
     static void DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color tint = {});
+    static Color StageColor(int stage);         // of its frames and rims
     static bool IsDark(std::string_view name);  // so a text upon it is paper-coloured
 
     // Names that the skin draws itself.
@@ -41,12 +42,14 @@ struct Skin {
     static constexpr const char* Close = "close";
     static constexpr const char* Check = "check";
     static constexpr const char* Lock = "lock";
-    static constexpr const char* Black = "black";  // an even ground in the sprite's colour
-    static constexpr const char* Paper = "paper";  // the sheet of a window
-    static constexpr const char* Card = "card";    // a light card upon it
-    static constexpr const char* Slot = "slot";    // an empty place for an item
-    static constexpr const char* Field = "field";  // a part of the sheet set apart
-    static constexpr const char* Edge = "edge";    // the coloured line of a card
+    static constexpr const char* Black = "black";        // an even ground in the sprite's colour
+    static constexpr const char* Paper = "paper";        // the sheet of a window
+    static constexpr const char* Card = "card";          // a light card upon it
+    static constexpr const char* Slot = "slot";          // an empty place for an item
+    static constexpr const char* Field = "field";        // a part of the sheet set apart
+    static constexpr const char* Edge = "edge";          // the coloured line of a card
+    static constexpr const char* Lacquer = "lacquer";    // a black box, hemmed with gold
+    static constexpr const char* GoldStar = "goldStar";  // a large one that was won
     static constexpr const char* Badge = "badge";
     static constexpr const char* Note = "note";                 // a dark strip behind a passing word
     static constexpr const char* Dot = "dot";                   // something new

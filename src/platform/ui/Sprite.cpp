@@ -8,6 +8,10 @@
 #include "platform/ui/Skin.h"
 #include "platform/ui/Theme.h"
 
+std::optional<bool> Sprite::IsDarkAt(glm::vec2) const {
+    return name.empty() ? std::nullopt : std::optional(Skin::IsDark(name));
+}
+
 void Sprite::Draw(Painter& painter) {
     if (name.empty() || size.x <= 0 || size.y <= 0) return;
     const float part = std::isfinite(fill) ? std::clamp(fill, 0.0f, 1.0f) : 0;

@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 
 #include "platform/scene/Component.h"
 #include "platform/ui/Color.h"
@@ -25,6 +26,8 @@ public:
 
     // Draws it around (0, 0); place, turn, scale and fading are in force already.
     virtual void Draw(Painter&) {}
+    // Whether a text at this place of it lies on something dark; none if it is no ground for texts there.
+    virtual std::optional<bool> IsDarkAt(glm::vec2) const { return {}; }
     Color Tint() const { return color.WithAlpha(1); }  // what Draw uses: the fading is in force already
     // The size it has of itself, as its template made it.
     virtual glm::vec2 NaturalSize() const { return m_natural.x > 0 ? m_natural : size; }

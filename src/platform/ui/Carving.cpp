@@ -1,0 +1,27 @@
+#include "platform/ui/Carving.h"
+
+#include <algorithm>
+
+#include "platform/ui/Skin.h"
+
+std::optional<bool> Carving::IsDarkAt(glm::vec2) const {
+    return isHollow || wood == Ink::Wood::Lacquer;
+}
+
+void Carving::Draw(Painter& painter) {
+    const float radius = std::min(size.x, size.y) * 0.47f;
+    if (isHollow) {
+        Ink::DrawHollow(painter, radius);
+        return;
+    }
+    if (text.empty() && name.empty()) return;
+    const Seal seal =
+        text.empty() ? Skin::SealOf(name) : Seal{text, name.empty() ? Ink::Red : Skin::SealOf(name).color};
+    Ink::Disc disc{.wood = wood, .sign = Tint() == Color{} ? seal.color : Tint(), .isFlat = isFlat};
+    if (wood == Ink::Wood::Lacquer && disc.sign != Ink::Gold) disc.sign = Ink::Paper;
+    if (stage >= 0) (hasStageRim ? disc.rim : disc.ring) = Skin::StageColor(stage);
+    if (facesLeft) disc.edge.x = -disc.edge.x;
+    painter.Push({disc.edge.x * -0.35f * radius, 0});
+    Ink::DrawDisc(painter, disc, radius, seal.text);
+    painter.Pop();
+}

@@ -1,0 +1,461 @@
+#include "platform/ui/Ink.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <map>
+#include <tuple>
+
+void Mesh::Add(const Mesh& other) {
+    const int first = static_cast<int>(points.size());
+    points.insert(points.end(), other.points.begin(), other.points.end());
+    colors.insert(colors.end(), other.colors.begin(), other.colors.end());
+    for (const int corner : other.order) order.push_back(first + corner);
+}
+
+namespace {
+
+constexpr float Pi = 3.14159265f;
+
+glm::vec2 Round(float angle) {
+    return {std::cos(angle), std::sin(angle)};
+}
+
+float Smooth(float part) {
+    part = std::clamp(part, 0.0f, 1.0f);
+    return part * part * (3 - 2 * part);
+}
+
+// Where a way is after certain lengths, and what lies to its left there.
+struct Walk {
+    std::vector<glm::vec2> places, asides;
+};
+
+Walk WalkAlong(std::span<const glm::vec2> way, const std::vector<float>& lengths) {
+    Walk walk;
+    size_t next = 1;
+    float before = 0, span = glm::length(way[1] - way[0]);
+    for (const float wanted : lengths) {
+        while (next + 1 < way.size() && before + span < wanted) {
+            before += span;
+            ++next;
+            span = glm::length(way[next] - way[next - 1]);
+        }
+        const float part = std::clamp((wanted - before) / std::max(span, 1e-4f), 0.0f, 1.0f);
+        walk.places.push_back(glm::mix(way[next - 1], way[next], part));
+    }
+    const size_t last = lengths.size() - 1;
+    for (size_t i = 0; i <= last; ++i) {
+        const glm::vec2 ahead = walk.places[std::min(i + 1, last)] - walk.places[i > 0 ? i - 1 : 0];
+        walk.asides.push_back(glm::vec2(-ahead.y, ahead.x) / std::max(glm::length(ahead), 1e-4f));
+    }
+    return walk;
+}
+
+// A round end: how wide it is so far from its tip.
+float RoundEnd(float gone, float reach) {
+    if (gone >= reach) return 1;
+    const float left = 1 - std::max(gone, 0.0f) / reach;
+    return std::sqrt(std::max(0.004f, 1 - left * left));
+}
+
+}  // namespace
+
+namespace Ink {
+
+float Chance(int seed, int number) {
+    uint32_t hash =
+        static_cast<uint32_t>(seed) * 0x9E3779B1u ^ (static_cast<uint32_t>(number) + 0x7F4A7C15u) * 0x85EBCA77u;
+    hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
+    hash = (hash ^ (hash >> 12)) * 0x297A2D39u;
+    return static_cast<float>((hash ^ (hash >> 15)) & 0xFFFFFF) / 0xFFFFFF;
+}
+
+float Wave(int seed, float place) {
+    const float floor = std::floor(place);
+    const int number = static_cast<int>(floor);
+    return glm::mix(Chance(seed, number), Chance(seed, number + 1), Smooth(place - floor)) * 2 - 1;
+}
+
+std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
+    constexpr int Steps = 10;
+    std::vector<glm::vec2> way;
+    const int count = static_cast<int>(points.size());
+    const auto at = [&](int i) { return points[std::clamp(i, 0, count - 1)]; };
+    for (int i = 0; i + 1 < count; ++i) {
+        const glm::vec2 a = at(i - 1), b = at(i), c = at(i + 1), d = at(i + 2);
+        for (int step = 0; step < Steps; ++step) {
+            const float t = static_cast<float>(step) / Steps;
+            way.push_back(0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
+                                  (3.0f * b - a - 3.0f * c + d) * t * t * t));
+        }
+    }
+    if (count) way.push_back(points.back());
+    return way;
+}
+
+// The hairs of the brush run side by side. While there is ink they touch; where it runs out, each grows thin by itself
+// and ends.
+Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
+    Mesh mesh;
+    if (way.size() < 2 || stroke.width <= 0) return mesh;
+    float length = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += glm::length(way[i] - way[i - 1]);
+    if (length < 1) return mesh;
+    const bool isDry = stroke.wet < 1;
+    const int hairs = isDry ? std::clamp(static_cast<int>(stroke.width / 3.5f), 5, 30) : 1;
+    const float head = stroke.width * stroke.from * 0.45f, tail = stroke.width * stroke.to * 0.45f;
+    const bool hasHead = stroke.isRound && head * 2 < length, hasTail = hasHead && !isDry && tail * 2 < length;
+
+    // Where it is measured: closely where it is round.
+    std::vector<float> lengths;
+    const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);
+    const auto roundness = [&](int i) {
+        return 1 - std::cos(Pi / 2 * static_cast<float>(i) / static_cast<float>(roundSteps));
+    };
+    if (hasHead)
+        for (int i = 0; i < roundSteps; ++i) lengths.push_back(head * roundness(i));
+    const float from = hasHead ? head : 0, to = length - (hasTail ? tail : 0);
+    const int steps = std::clamp(static_cast<int>((to - from) / (isDry ? 10.0f : 12.0f)), 3, 64);
+    for (int i = 0; i <= steps; ++i)
+        lengths.push_back(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
+    if (hasTail)
+        for (int i = roundSteps - 1; i >= 0; --i) lengths.push_back(length - tail * roundness(i));
+    const Walk walk = WalkAlong(way, lengths);
+
+    struct Hair {
+        float dry, end, middle, strength;
+    };
+    std::vector<Hair> all(hairs);
+    for (int i = 0; i < hairs; ++i) {
+        const float left = 1 - stroke.wet;
+        Hair& hair = all[i];
+        hair.dry = stroke.wet + left * 0.45f * Chance(stroke.seed, i * 4);
+        hair.end = hair.dry + (1 - hair.dry) * (0.2f + 0.8f * std::pow(Chance(stroke.seed, i * 4 + 1), 1.3f));
+        hair.middle = 0.3f + 0.4f * Chance(stroke.seed, i * 4 + 2);
+        hair.strength = isDry ? 0.85f + 0.15f * Chance(stroke.seed, i * 4 + 3) : 1;
+    }
+
+    constexpr float Soft = 0.6f;
+    for (size_t step = 0; step < lengths.size(); ++step) {
+        const float gone = lengths[step], part = gone / length;
+        float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
+        if (hasHead) half *= RoundEnd(gone, head);
+        if (hasTail) half *= RoundEnd(length - gone, tail);
+        const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, gone / 45));
+        const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, gone / 38));
+        const auto across = [&](float place) {  // from 0 to 1
+            return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
+        };
+        const float unit = 1 / std::max(upper + lower, 0.1f);
+        for (int i = 0; i < hairs; ++i) {
+            const Hair& hair = all[i];
+            const float out = std::clamp((part - hair.dry) / std::max(hair.end - hair.dry, 0.01f), 0.0f, 1.0f);
+            const float full = stroke.isSharp ? 1 - out : 1 - std::pow(out, 1.6f);
+            const float alpha = out >= 1 ? 0 : stroke.isSharp ? 1 : hair.strength * (1 - 0.5f * out);
+            const float hairWidth = 1.0f / static_cast<float>(hairs);
+            const float middle = (static_cast<float>(i) + glm::mix(0.5f, hair.middle, out)) * hairWidth;
+            float left = middle - hairWidth * full / 2, right = middle + hairWidth * full / 2;
+            const bool isWet = out <= 0;
+            const float leftAlpha = isWet && i > 0 ? alpha : 0, rightAlpha = isWet && i + 1 < hairs ? alpha : 0;
+            const float soft = Soft * unit;
+            const float leftIn = leftAlpha > 0 ? left : std::min(left + soft, middle);
+            const float rightIn = rightAlpha > 0 ? right : std::max(right - soft, middle);
+            if (leftAlpha <= 0) left -= soft;
+            if (rightAlpha <= 0) right += soft;
+            const int first = mesh.Add(across(left), Color{1, 1, 1, leftAlpha});
+            mesh.Add(across(leftIn), Color{1, 1, 1, alpha});
+            mesh.Add(across(rightIn), Color{1, 1, 1, alpha});
+            mesh.Add(across(right), Color{1, 1, 1, rightAlpha});
+            if (step == 0) continue;
+            const int before = first - hairs * 4;
+            if (alpha <= 0 && mesh.colors[before + 1].a <= 0) continue;
+            for (int line = 0; line < 3; ++line)
+                mesh.Quad(before + line, before + line + 1, first + line + 1, first + line);
+        }
+    }
+    return mesh;
+}
+
+Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke& stroke) {
+    std::vector<glm::vec2> way;
+    constexpr int Steps = 40;
+    for (int i = 0; i <= Steps; ++i)
+        way.push_back(middle + radius * Round(glm::mix(from, to, static_cast<float>(i) / Steps) * Pi / 180));
+    return Paint(way, stroke);
+}
+
+Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width) {
+    const glm::vec2 straight = to - from, aside(-straight.y, straight.x);
+    const glm::vec2 over = (from + to) / 2.0f + aside * bend * 2.0f;
+    std::vector<glm::vec2> way;
+    for (int i = 20; i >= 0; --i) {  // from the head, which is wet, to the tail
+        const float t = static_cast<float>(i) / 20;
+        way.push_back(glm::mix(glm::mix(from, over, t), glm::mix(over, to, t), t));
+    }
+    const glm::vec2 ahead = glm::normalize(way[0] - way[2]), side(-ahead.y, ahead.x);
+    const glm::vec2 neck = to - ahead * width * 1.55f;
+    size_t first = 0;
+    while (first + 2 < way.size() && glm::dot(way[first] - neck, ahead) > width * 0.1f) ++first;
+    way.erase(way.begin(), way.begin() + static_cast<std::ptrdiff_t>(first));
+    Mesh arrow = Paint(way, {.width = width, .wet = 0.5f, .to = 0.35f, .isRound = false, .isSharp = true, .seed = 5});
+    const glm::vec2 head[] = {to, neck + side * width * 1.15f - ahead * width * 0.35f, neck + ahead * width * 0.12f,
+                              neck - side * width * 1.15f - ahead * width * 0.35f};
+    arrow.Add(Shape(head, Color{}));
+    return arrow;
+}
+
+Mesh Shape(std::span<const glm::vec2> outline, std::span<const Color> colors, float soft) {
+    Mesh mesh;
+    const int count = static_cast<int>(std::min(outline.size(), colors.size()));
+    if (count < 3) return mesh;
+    float area = 0;
+    for (int i = 0; i < count; ++i) {
+        const glm::vec2 a = outline[i], b = outline[(i + 1) % count];
+        area += a.x * b.y - a.y * b.x;
+    }
+    const float turn = area > 0 ? 1.0f : -1.0f;
+    for (int i = 0; i < count; ++i) {
+        const glm::vec2 before = outline[(i + count - 1) % count], after = outline[(i + 1) % count];
+        const glm::vec2 way = after - before;
+        const glm::vec2 outward = glm::vec2(way.y, -way.x) * (turn / std::max(glm::length(way), 1e-4f));
+        mesh.Add(outline[i] - outward * soft * 0.5f, colors[i]);
+        mesh.Add(outline[i] + outward * soft * 0.5f, colors[i].WithAlpha(0));
+    }
+    // Cuts off one ear after the other, so that the shape may have bays.
+    std::vector<int> left(count);
+    for (int i = 0; i < count; ++i) left[i] = i;
+    const auto cross = [&](int a, int b, int c) {
+        const glm::vec2 one = outline[b] - outline[a], other = outline[c] - outline[a];
+        return (one.x * other.y - one.y * other.x) * turn;
+    };
+    while (left.size() > 3) {
+        const size_t size = left.size();
+        size_t ear = 0;
+        for (; ear < size; ++ear) {
+            const int a = left[(ear + size - 1) % size], b = left[ear], c = left[(ear + 1) % size];
+            if (cross(a, b, c) < 0) continue;
+            const bool isFree = std::none_of(left.begin(), left.end(), [&](int other) {
+                return other != a && other != b && other != c && cross(a, b, other) >= 0 && cross(b, c, other) >= 0 &&
+                       cross(c, a, other) >= 0;
+            });
+            if (isFree) break;
+        }
+        if (ear == size) ear = 0;
+        mesh.Triangle(2 * left[(ear + size - 1) % size], 2 * left[ear], 2 * left[(ear + 1) % size]);
+        left.erase(left.begin() + static_cast<std::ptrdiff_t>(ear));
+    }
+    mesh.Triangle(2 * left[0], 2 * left[1], 2 * left[2]);
+    for (int i = 0; i < count; ++i) {
+        const int next = (i + 1) % count;
+        mesh.Quad(2 * i, 2 * i + 1, 2 * next + 1, 2 * next);
+    }
+    return mesh;
+}
+
+Mesh Shape(std::span<const glm::vec2> outline, Color color, float soft) {
+    return Shape(outline, std::vector<Color>(outline.size(), color), soft);
+}
+
+}  // namespace Ink
+
+namespace {
+
+struct Timber {
+    Color side, sideDark;   // its thickness
+    Color rimLit, rimDark;  // the rounded edge, towards the light and away from it
+    Color face, faceDark;   // from the middle outward
+    Color grain;
+};
+constexpr Timber Ivory{Color::Bytes(122, 86, 50),     Color::Bytes(74, 50, 30),    Color::Bytes(255, 246, 222),
+                       Color::Bytes(178, 130, 76),    Color::Bytes(253, 241, 212), Color::Bytes(232, 203, 156),
+                       Color::Bytes(190, 148, 92, 70)};
+constexpr Timber Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 20), Color::Bytes(86, 76, 70),
+                         Color::Bytes(26, 22, 20),    Color::Bytes(52, 45, 41), Color::Bytes(34, 29, 26),
+                         Color::Bytes(90, 78, 70, 40)};
+
+// The wood of a piece without its character.
+Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
+    const Timber& timber = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
+    const float pixels = radius / pixel, soft = pixel / 2;
+    const int steps = pixels < 24 ? 28 : pixels < 70 ? 44 : 72;
+    const glm::vec2 squash(1, disc.isFlat ? 0.42f : 1);
+    const glm::vec2 light = glm::normalize(glm::vec2(-0.7f, 0.75f));
+    const bool hasRim = disc.rim.a > 0;
+    const Color rimLit = hasRim ? Color::Mix(disc.rim, Color{}, 0.3f) : timber.rimLit;
+    const Color rimDark = hasRim ? Color::Mix(disc.rim, Ink::Black, 0.25f) : timber.rimDark;
+
+    Mesh mesh;
+    // Rings from outside inward; each is as far from the middle and has its shade by its angle.
+    const auto ring = [&](float reach, auto shade, glm::vec2 move = glm::vec2(0)) {
+        const int first = static_cast<int>(mesh.points.size());
+        for (int i = 0; i < steps; ++i) {
+            const glm::vec2 way = Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps));
+            // The outline of the whole thickness: what faces its side is moved there.
+            const glm::vec2 shift = glm::dot(way, move) > 0 ? move * radius : glm::vec2(0);
+            mesh.Add(way * reach * squash + shift, shade(way));
+        }
+        return first;
+    };
+    const auto band = [&](int one, int other) {
+        for (int i = 0; i < steps; ++i) {
+            const int next = (i + 1) % steps;
+            mesh.Quad(one + i, one + next, other + next, other + i);
+        }
+    };
+    const auto fill = [&](int edge, Color middle, glm::vec2 place = glm::vec2(0)) {
+        const int center = mesh.Add(place, middle);
+        for (int i = 0; i < steps; ++i) mesh.Triangle(center, edge + i, edge + (i + 1) % steps);
+    };
+    const auto lit = [&](Color bright, Color dark) {
+        return [=](glm::vec2 way) { return Color::Mix(dark, bright, Smooth(0.5f + 0.55f * glm::dot(way, light))); };
+    };
+    const auto even = [](Color color) { return [=](glm::vec2) { return color; }; };
+
+    const glm::vec2 edge = disc.isFlat ? glm::vec2(0, -0.17f) : disc.edge;
+    const auto side = lit(timber.side, timber.sideDark);
+    const int outer = ring(
+        radius + soft, [&](glm::vec2 way) { return side(way).WithAlpha(0); }, edge);
+    const int thickness = ring(radius - soft, side, edge);
+    band(outer, thickness);
+    fill(thickness, timber.side);
+
+    const auto rim = lit(rimLit, rimDark);
+    const int rimOut = ring(radius + soft, [&](glm::vec2 way) { return rim(way).WithAlpha(0); });
+    const int rimIn = ring(radius - soft, rim);
+    band(rimOut, rimIn);
+    const int slope = ring(radius * 0.91f, lit(Color::Mix(rimLit, rimDark, 0.15f), Color::Mix(rimLit, rimDark, 0.75f)));
+    band(rimIn, slope);
+    // The face lies a little lower, so its edge towards the light is in shade.
+    const Color step = Color::Mix(timber.faceDark, timber.rimDark, 0.55f);
+    const int lower = ring(radius * 0.9f, lit(step, timber.face));
+    band(slope, lower);
+    const int floor = ring(radius * 0.86f, lit(Color::Mix(step, timber.faceDark, 0.5f), timber.faceDark));
+    band(lower, floor);
+    fill(floor, timber.face, glm::vec2(-0.12f, 0.14f) * radius * squash);
+
+    if (pixels > 38) {  // the grain, as long thin waves
+        for (int i = 0; i < 9; ++i) {
+            const float height = (-0.7f + 0.17f * static_cast<float>(i) + 0.08f * Ink::Chance(3, i)) * radius;
+            const float reach = std::sqrt(std::max(0.0f, 0.62f * radius * radius - height * height));
+            const float from = -reach + reach * Ink::Chance(4, i), to = reach - reach * 0.8f * Ink::Chance(5, i);
+            std::vector<glm::vec2> way;
+            for (int k = 0; k <= 8; ++k) {
+                const float x = glm::mix(from, to, static_cast<float>(k) / 8);
+                way.push_back(glm::vec2(x, height + radius * 0.035f * Ink::Wave(6 + i, x / radius * 3)) * squash);
+            }
+            Mesh line = Ink::Paint(way, {.width = radius * 0.022f + pixel * 0.6f, .wet = 1});
+            for (Color& color : line.colors) color = timber.grain.Faded(color.a);
+            mesh.Add(line);
+        }
+    }
+
+    // The ring is cut into the wood: a light line below it, then the paint.
+    const Color paint = disc.ring.a > 0 ? disc.ring : disc.sign;
+    const float wide = disc.ring.a > 0 ? 0.075f : 0.035f, at = disc.ring.a > 0 ? 0.78f : 0.76f;
+    const auto circle = [&](float reach, float width, Color color) {
+        const Color clear = color.WithAlpha(0);
+        width = std::max(width, pixel * 1.5f);
+        const int a = ring(reach + soft, even(clear)), b = ring(reach - soft, even(color));
+        const int c = ring(reach - width + soft, even(color)), d = ring(reach - width - soft, even(clear));
+        band(a, b), band(b, c), band(c, d);
+    };
+    const bool isIvory = disc.wood == Ink::Wood::Ivory;
+    if (isIvory && pixels > 24)
+        circle(radius * (at + 0.013f), radius * (wide + 0.026f), Color::Bytes(255, 250, 236, 190));
+    circle(radius * at, radius * wide, paint);
+    return mesh;
+}
+
+using CarvedKey = std::tuple<int, int, int, uint32_t, uint32_t, uint32_t, int, int>;
+
+uint32_t Packed(const Color& color) {
+    const auto byte = [](float value) { return static_cast<uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255); };
+    return byte(color.r) << 24 | byte(color.g) << 16 | byte(color.b) << 8 | byte(color.a);
+}
+
+}  // namespace
+
+namespace Ink {
+
+void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view text) {
+    if (radius <= 0) return;
+    static std::map<CarvedKey, Mesh> carved;
+    // Made for a size nearby and drawn at the wanted one, so a tween of the scale needs few.
+    const float pixels = std::max(radius / painter.Pixel(), 4.0f);
+    const int step = static_cast<int>(std::lround(std::log2(pixels) * 3));
+    const float made = std::exp2(static_cast<float>(step) / 3);
+    const CarvedKey key{step,
+                        static_cast<int>(disc.wood),
+                        disc.isFlat,
+                        Packed(disc.sign),
+                        Packed(disc.ring),
+                        Packed(disc.rim),
+                        static_cast<int>(std::lround(disc.edge.x * 50)),
+                        static_cast<int>(std::lround(disc.edge.y * 50))};
+    auto found = carved.find(key);
+    if (found == carved.end()) {
+        if (carved.size() > 400) carved.clear();
+        found = carved.emplace(key, Carve(disc, made, 1)).first;
+    }
+    painter.Push({0, 0}, 0, glm::vec2(radius / made));
+    painter.Draw(found->second);
+    painter.Pop();
+    if (text.empty()) return;
+
+    // Cut in: its upper edge in shade, its lower one in the light, and the strokes as thick as a knife leaves them.
+    if (disc.isFlat) painter.Push({0, 0}, 0, {1, 0.42f});
+    const float width = Painter::Measure(text, 1).x, size = radius * std::min(1.12f, 1.24f / std::max(width, 0.1f));
+    const bool isIvory = disc.wood == Wood::Ivory;
+    const float depth = radius * 0.018f, thick = radius * 0.011f;
+    if (pixels > 20) {
+        const Color light = isIvory ? Color::Bytes(255, 252, 240, 230) : Color::Bytes(120, 108, 98, 120);
+        painter.Text(glm::vec2(depth, -depth) * 1.3f, text, size, light);
+        painter.Text(glm::vec2(-depth, depth), text, size, Color::Mix(disc.sign, Black, 0.7f).WithAlpha(0.85f));
+    }
+    painter.Text({-thick, 0}, text, size, disc.sign);
+    painter.Text({thick, 0}, text, size, disc.sign);
+    painter.Text({0, thick}, text, size, disc.sign);
+    painter.Text({0, -thick}, text, size, disc.sign);
+    if (disc.isFlat) painter.Pop();
+}
+
+void DrawHollow(Painter& painter, float radius) {
+    painter.Ellipse({0, 0}, glm::vec2(radius), Color::Bytes(44, 38, 35), Color::Bytes(24, 20, 18));
+    painter.Ellipse({0, radius * 0.1f}, glm::vec2(radius * 0.88f), Color::Bytes(20, 17, 15, 150),
+                    Color::Bytes(20, 17, 15, 0));
+    painter.Ring({0, 0}, glm::vec2(radius), 1.2f, Color::Bytes(120, 108, 98, 130));
+}
+
+void DrawGlow(Painter& painter, glm::vec2 size, float radius, float reach, Color color) {
+    constexpr int Rings = 5, Corner = 6, Around = 4 * (Corner + 1);
+    radius = std::min(radius, std::min(size.x, size.y) / 2);
+    Mesh mesh;
+    for (int ring = 0; ring <= Rings; ++ring) {
+        const float part = static_cast<float>(ring) / Rings, out = radius + reach * part;
+        const Color shade = color.Faded((1 - part) * (1 - part));
+        for (int i = 0; i < Around; ++i) {
+            const int corner = i / (Corner + 1);
+            const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
+            const float angle = Pi / 2 * (static_cast<float>(corner) + static_cast<float>(i % (Corner + 1)) / Corner);
+            const int here = mesh.Add(side * (size / 2.0f - radius) + out * Round(angle), shade);
+            const int next = i + 1 < Around ? here + 1 : here + 1 - Around;
+            if (ring) mesh.Quad(here, next, next - Around, here - Around);
+        }
+    }
+    painter.Draw(mesh);
+}
+
+void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color) {
+    for (const float part : {1.0f, 0.66f, 0.38f})
+        painter.Ellipse(place, radii * part, color.Faded(0.36f), color.WithAlpha(0));
+}
+
+void DrawEdged(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
+               float width, glm::vec2 anchor) {
+    for (int i = 0; i < 8; ++i)
+        painter.Text(place + width * Round(Pi / 4 * static_cast<float>(i)), text, size, edge, anchor);
+    painter.Text(place, text, size, color, anchor);
+}
+
+}  // namespace Ink

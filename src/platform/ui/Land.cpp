@@ -1,0 +1,207 @@
+#include "platform/ui/Land.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+// From its ridge down to the mist.
+struct Palette {
+    Color ridge, slope, foot, line;
+};
+constexpr Palette Won{Color::Bytes(44, 92, 104), Color::Bytes(84, 136, 116), Color::Bytes(196, 190, 142),
+                      Color::Bytes(40, 52, 54)};
+constexpr Palette Wash{Color::Bytes(148, 144, 134), Color::Bytes(176, 170, 156), Color::Bytes(214, 204, 182),
+                       Color::Bytes(92, 86, 78)};
+constexpr Palette Night{Color::Bytes(28, 58, 82), Color::Bytes(40, 92, 98), Color::Bytes(62, 84, 92),
+                        Color::Bytes(190, 152, 82)};
+constexpr Palette NightWash{Color::Bytes(44, 50, 66), Color::Bytes(58, 62, 76), Color::Bytes(72, 74, 84),
+                            Color::Bytes(110, 100, 84)};
+
+void Even(Mesh& mesh, glm::vec2 size, float top, float bottom, Color upper, Color lower) {
+    const int first = mesh.Add({-size.x / 2, top}, upper);
+    mesh.Add({size.x / 2, top}, upper);
+    mesh.Add({size.x / 2, bottom}, lower);
+    mesh.Add({-size.x / 2, bottom}, lower);
+    mesh.Quad(first, first + 1, first + 2, first + 3);
+}
+
+void Mist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color) {
+    constexpr int Steps = 24, Rings = 3;
+    const int middle = mesh.Add(place, color);
+    for (int ring = 1; ring <= Rings; ++ring) {
+        const float part = static_cast<float>(ring) / Rings, left = (1 - part) * (1 - part) * (1 + 2 * part);
+        for (int i = 0; i < Steps; ++i) {
+            const float angle = 6.2831853f * static_cast<float>(i) / Steps;
+            const int here =
+                mesh.Add(place + radii * part * glm::vec2(std::cos(angle), std::sin(angle)), color.Faded(left));
+            const int next = i + 1 < Steps ? here + 1 : here + 1 - Steps;
+            if (ring == 1) {
+                mesh.Triangle(middle, here, next);
+            } else {
+                mesh.Quad(here, next, next - Steps, here - Steps);
+            }
+        }
+    }
+}
+
+Mesh Colored(Mesh mesh, Color color) {
+    for (Color& shade : mesh.colors) shade = color.Faded(shade.a);
+    return mesh;
+}
+
+}  // namespace
+
+Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
+    const Palette& wash = isNight ? NightWash : Wash;
+    const Palette& full = isNight ? Night : Won;
+    const auto mixed = [&](Color Palette::*color) { return Color::Mix(wash.*color, full.*color, won); };
+
+    // Several peaks grown together: the ridge is the highest of them everywhere.
+    struct Peak {
+        float place, height, width;
+    };
+    std::array<Peak, 5> peaks;
+    for (int i = 0; i < 5; ++i) {
+        const float side = i == 0 ? 0 : (i % 2 ? -1.0f : 1.0f) * (0.22f + 0.19f * static_cast<float>((i + 1) / 2));
+        peaks[i].place = side + 0.12f * (Ink::Chance(seed, i) - 0.5f);
+        peaks[i].height =
+            i == 0 ? 1 : (0.86f - 0.24f * static_cast<float>((i + 1) / 2)) * (0.75f + 0.4f * Ink::Chance(seed, i + 10));
+        peaks[i].width = i == 0 ? 0.62f : 0.44f;
+    }
+    const auto ridge = [&](float x) {  // x from -1 to 1
+        float height = 0;
+        for (const Peak& peak : peaks) {
+            const float away = std::abs(x - peak.place) / peak.width;
+            height = std::max(height, peak.height * (1.02f - std::pow(away * away + 0.012f, 0.56f)));
+        }
+        height += 0.022f * Ink::Wave(seed + 3, x * 9) + 0.012f * Ink::Wave(seed + 4, x * 23);
+        return std::max(0.0f, height * std::min(1.0f, (1 - std::abs(x)) * 5));
+    };
+
+    Mesh mesh;
+    const int columns = std::clamp(static_cast<int>(size.x / 9), 16, 48);
+    constexpr std::array<float, 5> Rows{0, 0.2f, 0.5f, 0.8f, 1};
+    std::vector<glm::vec2> line;
+    for (int i = 0; i <= columns; ++i) {
+        const float x = -1 + 2 * static_cast<float>(i) / static_cast<float>(columns), height = ridge(x);
+        line.emplace_back(x * size.x / 2, height * size.y);
+        // A side that falls away to the right lies in the shade.
+        const float shade = std::clamp((ridge(x - 0.03f) - ridge(x + 0.03f)) * 2.2f, -0.5f, 0.5f);
+        const std::array<Color, 5> colors{mixed(&Palette::ridge),
+                                          Color::Mix(mixed(&Palette::ridge), mixed(&Palette::slope), 0.55f),
+                                          mixed(&Palette::slope), mixed(&Palette::foot), mixed(&Palette::foot)};
+        constexpr std::array<float, 5> Alpha{1, 1, 1, 0.75f, 0};
+        for (size_t row = 0; row < Rows.size(); ++row) {
+            Color color = shade > 0 ? Color::Mix(colors[row], mixed(&Palette::line), shade * 0.5f * (1 - Rows[row]))
+                                    : Color::Mix(colors[row], isNight ? full.slope : Ink::Paper, -shade * 0.4f);
+            const int here = mesh.Add({x * size.x / 2, height * size.y * (1 - Rows[row])}, color.WithAlpha(Alpha[row]));
+            const int before = here - static_cast<int>(Rows.size());
+            if (i && row) mesh.Quad(before - 1, here - 1, here, before);
+        }
+    }
+    const Color ink = mixed(&Palette::line);
+    const float thick = std::clamp(size.y * 0.014f, 1.6f, 3.2f);
+    // Wrinkles run down from the ridge.
+    for (int i = 0; i < 14; ++i) {
+        const float x = -0.8f + 1.6f * (static_cast<float>(i) + 0.7f * Ink::Chance(seed + 5, i)) / 14, top = ridge(x);
+        if (top < 0.2f) continue;
+        const float lean = ridge(x + 0.05f) < ridge(x - 0.05f) ? 1.0f : -1.0f;
+        const float length = top * (0.2f + 0.35f * Ink::Chance(seed + 6, i));
+        std::vector<glm::vec2> way;
+        for (int k = 0; k <= 4; ++k) {
+            const float t = static_cast<float>(k) / 4;
+            way.push_back(glm::vec2(x + lean * (0.05f * t + 0.03f * t * t), top * 0.97f - length * t) *
+                          glm::vec2(size.x / 2, size.y));
+        }
+        mesh.Add(
+            Colored(Ink::Paint(way, {.width = thick * 0.8f, .wet = 1, .to = 0.2f, .isRound = false}), ink.Faded(0.4f)));
+    }
+    mesh.Add(Colored(Ink::Paint(line, {.width = thick, .wet = 1, .isRound = false, .seed = seed}),
+                     ink.Faded(isNight ? 0.9f : 0.8f)));
+    return mesh;
+}
+
+// Three ranges of waves, one behind the other, each fading into the mist below it.
+void Land::PaintHills() {
+    const Color sky = isNight ? Color::Bytes(36, 42, 64) : Color::Bytes(246, 239, 223);
+    const Color ground = isNight ? Color::Bytes(52, 50, 52) : Color::Bytes(205, 187, 150);
+    const Color mist = isNight ? Color::Bytes(74, 76, 88) : Color::Bytes(238, 228, 206);
+    const Color hill = isNight ? Color::Bytes(44, 66, 84) : Color::Bytes(126, 146, 130);
+    Even(m_mesh, size, size.y / 2, 0, sky, mist);
+    Even(m_mesh, size, 0, -size.y / 2, mist, ground);
+    struct Range {
+        float height, swing, strength;
+    };
+    constexpr std::array Ranges{Range{0.27f, 0.09f, 0.34f}, Range{0.19f, 0.06f, 0.5f}, Range{0.1f, 0.09f, 0.78f}};
+    for (size_t i = 0; i < Ranges.size(); ++i) {
+        constexpr int Columns = 64;
+        constexpr std::array<float, 5> Rows{-0.002f, 0, 0.1f, 0.22f, 0.36f}, Strengths{0, 1, 0.62f, 0.22f, 0};
+        const float phase = static_cast<float>(seed) * 2.3f + static_cast<float>(i) * 1.9f;
+        for (int column = 0; column <= Columns; ++column) {
+            const float part = static_cast<float>(column) / Columns, x = part * 1280;
+            const float wave = 0.62f * std::sin(x * 0.0068f + phase) + 0.3f * std::sin(x * 0.0131f + 2.1f * phase) +
+                               0.08f * std::sin(x * 0.031f + 3.7f * phase);
+            const float top = Ranges[i].height + Ranges[i].swing * wave;
+            for (size_t row = 0; row < Rows.size(); ++row) {
+                const int here = m_mesh.Add({(part - 0.5f) * size.x, (top - Rows[row]) * size.y},
+                                            hill.Faded(Ranges[i].strength * Strengths[row]));
+                const int before = here - static_cast<int>(Rows.size());
+                if (column && row) m_mesh.Quad(before - 1, here - 1, here, before);
+            }
+        }
+    }
+}
+
+void Land::PaintPeaks() {
+    const Color sky = isNight ? Color::Bytes(34, 38, 60) : Color::Bytes(246, 239, 223);
+    const Color ground = isNight ? Color::Bytes(58, 54, 54) : Color::Bytes(214, 196, 158);
+    const Color mist = isNight ? Color::Bytes(82, 84, 98) : Color::Bytes(242, 232, 210);
+    const Color meadow = isNight ? Color::Bytes(48, 66, 68) : Color::Bytes(176, 176, 132);
+    Even(m_mesh, size, size.y / 2, -size.y * 0.06f, sky, mist);
+    Even(m_mesh, size, -size.y * 0.06f, -size.y / 2, mist, ground);
+    struct Place {
+        float x, foot, width, height;
+    };
+    constexpr std::array<Place, 10> Places{Place{-0.33f, 0.1f, 0.36f, 0.24f}, {0.03f, 0.13f, 0.3f, 0.25f},
+                                           {0.4f, 0.14f, 0.34f, 0.28f},       {-0.13f, 0.15f, 0.24f, 0.16f},
+                                           {-0.47f, 0.1f, 0.24f, 0.2f},       {0.25f, 0.09f, 0.18f, 0.22f},
+                                           {-0.46f, -0.03f, 0.18f, 0.2f},     {-0.12f, -0.01f, 0.24f, 0.2f},
+                                           {0.36f, -0.04f, 0.2f, 0.17f},      {0.5f, 0.0f, 0.16f, 0.15f}};
+    for (size_t i = 0; i < Places.size(); ++i) {
+        const Place& place = Places[i];
+        const float from = place.x + 0.5f;
+        const float its = std::clamp((won - from) * 12 + 0.5f, 0.0f, 1.0f) * (won > 0 ? 1.0f : 0.0f);
+        Mesh mountain = PaintMountain(glm::vec2(place.width, place.height) * size, seed * 20 + static_cast<int>(i),
+                                      won >= 1 ? 1 : its, isNight);
+        for (glm::vec2& point : mountain.points) point += glm::vec2(place.x, place.foot) * size;
+        m_mesh.Add(mountain);
+        Mist(m_mesh, glm::vec2(place.x, place.foot + 0.012f) * size, glm::vec2(place.width * 0.62f, 0.05f) * size,
+             mist.Faded(0.9f));
+    }
+    for (int i = 0; i < 5; ++i) {  // what was won is green below the mountains as well
+        const float x = -0.4f + 0.2f * static_cast<float>(i);
+        if (x + 0.5f > won) continue;
+        Mist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * size, glm::vec2(0.2f, 0.12f) * size,
+             meadow.Faded(0.4f));
+    }
+}
+
+void Land::Paint() {
+    m_mesh = {};
+    if (kind == Kind::Hills) {
+        PaintHills();
+    } else {
+        PaintPeaks();
+    }
+}
+
+void Land::Draw(Painter& painter) {
+    const Made wanted{kind, seed, won, isNight, size};
+    if (wanted != m_made) {
+        m_made = wanted;
+        Paint();
+    }
+    painter.Draw(m_mesh, Tint());
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "platform/ui/Ink.h"
+#include "platform/ui/Widget.h"
+
+// Characters one below the other; lines stand beside each other, from the right. A text that is longer than its place
+// is set smaller. It can be signed with a seal below its last line.
+class UprightText : public Widget {
+public:
+    std::string text;
+    int fontSize = 40;
+    std::string seal;
+    Color sealColor = Ink::Red;
+
+    UprightText() { color = Ink::Black; }
+    glm::vec2 PrintedSize() const;
+    void Draw(Painter& painter) override;
+};
+
+// A number or a word that can be read on anything, such as a loss above a fighter; a seal before it says what it is.
+class EdgedText : public Widget {
+public:
+    std::string text;
+    int fontSize = 30;
+    Color edge = Ink::Paper;
+    std::string seal;
+    Color sealColor = Ink::Gold;
+
+    EdgedText() { color = Ink::Red; }
+    void Draw(Painter& painter) override;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <initializer_list>
+#include <vector>
+
+#include "platform/ui/Color.h"
+
+// Triangles that are worked out once and drawn in every frame. Their order is the order in which a brush lays them.
+struct Mesh {
+    std::vector<glm::vec2> points;
+    std::vector<Color> colors;
+    std::vector<int> order;  // three a triangle
+
+    int Add(glm::vec2 point, Color color) {
+        points.push_back(point);
+        colors.push_back(color);
+        return static_cast<int>(points.size()) - 1;
+    }
+    void Triangle(int a, int b, int c) { order.insert(order.end(), {a, b, c}); }
+    void Quad(int a, int b, int c, int d) {  // in order around it
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+    void Add(const Mesh& other);  // on top
+    bool IsEmpty() const { return order.empty(); }
+};
