@@ -22,6 +22,10 @@ void Carving::Draw(Painter& painter) {
     if (stage >= 0) (hasStageRim ? disc.rim : disc.ring) = Skin::StageColor(stage);
     if (facesLeft) disc.edge.x = -disc.edge.x;
     painter.Push({disc.edge.x * -0.35f * radius, 0});
+    if (isLit) {
+        Ink::DrawLight(painter, {0, 0}, glm::vec2(radius * 1.9f), Ink::Light);
+        painter.Ring(disc.edge * radius * 0.5f, glm::vec2(radius * 1.12f), std::max(2.0f, radius * 0.045f), Ink::Light);
+    }
     Ink::DrawDisc(painter, disc, radius, seal.text);
     painter.Pop();
 }

@@ -13,6 +13,7 @@ public:
     bool hasStageRim = false;           // the stage colours its rim instead
     bool facesLeft = false;             // its thickness is seen on the right
     bool isFlat = false;                // fallen
+    bool isLit = false;                 // chosen, or it has good news
     bool isHollow = false;              // taken away: the place that it left
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;

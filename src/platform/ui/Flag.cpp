@@ -47,22 +47,22 @@ Mesh MakePlace(Color color) {
 }
 
 Mesh MakeGeneral(Color color) {
-    // The cloth hangs from the pole to one corner far out.
+    // The cloth hangs from the pole to one corner far out, in folds.
     const glm::vec2 top(0.01f, 0.3f), tip(0.72f, -0.22f), bottom(0.01f, -0.34f);
-    std::vector<glm::vec2> cloth;
-    constexpr int Steps = 10;
-    const auto side = [&](glm::vec2 from, glm::vec2 to, glm::vec2 bend) {
-        for (int i = 0; i < Steps; ++i) {
-            const float t = static_cast<float>(i) / Steps;
-            cloth.push_back(from + (to - from) * t + bend * (4 * t * (1 - t)));
-        }
-    };
-    side(top, tip, {0.05f, 0.06f});
-    side(tip, bottom, {0.02f, -0.05f});
-    cloth.push_back(bottom);
-    std::vector<Color> colors;
-    for (const glm::vec2 point : cloth) colors.push_back(Folded(color, point.x * 1.3f + point.y * 0.5f));
-    Mesh mesh = Ink::Shape(cloth, colors, 0.006f);
+    constexpr int Steps = 14;
+    Mesh mesh;
+    std::vector<glm::vec2> upper, lower;
+    for (int i = 0; i <= Steps; ++i) {
+        const float t = static_cast<float>(i) / Steps, swing = 4 * t * (1 - t);
+        upper.push_back(top + (tip - top) * t + glm::vec2(0.05f, 0.06f) * swing);
+        lower.push_back(bottom + (tip - bottom) * t + glm::vec2(0.02f, -0.05f) * swing);
+        const Color shade = Folded(color, t * 1.3f);
+        const int here = mesh.Add(upper.back(), shade);
+        mesh.Add(lower.back(), shade);
+        if (i) mesh.Quad(here - 2, here, here + 1, here - 1);
+    }
+    std::vector<glm::vec2> cloth = upper;
+    cloth.insert(cloth.end(), lower.rbegin() + 1, lower.rend());
     const auto hem = [&](float inset, float width) {
         std::vector<glm::vec2> line;
         const glm::vec2 middle(0.2f, -0.1f);
@@ -93,12 +93,13 @@ void Flag::Draw(Painter& painter) {
         m_kind = kind;
         m_mesh = kind == Kind::Place ? MakePlace(Tint()) : MakeGeneral(Tint());
     }
-    painter.Push({-size.x / 2, 0}, 0, glm::vec2(height));
+    const float side = mirrored ? -1.0f : 1.0f;
+    painter.Push({-size.x / 2 * side, 0}, 0, glm::vec2(height * side, height));
     painter.Draw(m_mesh);
     painter.Pop();
     if (sign.empty()) return;
     const Sign& where = kind == Kind::Place ? OnPlace : OnGeneral;
-    const glm::vec2 place = where.place * height - glm::vec2(size.x / 2, 0);
+    const glm::vec2 place((where.place.x * height - size.x / 2) * side, where.place.y * height);
     const float font = where.size * height;
     if (kind == Kind::Place) painter.Ellipse(place, glm::vec2(font * 0.58f), Ink::Paper, Ink::Paper);
     painter.Text(place, sign, kind == Kind::Place ? font * 0.82f : font, kind == Kind::Place ? Ink::Black : Hem);

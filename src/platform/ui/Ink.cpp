@@ -78,7 +78,7 @@ float Wave(int seed, float place) {
 }
 
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
-    constexpr int Steps = 10;
+    constexpr int Steps = 14;
     std::vector<glm::vec2> way;
     const int count = static_cast<int>(points.size());
     const auto at = [&](int i) { return points[std::clamp(i, 0, count - 1)]; };
@@ -116,13 +116,23 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
     if (hasHead)
         for (int i = 0; i < roundSteps; ++i) lengths.push_back(head * roundness(i));
     const float from = hasHead ? head : 0, to = length - (hasTail ? tail : 0);
-    const int steps = std::clamp(static_cast<int>((to - from) / (isDry ? 10.0f : 12.0f)), 3, 64);
-    for (int i = 0; i <= steps; ++i)
+    if (!isDry) {  // an even line turns exactly where its way does
+        lengths.push_back(from);
+        float gone = 0;
+        for (size_t i = 1; i < way.size(); ++i) {
+            gone += glm::length(way[i] - way[i - 1]);
+            if (gone > lengths.back() + 0.5f && gone < to - 0.5f) lengths.push_back(gone);
+        }
+        lengths.push_back(to);
+    }
+    const int steps = std::clamp(static_cast<int>((to - from) / 10), 3, 64);
+    for (int i = 0; isDry && i <= steps; ++i)
         lengths.push_back(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
     if (hasTail)
         for (int i = roundSteps - 1; i >= 0; --i) lengths.push_back(length - tail * roundness(i));
     const Walk walk = WalkAlong(way, lengths);
 
+    const float swing = 30 + stroke.width * 0.35f;  // how long a wave of its edges is
     struct Hair {
         float dry, end, middle, strength;
     };
@@ -142,8 +152,8 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
         if (hasHead) half *= RoundEnd(gone, head);
         if (hasTail) half *= RoundEnd(length - gone, tail);
-        const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, gone / 45));
-        const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, gone / 38));
+        const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, gone / swing));
+        const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, gone / swing + 9));
         const auto across = [&](float place) {  // from 0 to 1
             return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
         };
@@ -195,9 +205,9 @@ Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width) {
     }
     const glm::vec2 ahead = glm::normalize(way[0] - way[2]), side(-ahead.y, ahead.x);
     const glm::vec2 neck = to - ahead * width * 1.55f;
-    size_t first = 0;
-    while (first + 2 < way.size() && glm::dot(way[first] - neck, ahead) > width * 0.1f) ++first;
-    way.erase(way.begin(), way.begin() + static_cast<std::ptrdiff_t>(first));
+    const auto isInHead = [&](glm::vec2 place) { return glm::dot(place - neck, ahead) > width * 0.4f; };
+    way.erase(way.begin(), std::find_if_not(way.begin(), way.end() - 2, isInHead));
+    way.insert(way.begin(), neck + ahead * width * 0.4f);
     Mesh arrow = Paint(way, {.width = width, .wet = 0.5f, .to = 0.35f, .isRound = false, .isSharp = true, .seed = 5});
     const glm::vec2 head[] = {to, neck + side * width * 1.15f - ahead * width * 0.35f, neck + ahead * width * 0.12f,
                               neck - side * width * 1.15f - ahead * width * 0.35f};

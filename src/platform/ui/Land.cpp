@@ -102,6 +102,14 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
         }
     }
     const Color ink = mixed(&Palette::line);
+    const auto add = [&](std::span<const glm::vec2> way, const Ink::Stroke& stroke, float strength) {
+        Mesh drawn = Ink::Paint(way, stroke);
+        for (size_t i = 0; i < drawn.points.size(); ++i) {  // the mist takes the lines as well
+            const float height = std::clamp(drawn.points[i].y / size.y * 5 - 0.25f, 0.0f, 1.0f);
+            drawn.colors[i] = ink.Faded(drawn.colors[i].a * strength * height);
+        }
+        mesh.Add(drawn);
+    };
     const float thick = std::clamp(size.y * 0.014f, 1.6f, 3.2f);
     // Wrinkles run down from the ridge.
     for (int i = 0; i < 14; ++i) {
@@ -115,11 +123,21 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
             way.push_back(glm::vec2(x + lean * (0.05f * t + 0.03f * t * t), top * 0.97f - length * t) *
                           glm::vec2(size.x / 2, size.y));
         }
-        mesh.Add(
-            Colored(Ink::Paint(way, {.width = thick * 0.8f, .wet = 1, .to = 0.2f, .isRound = false}), ink.Faded(0.4f)));
+        add(way, {.width = thick * 0.8f, .wet = 1, .to = 0.2f, .isRound = false}, 0.4f);
     }
-    mesh.Add(Colored(Ink::Paint(line, {.width = thick, .wet = 1, .isRound = false, .seed = seed}),
-                     ink.Faded(isNight ? 0.9f : 0.8f)));
+    add(line, {.width = thick, .wet = 1, .isRound = false, .seed = seed}, isNight ? 0.9f : 0.8f);
+    // Firs stand where the slopes go over into the mist.
+    const Color fir = Color::Mix(mixed(&Palette::ridge), mixed(&Palette::slope), 0.5f);
+    for (int i = 0; i < 16; ++i) {
+        const float x = -0.75f + 1.5f * Ink::Chance(seed + 8, i),
+                    foot = ridge(x) * (0.12f + 0.2f * Ink::Chance(seed + 9, i));
+        const float height = size.y * (0.05f + 0.05f * Ink::Chance(seed + 10, i));
+        const glm::vec2 place(x * size.x / 2, foot * size.y);
+        const int first = mesh.Add(place + glm::vec2(0, height), fir.Faded(0.8f));
+        mesh.Add(place + glm::vec2(height * 0.2f, 0), fir.Faded(0.35f));
+        mesh.Add(place - glm::vec2(height * 0.2f, 0), fir.Faded(0.35f));
+        mesh.Triangle(first, first + 1, first + 2);
+    }
     return mesh;
 }
 
@@ -161,6 +179,21 @@ void Land::PaintPeaks() {
     const Color meadow = isNight ? Color::Bytes(48, 66, 68) : Color::Bytes(176, 176, 132);
     Even(m_mesh, size, size.y / 2, -size.y * 0.06f, sky, mist);
     Even(m_mesh, size, -size.y * 0.06f, -size.y / 2, mist, ground);
+    const std::array source{glm::vec2(-0.03f, 0.13f) * size, glm::vec2(-0.06f, 0.07f) * size,
+                            glm::vec2(0.03f, -0.06f) * size, glm::vec2(0.15f, -0.12f) * size,
+                            glm::vec2(0.32f, -0.1f) * size,  glm::vec2(0.54f, -0.14f) * size};
+    const std::vector<glm::vec2> river = Ink::Curve(source);
+    const Color water = isNight ? Color::Bytes(58, 78, 98) : Color::Bytes(150, 186, 186);
+    const float broad = size.y * 0.1f;
+    m_mesh.Add(Colored(Ink::Paint(river, {.width = broad * 1.08f, .wet = 1, .from = 0.1f, .isRound = false}),
+                       Color::Mix(water, Ink::Black, 0.3f).Faded(0.5f)));
+    m_mesh.Add(Colored(Ink::Paint(river, {.width = broad, .wet = 1, .from = 0.08f, .isRound = false}), water));
+    for (int i = 0; i < 14; ++i) {
+        const size_t at = river.size() / 3 + i * river.size() / 23;
+        const glm::vec2 place = river[at] + glm::vec2(0, broad * 0.5f * (Ink::Chance(11, i) - 0.5f));
+        const std::array wave{place, place + glm::vec2(size.x * 0.02f, size.y * 0.002f)};
+        m_mesh.Add(Colored(Ink::Paint(wave, {.width = 1.4f, .wet = 1}), Ink::Paper.Faded(0.55f)));
+    }
     struct Place {
         float x, foot, width, height;
     };

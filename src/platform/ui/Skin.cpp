@@ -6,6 +6,7 @@
 #include <map>
 
 #include "platform/base/Text.h"
+#include "platform/ui/Ink.h"
 #include "platform/ui/Theme.h"
 
 namespace {
@@ -46,38 +47,33 @@ Color Darker(const Color& color, float factor) {
     return Color::Mix(color, Ink::Black.WithAlpha(color.a), factor);
 }
 
-// A closed shape around its middle.
-void Fill(Painter& painter, std::span<const glm::vec2> outline, Color color) {
-    std::array<glm::vec2, 16> points{};
-    std::array<Color, 16> colors;
-    const size_t count = std::min(outline.size(), points.size() - 2);
-    for (size_t i = 0; i < count; ++i) points[i + 1] = outline[i];
-    points[count + 1] = outline[0];
-    colors.fill(color);
-    painter.Fan({points.data(), count + 2}, {colors.data(), count + 2});
+glm::vec2 StarCorner(int i, float radius) {
+    const float angle = static_cast<float>(i) * 0.62831853f, reach = i % 2 == 0 ? radius : radius * 0.45f;
+    return {reach * std::sin(angle), reach * std::cos(angle) - radius * 0.08f};
 }
 
 void DrawStar(Painter& painter, float radius, Color color) {
-    std::array<glm::vec2, 10> points;
-    for (size_t i = 0; i < points.size(); ++i) {
-        const float angle = static_cast<float>(i) * 0.62831853f, reach = i % 2 == 0 ? radius : radius * 0.45f;
-        points[i] = {reach * std::sin(angle), reach * std::cos(angle) - radius * 0.08f};
+    static std::map<int, Mesh> stars;  // by their size in half units
+    Mesh& star = stars[static_cast<int>(std::lround(radius * 2))];
+    if (star.IsEmpty()) {
+        std::array<glm::vec2, 10> points;
+        for (int i = 0; i < 10; ++i) points[i] = StarCorner(i, radius);
+        star = Ink::Shape(points, Color{});
     }
-    Fill(painter, points, color);
+    painter.Draw(star, color);
 }
 
 // Cut like a jewel: each half of a point is lit by itself.
 void DrawFacets(Painter& painter, float radius, Color tint) {
     const Color light = Times(Color::Bytes(255, 222, 138), tint), dark = Times(Color::Bytes(196, 138, 44), tint);
-    const glm::vec2 middle(0, -radius * 0.08f);
-    const auto corner = [&](int i) {
-        const float angle = static_cast<float>(i) * 0.62831853f, reach = i % 2 == 0 ? radius : radius * 0.45f;
-        return middle + reach * glm::vec2(std::sin(angle), std::cos(angle));
-    };
     for (int i = 0; i < 10; ++i) {
         const Color shade = i % 2 ? light : dark;
-        painter.Fan(std::array{middle, corner(i), corner(i + 1)}, std::array{shade, shade, shade});
+        const std::array points{glm::vec2(0, -radius * 0.08f), StarCorner(i, radius), StarCorner(i + 1, radius)};
+        painter.Fan(points, std::array{shade, shade, shade});
     }
+    const Color edge = Times(Ink::Black, tint);
+    for (int i = 0; i < 10; ++i)
+        painter.Line(StarCorner(i, radius), StarCorner(i + 1, radius), radius * 0.05f, radius * 0.05f, edge);
 }
 
 void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color color) {
@@ -85,7 +81,7 @@ void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color colo
     const glm::vec2 side(-direction.y, direction.x);
     const std::array<glm::vec2, 3> points{direction * reach, (side - direction * 0.7f) * reach,
                                           (-side - direction * 0.7f) * reach};
-    Fill(painter, points, color);
+    painter.Draw(Ink::Shape(points, color));
 }
 
 using Drawing = void (*)(Painter&, glm::vec2 size, Color tint);
@@ -95,8 +91,8 @@ const std::map<std::string_view, Drawing>& Drawings() {
     static const std::map<std::string_view, Drawing> drawings{
         {Skin::Star,
          [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Times(Ink::Gold, t)); }},
-        {Skin::NoStar,
-         [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Times(Ink::Wash, t)); }},
+        {Skin::NoStar, [](Painter& p, glm::vec2 s,
+                          Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Times(Theme::Soft.Faded(0.35f), t)); }},
         {Skin::TabOn,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s, 8, Times(Ink::Red, t));
@@ -187,11 +183,18 @@ const std::map<std::string_view, Drawing>& Drawings() {
              p.Box({0, 0}, s, 12, Times(Color::Bytes(66, 56, 51), t), Times(Color::Bytes(38, 33, 30), t));
              p.Frame({0, 0}, s - 11.0f, 9, 1.2f, Ink::Gold.Faded(0.6f));
          }},
+        {Skin::Sun,
+         [](Painter& p, glm::vec2 s, Color t) {
+             const Color color = t == Color{} ? Color::Bytes(196, 52, 40) : t;
+             const glm::vec2 radii = s * 0.5f;
+             Ink::DrawLight(p, {0, 0}, radii * 1.8f, color.Faded(0.5f));
+             p.Ellipse({0, 0}, radii, Color::Mix(color, Ink::Gold, 0.2f), color);
+         }},
         {Skin::GoldStar,
          [](Painter& p, glm::vec2 s, Color t) {
              const float radius = std::min(s.x, s.y) / 2;
              DrawStar(p, radius, Times(Ink::Black, t));
-             DrawFacets(p, radius * 0.86f, t);
+             DrawFacets(p, radius * 0.9f, t);
          }},
         {Skin::Badge,
          [](Painter& p, glm::vec2 s, Color t) {

@@ -49,6 +49,7 @@ struct Skin {
     static constexpr const char* Field = "field";        // a part of the sheet set apart
     static constexpr const char* Edge = "edge";          // the coloured line of a card
     static constexpr const char* Lacquer = "lacquer";    // a black box, hemmed with gold
+    static constexpr const char* Sun = "sun";            // red, or in its own colour
     static constexpr const char* GoldStar = "goldStar";  // a large one that was won
     static constexpr const char* Badge = "badge";
     static constexpr const char* Note = "note";                 // a dark strip behind a passing word

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/ui/Layout.h"
+
+// Who speaks, speaks in ink: his piece stands at the beginning of a broad stroke that carries his name and his words.
+class Speech : public Component {
+public:
+    Carving* speaker = nullptr;
+    Label* nameLb = nullptr;
+    Label* contentLb = nullptr;
+    Brush* stroke = nullptr;
+
+    // As wide as the stroke; the piece reaches over its left end.
+    static Speech* Make(Layout& ui, float width, float height, int fontSize);
+
+    // The stroke is painted anew, quickly.
+    void Say(std::string_view icon, std::string_view name, std::string_view text);
+
+    void OnFrame() override;
+};

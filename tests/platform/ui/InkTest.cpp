@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include "platform/sdl/Snapshot.h"
+#include "platform/ui/Ui.h"
+
+namespace {
+
+bool IsInked(const Snapshot& picture, float x, float y) {
+    return picture.At(static_cast<int>(640 + x), static_cast<int>(360 - y)) != Color{};
+}
+
+// A shape may have bays, and its corners may go around it either way.
+TEST(InkTest, ShapesAreFilledWithinTheirOutline) {
+    std::vector<glm::vec2> outline{{-100, -50}, {100, -50}, {100, 50}, {40, 50}, {0, -20}, {-40, 50}, {-100, 50}};
+    for (int turn = 0; turn < 2; ++turn) {
+        Snapshot picture;
+        picture.Paint([&](Painter& painter) { painter.Draw(Ink::Shape(outline, Ink::Black)); });
+        for (const float side : {-1.0f, 1.0f}) EXPECT_TRUE(IsInked(picture, side * 80, 30));
+        EXPECT_TRUE(IsInked(picture, 0, -40));
+        EXPECT_FALSE(IsInked(picture, 0, 20));
+        std::reverse(outline.begin(), outline.end());
+    }
+}
+
+TEST(InkTest, StrokesGrowAlongTheirWay) {
+    const std::vector<glm::vec2> way{{-200, 0}, {200, 0}};
+    for (const float wet : {1.0f, 0.6f}) {
+        const Mesh stroke = Ink::Paint(way, {.width = 40, .wet = wet});
+        Snapshot half, whole;
+        half.Paint([&](Painter& painter) { painter.Draw(stroke, Ink::Black, 0.3f); });
+        whole.Paint([&](Painter& painter) { painter.Draw(stroke, Ink::Black); });
+        EXPECT_TRUE(IsInked(half, -190, 0));
+        EXPECT_FALSE(IsInked(half, 30, 0));
+        EXPECT_TRUE(IsInked(whole, 30, 0));
+        EXPECT_FALSE(IsInked(whole, 0, 30));
+    }
+    // Nothing to paint is no fault.
+    EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}}, {}).IsEmpty());
+    EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}, {1, 1}}, {}).IsEmpty());
+}
+
+TEST(InkTest, TextsCanBeReadOnWhateverTheyStandOn) {
+    Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
+    ui.Screen();
+    Label *spoken = nullptr, *taken = nullptr, *there = nullptr, *boxed = nullptr;
+    ui.Brush({.width = 400, .height = 100}, [&] { spoken = ui.Text("关羽", 20); });
+    Carving* gone = ui.Piece(90, "关羽");
+    gone->isHollow = true;
+    ui.On(gone->gameObject, 0, 0, [&] { taken = ui.Text("上阵", 20); });
+    ui.On(ui.Piece(90, "关羽")->gameObject, 0, 0, [&] { there = ui.Text("上阵", 20); });
+    ui.Lacquer({.width = 300, .height = 60}, [&] { boxed = ui.Text("关羽", 20); });
+    EXPECT_TRUE(Label::LiesOnDark(*spoken));
+    EXPECT_TRUE(Label::LiesOnDark(*taken));
+    EXPECT_FALSE(Label::LiesOnDark(*there));
+    EXPECT_TRUE(Label::LiesOnDark(*boxed));
+    World::Quit();
+}
+
+}  // namespace
