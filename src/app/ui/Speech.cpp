@@ -10,7 +10,7 @@ Speech* Speech::Make(Layout& ui, float width, float height, int fontSize) {
     ui.Stack(width, height, [&] {
         speech = ui.Here()->Add<Speech>();
         speech->stroke = ui.Brush({.width = width, .height = height, .padding = 12}, [&] {
-            ui.Row({.width = width * 0.86f, .height = height - 24, .gap = 0}, [&] {
+            ui.Row({.width = width * 0.8f, .height = height - 24, .gap = 0}, [&] {
                 ui.Space(piece * 0.62f);
                 ui.Column({.gap = 6, .fill = true}, [&] {
                     ui.Ground(Skin::TabOn, {.padding = 5}, [&] {

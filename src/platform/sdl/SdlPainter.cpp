@@ -11,6 +11,7 @@ namespace {
 
 constexpr float InterfaceHeight = 720;
 constexpr float Pi = 3.14159265f;
+constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // for plain shapes
 constexpr size_t Portion = 6000;  // corners that are handed on at once: they stay in the processor's cache
 
 Color Clear(const Color& color) {
@@ -80,8 +81,7 @@ int SdlPainter::AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture) {
 }
 
 int SdlPainter::Add(glm::vec2 place, const Color& color) {
-    constexpr float White = Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize;
-    return AddPixel(ToPixels(place), Bytes(color.Faded(Now().alpha)), {White, White});
+    return AddPixel(ToPixels(place), Bytes(color.Faded(Now().alpha)), White);
 }
 
 void SdlPainter::BeginShape() {
@@ -254,9 +254,10 @@ void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> c
 void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
     BeginShape();
     const int first = static_cast<int>(m_corners.size());
+    const Color all = tint.Faded(Now().alpha);
     for (size_t i = 0; i < mesh.points.size(); ++i) {
         const Color& own = mesh.colors[i];
-        Add(mesh.points[i], {own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a * tint.a});
+        AddPixel(ToPixels(mesh.points[i]), Bytes({own.r * all.r, own.g * all.g, own.b * all.b, own.a * all.a}), White);
     }
     const float triangles = static_cast<float>(mesh.order.size() / 3) * std::clamp(part, 0.0f, 1.0f);
     const size_t count = static_cast<size_t>(triangles) * 3;

@@ -103,7 +103,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
     for (size_t i = 1; i < way.size(); ++i) length += glm::length(way[i] - way[i - 1]);
     if (length < 1) return mesh;
     const bool isDry = stroke.wet < 1;
-    const int hairs = isDry ? std::clamp(static_cast<int>(stroke.width / 3.5f), 5, 30) : 1;
+    const int hairs = isDry ? std::clamp(static_cast<int>(stroke.width / 4), 5, 30) : 1;
     const float head = stroke.width * stroke.from * 0.45f, tail = stroke.width * stroke.to * 0.45f;
     const bool hasHead = stroke.isRound && head * 2 < length, hasTail = hasHead && !isDry && tail * 2 < length;
 
@@ -146,8 +146,8 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         hair.strength = isDry ? 0.85f + 0.15f * Chance(stroke.seed, i * 4 + 3) : 1;
     }
 
-    constexpr float Soft = 0.6f;
-    for (size_t step = 0; step < lengths.size(); ++step) {
+    constexpr float Soft = 0.6f, Gap = 1.5f;  // what is narrower than a gap would only glitter
+    const auto lay = [&](size_t step, int count, bool isFirst) {
         const float gone = lengths[step], part = gone / length;
         float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
         if (hasHead) half *= RoundEnd(gone, head);
@@ -157,18 +157,19 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         const auto across = [&](float place) {  // from 0 to 1
             return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
         };
-        const float unit = 1 / std::max(upper + lower, 0.1f);
-        for (int i = 0; i < hairs; ++i) {
+        const float whole = std::max(upper + lower, 0.1f), soft = Soft / whole;
+        const float hairWidth = 1.0f / static_cast<float>(count);
+        for (int i = 0; i < count; ++i) {
             const Hair& hair = all[i];
-            const float out = std::clamp((part - hair.dry) / std::max(hair.end - hair.dry, 0.01f), 0.0f, 1.0f);
+            float out = std::clamp((part - hair.dry) / std::max(hair.end - hair.dry, 0.01f), 0.0f, 1.0f);
+            if (count == 1) out = 0;
             const float full = stroke.isSharp ? 1 - out : 1 - std::pow(out, 1.6f);
             const float alpha = out >= 1 ? 0 : stroke.isSharp ? 1 : hair.strength * (1 - 0.5f * out);
-            const float hairWidth = 1.0f / static_cast<float>(hairs);
-            const float middle = (static_cast<float>(i) + glm::mix(0.5f, hair.middle, out)) * hairWidth;
-            float left = middle - hairWidth * full / 2, right = middle + hairWidth * full / 2;
-            const bool isWet = out <= 0;
-            const float leftAlpha = isWet && i > 0 ? alpha : 0, rightAlpha = isWet && i + 1 < hairs ? alpha : 0;
-            const float soft = Soft * unit;
+            const bool touches = (1 - full) * hairWidth * whole < Gap;
+            const float middle = (static_cast<float>(i) + glm::mix(0.5f, hair.middle, touches ? 0 : out)) * hairWidth;
+            const float reach = hairWidth * (touches ? 1 : full) / 2;
+            float left = middle - reach, right = middle + reach;
+            const float leftAlpha = touches && i > 0 ? alpha : 0, rightAlpha = touches && i + 1 < count ? alpha : 0;
             const float leftIn = leftAlpha > 0 ? left : std::min(left + soft, middle);
             const float rightIn = rightAlpha > 0 ? right : std::max(right - soft, middle);
             if (leftAlpha <= 0) left -= soft;
@@ -177,12 +178,31 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
             mesh.Add(across(leftIn), Color{1, 1, 1, alpha});
             mesh.Add(across(rightIn), Color{1, 1, 1, alpha});
             mesh.Add(across(right), Color{1, 1, 1, rightAlpha});
-            if (step == 0) continue;
-            const int before = first - hairs * 4;
+            if (isFirst) continue;
+            const int before = first - count * 4;
             if (alpha <= 0 && mesh.colors[before + 1].a <= 0) continue;
             for (int line = 0; line < 3; ++line)
                 mesh.Quad(before + line, before + line + 1, first + line + 1, first + line);
         }
+    };
+    if (!isDry) {
+        for (size_t step = 0; step < lengths.size(); ++step) lay(step, 1, step == 0);
+        return mesh;
+    }
+    size_t step = 0;
+    if (stroke.isSharp) {  // as long as all hairs touch, they are one
+        float firstDry = 1;
+        for (const Hair& hair : all) firstDry = std::min(firstDry, hair.dry);
+        for (; step + 1 < lengths.size() && lengths[step] <= firstDry * length; ++step) lay(step, 1, step == 0);
+    }
+    const int parted = static_cast<int>(mesh.points.size()), last = parted + 4 * hairs - 1, body = parted - 4;
+    for (const size_t first = step; step < lengths.size(); ++step) {
+        lay(step, hairs, step == first);
+        if (step != first || step == 0) continue;
+        mesh.Quad(body, body + 1, parted + 1, parted);
+        for (int i = parted + 1; i + 1 < last; ++i) mesh.Triangle(body + 1, i, i + 1);
+        mesh.Triangle(body + 1, last - 1, body + 2);
+        mesh.Quad(body + 2, body + 3, last, last - 1);
     }
     return mesh;
 }
