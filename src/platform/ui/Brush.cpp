@@ -29,6 +29,13 @@ void Brush::Draw(Painter& painter) {
             if (edge.a > 0) m_around = Ink::Paint(curve, around);
         }
     }
+    if (way.empty() && part < 1) {  // a broad one is uncovered from its beginning
+        const float shown = size.x * std::max(part, 0.0f);
+        painter.PushClip({(shown - size.x) / 2, 0}, {shown, size.y * 1.3f});
+        painter.Draw(m_mesh, Tint());
+        painter.PopClip();
+        return;
+    }
     if (!m_around.IsEmpty()) painter.Draw(m_around, edge, part);
     painter.Draw(m_mesh, Tint(), part);
 }

@@ -192,7 +192,7 @@ void Land::PaintPeaks() {
         const size_t at = river.size() / 3 + i * river.size() / 23;
         const glm::vec2 place = river[at] + glm::vec2(0, broad * 0.5f * (Ink::Chance(11, i) - 0.5f));
         const std::array wave{place, place + glm::vec2(size.x * 0.02f, size.y * 0.002f)};
-        m_mesh.Add(Colored(Ink::Paint(wave, {.width = 1.4f, .wet = 1}), Ink::Paper.Faded(0.55f)));
+        m_mesh.Add(Colored(Ink::Paint(wave, {.width = 1.4f, .wet = 1}), Ink::Paper.Faded(isNight ? 0.15f : 0.55f)));
     }
     struct Place {
         float x, foot, width, height;
