@@ -121,7 +121,9 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         float gone = 0;
         for (size_t i = 1; i < way.size(); ++i) {
             gone += glm::length(way[i] - way[i - 1]);
-            if (gone > lengths.back() + 0.5f && gone < to - 0.5f) lengths.push_back(gone);
+            const float next = std::min(gone, to);
+            while (next > lengths.back() + 20) lengths.push_back(lengths.back() + 14);  // so that it grows evenly
+            if (next > lengths.back() + 0.5f && next < to - 0.5f) lengths.push_back(next);
         }
         lengths.push_back(to);
     }
