@@ -11,6 +11,12 @@ static ConfigManager::LoadText& RemoteLoader() {
     return load;
 }
 
+static bool loaded = false;
+
+bool ConfigManager::IsLoaded() {
+    return loaded;
+}
+
 void ConfigManager::SetRemoteLoader(LoadText load) {
     RemoteLoader() = std::move(load);
 }
@@ -33,6 +39,7 @@ void ConfigManager::InitAllData(std::function<void()> onLoadEnd, bool useRemote)
             (*texts)[i] = std::move(text);
             if (--*missing > 0) return;
             for (size_t table = 0; table < tables.size(); ++table) tables[table]->LoadText(std::move((*texts)[table]));
+            loaded = true;
             onLoadEnd();
         });
     }

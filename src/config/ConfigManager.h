@@ -114,4 +114,5 @@ public:
 
     // Reads every table once and then calls; when that was done or begun before, it only calls.
     static void InitAllData(std::function<void()> onLoadEnd, bool useRemote);
+    static bool IsLoaded();
 };

@@ -4,6 +4,7 @@
 #include "app/EventManager.h"
 #include "app/resources/ResourceLoader.h"
 #include "app/texts/TextManger.h"
+#include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Device.h"
@@ -58,6 +59,18 @@ TEST_F(ResourceLoaderTest, WithoutANetworkItSaysSo) {
     Device::SetNetworkReachable(false);
     BeginCheck();
     EXPECT_TRUE(Sees(TextManger::NoNet));
+}
+
+TEST_F(ResourceLoaderTest, WhoHasAllTablesGoesOnWithoutACheck) {
+    ConfigManager::InitAllData({}, false);
+    server.Fail("allver.ver.txt", 503, "");
+    BeginCheck();
+    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
+    hearer.ended = false;
+    Device::SetNetworkReachable(false);
+    BeginCheck();
+    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
+    EXPECT_FALSE(Sees(TextManger::NoNet));
 }
 
 TEST_F(ResourceLoaderTest, WithoutAResourceServerTheBuiltInTablesServe) {

@@ -44,11 +44,10 @@ protected:
         return good;
     }
 
-    std::string Read(const std::string& name) {
-        std::optional<std::string> text;
+    static std::string Read(const std::string& name) {
+        std::string text;
         ResManager::Instance().BeginLoadString(name, [&](const std::string& read, const std::string&) { text = read; });
-        PumpUntil([&] { return text.has_value(); });
-        return text.value_or("");
+        return text;
     }
 
     static inline ResmgrNative& engine = ResmgrNative::Instance();
@@ -83,15 +82,34 @@ TEST_F(ResourcesTest, AnUpdateThatFailedIsNotLost) {
     EXPECT_EQ(Read(Table), "[2]");
 }
 
-TEST_F(ResourcesTest, AFileLostFromTheCacheIsFetchedAgain) {
+TEST_F(ResourcesTest, AFileLostOrDamagedInTheCacheIsFetchedAgain) {
+    const std::string cached = "vercache/" + Group + "/" + Table;
     const std::string builtIn = Files::ReadAsset(Table).Text();
     Start(server.ResourceAddress());
     server.Serve(Table, "[3]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
-    std::filesystem::remove(folder / "vercache" / Group / Table);
-    EXPECT_EQ(Read(Table), builtIn);
+    for (const char* damaged : {"", "[", "[4]"}) {
+        SCOPED_TRACE(damaged);
+        Put(cached, damaged);
+        server.Fail(Group + "/" + Table, 503, "");
+        EXPECT_EQ(Start(server.ResourceAddress()), 0);
+        EXPECT_EQ(Read(Table), builtIn);
+        EXPECT_EQ(Start(server.ResourceAddress()), 1);
+        EXPECT_EQ(Read(Table), "[3]");
+    }
+    std::filesystem::remove(folder / cached);
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
     EXPECT_EQ(Read(Table), "[3]");
+}
+
+TEST_F(ResourcesTest, WhatTheDiskDoesNotTakeServesForThisRun) {
+    Put("vercache/" + Group, "a file in the folder's place");
+    server.Serve(Table, "[5]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 0);
+    EXPECT_EQ(Read(Table), "[5]");
+    std::filesystem::remove(folder / "vercache" / Group);
+    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // and the list of servers
+    EXPECT_EQ(Read(Table), "[5]");
 }
 
 TEST_F(ResourcesTest, WithoutServerTheCheckEndsInAnError) {

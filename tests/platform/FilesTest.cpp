@@ -8,7 +8,6 @@
 
 #include "platform/ScratchFolder.h"
 #include "platform/base/Log.h"
-#include "platform/services/Outside.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
 
@@ -50,14 +49,9 @@ TEST_F(FilesTest, StaysInItsFolders) {
     EXPECT_TRUE(std::filesystem::remove(folder.string() + "-beside"));
 }
 
-TEST_F(FilesTest, AssetsAnswerAtALaterFrame) {
-    const auto settings = Files::StartReadAsset("settings.json");
-    const auto missing = Files::StartReadAsset("no such file");
-    EXPECT_FALSE(settings->done);
-    Outside::Poll();
-    EXPECT_TRUE(settings->done && !settings->Failed() && !settings->bytes.empty());
-    EXPECT_TRUE(missing->done);
-    EXPECT_EQ(missing->error, "找不到文件:no such file");
+TEST_F(FilesTest, AMissingAssetSaysSo) {
+    EXPECT_FALSE(Files::ReadAsset("settings.json").bytes.empty());
+    EXPECT_EQ(Files::ReadAsset("no such file").error, "找不到文件:no such file");
 }
 
 TEST_F(PreferencesTest, KeepAbsentAndEmptyApart) {

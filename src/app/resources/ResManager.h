@@ -12,7 +12,7 @@ public:
 
     void SetCurGroupName(const std::string& curGroup);
     bool CheckFileName(const std::string& fileName) const;
-    // The text of a listed file, at a later frame; "{}" at once for a file that the group doesn't list.
+    // The text of a listed file, "{}" for one that the group doesn't list.
     void BeginLoadString(const std::string& fileName, ResmgrNative::OnText onLoad);
 
 private:

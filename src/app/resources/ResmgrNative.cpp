@@ -12,7 +12,6 @@ namespace {
 const std::string AllVersions = "allver.ver.txt";
 const std::string CacheFolder = "vercache";
 const std::string CacheVersions = CacheFolder + "/vercache.ver.txt";
-const std::string BuiltIn = "assets:/";  // leads to the data that came with the app
 
 std::string ListOf(const std::string& group) {
     return group + ".ver.txt";
@@ -39,73 +38,49 @@ void ResmgrNative::BeginInit(const std::string& remotoURL, OnInit onInit, const 
     m_taskCount = static_cast<size_t>(std::max(taskcount, 1));
     m_wanted = groups;
     m_local = {};
-    InitLocal([this, onInit, checkRemote](const std::string& error) {
-        Log::Line("(ver)onInitLocal");
-        if (!error.empty() || !checkRemote) {
-            onInit(error);
-            return;
-        }
-        InitRemote([this, onInit](const std::string& remoteError) {
-            if (remoteError.empty()) Compare();
-            onInit(remoteError);
-        });
-    });
-}
-
-void ResmgrNative::LoadLists(const std::string& from, const std::vector<std::string>& groups, TakeList take,
-                             OnInit ready) {
-    if (groups.empty()) {
-        ready("");
+    const std::string error = InitLocal();
+    Log::Line("(ver)onInitLocal");
+    if (!error.empty() || !checkRemote) {
+        onInit(error);
         return;
     }
-    const auto pending = std::make_shared<size_t>(groups.size());
-    const auto error = std::make_shared<std::string>();
-    for (const std::string& group : groups) {
-        Load(from + ListOf(group), group, [=, this](const DataRequest& request, const std::string& tag) {
-            const std::string problem = (this->*take)(request, tag);
-            if (!problem.empty()) *error = problem;
-            if (--*pending == 0) ready(*error);
-        });
-    }
-}
-
-void ResmgrNative::InitLocal(OnInit ready) {
-    LoadFromStreamingAssets(AllVersions, "", [this, ready](const DataRequest& request, const std::string&) {
-        // Without built-in lists the store comes from the cache, or from the server alone.
-        const auto list = request.Failed() ? VersionList() : VersionList::Read(request.bytes);
-        if (!list) {
-            ready("内置资源列表损坏:" + AllVersions);
-            return;
-        }
-        m_local.ver = list->ver;
-        for (const auto& [name, group] : list->groups) {
-            m_local.groups.Set(name, {name, group.hash, group.filecount, 0, {}});
-        }
-        std::vector<std::string> known;
-        for (const std::string& group : m_wanted) {
-            if (m_local.groups.Contains(group)) known.push_back(group);
-        }
-        LoadLists(BuiltIn, known, &ResmgrNative::TakeBuiltInList, [this, ready](const std::string& error) {
-            Log::Line("(ver)InitEmbedVer LoadFinish.");
-            if (error.empty()) MergeLocalVer();
-            ready(error);
-        });
+    InitRemote([this, onInit](const std::string& remoteError) {
+        if (remoteError.empty()) Compare();
+        onInit(remoteError);
     });
 }
 
-std::string ResmgrNative::TakeBuiltInList(const DataRequest& request, const std::string& group) {
-    VerInfo* info = m_local.groups.Find(group);
-    if (!info) return {};
-    if (Digests::Sha1Base64(request.bytes) != info->grouphash) Log::Line("(ver)hash 不匹配:" + group);
-    const auto list = request.Failed() ? std::nullopt : GroupList::Read(request.bytes, false);
-    if (!list) return "内置资源列表损坏:" + ListOf(group);
-    info->listverid = list->ver;
-    if (list->ver != m_local.ver) Log::Line("版本不匹配:" + group);
-    if (list->filecount != info->groupfilecount) Log::Line("文件数量不匹配:" + group);
-    for (const GroupList::File& file : list->files) {
-        info->listfiles.Set(file.name, {file.name, group, file.hash, file.length});
+std::string ResmgrNative::InitLocal() {
+    const DataRequest file = Files::ReadAsset(AllVersions);
+    // Without built-in lists the store comes from the cache, or from the server alone.
+    const auto list = file.Failed() ? VersionList() : VersionList::Read(file.bytes);
+    if (!list) return "内置资源列表损坏:" + AllVersions;
+    m_local.ver = list->ver;
+    for (const auto& [name, group] : list->groups) {
+        m_local.groups.Set(name, {name, group.hash, group.filecount, 0, {}});
     }
+    for (const std::string& group : m_wanted) {
+        VerInfo* info = m_local.groups.Find(group);
+        if (info && !ReadBuiltInList(*info)) return "内置资源列表损坏:" + ListOf(group);
+    }
+    Log::Line("(ver)InitEmbedVer LoadFinish.");
+    MergeLocalVer();
+    CheckCache();
     return {};
+}
+
+bool ResmgrNative::ReadBuiltInList(VerInfo& info) {
+    const DataRequest file = Files::ReadAsset(ListOf(info.group));
+    if (Digests::Sha1Base64(file.bytes) != info.grouphash) Log::Line("(ver)hash 不匹配:" + info.group);
+    const auto list = file.Failed() ? std::nullopt : GroupList::Read(file.bytes, false);
+    if (!list) return false;
+    info.listverid = list->ver;
+    if (list->ver != m_local.ver) Log::Line("版本不匹配:" + info.group);
+    if (list->filecount != info.groupfilecount) Log::Line("文件数量不匹配:" + info.group);
+    for (const GroupList::File& line : list->files) {
+        info.listfiles.Set(line.name, {line.name, info.group, line.hash, line.length});
+    }
+    return true;
 }
 
 void ResmgrNative::MergeLocalVer() {
@@ -145,10 +120,28 @@ bool ResmgrNative::ReadLocalVer() {
     return true;
 }
 
+// A cached file that is lost, cut or damaged is fetched again; until then the built-in copy serves. What waits for an
+// update can't be checked: its hash is the new one's.
+void ResmgrNative::CheckCache() {
+    for (const std::string& group : m_wanted) {
+        VerInfo* info = m_local.groups.Find(group);
+        if (!info) continue;
+        for (auto& [name, file] : info->listfiles) {
+            if (file.state != ResState::ResState_UseDownloaded || file.needupdate) continue;
+            const DataRequest cached =
+                Files::Exists(CachePath(file.Path())) ? Files::Read(CachePath(file.Path())) : DataRequest();
+            if (file.Matches(cached.bytes)) continue;
+            Log::Warning("缓存的资源丢失:" + file.Path());
+            file.state = ResState::ResState_UseRemote;
+            file.needupdate = true;
+        }
+    }
+}
+
 void ResmgrNative::InitRemote(OnInit ready) {
     m_remote = {};
     m_remoteLists.Clear();
-    LoadFromRemote(AllVersions, "", [this, ready](const DataRequest& request, const std::string&) {
+    LoadFromRemote(AllVersions, [this, ready](const DataRequest& request) {
         if (request.Failed()) {
             ready(request.error);
             return;
@@ -172,7 +165,16 @@ void ResmgrNative::InitRemote(OnInit ready) {
                 changed.push_back(group);
             }
         }
-        LoadLists(m_remoteurl + "/", changed, &ResmgrNative::TakeRemoteList, ready);
+        if (changed.empty()) return ready("");
+        const auto pending = std::make_shared<size_t>(changed.size());
+        const auto error = std::make_shared<std::string>();
+        for (const std::string& group : changed) {
+            LoadFromRemote(ListOf(group), [=, this](const DataRequest& file) {
+                const std::string problem = TakeRemoteList(file, group);
+                if (!problem.empty()) *error = problem;
+                if (--*pending == 0) ready(*error);
+            });
+        }
     });
 }
 
@@ -276,14 +278,13 @@ std::vector<ResInfo> ResmgrNative::GetNeedDownloadRes(const std::vector<std::str
 }
 
 void ResmgrNative::Download(const ResInfo& info, OnDown onDown, bool UpdateVerInfo) {
-    LoadFromRemote(info.Path(), "",
-                   [this, info, onDown, UpdateVerInfo](const DataRequest& request, const std::string&) {
-                       const std::string error = StoreDownload(request, info, UpdateVerInfo);
-                       if (!error.empty()) Log::Warning(error);
-                       const VerInfo* group = m_local.groups.Find(info.group);
-                       const ResInfo* known = group ? group->listfiles.Find(info.name) : nullptr;
-                       if (onDown) onDown(known ? *known : info, error);
-                   });
+    LoadFromRemote(info.Path(), [this, info, onDown, UpdateVerInfo](const DataRequest& request) {
+        const std::string error = StoreDownload(request, info, UpdateVerInfo);
+        if (!error.empty()) Log::Warning(error);
+        const VerInfo* group = m_local.groups.Find(info.group);
+        const ResInfo* known = group ? group->listfiles.Find(info.name) : nullptr;
+        if (onDown) onDown(known ? *known : info, error);
+    });
 }
 
 // Takes a downloaded file into the cache and answers an error text. A file that isn't what the list promised leaves the
@@ -293,62 +294,43 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     VerInfo* group = m_local.groups.Find(wanted.group);
     ResInfo* info = group ? group->listfiles.Find(wanted.name) : nullptr;
     if (!info) return "资源不在列表中:" + wanted.Path();
-    if (static_cast<int>(request.bytes.size()) != info->size || Digests::Sha1Base64(request.bytes) != info->hash) {
+    if (!info->Matches(request.bytes)) {
         return "下载的资源与列表不符:" + request.address;
     }
-    if (!Files::Write(CachePath(info->Path()), request.bytes)) return "无法保存资源:" + info->Path();
+    if (!Files::Write(CachePath(info->Path()), request.bytes)) {
+        m_unsaved.Set(info->Path(), request.bytes);  // serves for this run
+        return "无法保存资源:" + info->Path();
+    }
+    m_unsaved.Remove(info->Path());
     info->state = ResState::ResState_UseDownloaded;
     info->needupdate = false;
     if (info->size == 0) return "加载资源size==0" + request.address;
-    if (UpdateVerInfo) SaveGroup(info->group);
+    if (UpdateVerInfo) m_changedGroups.insert(info->group);
     return {};
 }
 
-void ResmgrNative::BeginLoadString(const ResInfo& info, OnText onLoad) {
-    const auto deliver = [onLoad](const DataRequest& request, const std::string& tag) {
-        if (request.Failed()) Log::Error("无法读取资源:" + tag);
-        onLoad(request.Failed() ? "{}" : request.Text(), tag);
-    };
-    // The group's built-in copy lies at the top of the data folder.
-    const auto readBuiltIn = [this, info, deliver] { LoadFromStreamingAssets(info.name, info.Path(), deliver); };
-    if (info.state != ResState::ResState_UseDownloaded) {
-        readBuiltIn();
-        return;
+DataRequest ResmgrNative::Read(const ResInfo& info) const {
+    if (const std::string* unsaved = m_unsaved.Find(info.Path())) {
+        DataRequest file;
+        file.bytes = *unsaved;
+        return file;
     }
-    ++m_taskState.taskcount;
-    m_frametask.push_back([this, info, deliver, readBuiltIn] {
+    if (info.state == ResState::ResState_UseDownloaded) {
         const DataRequest file = Files::Read(CachePath(info.Path()));
-        if (!file.Failed()) {
-            deliver(file, info.Path());
-            return;
-        }
-        FetchAgain(info);
-        readBuiltIn();
-    });
+        if (!file.Failed()) return file;
+    }
+    return Files::ReadAsset(info.name);  // the group's built-in copy lies at the top of the data folder
 }
 
-// A file that went missing from the cache is downloaded with the next check; until then the built-in copy serves.
-void ResmgrNative::FetchAgain(const ResInfo& lost) {
-    Log::Warning("缓存的资源丢失:" + lost.Path());
-    VerInfo* group = m_local.groups.Find(lost.group);
-    ResInfo* info = group ? group->listfiles.Find(lost.name) : nullptr;
-    if (!info) return;
-    info->state = ResState::ResState_UseRemote;
-    info->needupdate = true;
-    SaveGroup(lost.group);
+void ResmgrNative::BeginLoadString(const ResInfo& info, OnText onLoad) {
+    const DataRequest file = Read(info);
+    if (file.Failed()) Log::Error("无法读取资源:" + info.Path());
+    onLoad(file.Failed() ? "{}" : file.Text(), info.Path());
 }
 
-void ResmgrNative::Load(std::string path, std::string tag, OnLoad onLoad) {
+void ResmgrNative::LoadFromRemote(const std::string& path, OnLoad onLoad) {
     ++m_taskState.taskcount;
-    m_task.push_back({std::move(path), std::move(tag), std::move(onLoad)});
-}
-
-void ResmgrNative::LoadFromRemote(const std::string& path, std::string tag, OnLoad onLoad) {
-    Load(m_remoteurl + "/" + path, std::move(tag), std::move(onLoad));
-}
-
-void ResmgrNative::LoadFromStreamingAssets(const std::string& path, std::string tag, OnLoad onLoad) {
-    Load(BuiltIn + path, std::move(tag), std::move(onLoad));
+    m_task.push_back({m_remoteurl + "/" + path, std::move(onLoad)});
 }
 
 void ResmgrNative::ClearTaskState() {
@@ -359,27 +341,19 @@ void ResmgrNative::Update() {
     if (m_runner.size() < m_taskCount && !m_task.empty()) {
         DownTask task = std::move(m_task.front());
         m_task.pop_front();
-        DataRequestPtr www = task.path.starts_with(BuiltIn) ? Files::StartReadAsset(task.path.substr(BuiltIn.size()))
-                                                            : Http::Get(task.path);
-        m_runner.push_back({std::move(www), std::move(task)});
+        m_runner.push_back({Http::Get(task.path), std::move(task)});
     }
     // Callbacks may queue more: those that are through leave the list afterwards.
     for (size_t i = 0; i < m_runner.size(); ++i) {
         const DownTaskRunner runner = m_runner[i];
         if (!runner.www->done) continue;
         ++m_taskState.downloadcount;
-        runner.task.onload(*runner.www, runner.task.tag);
+        runner.task.onload(*runner.www);
         m_runner[i].task.onload = nullptr;
     }
     std::erase_if(m_runner, [](const DownTaskRunner& runner) { return !runner.task.onload; });
 
-    if (!m_frametask.empty()) {
-        const std::function<void()> read = std::move(m_frametask.front());
-        m_frametask.pop_front();
-        read();
-        ++m_taskState.downloadcount;
-    }
-    if (m_task.empty() && m_runner.empty() && m_frametask.empty()) {
-        for (const auto& finish : std::exchange(m_taskFinish, {})) finish();
-    }
+    if (!m_task.empty() || !m_runner.empty()) return;
+    for (const std::string& group : std::exchange(m_changedGroups, {})) SaveGroup(group);
+    for (const auto& finish : std::exchange(m_taskFinish, {})) finish();
 }

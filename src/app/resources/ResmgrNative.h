@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -16,10 +17,10 @@ struct TaskState {
 
 // Keeps resource groups in step with the resource server. Version lists tell which files a group has, with a hash and a
 // size each; what is new or changed is downloaded into the cache, everything else is read from the built-in copies.
-// Requests and reads are queued and move on with Update, once a frame.
+// Requests are queued and move on with Update, once a frame; what lies on the device is read at once.
 class ResmgrNative {
 public:
-    using OnLoad = std::function<void(const DataRequest& request, const std::string& tag)>;
+    using OnLoad = std::function<void(const DataRequest& request)>;
     using OnText = std::function<void(const std::string& text, const std::string& tag)>;
     using OnInit = std::function<void(const std::string& error)>;  // empty on success
     using OnDown = std::function<void(const ResInfo& info, const std::string& error)>;
@@ -44,7 +45,6 @@ public:
 private:
     struct DownTask {
         std::string path;
-        std::string tag;
         OnLoad onload;
     };
     struct DownTaskRunner {
@@ -56,25 +56,19 @@ private:
         OrderedMap<std::string, VerInfo> groups;
     };
 
-    void Load(std::string path, std::string tag, OnLoad onLoad);
-    void LoadFromRemote(const std::string& path, std::string tag, OnLoad onLoad);
-    void LoadFromStreamingAssets(const std::string& path, std::string tag, OnLoad onLoad);
+    void LoadFromRemote(const std::string& path, OnLoad onLoad);
 
-    // Loads the file lists of these groups. `take` reads each and answers an error text; after the last one `ready`
-    // gets the last error.
-    using TakeList = std::string (ResmgrNative::*)(const DataRequest& request, const std::string& group);
-    void LoadLists(const std::string& from, const std::vector<std::string>& groups, TakeList take, OnInit ready);
-
-    void InitLocal(OnInit ready);
-    std::string TakeBuiltInList(const DataRequest& request, const std::string& group);
+    std::string InitLocal();  // answers an error text
+    bool ReadBuiltInList(VerInfo& info);
     void MergeLocalVer();
     bool ReadLocalVer();
+    void CheckCache();
     void InitRemote(OnInit ready);
     std::string TakeRemoteList(const DataRequest& request, const std::string& group);
     void Compare();
     void Save();
     void SaveGroup(const std::string& group);
-    void FetchAgain(const ResInfo& lost);
+    DataRequest Read(const ResInfo& info) const;
     std::string StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo);
 
     std::string m_remoteurl;
@@ -83,10 +77,11 @@ private:
     TaskState m_taskState;
     std::deque<DownTask> m_task;
     std::vector<DownTaskRunner> m_runner;
-    std::deque<std::function<void()>> m_frametask;  // cache reads, one a frame
     std::vector<std::function<void()>> m_taskFinish;
 
     LocalVersion m_local;
     VersionList m_remote;
+    std::set<std::string> m_changedGroups;             // whose lists are written once all is downloaded
+    OrderedMap<std::string, std::string> m_unsaved;    // files that the disk doesn't take, by path
     OrderedMap<std::string, GroupList> m_remoteLists;  // of the groups that changed and whose list is good
 };

@@ -42,6 +42,7 @@ void ResourceLoader::SetInDown(bool value) {
 void ResourceLoader::OnSdkInit(BaseEventBody&) {
     EventManager::QueueSimpleEvent(CustomEventType::StartResourceLoad);
     view->Show();
+    view->ProgressBar->UpdateProgress(0, 1);
     if (!useResourceServer) {
         StartLoadingData();
     } else if (Device::NetworkReachable()) {
@@ -52,14 +53,18 @@ void ResourceLoader::OnSdkInit(BaseEventBody&) {
             },
             wantdownGroup, 1, true);
     } else {
-        AskForRestart(TextManger::NoNet);
+        OnCheckFailed();
     }
     view->ShowCurStatus("检查资源");
 }
 
 // Without the current tables nobody can play, and a server list that can't be read is no list: only a new start helps.
-void ResourceLoader::AskForRestart(const std::string& text) {
-    TipOption::Tell(text, [] { Device::Quit(); });
+// Whoever has played already goes on with the tables that are loaded.
+void ResourceLoader::OnCheckFailed() {
+    if (ConfigManager::IsLoaded())
+        StartLoadingData();
+    else
+        TipOption::Tell(TextManger::NoNet, [] { Device::Quit(); });
 }
 
 void ResourceLoader::OnInitFinish(const std::string& err) {
@@ -67,7 +72,7 @@ void ResourceLoader::OnInitFinish(const std::string& err) {
     engine.ClearTaskState();
     if (!err.empty()) {
         Log::Error(err);
-        AskForRestart(TextManger::NoNet);
+        OnCheckFailed();
         return;
     }
     view->ShowCurStatus("检查资源完成");

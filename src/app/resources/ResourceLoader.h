@@ -35,7 +35,7 @@ private:
     void DownLoadFinish();
     void StartLoadingData();
     void OnAllResouceReady();
-    void AskForRestart(const std::string& text);
+    void OnCheckFailed();
     void SetInDown(bool value);
 
     std::vector<std::string> wantdownGroup;

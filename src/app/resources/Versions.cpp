@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
+#include "platform/services/Digests.h"
 
 namespace {
 
@@ -32,6 +33,10 @@ bool IsSafeName(std::string_view name) {
 
 std::string ResInfo::FileName() const {
     return name.substr(name.rfind('/') + 1);
+}
+
+bool ResInfo::Matches(std::string_view bytes) const {
+    return std::cmp_equal(bytes.size(), size) && Digests::Sha1Base64(bytes) == hash;
 }
 
 std::optional<VersionList> VersionList::Read(std::string_view text) {

@@ -26,6 +26,7 @@ struct ResInfo {
 
     std::string FileName() const;  // without its folders
     std::string Path() const { return group + "/" + name; }
+    bool Matches(std::string_view bytes) const;  // in size and hash
 };
 
 struct VerInfo {

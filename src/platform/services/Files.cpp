@@ -11,7 +11,6 @@
 #include <optional>
 
 #include "platform/base/Log.h"
-#include "platform/services/Outside.h"
 
 namespace fs = std::filesystem;
 
@@ -97,13 +96,6 @@ const std::string& Files::WritableFolder() {
 
 DataRequest Files::ReadAsset(std::string_view path) {
     return ReadFile(assetsFolder, path);
-}
-
-DataRequestPtr Files::StartReadAsset(std::string_view path) {
-    auto request = std::make_shared<DataRequest>();
-    request->address = path;
-    Outside::Post([request] { *request = ReadAsset(request->address); });
-    return request;
 }
 
 bool Files::Exists(std::string_view path) {

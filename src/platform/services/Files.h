@@ -13,8 +13,7 @@ void SetFolders(const std::string& assets, const std::string& writable);  // fir
 const std::string& AssetsFolder();
 const std::string& WritableFolder();
 
-DataRequest ReadAsset(std::string_view path);          // at once
-DataRequestPtr StartReadAsset(std::string_view path);  // done at a later frame, like a request
+DataRequest ReadAsset(std::string_view path);
 
 bool Exists(std::string_view path);
 DataRequest Read(std::string_view path);
