@@ -7,7 +7,6 @@
 #include "config/items/ItemConfig.h"
 #include "config/lords/LordConfig.h"
 #include "modes/guard/TDBattleInfo.h"
-#include "modes/mine/MineWorldInfo.h"
 #include "net/NetWriter.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
@@ -104,7 +103,7 @@ std::vector<NetMailBrief> ActionGeneralTranslate::DecodeNormalMailList(NetReader
 
 // ---- Heroes, lineups, formation, cast plans
 
-EquipSlotMap ActionGeneralTranslate::DecodeEquipSlots(NetReader& reader, const std::shared_ptr<FighterInfo>& owner) {
+static EquipSlotMap DecodeEquipSlots(NetReader& reader, const std::shared_ptr<FighterInfo>& owner) {
     EquipSlotMap slots;
     reader.Records([&] {
         const int index = reader.getWORD();
@@ -122,13 +121,26 @@ static std::shared_ptr<SkillInfo> DecodeSkillInfo(NetReader& reader) {
     return std::make_shared<SkillInfo>(typeId, slot, reader.getWORD());
 }
 
-SkillMap ActionGeneralTranslate::DecodeSkills(NetReader& reader) {
+static SkillMap DecodeSkills(NetReader& reader) {
     SkillMap skills;
     reader.Records([&] {
         const auto skill = DecodeSkillInfo(reader);
         skills.Add(skill->slotType, skill);
     });
     return skills;
+}
+
+std::shared_ptr<NetFighterInfo> ActionGeneralTranslate::DecodeNetFighterInfo(NetReader& reader) {
+    auto info = std::make_shared<NetFighterInfo>();
+    info->typeId = reader.getWORD();
+    info->id = reader.getInt();
+    info->curLv = reader.getWORD();
+    info->curExp = reader.getInt();
+    info->star = reader.getWORD();
+    info->stage = reader.getWORD();
+    info->curEquipMap = DecodeEquipSlots(reader, UserInfo::GetFighterDetail(info->typeId));
+    info->skillMap = DecodeSkills(reader);
+    return info;
 }
 
 // The numbers that heroes, lords and formations have in common.
@@ -416,12 +428,15 @@ FriendBattleZhenRong ActionGeneralTranslate::DecodeFriendBattleZhenRong(NetReade
     return zhenRong;
 }
 
-void ActionGeneralTranslate::DecodeMineCityList(NetReader& reader) {
+std::vector<NetMineCity> ActionGeneralTranslate::DecodeMineCityList(NetReader& reader) {
+    std::vector<NetMineCity> cities;
     reader.Records([&] {
-        const int typeId = reader.getWORD();
-        const int cityId = reader.getWORD();
-        MineWorldInfo::Instance().AddCityInfo(cityId, typeId, reader.getWORD());
+        NetMineCity& city = cities.emplace_back();
+        city.typeId = reader.getWORD();
+        city.id = reader.getWORD();
+        city.totalPage = reader.getWORD();
     });
+    return cities;
 }
 
 // ---- What goes into requests

@@ -33,8 +33,7 @@ NetBattleAward DecodeBattleAwardInfo(NetReader& reader);
 std::vector<NetMailBrief> DecodeNormalMailList(NetReader& reader);
 
 // Heroes, lineups, formation, cast plans
-EquipSlotMap DecodeEquipSlots(NetReader& reader, const std::shared_ptr<FighterInfo>& owner);
-SkillMap DecodeSkills(NetReader& reader);
+std::shared_ptr<NetFighterInfo> DecodeNetFighterInfo(NetReader& reader);
 std::shared_ptr<FighterBattleAttribute> DecodeFighterAttr(NetReader& reader, bool isLord);
 FighterAttributeList DecodeUserFighterList(NetReader& reader);  // the lord comes first
 std::shared_ptr<FighterBattleAttribute> DecodeZhenFaAttribute(NetReader& reader);
@@ -59,7 +58,7 @@ std::shared_ptr<ArenaBattleInfo> DecodeArenaBattleInfo(NetReader& reader);
 void DecodeFriendBattleQueue(NetReader& reader, FriendBattleInfo& battle);
 FriendTargetZhenRong DecodeFriendTargetZhenRong(NetReader& reader);
 FriendBattleZhenRong DecodeFriendBattleZhenRong(NetReader& reader);
-void DecodeMineCityList(NetReader& reader);  // straight into the mine world
+std::vector<NetMineCity> DecodeMineCityList(NetReader& reader);
 
 // What goes into requests. A lineup travels through the caller's parameters.
 ActionParam PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong);

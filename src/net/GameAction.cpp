@@ -30,7 +30,32 @@ bool GameAction::TryDecodePackage(NetReader& from) {
         reader = &from;
         m_place = &actionResult.emplace();
         DecodePackage();
+        CheckFit();
     });
+}
+
+bool GameAction::TryApply() {
+    return Try("Action {0} apply error:{1}", ActionId, [&] { Apply(); });
+}
+
+void GameAction::NoteField(std::string_view key) {
+    m_lastField = key;
+    if (m_misfit.empty() && reader->Misfit() != NetReader::Fit::Whole) m_misfit = Format("at \"{0}\"", key);
+}
+
+void GameAction::CheckFit() {
+    const NetReader::Fit fit = reader->Finish();
+    if (fit == NetReader::Fit::Whole) return;
+    if (m_misfit.empty()) m_misfit = m_lastField.empty() ? "at the start" : Format("after \"{0}\"", m_lastField);
+    const std::string text = Format("Action {0} doesn't fit its reply: bytes are {1} {2}", ActionId,
+                                    fit == NetReader::Fit::Missing ? "missing" : "left over", m_misfit);
+    Log::Error(text);
+    if (OnMisfit()) OnMisfit()(text);
+}
+
+std::function<void(const std::string&)>& GameAction::OnMisfit() {
+    static std::function<void(const std::string&)> handler;
+    return handler;
 }
 
 void GameAction::OnCallback(ActionResult* result) {
@@ -56,7 +81,7 @@ void GameAction::ReadIntMap(std::string_view key) {
         const int entry = reader->getInt();
         map.Add(entry, reader->getInt());
     });
-    m_place->Set(key, std::move(map));
+    Keep(key, std::move(map));
 }
 
 void GameAction::Register(ActionType id, std::unique_ptr<GameAction> (*create)()) {

@@ -35,13 +35,19 @@ public:
     std::vector<Handler<ActionResult*>> Callback;
 
     std::string Send(const ActionParam& actionParam);  // the finished request; the writer is reset by the caller
-    bool TryDecodePackage(NetReader& from);
+    bool TryDecodePackage(NetReader& from);            // changes nothing but this message
+    bool TryApply();
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
+
+    // Hears of each reply that doesn't fit its message, after the log: tests fail then.
+    static std::function<void(const std::string&)>& OnMisfit();
 
 protected:
     virtual void SendParameter() {}                                // a message without fields
     virtual void DecodePackage() { actionResult = std::nullopt; }  // one whose reply is empty; its callback gets null
+    // What the reply changes in the player's state. It runs before the callback, and only while that player is there.
+    virtual void Apply() {}
 
     // What a message sends: the caller's value under the same key, or one of its own.
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
@@ -70,12 +76,14 @@ protected:
     template <class T>
     ActionParam::Read<T> Keep(std::string_view key, T value) {
         m_place->Set(key, std::move(value));
+        NoteField(key);
         return m_place->Get<T>(key);
     }
     // A record, read back as Record<T>.
     template <class T>
     void KeepRecord(std::string_view key, T record) {
         m_place->Set(key, std::make_shared<T>(std::move(record)));
+        NoteField(key);
     }
 
     // A list of records, each a result of its own with what `read` stores.
@@ -91,6 +99,10 @@ protected:
 private:
     friend class ActionFactory;
     static void Register(ActionType id, std::unique_ptr<GameAction> (*create)());
+    void NoteField(std::string_view key);
+    void CheckFit();
 
     ActionResult* m_place = nullptr;  // where values are stored
+    std::string m_lastField;          // that was read
+    std::string m_misfit;             // the field at which the reply stopped to fit
 };

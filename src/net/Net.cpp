@@ -11,6 +11,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/services/Http.h"
+#include "player/UserInfo.h"
 
 Net::Net() = default;
 Net::~Net() = default;
@@ -30,6 +31,7 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     const int id = static_cast<int>(action);
     const auto package = std::make_shared<NetPackage>();
     package->onFailed = std::move(onFailed);
+    package->Player = UserInfo::Session();
     package->Action = ActionFactory::Create(id);
     if (!package->Action) {
         package->onFailed();
@@ -67,6 +69,7 @@ Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> reques
 
 void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
     RequestNotify.Call(Status::eEndRequest);
+    if (!package.Player) return;
     if (request.Failed())
         OnFailed(package, eNetError::eConnectFailed, request.error);
     else if (!package.Reader.pushNetStream(request.bytes))
@@ -79,7 +82,7 @@ void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
 
 void Net::OnRespond(NetPackage& package) {
     const bool welcome = !CommonCallback || CommonCallback(package.Reader);
-    if (welcome && package.Action->TryDecodePackage(package.Reader)) {
+    if (welcome && package.Action->TryDecodePackage(package.Reader) && package.Action->TryApply()) {
         package.Action->OnCallback(package.Action->GetResponseData());
     } else {
         Log::Line("Decode package fail.");
@@ -94,7 +97,7 @@ void Net::OnFailed(NetPackage& package, eNetError type, const std::string& text)
 
 void Net::OnNetError(eNetError, int actionId, const std::string& msg) {
     Log::Error(Format("Net error:{0}-{1}", actionId, msg));
-    SimpleTip::ShowTip(msg);
+    if (!msg.empty()) SimpleTip::ShowTip(msg);
 }
 
 // ---- Over a TCP connection, which addresses without "http" ask for
@@ -125,6 +128,7 @@ void Net::OnFrame() {
 }
 
 void Net::OnSocketRespond(NetPackage& package) {
+    if (!package.Player) return;
     if (!package.ErrorMsg.empty())
         OnFailed(package, package.IsOverTime ? eNetError::eTimeOut : eNetError::eConnectFailed, package.ErrorMsg);
     else if (package.Reader.Success())
@@ -133,7 +137,7 @@ void Net::OnSocketRespond(NetPackage& package) {
         OnFailed(package, eNetError::eConnectFailed, package.Reader.Description());
 }
 
-// What the server says without having been asked. Nobody waits for it: it does what its decoder does.
+// What the server says without having been asked. Nobody waits for it: it does what it applies.
 void Net::OnPushCallback(NetPackage& package) {
     const int id = package.Reader.ActionId();
     if (id == SocketConnect::HeartbeatId) return;

@@ -23,6 +23,9 @@ public:
     // which lives as long as the call. A refused or failed request ends in a toast instead; the failure notice, if
     // any, is told of every request that ends without its callback. What identifies a request travels with its
     // callback: {this, [this, id](ActionResult* result) { ... }}.
+    //
+    // A request ends with the player who sent it: after a log-out its reply changes nothing and nobody hears of it. One
+    // whose reply is for a window that the player may have left by then takes UntilHidden(&Window::OnReply).
     static void Send(ActionType action, Handler<ActionResult*> callback = nullptr, const ActionParam& actionParam = {},
                      bool bShowLoading = true, Handler<> onFailed = nullptr);
 

@@ -10,6 +10,7 @@ struct NetPackage {
     std::unique_ptr<GameAction> Action;
     NetReader Reader;
     Handler<> onFailed;
+    Ref<Tracked> Player;  // who asked; once he has left, nobody hears of the reply
 
     // On a TCP connection: when it was sent, and why it ended without a reply.
     double SendTime = 0;

@@ -57,16 +57,19 @@ bool NetReader::pushNetStream(std::string_view reply) {
 void NetReader::SetBuffer(std::string body) {
     m_body = std::move(body);
     m_position = 0;
+    m_fit = Fit::Whole;
     m_records.clear();
 }
 
 const char* NetReader::Take(size_t width, const Lines& lines) {
     if (width > m_body.size() - m_position) {
         Log::Line(Format(lines.beyondBody, ActionId()));
+        Note(Fit::Missing);
         return nullptr;
     }
     if (width > End() - m_position) {
         Log::Line(Format(lines.beyondRecord, ActionId()));
+        Note(Fit::Missing);
         m_position = End();  // what follows in this record is missing as well
         return nullptr;
     }
@@ -133,6 +136,7 @@ bool NetReader::recordBegin() {
     const size_t end = End();
     if (end - start < 4) {
         Log::Line(" Failed: 长度越界 NetReader: recordBegin ");
+        Note(Fit::Missing);
         m_records.push_back(end);
         m_position = end;
         return false;
@@ -142,8 +146,14 @@ bool NetReader::recordBegin() {
     return size > 4;
 }
 
+NetReader::Fit NetReader::Finish() {
+    if (m_position < m_body.size()) Note(Fit::LeftOver);
+    return m_fit;
+}
+
 void NetReader::recordEnd() {
     if (m_records.empty()) return;
+    if (m_position < m_records.back()) Note(Fit::LeftOver);
     m_position = m_records.back();
     m_records.pop_back();
 }

@@ -57,6 +57,11 @@ public:
     std::string ReadReverseString() { return getString(ReverseInt()); }
     DateTime getDateTime();
 
+    // Whether what was read is what there is: fields may be missing, or bytes left over, in the records too.
+    enum class Fit { Whole, Missing, LeftOver };
+    Fit Misfit() const { return m_fit; }
+    Fit Finish();  // nothing more will be read
+
     // A record leads with its size, so its reader may know fewer fields than the server sends. Every begin has its end,
     // whatever it answered.
     bool recordBegin();
@@ -82,10 +87,10 @@ public:
     }
     template <class Read>
     void Items(int count, Read read) {
-        for (int i = 0; i < count && m_position < End(); ++i) {
+        for (int i = 0; i < count; ++i) {
             const size_t before = m_position;
-            read();
-            if (m_position == before) return;
+            if (before < End()) read();
+            if (m_position == before) return Note(Fit::Missing);
         }
     }
 
@@ -110,6 +115,9 @@ private:
         const char* beyondRecord;
     };
 
+    void Note(Fit fit) {
+        if (m_fit == Fit::Whole) m_fit = fit;
+    }
     size_t End() const { return m_records.empty() ? m_body.size() : m_records.back(); }
     const char* Take(size_t width, const Lines& lines);  // null when there is too little
     template <class T>
@@ -119,5 +127,6 @@ private:
     PackageHead m_head;
     std::string m_body;
     size_t m_position = 0;
+    Fit m_fit = Fit::Whole;
     std::vector<size_t> m_records;  // where the open ones end
 };

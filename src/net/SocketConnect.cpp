@@ -23,7 +23,7 @@ void SocketConnect::Send(std::string data, const Package& package) {
     package->SendTime = Time::RealNow();
     std::unique_lock lock(m_mutex);
     _sendList.push_back(package);
-    m_outgoing.push_back(std::move(data));
+    m_outgoing.push_back({std::move(data), package});
     if (m_open) return;
     lock.unlock();
     Open();
@@ -39,6 +39,7 @@ void SocketConnect::Open() {
     _thread.Stop();
     ReBuildHearbeat();
     m_nextHeartbeat = Time::RealNow() + HearInterval;
+    m_givenUp.clear();
     m_open = true;  // nobody else is there yet
     _thread =
         Worker([this, reachable = Device::NetworkReachable()](const std::stop_token& stop) { Work(stop, reachable); });
@@ -51,10 +52,12 @@ void SocketConnect::Update() {
     if (late != _sendList.end()) {
         const Package package = *late;
         package->IsOverTime = true;
+        m_givenUp.insert(package->Action->MsgId);
+        std::erase_if(m_outgoing, [&](const Outgoing& outgoing) { return outgoing.package == package; });
         Finish(package, NoAnswer);
     }
     if (m_open && now >= m_nextHeartbeat) {
-        m_outgoing.push_back(_hearbeatPackage);
+        m_outgoing.push_back({_hearbeatPackage, nullptr});
         m_nextHeartbeat = now + HearInterval;
     }
 }
@@ -102,8 +105,9 @@ bool SocketConnect::Connect(const std::stop_token& stop) {
         *connected = value;
         finished.Set();
     });
-    while (!finished.Wait(50)) {
-        if (stop.stop_requested()) return false;
+    constexpr int pause = 50;
+    for (int waited = 0; !finished.Wait(pause); waited += pause) {
+        if (stop.stop_requested() || waited >= ConnectLimit * 1000) return false;
     }
     return *connected;
 }
@@ -122,12 +126,12 @@ void SocketConnect::Talk(const std::stop_token& stop) {
 
 bool SocketConnect::SendAll() {
     constexpr int limit = 5000;
-    std::deque<std::string> outgoing;
+    std::deque<Outgoing> outgoing;
     {
         std::lock_guard lock(m_mutex);
         outgoing.swap(m_outgoing);
     }
-    return std::ranges::all_of(outgoing, [&](const std::string& data) { return _socket.Send(data, limit); });
+    return std::ranges::all_of(outgoing, [&](const Outgoing& next) { return _socket.Send(next.data, limit); });
 }
 
 // Takes every whole frame off the front; what has only half arrived stays. False when it is no frame at all.
@@ -157,6 +161,7 @@ bool SocketConnect::TakeFrame(std::string frame) {
                      reader.ActionId(), reader.RmId(), reader.StatusCode(), reader.Description(),
                      reader.Buffer().size()));
     std::lock_guard lock(m_mutex);
+    if (m_givenUp.erase(reader.RmId())) return true;
     const auto asked = std::ranges::find_if(
         _sendList, [&](const Package& package) { return package->Action->MsgId == reader.RmId(); });
     if (asked == _sendList.end()) {

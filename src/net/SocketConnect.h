@@ -3,6 +3,7 @@
 #include <deque>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -13,11 +14,13 @@ struct NetPackage;
 
 // The action protocol over one lasting TCP connection, opened by the first request and again by the next one after it
 // broke. A thread of its own connects, sends and receives; everything here is called from the main thread. Replies find
-// their requests by the message counter; what matches none was said by the server of its own accord.
+// their requests by the message counter; what matches none was said by the server of its own accord. What was given up
+// is not sent any more, and its reply is dropped.
 class SocketConnect {
 public:
     static constexpr int HeartbeatId = 1;
     static constexpr int TimeOut = 30;                        // seconds that a reply may take
+    static constexpr int ConnectLimit = 10;                   // seconds
     static constexpr int HearInterval = 10;                   // seconds between heartbeats
     static constexpr size_t LargestFrame = size_t{16} << 20;  // bytes, packed or not
 
@@ -49,8 +52,13 @@ private:
 
     std::mutex m_mutex;  // of all that follows but the connection
     bool m_open = false;
-    std::deque<std::string> m_outgoing;
+    struct Outgoing {
+        std::string data;
+        Package package;  // none of a heartbeat
+    };
+    std::deque<Outgoing> m_outgoing;
     std::vector<Package> _sendList;  // those that wait for their reply
+    std::set<int> m_givenUp;         // message counters of this connection's
     std::deque<Package> _receiveQueue;
     std::deque<Package> _pushQueue;
 

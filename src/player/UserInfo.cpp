@@ -86,7 +86,7 @@ std::shared_ptr<FriendManager> UserInfo::friendManager;
 std::shared_ptr<GlobalNoticeManager> UserInfo::globalNoticeMgr;
 std::shared_ptr<RankManager> UserInfo::rankManager;
 OrderedMap<int, std::shared_ptr<ChapterInfo>> UserInfo::_chapterInfoMap;
-std::shared_ptr<Tracked> UserInfo::session;
+std::shared_ptr<Tracked> UserInfo::session = std::make_shared<Tracked>();
 std::vector<MineFighterInfo> UserInfo::inMineFighterList;
 
 const bool UserInfo::s_made = [] {

@@ -21,6 +21,7 @@
 #include "platform/services/Device.h"
 #include "platform/services/Gzip.h"
 #include "platform/services/Http.h"
+#include "player/UserInfo.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -124,6 +125,16 @@ TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
     for (const LogLine& line : Log::LastLines()) EXPECT_THAT(line.text, Not(HasSubstr("Sid=")));
 }
 
+TEST_F(HttpNetTest, ARequestEndsWithItsPlayer) {
+    NetWriter::setSessionID("next");
+    Send(ActionType::KuaifaLogin, player);
+    UserInfo::OnLogOut();
+    WaitFor(2);
+    for (int i = 0; i < 3; ++i) World::Frame(0.1f);
+    EXPECT_THAT(notes, ElementsAre("start", "end"));
+    EXPECT_THAT(Wire::Unescape(NetWriter::PostData()), HasSubstr("&Sid=next&"));
+}
+
 TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsks) {
     auto* beat = GameObject::With<HeartBeater>("HeartBeater");
     beat->Interval = 30;
@@ -223,6 +234,28 @@ TEST_F(SocketNetTest, WhoStaysSilentIsGivenUp) {
     EXPECT_TRUE(notes.empty());
     World::Frame(2);
     EXPECT_THAT(notes, ElementsAre(HasSubstr("没有响应"), "failed"));
+}
+
+TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
+    WireServer server([](int socket) {
+        const int late = MsgId(HearRequest(socket));
+        std::string request;
+        do request = HearRequest(socket);
+        while (request.find("&actionId=1902&") == std::string::npos);  // past the heartbeats
+        WireServer::Say(socket, Frame(Wire::Reply(0, late, "", 1185, Wire("[ s3 s13 s2 ]").bytes)));
+        WireServer::Say(socket, Frame(Count(MsgId(request), 1)));
+        WireServer::WaitForEnd(socket);
+    });
+    NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
+    Send(ActionType::MineCityInfo, {});
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it is on its way
+    World::Frame(31);
+    WaitFor(2);
+    notes.clear();
+    Send(ActionType::CheckExchangeCode, {});
+    WaitFor(1);
+    EXPECT_THAT(notes, ElementsAre("reply count=i1"));
+    EXPECT_FALSE(MineWorldInfo::Instance().cityMap.Contains(13));
 }
 
 TEST_F(NetTest, AnAddressMustBeOne) {

@@ -35,7 +35,7 @@ protected:
         action = ActionFactory::Create(id);
         NetReader reader;
         reader.SetBuffer(Wire(reply).bytes);
-        return action->TryDecodePackage(reader) ? action->GetResponseData() : nullptr;
+        return action->TryDecodePackage(reader) && action->TryApply() ? action->GetResponseData() : nullptr;
     }
 
     static std::vector<int> Ids(const FighterAttributeList& list) {
@@ -205,6 +205,22 @@ TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
     EXPECT_THAT(result->List<Task>("taskRewardMap"), ElementsAre(task(73, 2, true), task(0, 7, false)));
     result = Read(1202, "i6 s5 s1 i1 s1");  // an activity that the tables lack
     EXPECT_TRUE(result->List<Task>("taskRewardMap").empty());
+}
+
+TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
+    std::string said;
+    GameAction::OnMisfit() = [&](const std::string& text) { said = text; };
+    const std::pair<const char*, const char*> replies[] = {
+        {"i0 i5", "missing at \"awardNum\""},
+        {"i0 i5 i1 [ i1 i2 ]", "missing at \"curNum\""},
+        {"i0 i5 i1 [ i1 i2 i3 i4 ]", "left over at \"awardList\""},
+        {"i2 i5", "left over after \"status\""},
+    };
+    for (const auto& [reply, fault] : replies) {
+        said.clear();
+        Read(1631, reply);
+        EXPECT_EQ(said, "Action 1631 doesn't fit its reply: bytes are " + std::string(fault));
+    }
 }
 
 TEST_F(RecordsTest, ChatComesInTheOrderOfItsIndex) {

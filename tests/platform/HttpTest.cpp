@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <chrono>
 #include <thread>
 
@@ -32,6 +33,15 @@ protected:
         if (asked("/late")) release.Wait(5000);
         if (asked("/silent")) return WireServer::WaitForEnd(socket);
         if (asked("/broken")) return;
+        if (asked("/large")) return WireServer::Say(socket, Format(Ok, 17 << 20, std::string(17 << 20, 'x')));
+        if (asked("/drops")) {
+            WireServer::Say(socket, Format(Ok, 100, ""));
+            for (int i = 0; i < 100; ++i) {
+                WireServer::Say(socket, "x");
+                std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            }
+            return;
+        }
         if (asked("/cut")) return WireServer::Say(socket, Format(Ok, 100, "only the beginning"));
         if (asked("/missing"))
             return WireServer::Say(socket, "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nNope");
@@ -62,6 +72,39 @@ TEST_F(HttpTest, PostsForms) {
     WaitFor(request);
     EXPECT_NE(request->bytes.find("Content-Type: application/x-www-form-urlencoded\r\n"), std::string::npos);
     EXPECT_TRUE(request->bytes.ends_with("\r\n\r\nd=%26"));
+}
+
+// A server may keep connections and close one just after it has done the work: the form must not come again.
+TEST(Http, AFormIsPostedOnce) {
+    std::atomic<int> posts = 0;
+    WireServer server([&](int socket) {
+        while (WireServer::Hear(socket, "\r\n\r\n", 3).size() > 4) {
+            if (++posts == 2) return;
+            WireServer::Say(socket, Format(Ok, 4, "done"));
+        }
+    });
+    const auto post = [&] {
+        const auto request = Http::Post(Format("http://127.0.0.1:{0}/", server.port), "d=1");
+        for (int i = 0; i < 5000 && !request->done; ++i) {
+            Http::Poll();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return request;
+    };
+    EXPECT_EQ(post()->bytes, "done");
+    EXPECT_EQ(post()->error, "与服务器的连接中断,请重试");
+    EXPECT_EQ(posts, 2);
+}
+
+TEST_F(HttpTest, AnAnswerIsLimitedInSizeAndTime) {
+    const auto large = Http::Post(Address("large"), "d=1");
+    WaitFor(large);
+    EXPECT_TRUE(large->Failed());
+    Http::SetTimeLimit(0.2);
+    const auto slow = Http::Get(Address("drops"));
+    WaitFor(slow);
+    Http::SetTimeLimit(300);
+    EXPECT_EQ(slow->error, "服务器没有响应,请稍后重试");
 }
 
 TEST_F(HttpTest, EveryFailureIsAnErrorThatPlayersCanRead) {

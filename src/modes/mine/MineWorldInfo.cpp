@@ -22,6 +22,10 @@ void MineWorldInfo::AddCityInfo(int id, int typeId, int totalPage) {
     city->UpdateFromNet(id, typeId, totalPage);
 }
 
+void MineWorldInfo::AddCities(const std::vector<NetMineCity>& cities) {
+    for (const NetMineCity& city : cities) AddCityInfo(city.id, city.typeId, city.totalPage);
+}
+
 void MineWorldInfo::UpdateAwardMail(int id, int typeId, int timeStamp, MineType type, int oHour,
                                     const std::vector<NetItemInfo>& currencyList,
                                     const std::vector<NetItemInfo>& itemList) {

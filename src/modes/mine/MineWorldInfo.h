@@ -4,6 +4,7 @@
 
 #include "config/modes/MineConfig.h"
 #include "net/records/NetItemInfo.h"
+#include "net/records/NetMineDetail.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Tracked.h"
 
@@ -31,6 +32,7 @@ public:
     static MineWorldInfo& Instance();
 
     void AddCityInfo(int id, int typeId, int totalPage);
+    void AddCities(const std::vector<NetMineCity>& cities);
     void UpdateAwardMail(int id, int typeId, int timeStamp, MineType type, int oHour,
                          const std::vector<NetItemInfo>& currencyList, const std::vector<NetItemInfo>& itemList);
 

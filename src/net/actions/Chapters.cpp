@@ -59,15 +59,18 @@ class Action1110 : public GameAction {  // ends it
 };
 static const Registered<Action1110> action1110(ActionType::PveBattleResult);
 
-class Action1139 : public GameAction {  // what the player has done in each battle, straight into its state
+class Action1139 : public GameAction {  // what the player has done in each battle
     void DecodePackage() override {
         actionResult.reset();
-        reader->Records([&] {
-            const NetBattleRecord record = DecodeBattleRecord(*reader);
+        records = reader->RecordList(DecodeBattleRecord);
+    }
+    void Apply() override {
+        for (const NetBattleRecord& record : records) {
             UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
             UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
-        });
+        }
     }
+    std::vector<NetBattleRecord> records;
 };
 static const Registered<Action1139> action1139(ActionType::PveBattleRecord);
 

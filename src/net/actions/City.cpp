@@ -1,5 +1,6 @@
 // What the city shows at once, the rating and the player's icon: 1270, 1271, 1601, 1829, 1830.
 #include "city/guide/GuideManager.h"
+#include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
 
@@ -26,7 +27,7 @@ class Action1830 : public GameAction {
 };
 static const Registered<Action1830> action1830(ActionType::SetUserIcon);
 
-// Most of what the player has. Mine cities and guides go straight to their owners.
+// Most of what the player has.
 class Action1601 : public LotteryInfoAction {
     void DecodePackage() override {
         ReadShort("lordTypeId");
@@ -44,9 +45,15 @@ class Action1601 : public LotteryInfoAction {
         Keep("eliteBattleProgress", DecodeBattleProgress(*reader));
         LotteryInfo();
         Keep("mailList", DecodeNormalMailList(*reader));
-        DecodeMineCityList(*reader);
+        mineCities = DecodeMineCityList(*reader);
         Keep("mainTask", reader->RecordList(&NetReader::getInt));
-        GuideManager::instance().Init(reader->RecordList(&NetReader::getInt));
+        guides = reader->RecordList(&NetReader::getInt);
     }
+    void Apply() override {
+        MineWorldInfo::Instance().AddCities(mineCities);
+        GuideManager::instance().Init(guides);
+    }
+    std::vector<NetMineCity> mineCities;
+    std::vector<int> guides;
 };
 static const Registered<Action1601> action1601(ActionType::UserTotalInfo);

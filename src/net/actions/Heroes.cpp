@@ -5,27 +5,20 @@
 
 using namespace ActionGeneralTranslate;
 
-// All heroes of the player. They go straight into the player's state; a kind of hero that this client doesn't know ends
-// the list.
-class Action1111 : public GameAction {
+class Action1111 : public GameAction {  // all of them; a kind of hero that this client doesn't know ends the list
     void DecodePackage() override {
         actionResult.reset();
-        bool known = true;
-        reader->Records([&] {
-            if (!known) return;
-            const int typeId = reader->getWORD();
-            const int id = reader->getInt();
-            const int level = reader->getWORD();
-            const int exp = reader->getInt();
-            const int star = reader->getWORD();
-            const int stage = reader->getWORD();
-            const auto fighter = UserInfo::GetFighterDetail(typeId);
-            known = fighter != nullptr;
-            if (!known) return;
-            EquipSlotMap slots = DecodeEquipSlots(*reader, fighter);
-            fighter->SetInfo(id, level, star, stage, exp, std::move(slots), DecodeSkills(*reader));
-            UserInfo::AddEnableFighter(fighter);
-        });
+        heroes = reader->RecordList(DecodeNetFighterInfo);
     }
+    void Apply() override {
+        for (const auto& hero : heroes) {
+            const auto fighter = UserInfo::GetFighterDetail(hero->typeId);
+            if (!fighter) return;
+            fighter->SetInfo(hero->id, hero->curLv, hero->star, hero->stage, hero->curExp, hero->curEquipMap,
+                             hero->skillMap);
+            UserInfo::AddEnableFighter(fighter);
+        }
+    }
+    std::vector<std::shared_ptr<NetFighterInfo>> heroes;
 };
 static const Registered<Action1111> action1111(ActionType::AllFighterInfo);

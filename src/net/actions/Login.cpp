@@ -13,10 +13,7 @@ static LoginResponse DecodeLoginResponse(NetReader& reader) {
     LoginResponse response;
     response.SessionID = reader.readString();
     response.UserID = reader.readString();
-    const auto userId = ParseUInt64(response.UserID);
-    if (!userId) throw std::runtime_error("the user id is no number");
-    NetWriter::setUserID(*userId);
-    NetWriter::setSessionID(response.SessionID);
+    if (!ParseUInt64(response.UserID)) throw std::runtime_error("the user id is no number");
     response.anyRole = reader.getByte() != 0;
     if (!response.anyRole) return response;
     reader.Records([&] {
@@ -49,9 +46,14 @@ class Action1000 : public GameAction {  // a passport for this device; nothing s
 };
 static const Registered<Action1000> action1000(ActionType::GetPassport);
 
-// The answer of every kind of login.
+// The answer of every kind of login; the next requests are this session's.
 class LoginAction : public GameAction {
     void DecodePackage() override { KeepRecord("loginRp", DecodeLoginResponse(*reader)); }
+    void Apply() override {
+        const auto login = actionResult->Record<LoginResponse>("loginRp");
+        NetWriter::setUserID(*ParseUInt64(login->UserID));
+        NetWriter::setSessionID(login->SessionID);
+    }
 };
 
 class Action1001 : public LoginAction {  // with an account of the game's own

@@ -2,22 +2,8 @@
 #include "city/lottery/LotteryAward.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
-#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
-
-static std::shared_ptr<NetFighterInfo> DecodeNetFighterInfo(NetReader& reader) {
-    auto info = std::make_shared<NetFighterInfo>();
-    info->typeId = reader.getWORD();
-    info->id = reader.getInt();
-    info->curLv = reader.getWORD();
-    info->curExp = reader.getInt();
-    info->star = reader.getWORD();
-    info->stage = reader.getWORD();
-    info->curEquipMap = DecodeEquipSlots(reader, UserInfo::GetFighterDetail(info->typeId));
-    info->skillMap = DecodeSkills(reader);
-    return info;
-}
 
 static LotteryAward DecodeLotteryAward(NetReader& reader) {
     LotteryAward award;

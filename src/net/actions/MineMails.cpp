@@ -59,26 +59,42 @@ class Action1305 : public GameAction {  // throws the reports away
 };
 static const Registered<Action1305> action1305(ActionType::MineBattleMailClear);
 
-class Action1306 : public MineMailAction {  // what the mines have produced, straight into the mine world
+class Action1306 : public MineMailAction {  // what the mines have produced
     void DecodePackage() override {
         actionResult.reset();
         reader->Records([&] {
-            const int id = reader->getInt();
-            const int timeStamp = reader->getInt();
-            const int typeId = reader->getWORD();
-            int mineType = NoWords;
-            int hours = 0;
+            RewardMail& mail = mails.emplace_back();
+            mail.id = reader->getInt();
+            mail.timeStamp = reader->getInt();
+            mail.typeId = reader->getWORD();
             int position = 0;
             reader->Records([&] {
-                if (position == 0) mineType = Number();
-                if (position == 1) hours = Number();
+                if (position == 0)
+                    mail.mineType = static_cast<MineType>(Number());
+                else if (position == 1)
+                    mail.hours = Number();
+                else
+                    reader->readString();
                 ++position;
             });
             bool anyItems;
-            const std::vector<NetItemInfo> items = ItemsIfAny(anyItems);
-            MineWorldInfo::Instance().UpdateAwardMail(id, typeId, timeStamp, static_cast<MineType>(mineType), hours, {},
-                                                      items);
+            mail.items = ItemsIfAny(anyItems);
         });
     }
+    void Apply() override {
+        for (const RewardMail& mail : mails) {
+            MineWorldInfo::Instance().UpdateAwardMail(mail.id, mail.typeId, mail.timeStamp, mail.mineType, mail.hours,
+                                                      {}, mail.items);
+        }
+    }
+    struct RewardMail {
+        int id = 0;
+        int timeStamp = 0;
+        int typeId = 0;
+        MineType mineType = static_cast<MineType>(NoWords);
+        int hours = 0;
+        std::vector<NetItemInfo> items;
+    };
+    std::vector<RewardMail> mails;
 };
 static const Registered<Action1306> action1306(ActionType::MineRewardMail);

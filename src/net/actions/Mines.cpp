@@ -33,35 +33,60 @@ static NetMineDetail DecodeMineDetail(NetReader& reader) {
     return mine;
 }
 
-class Action1185 : public GameAction {  // the cities, straight into the mine world
+static MineFighterInfo DecodeMineFighter(NetReader& reader) {
+    MineFighterInfo fighter;
+    fighter.fighterId = reader.getInt();
+    fighter.mineId = reader.getInt();
+    return fighter;
+}
+
+class Action1185 : public GameAction {  // the cities
     void DecodePackage() override {
         actionResult.reset();
-        DecodeMineCityList(*reader);
+        cities = DecodeMineCityList(*reader);
     }
+    void Apply() override { MineWorldInfo::Instance().AddCities(cities); }
+    std::vector<NetMineCity> cities;
 };
 static const Registered<Action1185> action1185(ActionType::MineCityInfo);
 
-class Action1186 : public GameAction {  // the mines on one page of a city, straight into the mine world
+class Action1186 : public GameAction {  // the mines on one page of a city
     void SendParameter() override {
         SendShort("cityId");
         SendShort("page");
     }
     void DecodePackage() override {
         actionResult.reset();
-        const auto* city = MineWorldInfo::Instance().cityMap.Find(reader->getWORD());
-        if (!city) return;
-        MineCityInfo::Page& page = (*city)->minePageInfo[reader->getWORD()];
+        cityId = reader->getWORD();
+        page = reader->getWORD();
         reader->Records([&] {
-            const int id = reader->getInt();
-            const int typeId = reader->getWORD();
-            const int position = reader->getWORD();
-            NetMineDetail owned = DecodeMineOwner(*reader);
-            auto& mine = page[id];
-            if (!mine) mine = std::make_shared<MineInfo>();
-            mine->UpdateBaseInfo(id, typeId, position, owned.ownerType, owned.ownerNick, owned.ownerLv,
-                                 std::move(owned.extraReward));
+            MineOnPage& mine = mines.emplace_back();
+            mine.id = reader->getInt();
+            mine.typeId = reader->getWORD();
+            mine.position = reader->getWORD();
+            mine.owned = DecodeMineOwner(*reader);
         });
     }
+    void Apply() override {
+        const auto* city = MineWorldInfo::Instance().cityMap.Find(cityId);
+        if (!city) return;
+        MineCityInfo::Page& known = (*city)->minePageInfo[page];
+        for (const auto& [id, typeId, position, owned] : mines) {
+            auto& mine = known[id];
+            if (!mine) mine = std::make_shared<MineInfo>();
+            mine->UpdateBaseInfo(id, typeId, position, owned.ownerType, owned.ownerNick, owned.ownerLv,
+                                 owned.extraReward);
+        }
+    }
+    struct MineOnPage {
+        int id = 0;
+        int typeId = 0;
+        int position = 0;
+        NetMineDetail owned;
+    };
+    int cityId = 0;
+    int page = 0;
+    std::vector<MineOnPage> mines;
 };
 static const Registered<Action1186> action1186(ActionType::MinePageInfo);
 
@@ -150,17 +175,14 @@ class Action1193 : public GameAction {  // where the player's mines are
 };
 static const Registered<Action1193> action1193(ActionType::MineUserMine);
 
-class Action1194 : public GameAction {  // all heroes in mines, straight into the player's state, and one mine's lineup
+class Action1194 : public GameAction {  // all heroes in mines, and one mine's lineup
     void SendParameter() override { SendInt("mId"); }
     void DecodePackage() override {
-        UserInfo::inMineFighterList.clear();
-        reader->Records([&] {
-            MineFighterInfo& fighter = UserInfo::inMineFighterList.emplace_back();
-            fighter.fighterId = reader->getInt();
-            fighter.mineId = reader->getInt();
-        });
+        inMines = reader->RecordList(DecodeMineFighter);
         KeepRecord("mineDefenceZhenRong", DecodeNetZhenRongInfo(*reader));
     }
+    void Apply() override { UserInfo::inMineFighterList = inMines; }
+    std::vector<MineFighterInfo> inMines;
 };
 static const Registered<Action1194> action1194(ActionType::MineGetDefenceZhen);
 

@@ -7,6 +7,13 @@
 
 enum class MineOwnerType { Empty = 0, Enemy = 1, Self = 2 };
 
+// A city of the mine world.
+struct NetMineCity {
+    int id = 0;
+    int typeId = 0;
+    int totalPage = 0;
+};
+
 // A mine and its owner; all times are seconds.
 struct NetMineDetail {
     MineOwnerType ownerType = MineOwnerType::Empty;

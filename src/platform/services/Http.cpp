@@ -16,6 +16,8 @@ using SteadyClock = std::chrono::steady_clock;
 struct Transfer {
     DataRequestPtr request = std::make_shared<DataRequest>();
     std::string form;
+    size_t largest = size_t{64} << 20;  // bytes of an answer
+    const SteadyClock::time_point start = SteadyClock::now();
     curl_off_t moved = 0;                                // bytes in both directions
     SteadyClock::time_point heard = SteadyClock::now();  // when the last of them moved
     curl_slist* headers = nullptr;
@@ -31,9 +33,12 @@ struct Transfer {
 
 std::list<std::unique_ptr<Transfer>> transfers;
 std::chrono::duration<double> silenceLimit(30);
+std::chrono::duration<double> timeLimit(300);
 
-size_t Receive(char* bytes, size_t size, size_t count, void* transfer) {
-    static_cast<Transfer*>(transfer)->request->bytes.append(bytes, size * count);
+size_t Receive(char* bytes, size_t size, size_t count, void* data) {
+    const auto& transfer = *static_cast<Transfer*>(data);
+    if (transfer.request->bytes.size() + size * count > transfer.largest) return 0;  // ends it
+    transfer.request->bytes.append(bytes, size * count);
     return size * count;
 }
 
@@ -133,6 +138,10 @@ DataRequestPtr Http::Get(const std::string& address) {
 DataRequestPtr Http::Post(const std::string& address, std::string form) {
     auto transfer = Make(address);
     transfer->form = std::move(form);
+    transfer->largest = size_t{16} << 20;
+    // On a kept connection that has just closed, the library would post again what the server may have done already.
+    curl_easy_setopt(transfer->handle, CURLOPT_FRESH_CONNECT, 1L);
+    curl_easy_setopt(transfer->handle, CURLOPT_FORBID_REUSE, 1L);
     transfer->headers = curl_slist_append(nullptr, "Content-Type: application/x-www-form-urlencoded");
     transfer->headers = curl_slist_append(transfer->headers, "Expect:");  // no asking before a long form
     curl_easy_setopt(transfer->handle, CURLOPT_HTTPHEADER, transfer->headers);
@@ -166,13 +175,17 @@ void Http::Poll() {
     const auto now = SteadyClock::now();
     std::vector<Transfer*> silent;
     for (const auto& transfer : transfers)
-        if (now - transfer->heard > silenceLimit) silent.push_back(transfer.get());
+        if (now - transfer->heard > silenceLimit || now - transfer->start > timeLimit) silent.push_back(transfer.get());
     for (Transfer* transfer : silent) End(*transfer, CURLE_OPERATION_TIMEDOUT);
 }
 
 void Http::GiveUp() {
     for (const auto& transfer : transfers) curl_multi_remove_handle(Multi(), transfer->handle);
     transfers.clear();
+}
+
+void Http::SetTimeLimit(double seconds) {
+    timeLimit = std::chrono::duration<double>(seconds);
 }
 
 void Http::SetSilenceLimit(double seconds) {
