@@ -1,8 +1,30 @@
 #include "skills/BaseSkill.h"
 
-std::map<int, BaseSkill::Script>& BaseSkill::Scripts() {
-    static std::map<int, Script> scripts;
+#include <unordered_map>
+
+#include "app/EventManager.h"
+#include "battle/ui/SkillUI.h"
+#include "config/skills/SkillConfig.h"
+#include "skills/SkillInfo.h"
+
+// --- The classes
+
+namespace {
+
+struct Script {
+    BaseSkill* (*add)(GameObject*);
+    CastAnimaType animaType;
+};
+
+std::unordered_map<int, Script>& Scripts() {
+    static std::unordered_map<int, Script> scripts;
     return scripts;
+}
+
+}  // namespace
+
+void BaseSkill::Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType) {
+    Scripts()[skillID] = {add, animaType};
 }
 
 BaseSkill* BaseSkill::AddSkillToTarget(GameObject* object, int skillID) {
@@ -13,26 +35,54 @@ BaseSkill* BaseSkill::AddSkillToTarget(GameObject* object, int skillID) {
     return skill;
 }
 
+// --- Set-up and take-down
+
 void BaseSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) {
     m_actor = actor;
     m_skillInfo = std::move(data);
     m_ui = ui;
+    if (const SkillConfig* row = config()) {
+        A = row->A, B = row->B, C = row->C, D = row->D, E = row->E, F = row->F, G = row->G, H = row->H, I = row->I;
+        main = row->mainEffectName;
+        cast = row->castEffectName;
+        hit1 = row->hitEffectName_1;
+        hit2 = row->hitEffectName_2;
+        hit3 = row->hitEffectName_3;
+    }
+    if (m_ui) BindButton();
     SkillInit();
 }
 
 void BaseSkill::Despose() {
     if (std::exchange(desposed, true)) return;
+    if (isCasting) StopAct();
     SkillDespose();
+    for (const Subscription& each : std::exchange(m_subscriptions, {}))
+        EventManager::RemoveEventListener(each.type, {this, &BaseSkill::OnEvent});
+    if (Exists(m_ui)) m_ui->ShowFighterDead();
+    EndKept(true);
+    DismissSummons();
     StopAllRoutines();
 }
 
-void BaseSkill::OnDestroy() {
-    Despose();
+const SkillConfig* BaseSkill::config() const {
+    return m_skillInfo ? m_skillInfo->config : nullptr;
 }
+
+int BaseSkill::SkillId() const {
+    return m_skillInfo ? m_skillInfo->typeId : 0;
+}
+
+int BaseSkill::level() const {
+    return m_skillInfo ? m_skillInfo->level : 0;
+}
+
+// --- The road of a cast
 
 bool BaseSkill::StartAct() {
     if (!CheckCanCast()) return false;
     Active();
+    ShowCastTip();
     return true;
 }
 
@@ -45,10 +95,90 @@ void BaseSkill::Active() {
                                                              BaseEventBody::ReceiverList(), Ref<BaseSkill>(this)));
 }
 
+void BaseSkill::CastBegin() {
+    isCasting = true;
+    OnCastBegin();
+}
+
+void BaseSkill::OnCastBegin() {
+    if (!cast.empty()) KeepWhileCasting(ShowEffect(cast, m_actor));
+}
+
 void BaseSkill::StopAct() {
+    isCasting = false;
+    EndKept(false);
     Deactive();
 }
 
-void BaseSkill::OnCastAnimaEnd() {
-    m_actor->stateMachine->ChangeToState(FighterNormalAttack());
+// All bodies share one cast clip, and its events reach every skill.
+void BaseSkill::OnClip(const std::string& event, int number) {
+    if (!isCasting || desposed) return;
+    if (event == "LanuchMissile") {
+        LanuchMissile();
+    } else if (event == "OnComboHit") {
+        OnComboHit(number);
+    }
+}
+
+// --- The button
+
+void BaseSkill::BindButton() {
+    const FighterBattleAttribute& attribute = *m_actor->attribute;
+    const SkillConfig* row = config();
+    m_ui->Init(
+        m_actor->IsLord() && row ? row->iconName : attribute.iconName, row ? row->manaCost : 0,
+        [this] { return OnSkillBtn(); }, m_actor->IsLord(), attribute.curStage);
+    ShowCastTip(false);
+    for (const CustomEventType change : {CustomEventType::Lord_Mana_Change, CustomEventType::Start_Fight})
+        Listen<BaseSkill>(change, &BaseSkill::ShowCastTip);
+    ListenToOwner<BaseSkill>(CustomEventType::Fighter_CastSkill_StateChange, &BaseSkill::ShowCastTip);
+    Listen(CustomEventType::Stage_Completed, &BaseSkill::OnStageComplete);
+    Listen(CustomEventType::Lord_Start_UltimateCast, &BaseSkill::OnLordCast);
+    Listen(CustomEventType::Lord_End_UltimateCast, &BaseSkill::OnLordCastOver);
+    Listen(CustomEventType::Skill_Lock, &BaseSkill::OnSkillLock);
+}
+
+void BaseSkill::ShowCastTip(bool value) {
+    if (Exists(m_ui)) m_ui->ShowCanCast(value);
+}
+
+void BaseSkill::OnLordCast(Fighter* lord) {
+    if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(true);
+}
+
+void BaseSkill::OnLordCastOver(Fighter* lord) {
+    if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(false);
+}
+
+// --- What it hears
+
+Fighter* BaseSkill::About(const BaseEventBody& info) {
+    return dynamic_cast<Fighter*>(info.receiver() ? info.receiver() : info.dispather());
+}
+
+// One subscription to the bus for each type, however many methods hear it.
+void BaseSkill::Hear(CustomEventType type, bool ofOwner, Hearing call) {
+    const bool heard = std::any_of(m_subscriptions.begin(), m_subscriptions.end(),
+                                   [&](const auto& each) { return each.type == type; });
+    m_subscriptions.push_back({type, ofOwner, std::move(call)});
+    if (!heard) EventManager::AddEventListener(type, {this, &BaseSkill::OnEvent});
+}
+
+void BaseSkill::OnEvent(BaseEventBody& info) {
+    const CustomEventType type = info.type;
+    for (size_t i = 0; i < m_subscriptions.size(); ++i) {
+        if (m_subscriptions[i].type != type || (m_subscriptions[i].ofOwner && info.dispather() != m_actor)) continue;
+        const Hearing call = m_subscriptions[i].call;  // it may bring new ones
+        call(info);
+    }
+}
+
+// --- Its numbers
+
+int BaseSkill::LevelAdditionValue(float base, float grow, int level) {
+    return Truncate(static_cast<float>(level) * grow + base);
+}
+
+float BaseSkill::LevelShare(float divisor, float base) const {
+    return base + (divisor == 0 ? 0 : static_cast<float>(level()) / divisor);
 }

@@ -7,6 +7,8 @@
 #include "app/fx/EffectParts.h"
 #include "app/fx/EffectPool.h"
 #include "app/fx/MoveInLine.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Touching.h"
 #include "skills/ColliderObj.h"
 #include "skills/FlyToFighter.h"
@@ -150,6 +152,15 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     }
 }
 
+// The lord alone, on empty paper: what stands on his layer, seen from the battle's side.
+void LookAtLord(GameObject& root) {
+    auto* camera = GameObject::With<Camera>("camera", &root);
+    camera->layers = 1u << BattleLayer::LordSpecial;
+    camera->gameObject->localPosition = {11, 3.2f, 0};
+    camera->gameObject->LookAt({0, 1.8f, 0});
+    root.SetLayerOfAll(BattleLayer::LordSpecial);
+}
+
 Templates::Builder FindEffect(std::string_view name) {
     const Named* named = Find(ByName, name);
     const std::string_view pair = named ? named->like : name;
@@ -159,6 +170,7 @@ Templates::Builder FindEffect(std::string_view name) {
         if (!matter) return {};
         return [&use, matter, own = std::string(name), look = named ? named->look : std::nullopt](GameObject& root) {
             Build(root, use, *matter, own, look);
+            if (own == "LordSkillEffectScene") LookAtLord(root);
         };
     }
     return {};

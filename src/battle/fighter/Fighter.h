@@ -44,6 +44,7 @@ public:
     BattleSide curSide = BattleSide::User;  // differs from initSide under mind control
     BattleSide initSide = BattleSide::User;
     bool IsSummon = false;
+    bool isDismissed = false;  // a summon that its own skill sent away: nobody brings it back
     std::string prefabName;
     int postionIndex = 0;  // its place in the squad
     glm::vec3 nextStagePosition{0};

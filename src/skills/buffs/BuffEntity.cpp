@@ -21,16 +21,17 @@ void BuffEntity::Active() {
         buffEffect->ShowAt(m_owner->gameObject, [this] { buffEffect = nullptr; });
     }
     m_isActive = true;
-    if (onActive && m_owner->IsSelfValid()) onActive(m_owner);
+    if (onActive) onActive(m_owner);
     ActiveLogic();
-    if (duration > 0) StartRoutine(CheckEnd());
+    if (m_isActive && duration > 0) StartRoutine(CheckEnd());
 }
 
 void BuffEntity::Deactive() {
     if (!std::exchange(m_isActive, false)) return;
+    m_owner->RemoveBuff(inFighterIndex);
     if (EffectController* effect = std::exchange(buffEffect, nullptr); Exists(effect)) effect->StopShowWithReturn();
     DeactiveLogic();
-    if (onDeactive && m_owner->IsSelfValid()) onDeactive(m_owner);
+    if (onDeactive) onDeactive(m_owner);
     Destroy(this);
 }
 
@@ -43,6 +44,5 @@ Routine BuffEntity::CheckEnd() {
         co_await Seconds(CheckInterval);
         duration -= CheckInterval;
     }
-    m_owner->RemoveBuff(inFighterIndex);
     Deactive();
 }

@@ -8,7 +8,7 @@ class EffectController;
 class Fighter;
 
 // A state that a skill puts on a fighter for a while. What it changed is given back once, however it ends: by its time,
-// by the fighter's death, or by the skill that keeps it.
+// by the fighter's death, or by the skill that keeps it. It needs nobody but its owner, so its caster may be long gone.
 class BuffEntity : public Component {
 public:
     using GetFighter = std::function<void(Fighter*)>;

@@ -1,0 +1,15 @@
+#pragma once
+#include "skills/BaseSkill.h"
+
+// Leaps at the weakest enemy: the less health he has left, the harder it strikes, and below a share it kills.
+class ExecuteSkill : public BaseSkill {
+protected:
+    void OnCastBegin() override;
+
+private:
+    void Send();
+    void Strike(Fighter* victim);
+
+    EffectController* m_gathering = nullptr;
+    Fighter* m_target = nullptr;
+};

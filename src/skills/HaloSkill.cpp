@@ -1,0 +1,40 @@
+#include "skills/HaloSkill.h"
+
+#include <algorithm>
+
+void HaloSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) {
+    BaseSkill::Init(actor, std::move(data), ui);
+    KeepWhileAlive(ShowEffect(main, m_actor));
+    Listen(CustomEventType::Start_Fight, &HaloSkill::Spread);
+    Listen(CustomEventType::Fighter_Registered, &HaloSkill::OnFighterRegistered);
+    Listen(CustomEventType::Fighter_WipeOut, &HaloSkill::OnFighterWipeOut);
+}
+
+void HaloSkill::Despose() {
+    for (Fighter* fighter : std::exchange(buffedFighters, {}))
+        if (Exists(fighter)) OnRemoveBuff(fighter);
+    BaseSkill::Despose();
+}
+
+bool HaloSkill::Covers(const Fighter* fighter) const {
+    return std::find(buffedFighters.begin(), buffedFighters.end(), fighter) != buffedFighters.end();
+}
+
+void HaloSkill::Spread() {
+    if (std::exchange(isActed, true)) return;
+    for (Fighter* fighter : actOnEnemy ? GetAllEnemy() : GetAllFriend()) Give(fighter);
+}
+
+void HaloSkill::OnFighterRegistered(Fighter* fighter) {
+    if (isActed && fighter && (fighter->initSide != m_actor->initSide) == actOnEnemy) Give(fighter);
+}
+
+void HaloSkill::OnFighterWipeOut(Fighter* fighter) {
+    if (std::erase(buffedFighters, fighter) > 0) OnRemoveBuff(fighter);
+}
+
+void HaloSkill::Give(Fighter* fighter) {
+    if (!IsTargetValid(fighter) || Covers(fighter)) return;
+    OnAddBuff(fighter);
+    buffedFighters.push_back(fighter);
+}

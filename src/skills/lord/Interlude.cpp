@@ -1,0 +1,66 @@
+#include "skills/lord/Interlude.h"
+
+#include "app/EventManager.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/fighter/FighterView.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "platform/scene/Time.h"
+#include "platform/scene/Touching.h"
+
+static constexpr float ChoiceTimeScale = 0.3f;
+
+static void Mark(Fighter* fighter, bool value) {
+    if (!Exists(fighter)) return;
+    fighter->view->MarkCanChoose(value, true);
+    fighter->view->ShowArrowEffect(value);
+    fighter->gameObject->SetLayerOfAll(value ? BattleLayer::LordSpecial : BattleLayer::Normal);
+}
+
+void Interlude::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable) {
+    if (running) return;
+    running = this;
+    m_caster = caster;
+    m_choosing = true;
+    m_usualLayers = Touching::Layers();
+    m_marked = choosable;
+    Time::SetScale(ChoiceTimeScale);
+    Touching::SetLayers(1u << BattleLayer::LordSpecial);
+    for (Fighter* fighter : m_marked) Mark(fighter, true);
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Start_UltimateCast, caster));
+}
+
+void Interlude::EndChoice() {
+    if (!std::exchange(m_choosing, false)) return;
+    for (Fighter* fighter : std::exchange(m_marked, {})) Mark(fighter, false);
+    Touching::SetLayers(m_usualLayers);
+    Time::SetScale(1);
+}
+
+static void SetBattleCamera(bool value) {
+    if (Camera* camera = BattleManager::instance()->battleCamera()) camera->enabled = value;
+}
+
+void Interlude::BeginScene(int castType) {
+    if (!IsRunning()) return;
+    m_inScene = true;
+    Time::SetScale(0);
+    m_caster->view->AnimaIgnoreTime(true);
+    m_caster->view->ActCast(true, castType);
+    m_caster->view->SetAllRenderLayer(BattleLayer::LordSpecial);
+    SetBattleCamera(false);
+}
+
+void Interlude::End() {
+    if (!IsRunning()) return;
+    EndChoice();
+    if (std::exchange(m_inScene, false)) {
+        Time::SetScale(1);
+        m_caster->view->AnimaIgnoreTime(false);
+        m_caster->view->ActCast(false);
+        m_caster->view->SetAllRenderLayer(BattleLayer::Normal);
+        if (BattleManager::instance()) SetBattleCamera(true);
+    }
+    running = nullptr;
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_End_UltimateCast, m_caster));
+}

@@ -1,0 +1,107 @@
+#include "skills/lord/LordSkill.h"
+
+#include "app/fx/EffectController.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Gestures.h"
+
+static constexpr const char* lordSpecialEffect = "LordSkillEffectScene";
+
+void LordSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) {
+    autoChooseTime = actor->IsOnUserSide() ? UserAutoChooseTime : EnemyAutoChooseTime;
+    BaseSkill::Init(actor, std::move(data), ui);
+    ListenToOwner(CustomEventType::Fighter_dead, &LordSkill::Cancel);
+    for (const CustomEventType end :
+         {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+        Listen(end, &LordSkill::Cancel);
+}
+
+bool LordSkill::CheckCanCast() {
+    return BaseSkill::CheckCanCast() && !Interlude::IsAnyRunning();
+}
+
+void LordSkill::Active() {
+    interlude.BeginChoice(m_actor, StartChooseTarget());
+    m_actor->stateMachine->ChangeToState(FighterIdle());
+    CastBegin();
+    m_waiting = StartRoutine(AfterRealTime(autoChooseTime, &LordSkill::OnTimeToChooseOver));
+}
+
+// Time that the world's speed doesn't touch, but that a pause holds.
+Routine LordSkill::AfterRealTime(float seconds, void (LordSkill::*then)()) {
+    while (seconds > 0) {
+        co_await NextFrame();
+        if (!Time::IsPaused()) seconds -= Time::UnscaledDelta();
+    }
+    (this->*then)();
+}
+
+void LordSkill::OnTimeToChooseOver() {
+    AutoCast();
+    ActAnima();
+}
+
+void LordSkill::ActAnima() {
+    if (!interlude.IsChoosing()) return;
+    m_waiting.Stop();
+    interlude.EndChoice();
+    StartCast();
+}
+
+void LordSkill::StartCast() {
+    if (m_actor->IsSelfValid()) {
+        StartLordSpecial();
+    } else {
+        StopAct();
+    }
+}
+
+void LordSkill::StartLordSpecial() {
+    interlude.BeginScene(static_cast<int>(m_animaType));
+    EffectController* scene = KeepWhileCasting(ShowEffect(lordSpecialEffect, m_actor->gameObject->Position(), [this] {
+        if (interlude.IsRunning()) OnIntoSpeciaScene();
+    }));
+    m_waiting = StartRoutine(AfterRealTime(scene->durationTime, &LordSkill::OnLordSpecialEnd));
+}
+
+void LordSkill::OnLordSpecialEnd() {
+    StopAct();
+    OnOutFromSpeciaScene();
+    StopCastAnima();
+}
+
+void LordSkill::Cancel() {
+    if (interlude.IsRunning()) StopAct();
+}
+
+void LordSkill::Deactive() {
+    m_waiting.Stop();
+    interlude.End();
+}
+
+// --- One target
+
+void LordPointSkill::Active() {
+    pointTarget = nullptr;
+    if (m_actor->IsOnUserSide()) Gestures::Tap().Add({this, &LordPointSkill::OnTap});
+    LordSkill::Active();
+}
+
+void LordPointSkill::Deactive() {
+    Gestures::Tap().Remove({this, &LordPointSkill::OnTap});
+    LordSkill::Deactive();
+}
+
+void LordPointSkill::OnTap(const Gesture& tap) {
+    auto* fighter = tap.object ? tap.object->GetAbove<Fighter>() : nullptr;
+    if (interlude.IsChoosing() && IsTargetValid(fighter) && MayChoose(fighter)) OnChooseTarget(fighter);
+}
+
+void LordPointSkill::OnChooseTarget(Fighter* fighter) {
+    pointTarget = fighter;
+    ActAnima();
+}
+
+void LordPointSkill::StartCast() {
+    LookAtTarget(pointTarget);
+    LordSkill::StartCast();
+}

@@ -1,0 +1,22 @@
+#include "skills/lord/LordSkill.h"
+
+// 青龙吟: the dragon's song freezes the farthest enemy; a tap on him only hurries it.
+class Skill_1000 : public LordPointSkill {
+    FighterList StartChooseTarget() override {
+        farthest = GetFarthestEnemy();
+        return farthest ? FighterList{farthest} : FighterList();
+    }
+    void AutoCast() override { pointTarget = farthest; }
+    void OnIntoSpeciaScene() override { ShowEffect(main, m_actor); }
+    void OnOutFromSpeciaScene() override {
+        ShowEffect(hit3, m_actor);
+        PointEffectAtTarget(hit1, pointTarget, [this](Fighter* target) {
+            const float seconds = C;
+            MagicalSkillHurtTarget(target, Level(A, B));
+            FrozenTarget(target, seconds, hit2);
+        });
+    }
+
+    Fighter* farthest = nullptr;
+};
+static const Registered<Skill_1000> skill1000(1000);

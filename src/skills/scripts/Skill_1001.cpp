@@ -1,0 +1,9 @@
+#include "skills/BaseSkill.h"
+
+// 白虎裂风: the tiger's roar tears at all enemies.
+class Skill_1001 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        Blast(m_actor, Everywhere, [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+    }
+};
+static const Registered<Skill_1001> skill1001(1001, CastAnimaType::SpecialAnima);

@@ -1,0 +1,9 @@
+#include "skills/BaseSkill.h"
+
+// 朱雀火羽: burning feathers fall on all enemies.
+class Skill_1002 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B)); });
+    }
+};
+static const Registered<Skill_1002> skill1002(1002, CastAnimaType::SpecialAnima);

@@ -1,0 +1,13 @@
+#include "skills/BaseSkill.h"
+
+// 泥沼术: turns the ground around the nearest enemy into mud. It hurts, and for 3 seconds nobody gets away.
+class Skill_15 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float radius = C;
+        Blast(GetNearestEnemy(), radius, [this](Fighter* enemy) {
+            MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
+            Slow(enemy, 0.3f, 3);
+        });
+    }
+};
+static const Registered<Skill_15> skill15(15);

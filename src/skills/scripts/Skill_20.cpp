@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 力士听令: calls one fighter to his side, in the place of the former.
+class Skill_20 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const int typeId = Truncate(A);
+        const glm::vec3 place = m_actor->gameObject->Position() + glm::vec3(0, 0, 1);
+        const glm::quat rotation = m_actor->gameObject->Rotation();
+        const auto appear = [=, this] {
+            DismissSummons();
+            SummonFighter(typeId, level(), place, rotation);
+        };
+        ShowEffect(main, place, appear, rotation);
+    }
+};
+static const Registered<Skill_20> skill20(20);

@@ -1,0 +1,27 @@
+#include "skills/BaseSkill.h"
+
+// 连珠箭: a volley of arrows, mostly at those who shoot. Each enemy adds one; the cast lasts until the last is sent.
+class Skill_4 : public BaseSkill {
+    static constexpr int MaxArrow = 7;
+    static constexpr float interval = 0.1f;
+
+    void OnCastAnimaLanuch() override {
+        const int enemies = static_cast<int>(GetAllEnemy().size());
+        arrowCnt = std::min(enemies + Truncate(C), MaxArrow);
+        Volley(Endless, interval, [this] { FireArrow(); });
+    }
+    void FireArrow() {
+        Fighter* target = arrowCnt > 0 ? GetRandomEnemy(FighterAttackType::Range, 0.9f) : nullptr;
+        if (!IsTargetValid(target)) {
+            SearchNewTarget();  // which ends the cast
+            return;
+        }
+        --arrowCnt;
+        FlyEffectToTarget(main, target, [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+    }
+    void OnCastAnimaEnd() override {}
+    void Deactive() override { StopVolley(); }
+
+    int arrowCnt = 0;
+};
+static const Registered<Skill_4> skill4(4, CastAnimaType::SpecialAnima);

@@ -1,0 +1,15 @@
+#include "skills/lord/LordSkill.h"
+
+// 攻心: turns one enemy's mind, so that he fights for the other side for a while.
+class Skill_43 : public LordPointSkill {
+    void OnOutFromSpeciaScene() override {
+        if (!IsTargetValid(pointTarget)) return;
+        const float controlTime = A, resistance = B;
+        if (LevelProbabilityHappen(pointTarget, resistance)) {
+            MindControlTarget(pointTarget, controlTime, hit1);
+        } else {
+            ShowBuffText(pointTarget, BuffTextType::Immune);
+        }
+    }
+};
+static const Registered<Skill_43> skill43(43, CastAnimaType::SpecialAnima);

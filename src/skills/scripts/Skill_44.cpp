@@ -1,0 +1,20 @@
+#include "skills/lord/LordSkill.h"
+
+// 朱雀焚天: holy fire strikes one enemy, and frost may follow.
+class Skill_44 : public LordPointSkill {
+    void OnIntoSpeciaScene() override { ShowEffect(main, m_actor); }
+    void OnOutFromSpeciaScene() override {
+        ShowEffect(hit3, m_actor);
+        PointEffectAtTarget(hit1, pointTarget, [this](Fighter* target) {
+            const float chance = C, resistance = D, seconds = E;
+            MagicalSkillHurtTarget(target, Level(A, B));
+            if (!IsTargetValid(target) || !ProbabilityHappen(chance)) return;
+            if (LevelProbabilityHappen(target, resistance)) {
+                FrozenTarget(target, seconds, hit2);
+            } else {
+                ShowBuffText(target, BuffTextType::Immune);
+            }
+        });
+    }
+};
+static const Registered<Skill_44> skill44(44);

@@ -1,0 +1,14 @@
+#include "skills/BouncingSkill.h"
+
+// 寒冰珠: a pearl of ice leaps between the enemies and freezes whom it meets.
+class Skill_5 : public BouncingSkill {
+    void SkillInit() override { outlivesActor = true; }
+    void OnCastAnimaLanuch() override {
+        const int flights = Truncate(C);
+        Bounce(flights, [this](Fighter* enemy) {
+            MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
+            FrozenTarget(enemy, 2, hit2);
+        });
+    }
+};
+static const Registered<Skill_5> skill5(5, CastAnimaType::SpecialAnima);

@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 刚烈: gives back a part of what a normal attack took.
+class Skill_50 : public BaseSkill {
+    void SkillInit() override {
+        MarkAsPassiveSkill();
+        ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_50::OnHurt);
+    }
+    void OnHurt(HurtEventBody& hurt) {
+        if (hurt.hurtType != HurtType::NormalAttackHurt) return;
+        const float part = A;
+        ShowEffect(main, m_actor);
+        PhysicalSkillHurtTarget(hurt.hurtFrom, Share(part, hurt.hurtNum), hit1);
+    }
+};
+static const Registered<Skill_50> skill50(50, CastAnimaType::SpecialAnima);

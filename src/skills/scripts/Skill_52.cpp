@@ -1,0 +1,19 @@
+#include "skills/BaseSkill.h"
+
+// 拖刀三斩: three cuts at his present target; the last one throws him back and breaks his armour.
+class Skill_52 : public BaseSkill {
+    bool CheckCanCast() override { return BaseSkill::CheckCanCast() && IsActorTargetInReach(); }
+    void OnCastAnimaLanuch() override { ShowEffect(main, m_actor); }
+    void OnComboHit(int number) override {
+        Fighter* target = m_actor->target;
+        const bool isLast = number == 2;
+        PhysicalSkillHurtTarget(target, isLast ? Level(C, D) : Level(A, B));
+        if (!isLast) return;
+        const float seconds = G;
+        BeatBackTarget(target, 3);
+        AddAttrBuffToTarget(target, FighterAttrEnum::Armor_physical, ValueChangeMethod::Decrease,
+                            static_cast<float>(Level(E, F)), hit1, seconds, BuffTextType::DefenceDecrese);
+    }
+    void OnCastAnimaEnd() override { SearchNewTarget(); }
+};
+static const Registered<Skill_52> skill52(52);

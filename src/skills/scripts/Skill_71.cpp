@@ -1,0 +1,10 @@
+#include "skills/BaseSkill.h"
+
+// 火烧赤壁: fire ships run down the whole field.
+class Skill_71 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        LanuchShockWave(main, GetFullScreenStartPoint(),
+                        [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+    }
+};
+static const Registered<Skill_71> skill71(71);

@@ -1,0 +1,304 @@
+#include <algorithm>
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/GameFactory.h"
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectPool.h"
+#include "battle/fighter/FighterView.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/lord/MagicManager.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "skills/BaseSkill.h"
+#include "skills/buffs/AttrBuff.h"
+#include "skills/buffs/IntervalBuff.h"
+#include "skills/buffs/MindControlBuff.h"
+#include "skills/buffs/SheildBuff.h"
+
+// What a skill does to fighters.
+
+void BaseSkill::ShowBuffText(Fighter* target, BuffTextType text) {
+    if (text != BuffTextType::None) target->view->ShowBuffText(text);
+}
+
+// --- Hurt and heal
+
+void BaseSkill::PhysicalSkillHurtTarget(Fighter* target, int hurt, const std::string& hitEffect) {
+    if (!IsTargetValid(target)) return;
+    target->UnderPhysicalSkillHurt(m_actor, hurt);
+    if (!hitEffect.empty()) ShowEffect(hitEffect, target->hitPoint());
+}
+
+void BaseSkill::MagicalSkillHurtTarget(Fighter* target, int hurt, const std::string& hitEffect) {
+    if (!IsTargetValid(target)) return;
+    target->UnderMagicSkillHurt(m_actor, hurt);
+    if (!hitEffect.empty()) ShowEffect(hitEffect, target->hitPoint());
+}
+
+void BaseSkill::DebuffHurtTarget(Fighter* target, int hurt, const std::string& hitEffect) {
+    if (!IsTargetValid(target)) return;
+    target->BeenDebuffHurt(hurt, m_actor);
+    if (!hitEffect.empty()) ShowEffect(hitEffect, target);
+}
+
+void BaseSkill::KillTarget(Fighter* target) {
+    if (IsTargetValid(target)) target->BeenSeckill();
+}
+
+void BaseSkill::SkillHealTarget(Fighter* target, float magicPercent, int heal, const std::string& effect) {
+    if (!IsTargetValid(target)) return;
+    target->BeenHealBySkill(m_actor, ToPercent(magicPercent), heal);
+    if (!effect.empty()) ShowEffect(effect, target->hitPoint());
+}
+
+void BaseSkill::DirectHealTarget(Fighter* target, int heal, const std::string& effect) {
+    if (!IsTargetValid(target)) return;
+    target->BeenDirectHeal(heal);
+    if (!effect.empty()) EffectPool::GetEffect(effect)->ShowAt(target->gameObject);
+}
+
+bool BaseSkill::IsFallenFriend(const Fighter* fallen) const {
+    return fallen && fallen != m_actor && fallen->initSide == m_actor->initSide && !fallen->isDismissed;
+}
+
+bool BaseSkill::ReviveTarget(Fighter* target, float hpPercent, const std::string& effect) {
+    if (!Exists(target) || target->IsSelfValid() || target->isDismissed) return false;
+    target->StopDead();
+    BattleManager::instance()->Register(target);
+    ShowEffect(effect, target, [target, hpPercent] {
+        if (Exists(target) && !target->IsSelfValid()) target->Revive(hpPercent);
+    });
+    return true;
+}
+
+// --- Control
+
+bool BaseSkill::IsSpared(Fighter* target, float probability) {
+    if (probability <= 0 || !ProbabilityHappen(probability)) return false;
+    target->view->ShowBuffText(BuffTextType::Immune);
+    return true;
+}
+
+void BaseSkill::StunTarget(Fighter* target, float seconds) {
+    if (IsTargetValid(target) && !IsSpared(target, target->attribute->ImmuneStunProb)) target->ActStun(seconds);
+}
+
+void BaseSkill::FrozenTarget(Fighter* target, float seconds, const std::string& effect) {
+    if (!IsTargetValid(target)) return;
+    const FighterBattleAttribute& attribute = *target->attribute;
+    const float left = seconds - attribute.MinusFrozenTime;
+    if (attribute.IsImmuneFrozen || left <= 0) {
+        ShowBuffText(target, BuffTextType::Immune);
+    } else if (!IsSpared(target, attribute.ImmuneFrozenProb)) {
+        if (target->isFrozen) {
+            target->frozenTime += left;
+        } else {
+            target->ActFrozen(left, effect);
+        }
+    }
+}
+
+void BaseSkill::UnFrozenTarget(Fighter* target) {
+    if (IsTargetValid(target) && target->isFrozen) target->frozenTime = 0;
+}
+
+void BaseSkill::SilenceTarget(Fighter* target, bool value) {
+    if (!value) {
+        if (Exists(target) && target->IsSelfValid()) target->SetCanCastSkill(true);
+        return;
+    }
+    if (!IsTargetValid(target) || IsSpared(target, target->attribute->ImmuneSilentProb)) return;
+    ShowBuffText(target, BuffTextType::Silence);
+    if (target->stateMachine->IsIn(StateEnum::CastSkill)) target->stateMachine->ChangeToState(FighterNormalAttack());
+    target->SetCanCastSkill(false);
+}
+
+void BaseSkill::MindControlTarget(Fighter* target, float seconds, const std::string& effect) {
+    if (!IsTargetValid(target)) return;
+    if (target->attribute->IsImmuneControl) {
+        ShowBuffText(target, BuffTextType::Immune);
+        return;
+    }
+    if (IsSpared(target, target->attribute->ImmuneControlProb)) return;
+    if (auto* running = target->Get<MindControlBuff>()) {
+        running->AddDuration(seconds);
+        return;
+    }
+    auto* buff = target->gameObject->Add<MindControlBuff>();
+    buff->Init(target, effect, seconds, {}, {});
+    buff->Active();
+}
+
+void BaseSkill::TauntTarget(Fighter* target) {
+    if (IsTargetValid(target)) target->ActTauntBy(m_actor);
+}
+
+void BaseSkill::FlyTarget(Fighter* target, float height) {
+    if (IsTargetValid(target)) target->ActFly(height);
+}
+
+void BaseSkill::BeatBackTarget(Fighter* target, float distance) {
+    if (IsTargetValid(target)) target->ActBeatBack(m_actor, distance);
+}
+
+// Whoever is slowed may be running to the next stage when it ends, and is given his speed all the same.
+void BaseSkill::SlowDownTarget(Fighter* target, float percent) {
+    if (!Exists(target) || !target->IsSelfValid() || (percent != 0 && !target->isReady)) return;
+    target->view->ActSlowDown(1 - std::clamp(ToPercent(percent), 0.0f, 1.0f));
+}
+
+void BaseSkill::TargetImmuneControlSwitch(Fighter* target, bool value) {
+    if (!Exists(target) || (value && !IsTargetValid(target))) return;
+    FighterBattleAttribute& attribute = *target->attribute;
+    attribute.IsImmuneStun = attribute.IsImmuneShift = attribute.IsImmuneFrozen = attribute.IsImmuneSilent =
+        attribute.IsImmuneControl = value;
+}
+
+void BaseSkill::AddImmuneProb(Fighter* target, float amount) {
+    if (!Exists(target)) return;
+    FighterBattleAttribute& attribute = *target->attribute;
+    for (float* chance : {&attribute.ImmuneStunProb, &attribute.ImmuneFrozenProb, &attribute.ImmuneSilentProb,
+                          &attribute.ImmuneControlProb})
+        *chance += amount;
+}
+
+void BaseSkill::Slow(Fighter* target, float percent, float seconds, const std::string& effect) {
+    AddBaseBuffToTarget(
+        target, effect, seconds,
+        [percent](Fighter* slowed) {
+            ShowBuffText(slowed, BuffTextType::SlowDown);
+            SlowDownTarget(slowed, percent);
+        },
+        [](Fighter* slowed) { SlowDownTarget(slowed, 0); });
+}
+
+void BaseSkill::Silence(Fighter* target, float seconds, const std::string& effect) {
+    AddBaseBuffToTarget(
+        target, effect, seconds, [](Fighter* silenced) { SilenceTarget(silenced, true); },
+        [](Fighter* silenced) { SilenceTarget(silenced, false); });
+}
+
+// --- Buffs
+
+template <class Buff>
+static Buff* Start(Buff* buff, Fighter* target, const std::string& effect, float seconds,
+                   BuffEntity::GetFighter onStart = {}, BuffEntity::GetFighter onStop = {}) {
+    buff->Init(target, effect, seconds, std::move(onStart), std::move(onStop));
+    buff->Active();
+    return buff;
+}
+
+BuffEntity* BaseSkill::AddBaseBuffToTarget(Fighter* target, const std::string& effect, float seconds,
+                                           TargetAction onStart, TargetAction onStop) {
+    if (!IsTargetValid(target)) return nullptr;
+    return Start(target->gameObject->Add<BuffEntity>(), target, effect, seconds, std::move(onStart), std::move(onStop));
+}
+
+BuffEntity* BaseSkill::AddAttrBuffToTarget(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method,
+                                           float value, const std::string& effect, float seconds, BuffTextType text) {
+    if (!IsTargetValid(target) || method == ValueChangeMethod::Set) return nullptr;
+    auto* buff = target->gameObject->Add<AttrBuff>();
+    buff->Set(attribute, method, value);
+    Start(buff, target, effect, seconds);
+    ShowBuffText(target, text);
+    return buff;
+}
+
+BuffEntity* BaseSkill::AddIntervalBuffToTarget(Fighter* target, float interval, const std::string& effect,
+                                               float seconds, TargetAction onInterval, TargetAction onStart,
+                                               TargetAction onStop) {
+    if (!IsTargetValid(target)) return nullptr;
+    auto* buff = target->gameObject->Add<IntervalBuff>();
+    buff->Set(interval, std::move(onInterval));
+    return Start(buff, target, effect, seconds, std::move(onStart), std::move(onStop));
+}
+
+BuffEntity* BaseSkill::AddSheildToTarget(Fighter* target, const std::string& effect, float seconds, int amount,
+                                         HurtType type, std::function<void(Fighter*, int)> onAbsorb,
+                                         TargetAction onStart, TargetAction onStop) {
+    if (!Exists(target) || !target->IsSelfValid()) return nullptr;
+    auto* buff = target->gameObject->Add<SheildBuff>();
+    buff->Set(amount, type, std::move(onAbsorb));
+    return Start(buff, target, effect, seconds, std::move(onStart), std::move(onStop));
+}
+
+void BaseSkill::ChangeTargetAttr(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method, float value,
+                                 BuffTextType text) {
+    if (!IsTargetValid(target)) return;
+    target->attribute->ChangeAttrByType(attribute, method, value);
+    ShowBuffText(target, text);
+}
+
+float BaseSkill::CalculateAttackSpeed(float oldInterval, float change, ValueChangeMethod method) {
+    if (method == ValueChangeMethod::Set) {
+        EngineUtils::LogError("cant direct set attackInterval");
+        return oldInterval;
+    }
+    const float interval = oldInterval <= 0 ? 0.1f : oldInterval;
+    const float gain = interval * change;
+    const float speed = 1 / interval + (method == ValueChangeMethod::Increase ? gain : -gain);
+    return 1 / std::clamp(speed, 0.1f, 2.5f);
+}
+
+// --- The side's mana
+
+void BaseSkill::RecoverMagic(float amount) {
+    if (MagicManager* mana = BattleManager::instance()->GetMagicManager(m_actor->curSide)) mana->Recovery(amount);
+}
+
+bool BaseSkill::HasEnemyMagic() const {
+    return IsTargetValid(GetEnemyLord()) && BattleManager::instance()->GetMagicManager(Opposite(m_actor->curSide));
+}
+
+void BaseSkill::FrozenEnemyMagic(float seconds) {
+    if (HasEnemyMagic())
+        BattleManager::instance()->GetMagicManager(Opposite(m_actor->curSide))->FrozenMagicInDuration(seconds);
+}
+
+// --- Summons
+
+Fighter* BaseSkill::SummonFighter(int typeID, int summonLevel, const glm::vec3& position, const glm::quat& rotation) {
+    const std::shared_ptr<FighterBattleAttribute> record =
+        desposed ? nullptr : ConfigManager::fighterConfig.GetLocalAttribute(typeID, summonLevel);
+    if (!record) return nullptr;
+    if (!std::exchange(m_watchesStages, true)) {
+        for (const CustomEventType boundary : {CustomEventType::Stage_Completed, CustomEventType::Stage_Start})
+            Listen(boundary, &BaseSkill::DismissSummons);
+    }
+    Fighter* summon = GameFactory::CreateFighter(record->prefabName);
+    summon->Init(record, m_actor->curSide, position, rotation, nullptr, true);
+    BattleManager::instance()->Register(summon);
+    m_summons.push_back(summon);
+    ShowBuffText(summon, BuffTextType::Summon);
+    summon->stateMachine->ChangeToState(FighterSearchTarget());
+    return summon;
+}
+
+void BaseSkill::DismissSummons() {
+    for (Fighter* summon : std::exchange(m_summons, {})) {
+        if (!Exists(summon)) continue;
+        summon->isDismissed = true;
+        if (summon->IsSelfValid()) summon->stateMachine->ChangeToState(FighterDead());
+    }
+}
+
+// --- The actor
+
+void BaseSkill::StopCastAnima() {
+    m_actor->stateMachine->ChangeToState(FighterNormalAttack());
+}
+
+void BaseSkill::SearchNewTarget() {
+    m_actor->stateMachine->ChangeToState(FighterSearchTarget());
+}
+
+void BaseSkill::LookAtTarget(const Fighter* target) {
+    if (IsTargetValid(target)) m_actor->gameObject->LookAt(target->gameObject->Position());
+}
+
+bool BaseSkill::BlinkToTarget(Fighter* target) {
+    if (!IsTargetValid(target)) return false;
+    m_actor->gameObject->SetPosition(target->gameObject->Position() + glm::vec3(0, 0, -2));
+    return true;
+}

@@ -1,0 +1,168 @@
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "app/EngineUtils.h"
+#include "app/fx/DrawAdjusters.h"
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectPool.h"
+#include "app/fx/MoveInLine.h"
+#include "battle/flow/BattleManager.h"
+#include "skills/BaseSkill.h"
+#include "skills/FlyToFighter.h"
+
+// What a skill shows, sends and repeats. Strikes and flights go on when their caster has fallen.
+
+static constexpr const char* VolleyRoutine = "Volley";
+
+EffectController* BaseSkill::ShowEffect(const std::string& name, const Fighter* at, Action onAct) {
+    return ShowEffect(name, at->gameObject, std::move(onAct));
+}
+
+EffectController* BaseSkill::ShowEffect(const std::string& name, GameObject* point, Action onAct) {
+    EffectController* effect = EffectPool::GetEffect(name);
+    effect->ShowAt(
+        point, [this, effect] { Forget(effect); }, std::move(onAct));
+    return effect;
+}
+
+EffectController* BaseSkill::ShowEffect(const std::string& name, const glm::vec3& place, Action onAct,
+                                        const glm::quat& rotation) {
+    EffectController* effect = EffectPool::GetEffect(name);
+    effect->ShowAt(
+        place, rotation, [this, effect] { Forget(effect); }, std::move(onAct));
+    return effect;
+}
+
+// --- Kept effects. One that has ended by itself is somebody else's by now.
+
+void BaseSkill::Forget(const EffectController* effect) {
+    std::erase_if(m_kept, [effect](const Kept& kept) { return kept.effect == effect; });
+}
+
+EffectController* BaseSkill::Keep(EffectController* effect, bool whileCasting) {
+    m_kept.push_back({effect, whileCasting});
+    return effect;
+}
+
+EffectController* BaseSkill::KeepWhileCasting(EffectController* effect) {
+    return Keep(effect, true);
+}
+
+EffectController* BaseSkill::KeepWhileAlive(EffectController* effect) {
+    return Keep(effect, false);
+}
+
+void BaseSkill::StopEffect(EffectController* effect) {
+    Forget(effect);
+    if (Exists(effect) && effect->gameObject->ActiveSelf()) effect->StopShowWithReturn();
+}
+
+void BaseSkill::EndKept(bool alsoAlive) {
+    for (const Kept& kept : std::vector(m_kept))
+        if (kept.whileCasting || alsoAlive) StopEffect(kept.effect);
+}
+
+// --- Strikes
+
+void BaseSkill::Blast(const Fighter* at, float radius, TargetAction strike) {
+    if (IsTargetValid(at)) Blast(at->gameObject->Position(), radius, std::move(strike));
+}
+
+void BaseSkill::Blast(const glm::vec3& center, float radius, TargetAction strike) {
+    ShowEffect(main, center, [this, center, radius, strike = std::move(strike)] {
+        for (Fighter* enemy : GetEenmyInCircle(center, radius))
+            if (IsTargetValid(enemy)) strike(enemy);
+    });
+}
+
+void BaseSkill::PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike) {
+    if (!IsTargetValid(target)) return;
+    ShowEffect(name, target, [target, strike = std::move(strike)] {
+        if (IsTargetValid(target)) strike(target);
+    });
+}
+
+void BaseSkill::FlyEffectToTarget(const std::string& name, Fighter* target, TargetAction strike, GameObject* from) {
+    if (!IsTargetValid(target)) return;
+    if (!from) from = m_actor->projecticleLanuchPoint();
+    EffectController* effect = ShowEffect(name, from);
+    FlyEffectTo(effect, from, target->hitPoint(), target->gameObject,
+                [this, effect, target, strike = std::move(strike)] {
+                    StopEffect(effect);
+                    if (IsTargetValid(target)) strike(target);
+                });
+}
+
+void BaseSkill::FlyEffectTo(EffectController* effect, GameObject* from, GameObject* to, GameObject* target,
+                            Action onReach) {
+    auto* flight = effect->Get<FlyToFighter>();
+    if (!flight) {
+        EngineUtils::LogError("必须为弹道型特效添加飞行组件!");
+        return;
+    }
+    flight->Lanuch(
+        from, to, target, [onReach = std::move(onReach)](GameObject*) { onReach(); },
+        BattleManager::instance()->GameSpeed());
+}
+
+void BaseSkill::LanuchShockWave(const std::string& name, GameObject* from, TargetAction strike) {
+    if (from) Launch(ShowEffect(name, from), std::move(strike));
+}
+
+void BaseSkill::LanuchShockWave(const std::string& name, const glm::vec3& from, const glm::quat& rotation,
+                                TargetAction strike) {
+    Launch(ShowEffect(name, from, {}, rotation), std::move(strike));
+}
+
+void BaseSkill::Launch(EffectController* wave, TargetAction strike) {
+    auto* line = wave->gameObject->GetBelow<MoveInLine>();
+    if (!line) return;
+    line->StartLanuch(
+        wave->durationTime,
+        [this, struck = FighterList(), strike = std::move(strike)](GameObject* touched) mutable {
+            auto* fighter = touched->GetAbove<Fighter>();
+            if (!fighter || !IsEnemy(fighter) || std::find(struck.begin(), struck.end(), fighter) != struck.end())
+                return;
+            struck.push_back(fighter);
+            strike(fighter);
+        },
+        BattleManager::instance()->GameSpeed());
+}
+
+EffectController* BaseSkill::ShowBeam(const std::string& name, GameObject* from, GameObject* to, Action onAct) {
+    EffectController* beam = ShowEffect(name, from, std::move(onAct));
+    if (auto* stretch = beam->gameObject->GetBelow<StretchParticle>())
+        stretch->Stretch(glm::distance(from->Position(), to->Position()) / stretch->unit);
+    beam->gameObject->LookAt(to->Position());
+    return beam;
+}
+
+GameObject* BaseSkill::GetFullScreenStartPoint() const {
+    return BattleManager::instance()->GetStageStartPoint(m_actor->initSide);
+}
+
+glm::quat BaseSkill::GetActorPositiveDirection() const {
+    return BattleManager::instance()->GetPositiveDirection(m_actor->curSide);
+}
+
+// --- Time
+
+void BaseSkill::Volley(int strikes, float interval, Action strike) {
+    StopVolley();
+    AddVolley(strikes, interval, std::move(strike));
+}
+
+void BaseSkill::AddVolley(int strikes, float interval, Action strike) {
+    StartRoutine(Strike(strikes, interval, std::move(strike)), VolleyRoutine);
+}
+
+void BaseSkill::StopVolley() {
+    StopRoutines(VolleyRoutine);
+}
+
+Routine BaseSkill::Strike(int strikes, float interval, Action strike) {
+    for (int left = strikes; left > 0; --left) {
+        strike();
+        co_await Seconds(interval);
+    }
+}

@@ -1,0 +1,171 @@
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+#include <limits>
+
+#include "app/EngineUtils.h"
+#include "battle/flow/BattleManager.h"
+#include "platform/base/Random.h"
+#include "skills/BaseSkill.h"
+
+// Whom a skill reaches, and what chance says to it.
+
+static float Distance(const glm::vec3& from, const Fighter* to) {
+    return glm::distance(from, to->gameObject->Position());
+}
+
+static glm::vec3 PositionOf(const Fighter* fighter) {
+    return fighter->gameObject->Position();
+}
+
+static FighterList Within(FighterList list, const glm::vec3& center, float radius) {
+    std::erase_if(list, [&](const Fighter* each) { return Distance(center, each) > radius; });
+    return list;
+}
+
+bool BaseSkill::ProbabilityHappen(float percent) {
+    return EngineUtils::ProbabilityHappen(std::clamp(ToPercent(percent), 0.0f, 1.0f));
+}
+
+bool BaseSkill::LevelProbabilityHappen(const Fighter* target, float lvDecreasePercent) const {
+    const int above = target->attribute->level - level();
+    return above <= 0 || ProbabilityHappen(1 - ToPercent(lvDecreasePercent) * static_cast<float>(above));
+}
+
+bool BaseSkill::IsTargetValid(const Fighter* target) {
+    return Exists(target) && target->IsSelfValid() && target->isReady;
+}
+
+// --- Sides
+
+FighterList BaseSkill::GetAllEnemy(FighterAttackType type) const {
+    return BattleManager::instance()->GetEnemyFighterList(m_actor->curSide, type);
+}
+
+FighterList BaseSkill::GetAllFriend(FighterAttackType type) const {
+    return BattleManager::instance()->GetFriendFighterList(m_actor->curSide, type);
+}
+
+FighterList BaseSkill::GetTargets(BattleSide side, FighterAttackType type) const {
+    if (side == BattleSide::All) return BattleManager::instance()->GetAllFighterList(type);
+    return side == m_actor->curSide ? GetAllFriend(type) : GetAllEnemy(type);
+}
+
+Fighter* BaseSkill::GetEnemyLord() const {
+    return BattleManager::instance()->GetEnemyLord(m_actor->curSide);
+}
+
+Fighter* BaseSkill::GetFriendLord() const {
+    return BattleManager::instance()->GetFriendLord(m_actor->curSide);
+}
+
+// --- Places
+
+FighterList BaseSkill::GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type) const {
+    FighterList list = GetEnemySurround(radius, type);
+    const glm::vec3 forward = m_actor->gameObject->Forward();
+    std::erase_if(list, [&](const Fighter* enemy) {
+        const glm::vec3 way = PositionOf(enemy) - PositionOf(m_actor);
+        const float length = glm::length(way);
+        if (length == 0) return false;
+        return glm::degrees(std::acos(std::clamp(glm::dot(forward, way) / length, -1.0f, 1.0f))) > sectorDegree;
+    });
+    return list;
+}
+
+FighterList BaseSkill::GetEnemySurround(float radius, FighterAttackType type) const {
+    return Within(GetAllEnemy(type), PositionOf(m_actor), radius);
+}
+
+FighterList BaseSkill::GetEenmyInCircle(const glm::vec3& center, float radius, FighterAttackType type) const {
+    return Within(GetAllEnemy(type), center, radius);
+}
+
+FighterList BaseSkill::GetTargetSurround(BattleSide side, float radius) const {
+    return Within(GetTargets(side), PositionOf(m_actor), radius);
+}
+
+Fighter* BaseSkill::GetNearestEnemy() const {
+    const FighterList list = GetAllEnemy();
+    const glm::vec3 from = PositionOf(m_actor);
+    const auto found = std::min_element(list.begin(), list.end(), [&](const Fighter* a, const Fighter* b) {
+        return Distance(from, a) < Distance(from, b);
+    });
+    return found == list.end() ? nullptr : *found;
+}
+
+Fighter* BaseSkill::GetFarthestEnemy() const {
+    const FighterList list = GetAllEnemy();
+    const glm::vec3 from = PositionOf(m_actor);
+    const auto found = std::max_element(list.begin(), list.end(), [&](const Fighter* a, const Fighter* b) {
+        return Distance(from, a) < Distance(from, b);
+    });
+    return found == list.end() ? nullptr : *found;
+}
+
+// --- Numbers
+
+float BaseSkill::TargetCurHpPercent(const Fighter* target) {
+    const FighterBattleAttribute& attribute = *target->attribute;
+    return attribute.maxHp == 0 ? 0 : static_cast<float>(attribute.curHp) / static_cast<float>(attribute.maxHp);
+}
+
+Fighter* BaseSkill::GetWeakestTarget(const FighterList& from) {
+    Fighter* weakest = nullptr;
+    for (Fighter* each : from)
+        if (!weakest || TargetCurHpPercent(each) <= TargetCurHpPercent(weakest)) weakest = each;
+    return weakest;
+}
+
+void BaseSkill::SortByCurWeaknessDown(FighterList& list) {
+    std::stable_sort(list.begin(), list.end(),
+                     [](const Fighter* a, const Fighter* b) { return TargetCurHpPercent(a) < TargetCurHpPercent(b); });
+}
+
+Fighter* BaseSkill::GetPowerfulEnmey(FighterAttackType type) const {
+    Fighter* strongest = nullptr;
+    int power = 0;
+    for (Fighter* enemy : GetAllEnemy(type)) {
+        if (strongest && enemy->attribute->power_physical <= power) continue;
+        strongest = enemy;
+        power = std::max(0, enemy->attribute->power_physical);
+    }
+    return strongest;
+}
+
+Fighter* BaseSkill::GetAttrSortTarget(const FighterList& from, FighterAttrEnum attribute, SortType sort) {
+    Fighter* best = nullptr;
+    int bestValue = 0;
+    for (Fighter* each : from) {
+        const int value = each->attribute->GetAttrValueByType(attribute);
+        if (best && (sort == SortType::Max ? value < bestValue : value > bestValue)) continue;
+        best = each;
+        bestValue = value;
+    }
+    return best;
+}
+
+bool BaseSkill::IsTargetHaveJiban(const Fighter* target, int jibanId) {
+    return IsTargetValid(target) && target->IsJiBanActive(jibanId);
+}
+
+// --- Chance
+
+Fighter* BaseSkill::GetRandomTarget(const FighterList& from) {
+    return from.empty() ? nullptr : from[static_cast<size_t>(Random::Range(0, static_cast<int>(from.size())))];
+}
+
+Fighter* BaseSkill::GetRandomEnemy() const {
+    return GetRandomTarget(GetAllEnemy());
+}
+
+Fighter* BaseSkill::GetRandomEnemy(FighterAttackType type, float probability) const {
+    Fighter* found = type != Anyone && ProbabilityHappen(probability) ? GetRandomTarget(GetAllEnemy(type)) : nullptr;
+    return found ? found : GetRandomEnemy();
+}
+
+FighterList BaseSkill::GetRandomFightersWithCount(int count, FighterList from) {
+    while (static_cast<int>(from.size()) > std::max(0, count))
+        from.erase(from.begin() + Random::Range(0, static_cast<int>(from.size())));
+    return from;
+}

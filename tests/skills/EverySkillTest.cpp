@@ -1,0 +1,63 @@
+#include "platform/scene/Time.h"
+#include "platform/scene/Touching.h"
+#include "platform/ui/Gestures.h"
+#include "skills/BaseSkill.h"
+#include "skills/SkillBattle.h"
+#include "skills/lord/Interlude.h"
+
+// Whatever is cast, and however its caster is cut short, the battle goes on as before.
+class EverySkill : public SkillBattle {
+protected:
+    const unsigned usualLayers = Touching::Layers();
+
+    void CutShort(int way) {
+        switch (way) {
+            case 0: me->BeenSeckill(); break;
+            case 1: me->SetCanCastSkill(false), me->stateMachine->ChangeToState(FighterNormalAttack()); break;
+            case 2: me->ActStun(1); break;
+            case 3: {  // with another skill, which only plays its clip
+                BaseSkill* other = BaseSkill::AddSkillToTarget(me->gameObject, 189);
+                other->Init(me, std::make_shared<SkillInfo>(189, SkillSlotType::NormalSkill_2, 1), nullptr);
+                other->StartAct();
+                break;
+            }
+            case 4: Happen("stage ends"); break;
+        }
+    }
+    void Fight(int id, int way) {
+        SCOPED_TRACE("skill " + std::to_string(id) + ", cut short in way " + std::to_string(way));
+        const size_t taps = Gestures::Tap().Count();
+        Set({.skill = id,
+             .letters = "A3 B2 C2 D2 E2 F2 G2",
+             .field =
+                 "me power_magical=20, friend -2 hp=500, friend 1 ranged, enemy 3, enemy 5 ranged hp=300, enemy 8"});
+        field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(id % 4));
+        Cast();
+        Seconds(0.3f + 0.2f * static_cast<float>(id % 4));
+        CutShort(way);
+        Happen("enemy1 strikes me, enemy1 hits me 5, enemy2 burns me 5, enemy1 casts, friend1 healed 5, friend2 dies");
+        Seconds(6);
+        EXPECT_EQ(Time::Scale(), 1);
+        EXPECT_EQ(Touching::Layers(), usualLayers);
+        EXPECT_EQ(Gestures::Tap().Count(), taps);
+        EXPECT_FALSE(Interlude::IsAnyRunning());
+        if (me->IsSelfValid()) {
+            EXPECT_TRUE(me->view->body.movement->IsEnabled());
+            EXPECT_FALSE(me->CurrentCast());
+        }
+        for (const auto& [name, fighter] : squad) EXPECT_EQ(fighter->gameObject->layer, 0) << name;
+    }
+    void Fight(int from, int to, int step) {
+        for (int id = from; id <= to; ++id) Fight(id, (id + step) % 5);
+    }
+};
+
+TEST_F(EverySkill, LeavesTheBattleAsItWas1) {
+    Fight(1, 66, 0);
+}
+TEST_F(EverySkill, LeavesTheBattleAsItWas2) {
+    Fight(67, 133, 0);
+}
+TEST_F(EverySkill, LeavesTheBattleAsItWas3) {
+    Fight(134, 188, 0), Fight(1000, 1004, 0);
+}

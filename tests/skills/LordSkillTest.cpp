@@ -1,0 +1,78 @@
+#include "platform/scene/Time.h"
+#include "platform/scene/Touching.h"
+#include "platform/ui/Gestures.h"
+#include "skills/BaseSkill.h"
+#include "skills/SkillBattle.h"
+#include "skills/lord/Interlude.h"
+
+// An ultimate takes over the battle, and has to give it back.
+class UltimateTest : public SkillBattle {
+protected:
+    const unsigned usualLayers = Touching::Layers();
+
+    void Begin(int id, const std::string& letters, const std::string& others) {
+        Set({.skill = id, .letters = letters, .field = others});
+        ASSERT_TRUE(Cast());
+        EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
+        EXPECT_EQ(Touching::Layers(), 1u << 8);
+    }
+    void ExpectAllGivenBack() {
+        EXPECT_FALSE(Interlude::IsAnyRunning());
+        EXPECT_EQ(Time::Scale(), 1);
+        EXPECT_EQ(Touching::Layers(), usualLayers);
+        EXPECT_EQ(Gestures::Tap().Count(), 0u);
+        for (const auto& [name, fighter] : squad) {
+            EXPECT_EQ(fighter->gameObject->layer, 0) << name;
+            EXPECT_FALSE(fighter->view->body.picking->IsEnabled()) << name;
+        }
+    }
+    void TapOn(Fighter* fighter) {
+        Gesture tap;
+        tap.object = fighter->gameObject;
+        Gestures::Tap().Call(tap);
+    }
+    void RealTime(float seconds) {
+        const double end = Time::RealNow() + seconds;
+        while (Time::RealNow() < end) Frames();
+    }
+};
+
+TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
+    Begin(44, "A100", "friend 2, enemy 3, enemy 5");
+    TapOn(Who("friend1"));
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // not him
+    TapOn(Who("enemy2"));
+    EXPECT_EQ(Time::Scale(), 0);  // the scene plays
+    RealTime(1.5f);
+    ExpectAllGivenBack();
+    Seconds(1);
+    Look("enemy2 hp -100");
+}
+
+TEST_F(UltimateTest, ChoosesByItselfInTheEnd) {
+    Begin(1000, "A100 C3", "enemy 3, enemy 5");
+    RealTime(1.8f);
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
+    RealTime(0.4f);
+    EXPECT_EQ(Time::Scale(), 0);
+    RealTime(1.5f);
+    Seconds(1);
+    ExpectAllGivenBack();
+    Look("enemy2 hp -100, enemy2 frozen");
+}
+
+TEST_F(UltimateTest, GivesAllBackWhenItIsCutShort) {
+    for (const bool inScene : {false, true}) {
+        for (const std::string end : {"me dies", "stage ends"}) {
+            SCOPED_TRACE(end + (inScene ? " in the scene" : " during the choice"));
+            Begin(43, "A5", "friend 2, enemy 3");
+            if (inScene) TapOn(Who("enemy1"));
+            EXPECT_FALSE(skill->StartAct());  // one at a time
+            Happen(end);
+            ExpectAllGivenBack();
+            RealTime(3);
+            Look(end == "me dies" ? "me dead, enemy1 free" : "enemy1 hp 0");
+            EXPECT_EQ(Who("enemy1")->curSide, BattleSide::Enemy);
+        }
+    }
+}

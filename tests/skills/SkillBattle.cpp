@@ -1,0 +1,252 @@
+#include "skills/SkillBattle.h"
+
+#include <sstream>
+
+#include "config/ConfigManager.h"
+#include "config/skills/SkillConfig.h"
+#include "platform/base/Random.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Time.h"
+#include "skills/BaseSkill.h"
+#include "skills/SkillInfo.h"
+
+static std::vector<std::vector<std::string>> Sentences(const std::string& text) {
+    std::vector<std::vector<std::string>> sentences;
+    for (const std::string& part : Text::Split(text, ",")) {
+        std::istringstream words(part);
+        std::vector<std::string> sentence;
+        for (std::string word; words >> word;) sentence.push_back(word);
+        if (!sentence.empty()) sentences.push_back(sentence);
+    }
+    return sentences;
+}
+
+static const std::map<std::string, int FighterBattleAttribute::*> WholeNumbers = {
+    {"hp", &FighterBattleAttribute::curHp},
+    {"maxHp", &FighterBattleAttribute::maxHp},
+    {"level", &FighterBattleAttribute::level},
+    {"typeID", &FighterBattleAttribute::typeID},
+    {"power_physical", &FighterBattleAttribute::power_physical},
+    {"armor_physical", &FighterBattleAttribute::armor_physical},
+    {"resisitance_physical", &FighterBattleAttribute::resisitance_physical},
+    {"crit_physical", &FighterBattleAttribute::crit_physical},
+    {"chuantou_physical", &FighterBattleAttribute::chuantou_physical},
+    {"power_magical", &FighterBattleAttribute::power_magical},
+    {"armor_magical", &FighterBattleAttribute::armor_magical},
+    {"resisitance_magical", &FighterBattleAttribute::resisitance_magical},
+    {"crit_magical", &FighterBattleAttribute::crit_magical},
+    {"chuantou_magical", &FighterBattleAttribute::chuantou_magical},
+    {"dodge", &FighterBattleAttribute::dodge},
+    {"suck_blood", &FighterBattleAttribute::suck_blood},
+    {"skill_cd_reduce", &FighterBattleAttribute::skill_cd_reduce},
+    {"projectileTypeID", &FighterBattleAttribute::projectileTypeID},
+};
+static const std::map<std::string, float FighterBattleAttribute::*> Fractions = {
+    {"healMulty", &FighterBattleAttribute::healMulty},
+    {"curAttackInterval", &FighterBattleAttribute::curAttackInterval},
+    {"mana_suckPercent", &FighterBattleAttribute::mana_suckPercent},
+    {"MinusFrozenTime", &FighterBattleAttribute::MinusFrozenTime},
+    {"ImmuneStunProb", &FighterBattleAttribute::ImmuneStunProb},
+    {"ImmuneFrozenProb", &FighterBattleAttribute::ImmuneFrozenProb},
+    {"ImmuneSilentProb", &FighterBattleAttribute::ImmuneSilentProb},
+    {"ImmuneControlProb", &FighterBattleAttribute::ImmuneControlProb},
+};
+static const std::map<std::string, bool FighterBattleAttribute::*> Marks = {
+    {"IsImmunePhysicalHurt", &FighterBattleAttribute::IsImmunePhysicalHurt},
+    {"IsImmuneMagicalHurt", &FighterBattleAttribute::IsImmuneMagicalHurt},
+    {"IsImmuneStun", &FighterBattleAttribute::IsImmuneStun},
+    {"IsImmuneControl", &FighterBattleAttribute::IsImmuneControl},
+};
+
+std::map<std::string, double> SkillBattle::NumbersOf(const Fighter* fighter) {
+    std::map<std::string, double> numbers;
+    for (const auto& [name, field] : WholeNumbers) numbers[name] = (*fighter->attribute).*field;
+    for (const auto& [name, field] : Fractions) numbers[name] = (*fighter->attribute).*field;
+    for (const auto& [name, field] : Marks) numbers[name] = (*fighter->attribute).*field;
+    numbers["z"] = fighter->gameObject->Position().z;
+    numbers["wudi"] = fighter->wudi;
+    return numbers;
+}
+
+static void Change(FighterBattleAttribute& record, const std::string& word) {
+    if (word == "ranged") {
+        record.attackType = FighterAttackType::Range;
+        return;
+    }
+    const size_t equals = word.find('=');
+    const std::string name = word.substr(0, equals);
+    const double value = equals == std::string::npos ? 1 : std::stod(word.substr(equals + 1));
+    if (WholeNumbers.contains(name)) {
+        record.*WholeNumbers.at(name) = static_cast<int>(value);
+    } else if (Fractions.contains(name)) {
+        record.*Fractions.at(name) = static_cast<float>(value);
+    } else if (Marks.contains(name)) {
+        record.*Marks.at(name) = value != 0;
+    } else {
+        ADD_FAILURE() << "a fighter has no " << word;
+    }
+}
+
+// Stands still and strikes at the air.
+Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z) {
+    record->attackRange = 1000;
+    record->moveSpeed = 0;
+    Fighter* fighter = Place(side, record);
+    fighter->attribute->attackType = FighterAttackType::None;
+    fighter->gameObject->SetPosition({0, 0, z});
+    return fighter;
+}
+
+void SkillBattle::Set(const SkillCase& row) {
+    Clear();
+    squad.clear();
+    Time::SetScale(1);
+    Random::Seed(1);
+
+    static std::map<int, SkillConfig> rows;  // as long as the skills that read them
+    SkillConfig& config = rows[static_cast<int>(rows.size())];
+    if (const SkillConfig* real = ConfigManager::skillData.GetDataByID(row.skill)) config = *real;
+    config.id = row.skill;
+    config.A = config.B = config.C = config.D = config.E = config.F = config.G = config.H = config.I = 0;
+    for (const auto& sentence : Sentences(row.letters)) {
+        for (const std::string& word : sentence) {
+            float* const letters[] = {&config.A, &config.B, &config.C, &config.D, &config.E,
+                                      &config.F, &config.G, &config.H, &config.I};
+            *letters[word[0] - 'A'] = std::stof(word.substr(1));
+        }
+    }
+    const auto info = std::make_shared<SkillInfo>(row.skill, SkillSlotType::NormalSkill_1, row.level);
+    info->config = &config;
+
+    const auto plain = [] {
+        auto record = Plain();
+        record->level = 10;
+        record->power_physical = 0;
+        return record;
+    };
+    const auto sentences = Sentences(row.field);
+    auto mine = plain();
+    mine->normalSkillList = {info};
+    for (const auto& sentence : sentences)
+        if (sentence[0] == "me")
+            for (size_t i = 1; i < sentence.size(); ++i) Change(*mine, sentence[i]);
+    std::map<std::string, int> counts;
+    std::vector<std::pair<std::string, std::vector<std::string>>> others;
+    // Enemies first, so that everybody has somebody to look at.
+    for (const auto& sentence : sentences) {
+        if (sentence[0] == "me") continue;
+        auto record = plain();
+        for (size_t i = 2; i < sentence.size(); ++i) Change(*record, sentence[i]);
+        squad[sentence[0] + std::to_string(++counts[sentence[0]])] =
+            Stand(sentence[0] == "enemy" ? BattleSide::Enemy : BattleSide::User, record, std::stof(sentence[1]));
+    }
+    me = squad["me"] = Stand(BattleSide::User, mine, 0);
+    skill = me->normalSkillMap.Contains(row.skill) ? *me->normalSkillMap.Find(row.skill) : nullptr;
+    ASSERT_TRUE(skill);
+    Remember();
+    StartFight();
+    Frames(3);
+    if (!row.chance.empty()) Random::Script(row.chance);
+}
+
+bool SkillBattle::Cast() {
+    return me->CastSkill(skill);
+}
+
+void SkillBattle::Remember() {
+    m_before.clear();
+    for (const auto& [name, fighter] : squad) m_before[name] = NumbersOf(fighter);
+    m_countBefore["enemies"] = static_cast<int>(field->enemyFighterList.size());
+    m_countBefore["friends"] = static_cast<int>(field->userFighterList.size());
+}
+
+Fighter* SkillBattle::Who(const std::string& name) {
+    const auto found = squad.find(name);
+    if (found == squad.end()) ADD_FAILURE() << "nobody is called " << name;
+    return found == squad.end() ? me : found->second;
+}
+
+void SkillBattle::Happen(const std::string& events) {
+    for (const auto& words : Sentences(events)) {
+        if (words[0] == "stage") {
+            const bool begins = words[1] == "begins";
+            for (const CustomEventType type : {CustomEventType::Stage_Start, CustomEventType::Start_Fight})
+                if (begins) EventManager::DispatchSimpleEvent(type);
+            if (!begins) EventManager::DispatchSimpleEvent(CustomEventType::Stage_Completed);
+            continue;
+        }
+        Fighter* who = Who(words[0]);
+        const std::string& deed = words[1];
+        const int amount = words.size() > 2 ? std::atoi(words.back().c_str()) : 0;
+        if (deed == "dies") {
+            who->BeenSeckill();
+        } else if (deed == "healed") {
+            who->BeenHealBySkill(who, 0, amount);
+        } else if (deed == "casts") {
+            EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_start_cast, who));
+        } else if (deed == "strikes") {
+            EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_normal_attack, who, Who(words[2])));
+        } else {
+            const HurtType type = deed == "hits"   ? HurtType::NormalAttackHurt
+                                  : deed == "cuts" ? HurtType::PhysicalSkillHurt
+                                                   : HurtType::MagicSkillHurt;
+            Who(words[2])->BeenHurt(who, amount, false, false, type, "");
+        }
+        Frames(2);
+    }
+}
+
+void SkillBattle::Look(const std::string& changes) {
+    std::map<std::string, double> healths;
+    for (const auto& [name, fighter] : squad) healths[name] = 0;
+    for (const auto& words : Sentences(changes)) {
+        if (m_countBefore.contains(words[0])) {
+            const auto now = words[0] == "enemies" ? field->enemyFighterList.size() : field->userFighterList.size();
+            EXPECT_EQ(static_cast<int>(now) - m_countBefore[words[0]], std::stoi(words[1])) << words[0];
+            continue;
+        }
+        Fighter* who = Who(words[0]);
+        if (words.size() > 2) {
+            if (words[1] == "hp") {
+                healths[words[0]] = std::stod(words[2]);
+                continue;
+            }
+            const auto now = NumbersOf(who);
+            ASSERT_TRUE(now.contains(words[1])) << words[1];
+            EXPECT_NEAR(now.at(words[1]) - m_before[words[0]][words[1]], std::stod(words[2]), 0.01)
+                << words[0] << " " << words[1];
+            continue;
+        }
+        const std::map<std::string, bool> states = {
+            {"stunned", StateOf(who) == StateEnum::Stun},
+            {"frozen", who->isFrozen},
+            {"silenced", !who->canCastSkill()},
+            {"slowed", who->view->motionSpeed < 1 && !who->isFrozen},
+            {"dead", !who->IsSelfValid()},
+            {"turned", who->curSide != who->initSide},
+            {"taunted", who->target == me},
+            {"free", who->IsSelfValid() && who->canCastSkill() && who->view->motionSpeed == 1 && !who->isFrozen &&
+                         StateOf(who) != StateEnum::Stun && who->curSide == who->initSide},
+        };
+        ASSERT_TRUE(states.contains(words[1])) << words[1];
+        EXPECT_TRUE(states.at(words[1])) << words[0] << " " << words[1];
+        if (words[1] == "dead") healths[words[0]] = -m_before[words[0]]["hp"];
+    }
+    for (const auto& [name, fighter] : squad)
+        EXPECT_EQ(fighter->attribute->curHp - m_before[name]["hp"], healths[name]) << name << "'s health";
+}
+
+void SkillBattle::Play(const SkillCase& row) {
+    SCOPED_TRACE("skill " + std::to_string(row.skill) + " with " + row.letters + " on " + row.field);
+    Set(row);
+    Cast();
+    if (!row.events.empty()) {
+        Seconds(1.3f);
+        Happen(row.events);
+    }
+    Seconds(row.seconds);
+    Look(row.changes);
+    if (row.later == 0) return;
+    Seconds(row.later);
+    Look(row.finally);
+}
