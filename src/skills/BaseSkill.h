@@ -231,6 +231,7 @@ protected:
     void MarkAsPassiveSkill() { isPassive = true; }  // is never cast
     void StopCastAnima();                            // ends the cast
     void SearchNewTarget();
+    void CastAnima(CastAnimaType type);  // the clip alone, once more within a cast
     void LookAtTarget(const Fighter* target);
     bool BlinkToTarget(Fighter* target);  // right before him; false when he isn't valid
 

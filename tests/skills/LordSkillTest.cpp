@@ -76,3 +76,15 @@ TEST_F(UltimateTest, GivesAllBackWhenItIsCutShort) {
         }
     }
 }
+
+TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
+    Begin(8, "A100", "enemy 3, enemy 5");
+    TapOn(Who("enemy2"));
+    ExpectAllGivenBack();
+    Seconds(2);
+    Look("enemy2 hp -100");
+    Begin(8, "A100", "enemy 3, enemy 5");
+    EXPECT_TRUE(skill->StartAct());  // asked again
+    Seconds(2);
+    Look("enemy1 hp -100");
+}

@@ -293,6 +293,11 @@ void BaseSkill::SearchNewTarget() {
     m_actor->stateMachine->ChangeToState(FighterSearchTarget());
 }
 
+void BaseSkill::CastAnima(CastAnimaType type) {
+    m_actor->view->ActCast(false);
+    m_actor->view->ActCast(true, static_cast<int>(type));
+}
+
 void BaseSkill::LookAtTarget(const Fighter* target) {
     if (IsTargetValid(target)) m_actor->gameObject->LookAt(target->gameObject->Position());
 }

@@ -1,0 +1,27 @@
+#include "skills/lord/LordSkill.h"
+
+// 点将: the player points at an enemy, and a flying sword follows. Who is asked a second time, or waits too long, takes
+// the nearest.
+class Skill_8 : public LordPointSkill {
+    void SkillInit() override { autoChooseTime = 3; }
+    bool StartAct() override {
+        if (!interlude.IsChoosing()) return LordPointSkill::StartAct();
+        OnChooseTarget(GetNearestEnemy());
+        return true;
+    }
+    void AutoCast() override { pointTarget = GetNearestEnemy(); }
+    void StartCast() override {
+        StopAct();  // the world goes on, and the cast itself is a usual one
+        if (!IsTargetValid(pointTarget)) {
+            SearchNewTarget();
+            return;
+        }
+        LookAtTarget(pointTarget);
+        BaseSkill::Active();
+    }
+    void OnCastAnimaLanuch() override {
+        FlyEffectToTarget(main, pointTarget,
+                          [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+    }
+};
+static const Registered<Skill_8> skill8(8, CastAnimaType::SpecialAnima);

@@ -1,0 +1,135 @@
+#include "skills/BaseSkill.h"
+#include "skills/SkillBattle.h"
+#include "skills/buffs/BuffEntity.h"
+
+namespace {
+
+// A skill whose tools a test may use.
+struct Tools : BaseSkill {
+    using BaseSkill::AddAttrBuffToTarget, BaseSkill::AddBaseBuffToTarget, BaseSkill::AddIntervalBuffToTarget,
+        BaseSkill::AddSheildToTarget, BaseSkill::CalculateAttackSpeed, BaseSkill::FrozenTarget,
+        BaseSkill::GetAttrSortTarget, BaseSkill::GetEnemyInFrontSector, BaseSkill::GetFarthestEnemy,
+        BaseSkill::GetNearestEnemy, BaseSkill::GetRandomEnemy, BaseSkill::GetRandomEnemyWithCount,
+        BaseSkill::GetWeakestEnmey, BaseSkill::LevelAdditionValue, BaseSkill::LevelProbabilityHappen,
+        BaseSkill::LevelShare, BaseSkill::MindControlTarget, BaseSkill::ReviveTarget, BaseSkill::Silence,
+        BaseSkill::Slow, BaseSkill::ToPercent;
+};
+
+}  // namespace
+
+class ToolkitTest : public SkillBattle {
+protected:
+    Tools* tools = nullptr;
+
+    void Begin(const std::string& others) {
+        Set({.skill = 189, .field = others});
+        tools = me->gameObject->Add<Tools>();
+        tools->Init(me, std::make_shared<SkillInfo>(189, SkillSlotType::NormalSkill_1, 10), nullptr);
+    }
+};
+
+TEST_F(ToolkitTest, ReckonsLevelsAndShares) {
+    EXPECT_EQ(Tools::LevelAdditionValue(10.5f, 2.25f, 3), 17);
+    EXPECT_EQ(Tools::LevelAdditionValue(-3.7f, 0, 3), -3);
+    EXPECT_EQ(Tools::ToPercent(1), 1);
+    EXPECT_FLOAT_EQ(Tools::ToPercent(1.5f), 0.015f);
+    Begin("enemy 3 level=10, enemy 3 level=30");
+    EXPECT_TRUE(tools->LevelProbabilityHappen(Who("enemy1"), 100));
+    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // 20 levels above: no chance left
+    EXPECT_FLOAT_EQ(tools->LevelShare(20, 0.1f), 0.6f);
+    EXPECT_EQ(tools->LevelShare(0, 0.1f), 0.1f);
+    EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(1, 0.2f, ValueChangeMethod::Increase), 1 / 1.2f);
+    EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(0.2f, 1, ValueChangeMethod::Increase), 0.4f);
+}
+
+TEST_F(ToolkitTest, FindsWhomItSeeks) {
+    Begin("enemy 5 hp=500 armor_magical=5, enemy 5 hp=500 armor_magical=7, enemy -9 armor_magical=7");
+    EXPECT_EQ(tools->GetNearestEnemy(), Who("enemy1"));  // of equals the first
+    EXPECT_EQ(tools->GetFarthestEnemy(), Who("enemy3"));
+    EXPECT_EQ(tools->GetWeakestEnmey(), Who("enemy2"));  // of equals the last
+    const FighterList all = tools->GetRandomEnemyWithCount(3);
+    EXPECT_EQ(Tools::GetAttrSortTarget(all, FighterAttrEnum::Armor_magical, SortType::Max), Who("enemy3"));
+    EXPECT_EQ(Tools::GetAttrSortTarget({}, FighterAttrEnum::Armor_magical, SortType::Max), nullptr);
+    EXPECT_EQ(tools->GetRandomEnemyWithCount(2).size(), 2u);
+    EXPECT_EQ(tools->GetEnemyInFrontSector(90, 5).size(), 2u);
+    EXPECT_EQ(tools->GetEnemyInFrontSector(180, 9).size(), 3u);
+    EXPECT_TRUE(tools->GetRandomEnemy(FighterAttackType::Range, 1));  // nobody shoots, so anybody
+}
+
+TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {
+    const auto add = [this](float seconds) {
+        return Tools::AddAttrBuffToTarget(Who("enemy1"), FighterAttrEnum::Power_physical, ValueChangeMethod::Increase,
+                                          10, "buffPower", seconds);
+    };
+    Begin("enemy 3");
+    add(2);
+    BuffEntity* kept = add(0);
+    EXPECT_EQ(Tools::AddAttrBuffToTarget(me, FighterAttrEnum::Dodge, ValueChangeMethod::Set, 1, "", 1), nullptr);
+    Look("enemy1 power_physical +20");
+    me->BeenSeckill();  // the caster goes, his buffs stay
+    Seconds(5);
+    EXPECT_FALSE(Exists(me));
+    kept->Deactive();
+    kept->Deactive();
+    EXPECT_EQ(Who("enemy1")->attribute->power_physical, 0);
+    EXPECT_TRUE(Who("enemy1")->buffMap.empty());
+
+    Begin("enemy 3");
+    add(0);
+    Who("enemy1")->BeenSeckill();
+    EXPECT_EQ(Who("enemy1")->attribute->power_physical, 0);
+
+    // One that runs to the next stage gets his speed back, too.
+    Begin("enemy 3");
+    Tools::Slow(Who("enemy1"), 0.5f, 1);
+    Tools::Silence(Who("enemy1"), 1);
+    Look("enemy1 slowed, enemy1 silenced");
+    Who("enemy1")->isReady = false;
+    Seconds(1.5f);
+    Look("enemy1 free");
+}
+
+TEST_F(ToolkitTest, ShieldsTakeHurtUntilTheyBreak) {
+    Begin("enemy 3");
+    std::vector<int> absorbed;
+    Tools::AddSheildToTarget(me, "", 0, 100, HurtType::PhysicalSkillHurt,
+                             [&](Fighter*, int amount) { absorbed.push_back(amount); });
+    Happen("enemy1 burns me 5, enemy1 cuts me 30, enemy1 cuts me 80, enemy1 cuts me 1");
+    Look("me hp -16");
+    EXPECT_EQ(absorbed, (std::vector{30, 70}));
+}
+
+TEST_F(ToolkitTest, IntervalsRestBetweenTheStages) {
+    Begin("enemy 3");
+    int ticks = 0;
+    Tools::AddIntervalBuffToTarget(me, 1, "", 0, [&](Fighter*) { ++ticks; });
+    Seconds(2.5f);
+    EXPECT_EQ(ticks, 2);
+    Happen("stage ends");
+    Seconds(2);
+    EXPECT_EQ(ticks, 2);
+}
+
+TEST_F(ToolkitTest, ControlAddsUp) {
+    Begin("enemy 3, enemy 5 MinusFrozenTime=3, friend 9");
+    Tools::MindControlTarget(Who("enemy1"), 1, "");
+    Tools::MindControlTarget(Who("enemy1"), 2, "");
+    Tools::FrozenTarget(Who("enemy2"), 3, "");
+    Seconds(2.5f);
+    Look("enemy1 turned, enemy2 free");
+    Seconds(1);
+    Look("enemy1 free");
+}
+
+TEST_F(ToolkitTest, RevivesTheFallenButNobodysDismissed) {
+    Begin("enemy 3, friend 2, friend 4");
+    Happen("friend1 dies, friend2 dies");
+    Who("friend2")->isDismissed = true;
+    EXPECT_TRUE(tools->ReviveTarget(Who("friend1"), 0.3f, "areaLight"));
+    EXPECT_FALSE(tools->ReviveTarget(Who("friend2"), 0.3f, "areaLight"));
+    EXPECT_FALSE(tools->ReviveTarget(me, 0.3f, "areaLight"));
+    Seconds(1);
+    EXPECT_EQ(Who("friend1")->attribute->curHp, 300);
+    EXPECT_TRUE(Who("friend1")->IsSelfValid());
+    EXPECT_FALSE(Who("friend2")->IsSelfValid());
+}
