@@ -104,6 +104,8 @@ protected:
              [this, method](BaseEventBody& info) { (static_cast<Skill*>(this)->*method)(Heard<Args>::From(info)...); });
     }
 
+    static Fighter* About(const BaseEventBody& info);  // of a hurt its victim
+
     // --- Whom: live fighters, each list a copy of its own, seen from the side on which the actor fights now
     static constexpr FighterAttackType Anyone = FighterAttackType::None;
     static constexpr float Everywhere = 1e9f;
@@ -263,7 +265,6 @@ private:
 
     static void Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType);
     static bool IsSpared(Fighter* target, float probability);  // by his luck, and says so
-    static Fighter* About(const BaseEventBody& info);
     void Hear(CustomEventType type, bool ofOwner, Hearing call);
     void OnEvent(BaseEventBody& info);
     void BindButton();

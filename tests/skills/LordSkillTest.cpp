@@ -77,6 +77,23 @@ TEST_F(UltimateTest, GivesAllBackWhenItIsCutShort) {
     }
 }
 
+TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
+    Begin(43, "A5", "enemy 3");
+    for (const float scale : {0.3f, 0.0f}) {
+        Time::Pause();
+        RealTime(4);
+        EXPECT_TRUE(Interlude::IsAnyRunning());
+        Time::Resume();
+        Frames(2);
+        EXPECT_FLOAT_EQ(Time::Scale(), scale);
+        if (scale != 0) TapOn(Who("enemy1"));
+    }
+    Clear();  // the way out
+    EXPECT_FALSE(Interlude::IsAnyRunning());
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(Touching::Layers(), usualLayers);
+}
+
 TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
     Begin(8, "A100", "enemy 3, enemy 5");
     TapOn(Who("enemy2"));

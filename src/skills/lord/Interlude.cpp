@@ -24,7 +24,7 @@ void Interlude::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosa
     m_choosing = true;
     m_usualLayers = Touching::Layers();
     m_marked = choosable;
-    Time::SetScale(ChoiceTimeScale);
+    HoldTime();
     Touching::SetLayers(1u << BattleLayer::LordSpecial);
     for (Fighter* fighter : m_marked) Mark(fighter, true);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Start_UltimateCast, caster));
@@ -44,11 +44,15 @@ static void SetBattleCamera(bool value) {
 void Interlude::BeginScene(int castType) {
     if (!IsRunning()) return;
     m_inScene = true;
-    Time::SetScale(0);
+    HoldTime();
     m_caster->view->AnimaIgnoreTime(true);
     m_caster->view->ActCast(true, castType);
     m_caster->view->SetAllRenderLayer(BattleLayer::LordSpecial);
     SetBattleCamera(false);
+}
+
+void Interlude::HoldTime() {
+    if (m_choosing || m_inScene) Time::SetScale(m_choosing ? ChoiceTimeScale : 0);
 }
 
 void Interlude::End() {

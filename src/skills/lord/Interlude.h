@@ -22,6 +22,7 @@ public:
     void BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable);
     void EndChoice();
     void BeginScene(int castType);  // the caster plays his clip in it
+    void HoldTime();                // anew in each frame, since the end of a pause lets it run
     void End();                     // nothing for one that has ended
 
 private:

@@ -30,7 +30,9 @@ void LordSkill::Active() {
 Routine LordSkill::AfterRealTime(float seconds, void (LordSkill::*then)()) {
     while (seconds > 0) {
         co_await NextFrame();
-        if (!Time::IsPaused()) seconds -= Time::UnscaledDelta();
+        if (Time::IsPaused()) continue;
+        interlude.HoldTime();
+        seconds -= Time::UnscaledDelta();
     }
     (this->*then)();
 }
