@@ -1,16 +1,18 @@
 #include "replies/Guides.h"
 
+#include <algorithm>
+#include <array>
+#include <iterator>
+
 namespace local_server {
 
-// The first battle brings its own tutorial along.
-static constexpr int FirstBattleGuide = 1000;
+// Those whose way can be gone: each feature adds its own once it is built. The first battle brings its guide along.
+static constexpr std::array<int, 0> Listed{};
 
 std::vector<int> PendingGuides(const Request& request) {
     const auto& started = request.role->Of<Guides>().started;
     std::vector<int> pending;
-    for (const auto& [guideId, row] : request.world.tables.Get("triggerGuideConfig", "typeID")) {
-        if (guideId != FirstBattleGuide && !started.contains(guideId)) pending.push_back(guideId);
-    }
+    std::ranges::copy_if(Listed, std::back_inserter(pending), [&](int id) { return !started.contains(id); });
     return pending;
 }
 

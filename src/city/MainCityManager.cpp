@@ -10,6 +10,7 @@
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
 #include "city/guide/GuideManager.h"
+#include "city/guide/GuideViewManager.h"
 #include "config/battle/BattleConfig.h"
 
 namespace {
@@ -136,6 +137,7 @@ void MainCityManager::ReturnFromBattle() {
     } else if (std::exchange(manager.backFromLotteryDraw, false)) {
         Open(UIType::Lottery);
         if (GuideManager::instance().IsListening(CustomEventType::BackFromLottery)) {
+            GuideViewManager::curGuideView()->OpenClickShelter(true);
             StartRoutine(EngineUtils::TimeCountDown(0.4f, [] {
                 EventManager::QueueSimpleEvent(CustomEventType::BackFromLottery, GameManager::m_instance->lotteryCnt);
             }));

@@ -1,5 +1,9 @@
 #include "app/NotifyManager.h"
 #include "city/MainCityManager.h"
+#include "city/camera/DragToMove.h"
+#include "city/camera/MoveCameraToTarget.h"
+#include "city/camera/Sights.h"
+#include "city/features/FeatureNpcDisplay.h"
 #include "city/menu/MainCityUiMenu.h"
 #include "platform/field/Backdrop.h"
 #include "platform/field/Building.h"
@@ -17,54 +21,83 @@ struct House {
     glm::vec2 place;  // to the right and into the depth, in metres
     int storeys;
     Color color;
+    FeatureType feature = FeatureType::None;
     NotifyType dot = NotifyType::None;
 };
 
 // Three streets, the far one first.
 constexpr House Houses[] = {
-    {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold},
-    {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo},
-    {"surviveBattleArea", "护送", UIType::SurviveBattle, {17.5f, 39}, 1, Ink::Jade},
-    {"gangArea", "帮派", UIType::GangListWindow, {-18, 20}, 1, Ink::Jade},
-    {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red},
-    {"lotteryArea", "招贤馆", UIType::Lottery, {6, 20}, 2, Ink::Gold, NotifyType::FreeLottery},
-    {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo},
+    {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld},
+    {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo, FeatureType::QunXiong},
+    {"surviveBattleArea", "护送", UIType::SurviveBattle, {17.5f, 39}, 1, Ink::Jade, FeatureType::SurviveBattle},
+    {"gangArea", "帮派", UIType::GangListWindow, {-18, 20}, 1, Ink::Jade, FeatureType::Gang},
+    {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},
+    {"lotteryArea", "招贤馆", UIType::Lottery, {6, 20}, 2, Ink::Gold, FeatureType::None, NotifyType::FreeLottery},
+    {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo, FeatureType::GuardBattle},
     {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red},
-    {"bossBattleArea", "首领", UIType::SpecialBattleWindow, {-7.7f, 4}, 1, Ink::Indigo},
+    {"bossBattleArea", "首领", UIType::SpecialBattleWindow, {-7.7f, 4}, 1, Ink::Indigo, FeatureType::BossBattle},
     {"ShenMiShopArea", "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold},
-    {"weaponBattleArea", "神兵", UIType::SpecialBattleWindow, {7.7f, 4}, 1, Ink::Red},
-    {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, NotifyType::UnreadMail},
+    {"weaponBattleArea", "神兵", UIType::SpecialBattleWindow, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},
+    {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, FeatureType::None, NotifyType::UnreadMail},
 };
 
 // Pines between the houses and at the ends of the streets.
 constexpr glm::vec2 Pines[] = {{-26, 41}, {-8.5f, 41}, {8.5f, 41}, {26, 41}, {-12, 20},
                                {0, 20},   {12, 20},    {-25, 20},  {25, 20}};
 
-void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
-    auto* building = GameObject::With<Building>(house.name);
+GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
+    auto* building = GameObject::With<Building>(isOpen ? "open" : "closed", place);
     building->text = house.board;
-    building->color = house.color;
+    building->color = isOpen ? house.color : Theme::Soft;
     building->storeys = house.storeys;
     building->size = {6.4f + house.place.y * 0.06f, (house.storeys == 1 ? 4.6f : 6.4f) + house.place.y * 0.03f};
-    building->gameObject->localPosition = {house.place.x, 0, house.place.y};
-    auto* touch = building->gameObject->Add<Collider>();
+    if (!isOpen) building->Materials().front().color = Color::Bytes(186, 182, 174);
+    return building->gameObject;
+}
+
+void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
+    auto* display = GameObject::With<ModelFeatureDisplay>(house.name);
+    GameObject* place = display->gameObject;
+    place->localPosition = {house.place.x, 0, house.place.y};
+    display->featureType = house.feature;
+    display->model = BuildWalls(place, house, true);
+    if (house.feature != FeatureType::None) display->blackModel = BuildWalls(place, house, false);
+    const glm::vec2 size = display->model->Get<Building>()->size;
+    auto* touch = place->Add<Collider>();
     touch->shape = Collider::Shape::Box;
-    touch->size = {building->size.x, building->size.y, 1};
-    touch->center = {0, building->size.y / 2, 0};
-    manager.areas.emplace_back(building->gameObject, house.opens);
+    touch->size = {size, 1};
+    touch->center = {0, size.y / 2, 0};
+    manager.areas.emplace_back(place, house.opens);
     if (house.dot == NotifyType::None) return;
     ui.At(0, 0, [&] {
         NotifyEntity::Add(ui, ui.Stack(1, 1, {}), house.dot);
         auto* follower = ui.Here()->Add<Follower>();
-        follower->target = building->gameObject;
-        follower->offset = glm::vec3(building->size * glm::vec2(0.3f, 0.95f), 0);
+        follower->target = place;
+        follower->offset = glm::vec3(size * glm::vec2(0.3f, 0.95f), 0);
     });
 }
 
+// A finger that moves over the city moves the view.
+void BuildCamera() {
+    constexpr glm::vec3 Place{0, 18, -26}, Reach{4, 0, 0};
+    auto* camera = GameObject::With<Camera>("Main Camera")->gameObject;
+    camera->localPosition = Place;
+    camera->LookAt({0, 4, 16});
+    GameObject* left = GameObject::Create("cameraLeft");
+    GameObject* right = GameObject::Create("cameraRight");
+    left->localPosition = Place - Reach;
+    right->localPosition = Place + Reach;
+    auto* drag = camera->Add<DragToMove>();
+    drag->startTransform = left;
+    drag->endTransform = right;
+    auto* glide = camera->Add<MoveCameraToTarget>();
+    glide->leftBound = left;
+    glide->rightBound = right;
+}
+
 void BuildField(MainCityManager& manager, Layout& ui) {
-    auto* camera = GameObject::With<Camera>("Main Camera");
-    camera->gameObject->localPosition = {0, 18, -26};
-    camera->gameObject->LookAt({0, 4, 16});
+    BuildCamera();
+    GameObject::With<SceneRenderSetting>("Air")->fog = {.enabled = true, .start = 40, .end = 160};
     GameObject::With<Backdrop>("Mountains")->horizon = 20;
     for (const House& house : Houses) BuildHouse(manager, ui, house);
     int seed = 0;
@@ -168,4 +201,5 @@ static const SceneTemplate mainCity("MainCity", [] {
         panel->depth = static_cast<int>(row.layer);
     }
     Templates::Create("Prefabs/UI/SkillToolTip", root->gameObject);
+    Templates::Create("Prefabs/UI/GuideViewManager", root->gameObject);
 });

@@ -4,24 +4,34 @@
 
 #include "platform/scene/Time.h"
 
-Speech* Speech::Make(Layout& ui, float width, float height, int fontSize) {
+Speech* Speech::Make(Layout& ui, float width, float height, int fontSize, Side side) {
     Speech* speech = nullptr;
     const float piece = height * 1.08f;
+    const bool isLeft = side == Side::Left;
+    const auto words = [&] {
+        ui.Column({.gap = 6, .fill = true}, [&] {
+            ui.Ground(Skin::TabOn, {.padding = 5}, [&] {
+                speech->nameLb = ui.Label(20, 96);
+                speech->nameLb->alignment = Label::Alignment::Middle;
+            });
+            speech->contentLb = ui.Paragraph(fontSize);
+        });
+    };
     ui.Stack(width, height, [&] {
         speech = ui.Here()->Add<Speech>();
-        speech->stroke = ui.Brush({.width = width, .height = height, .padding = 12}, [&] {
-            ui.Row({.width = width * 0.8f, .height = height - 24, .gap = 0}, [&] {
-                ui.Space(piece * 0.62f);
-                ui.Column({.gap = 6, .fill = true}, [&] {
-                    ui.Ground(Skin::TabOn, {.padding = 5}, [&] {
-                        speech->nameLb = ui.Label(20, 96);
-                        speech->nameLb->alignment = Label::Alignment::Middle;
-                    });
-                    speech->contentLb = ui.Paragraph(fontSize);
-                });
+        const Align across = isLeft ? Align::Start : Align::End;
+        speech->stroke = ui.Brush({.width = width, .height = height, .padding = 12, .across = across}, [&] {
+            ui.Row({.width = width * (isLeft ? 0.8f : 0.74f), .height = height - 24, .gap = 0}, [&] {
+                if (isLeft) ui.Space(piece * 0.62f);
+                words();
+                if (!isLeft) ui.Space(piece * 0.62f);
             });
         });
-        ui.At(-width / 2 + piece * 0.05f, 0, [&] { speech->speaker = ui.Piece(piece); });
+        speech->stroke->mirrored = !isLeft;
+        const float begin = width / 2 - piece * 0.05f;
+        ui.At(isLeft ? -begin : begin, 0, [&] { speech->speaker = ui.Piece(piece); });
+        speech->speaker->facesLeft = !isLeft;
+        if (!isLeft) speech->speaker->wood = Ink::Wood::Lacquer;
     });
     return speech;
 }

@@ -1,25 +1,52 @@
 #pragma once
-#include <cstdint>
+
+#include <deque>
+#include <map>
+#include <memory>
 #include <vector>
 
-enum class CustomEventType : uint32_t;
+#include "app/CustomEventType.h"
+#include "platform/base/Tracked.h"
+
+class BaseEventBody;
+struct GuideInfo;
 struct GuideTriggerInfo;
 
-// The tutorial's guides that the player has yet to see. Each waits for an event of the game.
-class GuideManager {
+// Waits for the event that starts a guide.
+class GuideEventListener : public Tracked {
+public:
+    explicit GuideEventListener(const GuideTriggerInfo* info);
+    const GuideTriggerInfo* info() const { return m_info; }
+
+private:
+    void OnEvent(BaseEventBody& body);
+
+    const GuideTriggerInfo* m_info;
+};
+
+// The tutorial: guides that each wait for an event of the game, and the steps of the one that plays. The scene's
+// GuideViewManager shows them. A guide that has started isn't sent at the next login.
+class GuideManager : public Tracked {
 public:
     static constexpr int FirstTriggerGuide = 1;
 
-    static GuideManager& instance();
-    static void OnLogOut();  // the next player has guides of his own
+    static GuideManager& instance();  // another one after each log-out
+    static void OnLogOut();
 
-    // Takes the guides that the server says are pending; earlier ones are forgotten. None while guides are switched
-    // off.
-    void Init(const std::vector<int>& guideList);
+    void Init(const std::vector<int>& guideList);  // at login: those that have not started yet
+    void AddTriggerGuide(int id);
+    bool TriggerGuide(const GuideTriggerInfo& guide);  // false: it doesn't wait, or another one plays
 
-    bool IsListening(CustomEventType type) const;  // whether a guide waits for it
+    bool IsListening(CustomEventType type) const;  // whether a guide waits for it, whatever it has to carry
     bool IsFirstGuideAvalible() const;
+    bool IsNoobGuideOver() const;
+    bool IsInGuide() const { return m_isInGuide; }
+
+    void MoveToNextGuideView();
+    void EndGuide();  // without the steps that are left
 
 private:
-    std::vector<const GuideTriggerInfo*> m_pending;
+    std::map<int, std::unique_ptr<GuideEventListener>> leftGuideListenerMap;
+    std::deque<const GuideInfo*> m_curGuideQueue;
+    bool m_isInGuide = false;
 };

@@ -1,5 +1,7 @@
 #include "platform/field/Renderer.h"
 
+#include <algorithm>
+
 namespace {
 
 std::vector<Renderer*>& Active() {
@@ -8,6 +10,11 @@ std::vector<Renderer*>& Active() {
 }
 
 }  // namespace
+
+Fog& Fog::Now() {
+    static Fog fog;
+    return fog;
+}
 
 const std::vector<Renderer*>& Renderer::All() {
     return Active();
@@ -40,6 +47,8 @@ glm::vec3 Renderer::Aside() const {
 void Renderer::PaintSeen(Painter& painter, const Camera& camera) {
     const glm::vec3 place = camera.ToScreen(SeenAt());
     if (place.z < camera.nearest) return;
+    const Fog& fog = Fog::Now();
+    m_mist = fog.enabled ? std::clamp((place.z - fog.start) / (fog.end - fog.start), 0.0f, 1.0f) : 0;
     const glm::vec3 scale = gameObject->Scale() * camera.UnitsPerMeter(place.z);
     painter.Push({place.x, place.y}, 0, {scale.x, scale.y});
     Paint(painter);
@@ -49,5 +58,6 @@ void Renderer::PaintSeen(Painter& painter, const Camera& camera) {
 Color Renderer::Tinted(Color color) const {
     if (m_materials.empty()) return color;
     const Color& tint = m_materials.front().color;
-    return {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+    const Color tinted{color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+    return m_mist > 0 ? Color::Mix(tinted, Fog::Now().color.WithAlpha(tinted.a), m_mist) : tinted;
 }

@@ -19,6 +19,15 @@ struct Material {
     std::map<std::string, Color> colors;
 };
 
+// What is far away loses itself in the air. It lies over all scenes until it is changed.
+struct Fog {
+    bool enabled = false;
+    Color color = Ink::Paper;
+    float start = 0, end = 100;  // from the camera, in metres
+
+    static Fog& Now();
+};
+
 // Something that is seen in a scene. What stands below a widget is drawn with it, all else as the cameras see it.
 class Renderer : public Component {
 public:
@@ -47,8 +56,9 @@ public:
     void OnDisable() override;
 
 protected:
-    Color Tinted(Color color) const;  // by the first material
+    Color Tinted(Color color) const;  // by the first material, and by the fog
 
 private:
     std::vector<Material> m_materials{Material{.name = "ink (Instance)"}};
+    float m_mist = 0;  // how much the fog has of it
 };

@@ -29,15 +29,16 @@ void Brush::Draw(Painter& painter) {
             if (edge.a > 0) m_around = Ink::Paint(curve, around);
         }
     }
-    if (way.empty() && part < 1) {  // a broad one is uncovered from its beginning
-        const float shown = size.x * std::max(part, 0.0f);
-        painter.PushClip({(shown - size.x) / 2, 0}, {shown, size.y * 1.3f});
-        painter.Draw(m_mesh, Tint());
-        painter.PopClip();
-        return;
+    const bool isGrowing = way.empty() && part < 1;
+    if (isGrowing) {  // a broad one is uncovered from its beginning
+        const float shown = size.x * std::max(part, 0.0f), middle = (shown - size.x) / 2;
+        painter.PushClip({mirrored ? -middle : middle, 0}, {shown, size.y * 1.3f});
     }
+    if (mirrored) painter.Push({0, 0}, 0, {-1, 1});
     if (!m_around.IsEmpty()) painter.Draw(m_around, edge, part);
-    painter.Draw(m_mesh, Tint(), part);
+    painter.Draw(m_mesh, Tint(), isGrowing ? 1 : part);
+    if (mirrored) painter.Pop();
+    if (isGrowing) painter.PopClip();
 }
 
 float InkCircle::AngleOf(int arc) {

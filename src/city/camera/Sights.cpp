@@ -1,0 +1,42 @@
+#include "city/camera/Sights.h"
+
+#include <cmath>
+
+#include "platform/scene/Time.h"
+
+void DragToRotate::OnStart() {
+    m_rest = gameObject->localRotation;
+    Gestures::Drag().Add({this, &DragToRotate::OnDrag});
+    Gestures::DragEnd().Add({this, &DragToRotate::OnDragEnd});
+}
+
+void DragToRotate::OnDrag(const Gesture& gesture) {
+    if (gesture.object != gameObject) return;
+    StopRoutines("TurnBack");
+    gameObject->localRotation =
+        glm::angleAxis(glm::radians(-gesture.step.x), glm::vec3(0, 1, 0)) * gameObject->localRotation;
+}
+
+void DragToRotate::OnDragEnd(const Gesture& gesture) {
+    if (gesture.object == gameObject) StartRoutine(TurnBack(), "TurnBack");
+}
+
+Routine DragToRotate::TurnBack() {
+    const float almost = std::cos(glm::radians(0.5f));  // a degree is left
+    float part = 0;
+    while (std::abs(glm::dot(gameObject->localRotation, m_rest)) < almost) {
+        part += Time::Delta();
+        gameObject->localRotation = glm::slerp(gameObject->localRotation, m_rest, std::min(part, 1.0f));
+        co_await NextFrame();
+    }
+    gameObject->localRotation = m_rest;
+}
+
+void TargetCamera::OnFrame() {
+    if (followTarget && Exists(target)) gameObject->LookAt(target->Position());
+}
+
+void BillBoardRotation::OnFrame() {
+    const Camera* camera = cameraToLookAt ? cameraToLookAt.Get() : Camera::Main();
+    if (camera) gameObject->LookAt(camera->gameObject->Position());
+}

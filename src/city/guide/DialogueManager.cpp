@@ -1,0 +1,85 @@
+#include "city/guide/DialogueManager.h"
+
+#include "city/guide/Speaker.h"
+#include "config/ConfigManager.h"
+#include "config/city/DialogueConfig.h"
+#include "platform/ui/UIRoot.h"
+
+void DialogueItem::Init(std::function<void()> action) {
+    clickAction = std::move(action);
+    OnClick(gameObject, {this, &DialogueItem::ClickOnItem});
+    Hide();
+}
+
+void DialogueItem::Show(const DialogueConfig& line) {
+    gameObject->SetActive(true);
+    Speak(*speech, line.name, line.prefabName, line.dialogue);
+}
+
+void DialogueItem::ClickOnItem(GameObject*) {
+    Hide();
+    if (clickAction) clickAction();
+}
+
+void DialogueManager::OnCreate() {
+    leftItem->Init([this] { ShowNextDialogue(); });
+    rightItem->Init([this] { ShowNextDialogue(); });
+    blackTween->Reset();
+}
+
+void DialogueManager::StartDialogue(const std::vector<int>& sequence, std::function<void()> onDialogueEnd) {
+    endAction = std::move(onDialogueEnd);
+    dialogueQueue.clear();
+    for (const int id : sequence) {
+        if (const DialogueConfig* line = ConfigManager::dialogueData.GetConfigByID(id)) dialogueQueue.push_back(line);
+    }
+    if (!dialogueQueue.empty()) blackTween->Forward();
+    ShowNextDialogue();
+}
+
+void DialogueManager::ShowNextDialogue() {
+    while (!dialogueQueue.empty()) {
+        const DialogueConfig& line = *dialogueQueue.front();
+        dialogueQueue.pop_front();
+        DialogueItem* item = line.type == DialogueType::LeftBase    ? leftItem
+                             : line.type == DialogueType::RightBase ? rightItem
+                                                                    : nullptr;
+        if (!item) continue;
+        item->Show(line);
+        return;
+    }
+    EndDialogue();
+}
+
+void DialogueManager::EndDialogue() {
+    blackTween->Reset();
+    dialogueQueue.clear();
+    leftItem->Hide();
+    rightItem->Hide();
+    if (const auto end = std::exchange(endAction, nullptr)) end();
+}
+
+// The whole screen takes the tap: nobody has to aim at the words.
+static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
+    DialogueItem* item = nullptr;
+    const float right = side == Speech::Side::Left ? 1.0f : -1.0f;
+    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        item = ui.Here()->Add<DialogueItem>();
+        ui.At(right * 70, -240, [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
+        ui.At(right * 370, -306, [&] { ui.Text("▼", 24, Ink::Light); });
+    });
+    return item;
+}
+
+static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", [](DialogueManager& player, Layout& ui) {
+    ui.Screen();
+    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        ::Sprite* black = ui.Sprite(UIRoot::Width * 1.5f, UIRoot::Height * 1.5f, Skin::Black);
+        black->color = Ink::Night.WithAlpha(0);
+        player.blackTween = black->gameObject->Add<TweenAlpha>();
+        player.blackTween->from = 0;
+        player.blackTween->to = 0.45f;
+        player.leftItem = AddItem(ui, Speech::Side::Left);
+        player.rightItem = AddItem(ui, Speech::Side::Right);
+    });
+});

@@ -1,0 +1,92 @@
+#include "city/guide/GuideShade.h"
+
+#include <cmath>
+#include <vector>
+
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Ink.h"
+#include "platform/ui/UIRoot.h"
+
+// Screens of another shape than 16:9 see more than that.
+static constexpr glm::vec2 Far{UIRoot::Width, UIRoot::Height};
+
+void GuideShade::OnCreate() {
+    for (Widget*& part : m_cover) {
+        part = GameObject::With<Widget>(&part == m_cover.data() ? "shelter" : "side", gameObject);
+        ClickListener::Of(part->gameObject);
+    }
+    Close();
+}
+
+static void Lay(Widget& part, glm::vec2 from, glm::vec2 to) {
+    part.size = glm::max(to - from, glm::vec2(0));
+    part.gameObject->localPosition = glm::vec3((from + to) * 0.5f, 0);
+}
+
+void GuideShade::Close() {
+    m_half = glm::vec2(0);
+    for (Widget* part : m_cover) Lay(*part, {}, {});
+    Lay(*m_cover[0], -Far, Far);
+}
+
+void GuideShade::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
+    Close();
+    m_middle = middle;
+    m_half = half;
+    if (!takesTaps) return;
+    const glm::vec2 from = middle - half, to = middle + half;
+    Lay(*m_cover[0], {-Far.x, to.y}, Far);
+    Lay(*m_cover[1], -Far, {Far.x, from.y});
+    Lay(*m_cover[2], {-Far.x, from.y}, {from.x, to.y});
+    Lay(*m_cover[3], {to.x, from.y}, {Far.x, to.y});
+}
+
+void GuideShade::Draw(Painter& painter) {
+    const Color dark = Ink::Night.Faded(0.62f);
+    if (m_half == glm::vec2(0)) {
+        if (isDark) painter.Box({0, 0}, Far * 2.0f, 0, dark);
+        return;
+    }
+    constexpr float Radius = 12, Light = 84;
+    const glm::vec2 half = m_half + 4.0f;
+    painter.Push(m_middle);
+    Ink::DrawGlow(painter, half * 2.0f, Radius, 16);
+    painter.Pop();
+    if (!isDark) return;
+
+    // Around the place the light gives way to the dark.
+    constexpr int Steps = 8;  // a corner
+    const glm::vec2 straight = glm::max(half - Radius, glm::vec2(0));
+    std::vector<glm::vec2> inner, outer;
+    for (int corner = 0; corner < 4; ++corner) {
+        const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
+        for (int i = 0; i <= Steps; ++i) {
+            const float angle = 3.14159265f / 2 * (static_cast<float>(corner) + static_cast<float>(i) / Steps);
+            const glm::vec2 way(std::cos(angle), std::sin(angle));
+            inner.push_back(m_middle + side * straight + way * Radius);
+            outer.push_back(m_middle + side * straight + way * (Radius + Light));
+        }
+    }
+    const Color light = Ink::Light.Faded(0.3f);
+    const size_t count = inner.size();
+    for (size_t i = 0; i < count; ++i) {
+        const size_t next = (i + 1) % count;
+        painter.Fan(std::array{inner[i], inner[next], outer[next], outer[i]}, std::array{light, light, dark, dark});
+    }
+    const glm::vec2 reach = straight + Radius + Light;
+    for (int corner = 0; corner < 4; ++corner) {
+        const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
+        std::vector<glm::vec2> fan{m_middle + side * reach};
+        for (int i = 0; i <= Steps; ++i) fan.push_back(outer[static_cast<size_t>(corner * (Steps + 1) + i)]);
+        painter.Fan(fan, std::vector(fan.size(), dark));
+    }
+    const auto fill = [&](glm::vec2 from, glm::vec2 to) {
+        const std::array corners{from, glm::vec2(to.x, from.y), to, glm::vec2(from.x, to.y)};
+        if (from.x < to.x && from.y < to.y) painter.Fan(corners, std::array{dark, dark, dark, dark});
+    };
+    const glm::vec2 from = m_middle - reach, to = m_middle + reach;
+    fill({-Far.x, to.y}, Far);
+    fill(-Far, {Far.x, from.y});
+    fill({-Far.x, from.y}, {from.x, to.y});
+    fill({to.x, from.y}, {Far.x, to.y});
+}

@@ -1,0 +1,22 @@
+#include "city/guide/GuideTarget.h"
+
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Gestures.h"
+#include "platform/ui/Widget.h"
+
+GuideTarget::GuideTarget(GameObject* object, std::function<void()> clickHandler)
+    : m_object(object), clickHandler(std::move(clickHandler)) {
+    if (object->Get<Widget>())
+        AddClick(object, {this, &GuideTarget::OnClick});
+    else
+        Gestures::Tap().Add({this, &GuideTarget::OnTap});
+}
+
+void GuideTarget::OnTap(const Gesture& tap) {
+    if (tap.object && tap.object == m_object) CompleteTarget();
+}
+
+// The handler ends this target.
+void GuideTarget::CompleteTarget() {
+    if (const auto handler = std::exchange(clickHandler, nullptr)) handler();
+}

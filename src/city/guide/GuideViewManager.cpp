@@ -1,0 +1,217 @@
+#include "city/guide/GuideViewManager.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "app/EventManager.h"
+#include "app/GameFactory.h"
+#include "city/guide/GuideManager.h"
+#include "city/guide/GuideShade.h"
+#include "city/guide/GuideTarget.h"
+#include "city/guide/GuideView.h"
+#include "config/city/GuideConfig.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
+
+namespace {
+
+// All in real seconds.
+constexpr float WindowOpens = 3;  // the longest time without taps between two steps
+constexpr float Blink = 0.4f;     // a target that is covered for less stays pointed at
+constexpr float UntilFound = 3;   // then the guide ends
+constexpr float UntilFree = 30;   // the same, while a popup covers the target
+
+constexpr int Depth = 500;  // between windows and popups
+
+struct Awaited : Tracked {
+    bool came = false;
+    void OnEvent(BaseEventBody&) { came = true; }
+};
+
+struct Area {
+    glm::vec2 from, to;
+};
+
+// The part of an object that is on the screen.
+std::optional<Area> AreaOf(const GameObject* object) {
+    constexpr glm::vec2 Screen{UIRoot::Width / 2, UIRoot::Height / 2};
+    Area area{};
+    if (object->Get<Widget>()) {
+        const std::vector<Ui::Shown> all = Ui::All();
+        const auto shown =
+            std::ranges::find(all, object, [](const Ui::Shown& each) { return each.widget->gameObject; });
+        if (shown == all.end()) return {};
+        const glm::vec2 half = shown->widget->size * glm::abs(shown->scale) * 0.5f;
+        area = {glm::max(shown->place - half, shown->clipMin), glm::min(shown->place + half, shown->clipMax)};
+    } else {
+        const auto* body = object->Get<Collider>();
+        const Camera* camera = Camera::Main();
+        if (!body || !camera) return {};
+        const glm::vec3 middle = camera->ToScreen(object->ToWorld(body->center));
+        if (middle.z <= 0) return {};
+        const glm::vec3 size = body->shape == Collider::Shape::Box ? body->size : glm::vec3(body->radius * 2);
+        const glm::vec2 half = glm::vec2(size) * camera->UnitsPerMeter(middle.z) * 0.5f;
+        area = {glm::vec2(middle) - half, glm::vec2(middle) + half};
+    }
+    area = {glm::max(area.from, -Screen), glm::min(area.to, Screen)};
+    if (area.to.x - area.from.x < 8 || area.to.y - area.from.y < 8) return {};
+    return area;
+}
+
+}  // namespace
+
+GuideViewManager* GuideViewManager::curGuideView() {
+    static Ref<GuideViewManager> view;
+    if (!view) view = FindComponent<GuideViewManager>();
+    return view.Get();
+}
+
+void GuideViewManager::OnLogOut() {
+    curInfo = nullptr;
+    if (GuideViewManager* view = curGuideView()) {
+        view->OpenClickShelter(false);
+        view->PutAway();
+    }
+}
+
+void GuideViewManager::OpenClickShelter(bool value) {
+    m_shelterEnd = value ? Time::RealNow() + WindowOpens : 0;
+    UpdateShade();
+}
+
+void GuideViewManager::UpdateShade() {
+    if (!m_isPresented) black->isDark = false;
+    black->gameObject->SetActive(m_isPresented || Time::RealNow() < m_shelterEnd);
+}
+
+void GuideViewManager::ShowCurrenGuide() {
+    if (!curInfo || Scenes::Current() != curInfo->triggerScene) return;
+    PutAway();
+    StartRoutine(GuideDisplay(curInfo), "Guide");
+}
+
+Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
+    if (step->triggerType == TriggerType::Event) {
+        Awaited event;
+        EventManager::AddEventListener(step->triggerEvent, {&event, &Awaited::OnEvent});
+        if (step->triggerEvent != CustomEventType::NextUIOpen) OpenClickShelter(false);
+        co_await Until(&event.came);
+    } else if (step->triggerType == TriggerType::Delay) {
+        co_await RealSeconds(step->delayTime);
+    }
+
+    curView = GameFactory::CreateGuideView(step->prefabName);
+    if (!curView) {
+        EndGuide();
+        co_return;
+    }
+    curView->gameObject->SetParent(gameObject);
+
+    float missed = 0, shown = 0;
+    while (true) {
+        const Target target = PointAtTarget(*step);
+        missed = target == Target::Free ? 0 : missed + Time::UnscaledDelta();
+        if (missed > (target == Target::Covered ? UntilFree : UntilFound)) {
+            EndGuide();
+            co_return;
+        }
+        if (target == Target::Free || missed > Blink) Present(*step, target == Target::Free);
+        if (m_isPresented) shown += Time::UnscaledDelta();
+        if (step->canAutoComplete && shown > step->autoCompleteTime) {
+            OnMoveToNextGuide();
+            co_return;
+        }
+        co_await NextFrame();
+    }
+}
+
+// Lets the target stand out and hears of its tap, wherever it has moved meanwhile.
+GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) {
+    if (step.completeCondition == CompleteCondition::ClickAnyArea) ListenTo(black->Cover());
+    if (step.targetName.empty()) {
+        black->Close();
+        return Target::Free;
+    }
+    GameObject* object = GameObject::Find(step.targetName);
+    if (!object) return Target::Missing;
+    if (!curView->BringIntoView(object)) return Target::Covered;
+    const auto* button = object->GetBelow<ClickListener>();
+    if (!button) button = object->GetAbove<ClickListener>();
+    if (button) object = button->gameObject;
+    const std::optional<Area> area = AreaOf(object);
+    if (!area) return Target::Missing;
+    const glm::vec2 middle = (area->from + area->to) * 0.5f, half = (area->to - area->from) * 0.5f;
+    const bool isTapped = step.completeCondition == CompleteCondition::ClickTarget;
+    black->Open(middle, half, isTapped);
+    curView->ShowArrowAt(middle, half);
+    if (!isTapped) return Target::Free;
+
+    const GameObject* hit = Input::Hit(middle);
+    const bool isFree =
+        button ? hit == object && button->enabled : !hit && Touching::Pick(Camera::Main()->ToRay(middle)) == object;
+    if (!isFree) return Target::Covered;
+    ListenTo(object);
+    return Target::Free;
+}
+
+void GuideViewManager::Present(const GuideInfo& step, bool value) {
+    if (value == m_isPresented) return;
+    m_isPresented = value;
+    if (value)
+        curView->Show(step);
+    else
+        curView->Hide();
+    black->isDark = value && step.fullBlack;
+    if (step.pauseTime) PauseTime(value);
+    m_shelterEnd = 0;
+    UpdateShade();
+}
+
+void GuideViewManager::PauseTime(bool value) {
+    if (value == m_hasPausedTime) return;
+    m_hasPausedTime = value;
+    if (value)
+        Time::Pause();
+    else
+        Time::Resume();
+}
+
+void GuideViewManager::ListenTo(GameObject* object) {
+    if (curGuideTarget && curGuideTarget->IsAt(object)) return;
+    curGuideTarget = std::make_unique<GuideTarget>(object, [this] { OnMoveToNextGuide(); });
+}
+
+void GuideViewManager::OnMoveToNextGuide() {
+    const bool opensWindow = curInfo && curInfo->completeCondition == CompleteCondition::ClickTarget;
+    PutAway();
+    OpenClickShelter(opensWindow);
+    curInfo = nullptr;
+    GuideManager::instance().MoveToNextGuideView();
+    if (!curInfo) OpenClickShelter(false);
+}
+
+void GuideViewManager::EndGuide() {
+    PutAway();
+    OpenClickShelter(false);
+    curInfo = nullptr;
+    GuideManager::instance().EndGuide();
+}
+
+void GuideViewManager::PutAway() {
+    StopRoutines("Guide");
+    PauseTime(false);
+    curGuideTarget.reset();
+    if (curView) Destroy(curView->gameObject);
+    curView = nullptr;
+    m_isPresented = false;
+    UpdateShade();
+}
+
+static const Template<GuideViewManager> display("Prefabs/UI/GuideViewManager", [](GuideViewManager& view, Layout& ui) {
+    ui.Screen(Depth);
+    view.black = ui.Add<GuideShade>(UIRoot::Width, UIRoot::Height);
+    view.black->gameObject->SetActive(false);
+});

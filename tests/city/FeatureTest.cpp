@@ -1,0 +1,65 @@
+#include "city/City.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "config/ConfigManager.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "platform/scene/Camera.h"
+#include "platform/ui/Input.h"
+#include "player/UserInfo.h"
+
+class FeatureTest : public City {
+protected:
+    void SetUp() override { StartLoggedIn(); }
+    // Which of its two looks a house of the city has.
+    static std::string Look(const std::string& house) {
+        std::string look;
+        for (const GameObject* walls : GameObject::Find(house)->Children())
+            if (walls->ActiveSelf()) look += walls->name;
+        return look;
+    }
+};
+
+TEST_F(FeatureTest, OpensOnceItsBattleIsWon) {
+    ConfigManager::newFeatureOpenConfig.LoadText(R"([
+        {"featureType": 1, "needBattleProgress": 2003, "notOpenTips": "第二章第3关"},
+        {"featureType": 2, "needBattleProgress": 2004}, {"featureType": 3, "needBattleProgress": 1010},
+        {"featureType": 4, "needBattleProgress": 404}, {"featureType": 5, "needBattleProgress": 10001}])");
+    const auto isOpen = [](int type) { return NewFeatureOpenManager::IsFeatureOpen(static_cast<FeatureType>(type)); };
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 3);
+    EXPECT_TRUE(isOpen(0) && isOpen(1) && isOpen(3) && isOpen(7));
+    EXPECT_FALSE(isOpen(2) || isOpen(4));
+    EXPECT_EQ(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Arena), "第二章第3关");
+    EXPECT_EQ(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Gang), "");
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, -1);
+    EXPECT_TRUE(isOpen(2));
+    EXPECT_FALSE(isOpen(4));
+}
+
+TEST_F(FeatureTest, TheCityShowsWhatIsOpen) {
+    Enter();
+    EXPECT_EQ(Look("arenaArea"), "closed");
+    EXPECT_EQ(Look("mailArea"), "open");
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
+    Enter();
+    EXPECT_EQ(Look("arenaArea"), "open");
+    EXPECT_EQ(Look("gangArea"), "closed");
+}
+
+TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {
+    Enter();
+    ASSERT_TRUE(WaitFor([] { return !Input::Hit({-100, 250}); }));  // the city still asks for something
+    const GameObject* camera = Camera::Main()->gameObject;
+    const float left = GameObject::Find("cameraLeft")->Position().x,
+                right = GameObject::Find("cameraRight")->Position().x;
+    Input::Drag({-100, 250}, {-60, 250});
+    const float moved = camera->Position().x;
+    EXPECT_LT(moved, 0);
+    EXPECT_GT(moved, left);
+    Seconds(0.5f);
+    EXPECT_LT(camera->Position().x, moved);  // glides on
+    Input::Drag({-400, 250}, {400, 250});
+    EXPECT_EQ(camera->Position().x, left);
+    Input::Drag({400, 250}, {-400, 250});
+    Input::Drag({400, 250}, {-400, 250});
+    Seconds(1);
+    EXPECT_EQ(camera->Position().x, right);
+}

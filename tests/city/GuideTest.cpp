@@ -1,0 +1,225 @@
+#include <gmock/gmock.h>
+
+#include "app/EventManager.h"
+#include "app/GameManager.h"
+#include "app/ui/TipOption.h"
+#include "city/City.h"
+#include "city/guide/DialogueManager.h"
+#include "city/guide/GuideManager.h"
+#include "city/guide/GuideShade.h"
+#include "city/guide/GuideView.h"
+#include "city/guide/GuideViewManager.h"
+#include "config/ConfigManager.h"
+#include "config/city/GuideConfig.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/TemplateCheck.h"
+#include "platform/ui/UIRoot.h"
+#include "player/UserInfo.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class GuideTest : public City {
+protected:
+    void SetUp() override { StartLoggedIn(); }
+
+    // In the city, with guides of the case's own.
+    void Enter(const std::string& triggers, const std::string& steps, const std::vector<int>& pending) {
+        ConfigManager::triggerGuideData.LoadText(triggers);
+        ConfigManager::guideConfig.LoadText(steps);
+        GuideManager::instance().Init(pending);
+        City::Enter();
+    }
+    static bool IsInGuide() { return GuideManager::instance().IsInGuide(); }
+    static const GuideView* Bubble() { return FindComponent<GuideView>(); }
+    static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
+    // Taps reach what lies in the city.
+    static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
+};
+
+constexpr const char* Signing = R"([
+    {"typeId": 1, "triggerScene": "MainCity", "prefabName": "GuideDialog", "fullBlack": 1, "completeCondition": 1,
+     "dialogueName": "黄月英", "iconName": "HuangYueYing", "dialog": "主公，该签到了。"},
+    {"typeId": 2, "triggerScene": "MainCity", "prefabName": "GuideArrow", "targetName": "signBtn", "fullBlack": 1,
+     "completeCondition": 2, "dialogueName": "a", "iconName": "Lord", "dialog": "点这里。"}])";
+
+}  // namespace
+
+TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,77,2"}])", Signing, {5});
+    EXPECT_FALSE(IsInGuide());
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    EXPECT_TRUE(WaitFor("主公，该签到了。"));
+    Seconds(1);
+    SavePicture("guide words");
+    EXPECT_FALSE(Player::Tap("signBtn"));
+    EXPECT_THAT(CheckLook(Bubble()->gameObject), IsEmpty());
+    EXPECT_TRUE(Tap("shelter"));
+
+    EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
+    EXPECT_TRUE(Sees("云长"));
+    Seconds(1);
+    SavePicture("guide arrow");
+    EXPECT_FALSE(Player::Tap("fighterBtn"));
+    EXPECT_TRUE(Player::Tap("signBtn"));
+    EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::SighInWindow}; }));
+    EXPECT_FALSE(IsInGuide());
+    EXPECT_TRUE(IsFree());
+    EXPECT_EQ(Asked(1105), 1);
+    EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
+}
+
+TEST_F(GuideTest, PointsAtHousesAndGlidesThere) {
+    StandIn({UIType::Mail});
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1"}])",
+          R"([{"typeId": 1, "triggerScene": "MainCity", "prefabName": "GuideCamera", "targetName": "mailArea",
+               "fullBlack": 1, "completeCondition": 2, "dialogueName": "黄月英", "iconName": "HuangYueYing",
+               "dialog": "有信来了，[FFD67A]去驿站看看[-]。"}])",
+          {5});
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_GT(Camera::Main()->gameObject->Position().x, 1);
+    Seconds(1);
+    SavePicture("guide house");
+    EXPECT_TRUE(Tap("mailArea"));
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::Mail));
+    EXPECT_FALSE(IsInGuide());
+}
+
+TEST_F(GuideTest, NeverLocksTheScreen) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "3,1"},
+              {"typeID": 6, "triggerEvent": 10002, "guideSequence": "2,4"},
+              {"typeID": 7, "triggerEvent": 10005, "guideSequence": "2"}])",
+          std::string(Signing).insert(1, R"(
+              {"typeId": 3, "triggerScene": "MainCity", "prefabName": "GuideArrow", "targetName": "nowhere",
+               "completeCondition": 2, "pauseTime": 1},
+              {"typeId": 4, "triggerScene": "MainCity", "prefabName": "GuideDialog", "triggerType": 2,
+               "triggerEvent": 10011, "completeCondition": 1},)"),
+          {5, 6, 7});
+    // A target that isn't there ends the whole guide.
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    EXPECT_TRUE(IsInGuide());
+    EXPECT_TRUE(IsFree());
+    Seconds(4);
+    EXPECT_FALSE(IsInGuide());
+    EXPECT_TRUE(IsFree());
+
+    // A question comes first, and what waits for a window that doesn't open keeps no taps away.
+    EventManager::DispatchSimpleEvent(CustomEventType::CompleteMission);
+    EXPECT_TRUE(WaitFor(Speaks));
+    TipOption::Tell("先看这个", nullptr);
+    Seconds(1);
+    EXPECT_FALSE(Speaks());
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(Tap("signBtn"));
+    EXPECT_FALSE(IsFree());
+    Seconds(4);
+    EXPECT_TRUE(IsFree());
+    EXPECT_TRUE(IsInGuide());
+    EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // is refused, and waits on
+    EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::LordReachTargetLevel));
+    EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen);
+    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(Tap("shelter"));
+    EXPECT_FALSE(IsInGuide());
+}
+
+TEST_F(GuideTest, ALogOutEndsIt) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,2"}])",
+          R"([{"typeId": 1, "triggerScene": "MainCity", "prefabName": "GuideDialog", "pauseTime": 1,
+               "completeCondition": 1, "dialog": "等一等"},
+              {"typeId": 2, "triggerScene": "MainCity", "prefabName": "GuideDialog", "completeCondition": 1}])",
+          {5});
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(Time::IsPaused());
+    GameManager::m_instance->ClearInfoLeave();
+    EXPECT_FALSE(Time::IsPaused());
+    EXPECT_FALSE(IsInGuide());
+    EXPECT_EQ(GuideViewManager::curInfo, nullptr);
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    LogIn("子龙");
+    City::Enter();
+    Seconds(1);
+    EXPECT_FALSE(Speaks());
+}
+
+TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
+    struct Ends : Tracked {
+        int count = 0;
+        void OnEvent(BaseEventBody&) { ++count; }
+    } ends;
+    EventManager::AddEventListener(CustomEventType::GuideEnd, {&ends, &Ends::OnEvent});
+    Enter(R"([{"typeID": 5, "triggerEvent": 10001, "needEventParam": 1, "triggerEventParam": 1020,
+               "guideSequence": "1"},
+              {"typeID": 6, "triggerEvent": 10001, "guideSequence": "9"}])",
+          Signing, {5, 6, 404});
+    EXPECT_FALSE(GuideManager::instance().IsNoobGuideOver());
+    GuideManager::instance().AddTriggerGuide(5);
+    EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1019);
+    EXPECT_FALSE(IsInGuide());  // the one without steps is through at once
+    Frames(2);
+    EXPECT_EQ(ends.count, 0);
+    EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE));
+    EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1020);
+    EXPECT_TRUE(IsInGuide());
+    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(Tap("shelter"));
+    Frames(2);
+    EXPECT_EQ(ends.count, 1);
+    EXPECT_TRUE(GuideManager::instance().IsNoobGuideOver());
+}
+
+// As far as the server leads: every target is found and takes the tap, and afterwards the screen is free.
+TEST_F(GuideTest, EveryGuideCanBeFollowed) {
+    std::vector<int> listed;
+    for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
+        if (id != 1000 && GuideManager::instance().IsListening(guide.triggerEvent)) listed.push_back(id);
+    }
+    for (const int id : listed) {
+        const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
+        const GuideInfo* first = ConfigManager::guideConfig.GetConfigByID(guide.guideSequence.front());
+        if (first->triggerScene != GameManager::MainSceneName) continue;
+        SCOPED_TRACE(id);
+        GuideManager::instance().Init({id});
+        City::Enter();
+        EventManager::DispatchSimpleEvent(guide.triggerEvent, guide.triggerEventParam);
+        for (const int step : guide.guideSequence) {
+            SCOPED_TRACE(step);
+            const GuideInfo& info = *ConfigManager::guideConfig.GetConfigByID(step);
+            ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo == &info && Speaks(); }));
+            Seconds(0.5f);
+            SavePicture("guide " + std::to_string(step));
+            if (info.targetName.empty())
+                EXPECT_TRUE(Tap("shelter"));
+            else
+                EXPECT_TRUE(Tap(info.targetName));
+        }
+        EXPECT_FALSE(IsInGuide());
+        EXPECT_TRUE(WaitFor(IsFree, 4));
+    }
+}
+
+TEST_F(GuideTest, DialoguesGoFromSpeakerToSpeaker) {
+    auto* player = Templates::Create<DialogueManager>("Prefabs/UI/DialogueManager", UIRoot::Current()->gameObject);
+    ASSERT_TRUE(player);
+    int ended = 0;
+    player->StartDialogue({}, [&] { ++ended; });
+    EXPECT_EQ(ended, 1);
+    player->StartDialogue({311, 404, 312, 313}, [&] { ++ended; });
+    for (const char* words :
+         {"玉玺在手，天命在我！尔等都是逆贼！", "冢中枯骨，何足挂齿。", "失了民心，再大的印也压不住天下。"}) {
+        EXPECT_TRUE(WaitFor(words));
+        Seconds(0.5f);
+        EXPECT_THAT(CheckLook(player->gameObject), IsEmpty());
+        SavePicture(std::string("dialogue ") + words);
+        EXPECT_EQ(ended, 1);
+        Input::Tap(glm::vec2(0, 0));
+    }
+    EXPECT_EQ(ended, 2);
+    EXPECT_FALSE(player->leftItem->IsActive() || player->rightItem->IsActive());
+}
