@@ -65,6 +65,7 @@ static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
     const float right = side == Speech::Side::Left ? 1.0f : -1.0f;
     ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
         item = ui.Here()->Add<DialogueItem>();
+        ui.Here()->name = "dialogue";
         ui.At(right * 70, -240, [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
         ui.At(right * 370, -306, [&] { ui.Text("▼", 24, Ink::Light); });
     });
