@@ -21,6 +21,13 @@ AWAITED glm::quat BattleManager::GetPositiveDirection(BattleSide side) const {
 AWAITED GameObject* BattleManager::GetStageStartPoint(BattleSide) const {
     return nullptr;
 }
+AWAITED glm::vec3 BattleManager::GetTargetChoosePlaneInsert(const glm::vec2&) {
+    return glm::vec3(0);
+}
+AWAITED int MagicManager::curMana() const {
+    return 0;
+}
+AWAITED void MagicManager::CostMana(int) {}
 AWAITED void MagicManager::Recovery(float) {}
 AWAITED void MagicManager::FrozenMagicInDuration(float) {}
 AWAITED void SkillUI::Init(const std::string&, int, OnClickAction, bool, int) {}

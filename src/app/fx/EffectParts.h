@@ -18,6 +18,18 @@ private:
     void Play();
 };
 
+// The ground that an area covers: as much as its template says unless somebody tells the radius after each start.
+class GroundEffect : public ParticleEffect {
+public:
+    float usualSize = 0;
+
+    void Cover(float radius) { target->size = 2 * radius; }
+    void StartShow() override {
+        target->size = usualSize;
+        ParticleEffect::StartShow();
+    }
+};
+
 // A clip: a looping one runs while its switch is on, any other is triggered.
 class Anima_Effect : public BaseEffect {
 public:

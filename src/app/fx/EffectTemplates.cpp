@@ -128,8 +128,9 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         if (isRay) stretch->unit = 5;
     }
     if (use.name == "area" && !isBeam) {
-        auto* ground = root.Add<ParticleEffect>();
+        auto* ground = root.Add<GroundEffect>();
         ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
+        ground->usualSize = use.size;
     }
     if (use.name == "fly") {
         auto* trail = root.Add<InkTrail>();

@@ -4,6 +4,7 @@
 #include "app/EngineUtils.h"
 #include "app/fx/DrawAdjusters.h"
 #include "app/fx/EffectController.h"
+#include "app/fx/EffectParts.h"
 #include "app/fx/EffectPool.h"
 #include "app/fx/MoveInLine.h"
 #include "battle/flow/BattleManager.h"
@@ -69,10 +70,12 @@ void BaseSkill::Blast(const Fighter* at, float radius, TargetAction strike) {
 }
 
 void BaseSkill::Blast(const glm::vec3& center, float radius, TargetAction strike) {
-    ShowEffect(main, center, [this, center, radius, strike = std::move(strike)] {
+    EffectController* effect = ShowEffect(main, center, [this, center, radius, strike = std::move(strike)] {
         for (Fighter* enemy : GetEenmyInCircle(center, radius))
             if (IsTargetValid(enemy)) strike(enemy);
     });
+    auto* ground = effect->Get<GroundEffect>();
+    if (ground && radius < Everywhere) ground->Cover(radius);
 }
 
 void BaseSkill::PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike) {

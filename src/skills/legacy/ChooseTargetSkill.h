@@ -1,0 +1,29 @@
+#pragma once
+#include "skills/lord/LordSkill.h"
+
+class TargetChooser;
+
+// Lets the player point before a usual cast: at one fighter with a tap.
+class PointSkill : public LordPointSkill {
+    void SkillInit() override { autoChooseTime = m_actor->IsOnUserSide() ? 3 : 0.5f; }
+    void StartCast() override;
+};
+
+// The same with a circle that he drags over the ground.
+class RangeSkill : public LordSkill {
+protected:
+    virtual void OnTargetEnter(Fighter*) {}
+    virtual void OnTargetLeave(Fighter*) {}
+    virtual void ActOnTarget(Fighter*) {}
+    void ActOnAllTarget();
+
+private:
+    void SkillInit() override { autoChooseTime = m_actor->IsOnUserSide() ? 3 : 0.5f; }
+    FighterList StartChooseTarget() override;
+    void StartCast() override;
+    void Deactive() override;
+    void OnDrag(const Gesture& drag);
+    void OnDragEnd(const Gesture&) { ActAnima(); }
+
+    TargetChooser* m_circle = nullptr;
+};

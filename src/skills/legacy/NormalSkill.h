@@ -1,0 +1,56 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "app/BaseGameEntity.h"
+#include "app/EventManager.h"
+#include "config/skills/TriggerSkillConfig.h"
+#include "skills/legacy/BaseSkillEntity.h"
+
+class Fighter;
+class SkillUI;
+
+// What a row of actions does to one target.
+struct SkillAction {
+    static void ActLogic(const SkillActionConfig& action, Fighter* actor, Fighter* target);
+};
+
+// A skill that is told by its row alone: it chooses targets, shows its view, and runs the row's actions on each. No
+// live skill is one, and no action does anything yet.
+class NormalSkill : public BaseGameEntity {
+public:
+    using BaseGameEntity::Init;
+    void Init(const NormalSkillConfig* config, Fighter* owner, GameObject* buttonParent);
+    bool CheckCanCastSkill();
+    void ReadyToCast();
+    void Lanuch();
+    void ShowAnimaEffect(int number);
+    void StopCast();
+    void DesposeSkill();
+
+    const NormalSkillConfig* row = nullptr;
+    Fighter* actor = nullptr;
+    std::vector<Fighter*> canChooseTarget, actTarget;
+    bool overrideParam = false;  // an action then takes outsideParam in place of its own number
+    float outsideParam = 0;
+
+private:
+    using Actions = std::vector<SkillActionConfig>;
+
+    void SkillCost();
+    Routine CoolDown();
+    void TargetFilter();
+    void ActOnTarget(Fighter* target);
+    void OnColliderHit(Fighter* target);
+    void ShowCastTip(BaseEventBody&);
+    void OnStageStart(BaseEventBody&) { m_cdPaused = false; }
+    void OnStageComplete(BaseEventBody&);
+
+    std::unique_ptr<BaseSkillEntity> m_view;
+    Actions m_match, m_notMatch;
+    SkillUI* m_button = nullptr;
+    int m_acted = 0;
+    int m_castsLeft = 0;
+    float m_cdLeft = 0;
+    bool m_cdPaused = false;
+};

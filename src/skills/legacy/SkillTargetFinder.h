@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "config/skills/TriggerSkillConfig.h"
+
+class Fighter;
+
+// Whom a skill that is told by rows alone reaches.
+struct SkillTargetFinder {
+    using List = std::vector<Fighter*>;
+
+    static bool IsTargetInCircle(const Fighter* center, const Fighter* target, float radius);
+    static bool IsTargetInFrontSector(const Fighter* center, const Fighter* target, float degree, float radius);
+    static bool AnyChooseActTarget(const Fighter* actor, const NormalSkillConfig& row);
+    static void SetSkillCastTarget(const Fighter* actor, const NormalSkillConfig& row, List& list);
+    static void SetAOEActTarget(const Fighter* actor, const NormalSkillConfig& row, const Fighter* center, List& out);
+    static bool LogicCompare(LogicMethod method, int value, int reference, ValueType valueType, int relative);
+
+    // No row says yet what these would ask.
+    static bool ActTargetLogicFilter(const Fighter*, const NormalSkillConfig&) { return false; }
+    static bool IsTargetMeetCondition(const Fighter*, const NormalSkillConfig&) { return false; }
+    static void ActTargetCompareChoose(const NormalSkillConfig&, List&) {}
+
+    static List InRange(const Fighter* actor, TargetChooseRange range);  // everybody whom a range names
+};

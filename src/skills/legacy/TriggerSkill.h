@@ -1,0 +1,26 @@
+#pragma once
+#include "app/EventManager.h"
+#include "config/skills/TriggerSkillConfig.h"
+
+class Fighter;
+class NormalSkill;
+
+// Waits for an event of the battle, and then lets its companion cast.
+class TriggerSkill : public Component {
+public:
+    void Init(const TriggerSkillConfig* config, Fighter* owner);
+    void Active();
+    void UpdateTime();  // its countdown begins anew
+    void Despose();
+
+private:
+    void OnEvent(BaseEventBody& info);
+    bool IsInRange(const Fighter* fighter, TargetChooseRange range) const;
+    Routine AutoDespose();
+
+    const TriggerSkillConfig* row = nullptr;
+    Fighter* m_owner = nullptr;
+    NormalSkill* m_skill = nullptr;
+    int m_triggered = 0;
+    RoutineHandle m_countdown;
+};

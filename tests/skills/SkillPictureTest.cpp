@@ -1,0 +1,59 @@
+#include "config/ConfigManager.h"
+#include "config/skills/SkillConfig.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+#include "skills/BaseSkill.h"
+#include "skills/SkillBattle.h"
+#include "skills/lord/Interlude.h"
+
+// A picture of each skill at the moment it acts, with the numbers of its row, for people to look at:
+//
+//     PICTURES=/tmp/skills build/test/tests --gtest_filter='*SkillPictures*' --gtest_also_run_disabled_tests
+//
+// SKILLS="1 15 43" draws only these.
+class SkillPictures : public SkillBattle {
+protected:
+    void Look() {
+        auto* camera = GameObject::With<Camera>("camera");
+        camera->gameObject->localPosition = {24, 6.5f, 3};
+        camera->gameObject->LookAt({0, 2.8f, 3});
+        Scenes::Add("BattleBg1");
+    }
+    void Draw(int id) {
+        const SkillConfig* row = ConfigManager::skillData.GetDataByID(id);
+        if (!row) return;
+        std::string letters;
+        for (const char letter : std::string("ABCDEFGHI"))
+            letters += letter + std::to_string(*row->FindValue(std::string(1, letter))) + " ";
+        Set({.skill = id,
+             .letters = letters,
+             .field = "me power_magical=50 hp=700, friend -3 hp=500, friend -6 ranged hp=600, "
+                      "enemy 4, enemy 8 hp=600, enemy 11 ranged"});
+        const std::string name = std::to_string(id) + "-" + row->name;
+        Cast();
+        const auto frames = [this](float seconds) {
+            for (const double end = Time::RealNow() + seconds; Time::RealNow() < end;) Frames();
+        };
+        if (Frames(3); Interlude::IsAnyRunning()) {
+            frames(0.5f);
+            SavePicture(name + "-choice");
+            while (Time::Scale() != 0 && Interlude::IsAnyRunning()) Frames();
+            frames(0.6f);
+            SavePicture(name + "-scene");
+            while (Interlude::IsAnyRunning()) Frames();
+            frames(0.3f);
+        } else {
+            frames(1.0f);
+        }
+        SavePicture(name);
+    }
+};
+
+TEST_F(SkillPictures, DISABLED_OfAll) {
+    Look();
+    const char* chosen = std::getenv("SKILLS");
+    for (int id = 1; id <= 1004; ++id)
+        if (!chosen || (" " + std::string(chosen) + " ").find(" " + std::to_string(id) + " ") != std::string::npos)
+            Draw(id);
+}
