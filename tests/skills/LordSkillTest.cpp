@@ -1,3 +1,4 @@
+#include "platform/scene/Camera.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Touching.h"
 #include "platform/ui/Gestures.h"
@@ -9,6 +10,7 @@
 class UltimateTest : public SkillBattle {
 protected:
     const unsigned usualLayers = Touching::Layers();
+    Camera* camera = GameObject::With<Camera>("camera");
 
     void Begin(int id, const std::string& letters, const std::string& others) {
         Set({.skill = id, .letters = letters, .field = others});
@@ -21,6 +23,7 @@ protected:
         EXPECT_EQ(Time::Scale(), 1);
         EXPECT_EQ(Touching::Layers(), usualLayers);
         EXPECT_EQ(Gestures::Tap().Count(), 0u);
+        EXPECT_TRUE(camera->enabled);
         for (const auto& [name, fighter] : squad) {
             EXPECT_EQ(fighter->gameObject->layer, 0) << name;
             EXPECT_FALSE(fighter->view->body.picking->IsEnabled()) << name;
@@ -43,6 +46,7 @@ TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // not him
     TapOn(Who("enemy2"));
     EXPECT_EQ(Time::Scale(), 0);  // the scene plays
+    EXPECT_FALSE(camera->enabled);
     RealTime(1.5f);
     ExpectAllGivenBack();
     Seconds(1);

@@ -37,10 +37,6 @@ void Interlude::EndChoice() {
     Time::SetScale(1);
 }
 
-static void SetBattleCamera(bool value) {
-    if (Camera* camera = BattleManager::instance()->battleCamera()) camera->enabled = value;
-}
-
 void Interlude::BeginScene(int castType) {
     if (!IsRunning()) return;
     m_inScene = true;
@@ -48,7 +44,8 @@ void Interlude::BeginScene(int castType) {
     m_caster->view->AnimaIgnoreTime(true);
     m_caster->view->ActCast(true, castType);
     m_caster->view->SetAllRenderLayer(BattleLayer::LordSpecial);
-    SetBattleCamera(false);
+    m_battleCamera = BattleManager::instance()->battleCamera();
+    if (m_battleCamera) m_battleCamera->enabled = false;
 }
 
 void Interlude::HoldTime() {
@@ -63,7 +60,7 @@ void Interlude::End() {
         m_caster->view->AnimaIgnoreTime(false);
         m_caster->view->ActCast(false);
         m_caster->view->SetAllRenderLayer(BattleLayer::Normal);
-        if (BattleManager::instance()) SetBattleCamera(true);
+        if (m_battleCamera) m_battleCamera->enabled = true;
     }
     running = nullptr;
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_End_UltimateCast, m_caster));

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+class Camera;
 class Fighter;
 
 // A moment in which the battle waits for one caster. While he chooses a target, time crawls and taps reach only those
@@ -30,6 +31,7 @@ private:
 
     Fighter* m_caster = nullptr;
     std::vector<Fighter*> m_marked;
+    Camera* m_battleCamera = nullptr;  // that it switched off
     unsigned m_usualLayers = 0;
     bool m_choosing = false;
     bool m_inScene = false;
