@@ -34,6 +34,12 @@ TEST_F(Skills1To42, DoWhatTheySay) {
         {.skill = 20, .letters = "A402", .field = "enemy 9", .seconds = 1, .changes = "friends +1"},
         {.skill = 20, .letters = "A402", .field = "enemy 9", .events = "stage ends", .changes = "friends 0"},
         {.skill = 22, .letters = "A30", .field = "enemy 9", .changes = "enemy1 hp -30"},
+        // There and back: who stands on the way is struck twice.
+        {.skill = 30,
+         .letters = "A20",
+         .field = "enemy 4, enemy 12, enemy -9",
+         .seconds = 5,
+         .changes = "enemy1 hp -40, enemy2 hp -40"},
         // At 20 of 100 health below C it kills; above, each missing share of health adds D of it.
         {.skill = 38, .letters = "A100 C25 D50", .field = "enemy 5, enemy 6 hp=200", .changes = "enemy2 dead"},
         {.skill = 38, .letters = "A100 C25 D50", .field = "enemy 5 hp=600", .changes = "enemy1 hp -120"},
