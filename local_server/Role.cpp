@@ -1,5 +1,8 @@
 #include "Role.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "Protocol.h"
 
 namespace local_server {
@@ -10,7 +13,9 @@ int Role::Count(int typeId) const {
 }
 
 Change Role::Gain(int typeId, int count) {
-    return {typeId, count, bag[typeId] += count};
+    int& owned = bag[typeId];
+    owned = static_cast<int>(std::clamp<int64_t>(int64_t{owned} + count, 0, std::numeric_limits<int>::max()));
+    return {typeId, count, owned};
 }
 
 Change Role::Pay(int typeId, int count) {

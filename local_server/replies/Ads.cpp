@@ -1,3 +1,5 @@
+#include "replies/Ads.h"
+
 #include "Records.h"
 #include "Reply.h"
 #include "replies/Stamina.h"
@@ -19,11 +21,6 @@ struct Advertisement {
 
 struct AdvertisementsDay {
     std::map<std::string, Advertisement> places = {{StaminaPlace, {3}}, {TaskPlace, {25}}};
-};
-
-// Until then, watching is skipped and rewarded all the same.
-struct FreeOfAdvertisements {
-    int64_t until = 0;
 };
 
 Advertisement& Place(const Request& request, const std::string& name) {

@@ -1,6 +1,7 @@
+#include "replies/Charge.h"
+
 #include <algorithm>
 
-#include "Reply.h"
 #include "replies/Heroes.h"
 #include "replies/Mails.h"
 #include "replies/Stamina.h"
@@ -61,23 +62,10 @@ void GiveHeroBundle(const Request& request) {
     ++request.Daily<ChargesDay>().heroBundles;
 }
 
-// The first purchase of each amount brings double; the very first one also a gift by mail.
 void Book(const Request& request, Order& order) {
     if (std::exchange(order.booked, true)) return;
-    Role& role = *request.role;
     if (order.amount == HeroBundlePrice) GiveHeroBundle(request);
-    const int diamonds = DiamondsFor(request.world, order.amount);
-    const bool first = role.Of<Charges>().doubledAmounts.emplace(order.amount, 0).second;
-    role.Gain(Diamond, first ? 2 * diamonds : diamonds);
-    if (role.payTotal == 0) SendMail(request.world, role, {.typeId = FirstChargeMail, .attachments = {{Gold, 50000}}});
-    role.payTotal += order.amount;
-    role.vipExp += order.amount * request.world.tables.Find("GameGeneralConfig", "typeID", VipExpRate).Int("datanum");
-    while (role.vipLevel < TopVipLevel) {
-        const int needed = request.world.tables.Find("VipInfoConfig", "VipID", role.vipLevel).Int("needChargeToNextLv");
-        if (needed == 0 || role.vipExp < needed) break;
-        role.vipExp -= needed;
-        ++role.vipLevel;
-    }
+    BookPayment(request, order.amount);
 }
 
 void WriteDoubledAmounts(const Request& request, Body& body) {
@@ -86,6 +74,35 @@ void WriteDoubledAmounts(const Request& request, Body& body) {
 }
 
 }  // namespace
+
+void GainVipExp(const World& world, Role& role, int exp) {
+    role.vipExp += exp;
+    while (role.vipLevel < TopVipLevel) {
+        const int needed = world.tables.Find("VipInfoConfig", "VipID", role.vipLevel).Int("needChargeToNextLv");
+        if (needed == 0 || role.vipExp < needed) break;
+        role.vipExp -= needed;
+        ++role.vipLevel;
+    }
+}
+
+// The first purchase of each amount brings double; the very first one also a gift by mail.
+void BookPayment(const Request& request, int amount) {
+    Role& role = *request.role;
+    const int diamonds = DiamondsFor(request.world, amount);
+    const bool first = role.Of<Charges>().doubledAmounts.emplace(amount, 0).second;
+    role.Gain(Diamond, first ? 2 * diamonds : diamonds);
+    if (role.payTotal == 0) SendMail(request.world, role, {.typeId = FirstChargeMail, .attachments = {{Gold, 50000}}});
+    role.payTotal += amount;
+    const int rate = request.world.tables.Find("GameGeneralConfig", "typeID", VipExpRate).Int("datanum");
+    GainVipExp(request.world, role, amount * rate);
+}
+
+void WritePayments(const Request& request, Body& body) {
+    const Role& role = *request.role;
+    body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond));
+    WriteDoubledAmounts(request, body);
+    body.Int(StaminaPurchasesLeft(request)).Int(0).Int(0);  // and those of two modes that aren't played here yet
+}
 
 static const Reply vipInfo(1250, [](Request& request, Body& body) {
     const Role& role = *request.role;
@@ -114,11 +131,7 @@ static const Reply isOrderPaid(1251, [](Request& request, Body& body) {
     Order& order = FindOrder(request);
     if (++order.questions > 1) Book(request, order);
     body.Short(order.booked);
-    if (!order.booked) return;
-    const Role& role = *request.role;
-    body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond));
-    WriteDoubledAmounts(request, body);
-    body.Int(StaminaPurchasesLeft(request)).Int(0).Int(0);  // and those of two modes that aren't played here yet
+    if (order.booked) WritePayments(request, body);
 });
 
 static const Reply heroBundle(1254, [](Request& request, Body& body) {

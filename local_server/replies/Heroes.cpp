@@ -36,6 +36,20 @@ Hero& AddHero(World& world, Role& role, int typeId) {
     return role.heroes.emplace_back(std::move(hero));
 }
 
+void GainHeroExp(const World& world, const Role& role, Hero& hero, int exp) {
+    hero.exp += exp;
+    while (true) {
+        const int needed = world.tables.Find("fighterExpConfig", "level", hero.level).Int("exp_toNextLv");
+        if (needed <= 0 || hero.exp < needed) return;
+        if (hero.level >= role.level) {
+            hero.exp = needed - 1;
+            return;
+        }
+        hero.exp -= needed;
+        ++hero.level;
+    }
+}
+
 static const Reply allHeroes(1111, [](Request& request, Body& body) {
     body.List(request.role->heroes, [&](const Hero& hero) { WriteHero(body, hero); });
 });

@@ -11,4 +11,7 @@ Hero& AddHero(World& world, Role& role, int typeId);
 // The pieces that the hero's stage asks for, none of them worn.
 void TakeSlotsOfStage(const World& world, Hero& hero);
 
+// Raises the hero's level as far as the experience goes, but not above the lord's.
+void GainHeroExp(const World& world, const Role& role, Hero& hero, int exp);
+
 }  // namespace local_server

@@ -1,12 +1,121 @@
-#include "Reply.h"
+// The bag: what it holds, and how it is sold, made into other things and used up.
+#include <limits>
+
+#include "Records.h"
+#include "replies/Ads.h"
+#include "replies/Charge.h"
+#include "replies/Heroes.h"
+#include "replies/Lord.h"
 #include "replies/Stamina.h"
 
 namespace local_server {
+
+namespace {
+
+enum UseType { ForStamina = 1, ForHero = 2, ForLord = 3, ForVip = 4, AsPayment = 5, AgainstAdvertisements = 7 };
+
+const Row& ItemRow(const Request& request, int typeId) {
+    const Row& item = request.world.tables.Find("itemConfig", "typeID", typeId);
+    return item.cells.empty() ? request.world.tables.Find("fighterEquipConfig", "typeId", typeId) : item;
+}
+
+// Takes so many of an item that serves this use.
+struct Used {
+    Change paid;
+    int value = 0;  // of all of them
+};
+Used Use(const Request& request, UseType type, const char* idKey, const char* countKey) {
+    const int typeId = request.Int(idKey), count = request.Int(countKey);
+    const Row& item = ItemRow(request, typeId);
+    if (item.Int("usetype") != type || count <= 0) Refuse("该物品无法使用");
+    const int64_t value = int64_t{count} * item.Int("usevalue");
+    if (value > 1'000'000'000) Refuse("使用数量错误");
+    return {request.role->Pay(typeId, count), static_cast<int>(value)};
+}
+Used Use(const Request& request, UseType type) {
+    return Use(request, type, "itemId", "itemNum");
+}
+
+}  // namespace
 
 static const Reply allItems(1112, [](Request& request, Body& body) {
     body.List(request.role->bag, [&](const auto& item) { body.Short(item.first).Int(item.second); });
     WriteStamina(request, body);
     WriteStaminaPrice(request, body);
+});
+
+static const Reply sell(1114, [](Request& request, Body& body) {
+    const int typeId = request.Int("typeId"), count = request.Int("sellNum");
+    const int price = ItemRow(request, typeId).Int("price");
+    if (price <= 0) Refuse("该物品无法出售");
+    if (count <= 0) Refuse("出售数量错误");
+    const int room = std::numeric_limits<int>::max() - request.role->Count(Gold);
+    if (int64_t{count} * price > room) Refuse("金币已达上限");
+    const Change sold = request.role->Pay(typeId, count);
+    const Change gold = request.role->Gain(Gold, count * price);
+    body.Int(gold.changed).Int(gold.count).Short(typeId).Int(sold.count);
+});
+
+static const Reply compound(1115, [](Request& request, Body& body) {
+    constexpr int WornByLord = 3;
+    const int typeId = request.Int("typeId");
+    const int formulaId = ItemRow(request, typeId).Int("compoundFomularID");
+    const Row& formula = request.world.tables.Find("compoundFomularConfig", "typeID", formulaId);
+    if (formulaId == 0 || formula.cells.empty()) Refuse("该物品无法合成");
+    std::vector<std::pair<int, int>> materials;
+    for (int i = 1; i <= formula.Int("needTypeCount"); ++i) {
+        const std::string mat = "mat" + std::to_string(i);
+        if (formula.Int(mat + "Type") == WornByLord) Refuse("该物品无法合成");
+        materials.emplace_back(formula.Int(mat + "ID"), formula.Int(mat + "Count"));
+    }
+    for (const auto& [id, count] : materials) {  // all or nothing
+        if (request.role->Count(id) < count) Refuse("材料不足,无法合成！");
+    }
+    const std::vector<Change> paid = request.role->Pay(materials);
+    body.Short(typeId).Int(request.role->Gain(typeId, 1).count);
+    body.List(paid, [&](const Change& item) { body.Short(item.typeId).Int(item.count); });
+});
+
+static const Reply useForStamina(1163, [](Request& request, Body& body) {
+    const Used used = Use(request, ForStamina, "itemTypeId", "useNum");
+    GainStamina(request, used.value);
+    WriteStamina(request, body);
+    body.Short(used.paid.typeId).Int(used.paid.count);
+});
+
+static const Reply useForHero(1164, [](Request& request, Body& body) {
+    Hero& hero = request.role->GetHero(request.Int("fighterId"));
+    if (hero.level > request.role->level) Refuse("武将等级不能超过主公等级");
+    const Used used = Use(request, ForHero, "useTypeId", "useNum");
+    GainHeroExp(request.world, *request.role, hero, used.value);
+    body.Int(hero.id).Short(hero.level).Int(used.value).Int(hero.exp).Short(used.paid.typeId).Int(used.paid.count);
+});
+
+static const Reply useForLord(1166, [](Request& request, Body& body) {
+    const Used used = Use(request, ForLord);
+    GainLordExp(request.world, *request.role, used.value);
+    body.Int(used.paid.count).Int(used.value).Int(request.role->exp).Int(request.role->level);
+});
+
+static const Reply useForVip(1167, [](Request& request, Body& body) {
+    const Used used = Use(request, ForVip);
+    GainVipExp(request.world, *request.role, used.value);
+    body.Int(used.paid.count).Int(used.value).Int(request.role->vipExp).Int(request.role->vipLevel);
+});
+
+static const Reply useAsPayment(1168, [](Request& request, Body& body) {
+    const Used used = Use(request, AsPayment);
+    BookPayment(request, used.value);
+    body.Short(1).Int(used.paid.count);
+    WritePayments(request, body);
+});
+
+static const Reply useAgainstAdvertisements(1169, [](Request& request, Body& body) {
+    constexpr int Day = 24 * 60 * 60;
+    const Used used = Use(request, AgainstAdvertisements);
+    int64_t& until = request.role->Of<FreeOfAdvertisements>().until;
+    until = std::max(until, request.world.Now()) + int64_t{used.value} * Day;
+    body.Short(1).Int(used.paid.count);
 });
 
 }  // namespace local_server

@@ -4,6 +4,7 @@
 #include "app/EventSubject.h"
 #include "platform/base/OrderedMap.h"
 
+class ActionResult;
 struct U8PayParams;
 
 // The player's VIP level and payments.
@@ -37,7 +38,8 @@ public:
                      Handler<const U8PayParams&> onGetParam);
     void DirectPay(int totalPrice);
     void IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction);
-    void OnReturnPay();  // shows what was paid, in the city
+    void OnPaid(const ActionResult& result);  // by an order or by a card
+    void OnReturnPay();                       // shows what was paid, in the city
 
 private:
     bool init = false;  // told by the server: from then on a new level is news

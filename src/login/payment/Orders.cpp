@@ -68,21 +68,19 @@ void ChargeMgr::DirectPay(int totalPrice) {
 }
 
 void ChargeMgr::IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction) {
-    const auto onAnswer = [this, resultAction](ActionResult* result) {
-        const bool paid = result->Bool("result");
-        if (paid) {
-            HaveCharge = true;
-            UpdateVipLv(result->Int("curVipLv"));
-            UpdateVipExp(result->Int("curVipExp"));
-            UpdateChargeCnt(result->Int("curPayTotal"));
-            UserInfo::SetDiamondNum(result->Int("curDiamond"));
-            UserInfo::mailManger->RefreshMailList(nullptr);
-            UpdateDoubleMap(result->Get<OrderedMap<int, int>>("douleRewardMap"));
-            UserInfo::strength->leftBuyCnt = result->Int("buyStrengthCnt");
-        }
-        resultAction(paid);
-    };
+    const auto onAnswer = [resultAction](ActionResult* result) { resultAction(result->Bool("result")); };
     Net::Send(ActionType::OrderSuccess, {this, onAnswer}, ActionParam().Text("selfOrderId", selfOrderId), false);
+}
+
+void ChargeMgr::OnPaid(const ActionResult& result) {
+    HaveCharge = true;
+    UpdateVipLv(result.Int("curVipLv"));
+    UpdateVipExp(result.Int("curVipExp"));
+    UpdateChargeCnt(result.Int("curPayTotal"));
+    UserInfo::SetDiamondNum(result.Int("curDiamond"));
+    UserInfo::mailManger->RefreshMailList(nullptr);  // the first payment brings a gift
+    UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
+    UserInfo::strength->leftBuyCnt = result.Int("buyStrengthCnt");
 }
 
 void ChargeMgr::OnReturnPay() {

@@ -1,5 +1,7 @@
 // Heroes grow: 1113, 1116, 1122 to 1126, 1164.
 #include "net/GameAction.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
 
 class Action1113 : public GameAction {  // a hero puts on a piece of equipment
     void SendParameter() override {
@@ -133,6 +135,13 @@ class Action1164 : public GameAction {  // a hero learns from pills
         ReadInt("curExp");
         ReadShort("typeId");
         ReadInt("curNum");
+    }
+    void Apply() override {
+        UserInfo::UpdateBagInfo(actionResult->Short("typeId"), actionResult->Int("curNum"));
+        if (const auto fighter = UserInfo::GetEnableFighter(actionResult->Int("fighterId"))) {
+            fighter->UpdateLevel(actionResult->Short("curLv"));
+            fighter->ChangeExp(actionResult->Int("curExp"));
+        }
     }
 };
 static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter);

@@ -2,6 +2,8 @@
 #include "net/actions/SharedReplies.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "player/LordInfo.h"
+#include "social/mail/MailManager.h"
 
 class Action1112 : public StrengthAction {  // the bag and the stamina
     void DecodePackage() override {
@@ -26,6 +28,10 @@ class Action1114 : public GameAction {  // sells items
         ReadShort("sellTypeID");
         ReadInt("curItemNum");
     }
+    void Apply() override {
+        UserInfo::SetGoldNum(actionResult->Int("curTotalGold"));
+        UserInfo::UpdateBagInfo(actionResult->Short("sellTypeID"), actionResult->Int("curItemNum"));
+    }
 };
 static const Registered<Action1114> action1114(ActionType::SellItem);
 
@@ -39,16 +45,25 @@ class Action1115 : public GameAction {  // compounds an item
             ReadInt("curItemNum");
         });
     }
+    void Apply() override {
+        for (const ActionResult& cost : actionResult->List("Children_1")) {
+            UserInfo::UpdateBagInfo(cost.Short("costTypeId"), cost.Int("curItemNum"));
+        }
+        UserInfo::UpdateBagInfo(actionResult->Short("compundTypeID"), actionResult->Int("newItemNum"));
+    }
 };
 static const Registered<Action1115> action1115(ActionType::CompoundItem);
 
-// Items that the bag uses up at once.
+// Items that the bag uses up at once. The reply tells how many are left, but not of which.
 class UseItemAction : public GameAction {
 protected:
     void SendParameter() override {
+        itemId = param->Int("itemId");
         SendInt("itemId");
         SendInt("itemNum");
     }
+    void Apply() override { UserInfo::UpdateBagInfo(itemId, actionResult->Int("itemLeftNum")); }
+    int itemId = 0;
 };
 
 class Action1166 : public UseItemAction {  // the lord learns
@@ -57,6 +72,11 @@ class Action1166 : public UseItemAction {  // the lord learns
         ReadInt("gainExp");
         ReadInt("curExp");
         ReadInt("curLv");
+    }
+    void Apply() override {
+        UseItemAction::Apply();
+        UserInfo::lordInfo->UpdateLevel(actionResult->Int("curLv"));
+        UserInfo::lordInfo->ChangeExp(actionResult->Int("curExp"));
     }
 };
 static const Registered<Action1166> action1166(ActionType::UseExpItemToLord);
@@ -68,11 +88,19 @@ class Action1167 : public UseItemAction {  // VIP experience
         ReadInt("curExp");
         ReadInt("curVipLv");
     }
+    void Apply() override {
+        UseItemAction::Apply();
+        ChargeMgr& charge = *UserInfo::chargeMgr;
+        charge.UpdateVipExp(actionResult->Int("curExp"));
+        if (actionResult->Int("curVipLv") != charge.VipLv) UserInfo::mailManger->RefreshMailList(nullptr);
+        charge.UpdateVipLv(actionResult->Int("curVipLv"));
+    }
 };
 static const Registered<Action1167> action1167(ActionType::UseVipExpItem);
 
 class Action1168 : public PaidAction {  // a card that counts as a payment
     void SendParameter() override {
+        itemId = param->Int("itemId");
         SendInt("itemId");
         SendInt("itemNum");
     }
@@ -81,6 +109,11 @@ class Action1168 : public PaidAction {  // a card that counts as a payment
         ReadInt("itemLeftNum");
         Paid();
     }
+    void Apply() override {
+        if (actionResult->Bool("result")) UserInfo::UpdateBagInfo(itemId, actionResult->Int("itemLeftNum"));
+        PaidAction::Apply();
+    }
+    int itemId = 0;
 };
 static const Registered<Action1168> action1168(ActionType::UseChargeCard);
 

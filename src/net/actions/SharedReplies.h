@@ -1,9 +1,14 @@
 #pragma once
+#include "login/payment/ChargeMgr.h"
 #include "net/GameAction.h"
+#include "player/UserInfo.h"
 
-// What any payment changes.
+// What any payment changes, if "result" says that there was one.
 class PaidAction : public GameAction {
 protected:
+    void Apply() override {
+        if (actionResult->Bool("result")) UserInfo::chargeMgr->OnPaid(*actionResult);
+    }
     void Paid() {
         ReadInt("curVipLv");
         ReadInt("curVipExp");

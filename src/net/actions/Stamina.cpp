@@ -1,5 +1,6 @@
 // Stamina: 1154, 1155, 1163.
 #include "net/actions/SharedReplies.h"
+#include "player/StrengthInfo.h"
 
 class Action1154 : public StrengthAction {
     void DecodePackage() override { Strength(); }
@@ -24,6 +25,10 @@ class Action1163 : public StrengthAction {  // stamina from items
         Strength();
         ReadShort("typeId");
         ReadInt("curNum");
+    }
+    void Apply() override {
+        UserInfo::strength->UpdateFromResult(*actionResult);
+        UserInfo::UpdateBagInfo(actionResult->Short("typeId"), actionResult->Int("curNum"));
     }
 };
 static const Registered<Action1163> action1163(ActionType::UseStrengthItem);

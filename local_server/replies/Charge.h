@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Reply.h"
+
+namespace local_server {
+
+void GainVipExp(const World& world, Role& role, int exp);
+
+// Books a payment of so many yuan, whichever way it came, and writes how things stand then.
+void BookPayment(const Request& request, int amount);
+void WritePayments(const Request& request, Body& body);
+
+}  // namespace local_server

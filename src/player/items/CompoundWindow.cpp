@@ -1,0 +1,111 @@
+#include "player/items/CompoundWindow.h"
+
+#include "config/items/ItemConfig.h"
+
+void CompoundStageItem::Init(CompoundWindow* parentWindow, int stage) {
+    m_window = parentWindow;
+    m_stage = stage;
+    OnClick(gameObject, {this, &CompoundStageItem::OnClicked});
+}
+
+void CompoundStageItem::Show(const ItemConfig* config) {
+    showConfig = config;
+    icon->name = config->icon;
+    gameObject->SetActive(true);
+    ShowCurrent(true);
+}
+
+void CompoundStageItem::ShowCurrent(bool value) {
+    curTip->enabled = value;
+    nextTip->enabled = !value;
+}
+
+void CompoundStageItem::OnClicked(GameObject*) {
+    m_window->ClickOnStageItem(showConfig, m_stage);
+}
+
+void CompoundWindow::Init(Handler<> onCloseAction, Handler<> onJumpAction) {
+    for (size_t i = 0; i < stageItemList.size(); ++i) stageItemList[i]->Init(this, static_cast<int>(i));
+    Hide();
+    formularWindow->Init(this);
+    produceFromWindow->Init(this, std::move(onCloseAction), std::move(onJumpAction));
+}
+
+void CompoundWindow::Show(const ItemConfig* config) {
+    if (!config) return;
+    initConfig = config;
+    gameObject->SetActive(true);
+    ClickOnStageItem(config, 0);
+    tween->Restart();
+}
+
+void CompoundWindow::Hide() {
+    tween->Reset();
+    gameObject->SetActive(false);
+}
+
+// What the lord wears is made on its own page. The way is as long as there are places for it.
+void CompoundWindow::ClickOnMatItem(const ItemConfig* next) {
+    if (!next || next->type == ItemType::LordEquip || _curStage + 1 >= std::ssize(stageItemList)) return;
+    ClickOnStageItem(next, _curStage + 1);
+}
+
+void CompoundWindow::ClickOnStageItem(const ItemConfig* config, int stage) {
+    _curStage = stage;
+    curConfig = config;
+    UpdateDisplay();
+}
+
+void CompoundWindow::BackToPrestage() {
+    if (_curStage > 0) curConfig = stageItemList[static_cast<size_t>(--_curStage)]->showConfig;
+    UpdateDisplay();
+}
+
+void CompoundWindow::UpdateDisplay() {
+    const auto stage = static_cast<size_t>(_curStage);
+    stageItemList[stage]->Show(curConfig);
+    for (size_t i = 0; i < stage; ++i) stageItemList[i]->ShowCurrent(false);
+    for (size_t i = stage + 1; i < stageItemList.size(); ++i) stageItemList[i]->Hide();
+    if (curConfig->canCompound()) {
+        produceFromWindow->Hide();
+        formularWindow->Show(curConfig);
+    } else {
+        formularWindow->Hide();
+        produceFromWindow->Show(curConfig);
+    }
+    Layout::Arrange(gameObject);
+}
+
+void CompoundWindow::Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui)) {
+    constexpr int Stages = 5;
+    constexpr float Icon = 46, Margin = 22;
+    ui.Size(Width, Height);
+    ui.Ground(Skin::Paper, {.width = Width, .height = Height, .gap = 10, .padding = Margin}, [&] {
+        ClickListener::Of(ui.Here());  // what lies behind isn't touched
+        tween = ui.Here()->Add<TweenPosition>();
+        ui.Row({.height = Icon + 8, .gap = 8}, [&] {
+            stageItemList = ui.Repeat(Stages, [&](int) {
+                CompoundStageItem* item = nullptr;
+                ui.Row({.gap = 8}, [&] {
+                    item = ui.Here()->Add<CompoundStageItem>();
+                    item->icon = ui.Sprite(Icon, Icon);
+                    item->curTip = ui.Glow(item->icon->gameObject);
+                    item->curTip->reach = 8;
+                    item->nextTip = ui.Sprite(16, 20, Skin::ArrowRight);
+                });
+                return item;
+            });
+        });
+        ui.Line();
+        ui.Stack(Width - Margin * 2, Height - Icon - Margin * 2 - 30, [&] {
+            formularWindow = buildPage(ui);
+            produceFromWindow = ProduceFromWindow::Build(ui);
+        });
+    });
+    tween->from = {Width / 3, 0, 0};
+    tween->seconds = 0.2f;
+}
+
+static const Template<CompoundWindow> window("Prefabs/UI/CompoundWindow", [](CompoundWindow& window, Layout& ui) {
+    window.Build(ui, &FormularWindow::Build<FormularWindow>);
+});

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "platform/ui/Ui.h"
+
+class ActionResult;
+class CompoundWindow;
+struct CompoundFomularConfig;
+struct CompoundMatInfo;
+struct ItemConfig;
+
+// One material: how many there are of those needed. A stroke leads from it to the product as soon as there are enough.
+class CompoundMatItem : public Component {
+public:
+    Sprite* icon = nullptr;
+    Label* nameLb = nullptr;
+    Label* numLb = nullptr;
+    Brush* way = nullptr;
+
+    void Init(CompoundWindow* window);
+    void Show(const CompoundMatInfo& info);
+    bool enoughMat() const { return m_curNum >= m_requireNum; }
+
+private:
+    void OnClicked(GameObject*);
+
+    CompoundWindow* m_window = nullptr;
+    const ItemConfig* m_config = nullptr;
+    int m_requireNum = 0;
+    int m_curNum = 0;
+};
+
+// What an item is made of, and the button that makes it.
+class FormularWindow : public Component {
+public:
+    std::vector<CompoundMatItem*> matItemList;
+    Label* targetName = nullptr;
+    Sprite* targetIcon = nullptr;
+    Glow* canCompound = nullptr;
+    Label* tipLb = nullptr;
+    GameObject* compoundBtn = nullptr;
+
+    template <class Page>
+    static FormularWindow* Build(Layout& ui) {
+        FormularWindow* page = nullptr;
+        ui.Column({.width = Width, .height = Height, .gap = 6, .across = Align::Middle}, [&] {
+            page = ui.Here()->Add<Page>();
+            page->Fill(ui);
+        });
+        return page;
+    }
+
+    void Init(CompoundWindow* compWind);
+    void Show(const ItemConfig* config);
+    void Hide() { gameObject->SetActive(false); }
+
+protected:
+    virtual bool CheckCanCompound() const;
+    virtual void OnCompoundBtn();
+    virtual void UpdateDisplay();
+
+    CompoundWindow* m_window = nullptr;
+    const ItemConfig* m_config = nullptr;
+    const CompoundFomularConfig* formular = nullptr;
+
+private:
+    static constexpr float Width = 436, Height = 400;
+    void Fill(Layout& ui);
+    void OnCompounded(ActionResult* result);
+};

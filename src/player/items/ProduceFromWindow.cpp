@@ -1,0 +1,110 @@
+#include "player/items/ProduceFromWindow.h"
+
+#include "app/GameFactory.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/items/ItemConfig.h"
+#include "platform/base/Format.h"
+#include "player/UserInfo.h"
+#include "player/items/CompoundWindow.h"
+
+void ProduceFromItem::OnCreate() {
+    OnClick(gameObject, {this, &ProduceFromItem::OnClicked});
+}
+
+void ProduceFromItem::Show(const BattleConfig* config, Handler<> onClickAction) {
+    m_config = config;
+    m_onClick = std::move(onClickAction);
+    const bool isOpen = UserInfo::CanGoToBattle(config);
+    nameLb->text = config->name;
+    nameLb->color = isOpen ? Theme::Text : Theme::Soft;
+    chapterLb->text = Format(TextManger::ChapterIndex, config->chapterID);
+    bg->name = isOpen ? IconData::ProduceItemBg : IconData::ProduceItemBgDisable;
+    icon->enabled = isOpen;
+    lockIcon->enabled = !isOpen;
+}
+
+void ProduceFromItem::OnClicked(GameObject*) {
+    if (!UserInfo::CanGoToBattle(m_config)) {
+        SimpleTip::ShowTip("关卡未解锁，无法进入！");
+        return;
+    }
+    MainCityManager::Open(UIType::BattleInfo);
+    m_onClick();
+}
+
+ProduceFromItem* GameFactory::CreateProduceFromItem() {
+    return CreateUIOBJ<ProduceFromItem>("ProduceFromItem");
+}
+
+void ProduceFromWindow::Init(CompoundWindow* compWindow, Handler<> onClose, Handler<> onJump) {
+    m_window = compWindow;
+    onCloseAction = std::move(onClose);
+    onJumpToBattle = std::move(onJump);
+    OnClick(btn, {this, &ProduceFromWindow::OnBack});
+    Hide();
+}
+
+void ProduceFromWindow::Show(const ItemConfig* config) {
+    icon->name = config->icon;
+    nameLb->text = config->name;
+    ownLb->text = Format("{0}:{1}", TextManger::own_num, UserInfo::GetItemNum(config->typeID));
+    std::vector<const BattleConfig*> battles;
+    for (const int id : config->produceFrom) {
+        if (const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id)) battles.push_back(battle);
+    }
+    gameObject->SetActive(true);
+    itemList->Show(battles, [this](ProduceFromItem& item, const BattleConfig* battle) {
+        item.Show(battle, onJumpToBattle);
+    });
+    produceFromDesLb->text = battles.empty() ? config->produceDesc : "";
+}
+
+void ProduceFromWindow::OnBack(GameObject*) {
+    if (m_window && m_window->curStage() > 0) {
+        m_window->BackToPrestage();
+    } else {
+        onCloseAction();
+    }
+}
+
+ProduceFromWindow* ProduceFromWindow::Build(Layout& ui, float width, float height) {
+    ProduceFromWindow* window = nullptr;
+    ui.Column({.width = width, .height = height, .gap = 12, .across = Align::Middle}, [&] {
+        window = ui.Here()->Add<ProduceFromWindow>();
+        ui.Row({.width = width, .gap = 14}, [&] {
+            window->icon = ui.Sprite(66, 66);
+            ui.Column({.gap = 4}, [&] {
+                window->nameLb = ui.Label(24, width - 90);
+                window->ownLb = ui.Label(18, width - 90, Theme::Soft);
+            });
+        });
+        ui.Stack(width, height - 156, [&] {
+            ui.Scroll([&] {
+                window->itemList = ui.List<ProduceFromItem>("Prefabs/UI/ProduceFromItem", 1, {.gap = 8});
+            });
+            window->produceFromDesLb = ui.Paragraph(21, width - 60);
+        });
+        window->btn = ui.Button(TextManger::btn_return, 180, 52, Style::Plain);
+    });
+    return window;
+}
+
+static const Template<ProduceFromItem> item("Prefabs/UI/ProduceFromItem", [](ProduceFromItem& item, Layout& ui) {
+    ui.Card(428, 68);
+    ui.Row({.width = 404, .gap = 14}, [&] {
+        item.bg = ui.Sprite(46, 46);
+        ui.Column({.gap = 2, .fill = true}, [&] {
+            item.nameLb = ui.Label(21, 270);
+            item.chapterLb = ui.Label(16, 270, Theme::Soft);
+        });
+        ui.Stack(30, 40, [&] {
+            item.icon = ui.Sprite(20, 26, Skin::ArrowRight);
+            item.lockIcon = ui.Sprite(26, 26, Skin::Lock);
+        });
+    });
+});

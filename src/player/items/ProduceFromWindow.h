@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/ui/Ui.h"
+
+class CompoundWindow;
+struct BattleConfig;
+struct ItemConfig;
+
+// A battle that drops an item, and the way into it.
+class ProduceFromItem : public Component {
+public:
+    Label* nameLb = nullptr;
+    Label* chapterLb = nullptr;
+    Sprite* bg = nullptr;
+    Sprite* icon = nullptr;
+    Sprite* lockIcon = nullptr;
+
+    void Show(const BattleConfig* config, Handler<> onClickAction);
+
+private:
+    void OnCreate() override;
+    void OnClicked(GameObject*);
+
+    const BattleConfig* m_config = nullptr;
+    Handler<> m_onClick;
+};
+
+// Where an item comes from: the battles that drop it, or a word about it. It stands in the compound window or in any
+// other:
+//
+//     window.produceWindow = ProduceFromWindow::Build(ui);
+//     produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::CloseAll});
+class ProduceFromWindow : public Component {
+public:
+    Sprite* icon = nullptr;
+    Label* nameLb = nullptr;
+    Label* ownLb = nullptr;
+    List<ProduceFromItem>* itemList = nullptr;
+    Label* produceFromDesLb = nullptr;
+    GameObject* btn = nullptr;
+
+    static ProduceFromWindow* Build(Layout& ui, float width = 436, float height = 400);
+
+    // The compound window that it stands in, if any; what its back button does; what else is to be done when the player
+    // goes to a battle.
+    void Init(CompoundWindow* compWindow, Handler<> onClose, Handler<> onJump);
+    void Show(const ItemConfig* config);
+    void Hide() { gameObject->SetActive(false); }
+
+private:
+    void OnBack(GameObject*);
+
+    CompoundWindow* m_window = nullptr;
+    Handler<> onCloseAction;
+    Handler<> onJumpToBattle;
+};
