@@ -33,7 +33,14 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .finally = "enemy1 hp -100, enemy2 hp -100, enemy1 free, enemy2 free"},
         {.skill = 20, .letters = "A402", .field = "enemy 9", .seconds = 1, .changes = "friends +1"},
         {.skill = 20, .letters = "A402", .field = "enemy 9", .events = "stage ends", .changes = "friends 0"},
+        {.skill = 21, .letters = "A30 C2", .field = "enemy 9", .changes = "enemy1 hp -60"},
         {.skill = 22, .letters = "A30", .field = "enemy 9", .changes = "enemy1 hp -30"},
+        // The weakest first, each a tenth less than the one before.
+        {.skill = 27,
+         .letters = "A100",
+         .field = "friend 1 hp=500, friend 2 hp=900, friend 3 hp=200, friend 4 hp=400, enemy 9",
+         .seconds = 3,
+         .changes = "friend3 hp +100, friend4 hp +90, friend1 hp +81"},
         // There and back: who stands on the way is struck twice.
         {.skill = 30,
          .letters = "A20",
