@@ -16,6 +16,7 @@
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
 #include "social/friends/FriendManager.h"
 #include "social/mail/MailManager.h"
 
@@ -85,6 +86,7 @@ constexpr FillStep FillSteps[] = {
     {true, [](Next end, Next failed) { UserInfo::EvaluateLogic->UpdateInfo(end, failed); }},
     {true, [](Next end, Next failed) { UserInfo::AdData->UpdateInfo(end, failed); }},
     {true, [](Next end, Next failed) { UserInfo::UpdateUserIconFromNet(end, failed); }},
+    {false, [](Next end, Next failed) { UserInfo::ZhenFaManager->UpdateAllInfo(end, failed); }},
 };
 
 }  // namespace

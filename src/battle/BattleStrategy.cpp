@@ -1,10 +1,15 @@
 #include "battle/BattleStrategy.h"
 
+#include <algorithm>
+
 #include "battle/FighterBattleAttribute.h"
 #include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/parameters/GameConfig.h"
 #include "config/skills/SkillConfig.h"
 #include "platform/base/StableSort.h"
 #include "player/FighterInfo.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "skills/SkillInfo.h"
 
@@ -20,9 +25,16 @@ void AutoCastSkillInfo::UpdateInfo(int skillTypeId, int fighterId, bool isLord) 
     if (const auto fighter = UserInfo::GetEnableFighter(fighterId)) FighterConfig = fighter->configInfo;
 }
 
-void BattleStrategy::AddSkill(const std::shared_ptr<AutoCastSkillInfo>& info) {
+void AutoCastSkillInfo::Clear() {
+    SkillTypeId = 0;
+    FighterId = -1;
+    IsLord = false;
+    SkillConfig = nullptr;
+}
+
+void BattleStrategy::AddSkill(const Entry& info) {
     if (!info) return;
-    if (const auto* present = priorityMap.Find(info->Priority)) {
+    if (const Entry* present = priorityMap.Find(info->Priority)) {
         (*present)->UpdateInfo(info->SkillTypeId, info->FighterId, false);
     } else {
         castList.push_back(info);
@@ -31,10 +43,51 @@ void BattleStrategy::AddSkill(const std::shared_ptr<AutoCastSkillInfo>& info) {
     StableSort(castList, [](const auto& a, const auto& b) { return a->Priority < b->Priority; });
 }
 
-void BattleStrategy::SetAsDefault(std::vector<std::shared_ptr<FighterBattleAttribute>>& allFighterList) {
-    if (allFighterList.empty()) return;
+void BattleStrategy::RemoveSkill(const Entry& skill) {
+    if (const Entry* present = skill ? priorityMap.Find(skill->Priority) : nullptr) (*present)->Clear();
+}
+
+BattleStrategy::Entry BattleStrategy::GetFighterSkill(int fighterId) const {
+    const auto found = std::ranges::find_if(
+        castList, [&](const Entry& entry) { return entry->Available() && entry->FighterId == fighterId; });
+    return found == castList.end() ? nullptr : *found;
+}
+
+void BattleStrategy::Empty() {
     castList.clear();
     priorityMap.Clear();
+}
+
+static bool Contains(const BattleStrategy::Lineup& lineup, int fighterId) {
+    return std::ranges::any_of(lineup, [&](const auto& fighter) { return fighter->id == fighterId; });
+}
+
+void BattleStrategy::CleanNotAvailbleSkill(const Lineup& shangZhenFighter) {
+    if (shangZhenFighter.empty()) Empty();
+    for (const auto& [priority, entry] : priorityMap)
+        if (entry->Available() && !Contains(shangZhenFighter, entry->FighterId)) entry->Clear();
+}
+
+void BattleStrategy::UpdateWithFighter(const Lineup& shangZhenFighter) {
+    CleanNotAvailbleSkill(shangZhenFighter);
+    Lineup newcomers = shangZhenFighter;
+    std::vector<int> free;
+    for (int priority = 1; priority <= MaxStrategySkillCnt(); ++priority) {
+        const Entry* entry = priorityMap.Find(priority);
+        if (!entry || !(*entry)->Available())
+            free.push_back(priority);
+        else
+            std::erase_if(newcomers, [&](const auto& fighter) { return fighter->id == (*entry)->FighterId; });
+    }
+    for (size_t i = 0; i < newcomers.size() && i < free.size(); ++i) {
+        const FighterInfo& fighter = *newcomers[i];
+        AddSkill(std::make_shared<AutoCastSkillInfo>(fighter.configInfo->specialSkillID, fighter.id, false, free[i]));
+    }
+}
+
+void BattleStrategy::SetAsDefault(std::vector<std::shared_ptr<FighterBattleAttribute>>& allFighterList) {
+    if (allFighterList.empty()) return;
+    Empty();
     StableSort(allFighterList,
                [](const auto& a, const auto& b) { return FighterBattleAttribute::PositionSort(*a, *b) < 0; });
     int priority = 0;
@@ -44,4 +97,46 @@ void BattleStrategy::SetAsDefault(std::vector<std::shared_ptr<FighterBattleAttri
         if (fighter->isLord || !skill || !skill->IsAvailable()) continue;
         AddSkill(std::make_shared<AutoCastSkillInfo>(skill->typeId, fighter->id, false, priority));
     }
+}
+
+std::shared_ptr<BattleStrategy> BattleStrategy::Clone() const {
+    auto clone = std::make_shared<BattleStrategy>();
+    clone->Avaliable = Avaliable;
+    for (const auto& [priority, entry] : priorityMap)
+        clone->AddSkill(
+            std::make_shared<AutoCastSkillInfo>(entry->SkillTypeId, entry->FighterId, entry->IsLord, priority));
+    return clone;
+}
+
+bool BattleStrategy::IsStrategyComplete(const Lineup& lineup, const BattleStrategy* strategy) {
+    if (!strategy || lineup.empty()) return true;
+    return std::ranges::all_of(lineup, [&](const auto& fighter) {
+        return std::ranges::any_of(strategy->castList,
+                                   [&](const Entry& entry) { return entry->FighterId == fighter->id; });
+    });
+}
+
+int BattleStrategy::MaxStrategySkillCnt() {
+    return ConfigManager::gameConfig.GetIntByType(GameParamType::MaxStrategySkillCnt);
+}
+
+int BattleStrategy::SetStrategyLv() {
+    return ConfigManager::gameConfig.GetIntByType(GameParamType::SetStrategyLv);
+}
+
+bool BattleStrategy::CanSetStrategy() {
+    return UserInfo::lordInfo && UserInfo::lordInfo->level >= SetStrategyLv();
+}
+
+BattleStrategy::Entry BattleStrategy::GetNextCastSkillInfo() {
+    if (castList.empty()) return nullptr;
+    if (curCastIndex >= castList.size()) curCastIndex = 0;
+    return castList[curCastIndex++];
+}
+
+void BattleStrategy::RemoveSkillAndMoveIndex(const Entry& skill) {
+    const auto found = std::ranges::find(castList, skill);
+    if (found == castList.end()) return;
+    if (static_cast<size_t>(found - castList.begin()) < curCastIndex) --curCastIndex;
+    castList.erase(found);
 }

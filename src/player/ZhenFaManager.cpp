@@ -10,14 +10,14 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd) {
+void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
     auto onReply = [this, onUpdateEnd](ActionResult* result) {
         CurLv = result->Int("curLv");
         CurExp = result->Int("curExp");
         TakeSlots(*result);
         onUpdateEnd();
     };
-    Net::Send(ActionType::ZhenFa_GetInfo, {this, onReply});
+    Net::Send(ActionType::ZhenFa_GetInfo, {this, onReply}, {}, true, onFailed);
 }
 
 void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty,

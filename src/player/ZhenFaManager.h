@@ -19,7 +19,7 @@ public:
     int CurExp = 0;
     OrderedMap<int, ZhenFaSlotInfo> CurZhenFa;  // the unlocked slots
 
-    void UpdateAllInfo(Handler<> onUpdateEnd);
+    void UpdateAllInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
     void ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty, int fighterId);
     void RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex);
     void UpZhenFaExp(Handler<bool /*level up*/> onResult, int upCnt);

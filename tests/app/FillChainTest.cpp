@@ -12,7 +12,7 @@
 #include "social/mail/MailManager.h"
 
 // What is asked after a role was chosen, in this order.
-static const std::vector<int> Actions = {1111, 1112, 1139, 1601, 1823, 1824, 1210, 1252, 1270, 2201, 1829};
+static const std::vector<int> Actions = {1111, 1112, 1139, 1601, 1823, 1824, 1210, 1252, 1270, 2201, 1829, 1260};
 
 class FillChain : public Game {
 protected:

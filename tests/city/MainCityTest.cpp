@@ -58,7 +58,8 @@ TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindowOrSaysThatThereIsNone) {
         toasts.clear();
         EXPECT_TRUE(Tap(object->name));
         if (FullScreenWindow* window = Manager().Window(type)) {
-            EXPECT_TRUE(WaitFor([&] { return window->IsShown(); }));
+            // One that isn't open yet says what opens it.
+            EXPECT_TRUE(WaitFor([&] { return window->IsShown() || !toasts.empty(); }));
             EXPECT_THAT(CheckLook(window->gameObject), IsEmpty());
             window->Hide();
         } else {

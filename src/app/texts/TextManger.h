@@ -155,6 +155,7 @@ constexpr const char* NetError = "网络信息错误";
 constexpr const char* SurviveAward = "护送奖励";
 constexpr const char* SurviveFail = "主公已阵亡,明日再战吧!";
 constexpr const char* SurviveComplete = "今日已通关";
+constexpr const char* BeastNotOpen = "暂未开放该神兽";
 constexpr const char* BeastNeedLv = "主公等级达到{0:g}解锁该神兽!加油吧!";
 constexpr const char* ChatPrivateTitle = "私聊";
 constexpr const char* ChatWorldTitle = "世界";
@@ -351,6 +352,7 @@ constexpr const char* SaveStrategyOK = "保存技能顺序成功";
 constexpr const char* SaveStrategyFail = "保存技能顺序失败！错误的上阵信息";
 constexpr const char* StrategyNotComplete = "有上阵武将没有配置在技能顺序中,是否由系统自动配置?";
 constexpr const char* CantSetStrategy = "需要主公达到{0}级，才能设置技能施放顺序，加油吧!";
+constexpr const char* ZhenRongFull = "最多只能{0}个武将参加战斗!";
 
 // The league.
 constexpr const char* Score = "积分:";

@@ -32,10 +32,23 @@ std::string NameOf(const GameObject* object, const GameObject* top) {
     return PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
 }
 
-// Things that take turns in one place stand in a stack.
+// A window within a window lies over all of it.
+bool IsWindowWithin(const GameObject* object) {
+    const Widget* widget = object->Get<Widget>();
+    return widget && widget->arrangement && widget->arrangement->where == Arrangement::Where::Cover &&
+           widget->arrangement->wanted == glm::vec2(UIRoot::Width, UIRoot::Height);
+}
+
+// Things that take turns in one place stand in a stack, or in windows of their own.
 bool TakeTurns(const GameObject* one, const GameObject* other) {
-    while (!other->IsBelow(one)) one = one->Parent();
-    const Widget* widget = one->Get<Widget>();
+    const GameObject* around = one;
+    for (; !other->IsBelow(around); around = around->Parent()) {
+        if (IsWindowWithin(around)) return true;
+    }
+    for (; other != around; other = other->Parent()) {
+        if (IsWindowWithin(other)) return true;
+    }
+    const Widget* widget = around->Get<Widget>();
     return widget && widget->arrangement && widget->arrangement->kind == Arrangement::Kind::Stack;
 }
 

@@ -1,0 +1,60 @@
+#include "player/formation/ZhenFaChangeFighterWindow.h"
+
+#include <iterator>
+
+#include "config/fighters/FighterConfig.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/fighters/FighterBriefItem.h"
+
+void ZhenFaFighterItem::Show(const std::shared_ptr<FighterInfo>& fighter) {
+    FighterItem->Show(fighter);
+    NameLb->text = fighter->configInfo->name;
+    NameLb->color = FighterConfig::GetFighterStageTextColor(static_cast<int>(fighter->stage));
+}
+
+void ZhenFaChangeFighterWindow::Init(Handler<int> onChoose) {
+    onChooseFighter = std::move(onChoose);
+    OnClick(ClearBtn, {this, &ZhenFaChangeFighterWindow::OnClearBtn});
+    FullScreenWindow::Init();
+}
+
+void ZhenFaChangeFighterWindow::Show() {
+    std::vector<std::shared_ptr<FighterInfo>> free;
+    std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(free), [](const auto& fighter) {
+        return !UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
+    });
+    EmptyLb->SetActive(free.empty());
+    FullScreenWindow::Show();
+    FighterTable->Show(free, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {
+        item.Show(fighter);
+        OnClick(item.gameObject, {this, [this, id = fighter->id](GameObject*) { Choose(id); }});
+    });
+}
+
+void ZhenFaChangeFighterWindow::Choose(int fighterId) {
+    Hide();
+    onChooseFighter(fighterId);
+}
+
+static const Template<ZhenFaFighterItem> item("Prefabs/UI/ZhenFaFighterItem", [](ZhenFaFighterItem& item, Layout& ui) {
+    ui.Size(108, 128);
+    ui.Column({.width = 108, .gap = 4, .across = Align::Middle}, [&] {
+        item.FighterItem = FighterBriefItem::Make(ui, 94);
+        item.NameLb = ui.Label(18, 106);
+    });
+});
+
+static const Template<ZhenFaChangeFighterWindow> window(
+    "Prefabs/UI/ZhenFaChangeFighterWindow", [](ZhenFaChangeFighterWindow& window, Layout& ui) {
+        ui.Window(window, "选择站阵武将", 860, 560);
+        ui.Lacquer({.width = 800, .height = 370, .padding = 16}, [&] {
+            ui.Scroll([&] {
+                window.FighterTable = ui.List<ZhenFaFighterItem>("Prefabs/UI/ZhenFaFighterItem", 6, {.gap = 20});
+            });
+        });
+        window.EmptyLb = ui.At(0, 30, [&] { ui.Text("没有可以站阵的武将", 22, Theme::OnDark); });
+        window.EmptyLb->SetActive(false);
+        window.ClearBtn = ui.Button("撤下武将", 200, 54, Style::Plain);
+    });

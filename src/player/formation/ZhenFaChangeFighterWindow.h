@@ -1,0 +1,31 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class FighterBriefItem;
+class FighterInfo;
+
+class ZhenFaFighterItem : public Component {
+public:
+    FighterBriefItem* FighterItem = nullptr;
+    Label* NameLb = nullptr;
+
+    void Show(const std::shared_ptr<FighterInfo>& fighter);
+};
+
+// Chooses who stands in a slot of the formation, or that nobody does.
+class ZhenFaChangeFighterWindow : public FullScreenWindow {
+public:
+    GameObject* ClearBtn = nullptr;
+    GameObject* EmptyLb = nullptr;
+    List<ZhenFaFighterItem>* FighterTable = nullptr;
+
+    using FullScreenWindow::Init;
+    void Init(Handler<int /*the hero's id, 0 for nobody*/> onChoose);
+    void Show() override;
+
+private:
+    void Choose(int fighterId);
+    void OnClearBtn(GameObject*) { Choose(0); }
+
+    Handler<int> onChooseFighter;
+};

@@ -1,0 +1,123 @@
+#include "player/formation/ZhenFaUpLvWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/AttrDisplay.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/ZhenFaConfig.h"
+#include "config/texts/TextConfig.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/items/ItemSlots.h"
+
+static const ZhenFaConfig* LevelAfter(int steps) {
+    return ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv + steps);
+}
+
+void ZhenFaUpLvWindow::Init(Handler<> onLvUp) {
+    m_onLvUp = std::move(onLvUp);
+    OnClick(UpLvBtn, {this, &ZhenFaUpLvWindow::OnUpLvBtn});
+    FullScreenWindow::Init();
+}
+
+void ZhenFaUpLvWindow::Show() {
+    const ZhenFaConfig* level = LevelAfter(0);
+    if (!level) return;
+    if (level->LastLv || !LevelAfter(1)) {
+        SimpleTip::ShowTip(TextManger::MaxLevel);
+        return;
+    }
+    UpdateDisplay();
+    FullScreenWindow::Show();
+}
+
+void ZhenFaUpLvWindow::UpdateDisplay() {
+    const ZhenFaConfig *cur = LevelAfter(0), *next = LevelAfter(1);
+    if (!cur || !next) return;
+    CurNameLb->text = cur->name;
+    NextNameLb->text = next->name;
+    const int exp = UserInfo::ZhenFaManager->CurExp;
+    ExpProgressBar->Set(static_cast<float>(exp), static_cast<float>(cur->expToNextLv));
+    ExpProgressBar->label->text = Format("{0}/{1}", exp, cur->expToNextLv);
+
+    using enum FighterAttrEnum;
+    const std::array shown{Power_physical, Armor_physical, Power_magical, Armor_magical, Hp};
+    ShowRows(AttrChangeViews, shown, [&](AttrChangeView& view, FighterAttrEnum type) {
+        view.Show(TextManger::GetAttrDesc(type), cur->AttrMap.Get(type), next->AttrMap.Get(type));
+    });
+    for (size_t i = 0; i < CostObjs.size(); ++i) {
+        const bool isUsed = i < cur->upLvNeedList.size();
+        LeftLbs[i]->gameObject->SetActive(isUsed);
+        CostObjs[i]->gameObject->SetActive(isUsed);
+        if (!isUsed) continue;
+        const NetItemInfo& cost = cur->upLvNeedList[i];
+        const int owned = UserInfo::GetItemNum(cost.typeID);
+        CostObjs[i]->ShowAward(cost.typeID, cost.num);
+        LeftLbs[i]->text = "/" + std::to_string(owned);
+        LeftLbs[i]->color = owned < cost.num ? Theme::Bad : Theme::Good;
+    }
+    Layout::Arrange(gameObject);
+}
+
+void ZhenFaUpLvWindow::OnUpLvBtn(GameObject*) {
+    const ZhenFaConfig* level = LevelAfter(0);
+    if (!level || level->LastLv) return;
+    if (!UserInfo::IsCostEnough(level->upLvNeedList)) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughZhenFaUpLv);
+        return;
+    }
+    UserInfo::ZhenFaManager->UpZhenFaExp(UntilHidden(&ZhenFaUpLvWindow::OnResult), 1);
+}
+
+void ZhenFaUpLvWindow::OnResult(bool isLvUp) {
+    if (isLvUp) {
+        SimpleTip::ShowTip(TextManger::ZhenFaUpLv);
+        Hide();
+    } else {
+        UpdateDisplay();
+    }
+    m_onLvUp();
+}
+
+static const Template<ZhenFaUpLvWindow> window("Prefabs/UI/ZhenFaUpLvWindow", [](ZhenFaUpLvWindow& window, Layout& ui) {
+    ui.Window(window, "研习阵法", 700, 560);
+    ui.Row({.width = 600, .gap = 20}, [&] {
+        window.CurNameLb = ui.Label(28, 250);
+        ui.Sprite(30, 30, Skin::ArrowRight);
+        window.NextNameLb = ui.Label(28, 250, Ink::Red);
+        for (Label* name : {window.CurNameLb, window.NextNameLb}) name->alignment = Label::Alignment::Middle;
+    });
+    ui.Column({.gap = 8}, [&] {
+        window.AttrChangeViews = ui.Repeat(5, [&](int) {
+            AttrChangeView* view = nullptr;
+            ui.Row({.width = 480, .gap = 14}, [&] {
+                view = ui.Here()->Add<AttrChangeView>();
+                view->titleLb = ui.Label(20, 150, Theme::Soft);
+                view->preValue = ui.Label(22, 110);
+                ui.Sprite(18, 18, Skin::ArrowRight);
+                view->curValue = ui.Label(22, 110, Theme::Good);
+            });
+            return view;
+        });
+    });
+    ui.Space();
+    window.ExpProgressBar = ui.Bar(480, 24);
+    ui.On(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(17, 300); });
+    ui.Row({.gap = 24}, [&] {
+        for (int i = 0; i < 2; ++i) {
+            ui.Row({.gap = 2}, [&] {
+                ui.Row({.gap = 8}, [&] {
+                    auto* slot = ui.Here()->Add<ItemAwardSlot>();
+                    slot->icon = ui.Sprite(44, 44);
+                    slot->numLb = ui.Label(22, 34);
+                    slot->numLb->alignment = Label::Alignment::Right;
+                    slot->tipDisplay = slot->gameObject->Add<ItemTipDisplay>();
+                    window.CostObjs.push_back(slot);
+                });
+                window.LeftLbs.push_back(ui.Label(22, 90));
+            });
+        }
+    });
+    window.UpLvBtn = ui.Button("研习", 220, 60);
+});

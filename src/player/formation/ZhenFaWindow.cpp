@@ -1,0 +1,272 @@
+#include "player/formation/ZhenFaWindow.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "app/EngineUtils.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/AttrDisplay.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/fighters/ZhenFaConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "config/texts/TextConfig.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/formation/ZhenFaChangeFighterWindow.h"
+#include "player/formation/ZhenFaUpLvWindow.h"
+
+void ZhenFaSlotItem::Init(const ZhenFaSlotConfig* config) {
+    NameLb->text = config ? config->Name : "";
+    gameObject->SetActive(config != nullptr);
+}
+
+void ZhenFaSlotItem::Show(const ZhenFaSlotInfo* info, bool isChosen) {
+    const FighterConfig* fighter =
+        info && !info->Empty ? ConfigManager::fighterConfig.GetConfigByID(info->CurFighterTypeId) : nullptr;
+    FighterIcon->name = fighter ? fighter->iconName : "";
+    FighterIcon->isHollow = !fighter;
+    FighterIcon->isLit = isChosen;
+    LockIcon->SetActive(!info);
+    FighterIcon->SetAlpha(info ? 1 : 0.4f);
+}
+
+void ZhenFaWindow::Init() {
+    OnClick(UpLvBtn, {this, &ZhenFaWindow::OnUpLvBtn});
+    OnClick(RefreshBtn, {this, &ZhenFaWindow::OnRefreshSlot});
+    OnClick(ChangeFighterBtn, {this, &ZhenFaWindow::OnChangeFighterBtn});
+    UpLvWindow->Init({this, &ZhenFaWindow::UpdateDisplay});
+    ChangeFighterWindow->Init({this, &ZhenFaWindow::OnChangeFighter});
+    for (size_t i = 0; i < SlotItems.size(); ++i) {
+        const int index = static_cast<int>(i) + 1;
+        SlotItems[i]->Init(ConfigManager::ZhenFaSlotConfig.GetConfigByID(index));
+        OnClick(SlotItems[i]->gameObject, {this, [this, index](GameObject*) { OnChooseItem(index); }});
+    }
+    SetRule(TextConfigType::ZhenFaRule);
+    Hide();
+}
+
+void ZhenFaWindow::Show() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::ZhenXing)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::ZhenXing));
+        return;
+    }
+    FullScreenWindow::Show();
+    UpdateDisplay();
+    UserInfo::ZhenFaManager->UpdateAllInfo(UntilHidden(&ZhenFaWindow::UpdateDisplay));
+}
+
+void ZhenFaWindow::Hide() {
+    curChooseSlot = 0;
+    UpLvWindow->Hide();
+    ChangeFighterWindow->Hide();
+    FullScreenWindow::Hide();
+}
+
+void ZhenFaWindow::UpdateDisplay() {
+    const ZhenFaManager& manager = *UserInfo::ZhenFaManager;
+    if (curChooseSlot == 0 && manager.CurZhenFa.Contains(1)) curChooseSlot = 1;
+    ShowLevel();
+    for (size_t i = 0; i < SlotItems.size(); ++i) {
+        const int index = static_cast<int>(i) + 1;
+        SlotItems[i]->Show(manager.CurZhenFa.Find(index), index == curChooseSlot);
+    }
+    ShowChosenSlot();
+}
+
+void ZhenFaWindow::ShowLevel() {
+    const ZhenFaConfig* level = ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv);
+    ZhenFaIcon->text = level ? level->icon : "";
+    ZhenFaNameLb->text = level ? level->name : "";
+    SlotCntLb->text = level ? TextManger::ZhenFaSlotCnt + std::to_string(level->slotCnt) : "";
+    std::vector<FighterAttrMap> columns(ZhenFaAttrDisplay.size());
+    size_t count = 0;
+    if (level) {
+        for (const auto& [type, value] : level->AttrMap) columns[count++ % columns.size()][type] = value;
+    }
+    for (size_t i = 0; i < columns.size(); ++i) ZhenFaAttrDisplay[i]->ShowAttrMap(columns[i]);
+    if (count == 0) ZhenFaAttrDisplay[0]->label->text = "此阵尚无加成";
+}
+
+void ZhenFaWindow::ShowChosenSlot() {
+    const ZhenFaSlotInfo* slot = UserInfo::ZhenFaManager->CurZhenFa.Find(curChooseSlot);
+    const ZhenFaSlotConfig* config = ConfigManager::ZhenFaSlotConfig.GetConfigByID(curChooseSlot);
+    const auto fighterOf = [](int type) { return ConfigManager::fighterConfig.GetConfigByID(type); };
+    const FighterConfig* fighter = slot && !slot->Empty ? fighterOf(slot->CurFighterTypeId) : nullptr;
+    const FighterConfig* required = slot ? fighterOf(slot->RequireFighterTypeId) : nullptr;
+    ChooseSlotNameLb->text = config ? config->Name + ":" + (fighter ? fighter->name : TextManger::Empty) : "";
+    ChooseSlotFighterIcon->name = fighter ? fighter->iconName : "";
+    ChooseSlotFighterIcon->isHollow = !fighter;
+    ChooseSlotAddAttrLb->text =
+        slot ? Format(TextManger::ZhenFaSlotAddAttr, TextManger::GetAttrDesc(slot->AddAttrType)) +
+                   EngineUtils::ColorSurrondText(Theme::Good, "+" + std::to_string(slot->AddAttrNum))
+             : "";
+    ChooseSlotRequireFighterLb->text = required ? TextManger::ZhenFaSlotRequireFghter + required->name : "";
+
+    const std::vector<NetItemInfo> cost = GameGlobalConfig::RefreshSlotCost();
+    RefreshCostItem->gameObject->SetActive(!cost.empty());
+    if (cost.empty()) return;
+    const int owned = UserInfo::GetItemNum(cost[0].typeID);
+    RefreshCostItem->Show(
+        IconData::GetItemIcon(cost[0].typeID),
+        EngineUtils::ColorSurrondText(owned < cost[0].num ? Theme::Bad : Theme::Good, std::to_string(owned)) + "/" +
+            std::to_string(cost[0].num));
+}
+
+void ZhenFaWindow::OnChooseItem(int slotIndex) {
+    if (UserInfo::ZhenFaManager->CurZhenFa.Contains(slotIndex)) {
+        curChooseSlot = slotIndex;
+        UpdateDisplay();
+        return;
+    }
+    const ZhenFaSlotConfig* slot = ConfigManager::ZhenFaSlotConfig.GetConfigByID(slotIndex);
+    const ZhenFaConfig* level = slot ? ConfigManager::ZhenFaConfig.GetConfigByID(slot->RequireLv) : nullptr;
+    if (level) SimpleTip::ShowTip(Format(TextManger::ZhenFaSlotLock, level->name));
+}
+
+void ZhenFaWindow::OnUpLvBtn(GameObject*) {
+    UpLvWindow->Show();
+}
+
+void ZhenFaWindow::OnChangeFighterBtn(GameObject*) {
+    if (curChooseSlot != 0) ChangeFighterWindow->Show();
+}
+
+// 0: the slot is to be empty.
+void ZhenFaWindow::OnChangeFighter(int fighterId) {
+    const ZhenFaSlotInfo* slot = UserInfo::ZhenFaManager->CurZhenFa.Find(curChooseSlot);
+    if (!slot || (fighterId != 0 && !slot->Empty && slot->CurFighterId == fighterId)) return;
+    UserInfo::ZhenFaManager->ChangeSlotFighter(UntilHidden(&ZhenFaWindow::OnSlotChange), curChooseSlot, fighterId == 0,
+                                               fighterId);
+}
+
+void ZhenFaWindow::OnRefreshSlot(GameObject*) {
+    if (curChooseSlot == 0) return;
+    if (UserInfo::IsCostEnough(GameGlobalConfig::RefreshSlotCost())) {
+        SendRefresh();
+        return;
+    }
+    const int price = ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond);
+    const Handler<> confirm = UntilHidden(&ZhenFaWindow::RefreshForDiamonds);
+    TipOption::Ask(Format(TextManger::RefreshSlotUseDiamond,
+                          EngineUtils::ColorSurrondText(Theme::Good, std::to_string(price))),
+                   [confirm] { confirm(); });
+}
+
+void ZhenFaWindow::RefreshForDiamonds() {
+    if (UserInfo::EnoughDiamond(ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond))) {
+        SendRefresh();
+    } else {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+    }
+}
+
+void ZhenFaWindow::SendRefresh() {
+    UserInfo::ZhenFaManager->RefreshSlot(UntilHidden(&ZhenFaWindow::OnSlotChange), curChooseSlot);
+}
+
+// --- How it looks: the eight places around the formation's sign, joined as on an old plan of battle.
+
+namespace {
+
+constexpr int Places = 8;
+constexpr float Radius = 236;
+
+glm::vec2 PlaceOf(int index) {
+    const float angle = std::numbers::pi_v<float> * (0.5f - 2 * static_cast<float>(index) / Places);
+    return glm::vec2(std::cos(angle) * 1.12f, std::sin(angle)) * Radius;
+}
+
+class Plan : public Widget {
+public:
+    void Draw(Painter& painter) override {
+        const Color ink = Ink::Black.Faded(0.28f);
+        painter.Ring({0, 0}, glm::vec2(Radius * 1.12f, Radius), 3, ink);
+        painter.Ring({0, 0}, glm::vec2(Radius * 0.56f, Radius * 0.5f), 1.5f, ink);
+        for (int i = 0; i < Places; ++i) painter.Line(PlaceOf(i) * 0.5f, PlaceOf(i), 1, 2.5f, ink);
+    }
+};
+
+}  // namespace
+
+static const Template<ZhenFaWindow> window("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
+    ui.Screen();
+    window.viewObj = ui.Here();
+    ClickListener::Of(ui.Land()->gameObject);
+    ui.At(-585, 262, [&] { ui.UprightText("阵法", 56); });
+    ui.At(600, 320, [&] { window.closeBtn = ui.CloseButton(); });
+    ui.At(552, 320, [&] {
+        window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain);
+        ui.Name("rule");
+    });
+
+    ui.At(-255, 4, [&] {
+        ui.Stack(600, 640, [&] {
+            ui.Add<Plan>();
+            ui.Column({.width = 230, .gap = 2, .across = Align::Middle}, [&] {
+                window.ZhenFaIcon = ui.Label(96, 200, Ink::Red);
+                window.ZhenFaNameLb = ui.Label(26, 210);
+                window.SlotCntLb = ui.Label(18, 200, Theme::Soft);
+            });
+            window.SlotItems = ui.Repeat(Places, [&](int i) {
+                ZhenFaSlotItem* slot = nullptr;
+                ui.At(PlaceOf(i).x, PlaceOf(i).y, [&] {
+                    ui.Stack(112, 112, [&] {
+                        slot = ui.Here()->Add<ZhenFaSlotItem>();
+                        slot->FighterIcon = ui.Piece(108);
+                        slot->LockIcon = ui.Sprite(34, 34, Skin::Lock)->gameObject;
+                        ui.At(0, -56, [&] {
+                            ui.Ground(Skin::Note, {.width = 66, .padding = 3, .across = Align::Middle},
+                                      [&] { slot->NameLb = ui.Label(18, 62); });
+                        });
+                    });
+                });
+                slot->gameObject->name = "ZhenFaSlot" + std::to_string(i + 1);
+                return slot;
+            });
+        });
+    });
+
+    ui.At(345, -22, [&] {
+        ui.Card({.width = 540, .height = 596, .gap = 12, .padding = 26}, [&] {
+            ui.Text("众将所得", 20, Theme::Soft);
+            ui.Row({.width = 488, .height = 160, .gap = 12, .across = Align::Start}, [&] {
+                window.ZhenFaAttrDisplay = ui.Repeat(2, [&](int) {
+                    auto* column = ui.Add<AttrDisplay>(238, 160, [&] {});
+                    ui.On(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(18, 238, 160); });
+                    return column;
+                });
+            });
+            ui.Line();
+            ui.Row({.width = 488, .gap = 18}, [&] {
+                window.ChooseSlotFighterIcon = ui.Piece(104);
+                ui.Column({.gap = 6, .fill = true}, [&] {
+                    window.ChooseSlotNameLb = ui.Label(26);
+                    window.ChooseSlotAddAttrLb = ui.Label(19);
+                    window.ChooseSlotRequireFighterLb = ui.Label(18, Theme::Soft);
+                });
+            });
+            ui.Row({.width = 488, .gap = 18, .align = Align::Middle, .across = Align::Start}, [&] {
+                window.ChangeFighterBtn = ui.Button("换将", 200, 54, Style::Plain);
+                ui.Column({.gap = 6, .across = Align::Middle}, [&] {
+                    window.RefreshBtn = ui.Button("刷新加成", 200, 54, Style::Plain);
+                    window.RefreshCostItem = ui.Amount(26, 18);
+                    window.RefreshCostItem->number->text = "99/99";
+                });
+            });
+            ui.Space();
+            ui.Row({.width = 488, .align = Align::Middle}, [&] {
+                window.UpLvBtn = ui.Button("研习阵法", 260, 64);
+                ui.Name("ZhenFaUpLvBtn");
+            });
+        });
+    });
+    window.UpLvWindow = ui.Use<ZhenFaUpLvWindow>("Prefabs/UI/ZhenFaUpLvWindow");
+    window.ChangeFighterWindow = ui.Use<ZhenFaChangeFighterWindow>("Prefabs/UI/ZhenFaChangeFighterWindow");
+    window.UpLvWindow->viewObj->SetActive(false);
+    window.ChangeFighterWindow->viewObj->SetActive(false);
+});

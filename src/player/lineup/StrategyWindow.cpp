@@ -1,0 +1,170 @@
+#include "player/lineup/StrategyWindow.h"
+
+#include "battle/BattleStrategy.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "player/FighterInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "player/items/SkillToolTip.h"
+
+void StrategyItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
+    const bool isTaken = info && info->Available() && info->FighterConfig;
+    icon->isHollow = !isTaken;
+    skillLb->gameObject->SetActive(isTaken);
+    emptyObj->SetActive(!isTaken);
+    if (!isTaken) return;
+    icon->name = info->FighterConfig->iconName;
+    skillLb->text = info->SkillConfig ? info->SkillConfig->name : "";
+}
+
+void StrategyChooseItem::OnCreate() {
+    OnPress(gameObject, {this, &StrategyChooseItem::OnPressed});
+}
+
+void StrategyChooseItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
+    m_info = info;
+    icon->name = info->FighterConfig ? info->FighterConfig->iconName : "";
+    skillIcon->name = info->SkillConfig ? info->SkillConfig->iconName : "";
+    fighterName->text = info->SkillConfig ? info->SkillConfig->name : "";
+}
+
+void StrategyChooseItem::OnPressed(GameObject*, bool pressed) {
+    SkillToolTip* tip = SkillToolTip::Instance();
+    if (!tip) return;
+    if (pressed && m_info && m_info->SkillConfig) {
+        tip->ShowText(m_info->SkillConfig->desc, gameObject->Position());
+    } else {
+        tip->Hide();
+    }
+}
+
+void StrategyWindow::Init(Handler<const Plan&> onSave) {
+    onSaveAction = std::move(onSave);
+    OnClick(SaveBtn, {this, &StrategyWindow::OnSaveBtn});
+    OnClick(CancleBtn, {this, &StrategyWindow::ClickOnClose});
+    OnClick(clearBtn, {this, &StrategyWindow::OnClearBtn});
+    for (StrategyItem* item : ItemList) {
+        OnClick(item->gameObject, {this, [this, item](GameObject*) { OnItem(*item); }});
+    }
+    FullScreenWindow::Init();
+}
+
+void StrategyWindow::Show(const Plan& plan, const std::shared_ptr<ZhenRongInfo>& lineup) {
+    if (!plan || !lineup || lineup->shangzhenFighterList.empty()) return;
+    viewModel = plan;
+    anyChange = false;
+    plan->CleanNotAvailbleSkill(lineup->shangzhenFighterList);
+    canChooseList.clear();
+    for (const auto& fighter : lineup->shangzhenFighterList) {
+        const int skill = fighter->configInfo->specialSkillID;
+        if (skill != 0) canChooseList.push_back(std::make_shared<AutoCastSkillInfo>(skill, fighter->id, false, 0));
+    }
+    ChoosePlace(nullptr);
+    UpdateDisplay();
+    FullScreenWindow::Show();
+}
+
+void StrategyWindow::UpdateDisplay() {
+    for (StrategyItem* item : ItemList) {
+        const auto* entry = viewModel->PriorityMap().Find(item->Priority);
+        item->Show(entry ? *entry : nullptr);
+    }
+}
+
+void StrategyWindow::OnItem(StrategyItem& item) {
+    ChoosePlace(&item);
+    chooseList->Show(canChooseList, [this](StrategyChooseItem& row, const Choice& choice) {
+        row.Show(choice);
+        OnClick(row.gameObject, {this, [this, choice](GameObject*) { OnChooseSkill(choice); }});
+    });
+}
+
+// The plan keeps an entry of its own, so that one hero can stand in several places.
+void StrategyWindow::OnChooseSkill(const Choice& choice) {
+    if (!curItem) return;
+    const int place = curItem->Priority;
+    if (choice) {
+        viewModel->ReplaceSkill(
+            std::make_shared<AutoCastSkillInfo>(choice->SkillTypeId, choice->FighterId, false, place));
+    } else if (const auto* entry = viewModel->PriorityMap().Find(place)) {
+        viewModel->RemoveSkill(*entry);
+    }
+    anyChange = true;
+    ChoosePlace(nullptr);
+    UpdateDisplay();
+}
+
+void StrategyWindow::ChoosePlace(StrategyItem* item) {
+    curItem = item;
+    for (StrategyItem* place : ItemList) place->light->enabled = place == item;
+    chooseView->SetActive(item != nullptr);
+    hintObj->SetActive(!item);
+}
+
+void StrategyWindow::Hide() {
+    ChoosePlace(nullptr);
+    FullScreenWindow::Hide();
+}
+
+void StrategyWindow::OnSaveBtn(GameObject* go) {
+    anyChange = true;
+    ClickOnClose(go);
+}
+
+// What was changed stays changed, so it is saved however the window is left.
+void StrategyWindow::ClickOnClose(GameObject* go) {
+    if (std::exchange(anyChange, false)) onSaveAction(viewModel);
+    FullScreenWindow::ClickOnClose(go);
+}
+
+static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem", [](StrategyChooseItem& item,
+                                                                                     Layout& ui) {
+    ui.Size(170, 134);
+    ui.Column({.width = 170, .gap = 6, .across = Align::Middle}, [&] {
+        item.icon = ui.Piece(92);
+        ui.Row({.gap = 6}, [&] {
+            item.skillIcon = ui.Sprite(28, 28);
+            item.fighterName = ui.Label(20, 120);
+        });
+    });
+});
+
+static const Template<StrategyWindow> window("Prefabs/UI/StrategyWindow", [](StrategyWindow& window, Layout& ui) {
+    constexpr int Places = 8;
+    ui.Window(window, "施放顺序", 1060, 664);
+    ui.Text("自动战斗时，众将依次施放绝技，周而复始", 20, Theme::Soft);
+    ui.Row({.gap = 10}, [&] {
+        window.ItemList = ui.Repeat(Places, [&](int i) {
+            StrategyItem* item = nullptr;
+            ui.Card({.width = 116, .height = 256, .gap = 6, .across = Align::Middle}, [&] {
+                item = ui.Here()->Add<StrategyItem>();
+                item->Priority = i + 1;
+                item->light = ui.Glow(ui.Here());
+                item->priorityLb = ui.Label(22, 60, Theme::Soft);
+                item->priorityLb->text = std::to_string(i + 1);
+                ui.Stack(84, 84, [&] {
+                    item->icon = ui.Piece(84);
+                    Label* plus = ui.Label(34, Ink::Gold);
+                    plus->text = "+";
+                    item->emptyObj = plus->gameObject;
+                });
+                item->skillLb = ui.UprightText(25, 104);
+            });
+            item->gameObject->name = "StrategyItem" + std::to_string(i + 1);
+            return item;
+        });
+    });
+    ui.Lacquer({.width = 1000, .height = 166, .padding = 16}, [&] {
+        window.hintObj = ui.At(0, 0, [&] { ui.Text("点选上面的一个位置，再为它选择绝技", 22); });
+        ui.Row({.gap = 16, .fill = true}, [&] {
+            window.chooseView = ui.Here();
+            window.chooseList = ui.List<StrategyChooseItem>("Prefabs/UI/StrategyChooseItem", 0, {.gap = 16});
+            window.clearBtn = ui.Button("清空此位", 150, 54, Style::Plain);
+        });
+        window.chooseView->SetActive(false);
+    });
+    ui.Row({.gap = 40}, [&] {
+        window.CancleBtn = ui.Button("取消", 170, 54, Style::Plain);
+        window.SaveBtn = ui.Button("保存", 170, 54);
+    });
+});

@@ -1,0 +1,436 @@
+#include "player/lineup/ZhenRongView.h"
+
+#include <cmath>
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TagMenu.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "battle/BattleStrategy.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/lords/BeastConfig.h"
+#include "platform/base/Format.h"
+#include "platform/base/StableSort.h"
+#include "player/BeastInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
+#include "player/fighters/FighterBriefItem.h"
+#include "player/formation/JiBanView.h"
+#include "player/lineup/BeastChooseWindow.h"
+#include "player/lineup/StrategyWindow.h"
+
+// --- A hero in the box
+
+void FighterZhenrongSlot::Init(const std::shared_ptr<FighterSlotInfo>& info, ZhenRongView& editor) {
+    m_slotInfo = info;
+    m_manager = &editor;
+    const FighterInfo& fighter = *info->fighterDetail;
+    OnClick(gameObject, {this, &FighterZhenrongSlot::OnChoosed});
+    item->Show(info->fighterDetail);
+    item->gameObject->name = Format("FighterBriefItem{0}", fighter.configInfo->typeId);
+    NameLb->text = fighter.configInfo->name;
+    NameLb->color = FighterConfig::GetFighterStageTextColor(static_cast<int>(fighter.stage));
+    UpdateView();
+}
+
+void FighterZhenrongSlot::UpdateView() {
+    const bool isAway = m_slotInfo->isInZhen || m_manager->IsFlying(*m_slotInfo);
+    item->icon->isHollow = isAway;
+    item->lvLb->gameObject->Parent()->SetActive(!isAway);
+    EliteBorder->SetActive(!isAway && m_slotInfo->fighterDetail->configInfo->IsElite());
+    inZhenObj->SetActive(m_slotInfo->isInZhen);
+    if (inMineObj) inMineObj->SetActive(false);
+    InZhenFaObj->SetActive(m_slotInfo->IsInZhenFa);
+}
+
+void FighterZhenrongSlot::OnChoosed(GameObject*) {
+    m_manager->OnChooseFighter(ZhenRongView::Slot(m_slotInfo));
+}
+
+// --- A place on the board
+
+void ShangZhenSlot::Init(ZhenRongView& editor) {
+    m_manager = &editor;
+    fighterItem->Init({this, &ShangZhenSlot::OnTap});
+    UpdateView(nullptr);
+}
+
+void ShangZhenSlot::UpdateView(const std::shared_ptr<FighterSlotInfo>& info) {
+    m_slotInfo = info;
+    fighterItem->Show(info && !m_manager->IsFlying(*info) ? info->fighterDetail : nullptr);
+}
+
+void ShangZhenSlot::OnTap(const std::shared_ptr<FighterInfo>&) {
+    m_manager->FighterXiaZhen(ZhenRongView::Slot(m_slotInfo));
+}
+
+// --- The editor
+
+void ZhenRongView::Init() {
+    OnClick(chooseBeastBtn, {this, &ZhenRongView::OnChooseBeastBtn});
+    OnClick(JiBanBtn, {this, &ZhenRongView::OnJiBanBtn});
+    OnClick(StrategyBtn, {this, &ZhenRongView::OnStrategyBtn});
+    OnClick(confirmBtn, {this, &ZhenRongView::OnConfirmBtn});
+    tagMenu->Init({this, &ZhenRongView::OnTagMenu});
+    for (ShangZhenSlot* slot : shangzhenSlotList) slot->Init(*this);
+    StrategyWindow->Init({this, &ZhenRongView::OnSaveStrategy});
+    beastChooseWindow->Init({this, &ZhenRongView::UpdateChooseBeast});
+    Hide();
+}
+
+void ZhenRongView::Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onClose, bool showSetZhen) {
+    battleStrategy = nullptr;
+    onSaveStrategy = nullptr;
+    ProcessZhenRongInfo(lineup);
+    Display(std::move(onConfirm), std::move(onClose), showSetZhen);
+    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::QueueSimpleEvent(CustomEventType::NextUIOpen); }));
+}
+
+void ZhenRongView::ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave,
+                                    Handler<> onConfirm, Handler<> onClose, bool showSetZhen) {
+    battleStrategy = plan;
+    onSaveStrategy = std::move(onSave);
+    ProcessZhenRongInfo(lineup);
+    Display(std::move(onConfirm), std::move(onClose), showSetZhen);
+}
+
+void ZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
+    Forget();
+    zhenRongInfo = lineup;
+    if (!lineup) return;
+    const auto add = [&](const std::shared_ptr<FighterInfo>& fighter, bool isInZhen) {
+        const bool isInZhenFa = UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
+        AddSlot(std::make_shared<FighterSlotInfo>(FighterSlotInfo{fighter, isInZhen, -1, isInZhenFa}));
+    };
+    for (const auto& fighter : lineup->shangzhenFighterList) add(fighter, true);
+    for (const auto& [id, fighter] : UserInfo::enableFighterMap) {
+        if (!allFighterSlot.Contains(id)) add(fighter, false);
+    }
+}
+
+void ZhenRongView::AddSlot(const Slot& slot) {
+    if (slot->isInZhen) shangZhenInfoList.push_back(slot);
+    allFighterSlot.Set(slot->fighterDetail->id, slot);
+}
+
+void ZhenRongView::Display(Handler<> onConfirm, Handler<> onClose, bool showSetZhen) {
+    confirmAction = std::move(onConfirm);
+    closeAction = std::move(onClose);
+    confirmBtn->Get<Button>()->SetText(showSetZhen ? "保 存" : "出 战");
+    StrategyBtn->SetActive(battleStrategy != nullptr);
+    Layout::Arrange(gameObject);
+    FullScreenWindow::Show();
+    tagMenu->ResetToBegin();  // which shows the heroes
+    UpdateChooseBeast();
+}
+
+void ZhenRongView::Forget() {
+    allFighterSlot.Clear();
+    shangZhenInfoList.clear();
+    for (const auto& [id, icon] : m_flights) {
+        icon->gameObject->SetActive(false);
+        flyIconQueue.push_back(icon);
+    }
+    m_flights.clear();
+}
+
+void ZhenRongView::Hide() {
+    Forget();
+    fighterGrid->Clear();
+    StrategyWindow->Hide();
+    beastChooseWindow->Hide();
+    FullScreenWindow::Hide();
+}
+
+void ZhenRongView::ClickOnClose(GameObject* go) {
+    closeAction();
+    FullScreenWindow::ClickOnClose(go);
+}
+
+void ZhenRongView::OnTagMenu(int cur, int) {
+    if (cur >= 1 && cur <= 4) curChoosePosition = static_cast<FighterPosition>(cur - 1);
+    UpdateFighterDisplay();
+}
+
+void ZhenRongView::UpdateFighterDisplay() {
+    std::vector<Slot> shown;
+    for (const auto& [id, slot] : allFighterSlot) {
+        const FighterPosition position = slot->fighterDetail->configInfo->position;
+        if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shown.push_back(slot);
+    }
+    fighterGrid->Show(shown, [this](FighterZhenrongSlot& row, const Slot& slot) { row.Init(slot, *this); });
+    UpdateField();
+}
+
+void ZhenRongView::SortShangZhenInfo() {
+    StableSort(shangZhenInfoList, [](const Slot& left, const Slot& right) {
+        const FighterConfig& a = *left->fighterDetail->configInfo;
+        const FighterConfig& b = *right->fighterDetail->configInfo;
+        if (std::abs(a.attackRange - b.attackRange) > 0.5f) return a.attackRange < b.attackRange;
+        return a.inFrontLineParam > b.inFrontLineParam;
+    });
+    int index = 0;
+    for (const Slot& slot : shangZhenInfoList) slot->inZhenRongIndex = index++;
+}
+
+void ZhenRongView::UpdateField() {
+    SortShangZhenInfo();
+    for (size_t i = 0; i < shangzhenSlotList.size(); ++i) {
+        shangzhenSlotList[i]->UpdateView(i < shangZhenInfoList.size() ? shangZhenInfoList[i] : nullptr);
+    }
+    UpdatePowerNum();
+}
+
+void ZhenRongView::UpdatePowerNum() {
+    int64_t power = 0;
+    if (zhenRongInfo) {
+        for (const auto& fighter : zhenRongInfo->shangzhenFighterList) power += fighter->curPower();
+        const auto* beast = UserInfo::lordInfo->beastMap.Find(zhenRongInfo->CurChooseBeastTypeId);
+        if (beast) power += (*beast)->power;
+    }
+    powerNumLb->text = std::to_string(power);
+}
+
+void ZhenRongView::UpdateChooseBeast() {
+    const int typeId = zhenRongInfo ? zhenRongInfo->CurChooseBeastTypeId : 0;
+    const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(typeId);
+    beastIcon->text = beast ? Skin::SealOf(std::to_string(beast->type)).text : "";
+    UpdatePowerNum();
+}
+
+// --- Between the box and the board
+
+void ZhenRongView::OnChooseFighter(const Slot& slot) {
+    if (!slot) return;
+    if (slot->IsInZhenFa) {
+        SimpleTip::ShowTip(TextManger::FighterInZhenFa);
+    } else if (slot->isInZhen) {
+        FighterXiaZhen(slot);
+    } else {
+        FighterShangZhen(slot);
+    }
+}
+
+void ZhenRongView::FighterShangZhen(const Slot& slot) {
+    if (std::ssize(shangZhenInfoList) >= MaxInZhen) {
+        SimpleTip::ShowTip(Format(TextManger::ZhenRongFull, MaxInZhen));
+        return;
+    }
+    slot->isInZhen = true;
+    shangZhenInfoList.push_back(slot);
+    SortShangZhenInfo();
+    zhenRongInfo->UpFighter(slot->fighterDetail);
+    Fly(slot, PlaceInBox(slot), shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject);
+    OnFighterShangZhen(slot->fighterDetail);
+}
+
+void ZhenRongView::FighterXiaZhen(const Slot& slot) {
+    if (!slot || !slot->isInZhen) return;
+    slot->isInZhen = false;
+    std::erase(shangZhenInfoList, slot);
+    zhenRongInfo->DownFighter(slot->fighterDetail);
+    Fly(slot, shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject, PlaceInBox(slot));
+    OnFighterXiaZhen(slot->fighterDetail);
+}
+
+// His place in the box, or the box itself while that is out of sight.
+GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
+    for (int i = 0; i < fighterGrid->Count(); ++i) {
+        const auto* row = fighterGrid->Row(i);
+        if (row && row->item->info() == slot->fighterDetail) return row->item->gameObject;
+    }
+    return fighterGrid->gameObject->GetAbove<ScrollView>()->gameObject;
+}
+
+// The hero leaves one place at once and is at the other when he arrives. One who turns back on his way does so from
+// where he is: nobody is ever seen twice.
+void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
+    constexpr float Seconds = 0.3f;
+    Carving*& icon = m_flights[slot->fighterDetail->id];
+    const auto sizeAt = [](const GameObject* place) { return std::min(place->Get<Widget>()->size.y, 200.0f) / 100; };
+    if (!icon) {
+        if (flyIconQueue.empty()) {
+            icon = GameObject::With<Carving>("flyIcon", sky->gameObject);
+            icon->size = glm::vec2(100);
+        } else {
+            icon = flyIconQueue.back();
+            flyIconQueue.pop_back();
+        }
+        icon->gameObject->localPosition = sky->gameObject->ToLocal(from->Position());
+        icon->gameObject->localScale = glm::vec3(sizeAt(from));
+        icon->name = slot->fighterDetail->configInfo->iconName;
+        icon->stage = static_cast<int>(slot->fighterDetail->stage);
+        icon->gameObject->SetActive(true);
+    }
+    TweenScale::Begin(icon->gameObject, Seconds, glm::vec3(sizeAt(to)));
+    TweenPosition::Begin(icon->gameObject, Seconds, sky->gameObject->ToLocal(to->Position()))
+        ->onFinished.Add({this, [this, id = slot->fighterDetail->id] { OnArrive(id); }});
+    fighterGrid->Refresh();
+    UpdateField();
+}
+
+void ZhenRongView::OnArrive(int fighterId) {
+    const auto flight = m_flights.find(fighterId);
+    if (flight == m_flights.end()) return;
+    flight->second->gameObject->SetActive(false);
+    flyIconQueue.push_back(flight->second);
+    m_flights.erase(flight);
+    fighterGrid->Refresh();
+    UpdateField();
+}
+
+// --- Buttons
+
+void ZhenRongView::OnChooseBeastBtn(GameObject*) {
+    if (zhenRongInfo) beastChooseWindow->Show(zhenRongInfo);
+}
+
+void ZhenRongView::OnJiBanBtn(GameObject*) {
+    if (zhenRongInfo) MainCityManager::Open<JiBanView>(zhenRongInfo);
+}
+
+void ZhenRongView::OnStrategyBtn(GameObject*) {
+    if (battleStrategy && BattleStrategy::CanSetStrategy()) {
+        StrategyWindow->Show(battleStrategy, zhenRongInfo);
+    } else {
+        SimpleTip::ShowTip(Format(TextManger::CantSetStrategy, BattleStrategy::SetStrategyLv()));
+    }
+}
+
+void ZhenRongView::OnConfirmBtn(GameObject*) {
+    const bool isPlanned = !battleStrategy || !zhenRongInfo || !BattleStrategy::CanSetStrategy() ||
+                           BattleStrategy::IsStrategyComplete(zhenRongInfo->shangzhenFighterList, battleStrategy.get());
+    if (isPlanned) {
+        Confirm();
+        return;
+    }
+    const Handler<> fill = UntilHidden(&ZhenRongView::OnFillStrategy);
+    const Handler<GameObject*> edit = UntilHidden(&ZhenRongView::OnStrategyBtn);
+    TipOption::Ask(TextManger::StrategyNotComplete, [fill] { fill(); }, [edit] { edit(nullptr); });
+}
+
+void ZhenRongView::OnFillStrategy() {
+    battleStrategy->UpdateWithFighter(zhenRongInfo->shangzhenFighterList);
+    onSaveStrategy(battleStrategy, UntilHidden(&ZhenRongView::Confirm));
+}
+
+void ZhenRongView::OnSaveStrategy(const Strategy& plan) {
+    onSaveStrategy(plan, nullptr);
+}
+
+// --- How it looks
+
+namespace {
+
+struct Place {
+    glm::vec2 middle;
+    float size;
+};
+// From the front, which is nearest, to the back.
+constexpr Place Places[] = {{{258, 72}, 198}, {{20, 92}, 180}, {{-188, 108}, 164}, {{-368, 122}, 150}};
+
+// The board in its perspective, with a ring where each piece stands.
+class Board : public Widget {
+public:
+    void Draw(Painter& painter) override {
+        constexpr float Horizon = 92, Near = -40;
+        const Color ink = Ink::Black.Faded(0.35f);
+        for (const float depth : {0.0f, 0.09f, 0.21f, 0.37f, 0.58f, 0.84f}) {
+            const float y = Horizon + (Near - Horizon) * depth;
+            painter.Line({-640, y}, {640, y}, 1 + depth, 1 + depth, ink);
+        }
+        for (int file = -6; file <= 6; ++file) {
+            const float x = static_cast<float>(file);
+            painter.Line({x * 128, Horizon}, {x * 230, Near}, 1, 2, ink);
+        }
+        for (const Place& place : Places) {
+            const glm::vec2 foot = place.middle - glm::vec2(0, place.size * 0.46f);
+            painter.Ellipse(foot, glm::vec2(0.5f, 0.13f) * place.size, Ink::Black.Faded(0.3f), Ink::Black.Faded(0));
+            painter.Ring(foot, glm::vec2(0.53f, 0.14f) * place.size, 1.6f, Ink::Black.Faded(0.5f));
+        }
+    }
+};
+
+}  // namespace
+
+static const Template<FighterZhenrongSlot> row("Prefabs/UI/FighterZhenRongSlot", [](FighterZhenrongSlot& row,
+                                                                                    Layout& ui) {
+    ui.Size(104, 136);
+    ui.Column({.width = 104, .gap = 1, .across = Align::Middle}, [&] {
+        row.item = FighterBriefItem::Make(ui, 92);
+        row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
+        row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
+        row.InZhenFaObj = ui.On(row.item->gameObject, 0, 0, [&] {
+            ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("站阵", 18); });
+        });
+        row.NameLb = ui.Label(18, 102);
+        row.item->star = ui.Stars<StarObj>(5, 14);
+        row.item->star->sortTable->align = Align::Middle;
+    });
+});
+
+static const Template<ZhenRongView> view("Prefabs/UI/ZhenRongView", [](ZhenRongView& view, Layout& ui) {
+    ui.Screen();
+    view.viewObj = ui.Here();
+    ClickListener::Of(ui.Land()->gameObject);
+    ui.At(0, 0, [&] { ui.Add<Board>(); });
+    ui.At(-565, 256, [&] { ui.UprightText("阵容", 58); });
+    ui.At(600, 320, [&] { view.closeBtn = ui.CloseButton(); });
+    ui.At(440, 232, [&] {
+        view.chooseBeastBtn = ui.Stack(136, 136, [&] {
+            ui.Sprite(128, 128, Skin::Sun);
+            view.beastIcon = ui.Label(70, 110, Theme::OnDark);
+            ui.At(0, -66, [&] {
+                ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("神兽", 18); });
+            });
+        });
+    });
+
+    for (const Place& place : Places) {
+        ui.At(place.middle.x, place.middle.y, [&] {
+            ui.Stack(place.size, place.size, [&] {
+                auto* slot = ui.Here()->Add<ShangZhenSlot>();
+                slot->fighterItem = FighterBriefItem::Make(ui, place.size);
+                view.shangzhenSlotList.push_back(slot);
+            });
+        });
+    }
+
+    ui.At(-115, -198, [&] {
+        ui.Lacquer({.width = 1010, .height = 305, .padding = 14}, [&] {
+            ui.Row({.gap = 14, .across = Align::Stretch, .fill = true}, [&] {
+                ui.Column({.width = 88, .gap = 8}, [&] {
+                    view.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 88, 62);
+                    for (TagItem* tag : view.tagMenu->tagList) tag->notSelected = Skin::Lacquer;
+                });
+                ui.Scroll([&] {
+                    view.fighterGrid =
+                        ui.List<FighterZhenrongSlot>("Prefabs/UI/FighterZhenRongSlot", 8, {.gap = 5});
+                });
+            });
+        });
+    });
+
+    ui.At(515, -198, [&] {
+        ui.Column({.width = 220, .height = 305, .gap = 8, .align = Align::End, .across = Align::Middle}, [&] {
+            ui.Text("战斗力", 20, Theme::Soft);
+            view.powerNumLb = ui.Label(48, 220);
+            view.JiBanBtn = ui.Button("羁绊", 210, 50, Style::Plain);
+            view.StrategyBtn = ui.Button("施放顺序", 210, 50, Style::Plain);
+            view.confirmBtn = ui.Button("出 战", 210, 84);
+            ui.Name("ZhenRongConfirmBtn");
+        });
+    });
+    ui.At(0, 0, [&] { view.sky = ui.Add<Widget>(); });
+    view.StrategyWindow = ui.Use<StrategyWindow>("Prefabs/UI/StrategyWindow");
+    view.beastChooseWindow = ui.Use<BeastChooseWindow>("Prefabs/UI/BeastChooseWindow");
+    view.StrategyWindow->viewObj->SetActive(false);
+    view.beastChooseWindow->viewObj->SetActive(false);
+});

@@ -1,0 +1,164 @@
+#include <gmock/gmock.h>
+
+#include "city/City.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/ZhenFaConfig.h"
+#include "platform/ui/TemplateCheck.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
+#include "player/formation/JiBanView.h"
+#include "player/formation/ZhenFaChangeFighterWindow.h"
+#include "player/formation/ZhenFaUpLvWindow.h"
+#include "player/formation/ZhenFaWindow.h"
+#include "replies/Chapters.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int Scroll = 320;  // what lessons and re-rolls cost
+
+class FormationTest : public City {
+protected:
+    void Start(const std::vector<int>& heroes, int scrolls, int diamonds = 0) {
+        StartLoggedIn([&](local_server::Role& role) {
+            role.Of<local_server::Chapters>().common = {3, 0};
+            const local_server::Hero like = role.heroes[0];
+            role.heroes.clear();
+            role.lineup.heroes.clear();
+            for (const int type : heroes) {
+                role.heroes.push_back(like);
+                role.heroes.back().id = type * 10;
+                role.heroes.back().typeId = type;
+            }
+            role.bag[Scroll] = scrolls;
+            role.bag[local_server::Diamond] = diamonds;
+        });
+        Enter();
+    }
+    void Open() {
+        EXPECT_TRUE(Tap("ZhenFaBtn"));
+        ASSERT_TRUE(WaitFor([&] { return Window().IsShown(); }));
+        ASSERT_TRUE(WaitFor([&] { return Asked(1260) == 2; }));
+        Seconds(0.3f);
+    }
+    static ZhenFaWindow& Window() { return *MainCityManager::Window<ZhenFaWindow>(); }
+    static const ZhenFaSlotInfo& Slot(int index) { return *UserInfo::ZhenFaManager->CurZhenFa.Find(index); }
+};
+
+}  // namespace
+
+TEST_F(FormationTest, HeroesStandInItsSlots) {
+    Start({121, 122, 124}, 0);
+    Open();
+    EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
+    EXPECT_TRUE(Sees("天覆:空"));
+    EXPECT_TRUE(Tap("换将"));
+    EXPECT_THAT(CheckLook(Window().ChangeFighterWindow->gameObject), IsEmpty());
+    SavePicture("formation heroes");
+    EXPECT_TRUE(Tap("关羽"));
+    EXPECT_TRUE(WaitFor("天覆:关羽"));
+    EXPECT_EQ(Slot(1).CurFighterTypeId, 121);
+
+    // Who stands there isn't offered again; a locked slot says what opens it.
+    EXPECT_TRUE(Tap("ZhenFaSlot2"));
+    EXPECT_TRUE(Sees("地载:空"));
+    EXPECT_TRUE(Tap("换将"));
+    EXPECT_FALSE(Sees("关羽"));
+    EXPECT_TRUE(Tap("张飞"));
+    EXPECT_TRUE(WaitFor("地载:张飞"));
+    EXPECT_TRUE(Tap("ZhenFaSlot5"));
+    EXPECT_THAT(toasts, ElementsAre("该栏位需要需要学习四门斗底阵才能解锁"));
+    EXPECT_TRUE(Sees("地载:张飞"));
+    SavePicture("formation");
+
+    EXPECT_TRUE(Tap("换将"));
+    EXPECT_TRUE(Tap("撤下武将"));
+    EXPECT_TRUE(WaitFor("地载:空"));
+    EXPECT_EQ(server.Requests().back().parameters.Int("empty"), 1);
+}
+
+TEST_F(FormationTest, ASlotsBonusIsDrawnAnew) {
+    Start({121}, 2, 20);
+    Open();
+    EXPECT_TRUE(Tap("刷新加成"));  // by scrolls, at once
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Scroll) == 0; }));
+    Frames(2);
+    EXPECT_TRUE(Tap("刷新加成"));
+    EXPECT_TRUE(WaitFor("物品数量不足,是否花费20钻石直接刷新?"));
+    EXPECT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == 0; }));
+    Frames(2);
+    EXPECT_TRUE(Tap("刷新加成"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("您的钻石不足了"));
+    EXPECT_EQ(Asked(1262), 2);
+}
+
+TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
+    Start({121}, 400);
+    Open();
+    const auto* level = ConfigManager::ZhenFaConfig.GetConfigByID(1);
+    const auto* next = ConfigManager::ZhenFaConfig.GetConfigByID(2);
+    EXPECT_TRUE(Tap("研习阵法"));
+    EXPECT_TRUE(WaitFor("0/" + std::to_string(level->expToNextLv)));
+    EXPECT_THAT(CheckLook(Window().UpLvWindow->gameObject), IsEmpty());
+    SavePicture("formation lesson");
+    for (int lesson = 1; UserInfo::ZhenFaManager->CurLv == 1; ++lesson) {
+        ASSERT_LT(lesson, 100);
+        EXPECT_TRUE(Tap("研习"));
+        ASSERT_TRUE(WaitFor([&] { return Asked(1263) == lesson; }));
+        Seconds(0.2f);
+    }
+    ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("恭喜主公领悟新的阵法，解锁阵法栏位!"));
+    EXPECT_FALSE(Window().UpLvWindow->IsShown());
+    EXPECT_TRUE(Sees(next->name));
+    EXPECT_TRUE(UserInfo::ZhenFaManager->CurZhenFa.Contains(3));
+
+    // The last one says so.
+    toasts.clear();
+    UserInfo::ZhenFaManager->CurLv = 10;
+    Window().UpdateDisplay();
+    SavePicture("formation last");
+    EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
+    Seconds(3);
+    EXPECT_TRUE(Tap("研习阵法"));
+    EXPECT_THAT(toasts, ElementsAre("已经达到最高等级!"));
+}
+
+TEST_F(FormationTest, OpensWithItsBattle) {
+    StartLoggedIn();
+    Enter();
+    EXPECT_TRUE(Tap("ZhenFaBtn"));
+    EXPECT_THAT(toasts, ElementsAre("通关第二章第8关后开启阵法"));
+    EXPECT_FALSE(Window().IsShown());
+}
+
+TEST_F(FormationTest, BondsShowWhoIsMissing) {
+    Start({121, 122, 124, 125}, 0);
+    const auto lineup = std::make_shared<ZhenRongInfo>();
+    MainCityManager::Open<JiBanView>(lineup);
+    EXPECT_TRUE(Sees("上阵与站阵的武将之间还没有羁绊"));
+    MainCityManager::Window<JiBanView>()->Hide();
+
+    lineup->UpFighter(UserInfo::GetEnableFighter(1210));
+    lineup->UpFighter(UserInfo::GetEnableFighter(1240));
+    bool moved = false;
+    Tracked target;
+    UserInfo::ZhenFaManager->ChangeSlotFighter({&target, [&](const ZhenFaSlotInfo&) { moved = true; }}, 1, false, 1220);
+    ASSERT_TRUE(WaitFor([&] { return moved; }));
+    MainCityManager::Open<JiBanView>(lineup);
+    Frames(2);
+    const JiBanView& view = *MainCityManager::Window<JiBanView>();
+    SavePicture("bonds");
+    EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
+    const auto row = [&](int index) { return Label::WithoutTags(view.ItemTable->Row(index)->NameLb->text); };
+    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");           // one fights, one stands in the formation
+    EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // two of four are there, of the others one
+    EXPECT_TRUE(view.ItemTable->Row(0)->light->enabled);
+    EXPECT_FALSE(view.ItemTable->Row(1)->light->enabled);
+}

@@ -1,0 +1,320 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <thread>
+
+#include "app/GameManager.h"
+#include "battle/BattleStrategy.h"
+#include "city/City.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/fighters/FighterConfig.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/TemplateCheck.h"
+#include "player/BeastInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
+#include "player/fighters/FighterBriefItem.h"
+#include "player/lineup/BeastChooseWindow.h"
+#include "player/lineup/StrategyWindow.h"
+#include "player/lineup/ZhenRongView.h"
+#include "player/lineup/ZhenRongWindow.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int GuanYu = 121, ZhangFei = 122, ZhuGe = 124, HuangZhong = 125, ZhaoYun = 126, CaoRen = 112;
+
+class LineupTest : public City {
+protected:
+    // A player with these heroes, of whom the first two make up his lineup.
+    void Start(const std::vector<int>& heroes, int lordLevel = 40) {
+        StartLoggedIn([&](local_server::Role& role) {
+            role.level = lordLevel;
+            const local_server::Hero like = role.heroes[0];
+            role.heroes.clear();
+            role.lineup.heroes.clear();
+            for (const int type : heroes) {
+                role.heroes.push_back(like);
+                role.heroes.back().id = type * 10;
+                role.heroes.back().typeId = type;
+                role.heroes.back().level = 99 - static_cast<int>(role.heroes.size());
+                role.heroes.back().stage = 1 + static_cast<int>(role.heroes.size()) % 12;
+                role.heroes.back().star = 1 + type % 5;
+                if (role.heroes.size() <= 2) role.lineup.heroes.push_back(type * 10);
+            }
+        });
+        Enter();
+    }
+    void Open(int battle = 1001) {
+        ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(battle));
+        ASSERT_TRUE(WaitFor([&] { return View().IsShown(); }));
+        Frames(2);
+    }
+    static ZhenRongView& View() { return *MainCityManager::Window<ZhenRongView>(); }
+
+    static std::vector<int> Types(const ZhenRongInfo& lineup) {
+        std::vector<int> types;
+        for (const auto& fighter : lineup.shangzhenFighterList) types.push_back(fighter->configInfo->typeId);
+        return types;
+    }
+    // Who stands on the board, from the front to the back.
+    static std::vector<int> Board() {
+        std::vector<int> types;
+        for (const ShangZhenSlot* slot : View().shangzhenSlotList) {
+            if (slot->fighterItem->IsActive()) types.push_back(slot->fighterItem->info()->configInfo->typeId);
+        }
+        return types;
+    }
+    // How often a hero's piece is seen, wherever it is.
+    static auto Seen(int type) {
+        const std::string& icon = ConfigManager::fighterConfig.GetConfigByID(type)->iconName;
+        const std::vector<Carving*> pieces = View().gameObject->GetAllBelow<Carving>();
+        return std::ranges::count_if(pieces,
+                                     [&](const Carving* piece) { return piece->name == icon && !piece->isHollow; });
+    }
+};
+
+}  // namespace
+
+TEST_F(LineupTest, HeroesAreSetOnTheBoardAndTakenOffIt) {
+    Start({ZhuGe, GuanYu, HuangZhong, ZhaoYun, ZhangFei, CaoRen});
+    Open();
+    EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
+    EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));  // the nearer he fights, the further in front
+
+    EXPECT_TRUE(Tap("黄忠"));
+    EXPECT_TRUE(Tap("张飞"));
+    Seconds(0.5f);
+    SavePicture("lineup");
+    EXPECT_THAT(Board(), ElementsAre(ZhangFei, GuanYu, ZhuGe, HuangZhong));
+    EXPECT_THAT(Types(*UserInfo::pveZhenRong), ElementsAre(ZhuGe, GuanYu, HuangZhong, ZhangFei));
+
+    EXPECT_TRUE(Tap("赵云"));
+    EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
+    EXPECT_EQ(Types(*UserInfo::pveZhenRong).size(), 4u);
+
+    // Off by his place on the board, or by his hollow in the box.
+    ClickListener::Of(View().shangzhenSlotList[0]->fighterItem->gameObject)->Click();
+    EXPECT_TRUE(Tap("关羽"));
+    Seconds(0.5f);
+    EXPECT_THAT(Board(), ElementsAre(ZhuGe, HuangZhong));
+
+    // The tabs choose among the heroes in the box; the board shows all the same.
+    EXPECT_TRUE(Tap("前排"));
+    EXPECT_FALSE(Sees("黄忠"));
+    EXPECT_TRUE(Sees("关羽"));
+    EXPECT_THAT(Board(), ElementsAre(ZhuGe, HuangZhong));
+}
+
+TEST_F(LineupTest, AHeroIsNeverInTwoPlaces) {
+    Start({ZhuGe, GuanYu, HuangZhong});
+    Open();
+    const int id = HuangZhong * 10;
+    const auto tap = [&] {
+        for (const FighterBriefItem* item : View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>()) {
+            if (item->info()->id == id) ClickListener::Of(item->gameObject)->Click();
+        }
+    };
+    for (const int pause : {3, 1, 7, 30, 2, 40}) {
+        tap();
+        for (int frame = 0; frame < pause; ++frame) {
+            Frames();
+            ASSERT_EQ(Seen(HuangZhong), 1) << "frame " << frame << " of " << pause;
+        }
+    }
+    // What flies when the window is closed doesn't arrive in the next one.
+    tap();
+    Frames();
+    View().Hide();
+    Open();
+    EXPECT_EQ(Seen(HuangZhong), 1);
+    EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));
+    Seconds(0.5f);
+    EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));
+}
+
+TEST_F(LineupTest, WhoStandsInTheFormationStaysThere) {
+    Start({ZhuGe, GuanYu, HuangZhong});
+    bool done = false;
+    Tracked target;
+    UserInfo::ZhenFaManager->ChangeSlotFighter({&target, [&](const ZhenFaSlotInfo&) { done = true; }}, 1, false,
+                                               HuangZhong * 10);
+    ASSERT_TRUE(WaitFor([&] { return done; }));
+    // Whoever enters the city knows his formation, without having opened its window.
+    done = false;
+    UserInfo::ZhenFaManager = std::make_shared<ZhenFaManager>();
+    GameManager::m_instance->UpdateUserInfo([&] { done = true; });
+    ASSERT_TRUE(WaitFor([&] { return done; }));
+    Open();
+    EXPECT_TRUE(Sees("站阵"));
+    EXPECT_TRUE(Tap("黄忠"));
+    EXPECT_THAT(toasts, ElementsAre("武将在站阵中，无法参与战斗"));
+    EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));
+}
+
+TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
+    Start({ZhuGe, GuanYu, HuangZhong});
+    struct Case {
+        int battle;
+        int action;
+        const char* battleKey;
+    };
+    for (const auto& [battle, action, battleKey] : {Case{1001, 1108, "battleTypeId"}, {6011, 1142, "battleConfigId"}}) {
+        SCOPED_TRACE(battle);
+        server.Fail(action, 1, "系统繁忙");
+        Open(battle);
+        EXPECT_TRUE(Tap("黄忠"));
+        EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+        ASSERT_TRUE(WaitFor([&] { return Asked(action) == 1; }));
+        ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+        const auto sent = server.Requests().back().parameters;
+        EXPECT_EQ(sent.Int(battleKey), battle);
+        EXPECT_EQ(sent.Int("fCnt"), 3);
+        EXPECT_EQ(sent.Int("fId2"), HuangZhong * 10);
+        Seconds(0.5f);
+        // Refused, the player stays where he was, with what he had chosen.
+        EXPECT_TRUE(View().IsShown());
+        EXPECT_EQ(Board().size(), 3u);
+        toasts.clear();
+        View().Hide();
+    }
+}
+
+TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
+    Start({ZhuGe, GuanYu});
+    Open();
+    server.Stall(1108, 0.3);
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    View().ClickOnClose(nullptr);
+    ASSERT_TRUE(WaitFor([&] { return Asked(1108) == 1; }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    Seconds(1);
+    EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
+}
+
+TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
+    Start({ZhuGe, GuanYu});
+    const auto& beasts = UserInfo::lordInfo->beastMap;
+    (*beasts.Find(21))->UpdateInfo(5, 0);
+    Open();
+    const std::string power = View().powerNumLb->text;
+    EXPECT_EQ(View().beastIcon->text, "朱");
+    EXPECT_TRUE(Tap("神兽"));
+    auto& beastList = *View().beastChooseWindow->itemList;
+    ASSERT_EQ(beastList.Count(), 4);
+    EXPECT_THAT(CheckLook(View().beastChooseWindow->gameObject), IsEmpty());
+    SavePicture("beasts");
+    ClickListener::Of(beastList.RowObject(2))->Click();
+    Frames();
+    EXPECT_THAT(toasts, ElementsAre("主公等级达到20解锁该神兽!加油吧!"));
+    ClickListener::Of(beastList.RowObject(1))->Click();
+    EXPECT_FALSE(View().beastChooseWindow->IsShown());
+    EXPECT_EQ(View().beastIcon->text, "白");
+    EXPECT_EQ(UserInfo::pveZhenRong->CurChooseBeastTypeId, 21);
+    // A lineup whose beast the lord doesn't have still opens.
+    UserInfo::pveZhenRong->CurChooseBeastTypeId = 0;
+    View().UpdateChooseBeast();
+    EXPECT_EQ(View().beastIcon->text, "");
+}
+
+// --- Cast plans, which the modes bring along.
+
+namespace {
+
+class CastPlanTest : public LineupTest, public Tracked {
+protected:
+    void OpenWithPlan(int lordLevel = 40) {
+        Start({ZhuGe, GuanYu, HuangZhong}, lordLevel);
+        Open();  // so that the lineup is known
+        View().Hide();
+        View().ShowWithStrategy(
+            plan, UserInfo::pveZhenRong, {this, &CastPlanTest::OnSave}, {this, &CastPlanTest::OnConfirm}, nullptr, true);
+        Frames(2);
+    }
+    void OnSave(const ZhenRongView::Strategy& saved, const Handler<>& onSaved) {
+        EXPECT_EQ(saved, plan);
+        ++saves;
+        onSaved();
+    }
+    void OnConfirm() { ++confirms; }
+    std::vector<std::pair<int, int>> Casts() const {  // places and heroes
+        std::vector<std::pair<int, int>> casts;
+        for (const auto& entry : plan->CastList()) {
+            if (entry->Available()) casts.emplace_back(entry->Priority, entry->FighterId / 10);
+        }
+        return casts;
+    }
+
+    const ZhenRongView::Strategy plan = std::make_shared<BattleStrategy>();
+    int saves = 0;
+    int confirms = 0;
+};
+
+using Order = std::vector<std::pair<int, int>>;
+
+}  // namespace
+
+TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
+    OpenWithPlan();
+    EXPECT_TRUE(Tap("施放顺序"));
+    StrategyWindow& editor = *View().StrategyWindow;
+    ASSERT_TRUE(editor.IsShown());
+    for (const auto& [place, hero] : Order{{1, 1}, {3, 0}, {8, 1}}) {
+        EXPECT_TRUE(Tap("StrategyItem" + std::to_string(place)));
+        if (place == 1) SavePicture("plan choices");
+        ASSERT_TRUE(editor.chooseList->Row(hero));
+        ClickListener::Of(editor.chooseList->RowObject(hero))->Click();
+        Frames();
+    }
+    EXPECT_THAT(CheckLook(editor.gameObject), IsEmpty());
+    SavePicture("plan");
+    EXPECT_EQ(Casts(), (Order{{1, GuanYu}, {3, ZhuGe}, {8, GuanYu}}));
+    EXPECT_TRUE(Tap("StrategyItem8"));
+    EXPECT_TRUE(Tap("清空此位"));
+    EXPECT_EQ(Casts(), (Order{{1, GuanYu}, {3, ZhuGe}}));
+    EXPECT_TRUE(Tap("取消"));  // keeps what was changed
+    EXPECT_EQ(saves, 1);
+
+    // Nothing changed, nothing to save; but saving always does.
+    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_EQ(saves, 1);
+    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_TRUE(Tap("保存"));
+    EXPECT_EQ(saves, 2);
+
+    // Who has left the lineup leaves the plan too.
+    EXPECT_TRUE(Tap("关羽"));
+    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_EQ(Casts(), (Order{{3, ZhuGe}}));
+}
+
+TEST_F(CastPlanTest, AnIncompletePlanCanBeFilled) {
+    OpenWithPlan();
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    EXPECT_TRUE(WaitFor("有上阵武将没有配置在技能顺序中,是否由系统自动配置?"));
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_TRUE(View().StrategyWindow->IsShown());
+    EXPECT_EQ(confirms, 0);
+    View().StrategyWindow->Hide();
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_EQ(Casts(), (Order{{1, ZhuGe}, {2, GuanYu}}));
+    EXPECT_EQ(saves, 1);
+    EXPECT_EQ(confirms, 1);
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    EXPECT_EQ(confirms, 2);
+}
+
+TEST_F(CastPlanTest, PlansOpenWithTheLordsLevel) {
+    OpenWithPlan(11);
+    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_THAT(toasts, ElementsAre("需要主公达到12级，才能设置技能施放顺序，加油吧!"));
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    EXPECT_EQ(confirms, 1);
+}
