@@ -33,6 +33,7 @@ protected:
 
     void CheckRanges() {
         for (const Fighter* fighter : field->allFighter) {
+            if (!fighter->IsSelfValid()) continue;  // he is being revived
             const FighterBattleAttribute& record = *fighter->attribute;
             ASSERT_GT(record.curHp, 0) << record.name;
             ASSERT_LE(record.curHp, record.maxHp) << record.name;
