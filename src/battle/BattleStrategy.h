@@ -49,7 +49,7 @@ public:
 
     static bool IsStrategyComplete(const Lineup& lineup, const BattleStrategy* strategy);
     static int MaxStrategySkillCnt();
-    static int SetStrategyLv();   // the lord's level that opens editing
+    static int SetStrategyLv();  // the lord's level that opens editing
     static bool CanSetStrategy();
 
     // --- Casting, round and round

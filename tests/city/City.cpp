@@ -33,6 +33,17 @@ int City::Asked(int actionId) const {
     return static_cast<int>(std::ranges::count(requests, actionId, &local_server::Server::Received::actionId));
 }
 
+void City::GiveHeroes(local_server::Role& role, const std::vector<int>& types) {
+    const local_server::Hero like = role.heroes[0];
+    role.heroes.clear();
+    role.lineup.heroes.clear();
+    for (const int type : types) {
+        local_server::Hero& hero = role.heroes.emplace_back(like);
+        hero.typeId = type;
+        hero.id = type * 10;
+    }
+}
+
 void City::StandIn(const std::vector<UIType>& types) {
     for (const UIType type : types) {
         const std::string path = GameFactory::UIFolder + UiCacheMgr::GetUiName(type);

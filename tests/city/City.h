@@ -12,6 +12,8 @@ protected:
     std::vector<UIType> OpenWindows();
     static int Dot(std::string_view button);  // the number on a button's red dot, 0 without one
     int Asked(int actionId) const;            // how often the server was
+    // The role has one hero of each of these kinds, whose id is ten times that of his kind, and nobody in his lineup.
+    static void GiveHeroes(local_server::Role& role, const std::vector<int>& types);
     // The game gets a plain window of each kind that it doesn't have.
     static void StandIn(const std::vector<UIType>& types);
 };

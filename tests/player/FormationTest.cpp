@@ -26,14 +26,7 @@ protected:
     void Start(const std::vector<int>& heroes, int scrolls, int diamonds = 0) {
         StartLoggedIn([&](local_server::Role& role) {
             role.Of<local_server::Chapters>().common = {3, 0};
-            const local_server::Hero like = role.heroes[0];
-            role.heroes.clear();
-            role.lineup.heroes.clear();
-            for (const int type : heroes) {
-                role.heroes.push_back(like);
-                role.heroes.back().id = type * 10;
-                role.heroes.back().typeId = type;
-            }
+            GiveHeroes(role, heroes);
             role.bag[Scroll] = scrolls;
             role.bag[local_server::Diamond] = diamonds;
         });
@@ -157,7 +150,7 @@ TEST_F(FormationTest, BondsShowWhoIsMissing) {
     SavePicture("bonds");
     EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
     const auto row = [&](int index) { return Label::WithoutTags(view.ItemTable->Row(index)->NameLb->text); };
-    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");           // one fights, one stands in the formation
+    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // one fights, one stands in the formation
     EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // two of four are there, of the others one
     EXPECT_TRUE(view.ItemTable->Row(0)->light->enabled);
     EXPECT_FALSE(view.ItemTable->Row(1)->light->enabled);

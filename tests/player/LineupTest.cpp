@@ -35,17 +35,14 @@ protected:
     void Start(const std::vector<int>& heroes, int lordLevel = 40) {
         StartLoggedIn([&](local_server::Role& role) {
             role.level = lordLevel;
-            const local_server::Hero like = role.heroes[0];
-            role.heroes.clear();
-            role.lineup.heroes.clear();
-            for (const int type : heroes) {
-                role.heroes.push_back(like);
-                role.heroes.back().id = type * 10;
-                role.heroes.back().typeId = type;
-                role.heroes.back().level = 99 - static_cast<int>(role.heroes.size());
-                role.heroes.back().stage = 1 + static_cast<int>(role.heroes.size()) % 12;
-                role.heroes.back().star = 1 + type % 5;
-                if (role.heroes.size() <= 2) role.lineup.heroes.push_back(type * 10);
+            GiveHeroes(role, heroes);
+            int number = 0;
+            for (local_server::Hero& hero : role.heroes) {
+                ++number;
+                hero.level = 99 - number;
+                hero.stage = 1 + number % 12;
+                hero.star = 1 + hero.typeId % 5;
+                if (number <= 2) role.lineup.heroes.push_back(hero.id);
             }
         });
         Enter();
@@ -185,6 +182,32 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
     }
 }
 
+// With every hero that there is, and numbers as long as they get.
+TEST_F(LineupTest, ShowsEveryHeroThereIs) {
+    std::vector<int> all;
+    StartEmpty();
+    for (const auto& [type, config] : ConfigManager::fighterConfig.GetAllConfig()) {
+        if (config.soulStoneID > 0) all.push_back(type);
+    }
+    UserInfo::Init();
+    LogIn("云长", [&](local_server::Role& role) {
+        GiveHeroes(role, all);
+        for (local_server::Hero& hero : role.heroes) {
+            hero.level = 99;
+            hero.stage = 12;
+            hero.star = 5;
+        }
+        for (int i = 0; i < 4; ++i) role.lineup.heroes.push_back(role.heroes[i * 5].id);
+    });
+    Enter();
+    Open();
+    EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
+    SavePicture("lineup of many");
+    EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(), 33u);  // those in sight
+    EXPECT_TRUE(Tap(ConfigManager::fighterConfig.GetConfigByID(all.back())->name));
+    EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
+}
+
 TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
     Start({ZhuGe, GuanYu});
     Open();
@@ -232,8 +255,8 @@ protected:
         Start({ZhuGe, GuanYu, HuangZhong}, lordLevel);
         Open();  // so that the lineup is known
         View().Hide();
-        View().ShowWithStrategy(
-            plan, UserInfo::pveZhenRong, {this, &CastPlanTest::OnSave}, {this, &CastPlanTest::OnConfirm}, nullptr, true);
+        View().ShowWithStrategy(plan, UserInfo::pveZhenRong, {this, &CastPlanTest::OnSave},
+                                {this, &CastPlanTest::OnConfirm}, nullptr, true);
         Frames(2);
     }
     void OnSave(const ZhenRongView::Strategy& saved, const Handler<>& onSaved) {

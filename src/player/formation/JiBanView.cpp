@@ -36,8 +36,8 @@ std::vector<Bond> BondsOf(const ZhenRongInfo& lineup) {
         const JiBanConfig* config = ConfigManager::JiBanConfig.GetConfigByID(id);
         if (!config) continue;
         const auto isThere = [&](int type) { return types.Contains(type); };
-        bonds.push_back({config, std::ranges::count(active, id) > 0,
-                         std::ranges::count_if(config->RequireFighterList, isThere)});
+        bonds.push_back(
+            {config, std::ranges::count(active, id) > 0, std::ranges::count_if(config->RequireFighterList, isThere)});
     }
     StableSort(bonds, [](const Bond& a, const Bond& b) {
         if (a.active != b.active) return a.active;
@@ -84,9 +84,8 @@ static const Template<JiBanItem> item("Prefabs/UI/JiBanItem", [](JiBanItem& item
     ui.Card(880, 104);
     item.light = ui.Glow(ui.Here());
     ui.Row({.width = 850, .height = 78, .gap = 12}, [&] {
-        ui.Row({.width = 330, .gap = 6}, [&] {
-            item.fighters = ui.Repeat(MostFighters, [&](int) { return ui.Piece(74); });
-        });
+        ui.Row({.width = 330, .gap = 6},
+               [&] { item.fighters = ui.Repeat(MostFighters, [&](int) { return ui.Piece(74); }); });
         ui.Column({.gap = 6, .fill = true}, [&] {
             item.NameLb = ui.Label(23);
             item.DescLb = ui.Label(19);
@@ -97,9 +96,8 @@ static const Template<JiBanItem> item("Prefabs/UI/JiBanItem", [](JiBanItem& item
 static const Template<JiBanView> window("Prefabs/UI/JiBanView", [](JiBanView& window, Layout& ui) {
     ui.Window(window, "羁绊", 960, 620);
     ui.Stack(912, 520, [&] {
-        ui.Scroll({.padding = 12, .across = Align::Middle}, [&] {
-            window.ItemTable = ui.List<JiBanItem>("Prefabs/UI/JiBanItem", 1, {.gap = 14});
-        });
+        ui.Scroll({.padding = 12, .across = Align::Middle},
+                  [&] { window.ItemTable = ui.List<JiBanItem>("Prefabs/UI/JiBanItem", 1, {.gap = 14}); });
         window.EmptyLb = ui.Text("上阵与站阵的武将之间还没有羁绊", 22, Theme::Soft)->gameObject;
     });
 });

@@ -22,9 +22,8 @@ void ZhenFaChangeFighterWindow::Init(Handler<int> onChoose) {
 
 void ZhenFaChangeFighterWindow::Show() {
     std::vector<std::shared_ptr<FighterInfo>> free;
-    std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(free), [](const auto& fighter) {
-        return !UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
-    });
+    std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(free),
+                         [](const auto& fighter) { return !UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id); });
     EmptyLb->SetActive(free.empty());
     FullScreenWindow::Show();
     FighterTable->Show(free, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {

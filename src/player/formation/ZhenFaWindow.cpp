@@ -30,7 +30,8 @@ void ZhenFaSlotItem::Show(const ZhenFaSlotInfo* info, bool isChosen) {
         info && !info->Empty ? ConfigManager::fighterConfig.GetConfigByID(info->CurFighterTypeId) : nullptr;
     FighterIcon->name = fighter ? fighter->iconName : "";
     FighterIcon->isHollow = !fighter;
-    FighterIcon->isLit = isChosen;
+    EmptyIcon->SetActive(info && !fighter);
+    light->enabled = isChosen;
     LockIcon->SetActive(!info);
     FighterIcon->SetAlpha(info ? 1 : 0.4f);
 }
@@ -152,9 +153,9 @@ void ZhenFaWindow::OnRefreshSlot(GameObject*) {
     }
     const int price = ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond);
     const Handler<> confirm = UntilHidden(&ZhenFaWindow::RefreshForDiamonds);
-    TipOption::Ask(Format(TextManger::RefreshSlotUseDiamond,
-                          EngineUtils::ColorSurrondText(Theme::Good, std::to_string(price))),
-                   [confirm] { confirm(); });
+    TipOption::Ask(
+        Format(TextManger::RefreshSlotUseDiamond, EngineUtils::ColorSurrondText(Theme::Good, std::to_string(price))),
+        [confirm] { confirm(); });
 }
 
 void ZhenFaWindow::RefreshForDiamonds() {
@@ -218,7 +219,11 @@ static const Template<ZhenFaWindow> window("Prefabs/UI/ZhenFaWindow", [](ZhenFaW
                     ui.Stack(112, 112, [&] {
                         slot = ui.Here()->Add<ZhenFaSlotItem>();
                         slot->FighterIcon = ui.Piece(108);
+                        slot->light = ui.Glow(ui.Here(), true);
                         slot->LockIcon = ui.Sprite(34, 34, Skin::Lock)->gameObject;
+                        Label* plus = ui.Label(38, Ink::Gold);
+                        plus->text = "+";
+                        slot->EmptyIcon = plus->gameObject;
                         ui.At(0, -56, [&] {
                             ui.Ground(Skin::Note, {.width = 66, .padding = 3, .across = Align::Middle},
                                       [&] { slot->NameLb = ui.Label(18, 62); });
@@ -238,6 +243,7 @@ static const Template<ZhenFaWindow> window("Prefabs/UI/ZhenFaWindow", [](ZhenFaW
                 window.ZhenFaAttrDisplay = ui.Repeat(2, [&](int) {
                     auto* column = ui.Add<AttrDisplay>(238, 160, [&] {});
                     ui.On(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(18, 238, 160); });
+                    column->label->alignment = Label::Alignment::Left;
                     return column;
                 });
             });

@@ -12,6 +12,8 @@ class ZhenFaSlotItem : public Component {
 public:
     Carving* FighterIcon = nullptr;
     GameObject* LockIcon = nullptr;
+    GameObject* EmptyIcon = nullptr;
+    Glow* light = nullptr;
     Label* NameLb = nullptr;
 
     void Init(const ZhenFaSlotConfig* config);

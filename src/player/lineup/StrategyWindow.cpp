@@ -24,8 +24,7 @@ void StrategyChooseItem::OnCreate() {
 void StrategyChooseItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
     m_info = info;
     icon->name = info->FighterConfig ? info->FighterConfig->iconName : "";
-    skillIcon->name = info->SkillConfig ? info->SkillConfig->iconName : "";
-    fighterName->text = info->SkillConfig ? info->SkillConfig->name : "";
+    if (info->SkillConfig) skill->Show(info->SkillConfig->iconName, info->SkillConfig->name);
 }
 
 void StrategyChooseItem::OnPressed(GameObject*, bool pressed) {
@@ -117,17 +116,15 @@ void StrategyWindow::ClickOnClose(GameObject* go) {
     FullScreenWindow::ClickOnClose(go);
 }
 
-static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem", [](StrategyChooseItem& item,
-                                                                                     Layout& ui) {
-    ui.Size(170, 134);
-    ui.Column({.width = 170, .gap = 6, .across = Align::Middle}, [&] {
-        item.icon = ui.Piece(92);
-        ui.Row({.gap = 6}, [&] {
-            item.skillIcon = ui.Sprite(28, 28);
-            item.fighterName = ui.Label(20, 120);
-        });
-    });
-});
+static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem",
+                                                 [](StrategyChooseItem& item, Layout& ui) {
+                                                     ui.Size(170, 134);
+                                                     ui.Column({.width = 170, .gap = 6, .across = Align::Middle}, [&] {
+                                                         item.icon = ui.Piece(92);
+                                                         item.skill = ui.Amount(28, 20);
+                                                         item.skill->number->text = "绝技";
+                                                     });
+                                                 });
 
 static const Template<StrategyWindow> window("Prefabs/UI/StrategyWindow", [](StrategyWindow& window, Layout& ui) {
     constexpr int Places = 8;

@@ -23,8 +23,7 @@ public:
 class StrategyChooseItem : public Component {
 public:
     Carving* icon = nullptr;
-    Sprite* skillIcon = nullptr;
-    Label* fighterName = nullptr;  // the skill's, as the player knows it
+    Amount* skill = nullptr;
 
     void Show(const std::shared_ptr<AutoCastSkillInfo>& info);
 

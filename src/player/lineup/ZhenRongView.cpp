@@ -313,7 +313,8 @@ void ZhenRongView::OnConfirmBtn(GameObject*) {
     }
     const Handler<> fill = UntilHidden(&ZhenRongView::OnFillStrategy);
     const Handler<GameObject*> edit = UntilHidden(&ZhenRongView::OnStrategyBtn);
-    TipOption::Ask(TextManger::StrategyNotComplete, [fill] { fill(); }, [edit] { edit(nullptr); });
+    TipOption::Ask(
+        TextManger::StrategyNotComplete, [fill] { fill(); }, [edit] { edit(nullptr); });
 }
 
 void ZhenRongView::OnFillStrategy() {
@@ -367,9 +368,8 @@ static const Template<FighterZhenrongSlot> row("Prefabs/UI/FighterZhenRongSlot",
         row.item = FighterBriefItem::Make(ui, 92);
         row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
         row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
-        row.InZhenFaObj = ui.On(row.item->gameObject, 0, 0, [&] {
-            ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("站阵", 18); });
-        });
+        row.InZhenFaObj = ui.On(row.item->gameObject, 0, 0,
+                                [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("站阵", 18); }); });
         row.NameLb = ui.Label(18, 102);
         row.item->star = ui.Stars<StarObj>(5, 14);
         row.item->star->sortTable->align = Align::Middle;
@@ -387,9 +387,7 @@ static const Template<ZhenRongView> view("Prefabs/UI/ZhenRongView", [](ZhenRongV
         view.chooseBeastBtn = ui.Stack(136, 136, [&] {
             ui.Sprite(128, 128, Skin::Sun);
             view.beastIcon = ui.Label(70, 110, Theme::OnDark);
-            ui.At(0, -66, [&] {
-                ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("神兽", 18); });
-            });
+            ui.At(0, -66, [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("神兽", 18); }); });
         });
     });
 
@@ -411,8 +409,7 @@ static const Template<ZhenRongView> view("Prefabs/UI/ZhenRongView", [](ZhenRongV
                     for (TagItem* tag : view.tagMenu->tagList) tag->notSelected = Skin::Lacquer;
                 });
                 ui.Scroll([&] {
-                    view.fighterGrid =
-                        ui.List<FighterZhenrongSlot>("Prefabs/UI/FighterZhenRongSlot", 8, {.gap = 5});
+                    view.fighterGrid = ui.List<FighterZhenrongSlot>("Prefabs/UI/FighterZhenRongSlot", 8, {.gap = 5});
                 });
             });
         });

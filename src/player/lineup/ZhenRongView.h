@@ -130,6 +130,6 @@ private:
     Handler<> closeAction;
     Strategy battleStrategy;
     SaveStrategy onSaveStrategy;
-    std::map<int, Carving*> m_flights;  // the heroes who are on their way between box and board
+    std::map<int, Carving*> m_flights;   // the heroes who are on their way between box and board
     std::vector<Carving*> flyIconQueue;  // idle ones
 };

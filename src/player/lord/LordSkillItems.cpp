@@ -1,0 +1,85 @@
+#include "player/lord/LordSkillItems.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/TextManger.h"
+#include "config/skills/SkillConfig.h"
+#include "platform/base/Format.h"
+#include "player/items/SkillToolTip.h"
+#include "skills/SkillInfo.h"
+
+static std::string FormatSkillToolTip(const LordSkillInfo& skill, Color descColor, Color computedDescColor) {
+    if (!skill.config) return "";
+    const std::string desc = EngineUtils::ColorSurrondText(descColor, skill.config->desc);
+    if (skill.IsLock()) {
+        return desc + "\n" +
+               Format(TextManger::LordStageUnLockSkill, TextManger::GetLordStageName(skill.relatedLordStage));
+    }
+    return desc + "\n\n" +
+           EngineUtils::ColorSurrondText(computedDescColor,
+                                         skill.GetComputedDesc() + "\n\n" + TextManger::LordSkillTip);
+}
+
+void LordSkillDisplayItem::DataBind(std::shared_ptr<LordSkillInfo> info) {
+    OnPress(gameObject, {this, &LordSkillDisplayItem::PressOnItem});
+    curInfo = std::move(info);
+    UpdateDisplay();
+}
+
+void LordSkillDisplayItem::UpdateDisplay() {
+    if (curInfo && curInfo->config) Display();
+}
+
+void LordSkillDisplayItem::Display() {
+    for (Sprite* sprite : {icon, iconLock}) {
+        if (!sprite) continue;
+        sprite->name = curInfo->config->iconName;
+        sprite->gameObject->SetActive(curInfo->IsLock() == (sprite == iconLock));
+    }
+}
+
+void LordActiveSkillItem::Display() {
+    LordSkillDisplayItem::Display();
+    nameLb->text = curInfo->config->name;
+    costLb->text = std::to_string(curInfo->config->manaCost);
+}
+
+void LordSkillDisplayItem::PressOnItem(GameObject*, bool pressed) {
+    SkillToolTip* tip = SkillToolTip::Instance();
+    if (!tip) return;
+    if (pressed && curInfo) {
+        tip->ShowText(FormatSkillToolTip(*curInfo, descColor, computedDescColor),
+                      (toolTipTransform ? toolTipTransform : gameObject)->Position());
+    } else {
+        tip->Hide();
+    }
+}
+
+static void BuildIcons(LordSkillDisplayItem& item, Layout& ui) {
+    ui.Stack(76, 76, [&] {
+        item.icon = ui.Sprite(76, 76);
+        item.iconLock = ui.Sprite(76, 76);
+        item.iconLock->SetAlpha(0.4f);
+        ui.On(item.iconLock->gameObject, 0, 0, [&] { ui.Sprite(36, 36, Skin::Lock); });
+    });
+}
+
+static const Template<LordSkillDisplayItem> passive("Prefabs/UI/LordSkillDisplayItem",
+                                                    [](LordSkillDisplayItem& item, Layout& ui) {
+                                                        ui.Size(76, 76);
+                                                        BuildIcons(item, ui);
+                                                    });
+
+static const Template<LordActiveSkillItem> active("Prefabs/UI/LordActiveSkillItem",
+                                                  [](LordActiveSkillItem& item, Layout& ui) {
+                                                      ui.Size(230, 80);
+                                                      ui.Row({.width = 230, .gap = 12}, [&] {
+                                                          BuildIcons(item, ui);
+                                                          ui.Column({.gap = 4, .fill = true}, [&] {
+                                                              item.nameLb = ui.Label(21);
+                                                              ui.Row({.gap = 6}, [&] {
+                                                                  ui.Text("魔法", 17, Theme::Soft);
+                                                                  item.costLb = ui.Label(18, 60);
+                                                              });
+                                                          });
+                                                      });
+                                                  });
