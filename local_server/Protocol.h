@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bit>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -51,6 +52,7 @@ public:
     Body& Int(int64_t value) { return Number(value, 4); }
     Body& Short(int64_t value) { return Number(value, 2); }
     Body& Byte(int64_t value) { return Number(value, 1); }
+    Body& Float(float value) { return Number(std::bit_cast<int32_t>(value), 4); }
     Body& Date(int64_t seconds) { return Number(seconds, 8); }
     Body& Text(std::string_view text);
 

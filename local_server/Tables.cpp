@@ -10,8 +10,9 @@ namespace local_server {
 
 namespace {
 
-int ToInt(std::string_view text) {
-    int value = 0;
+template <class T = int>
+T ToNumber(std::string_view text) {
+    T value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size() ? value : 0;
 }
@@ -49,7 +50,11 @@ void AddRow(Table& table, const rapidjson::Value& object, const std::string& idK
 }  // namespace
 
 int Row::Int(std::string_view key) const {
-    return ToInt(Text(key));
+    return ToNumber(Text(key));
+}
+
+float Row::Float(std::string_view key) const {
+    return ToNumber<float>(Text(key));
 }
 
 std::string Row::Text(std::string_view key) const {
@@ -60,7 +65,7 @@ std::string Row::Text(std::string_view key) const {
 std::vector<int> Row::Ints(std::string_view key) const {
     std::string text = Text(key);
     std::vector<int> values;
-    for (std::string_view part : Split(text, ',')) values.push_back(ToInt(part));
+    for (std::string_view part : Split(text, ',')) values.push_back(ToNumber(part));
     return values;
 }
 
@@ -69,7 +74,7 @@ std::vector<std::pair<int, int>> Row::Pairs(std::string_view key) const {
     std::vector<std::pair<int, int>> pairs;
     for (std::string_view part : Split(text, ';')) {
         auto numbers = Split(part, ',');
-        if (numbers.size() == 2) pairs.emplace_back(ToInt(numbers[0]), ToInt(numbers[1]));
+        if (numbers.size() == 2) pairs.emplace_back(ToNumber(numbers[0]), ToNumber(numbers[1]));
     }
     return pairs;
 }

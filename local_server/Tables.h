@@ -11,7 +11,8 @@ namespace local_server {
 // A row as the texts of its cells.
 class Row {
 public:
-    int Int(std::string_view key) const;  // 0 when the cell is missing or no whole number
+    int Int(std::string_view key) const;      // 0 when the cell is missing or no whole number
+    float Float(std::string_view key) const;  // the same for any number
     std::string Text(std::string_view key) const;
     std::vector<int> Ints(std::string_view key) const;                   // "1,2,3"
     std::vector<std::pair<int, int>> Pairs(std::string_view key) const;  // "id,count;id,count"

@@ -26,6 +26,11 @@ struct ChaptersDay {
     std::map<int, int> bought;
 };
 
+// Refuses a battle to which the role hasn't come yet, and one that it has fought often enough today.
+void CheckChapterBattle(const Request& request, const Row& battle);
+// The way on when a battle is won for the first time. Says whether it was.
+bool AdvanceProgress(const Request& request, const Row& battle);
+
 void WriteProgress(Body& body, BattleType type, const Chapters::Progress& progress);
 void WriteBattleRecord(const Request& request, Body& body, int battleId);
 void WriteChapter(const Request& request, Body& body, int chapterId);

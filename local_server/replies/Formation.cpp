@@ -1,4 +1,6 @@
 // The formation: slots with a bonus each, in which heroes stand instead of fighting.
+#include "replies/Formation.h"
+
 #include <algorithm>
 #include <map>
 
@@ -64,6 +66,17 @@ const Row& Parameter(const Request& request, int id) {
 }
 
 }  // namespace
+
+FighterValues FormationBonus(const Request& request) {
+    const Formation& formation = FormationOf(request);
+    FighterValues values;
+    values.AddBonus(request.world.tables.Find("ZhenFaConfig", "lv", formation.level));
+    for (const auto& [index, slot] : formation.slots) {
+        const int attribute = request.world.tables.Find("ZhenFaSlotConfig", "Index", index).Int("AddAttrType");
+        if (slot.hero != 0) values.of.at(attribute) += static_cast<float>(slot.bonus);
+    }
+    return values;
+}
 
 static const Reply formation(1260, [](Request& request, Body& body) {
     const Formation& formation = FormationOf(request);

@@ -8,8 +8,10 @@
 #include "app/ui/TipPool.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/UiCacheMgr.h"
+#include "battle/flow/BattleManager.h"
 #include "city/MainCityManager.h"
 #include "city/guide/GuideManager.h"
+#include "config/battle/BattleConfig.h"
 #include "login/channel/AntiAddictionHelper.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/PayCheckMono.h"
@@ -74,6 +76,23 @@ void GameManager::GoScene(std::string scene, std::string additiveBG) {
 
 void GameManager::GoBackScene() {
     if (!prevScene.empty()) GoScene(prevScene);
+}
+
+bool GameManager::GoToBattle(const BattleConfig* config) {
+    curBattleConfig = config;
+    if (!config) return false;
+    if (config->battleMode == BattleMode::TowerDefence) {
+        GoScene("TDBattle");
+        return true;
+    }
+    if (config->battleMode != BattleMode::Normal) return false;
+    switch (config->battleType) {
+        case BattleType::CommonBattle:
+        case BattleType::EliteBattle:
+        case BattleType::WeaponBattle: GoScene("Battle", config->sceneBg); return true;
+        case BattleType::BossBattle: GoScene("BossBattle", config->sceneBg); return true;
+        default: return false;
+    }
 }
 
 void GameManager::LoadAdditiveScene(const std::string& scene) {
@@ -145,6 +164,7 @@ void GameManager::ClearInfoLeave() {
     UserInfo::OnLogOut();
     MainCityManager::OnLogOut();
     GuideManager::OnLogOut();
+    BattleManager::OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
     GoScene(LoginSceneName);
 }

@@ -62,6 +62,7 @@ public:
     std::string addtiveScene;  // for the pending load
     void GoScene(std::string scene, std::string additiveBG = {});
     void GoBackScene();
+    bool GoToBattle(const BattleConfig* config);  // the scene that its kind is fought in; false when it has none
     void LoadAdditiveScene(const std::string& scene);
 
     // --- The player's state.

@@ -154,23 +154,12 @@ void MainCityManager::ReturnFromBattle() {
 }
 
 void MainCityManager::GoToPveBattle(const BattleConfig* config) {
-    GameManager& manager = *GameManager::m_instance;
-    manager.curBattleConfig = config;
-    if (!config) return;
-    if (config->battleMode == BattleMode::TowerDefence) {
-        if (config->battleType == BattleType::GuardBattle) _recoverUI = UIType::GuardBattle;
-        manager.GoScene("TDBattle");
-    } else if (config->battleMode == BattleMode::Normal) {
-        switch (config->battleType) {
-            case BattleType::WeaponBattle: _recoverUI = UIType::WeaponBattle; [[fallthrough]];
-            case BattleType::CommonBattle:
-            case BattleType::EliteBattle: manager.GoScene("Battle", config->sceneBg); break;
-            case BattleType::BossBattle:
-                _recoverUI = UIType::BossBattle;
-                manager.GoScene("BossBattle", config->sceneBg);
-                break;
-            default: break;
-        }
+    if (!GameManager::m_instance->GoToBattle(config)) return;
+    switch (config->battleType) {
+        case BattleType::WeaponBattle: _recoverUI = UIType::WeaponBattle; break;
+        case BattleType::BossBattle: _recoverUI = UIType::BossBattle; break;
+        case BattleType::GuardBattle: _recoverUI = UIType::GuardBattle; break;
+        default: break;
     }
 }
 

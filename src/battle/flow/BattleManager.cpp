@@ -2,22 +2,211 @@
 
 #include <algorithm>
 
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "app/fx/EffectPool.h"
+#include "app/sound/BGMManager.h"
+#include "app/sound/SoundManager.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "app/ui/UIManager.h"
 #include "battle/FighterBattleAttribute.h"
+#include "battle/casting/SimpleFighterSKillAI.h"
+#include "battle/casting/StrategyExcutor.h"
+#include "battle/casting/UserAutoPlay.h"
 #include "battle/fighter/Fighter.h"
+#include "battle/fighter/FighterPool.h"
+#include "battle/fighter/Projectile.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "battle/flow/BattleTimeManager.h"
+#include "battle/lord/Lord.h"
+#include "battle/lord/LordUI.h"
+#include "battle/lord/MagicManager.h"
+#include "battle/ui/BattleUI.h"
+#include "battle/ui/SkillUI.h"
+#include "battle/ui/SpecialUI.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "city/guide/DialogueManager.h"
+#include "city/guide/GuideManager.h"
+#include "config/ConfigManager.h"
+#include "login/payment/ChargeMgr.h"
+#include "net/Net.h"
+#include "net/records/NetAwards.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/base/StableSort.h"
 #include "platform/scene/Time.h"
+#include "platform/scene/Touching.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Tween.h"
+#include "platform/ui/UIRoot.h"
+#include "player/FighterInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "skills/BaseSkill.h"
+
+static constexpr int SuperSpeedVip = 2;       // the level that opens the two highest speeds
+static constexpr float StayAfterBattle = 30;  // seconds, unless the player leaves earlier
+static constexpr float QuitResultDelay = 0.2f;
+
+static GameObject* ObjectOf(const Component* component) {
+    return component ? component->gameObject : nullptr;
+}
 
 BattleManager* BattleManager::instance() {
     if (!m_instance) m_instance = FindComponent<BattleManager>();
     return m_instance.Get();
 }
 
+// --- Set-up and end
+
 void BattleManager::Init() {
     m_instance = this;
+    InitGameSpeed();
+    InitSound();
     EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &BattleManager::OnFighterDie});
+    EventManager::AddEventListener(CustomEventType::Fighter_Ready, {this, &BattleManager::OnFighterReady});
+    BindButtons();
+    curBattleConfig = GameManager::m_instance->curBattleConfig;
+    if (curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Wave)
+        SpecialWaveUI::Create(bUI->specialUIPos)->Init(bUI);
+    InitPauseMenu();
+    InitMode();
+    InitMagicManager();
+    InitBattleTime();
+    ShowStartBattle();
 }
 
 void BattleManager::Despose() {
-    m_instance = nullptr;
+    SaveGameSpeed();
+    if (m_instance == this) m_instance = nullptr;
+    EffectPool::Depose();
+    ProjectilePool::Depose();
+    FighterPool::Depose();
+    Time::Resume();
+    DesposeMode();
+}
+
+void BattleManager::InitSound() {
+    if (BGMManager::Instance()) BGMManager::Instance()->Stop();
+    SoundManager::Mute = GameManager::m_instance->Mute;
+    SoundManager::SceneSoundGroup = sceneConfig->battleAudioGroupName;
+}
+
+void BattleManager::InitPauseMenu() {
+    bUI->InitPauseAction(
+        true, [this] { QuitBattle(); }, [this] { OnResume(); }, [this] { OnRestart(); });
+}
+
+void BattleManager::InitMode() {
+    LoadBattleBG();
+    m_info = std::dynamic_pointer_cast<NormalModeBattleInfo>(GameManager::m_instance->curBattleInfo);
+    if (!m_info) {
+        Log::Error("a battle without a set-up");
+        return;
+    }
+    curStageQueue = m_info->stageQueue;
+    maxStage = static_cast<int>(curStageQueue.size());
+    CreateUserSquad(m_info->allUserFighterList);
+    AddZhenFaAndJiBanToFighterList(userFighterList, m_info->UserZhenFaAttribute.get(), m_info->AllActiveJiBan);
+    starRecorder.emplace().StartRecord(userFighterList);
+    InitUserAutoPlay(m_info->userStrategy);
+    if (OpenAuto && userAutoPlay) userAutoPlay->AutoPlaySwitch();
+}
+
+void BattleManager::InitMagicManager() {
+    if (!userLord) return;
+    userMagicManager = GameFactory::CreateMagicManager(bUI->magicManagerPostion, true);
+    userMagicManager->Init(userLord, BattleConfig::DefaultMaxManaCount);
+}
+
+int BattleManager::battleTime() const {
+    return m_info ? m_info->battleTime : 0;
+}
+
+void BattleManager::InitBattleTime() {
+    BattleTimeManager* clock = sceneConfig->battleTimeManager;
+    if (!clock) return;
+    if (curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Time)
+        SpecialTimeUI::Create(bUI->specialUIPos)->Init(clock);
+    clock->Init(battleTime(), bUI, [this] { SendBattleResult(BattleResult::Lose); });
+}
+
+// The plan is this battle's own: the executor takes out whoever falls, and the set-up may be fought again.
+void BattleManager::InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy) {
+    if (!strategy || userAutoPlay) return;
+    auto* executor = GameObject::With<StrategyExcutor>("UserStrategy", gameObject);
+    executor->Init(BattleSide::User, strategy->Clone(), userFighterList, userLord);
+    userAutoPlay = GameObject::With<UserAutoPlay>("UserAutoPlay", gameObject);
+    userAutoPlay->BindSwitchChange({bUI, &BattleUI::ShowAutoPlay});
+    userAutoPlay->Init(executor);
+}
+
+void BattleManager::AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
+                                                   const FighterBattleAttribute* zhenfaAttr,
+                                                   const OrderedMap<int, int>& allJiBan) {
+    for (Fighter* fighter : fighters) {
+        fighter->AddZhenFaAttr(zhenfaAttr);
+        fighter->ActiveJiBan(allJiBan);
+    }
+}
+
+// --- Squads
+
+// Who comes after the last place shares it.
+static const GameObject& PlaceOf(const std::vector<GameObject*>& places, int index) {
+    return *places[std::min(static_cast<size_t>(index), places.size() - 1)];
+}
+
+static FighterAttributeList InPositionOrder(FighterAttributeList list) {
+    StableSort(list, [](const auto& a, const auto& b) { return FighterBattleAttribute::PositionSort(*a, *b) < 0; });
+    return list;
+}
+
+void BattleManager::CreateUserSquad(FighterAttributeList list) {
+    const BattleStageSlots* slots = sceneConfig->GetCurStageSlot(1);
+    if (!slots || slots->leftInitSlots.size() < list.size()) {
+        EngineUtils::LogError("玩家武将数量超过限制");
+        return;
+    }
+    int index = 0;
+    for (const auto& record : InPositionOrder(std::move(list))) {
+        const GameObject& place = PlaceOf(slots->leftInitSlots, index);
+        Register(CreateFighter(*record, BattleSide::User, place.Position(), place.Rotation(), index++));
+    }
+}
+
+Fighter* BattleManager::CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
+                                      const glm::quat& rotation, int positionIndex) {
+    const bool isUser = side == BattleSide::User;
+    Fighter* fighter = nullptr;
+    if (const auto* lordRecord = dynamic_cast<const LordBattleAttribute*>(&record); lordRecord && isUser) {
+        Lord* lord = GameFactory::CreateLord(record.typeID, record.curStage, lordRecord->curHorseId);
+        lord->Init(record.Clone(), side, position, rotation, bUI->userLordUI->bigSkillUIPos,
+                   bUI->userLordUI->smallSkillUIPos, bUI->user_Lord_ui_Position);
+        bUI->userLordUI->Init(lord);
+        fighter = lord;
+    } else {
+        fighter = GameFactory::CreateFighter(record.prefabName);
+        GameObject* button = isUser && !record.isLord ? Get_Next_SkillUI_Position() : nullptr;
+        fighter->Init(record.Clone(), side, position, rotation, button, false);
+    }
+    if (!isUser && fighter->specialSkill)
+        fighter->gameObject->Add<SimpleFighterSKillAI>()->Init(fighter, fighter->specialSkill);
+    fighter->postionIndex = positionIndex;
+    SetFighterScale(*fighter, !isUser && record.isLord);
+    return fighter;
+}
+
+void BattleManager::SetFighterScale(Fighter& fighter, bool isBoss) const {
+    const glm::vec3 normal = isBoss ? sceneConfig->bossNormalScale : sceneConfig->fighterNormalScale;
+    fighter.gameObject->localScale = normal;
+    if (auto* growth = fighter.Get<TweenScale>()) {
+        growth->from = normal;
+        growth->to = isBoss ? sceneConfig->bossSkillScale : sceneConfig->fighterSkillScale;
+    }
 }
 
 // --- Who is on the field
@@ -31,7 +220,12 @@ void BattleManager::Register(Fighter* fighter) {
         .push_back(fighter);
     allFighter.push_back(fighter);
     (isMelee ? allMeleeFighter : allRangeFighter).push_back(fighter);
-    if (fighter->IsLord() && !isUser) enemyLord = fighter;
+    if (fighter->IsLord()) {
+        if (isUser)
+            userLord = dynamic_cast<Lord*>(fighter);
+        else
+            enemyLord = fighter;
+    }
     OnRegisterFighter(fighter);
 }
 
@@ -41,9 +235,11 @@ void BattleManager::OnFighterDie(BaseEventBody& info) {
     for (auto* list : {&userFighterList, &userMeleeFighter, &userRangeFighter, &enemyFighterList, &enmeyMeleeFighter,
                        &enemyRangeFighter, &allFighter, &allMeleeFighter, &allRangeFighter})
         std::erase(*list, fighter);
+    if (userLord == fighter) userLord = nullptr;
     if (enemyLord == fighter) enemyLord = nullptr;
     if (fighter->initSide == BattleSide::Enemy) OnEnemyDead(fighter);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_WipeOut, fighter));
+    Arrive(fighter);
     if (curState == BattleState::Fighting) CheckStageResult();
 }
 
@@ -68,8 +264,65 @@ const std::vector<Fighter*>& BattleManager::GetAllFighterList(FighterAttackType 
     }
 }
 
+Fighter* BattleManager::GetEnemyLord(BattleSide fromSide) const {
+    return GetFriendLord(Opposite(fromSide));
+}
+
+Fighter* BattleManager::GetFriendLord(BattleSide fromSide) const {
+    return fromSide == BattleSide::User ? userLord : enemyLord;
+}
+
+// --- Places
+
+Camera* BattleManager::battleCamera() {
+    if (!Exists(_mainCamera)) _mainCamera = Camera::Main();
+    return _mainCamera;
+}
+
+glm::vec3 BattleManager::GetTargetChoosePlaneInsert(const glm::vec2& screenPos) {
+    const GameObject* ground = sceneConfig->chooseTargetTrans;
+    return Touching::MeetPlane(battleCamera()->ToRay(screenPos), ground->Position(), ground->Up())
+        .value_or(glm::vec3(0));
+}
+
+glm::quat BattleManager::GetPositiveDirection(BattleSide side) const {
+    return (side == BattleSide::User ? sceneConfig->battlePostiveDirection : sceneConfig->battleNegativeDirection)
+        ->Rotation();
+}
+
+GameObject* BattleManager::GetStageStartPoint(BattleSide side) const {
+    if (!curStageSlots) return nullptr;
+    return side == BattleSide::User ? curStageSlots->leftEffectStartSlot : curStageSlots->rightEffectStartSlot;
+}
+
+const std::vector<GameObject*>& BattleManager::GetCurAmbushPosition() const {
+    static const std::vector<GameObject*> none;
+    return curStageSlots ? curStageSlots->rightAmbushSlots : none;
+}
+
+glm::vec2 BattleManager::WorldToUIPosition(const glm::vec3& world) {
+    return EngineUtils::WorldToUI_PostionMapping(*battleCamera(), world, UIRoot::Width, UIRoot::Height);
+}
+
+// --- Skill buttons
+
 void BattleManager::AddSkillUI(SkillUI* ui) {
     if (std::find(_skillUIList.begin(), _skillUIList.end(), ui) == _skillUIList.end()) _skillUIList.push_back(ui);
+}
+
+void BattleManager::RemoveAllSkillUI() {
+    for (const SkillUI* ui : _skillUIList)
+        if (Exists(ui)) Destroy(ui->gameObject);
+    _skillUIList.clear();
+    used_Fighter_SkillUI_Cnt = 0;
+}
+
+GameObject* BattleManager::Get_Next_SkillUI_Position() {
+    const auto& places = bUI->user_Fighter_SkillUI_Position;
+    const auto next = static_cast<size_t>(used_Fighter_SkillUI_Cnt);
+    if (next >= places.size()) return nullptr;
+    ++used_Fighter_SkillUI_Cnt;
+    return places[next];
 }
 
 // --- Time
@@ -78,29 +331,321 @@ float BattleManager::GetDeltaTime() const {
     return Time::Delta() * m_GameSpeed;
 }
 
+float BattleManager::GetUnscaledDeltaTime() const {
+    return Time::UnscaledDelta() * m_GameSpeed;
+}
+
+float BattleManager::GetTimeScale() const {
+    return Time::Scale();
+}
+
+void BattleManager::SetTimeScale(float scale) {
+    Time::SetScale(scale);
+}
+
 void BattleManager::ChangeGameSpeed(BattleSpeedLevel level) {
     constexpr float speeds[] = {1.1f, 1.5f, 1.8f, 2.2f};
     _curGameSpeedLv = level;
     m_GameSpeed = speeds[static_cast<int>(level)];
+    if (bUI) bUI->ShowCurGameSpeed(level);
 }
 
-// --- The flow
+void BattleManager::OnPauseGame(bool value) {
+    isInPause = value;
+    if (value)
+        Time::Pause();
+    else
+        Time::Resume();
+    bUI->ShowPauseGame(value);
+}
 
-int BattleManager::battleTime() const {
-    return m_info ? m_info->battleTime : 0;
+// --- Buttons
+
+void BattleManager::BindButtons() {
+    OnClick(ObjectOf(bUI->autoPlayBtn), {this, [this](GameObject*) { OnAutoPlayBtn(); }});
+    OnClick(ObjectOf(bUI->addSpeedBtn), {this, [this](GameObject*) { OnSpeedChangeBtn(); }});
+    const auto pause = [this](GameObject*) {
+        if (canPauseGame) OnPauseGame(!isInPause);
+    };
+    OnClick(ObjectOf(bUI->pauseBtn), {this, pause});
+    if (!bUI->changeStageBtn) return;
+    OnClick(bUI->changeStageBtn->gameObject, {this, [this](GameObject*) { MoveToNextStage(); }});
+    bUI->changeStageBtn->gameObject->SetActive(false);
 }
-void BattleManager::OnForceQuit() {}
-void BattleManager::SendResultToServer(BattleResult) {}
-void BattleManager::InitPauseMenu() {}
-void BattleManager::InitMode() {}
-void BattleManager::InitBattleTime() {}
-void BattleManager::InitMagicManager() {}
-void BattleManager::CreateUserSquad(FighterAttributeList) {}
-Fighter* BattleManager::CreateFighter(const FighterBattleAttribute&, BattleSide, const glm::vec3&, const glm::quat&,
-                                      int) {
-    return nullptr;
+
+void BattleManager::OnAutoPlayBtn() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::AutoBattle)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::AutoBattle));
+    } else if (userAutoPlay) {
+        userAutoPlay->AutoPlaySwitch();
+    }
 }
-void BattleManager::StartNewStage() {}
-void BattleManager::FighterReady(Fighter*) {}
-void BattleManager::OnAllFighterReady() {}
-void BattleManager::CheckStageResult() {}
+
+void BattleManager::OnSpeedChangeBtn() {
+    switch (_curGameSpeedLv) {
+        case BattleSpeedLevel::Normal: ChangeGameSpeed(BattleSpeedLevel::Fast); break;
+        case BattleSpeedLevel::Fast:
+            if (UserInfo::chargeMgr->VipLv >= SuperSpeedVip) {
+                ChangeGameSpeed(BattleSpeedLevel::VeryFast);
+            } else {
+                SimpleTip::ShowTip(Format("需要等级{0},才能开启超级加速.", SuperSpeedVip));
+                ChangeGameSpeed(BattleSpeedLevel::Normal);
+            }
+            break;
+        case BattleSpeedLevel::VeryFast: ChangeGameSpeed(BattleSpeedLevel::V_VeryFast); break;
+        default: ChangeGameSpeed(BattleSpeedLevel::Normal);
+    }
+}
+
+// --- The stages
+
+void BattleManager::ShowStartBattle() {
+    StartRoutine(StartNewBattle());
+}
+
+Routine BattleManager::StartNewBattle() {
+    co_await NextFrame();
+    curState = BattleState::NoFight;
+    if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("battleBGM");
+    const BattleType type = curBattleConfig ? curBattleConfig->battleType : BattleType::CommonBattle;
+    if (userLord && type != BattleType::BossBattle && type != BattleType::GuardBattle)
+        userLord->ActShout([this] { MoveToNextStage(); });
+    else
+        MoveToNextStage();
+    canPauseGame = true;
+}
+
+void BattleManager::MoveToNextStage() {
+    if (m_ended || !std::exchange(m_stageIsDue, false)) return;
+    StartNewStage();
+}
+
+void BattleManager::StartNewStage() {
+    if (bUI->changeStageBtn) bUI->changeStageBtn->gameObject->SetActive(false);
+    if (curStageQueue.empty()) {  // nobody to fight
+        LeaveBattle();
+        return;
+    }
+    ++m_stageIndex;
+    if (const BattleStageSlots* slots = sceneConfig->GetCurStageSlot(m_stageIndex)) curStageSlots = slots;
+    curStageInfo = curStageQueue.front();
+    curStageQueue.pop_front();
+
+    int index = 0;
+    for (const auto& record : InPositionOrder(curStageInfo->allEnemyList)) {
+        const GameObject& place = PlaceOf(curStageSlots->rightInitSlots, index);
+        Register(CreateFighter(*record, BattleSide::Enemy, place.Position(), place.Rotation(), index++));
+    }
+    int behindTheSquad = m_info ? static_cast<int>(m_info->allUserFighterList.size()) : 0;
+    for (Fighter* fighter : userFighterList) {
+        const int place = fighter->IsSummon ? behindTheSquad++ : fighter->postionIndex;
+        fighter->nextStagePosition = PlaceOf(curStageSlots->leftBattleSlots, place).Position();
+    }
+    for (Fighter* fighter : enemyFighterList)
+        fighter->nextStagePosition = PlaceOf(curStageSlots->rightBattleSlots, fighter->postionIndex).Position();
+
+    if (enemyLord && curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Boss)
+        SpecialBossUI::Create(bUI->specialUIPos)->Init(enemyLord);
+    bUI->ShowStageProgress(m_stageIndex, maxStage);
+    AwaitFighters();
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this, nullptr, {}, curStageInfo));
+}
+
+void BattleManager::AwaitFighters() {
+    m_awaited = allFighter;
+    StopRoutines("Muster");
+    StartRoutine(Muster(), "Muster");
+}
+
+// Whoever is thrown off his way is sent on, and who can't get on at all is put in his place after a while.
+Routine BattleManager::Muster() {
+    constexpr float Patience = 15;
+    float waited = 0;
+    while (!m_awaited.empty()) {
+        co_await NextFrame();
+        waited += GetDeltaTime();
+        const std::vector<Fighter*> awaited = m_awaited;
+        for (Fighter* fighter : awaited) {
+            if (!Exists(fighter) || !fighter->IsSelfValid()) {
+                Arrive(fighter);
+                continue;
+            }
+            const StateEnum state = fighter->stateMachine->CurrentState()->stateFlag;
+            if (state == StateEnum::Stun || state == StateEnum::Frozen || state == StateEnum::BeatBack) continue;
+            if (state != StateEnum::RunToNextStage) fighter->stateMachine->ChangeToState(FighterRunToNextStage());
+            if (waited > Patience) fighter->gameObject->SetPosition(fighter->nextStagePosition);
+        }
+    }
+}
+
+void BattleManager::OnFighterReady(BaseEventBody& info) {
+    if (auto* fighter = dynamic_cast<Fighter*>(info.dispather())) FighterReady(fighter);
+}
+
+void BattleManager::FighterReady(Fighter* fighter) {
+    Arrive(fighter);
+}
+
+void BattleManager::Arrive(Fighter* fighter) {
+    if (std::erase(m_awaited, fighter) > 0 && m_awaited.empty()) OnAllFighterReady();
+}
+
+void BattleManager::OnAllFighterReady() {
+    bUI->ShowChangeStage(m_stageIndex, maxStage, [this] { OnBannerEnd(); });
+}
+
+void BattleManager::OnBannerEnd() {
+    if (m_ended) return;
+    static const std::vector<int> none;
+    const std::vector<int>& dialogue = curStageInfo ? curStageInfo->GetStageDialogue() : none;
+    if (dialogue.empty() || !bUI->dialogueManager)
+        StartFight();
+    else
+        bUI->dialogueManager->StartDialogue(dialogue, [this] { StartFight(); });
+}
+
+void BattleManager::StartFight() {
+    if (m_ended) return;
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Start_Fight, this));
+    curState = BattleState::Fighting;
+    // A side may have fallen on its way here.
+    if (userFighterList.empty() || enemyFighterList.empty()) CheckStageResult();
+}
+
+void BattleManager::CheckStageResult() {
+    if (userFighterList.empty()) {
+        SendBattleResult(BattleResult::Lose);
+        return;
+    }
+    const bool killLord = curStageInfo && curStageInfo->stageWinCondition == VictoryCondition::Kill_EnemyLord;
+    if (killLord ? !enemyLord : enemyFighterList.empty()) OnStageComplete();
+}
+
+void BattleManager::OnStageComplete() {
+    curState = BattleState::NoFight;
+    if (curStageQueue.empty()) {
+        SendBattleResult(BattleResult::Win);
+        return;
+    }
+    m_stageIsDue = true;
+    if (bUI->changeStageBtn) bUI->changeStageBtn->gameObject->SetActive(true);
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
+}
+
+// --- The result
+
+void BattleManager::SendBattleResult(BattleResult result) {
+    if (std::exchange(m_ended, true)) return;
+    curResult = result;
+    curState = BattleState::NoFight;
+    canPauseGame = false;
+    m_awaited.clear();
+    bUI->ShowPauseGame(false);
+    EventManager::DispatchEvent(
+        BaseEventBody(result == BattleResult::Win ? CustomEventType::Battle_Win : CustomEventType::Battle_Lose, this));
+    SendResultToServer(result);
+    OnForceQuit();
+}
+
+void BattleManager::ReportResult(ActionType action, const ActionParam& param, OnReport onReply) {
+    m_settled = false;
+    const auto onResult = [this, onReply](ActionResult* reply) {
+        m_settled = true;
+        onReply(*reply);
+    };
+    const auto onFailed = [=, this] {
+        TipOption* question = UIManager::GetTipOption();
+        question->Show(
+            "战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。",
+            [=, this] { ReportResult(action, param, onReply); }, [this] { LeaveBattle(); }, TipOption::KeepPlace);
+    };
+    Net::Send(action, {this, onResult}, param, true, {this, onFailed});
+}
+
+void BattleManager::SendResultToServer(BattleResult result) {
+    if (starRecorder) curStarResult = starRecorder->EndRecordAndGetStar(userFighterList);
+    const BattleType type = curBattleConfig ? curBattleConfig->battleType : BattleType{};
+    ActionParam param;
+    param.Short("battleResult", static_cast<int>(result));
+    if (type == BattleType::CommonBattle || type == BattleType::EliteBattle) {
+        param.Short("getStar", curStarResult);
+        ReportResult(ActionType::PveBattleResult, param, [this](const ActionResult& reply) { OnChapterResult(reply); });
+    } else if (type == BattleType::WeaponBattle || type == BattleType::BossBattle) {
+        ReportResult(ActionType::BossBattleResult, param, [this](const ActionResult& reply) { OnOtherResult(reply); });
+    }
+}
+
+void BattleManager::OnChapterResult(const ActionResult& reply) {
+    OnBattleEnd();
+    ShowBattleResult(curResult);  // the client decides who won
+    const bool won = curResult == BattleResult::Win;
+    const auto award = won ? reply.Record<NetBattleAward>("awardInfo") : nullptr;
+    if (won && !curBattleConfig->canRepeat)
+        bUI->ShowNoStarResult(
+            curResult, [this] { LeaveBattle(); }, award);
+    else
+        bUI->ShowResult(
+            won, [this] { LeaveBattle(); }, award, won ? curStarResult : 1);
+}
+
+void BattleManager::OnOtherResult(const ActionResult& reply) {
+    OnBattleEnd();
+    const auto settled = reply.Get<BattleResult>("battleResult");  // here the server does
+    ShowBattleResult(settled);
+    bUI->ShowNoStarResult(
+        settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
+}
+
+// What was before stays in the award: the result screen begins with it.
+template <class Who>
+static void Learn(Who& who, FighterAwardInfo& award) {
+    award.oldLV = who.level;
+    award.oldExp = who.curExp;
+    who.UpdateLevel(award.curLV);
+    who.ChangeExp(award.curExp);
+}
+
+void BattleManager::ProcessAwardInfo(NetBattleAward* award) {
+    if (!award) return;
+    UserInfo::UpdateItemFromBattleAward(*award);
+    if (award->lordAward) Learn(*UserInfo::lordInfo, *award->lordAward);
+    for (auto& [typeId, learned] : award->fighterAwardMap)
+        if (const auto hero = UserInfo::GetFighterDetail(typeId)) Learn(*hero, learned);
+}
+
+void BattleManager::OnBattleEnd() {
+    if (userAutoPlay) OpenAuto = userAutoPlay->isAuto();
+    GameManager::m_instance->leaveFromPVEBattle = true;
+    GameManager::m_instance->curBattleResult = curResult;
+}
+
+void BattleManager::ShowBattleResult(BattleResult result) {
+    const char* sound = result == BattleResult::Win ? "battleWin" : "battleLose";
+    SoundManager::AddSound(sound);
+    SoundManager::PlaySound(sound);
+}
+
+// --- The way out
+
+void BattleManager::OnForceQuit() {
+    if (!GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE)) StartRoutine(LeaveByItself());
+}
+
+Routine BattleManager::LeaveByItself() {
+    co_await Seconds(StayAfterBattle);
+    co_await Until(&m_settled);
+    LeaveBattle();
+}
+
+void BattleManager::LeaveBattle() {
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+}
+
+void BattleManager::QuitBattle() {
+    bUI->SetResultDelay(QuitResultDelay);
+    SendBattleResult(BattleResult::Lose);
+}
+
+void BattleManager::OnRestart() {
+    GameManager::m_instance->GoToBattle(curBattleConfig);
+}

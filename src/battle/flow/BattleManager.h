@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -22,6 +23,7 @@ class SkillUI;
 class UserAutoPlay;
 struct BattleStageSlots;
 struct NetBattleAward;
+enum class ActionType;
 
 enum class BattleSpeedLevel { Normal = 0, Fast = 1, VeryFast = 2, V_VeryFast = 3 };
 
@@ -84,13 +86,14 @@ public:
     BattleState curState = BattleState::NoFight;
     BattleResult curResult = BattleResult::Win;
     int curStageIndex() const { return m_stageIndex; }  // from 1; 0 before the first
+    int StarResult() const { return curStarResult; }    // of a battle that has ended
     int maxStage = 0;
     std::shared_ptr<NormalModeStageInfo> curStageInfo;
 
-    void ShowStartBattle();  // begins once the squads stand
-    void MoveToNextStage() { StartNewStage(); }
-    void SendBattleResult(BattleResult result);  // ends the battle, once
-    static void ProcessAwardInfo(const NetBattleAward* award);
+    void ShowStartBattle();                               // begins once the squads stand
+    void MoveToNextStage();                               // when one is due: at the start, and once a stage is won
+    void SendBattleResult(BattleResult result);           // ends the battle, once
+    static void ProcessAwardInfo(NetBattleAward* award);  // into the player's state; none brings nothing
     void ShowBattleResult(BattleResult result);
     void LeaveBattle();
     static void OnLogOut() { OpenAuto = false; }
@@ -130,8 +133,14 @@ protected:
     static void AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
                                                const FighterBattleAttribute* zhenfaAttr,
                                                const OrderedMap<int, int>& allJiBan);
+    // Everybody who stands in the lists is to arrive at his place; OnAllFighterReady follows.
+    void AwaitFighters();
     void StartFight();
     void OnStageComplete();
+    // Asks the server to settle the battle; what fails can be tried again. What a reply brings is stored by its
+    // message, also when the scene has been left; here it is only shown.
+    using OnReport = std::function<void(const ActionResult& reply)>;
+    void ReportResult(ActionType action, const ActionParam& param, OnReport onReply);
     void OnBattleEnd();
     void QuitBattle();  // a loss; Component::OnQuit is the end of the application
     void OnRestart();
@@ -150,11 +159,23 @@ protected:
 
 private:
     void OnFighterReady(BaseEventBody& info);
+    void Arrive(Fighter* fighter);
     void BindButtons();
+    void OnAutoPlayBtn();
     void OnSpeedChangeBtn();
+    void OnBannerEnd();
+    void OnChapterResult(const ActionResult& reply);
+    void OnOtherResult(const ActionResult& reply);
     Routine StartNewBattle();
+    Routine Muster();
+    Routine LeaveByItself();
 
     static inline Ref<BattleManager> m_instance;
+
+    bool m_stageIsDue = true;
+    bool m_ended = false;
+    bool m_settled = true;            // no report is under way
+    std::vector<Fighter*> m_awaited;  // on their way to their places
 
     std::vector<Fighter*> userMeleeFighter, userRangeFighter, enmeyMeleeFighter, enemyRangeFighter, allMeleeFighter,
         allRangeFighter;

@@ -16,7 +16,6 @@ public:
 
 private:
     void Init() override;
-    void Despose() override;
     void OnFightStart(BaseEventBody&);
     void OnStageComplete(BaseEventBody&);
     Routine CountDown();

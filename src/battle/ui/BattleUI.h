@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <vector>
 
 #include "battle/BattleResult.h"
@@ -7,6 +8,7 @@
 
 class Button;
 class DialogueManager;
+class Label;
 class LordUI;
 class PauseGameMenu;
 class StageChange;
@@ -40,10 +42,11 @@ public:
     void ShowGetLoot(BattleLootType type, int num);
     GameObject* LootCounter(BattleLootType type) const;
 
-    // --- The end. The handler runs once, when the player leaves.
+    // --- The end. The handler runs once, when the player leaves. What was won is in his state already.
+    using Award = std::shared_ptr<const NetBattleAward>;
     void SetResultDelay(float seconds);
-    void ShowResult(bool win, std::function<void()> handler, const NetBattleAward* award, int getStar);
-    void ShowNoStarResult(BattleResult result, std::function<void()> handler, const NetBattleAward* award);
+    void ShowResult(bool win, std::function<void()> handler, Award award, int getStar);
+    void ShowNoStarResult(BattleResult result, std::function<void()> handler, Award award);
     void ShowArenaResult(BattleResult result, std::function<void()> handler, int newRank, int getDiamond);
 
     // --- Places for what others make
@@ -56,4 +59,19 @@ public:
     StageChange* stageChangeEffect = nullptr;
     PauseGameMenu* pauseMenu = nullptr;
     DialogueManager* dialogueManager = nullptr;
+
+    Label* stageLabel = nullptr;
+    Label* timeLabel = nullptr;
+    Label* bannerLabel = nullptr;
+    GameObject* autoPlayObj = nullptr;  // shown while automatic play is on
+    GameObject* resultObj = nullptr;
+    Label* resultLabel = nullptr;
+
+private:
+    void OnCreate() override;
+    void ShowEnd(const std::string& text, std::function<void()> handler);
+
+    std::function<void(int, int)> onProgressChange;
+    std::function<void()> onClickHandle;
+    float resultUIDelay = 1.9f, leaveDelay = 2;
 };

@@ -1,5 +1,6 @@
 // The day's weapon and boss battles: 1141 to 1143.
 #include "battle/BattleResult.h"
+#include "battle/flow/BattleManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 
@@ -30,5 +31,6 @@ class Action1143 : public GameAction {  // ends it
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
+    void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
 static const Registered<Action1143> action1143(ActionType::BossBattleResult);

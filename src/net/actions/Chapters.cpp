@@ -1,5 +1,7 @@
 // The chapters, their battles and the lineup for them: 1104, 1108, 1110, 1139, 1140, 1170, 1210, 1211, 1640.
 #include "battle/BattleResult.h"
+#include "battle/flow/BattleManager.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
@@ -15,6 +17,11 @@ static NetBattleRecord DecodeBattleRecord(NetReader& reader) {
     record.TodayLeftBuyCnt = reader.getWORD();
     record.TodayNextBuyDiamondCnt = reader.getInt();
     return record;
+}
+
+static void UpdateRecord(const NetBattleRecord& record) {
+    UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
+    UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
 }
 
 static ChapterInfo DecodeChapterInfo(NetReader& reader) {
@@ -56,6 +63,20 @@ class Action1110 : public GameAction {  // ends it
         Keep("updateRecord", DecodeBattleRecord(*reader));
         KeepRecord("chapterInfo", DecodeChapterInfo(*reader));
     }
+    void Apply() override {
+        const ActionResult& reply = *actionResult;
+        if (reply.Get<BattleResult>("battleResult") != BattleResult::Win) return;
+        BattleManager::ProcessAwardInfo(reply.Record<NetBattleAward>("awardInfo").get());
+        if (reply.Bool("isUpdateProgress")) {
+            const auto& progress = reply.Get<NetBattleProgress>("updateProgress");
+            (progress.type == BattleType::CommonBattle ? UserInfo::curCommonBattleProgressInfo
+                                                       : UserInfo::curEliteBattleProgressInfo)
+                ->UpdateProgress(progress.curChpaterId, progress.curBattleIndex);
+        }
+        if (!reply.Bool("isUpdateRecord")) return;
+        UpdateRecord(reply.Get<NetBattleRecord>("updateRecord"));
+        UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
+    }
 };
 static const Registered<Action1110> action1110(ActionType::PveBattleResult);
 
@@ -65,10 +86,7 @@ class Action1139 : public GameAction {  // what the player has done in each batt
         records = reader->RecordList(DecodeBattleRecord);
     }
     void Apply() override {
-        for (const NetBattleRecord& record : records) {
-            UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
-            UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
-        }
+        for (const NetBattleRecord& record : records) UpdateRecord(record);
     }
     std::vector<NetBattleRecord> records;
 };

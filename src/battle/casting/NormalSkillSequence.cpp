@@ -1,4 +1,4 @@
-#include "battle/flow/NormalSkillSequence.h"
+#include "battle/casting/NormalSkillSequence.h"
 
 #include "app/EngineUtils.h"
 #include "battle/FighterBattleAttribute.h"

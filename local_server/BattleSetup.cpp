@@ -1,0 +1,119 @@
+#include "BattleSetup.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "replies/Formation.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int NormalMode = 1;
+constexpr float SecondsOfMana = 8, ManaOfKill = 0.5f;
+
+void WriteSkills(Body& body, const std::vector<Skill>& skills) {
+    std::vector<Skill> learned;
+    std::ranges::copy_if(skills, std::back_inserter(learned),
+                         [](const Skill& skill) { return skill.typeId != 0 && skill.level > 0; });
+    body.Int(learned.size());
+    for (const Skill& skill : learned) body.Short(skill.typeId).Short(skill.slot).Short(skill.level);
+}
+
+void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
+    const Role& role = *request.role;
+    const Row& row = request.world.tables.Find("lordConfig", "typeId", role.lordTypeId);
+    // Somebody always goes along.
+    const auto beast = std::ranges::find_if(
+        role.beasts, [&](const Beast& one) { return lineup.beast ? one.typeId == lineup.beast : one.level > 0; });
+    body.Int(role.id).Short(role.lordTypeId).Short(role.level).Short(1);
+    FighterValues::OfLord(request.world.tables, role).Write(body);
+    body.Int(row.Int("init_Mana")).Float(SecondsOfMana).Float(row.Float("mana_recover_changeStage")).Float(ManaOfKill);
+    body.Short(beast == role.beasts.end() ? 0 : beast->typeId).Short(beast == role.beasts.end() ? 0 : beast->level);
+}
+
+// The stages of a battle in their order.
+std::vector<const Row*> StagesOf(const Request& request, int battleId) {
+    std::map<int, const Row*> stages;
+    for (const auto& [id, row] : request.world.tables.Get("battleStageConfig", "stageID"))
+        if (row.Int("battleID") == battleId) stages.emplace(row.Int("index"), &row);
+    std::vector<const Row*> inOrder;
+    for (const auto& [index, row] : stages) inOrder.push_back(row);
+    return inOrder;
+}
+
+void WriteIds(Body& body, const std::vector<int>& ids) {
+    body.Int(ids.size());
+    for (const int id : ids) body.Int(id);
+}
+
+}  // namespace
+
+void WriteBonds(const Request& request, Body& body, const Lineup& lineup) {
+    std::set<int> kinds;
+    for (const int id : lineup.heroes) kinds.insert(request.role->GetHero(id).typeId);
+    std::vector<int> active;
+    for (const auto& [id, row] : request.world.tables.Get("JiBanConfig", "TypeId")) {
+        const std::vector<int> needed = row.Ints("RequireFighterList");
+        if (!needed.empty() && std::ranges::all_of(needed, [&](int kind) { return kinds.contains(kind); }))
+            active.push_back(id);
+    }
+    WriteIds(body, active);
+}
+
+void WriteSquad(const Request& request, Body& body, const Lineup& lineup) {
+    WriteLord(request, body, lineup);
+    body.Int(lineup.heroes.size());
+    for (const int id : lineup.heroes) {
+        const Hero& hero = request.role->GetHero(id);
+        body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
+        FighterValues::OfHero(request.world.tables, hero).Write(body);
+        WriteSkills(body, hero.skills);
+    }
+}
+
+// A monster's id tells all about it: kind, level, star.
+void WriteMonster(const Request& request, Body& body, int monster) {
+    Hero hero{.id = monster, .typeId = monster / 1000, .level = monster / 10 % 100, .star = monster % 10};
+    hero.stage = std::max(1, hero.level / 8);
+    const int skillLevel = std::max(1, hero.level - 10);
+    const Row& row = request.world.tables.Find("newFighterConfig", "typeId", hero.typeId);
+    hero.skills = {{row.Int("specialSkillID"), 1, skillLevel},
+                   {row.Int("normalSkill1ID"), 3, skillLevel},
+                   {row.Int("normalSkill2ID"), 4, skillLevel},
+                   {row.Int("normalSkill3ID"), 5, skillLevel}};
+    body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
+    FighterValues::OfHero(request.world.tables, hero).Write(body);
+    WriteSkills(body, hero.skills);
+}
+
+void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
+                      const Spoils& spoils) {
+    const int type = battle.Int("battleType");
+    FormationBonus(request).Write(body);
+    WriteBonds(request, body, lineup);
+    body.Short(request.world.tables.Find("battleGlobalConfig", "battleType", type).Int("battleTime"));
+    body.Int(spoils.gold).Int(spoils.diamonds);
+    body.List(spoils.items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
+    WriteSquad(request, body, lineup);
+
+    body.Short(NormalMode);
+    const std::vector<const Row*> stages = StagesOf(request, battle.Int("typeID"));
+    std::set<int> pool;
+    for (const Row* stage : stages) {
+        if (const int lord = stage->Int("enemyLordID")) pool.insert(lord);
+        for (const char* list : {"enemyIDList", "ambushIDList"})
+            for (const int monster : stage->Ints(list)) pool.insert(monster);
+    }
+    body.Int(pool.size());
+    for (const int monster : pool) WriteMonster(request, body, monster);
+    body.Short(stages.size());
+    for (const Row* stage : stages) {
+        body.Short(stage->Int("stageID")).Int(stage->Int("enemyLordID"));
+        WriteIds(body, stage->Ints("enemyIDList"));
+        WriteIds(body, stage->Ints("ambushIDList"));
+    }
+}
+
+}  // namespace local_server

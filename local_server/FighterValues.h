@@ -1,0 +1,23 @@
+#pragma once
+
+#include <array>
+
+#include "Protocol.h"
+#include "Role.h"
+#include "Tables.h"
+
+namespace local_server {
+
+// What a fighter is worth in a battle, attribute by attribute under the client's numbers.
+struct FighterValues {
+    std::array<float, 16> of{};
+
+    void AddGrown(const Row& row, int level, float growRate = 1);  // of a hero or lord
+    void AddBonus(const Row& row, int times = 1);                  // of equipment, suits, beasts, formations
+    void Write(Body& body) const;
+
+    static FighterValues OfHero(const Tables& tables, const Hero& hero);
+    static FighterValues OfLord(const Tables& tables, const Role& role);
+};
+
+}  // namespace local_server

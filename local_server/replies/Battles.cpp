@@ -1,0 +1,120 @@
+// Battles that are fought stage by stage: how they begin, and what their end brings.
+#include <algorithm>
+
+#include "BattleSetup.h"
+#include "replies/Chapters.h"
+#include "replies/Heroes.h"
+#include "replies/Lord.h"
+#include "replies/Stamina.h"
+
+namespace local_server {
+
+namespace {
+
+enum Result { Win = 0, Lose = 1 };
+constexpr int DiamondsOfFirstWin = 10;
+
+// What a role fights just now.
+struct Fight {
+    int battleId = 0;  // 0 once its result is known
+    Lineup lineup;
+    Spoils spoils;
+    std::string answer;  // to the last result, in case it got lost and is told again
+};
+
+const Row& RowOf(const Request& request, int battleId) {
+    return request.world.tables.Find("battleConfig", "typeID", battleId);
+}
+
+bool IsOfChapter(const Row& battle) {
+    return battle.Int("battleType") == CommonBattle || battle.Int("battleType") == EliteBattle;
+}
+
+void Begin(Request& request, Body& body, const Row& battle) {
+    if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
+    if (CountStamina(request) < battle.Int("strengthCost")) Refuse("体力不足");
+    Fight fight{.battleId = battle.Int("typeID"), .lineup = ReadLineup(request)};
+    fight.spoils.gold = battle.Int("gold");
+    if (!request.role->Of<Chapters>().stars.contains(fight.battleId)) fight.spoils.diamonds = DiamondsOfFirstWin;
+    for (const auto& item : battle.Pairs("dropItem"))
+        if (request.world.random() % 2) fight.spoils.items.push_back(item);
+    if (IsOfChapter(battle)) request.role->lineup = fight.lineup;
+    WriteBattleSetup(request, body, battle, fight.lineup, fight.spoils);
+    request.role->Of<Fight>() = std::move(fight);
+}
+
+void GiveAward(Request& request, Body& body, const Row& battle, const Fight& fight) {
+    Role& role = *request.role;
+    const Change gold = role.Gain(Gold, fight.spoils.gold), diamonds = role.Gain(Diamond, fight.spoils.diamonds);
+    body.Int(gold.changed).Int(gold.count).Int(diamonds.changed).Int(diamonds.count);
+    const std::vector<Change> items = role.Gain(fight.spoils.items);
+    body.Int(items.size());
+    for (const Change& item : items) body.Short(item.typeId).Int(item.changed).Int(item.count);
+    GainLordExp(request.world, role, battle.Int("lordExp"));
+    body.Short(1).Short(role.level).Int(battle.Int("lordExp")).Int(role.exp);
+    body.Short(1).Int(fight.lineup.heroes.size());
+    for (const int id : fight.lineup.heroes) {
+        Hero& hero = role.GetHero(id);
+        GainHeroExp(request.world, role, hero, battle.Int("heroExp"));
+        body.Short(hero.typeId).Short(hero.level).Int(battle.Int("heroExp")).Int(hero.exp);
+    }
+    GainStamina(request, -std::min(battle.Int("strengthCost"), CountStamina(request)));
+    body.Short(1);
+    WriteStamina(request, body);
+}
+
+void WriteRecords(Request& request, Body& body, const Row& battle) {
+    const int battleId = battle.Int("typeID");
+    const bool advanced = AdvanceProgress(request, battle);
+    const Chapters& chapters = request.role->Of<Chapters>();
+    const auto type = static_cast<BattleType>(battle.Int("battleType"));
+    body.Short(advanced);
+    if (advanced) WriteProgress(body, type, type == CommonBattle ? chapters.common : chapters.elite);
+    const bool canRepeat = battle.Int("canRepeat") != 0;
+    body.Short(canRepeat);
+    if (!canRepeat) return;
+    int& stars = request.role->Of<Chapters>().stars[battleId];
+    stars = std::max(stars, std::clamp(request.Int("getStar"), 1, 3));
+    ++request.Daily<ChaptersDay>().fought[battleId];
+    WriteBattleRecord(request, body, battleId);
+    WriteChapter(request, body, battle.Int("chapterID"));
+}
+
+void End(Request& request, Body& body, bool ofChapter) {
+    Fight& fight = request.role->Of<Fight>();
+    if (fight.battleId == 0) {
+        if (fight.answer.empty()) Refuse("没有进行中的战斗");
+        body.bytes += fight.answer;
+        return;
+    }
+    const Row& battle = RowOf(request, fight.battleId);
+    if (IsOfChapter(battle) != ofChapter) Refuse("没有进行中的战斗");
+    const bool won = request.Int("battleResult") == Win;
+    body.Short(won ? Win : Lose);
+    if (won) GiveAward(request, body, battle, fight);
+    if (won && ofChapter) WriteRecords(request, body, battle);
+    fight.battleId = 0;
+    fight.answer = body.bytes;
+}
+
+}  // namespace
+
+static const Reply beginChapterBattle(1108, [](Request& request, Body& body) {
+    const Row& battle = RowOf(request, request.Int("battleTypeId"));
+    if (!IsOfChapter(battle)) Refuse("没有这场战役");
+    CheckChapterBattle(request, battle);
+    Begin(request, body, battle);
+});
+
+static const Reply endChapterBattle(1110, [](Request& request, Body& body) { End(request, body, true); });
+
+static const Reply beginSpecialBattle(1142, [](Request& request, Body& body) {
+    const Row& battle = RowOf(request, request.Int("battleConfigId"));
+    if (battle.cells.empty() || battle.Int("battleType") != request.Int("battleType")) Refuse("没有这场战役");
+    if (IsOfChapter(battle)) Refuse("没有这场战役");
+    Begin(request, body, battle);
+});
+
+static const Reply endSpecialBattle(1143, [](Request& request, Body& body) { End(request, body, false); });
+
+}  // namespace local_server

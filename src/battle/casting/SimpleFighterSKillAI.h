@@ -1,0 +1,21 @@
+#pragma once
+#include "app/BaseGameEntity.h"
+#include "app/EventManager.h"
+
+class BaseSkill;
+class Fighter;
+
+// Lets an enemy hero cast his special skill after every few blows.
+class SimpleFighterSKillAI : public BaseGameEntity {
+public:
+    using BaseGameEntity::Init;
+    void Init(Fighter* owner, BaseSkill* skill);
+
+private:
+    void OnAttack(BaseEventBody& info);
+    static int DrawAttacks();
+
+    Fighter* m_owner = nullptr;
+    BaseSkill* m_skill = nullptr;
+    int leftAttackCnt = 0;
+};

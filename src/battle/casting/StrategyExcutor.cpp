@@ -1,0 +1,116 @@
+#include "battle/casting/StrategyExcutor.h"
+
+#include "app/EngineUtils.h"
+#include "battle/BattleStrategy.h"
+#include "battle/FighterBattleAttribute.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/lord/Lord.h"
+#include "skills/BaseSkill.h"
+
+void StrategyExcutor::Init() {
+    EventManager::AddEventListener(CustomEventType::Fighter_start_cast, {this, &StrategyExcutor::OnStartCast});
+    EventManager::AddEventListener(CustomEventType::Fighter_reallyDead, {this, &StrategyExcutor::OnFighterGone});
+    EventManager::AddEventListener(CustomEventType::Battle_Win, {this, &StrategyExcutor::OnBattleEnd});
+    EventManager::AddEventListener(CustomEventType::Battle_Lose, {this, &StrategyExcutor::OnBattleEnd});
+}
+
+void StrategyExcutor::Init(BattleSide theSide, std::shared_ptr<BattleStrategy> strategy,
+                           const std::vector<Fighter*>& controlFighterList, Lord* controlLord) {
+    _side = theSide;
+    _controlLord = controlLord;
+    _controlFighterMap.clear();
+    for (Fighter* fighter : controlFighterList) _controlFighterMap.emplace(fighter->attribute->id, fighter);
+    _curStrategy = std::move(strategy);
+    if (!_curStrategy) return;
+    const std::vector<Entry> entries = _curStrategy->CastList();
+    for (const Entry& entry : entries)
+        if (!FighterSkillCorrect(*entry)) _curStrategy->RemoveSkillAndMoveIndex(entry);
+}
+
+void StrategyExcutor::StartWork() {
+    if (!m_work.IsRunning()) m_work = StartRoutine(WorkTick());
+}
+
+void StrategyExcutor::StopWork() {
+    m_work.Stop();
+}
+
+Routine StrategyExcutor::WorkTick() {
+    while (true) {
+        LordStartTransform();
+        CastCurSkill();
+        co_await Seconds(1);
+    }
+}
+
+void StrategyExcutor::LordStartTransform() {
+    if (!Exists(_controlLord)) return;
+    if (!_controlLord->IsInTransformCd()) _controlLord->OnTransformCommand();
+    if (!_controlLord->isInTransform()) return;
+    StartRoutine(EngineUtils::TimeCountDown(0.5f, [this] { _controlLord->CastTransformActiveSkill(); }));
+    StartRoutine(EngineUtils::TimeCountDown(2.5f, [this] { _controlLord->CastTransformChooseSkill(); }));
+}
+
+void StrategyExcutor::CastCurSkill() {
+    if (!_curStrategy) return;
+    if (_curWaitSkill) _curSkillInfo = std::exchange(_curWaitSkill, nullptr);
+    if (!_curSkillInfo) {
+        MoveToNextSkill();
+    } else if (!Available(_curSkillInfo->FighterId)) {
+        _curStrategy->RemoveSkillAndMoveIndex(_curSkillInfo);
+        MoveToNextSkill();
+    } else if (FighterCastSkill(*_curSkillInfo)) {
+        MoveToNextSkill();
+    } else {
+        _curWaitSkill = std::exchange(_curSkillInfo, nullptr);
+    }
+}
+
+void StrategyExcutor::MoveToNextSkill() {
+    _curWaitSkill = nullptr;
+    _curSkillInfo = _curStrategy->GetNextCastSkillInfo();
+    if (_curSkillInfo && (!_curSkillInfo->Available() || !Available(_curSkillInfo->FighterId))) _curSkillInfo = nullptr;
+}
+
+bool StrategyExcutor::FighterSkillCorrect(const AutoCastSkillInfo& info) const {
+    const Fighter* fighter = Available(info.FighterId);
+    if (!info.Available() || !fighter) return false;
+    const bool isSpecial = fighter->specialSkill && fighter->specialSkill->SkillId() == info.SkillTypeId;
+    return isSpecial || (fighter->IsLord() && fighter->normalSkillMap.Contains(info.SkillTypeId));
+}
+
+bool StrategyExcutor::FighterCastSkill(const AutoCastSkillInfo& info) const {
+    Fighter* fighter = Available(info.FighterId);
+    return fighter->IsLord() ? fighter->CastNormalSkill(info.SkillTypeId) : fighter->CastSpecialSkill();
+}
+
+Fighter* StrategyExcutor::Available(int fighterId) const {
+    const auto found = _controlFighterMap.find(fighterId);
+    return found != _controlFighterMap.end() && Exists(found->second) && found->second->IsSelfValid() ? found->second
+                                                                                                      : nullptr;
+}
+
+// Two sides may use the same ids.
+bool StrategyExcutor::Controls(const Fighter* fighter) const {
+    if (!fighter || fighter->initSide != _side || !_curStrategy) return false;
+    const auto found = _controlFighterMap.find(fighter->attribute->id);
+    return found != _controlFighterMap.end() && found->second == fighter;
+}
+
+// Whoever casts by himself or by the player's hand has settled what he was to cast.
+void StrategyExcutor::OnStartCast(BaseEventBody& info) {
+    const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
+    if (_curWaitSkill && Controls(fighter) && _curStrategy->GetFighterSkill(fighter->attribute->id) == _curWaitSkill)
+        MoveToNextSkill();
+}
+
+void StrategyExcutor::OnFighterGone(BaseEventBody& info) {
+    const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
+    if (!Controls(fighter)) return;
+    const int id = fighter->attribute->id;
+    _controlFighterMap.erase(id);
+    const Entry entry = _curStrategy->GetFighterSkill(id);
+    if (!entry) return;
+    _curStrategy->RemoveSkillAndMoveIndex(entry);
+    if (entry == _curWaitSkill) MoveToNextSkill();
+}

@@ -1,0 +1,29 @@
+#include "battle/casting/UserAutoPlay.h"
+
+#include "app/EngineUtils.h"
+#include "battle/casting/StrategyExcutor.h"
+#include "battle/flow/BattleManager.h"
+
+void UserAutoPlay::Init() {
+    EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &UserAutoPlay::OnStageComplete});
+}
+
+void UserAutoPlay::Init(StrategyExcutor* autoI) {
+    ai = autoI;
+    Switch(false);
+}
+
+void UserAutoPlay::Switch(bool value) {
+    _autoValue = value;
+    onSwitchAction.Call(value);
+    if (!ai) return;
+    if (value)
+        ai->StartWork();
+    else
+        ai->StopWork();
+}
+
+void UserAutoPlay::OnStageComplete(BaseEventBody&) {
+    if (!_autoValue) return;
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.3f, [] { BattleManager::instance()->MoveToNextStage(); }));
+}

@@ -1,0 +1,109 @@
+#include "battle/flow/AmbushManager.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectPool.h"
+#include "battle/BattleInfo.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/lord/Lord.h"
+#include "platform/base/Random.h"
+#include "platform/ui/Layout.h"
+
+static constexpr const char* appearEffect = "AmbushSummon";
+
+void AmbushManager::Init() {
+    EventManager::AddEventListener(CustomEventType::Stage_Start, {this, &AmbushManager::OnStageStart});
+    EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &AmbushManager::OnDeath});
+    EventManager::AddEventListener(CustomEventType::Fighter_curHp_minus, {this, &AmbushManager::OnHurt});
+    for (const auto end : {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+        EventManager::AddEventListener(end, {this, &AmbushManager::OnStageEnd});
+}
+
+void AmbushManager::OnStageStart(BaseEventBody& info) {
+    curStageInfo = info.eventData().Record<NormalModeStageInfo>();
+    isAmbushed = !curStageInfo || curStageInfo->ambushEnemyList.empty();
+    useTriggerHp =
+        BattleManager::instance()->GetEnemyFighterList(BattleSide::User, FighterAttackType::None).size() <= 1;
+    if (!isAmbushed && useTriggerHp) triggerHp = Random::Fraction(0.5f, 0.9f);
+}
+
+void AmbushManager::OnHurt(BaseEventBody& info) {
+    const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
+    if (isAmbushed || !useTriggerHp || !fighter || fighter->IsOnUserSide()) return;
+    const FighterBattleAttribute& record = *fighter->attribute;
+    if (static_cast<float>(record.curHp) <= triggerHp * static_cast<float>(record.maxHp)) AppearAmbush();
+}
+
+void AmbushManager::OnDeath(BaseEventBody& info) {
+    const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
+    if (!isAmbushed && !useTriggerHp && fighter && !fighter->IsOnUserSide()) AppearAmbush();
+}
+
+void AmbushManager::AppearAmbush() {
+    if (!curStageInfo) return;
+    isAmbushed = true;
+    const std::vector<GameObject*>& places = BattleManager::instance()->GetCurAmbushPosition();
+    const FighterAttributeList& ambushers = curStageInfo->ambushEnemyList;
+    for (size_t i = 0; i < ambushers.size() && i < maxAmbushPerStage && i < places.size(); ++i) {
+        // Who would come after the end of his stage stays away.
+        const auto appear = [this, i, stage = curStageInfo, place = places[i]] {
+            if (curStageInfo == stage) CreateAmbushFighter(*stage->ambushEnemyList[i], *place, i < attackLordCnt);
+        };
+        EffectPool::GetEffect(appearEffect)->ShowAt(places[i], {}, appear);
+    }
+    const auto warn = [this, stage = curStageInfo] {
+        if (curStageInfo == stage) EventManager::DispatchSimpleEvent(CustomEventType::Ambush_Coming);
+    };
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.2f, warn));
+}
+
+void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& place,
+                                        bool attacksLord) {
+    BattleManager& battle = *BattleManager::instance();
+    Fighter* fighter = GameFactory::CreateFighter(record.prefabName);
+    fighter->Init(record.Clone(), BattleSide::Enemy, place.Position(), place.Rotation(), nullptr, false);
+    battle.Register(fighter);
+    battle.SetFighterScale(*fighter, false);
+    if (attacksLord && battle.userLord) {
+        fighter->target = battle.userLord;
+        fighter->stateMachine->ChangeToState(FighterNormalAttack());
+    } else {
+        fighter->stateMachine->ChangeToState(FighterSearchTarget());
+    }
+}
+
+// --- The banner
+
+void AmbushGuide::Init() {
+    EventManager::AddEventListener(CustomEventType::Ambush_Coming, {this, &AmbushGuide::OnAmbush});
+    OnClick(viewObj, {this, [this](GameObject*) { Hide(); }});
+    tween->onFinished.Add({this, &AmbushGuide::OnMoved});
+    viewObj->SetActive(false);
+}
+
+void AmbushGuide::OnAmbush(BaseEventBody&) {
+    if (std::exchange(isShow, true)) return;
+    viewObj->SetActive(true);
+    tween->Restart();
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { Hide(); }), "Hide");
+}
+
+void AmbushGuide::Hide() {
+    if (!std::exchange(isShow, false)) return;
+    StopRoutines("Hide");
+    tween->Back();
+}
+
+void AmbushGuide::OnMoved() {
+    if (!isShow) viewObj->SetActive(false);
+}
+
+static const Template<AmbushGuide> ambushGuide("Prefabs/UI/AmbushGuide", [](AmbushGuide& guide, Layout& ui) {
+    ui.Size(520, 90);
+    guide.viewObj = ui.Ground(Skin::Note, {.width = 520, .height = 90, .align = Align::Middle, .across = Align::Middle},
+                              [&] { ui.Text("小心！敌军伏兵杀出！", 34, Theme::Bad); });
+    guide.tween = guide.viewObj->Add<TweenPosition>();
+    guide.tween->from = {900, 0, 0};
+});

@@ -1,0 +1,54 @@
+#include "battle/flow/BattleTimeManager.h"
+
+#include "battle/flow/BattleManager.h"
+#include "battle/ui/BattleUI.h"
+#include "platform/scene/Time.h"
+
+void BattleTimeManager::Init() {
+    EventManager::AddEventListener(CustomEventType::Start_Fight, {this, &BattleTimeManager::OnFightStart});
+    for (const auto end : {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+        EventManager::AddEventListener(end, {this, &BattleTimeManager::OnStageComplete});
+}
+
+void BattleTimeManager::Init(int battleTime, BattleUI* ui, std::function<void()> onTimeEnd) {
+    totalTime = battleTime;
+    timeEndAction = std::move(onTimeEnd);
+    uiView = ui;
+    init = true;
+    OnTimeChange(battleTime);
+}
+
+void BattleTimeManager::BindTimeChangeAction(std::function<void(int)> onChange) {
+    if (onChange) onTimeChange.push_back(std::move(onChange));
+}
+
+void BattleTimeManager::OnTimeChange(int seconds) {
+    if (uiView) uiView->ShowLeftTime(seconds);
+    for (const auto& show : onTimeChange) show(seconds);
+}
+
+void BattleTimeManager::OnFightStart(BaseEventBody&) {
+    if (!init) return;
+    m_running.Stop();
+    m_running = StartRoutine(CountDown());
+}
+
+void BattleTimeManager::OnStageComplete(BaseEventBody&) {
+    m_running.Stop();
+}
+
+Routine BattleTimeManager::CountDown() {
+    int left = totalTime;
+    float elapsed = 0;
+    OnTimeChange(left);
+    co_await NextFrame();
+    while (left > 0) {
+        elapsed += BattleManager::instance()->GetDeltaTime();
+        if (elapsed >= 1) {
+            elapsed = 0;
+            OnTimeChange(--left);
+        }
+        co_await NextFrame();
+    }
+    if (timeEndAction) timeEndAction();
+}

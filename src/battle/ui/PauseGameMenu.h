@@ -1,0 +1,21 @@
+#pragma once
+#include <functional>
+
+#include "platform/scene/Component.h"
+
+// What the player can do while the battle stands still.
+class PauseGameMenu : public Component {
+public:
+    void Init(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,
+              std::function<void()> onRestart);
+    void Show() { gameObject->SetActive(true); }
+    void Hide() { gameObject->SetActive(false); }
+
+    // By the template
+    GameObject* resumeBtn = nullptr;
+    GameObject* restartBtn = nullptr;
+    GameObject* quitBtn = nullptr;
+
+private:
+    void Bind(GameObject* button, std::function<void()> action);
+};

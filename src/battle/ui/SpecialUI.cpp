@@ -1,0 +1,77 @@
+#include "battle/ui/SpecialUI.h"
+
+#include "app/GameFactory.h"
+#include "battle/FighterBattleAttribute.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/flow/BattleTimeManager.h"
+#include "battle/ui/BattleUI.h"
+#include "platform/ui/Layout.h"
+
+template <class T>
+static T* CreateBelow(GameObject* parent, const char* name) {
+    T* overlay = GameFactory::CreateUIOBJ<T>(name);
+    GameFactory::InitWithParentTransform(overlay->gameObject, parent);
+    return overlay;
+}
+
+SpecialBossUI* SpecialBossUI::Create(GameObject* parent) {
+    return CreateBelow<SpecialBossUI>(parent, "SpecialBossUI");
+}
+
+void SpecialBossUI::Init(Fighter* boss) {
+    m_boss = boss;
+    nameLb->text = boss->attribute->name;
+    icon->name = boss->attribute->iconName;
+    ShowHp();
+    EventManager::AddEventListener(CustomEventType::Fighter_AddHp, {this, &SpecialBossUI::OnHpChange});
+    EventManager::AddEventListener(CustomEventType::Fighter_curHp_minus, {this, &SpecialBossUI::OnHpChange});
+}
+
+void SpecialBossUI::OnHpChange(BaseEventBody& info) {
+    if (info.dispather() == m_boss) ShowHp();
+}
+
+void SpecialBossUI::ShowHp() {
+    hpBar->Set(static_cast<float>(m_boss->attribute->curHp), static_cast<float>(m_boss->attribute->maxHp));
+}
+
+SpecialTimeUI* SpecialTimeUI::Create(GameObject* parent) {
+    return CreateBelow<SpecialTimeUI>(parent, "SpecialTimeUI");
+}
+
+void SpecialTimeUI::Init(BattleTimeManager* clock) {
+    clock->BindTimeChangeAction([this](int seconds) { timeLb->text = std::to_string(seconds); });
+}
+
+SpecialWaveUI* SpecialWaveUI::Create(GameObject* parent) {
+    return CreateBelow<SpecialWaveUI>(parent, "SpecialWaveUI");
+}
+
+void SpecialWaveUI::Init(BattleUI* ui) {
+    gameObject->SetActive(false);
+    ui->BindProgressShow([this](int cur, int max) {
+        gameObject->SetActive(true);
+        waveBar->Set(static_cast<float>(cur), static_cast<float>(max));
+    });
+}
+
+static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](SpecialBossUI& overlay, Layout& ui) {
+    ui.Size(420, 56);
+    ui.Row([&] {
+        overlay.icon = ui.Sprite(52, 52);
+        ui.Column([&] {
+            overlay.nameLb = ui.Label(18, 340, Theme::OnDark);
+            overlay.hpBar = ui.Bar(340, 16, Theme::Bad);
+        });
+    });
+});
+
+static const Template<SpecialTimeUI> timeUI("Prefabs/UI/SpecialTimeUI", [](SpecialTimeUI& overlay, Layout& ui) {
+    ui.Size(120, 60);
+    overlay.timeLb = ui.Text("0", 44, Theme::OnDark);
+});
+
+static const Template<SpecialWaveUI> waveUI("Prefabs/UI/SpecialWaveUI", [](SpecialWaveUI& overlay, Layout& ui) {
+    ui.Size(420, 24);
+    overlay.waveBar = ui.Bar(420, 16, Theme::Cost);
+});

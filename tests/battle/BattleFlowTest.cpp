@@ -1,0 +1,256 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "battle/Battle.h"
+#include "battle/fighter/FighterView.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "battle/lord/Lord.h"
+#include "battle/ui/BattleUI.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "login/payment/ChargeMgr.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/chapters/BattleRecordInfo.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+#include "platform/services/Sound.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+
+class BattleFlowTest : public Battle {};
+
+TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
+    const int gold = UserInfo::goldNum(), stamina = UserInfo::strength->curStrength();
+    ASSERT_TRUE(Begin(1001));
+    EXPECT_EQ(Sound::Music(), "battleBGM");
+    EXPECT_EQ(Manager().userFighterList.size(), 4u);
+    EXPECT_TRUE(Manager().userLord);
+    ASSERT_TRUE(WaitForFight());
+    SavePicture("battle");
+    ASSERT_EQ(FightToTheEnd(), BattleResult::Win);
+    EXPECT_EQ(Manager().curStageIndex(), 3);
+    ASSERT_TRUE(WaitFor("胜 ★★★"));
+    EXPECT_THAT(Sound::Played(), testing::Contains("battleWin"));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 200);
+    EXPECT_EQ(UserInfo::lordInfo->curExp, 14);
+    EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 6);
+    EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curBattleIndex, 1);
+    EXPECT_EQ(UserInfo::GetBattleRecordInfo(1001)->curStar, 3);
+    Seconds(1);
+    EXPECT_TRUE(Tap("result"));
+    EXPECT_TRUE(WaitForScene("MainCity"));
+}
+
+TEST_F(BattleFlowTest, TheServerRefusesWhatCannotBeFought) {
+    EXPECT_FALSE(Begin(1003));
+    EXPECT_EQ(toasts, std::vector<std::string>{"请先通关前面的战役"});
+    server.Edit([](local_server::World& world) { world.accounts.back().roles.back().level = 1; });
+    EXPECT_FALSE(Begin(7011));
+    EXPECT_EQ(toasts.back(), "主公等级不足");
+}
+
+TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
+    ASSERT_TRUE(Begin(7011));
+    Frames(2);
+    EXPECT_EQ(Manager().curStageIndex(), 1);
+    ASSERT_TRUE(Manager().enemyLord);
+    EXPECT_EQ(Manager().enemyLord->gameObject->localScale, Manager().sceneConfig->bossNormalScale);
+    ASSERT_TRUE(WaitForFight());
+    KillAll(BattleSide::Enemy);
+    EXPECT_EQ(result, BattleResult::Win);
+    EXPECT_TRUE(WaitFor("胜"));
+}
+
+TEST_F(BattleFlowTest, WhatWasWonIsKeptEvenWhenTheSceneHasBeenLeft) {
+    ASSERT_TRUE(Begin(1001));
+    const int gold = UserInfo::goldNum();
+    while (!result) {
+        ASSERT_TRUE(WaitForFight());
+        KillAll(BattleSide::Enemy);
+    }
+    GameManager::m_instance->GoScene("MainCity");
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::goldNum() == gold + 200; }));
+    EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curBattleIndex, 1);
+}
+
+TEST_F(BattleFlowTest, AStageBeginsOnlyWhenItIsDue) {
+    Enter({.stages = {{201, 201}, {202}}});
+    ASSERT_TRUE(WaitForFight());
+    Manager().MoveToNextStage();
+    EXPECT_EQ(Manager().curStageIndex(), 1);
+    KillAll(BattleSide::Enemy);
+    EXPECT_TRUE(Sees("changeStageBtn"));
+    EXPECT_FALSE(result);
+    Manager().MoveToNextStage();
+    Manager().MoveToNextStage();
+    EXPECT_EQ(Manager().curStageIndex(), 2);
+    EXPECT_EQ(Manager().enemyFighterList.size(), 1u);
+    EXPECT_EQ(FightToTheEnd(), BattleResult::Win);
+}
+
+TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
+    Enter({.stages = {{201, 201, 201}, {201}}});
+    Seconds(2);
+    ASSERT_EQ(Manager().curStageIndex(), 1);
+    ASSERT_EQ(Manager().curState, BattleState::NoFight);
+    Manager().enemyFighterList[0]->BeenSeckill();
+    Manager().userFighterList[0]->ActStun(2);
+    Manager().userFighterList[1]->view->motionSpeed = 0;  // can't move at all
+    EXPECT_TRUE(WaitForFight());
+
+    // Nobody is left when the fight begins.
+    KillAll(BattleSide::Enemy);
+    Continue();
+    Seconds(0.2f);
+    ASSERT_EQ(Manager().curStageIndex(), 2);
+    KillAll(BattleSide::Enemy);
+    EXPECT_FALSE(result);
+    EXPECT_EQ(FightToTheEnd(30), BattleResult::Win);
+}
+
+TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
+    const std::vector<std::pair<size_t, int>> cases = {{0, 3}, {1, 2}, {2, 1}, {4, 1}};
+    for (const auto& [fallen, stars] : cases) {
+        Enter({});
+        ASSERT_TRUE(WaitForFight());
+        for (size_t i = 0; i < fallen; ++i) Manager().userFighterList.back()->BeenSeckill();
+        EXPECT_EQ(Manager().userFighterList.size(), 5 - fallen);
+        KillAll(BattleSide::Enemy);
+        EXPECT_EQ(Manager().StarResult(), stars);
+    }
+}
+
+TEST_F(BattleFlowTest, EachStageHasTheWholeTime) {
+    Enter({.stages = {{201}, {212}}, .level = 1, .enemyLevel = 90, .time = 6});
+    ASSERT_TRUE(WaitForFight());
+    Seconds(3);
+    EXPECT_TRUE(Sees("00:03"));
+    KillAll(BattleSide::Enemy);
+    ASSERT_TRUE(WaitForFight());
+    Seconds(0.5f);
+    EXPECT_TRUE(Sees("00:06"));
+    for (Fighter* fighter : Manager().userFighterList) fighter->wudi = true;
+    Seconds(4);
+    EXPECT_FALSE(result);
+    Seconds(2);
+    EXPECT_EQ(result, BattleResult::Lose);
+}
+
+TEST_F(BattleFlowTest, SpeedIsThePlayersChoiceAndStays) {
+    Enter({});
+    const auto tap = [&] {
+        EXPECT_TRUE(Tap("addSpeedBtn"));
+        return Manager().GameSpeed();
+    };
+    EXPECT_FLOAT_EQ(Manager().GameSpeed(), 1.1f);
+    UserInfo::chargeMgr->VipLv = 1;
+    EXPECT_FLOAT_EQ(tap(), 1.5f);
+    EXPECT_FLOAT_EQ(tap(), 1.1f);
+    EXPECT_EQ(toasts.back(), "需要等级2,才能开启超级加速.");
+    UserInfo::chargeMgr->VipLv = 2;
+    EXPECT_FLOAT_EQ(tap(), 1.5f);
+    EXPECT_FLOAT_EQ(tap(), 1.8f);
+    EXPECT_FLOAT_EQ(tap(), 2.2f);
+    Enter({});
+    EXPECT_FLOAT_EQ(Manager().GameSpeed(), 2.2f);
+    EXPECT_FLOAT_EQ(tap(), 1.1f);
+}
+
+TEST_F(BattleFlowTest, PauseStopsEverythingAndGoesBeforeSlowMotion) {
+    Enter({.stages = {{212}}, .enemyLevel = 60});
+    ASSERT_TRUE(WaitForFight());
+    EXPECT_TRUE(Tap("pauseBtn"));
+    EXPECT_EQ(Time::Scale(), 0);
+    Manager().SetTimeScale(0.3f);  // a skill that began meanwhile
+    EXPECT_EQ(Time::Scale(), 0);
+    const glm::vec3 place = Manager().userFighterList[0]->gameObject->Position();
+    Seconds(2);
+    EXPECT_EQ(Manager().userFighterList[0]->gameObject->Position(), place);
+    EXPECT_TRUE(Tap("继续战斗"));
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
+    Enter({.stages = {{201, 201}, {201}}, .ambush = {206, 206}});
+    ASSERT_TRUE(WaitForFight());
+    const size_t plan = GameManager::m_instance->curBattleInfo->userStrategy->CastList().size();
+    EXPECT_GT(plan, 0u);
+    Manager().userFighterList.back()->BeenSeckill();
+    Manager().userFighterList.front()->BeenDebuffHurt(100, nullptr);
+    KillAll(BattleSide::Enemy);
+    Seconds(4);  // the fallen leave the plan
+    EXPECT_TRUE(Tap("pauseBtn"));
+    EXPECT_TRUE(Tap("重新开战"));
+    const BattleManager* before = &Manager();
+    ASSERT_TRUE(WaitFor([&] { return BattleManager::instance() && &Manager() != before; }));
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(Manager().userFighterList.size(), 5u);
+    for (const Fighter* fighter : Manager().userFighterList)
+        EXPECT_EQ(fighter->attribute->curHp, fighter->attribute->maxHp);
+    EXPECT_EQ(GameManager::m_instance->curBattleInfo->userStrategy->CastList().size(), plan);
+    EXPECT_EQ(FightToTheEnd(), BattleResult::Win);
+}
+
+TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands) {
+    Enter({});  // the server knows nothing of it, and refuses its result
+    ASSERT_TRUE(WaitForFight());
+    EXPECT_TRUE(Tap("pauseBtn"));
+    EXPECT_TRUE(Tap("鸣金收兵"));
+    EXPECT_EQ(result, BattleResult::Lose);
+    EXPECT_FALSE(Sees("鸣金收兵"));
+    EXPECT_EQ(Time::Scale(), 0);
+    result.reset();
+    Manager().SendBattleResult(BattleResult::Win);
+    EXPECT_FALSE(result);  // a battle ends once
+    ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_FALSE(Sees("战斗结果没有送达服务器"));
+    ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_TRUE(WaitForScene("MainCity"));
+}
+
+TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
+    Enter({.stages = {{212, 212, 212}, {212}}, .ambush = {206, 206, 206, 206, 206, 206}, .enemyLevel = 60});
+    ASSERT_TRUE(WaitForFight());
+    Manager().userFighterList.back()->BeenSeckill();
+    Seconds(1);
+    EXPECT_EQ(Manager().enemyFighterList.size(), 3u);
+    Manager().enemyFighterList.back()->BeenSeckill();
+    ASSERT_TRUE(WaitFor([&] { return Manager().enemyFighterList.size() == 6; }, 3));
+    int hunters = 0;
+    for (const Fighter* fighter : Manager().enemyFighterList) hunters += fighter->target == Manager().userLord;
+    EXPECT_GE(hunters, 2);
+    EXPECT_TRUE(WaitFor("伏兵", 1));
+
+    Enter({.stages = {{212, 212}, {212}}, .ambush = {206}, .enemyLevel = 60});
+    ASSERT_TRUE(WaitForFight());
+    KillAll(BattleSide::Enemy);
+    Seconds(3);
+    EXPECT_TRUE(Manager().enemyFighterList.empty());
+
+    Random::Script({0.75});
+    Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
+    ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().userFighterList) fighter->attribute->power_physical = 0;
+    Fighter* alone = Manager().enemyFighterList[0];
+    alone->BeenDebuffHurt(alone->attribute->maxHp / 20, nullptr);
+    Seconds(1);
+    EXPECT_EQ(Manager().enemyFighterList.size(), 1u);
+    alone->BeenDebuffHurt(alone->attribute->maxHp / 2, nullptr);
+    EXPECT_TRUE(WaitFor([&] { return Manager().enemyFighterList.size() == 2; }, 3));
+}
+
+TEST_F(BattleFlowTest, AutomaticPlayOpensWithItsBattleFightsOnByItselfAndStaysOn) {
+    Enter({.stages = {{201}, {201}, {201}}});
+    EXPECT_TRUE(Tap("autoPlayBtn"));
+    EXPECT_EQ(toasts.back(), "通关第一章第5关后开启自动战斗");
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    EXPECT_TRUE(Tap("autoPlayBtn"));
+    for (int i = 0; i < 200 && !result; ++i) Seconds(0.5f);
+    EXPECT_EQ(result, BattleResult::Win);
+    EXPECT_EQ(Manager().curStageIndex(), 3);
+}

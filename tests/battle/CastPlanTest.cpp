@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "battle/Battle.h"
+#include "battle/fighter/FighterView.h"
+#include "battle/lord/Lord.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "skills/BaseSkill.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class CastPlanTest : public Battle {
+protected:
+    static std::shared_ptr<FighterInfo> Hero(int typeId) {
+        auto hero = std::make_shared<FighterInfo>(ConfigManager::fighterConfig.GetConfigByID(typeId));
+        hero->id = typeId;
+        return hero;
+    }
+
+    // Who casts at each place, -1 for an empty one.
+    static std::vector<std::pair<int, int>> Places(const BattleStrategy& plan) {
+        std::vector<std::pair<int, int>> places;
+        for (const auto& entry : plan.CastList()) places.emplace_back(entry->Priority, entry->FighterId);
+        return places;
+    }
+
+    // Who begins to cast his special skill, in order.
+    struct Casts : Tracked {
+        std::vector<int> who;
+        Casts() {
+            const auto note = [this](BaseEventBody& info) {
+                const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
+                if (fighter->IsOnUserSide() && info.eventData().Object<BaseSkill>() == fighter->specialSkill)
+                    who.push_back(fighter->attribute->id);
+            };
+            EventManager::AddEventListener(CustomEventType::Fighter_start_cast, {this, note});
+        }
+    };
+};
+
+}  // namespace
+
+TEST_F(CastPlanTest, HeroesComeAndGoAndPlacesStay) {
+    const int most = BattleStrategy::MaxStrategySkillCnt();
+    BattleStrategy::Lineup lineup;
+    for (const int type : {111, 112, 113, 114, 115, 116}) lineup.push_back(Hero(type));
+    BattleStrategy plan;
+    plan.UpdateWithFighter(lineup);
+    EXPECT_EQ(plan.CastList().size(), static_cast<size_t>(std::min(most, 6)));
+
+    lineup.resize(2);
+    plan.UpdateWithFighter(lineup);
+    EXPECT_TRUE(BattleStrategy::IsStrategyComplete(lineup, &plan));
+    EXPECT_EQ(plan.GetFighterSkill(113), nullptr);
+    lineup[0] = Hero(121);
+    EXPECT_FALSE(BattleStrategy::IsStrategyComplete(lineup, &plan));
+    plan.UpdateWithFighter(lineup);  // takes the first free place, which was another one's
+    EXPECT_EQ(plan.GetFighterSkill(121)->Priority, 1);
+    EXPECT_EQ(plan.GetFighterSkill(112)->Priority, 2);
+
+    const auto clone = plan.Clone();
+    EXPECT_EQ(Places(*clone), Places(plan));
+    clone->RemoveSkill(clone->GetFighterSkill(112));
+    EXPECT_TRUE(plan.GetFighterSkill(112));
+    plan.CleanNotAvailbleSkill({});
+    EXPECT_THAT(plan.CastList(), IsEmpty());
+    EXPECT_TRUE(BattleStrategy::IsStrategyComplete({}, &plan));
+}
+
+TEST_F(CastPlanTest, TheRoundGoesOnWhoeverLeavesIt) {
+    BattleStrategy plan;
+    for (int i = 1; i <= 3; ++i) plan.AddSkill(std::make_shared<AutoCastSkillInfo>(1, 10 * i, false, i));
+    const auto next = [&] {
+        const auto entry = plan.GetNextCastSkillInfo();
+        return entry ? entry->FighterId : 0;
+    };
+    EXPECT_EQ(next(), 10);
+    EXPECT_EQ(next(), 20);
+    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(10));
+    EXPECT_EQ(next(), 30);
+    EXPECT_EQ(next(), 20);
+    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(30));  // it was his turn, and he was the last
+    EXPECT_EQ(next(), 20);
+    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(20));
+    EXPECT_EQ(next(), 0);
+}
+
+TEST_F(CastPlanTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
+    Enter({.heroes = {121, 122, 125}, .stages = {{212}}, .level = 1, .enemyLevel = 99, .time = 600});
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
+    std::vector<int> plan;
+    for (const auto& record : Manager().userFighterList)
+        if (record->specialSkill) plan.push_back(record->attribute->id);
+    ASSERT_EQ(plan.size(), 3u);
+
+    Casts casts;
+    Tap("autoPlayBtn");
+    Seconds(4.5f);
+    std::vector<int> round(casts.who.begin(), casts.who.begin() + 3);
+    EXPECT_THAT(round, testing::UnorderedElementsAreArray(plan));
+
+    Fighter* held = nullptr;  // whose turn comes next
+    const int turn = round[casts.who.size() % 3];
+    for (Fighter* fighter : Manager().userFighterList)
+        if (fighter->attribute->id == turn) held = fighter;
+    held->ActStun(20);
+    casts.who.clear();
+    Seconds(5);
+    EXPECT_THAT(casts.who, IsEmpty());
+    held->stunTime = 0;
+    Seconds(3);
+    ASSERT_FALSE(casts.who.empty());
+    EXPECT_EQ(casts.who.front(), turn);
+}
