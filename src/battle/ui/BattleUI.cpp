@@ -112,7 +112,7 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
             });
         });
     });
-    ui.At(0, 120, [&] { view.bannerLabel = ui.Text("开战", 80, Theme::Bad); });
+    ui.At(0, 240, [&] { view.bannerLabel = ui.Text("开战", 80, Theme::Bad); });
     ui.At(540, 0, [&] {
         view.changeStageBtn = ui.Button("进军", 130, 70)->Get<Button>();
         ui.Name("changeStageBtn");

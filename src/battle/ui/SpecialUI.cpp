@@ -67,8 +67,8 @@ static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](Speci
 });
 
 static const Template<SpecialTimeUI> timeUI("Prefabs/UI/SpecialTimeUI", [](SpecialTimeUI& overlay, Layout& ui) {
-    ui.Size(120, 60);
-    overlay.timeLb = ui.Text("0", 44, Theme::OnDark);
+    ui.Size(160, 80);
+    overlay.timeLb = ui.Label(40, 150, Theme::OnDark);
 });
 
 static const Template<SpecialWaveUI> waveUI("Prefabs/UI/SpecialWaveUI", [](SpecialWaveUI& overlay, Layout& ui) {
