@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 namespace {
 
-class CastPlanTest : public Battle {
+class AutoCastTest : public Battle {
 protected:
     static std::shared_ptr<FighterInfo> Hero(int typeId) {
         auto hero = std::make_shared<FighterInfo>(ConfigManager::fighterConfig.GetConfigByID(typeId));
@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CastPlanTest, HeroesComeAndGoAndPlacesStay) {
+TEST_F(AutoCastTest, HeroesComeAndGoAndPlacesStay) {
     const int most = BattleStrategy::MaxStrategySkillCnt();
     BattleStrategy::Lineup lineup;
     for (const int type : {111, 112, 113, 114, 115, 116}) lineup.push_back(Hero(type));
@@ -73,7 +73,7 @@ TEST_F(CastPlanTest, HeroesComeAndGoAndPlacesStay) {
     EXPECT_TRUE(BattleStrategy::IsStrategyComplete({}, &plan));
 }
 
-TEST_F(CastPlanTest, TheRoundGoesOnWhoeverLeavesIt) {
+TEST_F(AutoCastTest, TheRoundGoesOnWhoeverLeavesIt) {
     BattleStrategy plan;
     for (int i = 1; i <= 3; ++i) plan.AddSkill(std::make_shared<AutoCastSkillInfo>(1, 10 * i, false, i));
     const auto next = [&] {
@@ -91,7 +91,7 @@ TEST_F(CastPlanTest, TheRoundGoesOnWhoeverLeavesIt) {
     EXPECT_EQ(next(), 0);
 }
 
-TEST_F(CastPlanTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
+TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     Enter({.heroes = {121, 122, 125}, .stages = {{212}}, .level = 1, .enemyLevel = 99, .time = 600});
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
     ASSERT_TRUE(WaitForFight());
