@@ -1,0 +1,55 @@
+#include <set>
+
+#include "app/GameManager.h"
+#include "battle/Battle.h"
+#include "net/Net.h"
+#include "player/UserInfo.h"
+#include "replies/Chapters.h"
+#include "skills/SkillInfo.h"
+
+// What the local server makes of the tables when a battle begins and ends.
+class BattleServerTest : public Battle {
+protected:
+    // The answer to a result: the gold that the player has then, 0 when it is refused.
+    int Report(BattleResult told) {
+        Tracked here;
+        std::optional<int> gold;
+        const auto answered = [&](ActionResult*) { gold = UserInfo::goldNum(); };
+        Net::Send(ActionType::PveBattleResult, {&here, answered},
+                  ActionParam().Short("battleResult", static_cast<int>(told)).Short("getStar", 2), true,
+                  {&here, [&] { gold = 0; }});
+        EXPECT_TRUE(WaitFor([&] { return gold.has_value(); }));
+        return gold.value_or(0);
+    }
+};
+
+TEST_F(BattleServerTest, ABattleIsSetUpFromTheTables) {
+    server.Edit([](local_server::World& world) {
+        world.accounts.back().roles.back().Of<local_server::Chapters>().common = {.chapter = 1, .index = 3};
+    });
+    ASSERT_TRUE(Begin(1004));
+    const auto info = std::dynamic_pointer_cast<NormalModeBattleInfo>(GameManager::m_instance->curBattleInfo);
+    ASSERT_EQ(info->stageQueue.size(), 3u);
+    EXPECT_EQ(info->stageQueue[1]->allEnemyList.size(), 3u);
+    EXPECT_EQ(info->stageQueue[1]->ambushEnemyList.size(), 2u);
+    EXPECT_EQ(info->battleTime, 120);
+    EXPECT_EQ(info->dropGoldNum, 350);
+    std::set<int> ids;
+    for (const auto& fighter : info->allUserFighterList) {
+        ids.insert(fighter->id);
+        EXPECT_GT(fighter->maxHp, 0);
+        if (fighter->isLord) continue;
+        EXPECT_TRUE(fighter->specialSkillInfo);
+        EXPECT_TRUE(fighter->normalSkillList.empty());  // not learned yet
+    }
+    EXPECT_EQ(ids.size(), 4u);
+}
+
+TEST_F(BattleServerTest, AWinCountsOnceHoweverOftenItIsTold) {
+    EXPECT_EQ(Report(BattleResult::Win), 0);
+    EXPECT_EQ(toasts.back(), "没有进行中的战斗");
+    ASSERT_TRUE(Begin(1001));
+    const int before = UserInfo::goldNum();
+    EXPECT_EQ(Report(BattleResult::Win), before + 200);
+    EXPECT_EQ(Report(BattleResult::Win), before + 200);
+}
