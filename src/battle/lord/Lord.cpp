@@ -47,7 +47,7 @@ void Lord::CastTransformChooseSkill() {
 }
 
 Lord* GameFactory::CreateLord(int, int, int) {
-    GameObject* object = Templates::Create(std::string(FighterFolder) + "NullFighter");
+    GameObject* object = Templates::Create("Prefabs/Fighter/NullFighter");
     object->Get<FighterView>()->body.piece->text = "主";
     return object->Add<Lord>();
 }
