@@ -70,13 +70,19 @@ void Fighter::InitEventHandle() {
         eventListener->ListenEvent(type, {this, &Fighter::TransmitEvent});
 }
 
-// Null for an entry without a skill, and for a skill that the fighter has already.
-BaseSkill* Fighter::AddSkill(const std::shared_ptr<SkillInfo>& info) {
+BaseSkill* Fighter::AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonPlace) {
     if (!info || !info->config || normalSkillMap.Contains(info->typeId)) return nullptr;
     BaseSkill* skill = BaseSkill::AddSkillToTarget(gameObject, info->typeId);
-    skill->Init(this, info, nullptr);
+    skill->Init(this, info, AddButton(buttonPlace, std::to_string(info->typeId)));
     normalSkillMap.Add(info->typeId, skill);
     return skill;
+}
+
+// Only the player's fighters have buttons, as long as there is a place for one.
+SkillUI* Fighter::AddButton(GameObject* place, const std::string& profix) {
+    SkillUI* button = IsOnUserSide() && place ? GameFactory::CreateSkillUI(place, IsLord(), profix) : nullptr;
+    if (button) BattleManager::instance()->AddSkillUI(button);
+    return button;
 }
 
 void Fighter::InitSkill() {
@@ -88,13 +94,8 @@ void Fighter::InitSkill() {
     const std::shared_ptr<SkillInfo>& info = attribute->specialSkillInfo;
     if (!info || !info->config) return;
     specialSkill = BaseSkill::AddSkillToTarget(gameObject, info->typeId);
-    SkillUI* button = nullptr;
-    if (IsOnUserSide() && specialSkillUIPostion)
-        button = GameFactory::CreateSkillUI(specialSkillUIPostion, IsLord(), attribute->prefabName);
-    if (button) {
-        BattleManager::instance()->AddSkillUI(button);
-        view->SetUiHpBar(button->hpBar);
-    }
+    SkillUI* button = AddButton(specialSkillUIPostion, attribute->prefabName);
+    if (button) view->SetUiHpBar(button->hpBar);
     specialSkill->Init(this, info, button);
 }
 

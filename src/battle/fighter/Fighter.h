@@ -14,6 +14,7 @@ class BaseSkill;
 class BuffEntity;
 class EffectController;
 class FighterView;
+class SkillUI;
 struct FighterBattleAttribute;
 struct SkillInfo;
 
@@ -145,13 +146,15 @@ protected:
     void OnClip(const std::string& event, int number) override;  // moments of the body's clips
     virtual void InitSkill();
     virtual void OnLanuchSkill();
+    // Null for an entry without a skill, and for a skill that the fighter has already.
+    BaseSkill* AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonPlace = nullptr);
 
 private:
     void InitView();
     void InitEventHandle();
     void TransmitEvent(BaseEventBody& info) { stateMachine->HandleEvent(info); }
     void Raise(CustomEventType type, BaseGameEntity* receiver = nullptr, EventData data = {});
-    BaseSkill* AddSkill(const std::shared_ptr<SkillInfo>& info);
+    SkillUI* AddButton(GameObject* place, const std::string& profix);
     void OnHitTarget();
     void HitTarget(Fighter* struck);
     Routine DeadProcess();

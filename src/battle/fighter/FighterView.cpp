@@ -272,6 +272,27 @@ void FighterView::Hide() {
     body.model->SetActive(false);
 }
 
+void FighterView::TakeOver(FighterView& other) {
+    motionSpeed = other.motionSpeed;
+    preMotionSpeed = other.preMotionSpeed;
+    SetAnimaSpeed(motionSpeed);
+    SetUiHpBar(other._uiHpBar);
+    for (const char* lasting : {"run", "stun", "win"}) {
+        SetAnimatorBool(lasting, other.body.animator->IsSet(lasting));
+        other.SetAnimatorBool(lasting, false);
+    }
+    if (Exists(other.stunEffect)) stunEffect = ShowEffect("stun", cachedTransform);
+
+    if (other.isFlying) other.StopFly();
+    for (EffectController** effect : {&other.stunEffect, &other.dustEffect, &other.castEffect}) EndEffect(*effect);
+    other.ShowArrowEffect(false);
+    other.MarkCanChoose(false, false);
+    other.ActCast(false);
+    other.AnimaIgnoreTime(false);
+    other.motionSpeed = other.preMotionSpeed = 1;
+    other.SetAnimaSpeed(1);
+}
+
 void FighterView::OnClip(const std::string& event, int) {
     if (event == "OnActCastAnimaStart") {
         preMotionSpeed = motionSpeed;

@@ -78,6 +78,8 @@ public:
     virtual void SetAllRenderLayer(int layer);
     virtual void Show();
     virtual void Hide();
+    // Goes on for another body of the same fighter: what holds him back holds this one now, and the other is as new.
+    void TakeOver(FighterView& other);
 
 protected:
     void OnClip(const std::string& event, int number) override;

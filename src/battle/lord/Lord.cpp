@@ -1,42 +1,268 @@
 #include "battle/lord/Lord.h"
 
 #include "app/GameFactory.h"
+#include "app/sound/SoundManager.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/fighter/FighterView.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/ui/FighterUI.h"
+#include "config/ConfigManager.h"
+#include "config/lords/BeastConfig.h"
+#include "config/lords/LordConfig.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
 #include "skills/BaseSkill.h"
 
-class LordTransformDisplay {};
+static constexpr const char* HorseAudio = "horse";
+
+static TransformInfo::Attack AttackOf(const FighterTraits& traits) {
+    return {traits.attackType, traits.initAttackInterval, traits.attackRange, traits.projectileTypeID,
+            traits.projectileFlySpeed};
+}
+
+// --- Set-up
 
 void Lord::Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
                 const glm::quat& initRot, GameObject* bigSkillUIPosition, GameObject* smallPosition, GameObject*) {
     lordAttr = std::dynamic_pointer_cast<LordBattleAttribute>(attr);
     smallSkillUIPosition = smallPosition;
+    InitAttribute(attr);
+    InitTransformInfo();
     Fighter::Init(std::move(attr), side, initPosition, initRot, bigSkillUIPosition, false);
     normalView = view;
+    InitTransformView();
+    EventManager::AddEventListener(CustomEventType::Start_Fight, {this, &Lord::OnStageStart});
+    EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &Lord::OnStageEnd});
+    EventManager::AddEventListener(CustomEventType::Fighter_prepareToDie, {this, &Lord::OnDying});
+}
+
+void Lord::InitTransformInfo() {
+    const LordConfig* config = ConfigManager::lordData.GetConfigByID(attribute->typeID);
+    beastConfig = lordAttr && config ? ConfigManager::beastConfig.GetConfigByID(lordAttr->curBeastTypeId) : nullptr;
+    if (!beastConfig) {
+        Log::Error("a lord without a beast");
+        return;
+    }
+    const auto level = static_cast<float>(lordAttr->curBeastLevel);
+    for (const auto& [type, value] : beastConfig->growAttrValueMap) {
+        const FighterAttrEnum grown = type == FighterAttrEnum::Hp ? FighterAttrEnum::MaxHp : type;
+        attribute->ChangeAttrByType(grown, ValueChangeMethod::Increase, value * level);
+    }
+    attribute->curHp = attribute->maxHp;
+
+    TransformInfo& info = transformInfo;
+    info.transformGrow_Hp = beastConfig->transformGrow_Hp * level;
+    info.transformGrow_power_physical = beastConfig->transformGrow_power_physical * level;
+    info.transformGrow_armor_physical = beastConfig->transformGrow_armor_physical * level;
+    info.transformGrow_power_magical = beastConfig->transformGrow_power_magical * level;
+    info.transformGrow_armor_magical = beastConfig->transformGrow_armor_magical * level;
+    info.transformDuration = config->transformDuration;
+    info.transformCd = config->transformCd;
+    info.before = AttackOf(*attribute);
+    info.after = {beastConfig->attackType, beastConfig->attackInterval, beastConfig->attackRange};
+
+    const auto skill = [&](int id) {
+        return std::make_shared<SkillInfo>(id, SkillSlotType::LordSkill, lordAttr->curBeastLevel);
+    };
+    info.chooseTargetSkill = skill(beastConfig->chooseTargetSkill);
+    info.activeSkill = skill(beastConfig->activeSkill);
+    for (const int id : beastConfig->passiveSkillList) info.passiveSkillList.push_back(skill(id));
+    for (const int id : beastConfig->transformPassiveSkillList) info.transformSkillList.push_back(skill(id));
+}
+
+void Lord::InitTransformView() {
+    godView = beastConfig ? GameFactory::CreateGodView(beastConfig->prefabName) : nullptr;
+    if (!godView) return;
+    godView->gameObject->SetParent(gameObject);
+    godView->Init(this, normalView->hudUI, gameObject);
+    godView->body.movement = normalView->body.movement;
+    godView->body.animator->listener = gameObject;
+    godView->body.piece->wood = normalView->body.piece->wood;
+    godView->Hide();
+    if (const FighterViewConfig* model = ConfigManager::fighterViewConfig.GetConfigByName(beastConfig->prefabName)) {
+        godView->InitSound(model->attackSound, model->specialSound, model->deadSound);
+        transformInfo.after.projectileId = model->projectileTypeID;
+        transformInfo.after.projectileFlySpeed = model->projectileFlySpeed;
+    }
+    transformDisplay.orginalView = normalView;
+    transformDisplay.godView = godView;
+}
+
+// A lord casts what his beast can do.
+void Lord::InitSkill() {
+    activeSkill = AddSkill(transformInfo.activeSkill, smallSkillUIPosition);
+    chooseTargetSkill = AddSkill(transformInfo.chooseTargetSkill, specialSkillUIPostion);
+    for (const auto& info : transformInfo.passiveSkillList) AddSkill(info);
+    for (const auto& info : transformInfo.transformSkillList)
+        if (BaseSkill* skill = AddSkill(info)) transfromSkillList.push_back(skill);
 }
 
 void Lord::Despose() {
+    onCdChange.Clear();
+    onDurationChange.Clear();
+    onCanTransformChange.Clear();
+    onInTransformChange.Clear();
+    EventManager::RemoveEventListener(CustomEventType::Start_Fight, {this, &Lord::OnStageStart});
+    EventManager::RemoveEventListener(CustomEventType::Stage_Completed, {this, &Lord::OnStageEnd});
+    EventManager::RemoveEventListener(CustomEventType::Fighter_prepareToDie, {this, &Lord::OnDying});
     Fighter::Despose();
 }
 
-void Lord::InitSkill() {}
-
-void Lord::SetCanCastSkill(bool value) {
-    Fighter::SetCanCastSkill(value);
-    m_canTransform = value;
-}
+// --- The shout
 
 void Lord::ActShout(std::function<void()> endHandle) {
     shoutEndHandle = std::move(endHandle);
+    SoundManager::AddSound(HorseAudio);
     view->Shout();
 }
 
 void Lord::OnClip(const std::string& event, int number) {
-    Fighter::OnClip(event, number);
-    if (event == "OnShoutEnd" && shoutEndHandle) std::exchange(shoutEndHandle, nullptr)();
+    if (event == "OnShoutSound") {
+        SoundManager::PlaySound(HorseAudio);
+    } else if (event == "OnShoutEnd") {
+        if (const auto ended = std::exchange(shoutEndHandle, nullptr)) ended();
+    } else {
+        Fighter::OnClip(event, number);
+    }
 }
 
-void Lord::OnTransformCommand() {}
+// --- What the panel hears
+
+void Lord::BindTransformCdChangeAction(const Progress& action) {
+    onCdChange.Add(action);
+    onCdChange.Call(curTransformCd, transformInfo.transformCd);
+}
+
+void Lord::BindTransformDurationChangeAction(const Progress& action) {
+    onDurationChange.Add(action);
+    onDurationChange.Call(curTransfromTimeLeft, transformInfo.transformDuration);
+}
+
+void Lord::SetCanCastSkill(bool value) {
+    Fighter::SetCanCastSkill(value);
+    SetCanTransform(value);
+}
+
+void Lord::SetCanTransform(bool value) {
+    m_canTransform = value && godView;
+    onCanTransformChange.Call(m_canTransform);
+}
+
+void Lord::SetInTransform(bool value) {
+    m_isInTransform = value;
+    onInTransformChange.Call(value);
+}
+
+void Lord::SetTransformCd(float seconds) {
+    curTransformCd = seconds;
+    onCdChange.Call(seconds, transformInfo.transformCd);
+}
+
+void Lord::SetTransformTimeLeft(float seconds) {
+    curTransfromTimeLeft = seconds;
+    onDurationChange.Call(seconds, transformInfo.transformDuration);
+}
+
+void Lord::OnStageStart(BaseEventBody&) {
+    stagePause = false;
+    if (isInBattle) SetCanTransform(true);
+}
+
+void Lord::OnStageEnd(BaseEventBody&) {
+    stagePause = true;
+    SetCanTransform(false);
+}
+
+// --- The beast's form
+
+void Lord::OnTransformCommand() {
+    if (m_isInTransform || IsInTransformCd() || !m_canTransform) return;
+    SetInTransform(true);
+    stateMachine->ChangeToState(FighterIdle());
+    transformDisplay.ShowAppear(gameObject, [this] { OnTransformShowEnd(); });
+    SetTransformTimeLeft(transformInfo.transformDuration);
+    SetTransformCd(transformInfo.transformCd);
+    StartRoutine(CoolDown());
+    ChangeTransformAttr(ValueChangeMethod::Increase);
+    ChangeAttackInfo(transformInfo.after);
+    ShowHp();
+}
+
+void Lord::OnTransformShowEnd() {
+    ChangeBody(godView);
+    stateMachine->ChangeToState(FighterSearchTarget());
+    for (BaseSkill* skill : transfromSkillList) CastSkill(skill);
+    StartRoutine(Transformed());
+}
+
+Routine Lord::CoolDown() {
+    while (IsInTransformCd()) {
+        co_await NextFrame();
+        if (!stagePause) SetTransformCd(curTransformCd - BattleManager::instance()->GetDeltaTime());
+    }
+}
+
+Routine Lord::Transformed() {
+    while (m_isInTransform && curTransfromTimeLeft > 0) {
+        co_await NextFrame();
+        if (m_isInTransform && !stagePause)
+            SetTransformTimeLeft(curTransfromTimeLeft - BattleManager::instance()->GetDeltaTime());
+    }
+    if (!m_isInTransform || !isInBattle) co_return;
+    stateMachine->ChangeToState(FighterIdle());
+    EndTransform();
+    stateMachine->ChangeToState(FighterSearchTarget());
+}
+
+// He falls as himself, and who revives him gets him back as himself.
+void Lord::OnDying(BaseEventBody& info) {
+    if (info.dispather() == this && m_isInTransform) EndTransform();
+}
+
+void Lord::EndTransform() {
+    SetTransformTimeLeft(0);
+    SetInTransform(false);
+    ChangeTransformAttr(ValueChangeMethod::Decrease);
+    ChangeAttackInfo(transformInfo.before);
+    transformDisplay.ShowTransformEnd();
+    ChangeBody(normalView);
+    for (BaseSkill* skill : transfromSkillList)
+        if (Exists(skill)) skill->StopAct();
+    ShowHp();
+}
+
+void Lord::ChangeBody(FighterView* next) {
+    if (view == next) return;
+    next->TakeOver(*view);
+    view = next;
+}
+
+void Lord::ChangeTransformAttr(ValueChangeMethod method) {
+    FighterBattleAttribute& record = *attribute;
+    const int hp = Truncate(transformInfo.transformGrow_Hp);
+    if (method == ValueChangeMethod::Increase)
+        record.curHp = FighterBattleAttribute::ChangeValue(record.curHp, method, hp);
+    record.maxHp = FighterBattleAttribute::ChangeValue(record.maxHp, method, hp);
+    record.curHp = std::min(record.curHp, record.maxHp);
+    record.ChangeAttrByType(FighterAttrEnum::Power_magical, method, transformInfo.transformGrow_power_magical);
+    record.ChangeAttrByType(FighterAttrEnum::Power_physical, method, transformInfo.transformGrow_power_physical);
+    record.ChangeAttrByType(FighterAttrEnum::Armor_magical, method, transformInfo.transformGrow_armor_magical);
+    record.ChangeAttrByType(FighterAttrEnum::Armor_physical, method, transformInfo.transformGrow_armor_physical);
+}
+
+void Lord::ChangeAttackInfo(const TransformInfo::Attack& attack) {
+    attribute->attackType = attack.type;
+    attribute->attackRange = attack.range;
+    attribute->initAttackInterval = attribute->curAttackInterval = attack.interval;
+    attribute->projectileTypeID = attack.projectileId;
+    attribute->projectileFlySpeed = attack.projectileFlySpeed;
+}
+
+void Lord::ShowHp() {
+    view->UpdateHp(attribute->curHp, attribute->maxHp);
+    if (Exists(view->hudUI))
+        view->hudUI->UpdateHpBar(static_cast<float>(attribute->curHp), static_cast<float>(attribute->maxHp));
+}
 
 void Lord::CastTransformActiveSkill() {
     if (m_isInTransform) CastSkill(activeSkill);
@@ -44,10 +270,4 @@ void Lord::CastTransformActiveSkill() {
 
 void Lord::CastTransformChooseSkill() {
     if (m_isInTransform) CastSkill(chooseTargetSkill);
-}
-
-Lord* GameFactory::CreateLord(int, int, int) {
-    GameObject* object = Templates::Create("Prefabs/Fighter/NullFighter");
-    object->Get<FighterView>()->body.piece->text = "主";
-    return object->Add<Lord>();
 }

@@ -3,12 +3,13 @@
 #include <vector>
 
 #include "battle/fighter/Fighter.h"
+#include "battle/lord/LordTransformDisplay.h"
 #include "config/fighters/FighterTraits.h"
 
-class LordTransformDisplay;
 struct BeastConfig;
 struct LordBattleAttribute;
 struct SkillInfo;
+enum class ValueChangeMethod;
 
 // What turning into the beast brings, and what it takes back.
 struct TransformInfo {
@@ -73,15 +74,33 @@ protected:
     void OnClip(const std::string& event, int number) override;
 
 private:
+    void InitTransformInfo();
+    void InitTransformView();
+    void SetCanTransform(bool value);
+    void SetInTransform(bool value);
+    void SetTransformCd(float seconds);
+    void SetTransformTimeLeft(float seconds);
+    void OnStageStart(BaseEventBody&);
+    void OnStageEnd(BaseEventBody&);
+    void OnDying(BaseEventBody& info);
+    void OnTransformShowEnd();
+    void EndTransform();
+    void ChangeTransformAttr(ValueChangeMethod method);
+    void ChangeAttackInfo(const TransformInfo::Attack& attack);
+    void ChangeBody(FighterView* next);
+    void ShowHp();
+    Routine CoolDown();
+    Routine Transformed();
+
     HandlerList<float, float> onCdChange;
     HandlerList<float, float> onDurationChange;
     std::function<void()> shoutEndHandle;
     FighterView* normalView = nullptr;
-    FighterView* godView = nullptr;
+    FighterView* godView = nullptr;  // none for a lord without a beast, who never transforms
     std::shared_ptr<LordBattleAttribute> lordAttr;
     const BeastConfig* beastConfig = nullptr;
     TransformInfo transformInfo;
-    std::unique_ptr<LordTransformDisplay> transformDisplay;
+    LordTransformDisplay transformDisplay;
     std::vector<BaseSkill*> transfromSkillList;
     GameObject* smallSkillUIPosition = nullptr;
     bool stagePause = false;  // between the stages both countdowns stand still

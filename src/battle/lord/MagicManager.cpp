@@ -1,27 +1,147 @@
 #include "battle/lord/MagicManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/GameFactory.h"
 #include "battle/FighterBattleAttribute.h"
+#include "battle/flow/BattleManager.h"
 #include "battle/lord/Lord.h"
+#include "battle/ui/ManaDrop.h"
+#include "config/battle/BattleConfig.h"
+#include "platform/ui/Layout.h"
 
-void MagicManager::Init() {}
-void MagicManager::Despose() {}
-void MagicManager::OnFrame() {}
+static constexpr float NoCharge = 0.01f;  // seconds a unit; whoever needs no more gets none by waiting
+
+void MagicManager::Init() {
+    using enum CustomEventType;
+    EventManager::AddEventListener(Start_Fight, {this, &MagicManager::OnFightStart});
+    for (const CustomEventType end : {Stage_Completed, Battle_Lose, Battle_Win})
+        EventManager::AddEventListener(end, {this, &MagicManager::OnFightEnd});
+    EventManager::AddEventListener(Fighter_dead, {this, &MagicManager::OnFighterDead});
+}
+
+void MagicManager::Despose() {
+    using enum CustomEventType;
+    EventManager::RemoveEventListener(Start_Fight, {this, &MagicManager::OnFightStart});
+    for (const CustomEventType end : {Stage_Completed, Battle_Lose, Battle_Win})
+        EventManager::RemoveEventListener(end, {this, &MagicManager::OnFightEnd});
+    EventManager::RemoveEventListener(Fighter_dead, {this, &MagicManager::OnFighterDead});
+}
 
 void MagicManager::Init(Lord* owner, int maxManaCount) {
     m_owner = owner;
-    m_config = std::dynamic_pointer_cast<LordBattleAttribute>(owner->attribute);
     initSide = owner->initSide;
+    m_config = std::dynamic_pointer_cast<LordBattleAttribute>(owner->attribute);
     m_maxManaCount = maxManaCount;
-    preMana = std::min(m_config->init_Mana, maxManaCount);
+    mana = static_cast<float>(std::clamp(m_config ? m_config->init_Mana : 0, 0, maxManaCount));
+    SetFrozen(false);
+    OnCurManaChange();
 }
 
+// Tenths of a second don't add up exactly, and what is a hair below a unit is one.
 int MagicManager::curMana() const {
-    return preMana;
+    return std::min(m_maxManaCount, static_cast<int>(std::floor(mana + 0.001f)));
 }
 
-MagicManager* GameFactory::CreateMagicManager(GameObject* parent, bool) {
-    return GameObject::With<MagicManager>("MagicManager", parent);
+void MagicManager::OnFrame() {
+    if (!startCharge || frozen || mana >= static_cast<float>(m_maxManaCount)) return;
+    mana += BattleManager::instance()->GetDeltaTime() / m_config->mana_Increase;
+    if (curMana() != preMana) OnCurManaChange();
+    ShowCharge();
 }
+
+void MagicManager::Change(float units) {
+    mana = std::clamp(mana + units, 0.0f, static_cast<float>(m_maxManaCount));
+    OnCurManaChange();
+}
+
+void MagicManager::Recovery(float num) {
+    Change(num);
+}
+
+void MagicManager::CostMana(int cost) {
+    if (IsManaEnough(cost)) Change(-static_cast<float>(cost));
+}
+
+void MagicManager::OnCurManaChange() {
+    preMana = curMana();
+    ShowCharge();
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Mana_Change, this, nullptr, {}, preMana));
+}
+
+void MagicManager::ShowCharge() {
+    for (size_t i = 0; i < manaList.size(); ++i)
+        manaList[i]->fill = std::clamp(mana + 0.001f - static_cast<float>(i), 0.0f, 1.0f);
+}
+
+// --- When it charges
+
+void MagicManager::OnFightStart(BaseEventBody&) {
+    if (m_config && m_config->mana_Increase > NoCharge)
+        startCharge = true;
+    else
+        SetFrozen(true);
+}
+
+void MagicManager::OnFightEnd(BaseEventBody&) {
+    if (m_config && m_config->mana_recover_changeStage > 0) Recovery(m_config->mana_recover_changeStage);
+    startCharge = false;
+}
+
+void MagicManager::OnFighterDead(BaseEventBody& info) {
+    const auto* fighter = dynamic_cast<const Fighter*>(info.dispather());
+    if (!fighter) return;
+    if (fighter == m_owner) {
+        m_owner = nullptr;
+        SetFrozen(true);
+        Change(-mana);
+    } else if (fighter->curSide != initSide && m_config && m_config->mana_kill_recovery > 0) {
+        Recovery(m_config->mana_kill_recovery);
+    }
+}
+
+void MagicManager::SetFrozen(bool value) {
+    frozen = value;
+    for (ManaDrop* drop : manaList) drop->frozen = value;
+    if (frozenSp) frozenSp->SetActive(value);
+}
+
+void MagicManager::FrozenMagicInDuration(float duraion) {
+    const bool isRunning = frozenTime > 0;
+    frozenTime = std::max(frozenTime, 0.0f) + duraion;
+    if (!isRunning && frozenTime > 0) StartRoutine(Frozen());
+}
+
+Routine MagicManager::Frozen() {
+    SetFrozen(true);
+    OnCurManaChange();
+    while (frozenTime > 0) {
+        frozenTime -= BattleManager::instance()->GetDeltaTime();
+        co_await NextFrame();
+    }
+    if (!Exists(m_owner) || !m_owner->IsSelfValid()) co_return;
+    SetFrozen(false);
+    OnCurManaChange();
+}
+
+// --- How it looks
+
+MagicManager* GameFactory::CreateMagicManager(GameObject* parent, bool isVisible) {
+    auto* manager = CreateUIOBJ<MagicManager>(isVisible ? "MagicManager" : "InvisibleMagicManager");
+    InitWithParentTransform(manager->gameObject, parent);
+    return manager;
+}
+
+static const Template<MagicManager> visible("Prefabs/UI/MagicManager", [](MagicManager& manager, Layout& ui) {
+    ui.Size(240, 34);
+    ui.Row({.gap = 2}, [&] {
+        manager.manaList =
+            ui.Repeat(BattleConfig::DefaultMaxManaCount, [&](int) { return ui.Add<ManaDrop>(26.0f, 32.0f); });
+    });
+    manager.frozenSp = ui.At(
+        0, 0, [&] { ui.Ground(Skin::Note, {.padding = 6}, [&] { ui.Text("封", 20, Color::Bytes(176, 214, 240)); }); });
+    manager.frozenSp->SetActive(false);
+});
+
+static const Template<MagicManager> invisible("Prefabs/UI/InvisibleMagicManager", [](MagicManager&) {});

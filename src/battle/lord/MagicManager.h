@@ -7,7 +7,7 @@
 #include "battle/flow/BattleSide.h"
 
 class Lord;
-class Sprite;
+class ManaDrop;
 struct LordBattleAttribute;
 
 // The mana of a side's lord: whole units that charge in battle time, come back between the stages and with each fallen
@@ -22,23 +22,29 @@ public:
     void CostMana(int cost);
 
     // By the template; an invisible one has none.
-    Sprite* bar = nullptr;
-    Sprite* frozenSp = nullptr;
-    std::vector<GameObject*> manaList;
+    std::vector<ManaDrop*> manaList;  // one for each unit
+    GameObject* frozenSp = nullptr;
 
 private:
     void Init() override;
     void Despose() override;
     void OnFrame() override;
 
-    Lord* m_owner = nullptr;
+    void OnFightStart(BaseEventBody&);
+    void OnFightEnd(BaseEventBody&);
+    void OnFighterDead(BaseEventBody& info);
+    void Change(float units);
+    void OnCurManaChange();
+    void ShowCharge();
+    void SetFrozen(bool value);
+    Routine Frozen();
+
+    Lord* m_owner = nullptr;  // none once he has fallen
     std::shared_ptr<LordBattleAttribute> m_config;
     BattleSide initSide = BattleSide::User;
     int m_maxManaCount = 0;
-    int preMana = 0;
-    float perChargeTime = 0;
-    float totalChargeTime = 0;
-    float elapsedTime = 0;
+    int preMana = 0;  // as shown last
+    float mana = 0;   // in units, with what has charged of the next one
     float frozenTime = 0;
     bool startCharge = false;
     bool frozen = false;

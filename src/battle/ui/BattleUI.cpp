@@ -1,33 +1,35 @@
 #include "battle/ui/BattleUI.h"
 
 #include "app/EngineUtils.h"
+#include "app/texts/IconData.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/LordUI.h"
+#include "battle/ui/CastSlips.h"
 #include "battle/ui/PauseGameMenu.h"
-#include "city/guide/DialogueManager.h"
+#include "battle/ui/ResultScreen.h"
+#include "battle/ui/StageChange.h"
 #include "platform/ui/Layout.h"
 
 void BattleUI::OnCreate() {
-    resultObj->SetActive(false);
-    bannerLabel->gameObject->SetActive(false);
-    autoPlayObj->SetActive(false);
-    const auto leave = [this](GameObject*) {
-        if (const auto handler = std::exchange(onClickHandle, nullptr)) handler();
-    };
-    OnClick(resultObj, {this, leave});
+    ShowAutoPlay(false);
+    stageChangeEffect->gameObject->SetActive(false);
+    pauseMenu->Hide();
 }
 
+// --- Buttons
+
 void BattleUI::ShowCurGameSpeed(BattleSpeedLevel level) {
-    constexpr const char* texts[] = {"x1", "x2", "x3", "x4"};
-    addSpeedBtn->SetText(texts[static_cast<int>(level)]);
+    addSpeedBtn->SetText(Skin::SealOf(IconData::GetBattleSpeedBtnName(level)).text);
+    addSpeedBtn->style = level == BattleSpeedLevel::Normal ? Style::Dark : Style::Jade;
 }
 
 void BattleUI::ShowAutoPlay(bool value) {
+    autoPlayBtn->style = value ? Style::Jade : Style::Dark;
     autoPlayObj->SetActive(value);
 }
 
 void BattleUI::ShowAutoLock() {
-    autoPlayBtn->SetEnabled(false);
+    autoPlayBtn->SetText(Skin::SealOf(IconData::AutoBattleLock).text);
 }
 
 void BattleUI::InitPauseAction(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,
@@ -36,98 +38,126 @@ void BattleUI::InitPauseAction(bool withRestart, std::function<void()> onQuit, s
 }
 
 void BattleUI::ShowPauseGame(bool value) {
-    if (value)
-        pauseMenu->Show();
-    else
-        pauseMenu->Hide();
+    value ? pauseMenu->Show() : pauseMenu->Hide();
 }
+
+// --- How it stands
 
 void BattleUI::ShowStageProgress(int cur, int max) {
     stageLabel->text = std::to_string(cur) + "/" + std::to_string(max);
+    Layout::Fit(stageLabel->gameObject);
     if (onProgressChange) onProgressChange(cur, max);
 }
 
-void BattleUI::BindProgressShow(std::function<void(int, int)> listener) {
-    onProgressChange = std::move(listener);
-}
-
 void BattleUI::ShowChangeStage(int cur, int max, std::function<void()> onShowEnd) {
-    bannerLabel->text = max == 1 ? "开战" : "第" + std::to_string(cur) + "阵";
-    bannerLabel->gameObject->SetActive(true);
-    const auto end = [this, onShowEnd = std::move(onShowEnd)] {
-        bannerLabel->gameObject->SetActive(false);
-        onShowEnd();
-    };
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.6f, end));
+    stageChangeEffect->Show(cur, max, std::move(onShowEnd));
 }
 
 void BattleUI::ShowLeftTime(int seconds) {
+    const bool isUrgent = seconds <= urgencyTime;
+    timeLabel->color = isUrgent ? Color::Bytes(255, 110, 90) : Theme::OnDark;
+    if (isUrgent) timeCntScaleTween->Restart();
     timeLabel->text = EngineUtils::FormatTimeToMinute(seconds);
+    Layout::Fit(timeLabel->gameObject);
 }
+
+void BattleUI::ShowGetLoot(BattleLootType type, int num) {
+    Counter& counter = loot[static_cast<int>(type)];
+    counter.num += num;
+    counter.label->text = std::to_string(counter.num);
+    Layout::Fit(counter.label->gameObject);
+    counter.tween->Restart();
+}
+
+// --- The end
 
 void BattleUI::SetResultDelay(float seconds) {
-    resultUIDelay = leaveDelay = seconds;
+    result->resultUIDelay = result->leaveDelay = seconds;
 }
 
-void BattleUI::ShowResult(bool win, std::function<void()> handler, Award, int getStar) {
-    std::string text = win ? "胜 " : "败";
-    for (int i = 0; win && i < getStar; ++i) text += "★";
-    ShowEnd(text, std::move(handler));
+void BattleUI::ShowResult(bool win, std::function<void()> handler, Award award, int getStar) {
+    result->Show({.win = win, .star = getStar, .award = std::move(award)}, std::move(handler));
 }
 
-void BattleUI::ShowNoStarResult(BattleResult result, std::function<void()> handler, Award) {
-    ShowEnd(result == BattleResult::Win ? "胜" : "败", std::move(handler));
+void BattleUI::ShowNoStarResult(BattleResult battleResult, std::function<void()> handler, Award award) {
+    result->Show({.win = battleResult == BattleResult::Win, .award = std::move(award)}, std::move(handler));
 }
 
-void BattleUI::ShowEnd(const std::string& text, std::function<void()> handler) {
-    const auto show = [this, text] {
-        resultLabel->text = text;
-        resultObj->SetActive(true);
-    };
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, show));
-    const auto allow = [this, handler = std::move(handler)] { onClickHandle = handler; };
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(leaveDelay, allow));
+void BattleUI::ShowArenaResult(BattleResult battleResult, std::function<void()> handler, int, int getDiamond) {
+    result->Show({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
 }
 
-static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& view, Layout& ui) {
-    ui.Screen();
-    const auto button = [&](const char* text, const char* name) {
-        GameObject* made = ui.Button(text, 90, 58, Style::Dark);
+// --- How it looks
+
+static void BuildUpperEdge(BattleUI& view, Layout& ui) {
+    const auto button = [&](const char* text, float width, const char* name) {
+        GameObject* made = ui.Button(text, width, 62, Style::Dark);
         made->name = name;
         return made->Get<Button>();
     };
     ui.Pin(Align::Start, Align::Start, [&] {
         ui.Row([&] {
-            view.pauseBtn = button("停", "pauseBtn");
-            view.addSpeedBtn = button("x1", "addSpeedBtn");
-            view.autoPlayBtn = button("自动", "autoPlayBtn");
-            view.autoPlayObj = ui.Sprite(20, 20, Skin::Check)->gameObject;
+            view.pauseBtn = button("停", 70, "pauseBtn");
+            view.addSpeedBtn = button("x1", 70, "addSpeedBtn");
+            view.autoPlayBtn = button("自动", 88, "autoPlayBtn");
         });
     });
-    ui.At(0, 325, [&] {
-        ui.Ground(Skin::Note, {.padding = 10}, [&] {
-            ui.Row([&] {
-                view.stageLabel = ui.Text("0/0", 24, Theme::OnDark);
-                view.timeLabel = ui.Text("00:00", 32, Theme::OnDark);
+    Glow* isAuto = ui.Glow(view.autoPlayBtn->gameObject);
+    isAuto->enabled = true;
+    view.autoPlayObj = isAuto->gameObject;
+
+    const auto pulse = [](GameObject* object, float size) {
+        auto* tween = object->Add<TweenScale>();
+        tween->to = glm::vec3(size);
+        tween->ease = Tween::Ease::Arc;
+        return tween;
+    };
+    ui.Pin(Align::Middle, Align::Start, [&] {
+        ui.Ground(Skin::Note, {.padding = 8}, [&] {
+            ui.Row({.gap = 18, .padding = 8}, [&] {
+                view.stageLabel = ui.Text("1/1", 24, Color::Bytes(238, 196, 110));
+                view.timeLabel = ui.Text("00:00", 36, Theme::OnDark);
             });
         });
     });
-    ui.At(0, 240, [&] { view.bannerLabel = ui.Text("开战", 80, Theme::Bad); });
-    ui.At(540, 0, [&] {
-        view.changeStageBtn = ui.Button("进军", 130, 70)->Get<Button>();
-        ui.Name("changeStageBtn");
+    view.timeCntScaleTween = pulse(view.timeLabel->gameObject, 1.25f);
+
+    ui.Pin(Align::End, Align::Start, [&] {
+        ui.Row({.gap = 8}, [&] {
+            constexpr const char* icons[] = {IconData::GoldIcon, "lootItem", IconData::DiamondIcon};
+            for (int i = 0; i < 3; ++i) {
+                BattleUI::Counter& counter = view.loot[i];
+                ui.Ground(Skin::Note, {.padding = 6}, [&] {
+                    ui.Row({.gap = 8, .padding = 2}, [&] {
+                        counter.counter = ui.Sprite(30, 30, icons[i])->gameObject;
+                        counter.label = ui.Text("0", 24, Theme::OnDark);
+                    });
+                });
+                counter.tween = pulse(counter.counter, 1.5f);
+            }
+        });
     });
+}
+
+static const Template<BattleUI> screen("Prefabs/UI/BattleUI", [](BattleUI& view, Layout& ui) {
+    ui.Screen();
+    view.normalHudRoot = ui.At(0, 0, [] {});  // what is over the heads lies behind all buttons
+    ui.At(0, 0, [&] { ui.Add<CastSlips>(); });
+    BuildUpperEdge(view, ui);
+    view.specialUIPos = ui.At(0, 244, [] {});
+
+    ui.At(-444, -272, [&] { view.userLordUI = ui.Use<LordUI>("Prefabs/UI/LordUI"); });
+    view.user_Lord_ui_Position = view.userLordUI->gameObject;
+    view.magicManagerPostion = ui.At(-380, -341, [] {});
     for (int i = 0; i < 4; ++i)
-        view.user_Fighter_SkillUI_Position.push_back(ui.At(240 + 120 * static_cast<float>(i), -290, [] {}));
-    view.magicManagerPostion = ui.At(-380, -330, [] {});
-    view.user_Lord_ui_Position = ui.At(-560, -290, [] {});
-    view.specialUIPos = ui.At(0, 260, [] {});
-    view.normalHudRoot = ui.At(0, 0, [] {});
-    view.userLordUI = ui.Add<LordUI>();
-    view.dialogueManager = ui.Use<DialogueManager>("Prefabs/UI/DialogueManager");
+        view.user_Fighter_SkillUI_Position.push_back(ui.At(218 + 118 * static_cast<float>(i), -272, [] {}));
+
+    ui.At(540, 10, [&] {
+        view.changeStageBtn = ui.Button("进军", 150, 76)->Get<Button>();
+        ui.Name("changeStageBtn");
+        ui.Glow(view.changeStageBtn->gameObject)->enabled = true;
+    });
+    ui.At(0, 0, [&] { view.stageChangeEffect = ui.Use<StageChange>("Prefabs/UI/StageChange"); });
     view.pauseMenu = ui.Use<PauseGameMenu>("Prefabs/UI/PauseGameMenu");
-    view.resultObj =
-        ui.Ground(Skin::Paper, {.width = 600, .height = 260, .align = Align::Middle, .across = Align::Middle},
-                  [&] { view.resultLabel = ui.Text("胜", 90, Theme::Bad); });
-    view.resultObj->name = "result";
+    ui.At(0, 0, [&] { view.result = ui.Use<ResultScreen>("Prefabs/UI/ResultScreen"); });
 });

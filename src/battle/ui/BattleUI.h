@@ -11,8 +11,9 @@ class DialogueManager;
 class Label;
 class LordUI;
 class PauseGameMenu;
+class ResultScreen;
 class StageChange;
-class Widget;
+class Tween;
 struct NetBattleAward;
 enum class BattleSpeedLevel;
 
@@ -36,11 +37,11 @@ public:
 
     // --- How it stands
     void ShowStageProgress(int cur, int max);
-    void BindProgressShow(std::function<void(int cur, int max)> listener);
+    void BindProgressShow(std::function<void(int cur, int max)> listener) { onProgressChange = std::move(listener); }
     void ShowChangeStage(int cur, int max, std::function<void()> onShowEnd);
     void ShowLeftTime(int seconds);
     void ShowGetLoot(BattleLootType type, int num);
-    GameObject* LootCounter(BattleLootType type) const;
+    GameObject* LootCounter(BattleLootType type) const { return loot[static_cast<int>(type)].counter; }
 
     // --- The end. The handler runs once, when the player leaves. What was won is in his state already.
     using Award = std::shared_ptr<const NetBattleAward>;
@@ -60,18 +61,23 @@ public:
     PauseGameMenu* pauseMenu = nullptr;
     DialogueManager* dialogueManager = nullptr;
 
+    // --- By the template
+    struct Counter {
+        GameObject* counter = nullptr;  // loot flies here
+        Label* label = nullptr;
+        Tween* tween = nullptr;
+        int num = 0;
+    };
+    Counter loot[3];  // by BattleLootType
+    GameObject* autoPlayObj = nullptr;
     Label* stageLabel = nullptr;
     Label* timeLabel = nullptr;
-    Label* bannerLabel = nullptr;
-    GameObject* autoPlayObj = nullptr;  // shown while automatic play is on
-    GameObject* resultObj = nullptr;
-    Label* resultLabel = nullptr;
+    Tween* timeCntScaleTween = nullptr;
+    int urgencyTime = 10;  // seconds
+    ResultScreen* result = nullptr;
 
 private:
     void OnCreate() override;
-    void ShowEnd(const std::string& text, std::function<void()> handler);
 
     std::function<void(int, int)> onProgressChange;
-    std::function<void()> onClickHandle;
-    float resultUIDelay = 1.9f, leaveDelay = 2;
 };

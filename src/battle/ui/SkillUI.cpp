@@ -1,11 +1,111 @@
 #include "battle/ui/SkillUI.h"
 
 #include "app/GameFactory.h"
+#include "battle/ui/HPBar.h"
+#include "battle/ui/Medal.h"
+#include "platform/ui/Layout.h"
+
+void SkillUI::Init(const std::string& iconName, int manaNum, OnClickAction clickHandle, bool isLord, int stage) {
+    disableClick = false;
+    icon->name = deadIcon->name = iconName;
+    icon->gameObject->SetActive(true);
+    deadIcon->gameObject->SetActive(false);
+    if (!isLord && border) border->name = borderPrefix + std::to_string(stage);
+    OnBtnClick = std::move(clickHandle);
+    for (int i = 0; i < manaNum; ++i)
+        GameFactory::InitWithParentTransform(GameFactory::CreateCostMana(), manaTable->gameObject);
+    manaTable->gameObject->Parent()->SetActive(manaNum > 0);
+    Layout::Arrange(gameObject);
+    ShowIsInCD(false);
+    ShowCanCast(false);
+    OnClick(gameObject, {this, &SkillUI::OnTap});
+}
+
+void SkillUI::OnTap(GameObject*) {
+    if (!disableClick && OnBtnClick) OnBtnClick();
+}
+
+void SkillUI::ShowCanCast(bool value) {
+    canCastObj->SetActive(value);
+    TweenScale::Begin(gameObject, 0.12f, glm::vec3(value ? canCastScale : noCastScale));
+}
+
+void SkillUI::ShowIsInCD(bool value) {
+    cdMask->gameObject->SetActive(value);
+}
+
+void SkillUI::ShowCDLeft(float left, float total) {
+    cdMask->fill = total > 0 ? left / total : 0;
+}
+
+void SkillUI::ShowFighterDead() {
+    OnBtnClick = nullptr;
+    ShowIsInCD(true);
+    ShowCDLeft(1, 1);
+    ShowCanCast(false);
+    icon->gameObject->SetActive(false);
+    deadIcon->gameObject->SetActive(true);
+}
 
 SkillUI* GameFactory::CreateSkillUI(GameObject* parent, bool isLord, const std::string& profix) {
     auto* button = CreateUIOBJ<SkillUI>(isLord ? "LordSkillUI" : "SkillUI");
-    if (!button) return nullptr;
     button->gameObject->name += profix;
     InitWithParentTransform(button->gameObject, parent);
     return button;
 }
+
+namespace {
+
+// What lies on the picture: a shade, the cost, and the stroke through a fallen one's.
+void Cover(SkillUI& skill, Layout& ui, float side) {
+    skill.cdMask->fillDirection = Sprite::Fill::Vertical;
+    skill.cdMask->gameObject->SetActive(false);
+    skill.deadIcon->color = Color::Bytes(120, 116, 112);
+    ui.On(skill.deadIcon->gameObject, 0, 0, [&] {
+        ui.Path({{-0.4f * side, 0.3f * side}, {0, 0.02f * side}, {0.42f * side, -0.28f * side}}, side * 0.17f,
+                Ink::Black)
+            ->stroke.wet = 0.5f;
+    });
+    ui.At(0, -0.4f * side,
+          [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { skill.manaTable = ui.Table(0, {.gap = 2}, [] {}); }); });
+}
+
+const Template<SkillUI> hero("Prefabs/UI/SkillUI", [](SkillUI& skill, Layout& ui) {
+    constexpr float Side = 104;
+    ui.Size(Side, Side);
+    ui.Stack(Side, Side, [&] {
+        Glow* glow = ui.Glow(ui.Here());
+        glow->enabled = true;
+        skill.canCastObj = glow->gameObject;
+        skill.icon = ui.Sprite(Side - 6, Side - 6);
+        skill.deadIcon = ui.Sprite(Side - 6, Side - 6);
+        skill.cdMask = ui.Sprite(Side - 6, Side - 6, Skin::Black);
+        skill.cdMask->color = Ink::Night.WithAlpha(0.6f);
+        skill.border = ui.Sprite(Side, Side);
+    });
+    skill.borderPrefix = Skin::StageBorder;
+    Cover(skill, ui, Side);
+    ui.At(0, -Side / 2 - 12, [&] {
+        ui.Stack(Side, 14, [&] {
+            ui.Sprite(Side, 14, Skin::Note);
+            skill.hpBar = ui.Here()->Add<HPBar>();
+            skill.hpBar->bar = ui.Bar(Side - 6, 8, Color::Bytes(66, 158, 128));
+        });
+    });
+});
+
+const Template<SkillUI> lord("Prefabs/UI/LordSkillUI", [](SkillUI& skill, Layout& ui) {
+    constexpr float Side = 104;
+    ui.Size(Side, Side);
+    ui.Stack(Side, Side, [&] {
+        Glow* glow = ui.Glow(ui.Here(), true);
+        glow->enabled = true;
+        skill.canCastObj = glow->gameObject;
+        skill.icon = ui.Add<Medal>(Side, Side);
+        skill.deadIcon = ui.Add<Medal>(Side, Side);
+        skill.cdMask = ui.Add<MedalShade>(Side, Side);
+    });
+    Cover(skill, ui, Side);
+});
+
+}  // namespace

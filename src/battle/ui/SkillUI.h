@@ -8,7 +8,7 @@ class HPBar;
 class Sprite;
 class Table;
 
-// The button of one skill.
+// The button of one skill: large and in light when it can be cast, struck out once its fighter has fallen.
 class SkillUI : public Component {
 public:
     using OnClickAction = std::function<bool()>;
@@ -25,19 +25,18 @@ public:
     // By the template
     Sprite* icon = nullptr;
     Sprite* deadIcon = nullptr;
-    Sprite* border = nullptr;
+    Sprite* border = nullptr;  // a lord's has none
     std::string borderPrefix;
     Sprite* cdMask = nullptr;
     GameObject* canCastObj = nullptr;
     Table* manaTable = nullptr;
     HPBar* hpBar = nullptr;
-    float noCastScale = 0.9f;
+    float noCastScale = 0.86f;
     float canCastScale = 1;
 
 private:
-    void OnClick();
+    void OnTap(GameObject*);
 
     OnClickAction OnBtnClick;
     bool disableClick = false;
-    bool m_dead = false;
 };

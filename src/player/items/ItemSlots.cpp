@@ -1,6 +1,7 @@
 #include "player/items/ItemSlots.h"
 
 #include "app/EngineUtils.h"
+#include "app/GameFactory.h"
 #include "app/texts/IconData.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
@@ -61,6 +62,10 @@ void ItemAwardSlot::ShowAward(int typeId, int getNum) {
 void ItemAwardSlot::Hide() {
     if (tipDisplay) tipDisplay->Clear();
     gameObject->SetActive(false);
+}
+
+ItemAwardSlot* GameFactory::CreateItemAwardSlot() {
+    return CreateUIOBJ<ItemAwardSlot>("ItemAwardSlot");
 }
 
 void ItemInfoToolTip::Show(const ItemConfig& config) {

@@ -1,0 +1,92 @@
+#include "battle/loot/AwardSlots.h"
+
+#include <cmath>
+
+#include "app/GameFactory.h"
+#include "battle/FighterAwardInfo.h"
+#include "battle/ui/AnimaExpBar.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterGrowth.h"
+#include "config/lords/LordConfig.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Layout.h"
+#include "player/FighterBriefItem.h"
+#include "player/FighterInfo.h"
+#include "player/LordInfo.h"
+
+void AwardSlot::ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax) {
+    levelUpObj->SetActive(false);
+    lvLb->text = "等级 " + std::to_string(award.oldLV);
+    const auto levelUp = [this] { levelUpObj->SetActive(true); };
+    const auto end = [this, award] {
+        lvLb->text = "等级 " + std::to_string(award.curLV);
+        levelUpObj->SetActive(award.curLV > award.oldLV);
+    };
+    expBar->Show(award.oldExp, oldMax, award.oldLV, award.curExp, newMax, award.curLV, levelUp, end);
+}
+
+// Each in his own time.
+void AwardSlot::OnAnimate() {
+    const auto time = static_cast<float>(std::fmod(Time::RealNow(), 600));
+    cheering->localPosition.y = 30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
+}
+
+void LordAwardSlot::GetAward(const LordInfo& lord, const FighterAwardInfo& award) {
+    icon->name = "lord" + std::to_string(lord.TypeId);
+    expLb->text = "+" + std::to_string(award.gainExp);
+    const LordExpDataBase& table = ConfigManager::lordExpData;
+    ShowGrowth(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
+}
+
+void FighterAwardSlot::GetAward(const std::shared_ptr<FighterInfo>& hero, const FighterAwardInfo& award) {
+    icon->Show(hero);
+    expLb->text = "经验+" + std::to_string(award.gainExp);
+    const FighterExpConfigDataBase& table = ConfigManager::fighterExpData;
+    ShowGrowth(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
+}
+
+FighterAwardSlot* GameFactory::CreateFighterAwardSlot() {
+    return CreateUIOBJ<FighterAwardSlot>("FighterAwardSlot");
+}
+
+namespace {
+
+// The rings that somebody leaves who stands in shallow water.
+class Ripples : public Widget {
+    void Draw(Painter& painter) override {
+        const Color light = Color::Bytes(236, 206, 190);
+        painter.Ellipse({0, 0}, {size.x * 0.27f, size.y * 0.3f}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
+        painter.Ring({0, 0}, {size.x * 0.34f, size.y * 0.34f}, 1.5f, light.WithAlpha(0.5f));
+        painter.Ring({0, 0}, {size.x * 0.49f, size.y * 0.49f}, 1.2f, light.WithAlpha(0.25f));
+    }
+};
+
+void Build(AwardSlot& slot, Layout& ui, const Layout::Build& piece) {
+    ui.Size(196, 244);
+    ui.At(0, 12, [&] { ui.Add<Ripples>(196.0f, 52.0f); });
+    ui.At(0, 60, [&] { ui.Stack(124, 124, [&] { slot.cheering = ui.Stack(124, 124, piece); }); });
+    ui.At(0, -32, [&] {
+        ui.Row({.gap = 8}, [&] {
+            slot.lvLb = ui.Text("等级 100", 20, Theme::OnDark);
+            slot.levelUpObj = ui.Ground(Skin::Badge, {.padding = 5}, [&] { ui.Text("升级", 16, Theme::OnDark); });
+        });
+    });
+    ui.At(0, -58, [&] { slot.expBar = ui.Add<AnimaExpBar>(156.0f, 16.0f); });
+    ui.At(0, -84, [&] {
+        slot.expLb = ui.Label(20, 190, Color::Bytes(250, 214, 140));
+        slot.expLb->alignment = Label::Alignment::Middle;
+    });
+}
+
+const Template<LordAwardSlot> lordSlot("Prefabs/UI/LordAwardSlot", [](LordAwardSlot& slot, Layout& ui) {
+    Build(slot, ui, [&] { slot.icon = ui.Piece(124, "lord1"); });
+});
+
+const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](FighterAwardSlot& slot, Layout& ui) {
+    Build(slot, ui, [&] {
+        slot.icon = ui.Add<FighterBriefItem>(124.0f, 124.0f, [&] { ui.Piece(124); });
+        slot.icon->icon = slot.icon->gameObject->GetBelow<Sprite>(true);
+    });
+});
+
+}  // namespace

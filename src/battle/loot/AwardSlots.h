@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+
+#include "platform/scene/Component.h"
+
+class AnimaExpBar;
+class Carving;
+class FighterBriefItem;
+class FighterInfo;
+class Label;
+class LordInfo;
+struct FighterAwardInfo;
+
+// What somebody learned in a battle, on its result screen: he cheers, and his experience grows. It is in the player's
+// state already.
+class AwardSlot : public Component {
+public:
+    void Show() { gameObject->SetActive(true); }
+    void Hide() { gameObject->SetActive(false); }
+
+    // By the template
+    AnimaExpBar* expBar = nullptr;
+    Label* lvLb = nullptr;
+    Label* expLb = nullptr;
+    GameObject* levelUpObj = nullptr;
+    GameObject* cheering = nullptr;
+
+protected:
+    void ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax);
+
+private:
+    void OnAnimate() override;
+};
+
+class LordAwardSlot : public AwardSlot {
+public:
+    void GetAward(const LordInfo& lord, const FighterAwardInfo& award);
+
+    Carving* icon = nullptr;
+};
+
+class FighterAwardSlot : public AwardSlot {
+public:
+    void GetAward(const std::shared_ptr<FighterInfo>& hero, const FighterAwardInfo& award);
+
+    FighterBriefItem* icon = nullptr;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "battle/fighter/FighterView.h"
+
+class HorseView;
+
+// The body of a lord: a rider and his horse, who move as one.
+class LordView : public FighterView {
+public:
+    GameObject* horsePos = nullptr;     // by the template
+    Animator* horseAnimator = nullptr;  // by GameFactory::CreateLord, as the next one
+    std::vector<Renderer*> horseRenderList;
+
+    void Init(Fighter* owner, FighterUI* ui, GameObject* trans) override;
+    void SetAnimatorTrigger(const std::string& triggerName) override;
+    void SetAnimatorBool(const std::string& boolName, bool value) override;
+    void SetAnimatorInt(const std::string& intName, int value) override;
+    void SetAnimaSpeed(float speed) override;
+    void AnimaIgnoreTime(bool value) override;
+    void ActTransform() override { SetAnimatorTrigger("transform"); }
+    void SetAllRenderLayer(int layer) override;
+    void Show() override { SetShown(true); }
+    void Hide() override { SetShown(false); }
+
+private:
+    void SetShown(bool value);
+};

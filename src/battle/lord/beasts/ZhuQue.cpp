@@ -1,0 +1,63 @@
+#include <cmath>
+
+#include "battle/lord/beasts/Beast.h"
+
+// The vermilion bird of the south, on fire from wing to wing.
+namespace {
+
+constexpr Color Dark = Color::Bytes(118, 30, 28), Red = Color::Bytes(178, 42, 34), Deep = Color::Bytes(146, 34, 30),
+                Flame = Color::Bytes(240, 156, 58), Ember = Color::Bytes(214, 96, 40);
+
+Mesh Feather(float degrees, float length, float width, Color light, Color dark) {
+    const float angle = degrees * 0.01745329f;
+    const glm::vec2 along(std::cos(angle), std::sin(angle)), aside(-along.y, along.x);
+    const auto at = [&](float far, float out) { return along * far * length + aside * out * width; };
+    return Beast::Pointed(
+        {at(0, -0.2f), at(0.45f, -0.5f), at(0.8f, -0.46f), at(1, 0.1f), at(0.86f, 0.34f), at(0.5f, 0.5f), at(0, 0.2f)},
+        light, dark);
+}
+
+// From the tips inward, so that each row lies on the one before it.
+void Wing(Beast& beast, float side) {
+    const auto row = [&](int count, float length, float width, Color light, Color dark) {
+        Mesh all;
+        for (int i = 0; i < count; ++i) {
+            const float part = static_cast<float>(i) / static_cast<float>(count - 1);
+            const float reach = length * (0.72f + 0.28f * std::sin(part * 2.6f + 0.3f));
+            const float up = 78 - 104 * part;
+            all.Add(Feather(side > 0 ? up : 180 - up, reach, width, light, dark));
+        }
+        return all;
+    };
+    const glm::vec2 joint(side * 26, 22);
+    beast.Add(row(10, 420, 74, Dark, Deep), joint, side * 6);
+    beast.Add(row(9, 320, 66, Red, Deep), joint, side * 5, 0.04f);
+    beast.Add(row(8, 205, 52, Flame, Ember), joint, side * 4, 0.08f);
+}
+
+const BeastPicture picture("ZhuQue", [](Beast& beast) {
+    beast.lift = 2.2f;
+    for (int i = 0; i < 3; ++i) {
+        const float far = static_cast<float>(i);
+        const glm::vec2 end(-380 + 50 * far, -95 - 55 * far);
+        Mesh tail = Beast::Stroke({{0, 0}, {-150, -105 - 20 * far}, end}, i == 1 ? Red : Deep, 52, 0.8f, 0.4f);
+        tail.Add(Beast::Dot(end, {32, 21}, Flame));
+        tail.Add(Beast::Dot(end, {13, 10}, Dark));
+        beast.Add(std::move(tail), {-20, -40}, 4, 0.2f * far);
+    }
+    Wing(beast, -1);
+    Wing(beast, 1);
+    Mesh head = Beast::Stroke({{0, -60}, {34, 40}, {10, 130}, {52, 196}}, Red, 74, 1.1f, 0.62f);
+    for (const glm::vec2 plume : {glm::vec2(-58, 268), {-22, 292}, {20, 300}}) {
+        head.Add(Beast::Stroke({{44, 210}, (plume + glm::vec2(44, 210)) * 0.5f + glm::vec2(-14, 10), plume}, Flame, 9,
+                               1, 0.8f));
+        head.Add(Beast::Dot(plume, {12, 12}, Flame));
+    }
+    head.Add(Beast::Body({{26, 178}, {34, 218}, {70, 232}, {100, 206}, {84, 176}, {50, 166}}, Red, Deep));
+    head.Add(Beast::Pointed({{92, 216}, {142, 188}, {92, 184}}, Flame, Ember));
+    head.Add(Beast::Dot({74, 208}, {10, 9}, Ink::Paper));
+    head.Add(Beast::Dot({76, 208}, {5, 5}, Ink::Black));
+    beast.Add(std::move(head), {20, 10}, 3, 0.5f);
+});
+
+}  // namespace

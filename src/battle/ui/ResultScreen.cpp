@@ -1,0 +1,143 @@
+#include "battle/ui/ResultScreen.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/texts/IconData.h"
+#include "app/ui/UIType.h"
+#include "battle/loot/AwardSlots.h"
+#include "battle/ui/ResultSky.h"
+#include "city/MainCityManager.h"
+#include "config/items/ItemConfig.h"
+#include "net/records/NetAwards.h"
+#include "platform/ui/Layout.h"
+#include "player/UserInfo.h"
+#include "player/items/ItemSlots.h"
+
+void ResultScreen::OnCreate() {
+    viewObj->SetActive(false);
+    OnClick(viewObj, {this, [this](GameObject*) {
+                          if (m_canLeave) Leave();
+                      }});
+    const auto jump = [this](GameObject* button, UIType window) {
+        OnClick(button, {this, [this, window](GameObject*) { JumpTo(window); }});
+    };
+    jump(JumpToLottery, UIType::Lottery);
+    jump(JumpFighter, UIType::FighterList);
+    jump(JumpLord, UIType::LordBeastWindow);
+}
+
+void ResultScreen::Show(const Result& result, std::function<void()> onLeave) {
+    const bool hasStars = result.star >= 0;
+    if (!hasStars) onClickHandle = onLeave;
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, [this, result] { Display(result); }));
+    const auto allow = [this, onLeave = std::move(onLeave), hasStars] {
+        if (hasStars) onClickHandle = onLeave;
+        m_canLeave = true;
+        leaveTip->SetActive(true);
+    };
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(leaveDelay, allow));
+}
+
+void ResultScreen::Display(const Result& result) {
+    viewObj->SetActive(true);
+    sky->Begin(result.win);
+    resultObj->SetActive(result.win);
+    LoseObj->SetActive(!result.win);
+    leaveTip->SetActive(m_canLeave);
+    for (size_t i = 0; i < starScale.size(); ++i) {
+        GameObject* star = starScale[i]->gameObject;
+        star->Parent()->SetActive(result.win && result.star >= 0);
+        star->SetActive(static_cast<int>(i) < result.star);
+        if (star->IsActive()) starScale[i]->Restart();
+    }
+    if (!result.win) return;
+    lordAwardItem->Hide();
+    goldAward->gameObject->Parent()->SetActive(result.award != nullptr);
+    if (result.award) ShowReward(*result.award);
+    if (result.diamond >= 0) diamondAward->text = std::to_string(result.diamond);
+    Layout::Arrange(resultObj);
+}
+
+void ResultScreen::ShowReward(const NetBattleAward& award) {
+    goldAward->text = "+" + std::to_string(award.gainGold);
+    diamondAward->text = "+" + std::to_string(award.gainDiamond);
+    for (const NetChangeItemInfo& item : award.itemAward) {
+        if (ItemConfig::IsCurrencyType(item.typeId)) continue;
+        ItemAwardSlot* slot = GameFactory::CreateItemAwardSlot();
+        GameFactory::InitWithParentTransform(slot->gameObject, itemAwardGrid->gameObject);
+        slot->ShowAward(item.typeId, item.changeNum);
+    }
+    if (award.lordAward) {
+        lordAwardItem->Show();
+        lordAwardItem->GetAward(*UserInfo::lordInfo, *award.lordAward);
+    }
+    for (const auto& [typeId, learned] : award.fighterAwardMap) {
+        const auto hero = UserInfo::GetFighterDetail(typeId);
+        if (!hero) continue;
+        FighterAwardSlot* slot = GameFactory::CreateFighterAwardSlot();
+        GameFactory::InitWithParentTransform(slot->gameObject, fighterAwardGrid->gameObject);
+        slot->GetAward(hero, learned);
+    }
+}
+
+void ResultScreen::JumpTo(UIType window) {
+    MainCityManager::_recoverUI = window;
+    Leave();
+}
+
+void ResultScreen::Leave() {
+    if (const auto leave = std::exchange(onClickHandle, nullptr)) leave();
+}
+
+static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
+    ui.Size(0, 0);
+    const auto won = [&](const char* icon, Label*& number) {
+        ui.Column({.width = 76, .gap = 2, .across = Align::Middle}, [&] {
+            ui.Sprite(64, 64, icon);
+            number = ui.Label(18, 84, Theme::OnDark);
+        });
+    };
+    view.viewObj = ui.At(0, 0, [&] {
+        view.sky = ui.Add<ResultSky>(1280.0f, 720.0f);
+        for (int i = 0; i < 3; ++i) {
+            const float size = i == 1 ? 144.0f : 116.0f;
+            ui.At(58 + 142 * static_cast<float>(i), 238, [&] {
+                ui.Stack(size, size, [&] {
+                    ui.Sprite(size * 0.9f, size * 0.9f, Skin::NoStar)->color = Color::Bytes(255, 230, 210, 90);
+                    ui.Sprite(size, size, Skin::GoldStar);
+                    auto* scale = ui.Last()->Add<TweenScale>();
+                    scale->from = glm::vec3(2.6f);
+                    scale->to = glm::vec3(1);
+                    scale->delay = 0.7f + 0.22f * static_cast<float>(i);
+                    scale->seconds = 0.22f;
+                    scale->ease = Tween::Ease::In;
+                    view.starScale.push_back(scale);
+                });
+            });
+        }
+        view.resultObj = ui.At(0, 0, [&] {
+            ui.At(230, 100, [&] {
+                ui.Row({.gap = 8, .across = Align::Start}, [&] {
+                    won(IconData::GoldIcon, view.goldAward);
+                    won(IconData::DiamondIcon, view.diamondAward);
+                    view.itemAwardGrid = ui.Table(6, {.gap = 8}, [] {});
+                });
+            });
+            ui.At(0, -186, [&] {
+                view.fighterAwardGrid = ui.Table(
+                    0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
+            });
+        });
+        view.LoseObj = ui.At(180, -60, [&] {
+            ui.Column({.gap = 26, .across = Align::Middle}, [&] {
+                ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::OnDark);
+                ui.Row({.gap = 26}, [&] {
+                    view.JumpToLottery = ui.Button("招募名将", 180, 62, Style::Main);
+                    view.JumpFighter = ui.Button("培养武将", 180, 62, Style::Jade);
+                    view.JumpLord = ui.Button("提升主公", 180, 62, Style::Jade);
+                });
+            });
+        });
+        view.leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+    });
+});

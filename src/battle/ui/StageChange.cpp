@@ -1,0 +1,55 @@
+#include "battle/ui/StageChange.h"
+
+#include "app/EngineUtils.h"
+#include "platform/ui/Layout.h"
+
+static std::string NumberOf(int stage) {
+    constexpr const char* numbers[] = {"零", "一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
+    return stage >= 0 && stage < std::ssize(numbers) ? numbers[stage] : std::to_string(stage);
+}
+
+void StageChange::Show(int cur, int max, std::function<void()> onShowEnd) {
+    m_onShowEnd = std::move(onShowEnd);
+    leftLb->text = max == 1 ? "开" : "第" + NumberOf(cur);
+    rightLb->text = max == 1 ? "战" : "阵";
+    gameObject->SetActive(true);
+    left->onFinished.Clear();
+    left->onFinished.Add({this, &StageChange::OnMet});
+    left->Restart();
+    right->Restart();
+}
+
+void StageChange::OnMet() {
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(displayDelay, [this] { End(); }));
+}
+
+void StageChange::End() {
+    left->Reset();
+    right->Reset();
+    const auto ended = std::exchange(m_onShowEnd, nullptr);
+    gameObject->SetActive(false);
+    if (ended) ended();
+}
+
+static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChange& view, Layout& ui) {
+    ui.Size(0, 0);
+    const auto half = [&](float side, Color ink, Label*& label) {
+        GameObject* moving = ui.At(side * 1000, 90, [&] {
+            ui.Stack(0, 0, [&] {
+                ui.Path({{side * 12, 0}, {side * 200, 8}, {side * 470, -4}}, 128, ink)->stroke = {
+                    .width = 128, .wet = 0.5f, .isSharp = true, .seed = side > 0 ? 3 : 8};
+            });
+        });
+        ui.On(moving, side * 90, 4, [&] {
+            label = ui.Label(84, 220, Theme::OnDark);
+            label->alignment = Label::Alignment::Middle;
+        });
+        auto* tween = moving->Add<TweenPosition>();
+        tween->from = {side * 1000, 90, 0};
+        tween->to = {0, 90, 0};
+        tween->seconds = 0.4f;
+        return tween;
+    };
+    view.right = half(1, Ink::Red, view.rightLb);
+    view.left = half(-1, Ink::Night, view.leftLb);
+});
