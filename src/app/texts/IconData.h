@@ -34,6 +34,7 @@ constexpr const char* GoldIcon = "1000";
 constexpr const char* DiamondIcon = "1001";
 constexpr const char* StrengthIcon = "1005";
 constexpr const char* ExpIcon = "lordExp";
+constexpr const char* LootItem = "lootItem";  // things of any kind
 constexpr const char* EnemyMineFlag = "flagEnemy";
 constexpr const char* MyMineFlag = "flagMine";
 constexpr const char* BossBattleTitle = "lb_boss";

@@ -29,6 +29,7 @@ const std::map<std::string_view, Seal>& Named() {
         {"1005", {"体", Ink::Red}},
         {"2001", {"贡", Ink::Indigo}},
         {"lordExp", {"经", Ink::Indigo}},
+        {"lootItem", {"物", Color::Bytes(166, 86, 66)}},
         {"beast1", {"朱", Ink::Red}},
         {"beast2", {"白", Theme::Soft}},
         {"beast3", {"青", Ink::Jade}},

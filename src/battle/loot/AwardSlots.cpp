@@ -15,14 +15,16 @@
 #include "player/LordInfo.h"
 
 void AwardSlot::ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax) {
-    levelUpObj->SetActive(false);
-    lvLb->text = "等级 " + std::to_string(award.oldLV);
-    const auto levelUp = [this] { levelUpObj->SetActive(true); };
-    const auto end = [this, award] {
-        lvLb->text = "等级 " + std::to_string(award.curLV);
-        levelUpObj->SetActive(award.curLV > award.oldLV);
-    };
+    ShowLevel(award.oldLV, false);
+    const auto levelUp = [this, level = award.oldLV]() mutable { ShowLevel(++level, true); };
+    const auto end = [this, award] { ShowLevel(award.curLV, award.curLV > award.oldLV); };
     expBar->Show(award.oldExp, oldMax, award.oldLV, award.curExp, newMax, award.curLV, levelUp, end);
+}
+
+void AwardSlot::ShowLevel(int level, bool isNew) {
+    lvLb->text = "等级 " + std::to_string(level);
+    levelUpObj->SetActive(isNew);
+    Layout::Arrange(gameObject);
 }
 
 // Each in his own time.

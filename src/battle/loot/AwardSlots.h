@@ -30,6 +30,7 @@ protected:
 
 private:
     void OnAnimate() override;
+    void ShowLevel(int level, bool isNew);
 };
 
 class LordAwardSlot : public AwardSlot {

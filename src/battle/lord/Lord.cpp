@@ -97,17 +97,6 @@ void Lord::InitSkill() {
         if (BaseSkill* skill = AddSkill(info)) transfromSkillList.push_back(skill);
 }
 
-void Lord::Despose() {
-    onCdChange.Clear();
-    onDurationChange.Clear();
-    onCanTransformChange.Clear();
-    onInTransformChange.Clear();
-    EventManager::RemoveEventListener(CustomEventType::Start_Fight, {this, &Lord::OnStageStart});
-    EventManager::RemoveEventListener(CustomEventType::Stage_Completed, {this, &Lord::OnStageEnd});
-    EventManager::RemoveEventListener(CustomEventType::Fighter_prepareToDie, {this, &Lord::OnDying});
-    Fighter::Despose();
-}
-
 // --- The shout
 
 void Lord::ActShout(std::function<void()> endHandle) {

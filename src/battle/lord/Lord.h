@@ -69,7 +69,6 @@ public:
     void SetCanCastSkill(bool value) override;  // also says whether he may transform
 
 protected:
-    void Despose() override;
     void InitSkill() override;
     void OnClip(const std::string& event, int number) override;
 

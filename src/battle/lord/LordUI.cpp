@@ -16,6 +16,7 @@ void LordUI::OnCreate() {
     for (const Component* hidden : {static_cast<Component*>(deadIcon), static_cast<Component*>(startTransformEffect)})
         hidden->gameObject->SetActive(false);
     ShowSkills(false);
+    gameObject->SetActive(false);  // until there is a lord
 }
 
 void LordUI::Init(Lord* bindLord) {
@@ -27,6 +28,7 @@ void LordUI::Init(Lord* bindLord) {
     }
     _lord = bindLord;
     blockUsrInput = false;
+    gameObject->SetActive(true);
     deadIcon->gameObject->SetActive(false);
     _lord->view->SetUiHpBar(hpBar);
     _lord->onCanTransformChange.Add({this, &LordUI::OnCanTransformChange});
@@ -36,9 +38,7 @@ void LordUI::Init(Lord* bindLord) {
     IconShowUpdateDisplay();
 }
 
-void LordUI::Despose() {
-    EventManager::RemoveEventListener(CustomEventType::Fighter_reallyDead, {this, &LordUI::OnReallyDead});
-    EventManager::RemoveEventListener(CustomEventType::Skill_Lock, {this, &LordUI::OnSkillLock});
+void LordUI::Release() {
     Lord* lord = std::exchange(_lord, nullptr);
     if (!Exists(lord)) return;
     lord->onCanTransformChange.Remove({this, &LordUI::OnCanTransformChange});
@@ -96,7 +96,7 @@ void LordUI::OnTransform(GameObject*) {
 
 void LordUI::OnReallyDead(BaseEventBody& info) {
     if (!_lord || info.dispather() != _lord) return;
-    Despose();
+    Release();
     deadIcon->gameObject->SetActive(true);
     for (const Sprite* gone : {transformBtn, lordIcon, godIcon}) gone->gameObject->SetActive(false);
 }

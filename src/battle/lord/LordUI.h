@@ -31,8 +31,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override { Despose(); }
-    void Despose();
+    void Release();
     void IconShowUpdateDisplay();
     void OnCanTransformChange(bool) { IconShowUpdateDisplay(); }
     void OnInTransformChange(bool value);

@@ -21,14 +21,6 @@ void MagicManager::Init() {
     EventManager::AddEventListener(Fighter_dead, {this, &MagicManager::OnFighterDead});
 }
 
-void MagicManager::Despose() {
-    using enum CustomEventType;
-    EventManager::RemoveEventListener(Start_Fight, {this, &MagicManager::OnFightStart});
-    for (const CustomEventType end : {Stage_Completed, Battle_Lose, Battle_Win})
-        EventManager::RemoveEventListener(end, {this, &MagicManager::OnFightEnd});
-    EventManager::RemoveEventListener(Fighter_dead, {this, &MagicManager::OnFighterDead});
-}
-
 void MagicManager::Init(Lord* owner, int maxManaCount) {
     m_owner = owner;
     initSide = owner->initSide;

@@ -27,7 +27,6 @@ public:
 
 private:
     void Init() override;
-    void Despose() override;
     void OnFrame() override;
 
     void OnFightStart(BaseEventBody&);

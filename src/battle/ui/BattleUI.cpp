@@ -124,7 +124,7 @@ static void BuildUpperEdge(BattleUI& view, Layout& ui) {
 
     ui.Pin(Align::End, Align::Start, [&] {
         ui.Row({.gap = 8}, [&] {
-            constexpr const char* icons[] = {IconData::GoldIcon, "lootItem", IconData::DiamondIcon};
+            constexpr const char* icons[] = {IconData::GoldIcon, IconData::LootItem, IconData::DiamondIcon};
             for (int i = 0; i < 3; ++i) {
                 BattleUI::Counter& counter = view.loot[i];
                 ui.Ground(Skin::Note, {.padding = 6}, [&] {

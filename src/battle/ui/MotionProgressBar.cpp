@@ -28,7 +28,7 @@ void MotionProgressBar::OnAnimate() {
 
 void MotionProgressBar::Draw(Painter& painter) {
     const float round = size.y / 2, edge = size.y * 0.2f;
-    if (isLord) painter.Box({0, 0}, size + 3.0f, round + 1.5f, Ink::Gold);
+    if (isLord) painter.Box({0, 0}, size + 4.0f, round + 2, Color::Bytes(226, 172, 74));
     painter.Box({0, 0}, size, round, Color::Bytes(34, 29, 26));
     const glm::vec2 inner = size - 2 * edge;
     const auto part = [&](float to, Color top, Color bottom) {

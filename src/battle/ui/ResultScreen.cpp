@@ -89,6 +89,11 @@ void ResultScreen::Leave() {
     if (const auto leave = std::exchange(onClickHandle, nullptr)) leave();
 }
 
+// What a star that was won throws around itself.
+struct Shine : Widget {
+    void Draw(Painter& painter) override { Ink::DrawLight(painter, {0, 0}, size * 0.85f, Ink::Light.WithAlpha(0.4f)); }
+};
+
 static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
     ui.Size(0, 0);
     const auto won = [&](const char* icon, Label*& number) {
@@ -104,8 +109,11 @@ static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultS
             ui.At(58 + 142 * static_cast<float>(i), 238, [&] {
                 ui.Stack(size, size, [&] {
                     ui.Sprite(size * 0.9f, size * 0.9f, Skin::NoStar)->color = Color::Bytes(255, 230, 210, 90);
-                    ui.Sprite(size, size, Skin::GoldStar);
-                    auto* scale = ui.Last()->Add<TweenScale>();
+                    GameObject* star = ui.Stack(size, size, [&] {
+                        ui.Add<Shine>(size, size);
+                        ui.Sprite(size, size, Skin::GoldStar);
+                    });
+                    auto* scale = star->Add<TweenScale>();
                     scale->from = glm::vec3(2.6f);
                     scale->to = glm::vec3(1);
                     scale->delay = 0.7f + 0.22f * static_cast<float>(i);

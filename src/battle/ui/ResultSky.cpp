@@ -49,9 +49,12 @@ void ResultSky::Begin(bool won) {
         const float x = -620 + 1240 * Ink::Chance(i, 1), y = 90 + 240 * Ink::Chance(i, 2),
                     long_ = 180 + 260 * Ink::Chance(i, 3);
         const glm::vec2 way[] = {{x - long_ / 2, y}, {x, y + 6}, {x + long_ / 2, y - 4}};
-        m_clouds.Add(
-            Ink::Paint(Ink::Curve(way),
-                       {.width = 10 + 12 * Ink::Chance(i, 4), .wet = 0.3f, .from = 0.4f, .isSharp = true, .seed = i}));
+        m_clouds.Add(Ink::Paint(Ink::Curve(way), {.width = 10 + 12 * Ink::Chance(i, 4),
+                                                  .wet = 0.55f,
+                                                  .from = 0.1f,
+                                                  .isRound = false,
+                                                  .isSharp = true,
+                                                  .seed = i}));
     }
 }
 

@@ -60,6 +60,7 @@ namespace {
 void Cover(SkillUI& skill, Layout& ui, float side) {
     skill.cdMask->fillDirection = Sprite::Fill::Vertical;
     skill.cdMask->gameObject->SetActive(false);
+    skill.deadIcon->gameObject->SetActive(false);
     skill.deadIcon->color = Color::Bytes(120, 116, 112);
     ui.On(skill.deadIcon->gameObject, 0, 0, [&] {
         ui.Path({{-0.4f * side, 0.3f * side}, {0, 0.02f * side}, {0.42f * side, -0.28f * side}}, side * 0.17f,

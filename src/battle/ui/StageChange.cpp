@@ -33,20 +33,21 @@ void StageChange::End() {
 
 static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChange& view, Layout& ui) {
     ui.Size(0, 0);
+    constexpr float Long = 480, High = 128;
+    // Each stroke begins in the middle of the screen, where its word stands, and runs dry to the side.
     const auto half = [&](float side, Color ink, Label*& label) {
-        GameObject* moving = ui.At(side * 1000, 90, [&] {
-            ui.Stack(0, 0, [&] {
-                ui.Path({{side * 12, 0}, {side * 200, 8}, {side * 470, -4}}, 128, ink)->stroke = {
-                    .width = 128, .wet = 0.5f, .isSharp = true, .seed = side > 0 ? 3 : 8};
+        GameObject* moving = ui.At(0, 90, [&] {
+            Brush* brush = ui.Brush({.width = Long, .height = High}, [&] {
+                ui.At(-side * 140, 4, [&] { label = ui.Label(84, 200, Theme::OnDark); });
+                label->alignment = Label::Alignment::Middle;
             });
-        });
-        ui.On(moving, side * 90, 4, [&] {
-            label = ui.Label(84, 220, Theme::OnDark);
-            label->alignment = Label::Alignment::Middle;
+            brush->color = ink;
+            brush->way = {{-side * Long / 2, 0}, {0, 6}, {side * Long / 2, -4}};
+            brush->stroke = {.width = High, .wet = 0.55f, .isSharp = true, .seed = side > 0 ? 3 : 8};
         });
         auto* tween = moving->Add<TweenPosition>();
         tween->from = {side * 1000, 90, 0};
-        tween->to = {0, 90, 0};
+        tween->to = {side * (Long / 2 + 4), 90, 0};
         tween->seconds = 0.4f;
         return tween;
     };

@@ -1,0 +1,151 @@
+#include "battle/ui/BattleUI.h"
+
+#include <gmock/gmock.h>
+
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "app/ui/UIType.h"
+#include "battle/Battlefield.h"
+#include "battle/loot/NormalLootManager.h"
+#include "battle/ui/AnimaExpBar.h"
+#include "battle/ui/ResultScreen.h"
+#include "battle/ui/SkillUI.h"
+#include "city/MainCityManager.h"
+#include "net/records/NetAwards.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Time.h"
+
+class BattleUITest : public Battlefield {
+protected:
+    BattleUI* screen = nullptr;
+
+    void SetUp() override {
+        Battlefield::SetUp();
+        screen = Templates::Create<BattleUI>("Prefabs/UI/BattleUI", UIRoot::Current()->gameObject);
+        field->bUI = screen;
+    }
+    std::string Counted(BattleLootType type) const { return screen->loot[static_cast<int>(type)].label->text; }
+};
+
+TEST_F(BattleUITest, TellsHowItStands) {
+    screen->ShowStageProgress(2, 3);
+    screen->ShowLeftTime(84);
+    EXPECT_TRUE(Sees("2/3"));
+    EXPECT_TRUE(Sees("01:24"));
+    screen->ShowLeftTime(-3);
+    EXPECT_TRUE(Sees("00:00"));
+    int ended = 0;
+    Time::Pause();
+    screen->ShowChangeStage(2, 3, [&] { ++ended; });
+    Frames(3);
+    EXPECT_TRUE(Sees("第二"));
+    Seconds(2);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(Sees("第二"));
+    Time::Resume();
+}
+
+TEST_F(BattleUITest, ASkillButtonSaysWhetherItCanBePressed) {
+    SkillUI* skill = GameFactory::CreateSkillUI(screen->user_Fighter_SkillUI_Position[0], false, "DianWei");
+    int casts = 0;
+    skill->Init(
+        "hero111", 3, [&] { return ++casts > 0; }, false, 4);
+    skill->ShowCanCast(true);
+    Seconds(0.3f);
+    EXPECT_TRUE(skill->canCastObj->IsActive());
+    EXPECT_EQ(skill->gameObject->localScale.x, skill->canCastScale);
+    EXPECT_TRUE(Player::Tap("SkillUIDianWei"));
+    skill->DiableClick(true);
+    Player::Tap("SkillUIDianWei");
+    skill->DiableClick(false);
+    skill->ShowFighterDead();
+    Player::Tap("SkillUIDianWei");
+    EXPECT_EQ(casts, 1);
+    EXPECT_TRUE(skill->deadIcon->gameObject->IsActive());
+}
+
+TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
+    int left = 0;
+    Time::SetScale(0);
+    screen->ShowResult(
+        true, [&] { ++left; }, nullptr, 2);
+    Seconds(1.95f);
+    EXPECT_TRUE(screen->result->viewObj->IsActive());
+    const auto isShown = [&](int star) { return screen->result->starScale[star]->gameObject->IsActive(); };
+    EXPECT_TRUE(isShown(1));
+    EXPECT_FALSE(isShown(2));
+    Player::Tap("viewObj");
+    EXPECT_EQ(left, 0);
+    Seconds(0.2f);
+    EXPECT_TRUE(Tap("点击屏幕离开"));
+    Tap("点击屏幕离开");
+    EXPECT_EQ(left, 1);
+    Time::SetScale(1);
+}
+
+TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {
+    int left = 0;
+    screen->SetResultDelay(0.2f);
+    screen->ShowNoStarResult(
+        BattleResult::Lose, [&] { ++left; }, nullptr);
+    Seconds(0.3f);
+    EXPECT_FALSE(screen->result->resultObj->IsActive());
+    EXPECT_TRUE(Tap("培养武将"));
+    EXPECT_EQ(left, 1);
+    EXPECT_EQ(MainCityManager::_recoverUI, UIType::FighterList);
+}
+
+TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
+    auto* bar = GameObject::With<AnimaExpBar>("bar");
+    int levels = 0, ends = 0;
+    bar->Show(
+        50, 100, 4, 20, 200, 6, [&] { ++levels; }, [&] { ++ends; });
+    Seconds(4);
+    EXPECT_EQ(levels, 2);
+    EXPECT_EQ(ends, 1);
+    EXPECT_NEAR(bar->Value(), 0.1f, 0.01f);
+    bar->Show(50, 100, 4, 51, 100, 4, nullptr, [&] { ++ends; });
+    EXPECT_EQ(ends, 2);
+    EXPECT_NEAR(bar->Value(), 0.51f, 0.001f);
+    bar->Show(0, 0, 1, 0, 0, 1, nullptr, nullptr);
+    EXPECT_EQ(bar->Value(), 0);
+}
+
+// Two stages, of which the first has three tenths.
+TEST_F(BattleUITest, EnemiesDropTheirShareAndEachPieceCountsOnce) {
+    auto battle = std::make_shared<NormalModeBattleInfo>();
+    battle->stageQueue.resize(2);
+    battle->dropGoldNum = 100;
+    battle->dropDiamondNum = 10;
+    battle->dropItemList = {{7, 5}};
+    GameManager::m_instance->curBattleInfo = battle;
+    NormalLootManager* loot = nullptr;
+    World::Build([&] {
+        loot = GameObject::With<NormalLootManager>("LootManager");
+        loot->stageLootPercent = {0.3f, 0.7f};
+    });
+    Fighter *first = Place(BattleSide::Enemy), *second = Place(BattleSide::Enemy);
+    EventManager::DispatchSimpleEvent(CustomEventType::Stage_Start);
+    Random::Script({0, 0, 1, 1});  // where the gold falls; neither diamonds nor an item this time
+    first->BeenSeckill();
+    const auto all = FindComponents<BattleLootItem>();
+    ASSERT_EQ(all.size(), 1u);
+    EXPECT_EQ(all[0]->info().num, 15);
+    Seconds(2);
+    all[0]->GetLoot();
+    loot->GetAllLoot();
+    second->BeenSeckill();
+    Seconds(3);
+    EXPECT_EQ(Counted(BattleLootType::Gold), "15");
+    EventManager::DispatchSimpleEvent(CustomEventType::Stage_Start);
+    Seconds(3);
+    EXPECT_EQ(Counted(BattleLootType::Gold), "30");
+    EXPECT_EQ(Counted(BattleLootType::Diamond), "3");
+    EXPECT_EQ(Counted(BattleLootType::Item), "1");
+    Place(BattleSide::Enemy)->BeenSeckill();
+    EventManager::DispatchSimpleEvent(CustomEventType::Battle_Win);
+    Seconds(3);
+    EXPECT_EQ(Counted(BattleLootType::Gold), "100");
+    EXPECT_EQ(Counted(BattleLootType::Diamond), "10");
+    EXPECT_EQ(Counted(BattleLootType::Item), "5");
+}

@@ -1,0 +1,184 @@
+#include "battle/lord/Lord.h"
+
+#include "app/GameFactory.h"
+#include "battle/Battlefield.h"
+#include "battle/lord/LordUI.h"
+#include "battle/lord/MagicManager.h"
+#include "battle/ui/BattleUI.h"
+#include "config/ConfigManager.h"
+#include "config/lords/BeastConfig.h"
+#include "config/lords/LordConfig.h"
+#include "platform/ui/UIRoot.h"
+
+using enum CustomEventType;
+
+class LordBattleTest : public Battlefield {
+protected:
+    static constexpr int ZhuQue = 12;  // has both skills with a button
+
+    BattleUI* screen = nullptr;
+    Lord* lord = nullptr;
+    Fighter* enemy = nullptr;
+
+    void SetUp() override {
+        Battlefield::SetUp();
+        screen = Templates::Create<BattleUI>("Prefabs/UI/BattleUI", UIRoot::Current()->gameObject);
+        field->bUI = screen;
+        lord = PlaceLord();
+        screen->userLordUI->Init(lord);
+        enemy = Place(BattleSide::Enemy);
+        enemy->attribute->power_physical = 1;
+        enemy->attribute->curHp = enemy->attribute->maxHp = 1000000;
+    }
+    Lord* PlaceLord(float manaIncrease = 5) {
+        const auto record = ConfigManager::lordData.GetLocalLordAttr(1, 10, ZhuQue, 3, 0);
+        record->mana_Increase = manaIncrease;
+        Lord* placed = GameFactory::CreateLord(1, 1, ZhuQue);
+        const LordUI* panel = screen->userLordUI;
+        placed->Init(record, BattleSide::User, {0, 0, -6}, glm::quat(1, 0, 0, 0), panel->bigSkillUIPos,
+                     panel->smallSkillUIPos, nullptr);
+        field->Register(placed);
+        return placed;
+    }
+    static void Raise(CustomEventType type) { EventManager::DispatchSimpleEvent(type); }
+};
+
+TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
+    const FighterBattleAttribute before = *lord->attribute;
+    const FighterView* own = lord->view;
+    EXPECT_EQ(before.curHp, before.maxHp);
+    EXPECT_FALSE(Player::Tap("transformBtn"));  // the fight has not begun
+    StartFight();
+    Frames();
+    ASSERT_TRUE(Player::Tap("transformBtn"));
+    EXPECT_TRUE(lord->isInTransform());
+    EXPECT_EQ(lord->view, own);  // light breaks out first
+    Seconds(0.5f);
+    EXPECT_NE(lord->view, own);
+    EXPECT_FALSE(own->body.model->IsActive());
+    EXPECT_GT(lord->attribute->maxHp, before.maxHp);
+    EXPECT_EQ(lord->attribute->attackRange, 14);
+    EXPECT_GT(lord->attribute->projectileTypeID, 0);
+    EXPECT_TRUE(screen->userLordUI->bigSkillUIPos->IsActive());
+    ASSERT_TRUE(lord->activeSkill && lord->chooseTargetSkill);
+
+    const auto& config = *ConfigManager::lordData.GetConfigByID(1);
+    Seconds(config.transformDuration + 1);
+    EXPECT_FALSE(lord->isInTransform());
+    EXPECT_EQ(lord->view, own);
+    EXPECT_TRUE(own->body.model->IsActive());
+    EXPECT_EQ(lord->attribute->maxHp, before.maxHp);
+    EXPECT_EQ(lord->attribute->power_magical, before.power_magical);
+    EXPECT_EQ(lord->attribute->attackRange, before.attackRange);
+    EXPECT_FALSE(screen->userLordUI->bigSkillUIPos->IsActive());
+    lord->OnTransformCommand();
+    EXPECT_FALSE(lord->isInTransform());  // he has to recover
+    Seconds(config.transformCd);
+    lord->OnTransformCommand();
+    EXPECT_TRUE(lord->isInTransform());
+}
+
+// What holds him back while the light breaks out goes over to the beast and doesn't wait for him in his own body.
+TEST_F(LordBattleTest, ReturnsAsNew) {
+    StartFight();
+    FighterView* own = lord->view;
+    lord->OnTransformCommand();
+    lord->ActFrozen(1, "");
+    Seconds(0.5f);
+    ASSERT_NE(lord->view, own);
+    EXPECT_EQ(lord->view->motionSpeed, 0);
+    Seconds(1);
+    EXPECT_EQ(lord->view->motionSpeed, 1);
+    Seconds(20);
+    EXPECT_EQ(lord->view, own);
+    EXPECT_EQ(own->motionSpeed, 1);
+    EXPECT_GT(own->body.animator->speed, 0);
+}
+
+TEST_F(LordBattleTest, FallsAsHimself) {
+    const int maxHp = lord->attribute->maxHp;
+    FighterView* own = lord->view;
+    for (const float wait : {0.1f, 2.0f}) {
+        StartFight();
+        lord->OnTransformCommand();
+        ASSERT_TRUE(lord->isInTransform());
+        Seconds(wait);
+        lord->BeenSeckill();
+        Seconds(0.4f);
+        EXPECT_FALSE(lord->isInTransform());
+        EXPECT_EQ(lord->view, own);
+        EXPECT_TRUE(own->body.model->IsActive());
+        EXPECT_EQ(lord->attribute->maxHp, maxHp);
+        lord->StopDead();
+        lord->Revive(1);
+        Seconds(40);  // until he may transform again
+    }
+}
+
+TEST_F(LordBattleTest, TimeStandsStillBetweenStages) {
+    StartFight();
+    lord->OnTransformCommand();
+    Seconds(1);
+    Raise(Stage_Completed);
+    Seconds(60);
+    EXPECT_TRUE(lord->isInTransform());
+    StartFight();
+    Seconds(20);
+    EXPECT_FALSE(lord->isInTransform());
+}
+
+TEST_F(LordBattleTest, ShoutsOnce) {
+    int shouts = 0;
+    lord->ActShout([&] { ++shouts; });
+    Seconds(5);
+    EXPECT_EQ(shouts, 1);
+}
+
+TEST_F(LordBattleTest, ManaChargesInWholeUnits) {
+    struct Case {
+        const char* what;
+        float secondsPerUnit, battleSeconds;
+        int expected;
+    };
+    for (const Case& one : {Case{"as it begins", 5, 0, 3},
+                            {"one after its time", 5, 5.1f, 4},
+                            {"a full bar", 5, 60, 8},
+                            {"tenths of a second", 0.1f, 0.31f, 6},
+                            {"none by waiting", 0, 60, 3}}) {
+        SCOPED_TRACE(one.what);
+        MagicManager* mana = GameFactory::CreateMagicManager(screen->magicManagerPostion, true);
+        mana->Init(PlaceLord(one.secondsPerUnit), 8);
+        Raise(Start_Fight);
+        Seconds(one.battleSeconds / field->GameSpeed());
+        EXPECT_EQ(mana->curMana(), one.expected);
+        Destroy(mana->gameObject);
+    }
+}
+
+TEST_F(LordBattleTest, ManaComesBackAndGoesWithTheLord) {
+    MagicManager* mana = GameFactory::CreateMagicManager(screen->magicManagerPostion, true);
+    mana->Init(lord, 8);
+    Raise(Start_Fight);
+    mana->FrozenMagicInDuration(3);
+    mana->FrozenMagicInDuration(2);
+    Seconds(4.8f / field->GameSpeed());
+    EXPECT_EQ(mana->curMana(), 3);
+    Place(BattleSide::Enemy)->BeenSeckill();
+    EXPECT_EQ(mana->curMana(), 4);
+    Place(BattleSide::User)->BeenSeckill();
+    EXPECT_EQ(mana->curMana(), 4);
+    Raise(Stage_Completed);
+    EXPECT_EQ(mana->curMana(), 5);
+    Seconds(20);
+    EXPECT_EQ(mana->curMana(), 5);
+    mana->CostMana(6);
+    EXPECT_EQ(mana->curMana(), 5);
+    mana->CostMana(5);
+    EXPECT_EQ(mana->curMana(), 0);
+    mana->Recovery(2);
+    lord->BeenSeckill();
+    EXPECT_EQ(mana->curMana(), 0);
+    Raise(Start_Fight);
+    Seconds(20);
+    EXPECT_EQ(mana->curMana(), 0);
+}
