@@ -150,7 +150,10 @@ std::optional<Seal> SealOf(std::string_view name) {
         return isSoldier ? Seal{Text::Substring(fighter->name, 2, 1), color} : First(fighter->name, color);
     }
     if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
-        return First(skill->name, Skin::ColorOf(name));
+        // What a beast does stands behind its name: "朱雀焚天".
+        constexpr std::string_view beasts[] = {"朱雀", "白虎", "青龙", "玄武"};
+        const bool isBeast = std::ranges::find(beasts, Text::Substring(skill->name, 0, 2)) != std::end(beasts);
+        return Seal{Text::Substring(skill->name, isBeast ? 2 : 0, 1), Skin::ColorOf(name)};
     }
     // The second lord is a lady.
     if (name.starts_with("lord") || name.starts_with("icon_")) {

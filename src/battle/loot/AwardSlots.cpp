@@ -24,6 +24,7 @@ void AwardSlot::ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax
 void AwardSlot::ShowLevel(int level, bool isNew) {
     lvLb->text = "等级 " + std::to_string(level);
     levelUpObj->SetActive(isNew);
+    cheering->GetBelow<Carving>(true)->isLit = isNew;
     Layout::Arrange(gameObject);
 }
 
@@ -74,6 +75,7 @@ void Build(AwardSlot& slot, Layout& ui, const Layout::Build& piece) {
         });
     });
     ui.At(0, -58, [&] { slot.expBar = ui.Add<AnimaExpBar>(156.0f, 16.0f); });
+    slot.expBar->delay = 0.8f;
     ui.At(0, -84, [&] {
         slot.expLb = ui.Label(20, 190, Color::Bytes(250, 214, 140));
         slot.expLb->alignment = Label::Alignment::Middle;

@@ -20,6 +20,7 @@ void AnimaExpBar::Show(int curExp, int curMax, int curLv, int newExp, int newMax
     m_onShowEnd = std::move(onShowEnd);
     m_known = m_value = Part(curExp, curMax);
     m_left = Part(newExp, newMax) + static_cast<float>(newLv - curLv) - m_value;
+    m_wait = delay;
     if (m_left > WorthShowing) return;
     m_left = 0;
     m_value = Part(newExp, newMax);
@@ -32,6 +33,8 @@ void AnimaExpBar::EndOfShow() {
 
 void AnimaExpBar::OnAnimate() {
     if (m_left <= 0) return;
+    m_wait -= Time::UnscaledDelta();
+    if (m_wait > 0) return;
     const float step = std::min(m_left, speed * 0.01f * 60 * Time::UnscaledDelta());
     m_left -= step;
     m_value += step;

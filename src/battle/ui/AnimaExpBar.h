@@ -7,6 +7,7 @@
 class AnimaExpBar : public Widget {
 public:
     float speed = 2;  // hundredths of the bar in a sixtieth of a second
+    float delay = 0;  // seconds before it begins
 
     AnimaExpBar();
     void Show(int curExp, int curMax, int curLv, int newExp, int newMax, int newLv, std::function<void()> onLvUp,
@@ -21,5 +22,6 @@ private:
     float m_known = 0;  // what he had before
     float m_value = 0;
     float m_left = 0;  // bar lengths still to run
+    float m_wait = 0;
     std::function<void()> m_onLvUp, m_onShowEnd;
 };

@@ -51,6 +51,7 @@ void ResultScreen::Display(const Result& result) {
         if (star->IsActive()) starScale[i]->Restart();
     }
     if (!result.win) return;
+    resultObj->Get<TweenAlpha>()->Restart();
     lordAwardItem->Hide();
     goldAward->gameObject->Parent()->SetActive(result.award != nullptr);
     if (result.award) ShowReward(*result.award);
@@ -114,11 +115,11 @@ static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultS
                         ui.Sprite(size, size, Skin::GoldStar);
                     });
                     auto* scale = star->Add<TweenScale>();
-                    scale->from = glm::vec3(2.6f);
+                    scale->from = glm::vec3(0);
                     scale->to = glm::vec3(1);
                     scale->delay = 0.7f + 0.22f * static_cast<float>(i);
-                    scale->seconds = 0.22f;
-                    scale->ease = Tween::Ease::In;
+                    scale->seconds = 0.35f;
+                    scale->ease = Tween::Ease::Overshoot;
                     view.starScale.push_back(scale);
                 });
             });
@@ -136,6 +137,9 @@ static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultS
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
+        auto* appears = view.resultObj->Add<TweenAlpha>();
+        appears->from = 0;
+        appears->delay = 0.5f;
         view.LoseObj = ui.At(180, -60, [&] {
             ui.Column({.gap = 26, .across = Align::Middle}, [&] {
                 ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::OnDark);

@@ -44,6 +44,7 @@ void SkillUI::ShowFighterDead() {
     ShowCDLeft(1, 1);
     ShowCanCast(false);
     icon->gameObject->SetActive(false);
+    manaTable->gameObject->Parent()->SetActive(false);
     deadIcon->gameObject->SetActive(true);
 }
 
@@ -79,8 +80,8 @@ const Template<SkillUI> hero("Prefabs/UI/SkillUI", [](SkillUI& skill, Layout& ui
         glow->enabled = true;
         skill.canCastObj = glow->gameObject;
         skill.icon = ui.Sprite(Side - 6, Side - 6);
-        skill.deadIcon = ui.Sprite(Side - 6, Side - 6);
         skill.cdMask = ui.Sprite(Side - 6, Side - 6, Skin::Black);
+        skill.deadIcon = ui.Sprite(Side - 6, Side - 6);
         skill.cdMask->color = Ink::Night.WithAlpha(0.6f);
         skill.border = ui.Sprite(Side, Side);
     });
@@ -103,8 +104,8 @@ const Template<SkillUI> lord("Prefabs/UI/LordSkillUI", [](SkillUI& skill, Layout
         glow->enabled = true;
         skill.canCastObj = glow->gameObject;
         skill.icon = ui.Add<Medal>(Side, Side);
-        skill.deadIcon = ui.Add<Medal>(Side, Side);
         skill.cdMask = ui.Add<MedalShade>(Side, Side);
+        skill.deadIcon = ui.Add<Medal>(Side, Side);
     });
     Cover(skill, ui, Side);
 });

@@ -6,7 +6,7 @@
 #include "platform/scene/Time.h"
 
 std::optional<bool> Brush::IsDarkAt(glm::vec2) const {
-    if (!way.empty()) return {};
+    if (size == glm::vec2(0)) return {};
     return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f < 0.5f;
 }
 

@@ -52,6 +52,11 @@ Mesh Beast::Dot(glm::vec2 place, glm::vec2 radii, Color color) {
     return Ink::Shape(around, color, 2);
 }
 
+void Beast::OnEnable() {
+    Renderer::OnEnable();
+    m_since = Time::RealNow();
+}
+
 void Beast::PaintSeen(Painter& painter, const Camera& camera) {
     const float sideways = glm::dot(gameObject->Forward(), camera.gameObject->Right());
     if (std::abs(sideways) > 0.1f) m_facing = sideways > 0 ? 1 : -1;
@@ -61,7 +66,9 @@ void Beast::PaintSeen(Painter& painter, const Camera& camera) {
 void Beast::Paint(Painter& painter) {
     const float time = static_cast<float>(std::fmod(Time::RealNow(), 600));
     const float breath = 0.06f * radius * std::sin(time * 2.2f);
-    painter.Push({0, radius * 0.92f + breath}, 0, glm::vec2(m_facing, 1) * radius * 0.01f);
+    const float left = 1 - std::min(1.0f, static_cast<float>(Time::RealNow() - m_since) / 0.35f);
+    const float grown = 1 - left * left * left;
+    painter.Push({0, radius * 0.92f + breath}, 0, glm::vec2(m_facing, 1) * radius * 0.01f * grown);
     for (const Part& part : parts) {
         painter.Push(part.joint, part.swing * std::sin(time * 2.2f + part.phase * 2 * Pi));
         painter.Draw(part.mesh, Tinted({}));

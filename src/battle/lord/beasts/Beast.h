@@ -33,11 +33,13 @@ public:
         parts.push_back({std::move(mesh), joint, swing, phase});
     }
 
+    void OnEnable() override;
     void PaintSeen(Painter& painter, const Camera& camera) override;
     void Paint(Painter& painter) override;
 
 private:
     float m_facing = 1;
+    double m_since = 0;  // that it is there: it grows out of the light
 };
 
 // The picture of the beast whose model has this name.
