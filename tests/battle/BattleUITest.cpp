@@ -74,7 +74,7 @@ TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
     const auto isShown = [&](int star) { return screen->result->starScale[star]->gameObject->IsActive(); };
     EXPECT_TRUE(isShown(1));
     EXPECT_FALSE(isShown(2));
-    Player::Tap("viewObj");
+    Player::Tap("result");
     EXPECT_EQ(left, 0);
     Seconds(0.2f);
     EXPECT_TRUE(Tap("点击屏幕离开"));

@@ -4,6 +4,7 @@
 #include "battle/flow/BattleCamera.h"
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/flow/BattleTimeManager.h"
+#include "battle/loot/NormalLootManager.h"
 #include "battle/ui/BattleUI.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
@@ -95,6 +96,7 @@ const BattleStageSlots* BattleSceneConfig::GetCurStageSlot(int curStage) const {
 static void BuildStageBattle(int stages) {
     auto* manager = BattleScene{.stages = stages}.Build<BattleManager>();
     GameObject::With<AmbushManager>("AmbushManager");
+    GameObject::With<NormalLootManager>("LootManager")->stageLootPercent = {0.25f, 0.3f};
     Templates::Create("Prefabs/UI/AmbushGuide", manager->bUI->gameObject)->localPosition = {0, 190, 0};
 }
 

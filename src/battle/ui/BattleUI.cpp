@@ -8,6 +8,7 @@
 #include "battle/ui/PauseGameMenu.h"
 #include "battle/ui/ResultScreen.h"
 #include "battle/ui/StageChange.h"
+#include "city/guide/DialogueManager.h"
 #include "platform/ui/Layout.h"
 
 void BattleUI::OnCreate() {
@@ -158,6 +159,7 @@ static const Template<BattleUI> screen("Prefabs/UI/BattleUI", [](BattleUI& view,
         ui.Glow(view.changeStageBtn->gameObject)->enabled = true;
     });
     ui.At(0, 0, [&] { view.stageChangeEffect = ui.Use<StageChange>("Prefabs/UI/StageChange"); });
+    view.dialogueManager = ui.Use<DialogueManager>("Prefabs/UI/DialogueManager");
     view.pauseMenu = ui.Use<PauseGameMenu>("Prefabs/UI/PauseGameMenu");
     ui.At(0, 0, [&] { view.result = ui.Use<ResultScreen>("Prefabs/UI/ResultScreen"); });
 });

@@ -152,4 +152,5 @@ static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultS
         });
         view.leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
     });
+    view.viewObj->name = "result";
 });
