@@ -6,6 +6,7 @@
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/lord/Lord.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/ResultScreen.h"
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -32,7 +33,8 @@ TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
     SavePicture("battle");
     ASSERT_EQ(FightToTheEnd(), BattleResult::Win);
     EXPECT_EQ(Manager().curStageIndex(), 3);
-    ASSERT_TRUE(WaitFor("胜 ★★★"));
+    ASSERT_TRUE(WaitFor("result"));
+    EXPECT_TRUE(Manager().bUI->result->starScale[2]->gameObject->IsActive());
     EXPECT_THAT(Sound::Played(), testing::Contains("battleWin"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 200);
     EXPECT_EQ(UserInfo::lordInfo->curExp, 14);
@@ -61,7 +63,8 @@ TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
     ASSERT_TRUE(WaitForFight());
     KillAll(BattleSide::Enemy);
     EXPECT_EQ(result, BattleResult::Win);
-    EXPECT_TRUE(WaitFor("胜"));
+    ASSERT_TRUE(WaitFor("result"));
+    EXPECT_TRUE(Manager().bUI->result->resultObj->IsActive());
 }
 
 TEST_F(BattleFlowTest, WhatWasWonIsKeptEvenWhenTheSceneHasBeenLeft) {

@@ -13,8 +13,13 @@
 
 void BattleUI::OnCreate() {
     ShowAutoPlay(false);
-    stageChangeEffect->gameObject->SetActive(false);
-    pauseMenu->Hide();
+}
+
+// What covers the fight is made when it is first needed.
+template <class T>
+static T& Made(T*& view, const char* path, BattleUI& screen) {
+    if (!view) view = Templates::Create<T>(path, screen.gameObject);
+    return *view;
 }
 
 // --- Buttons
@@ -35,11 +40,12 @@ void BattleUI::ShowAutoLock() {
 
 void BattleUI::InitPauseAction(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,
                                std::function<void()> onRestart) {
-    pauseMenu->Init(withRestart, std::move(onQuit), std::move(onResume), std::move(onRestart));
+    Made(pauseMenu, "Prefabs/UI/PauseGameMenu", *this)
+        .Init(withRestart, std::move(onQuit), std::move(onResume), std::move(onRestart));
 }
 
 void BattleUI::ShowPauseGame(bool value) {
-    value ? pauseMenu->Show() : pauseMenu->Hide();
+    if (pauseMenu) value ? pauseMenu->Show() : pauseMenu->Hide();
 }
 
 // --- How it stands
@@ -51,7 +57,7 @@ void BattleUI::ShowStageProgress(int cur, int max) {
 }
 
 void BattleUI::ShowChangeStage(int cur, int max, std::function<void()> onShowEnd) {
-    stageChangeEffect->Show(cur, max, std::move(onShowEnd));
+    Made(stageChangeEffect, "Prefabs/UI/StageChange", *this).Show(cur, max, std::move(onShowEnd));
 }
 
 void BattleUI::ShowLeftTime(int seconds) {
@@ -66,26 +72,30 @@ void BattleUI::ShowGetLoot(BattleLootType type, int num) {
     Counter& counter = loot[static_cast<int>(type)];
     counter.num += num;
     counter.label->text = std::to_string(counter.num);
-    Layout::Fit(counter.label->gameObject);
     counter.tween->Restart();
 }
 
 // --- The end
 
+static constexpr const char* ResultPath = "Prefabs/UI/ResultScreen";
+
 void BattleUI::SetResultDelay(float seconds) {
-    result->resultUIDelay = result->leaveDelay = seconds;
+    ResultScreen& screen = Made(result, ResultPath, *this);
+    screen.resultUIDelay = screen.leaveDelay = seconds;
 }
 
 void BattleUI::ShowResult(bool win, std::function<void()> handler, Award award, int getStar) {
-    result->Show({.win = win, .star = getStar, .award = std::move(award)}, std::move(handler));
+    Made(result, ResultPath, *this).Show({.win = win, .star = getStar, .award = std::move(award)}, std::move(handler));
 }
 
 void BattleUI::ShowNoStarResult(BattleResult battleResult, std::function<void()> handler, Award award) {
-    result->Show({.win = battleResult == BattleResult::Win, .award = std::move(award)}, std::move(handler));
+    Made(result, ResultPath, *this)
+        .Show({.win = battleResult == BattleResult::Win, .award = std::move(award)}, std::move(handler));
 }
 
 void BattleUI::ShowArenaResult(BattleResult battleResult, std::function<void()> handler, int, int getDiamond) {
-    result->Show({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
+    Made(result, ResultPath, *this)
+        .Show({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
 }
 
 // --- How it looks
@@ -131,7 +141,8 @@ static void BuildUpperEdge(BattleUI& view, Layout& ui) {
                 ui.Ground(Skin::Note, {.padding = 6}, [&] {
                     ui.Row({.gap = 8, .padding = 2}, [&] {
                         counter.counter = ui.Sprite(30, 30, icons[i])->gameObject;
-                        counter.label = ui.Text("0", 24, Theme::OnDark);
+                        counter.label = ui.Label(24, 62, Theme::OnDark);
+                        counter.label->text = "0";
                     });
                 });
                 counter.tween = pulse(counter.counter, 1.5f);
@@ -158,8 +169,5 @@ static const Template<BattleUI> screen("Prefabs/UI/BattleUI", [](BattleUI& view,
         ui.Name("changeStageBtn");
         ui.Glow(view.changeStageBtn->gameObject)->enabled = true;
     });
-    ui.At(0, 0, [&] { view.stageChangeEffect = ui.Use<StageChange>("Prefabs/UI/StageChange"); });
     view.dialogueManager = ui.Use<DialogueManager>("Prefabs/UI/DialogueManager");
-    view.pauseMenu = ui.Use<PauseGameMenu>("Prefabs/UI/PauseGameMenu");
-    ui.At(0, 0, [&] { view.result = ui.Use<ResultScreen>("Prefabs/UI/ResultScreen"); });
 });

@@ -57,9 +57,12 @@ public:
     GameObject* magicManagerPostion = nullptr;
     GameObject* normalHudRoot = nullptr;
     GameObject* specialUIPos = nullptr;
+    DialogueManager* dialogueManager = nullptr;
+
+    // --- Made when they are needed
     StageChange* stageChangeEffect = nullptr;
     PauseGameMenu* pauseMenu = nullptr;
-    DialogueManager* dialogueManager = nullptr;
+    ResultScreen* result = nullptr;
 
     // --- By the template
     struct Counter {
@@ -74,7 +77,6 @@ public:
     Label* timeLabel = nullptr;
     Tween* timeCntScaleTween = nullptr;
     int urgencyTime = 10;  // seconds
-    ResultScreen* result = nullptr;
 
 private:
     void OnCreate() override;

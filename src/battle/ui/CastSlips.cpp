@@ -5,6 +5,7 @@
 
 #include "battle/FighterBattleAttribute.h"
 #include "battle/lord/Lord.h"
+#include "config/skills/SkillConfig.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Ink.h"

@@ -96,7 +96,7 @@ struct Shine : Widget {
 };
 
 static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
-    ui.Size(0, 0);
+    ui.Size(10, 10);
     const auto won = [&](const char* icon, Label*& number) {
         ui.Column({.width = 76, .gap = 2, .across = Align::Middle}, [&] {
             ui.Sprite(64, 64, icon);

@@ -67,8 +67,9 @@ static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](Speci
 });
 
 static const Template<SpecialTimeUI> timeUI("Prefabs/UI/SpecialTimeUI", [](SpecialTimeUI& overlay, Layout& ui) {
-    ui.Size(160, 80);
-    overlay.timeLb = ui.Label(40, 150, Theme::OnDark);
+    ui.Size(120, 60);
+    overlay.timeLb = ui.Label(44, 120, Theme::OnDark);
+    overlay.timeLb->alignment = Label::Alignment::Middle;
 });
 
 static const Template<SpecialWaveUI> waveUI("Prefabs/UI/SpecialWaveUI", [](SpecialWaveUI& overlay, Layout& ui) {

@@ -32,7 +32,7 @@ void StageChange::End() {
 }
 
 static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChange& view, Layout& ui) {
-    ui.Size(0, 0);
+    ui.Size(10, 10);
     constexpr float Long = 480, High = 128;
     // Each stroke begins in the middle of the screen, where its word stands, and runs dry to the side.
     const auto half = [&](float side, Color ink, Label*& label) {
