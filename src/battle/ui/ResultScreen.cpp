@@ -54,6 +54,7 @@ void ResultScreen::Display(const Result& result) {
     resultObj->Get<TweenAlpha>()->Restart();
     lordAwardItem->Hide();
     goldAward->gameObject->Parent()->SetActive(result.award != nullptr);
+    diamondAward->gameObject->Parent()->SetActive(result.award || result.diamond >= 0);
     if (result.award) ShowReward(*result.award);
     if (result.diamond >= 0) diamondAward->text = std::to_string(result.diamond);
     Layout::Arrange(resultObj);

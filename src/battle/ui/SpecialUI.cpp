@@ -5,6 +5,7 @@
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleTimeManager.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/MotionProgressBar.h"
 #include "platform/ui/Layout.h"
 
 template <class T>
@@ -14,7 +15,9 @@ static T* CreateBelow(GameObject* parent, const char* name) {
     return overlay;
 }
 
+// The boss of the last stage makes room.
 SpecialBossUI* SpecialBossUI::Create(GameObject* parent) {
+    for (const SpecialBossUI* old : parent->GetAllBelow<SpecialBossUI>(true)) Destroy(old->gameObject);
     return CreateBelow<SpecialBossUI>(parent, "SpecialBossUI");
 }
 
@@ -32,7 +35,7 @@ void SpecialBossUI::OnHpChange(BaseEventBody& info) {
 }
 
 void SpecialBossUI::ShowHp() {
-    hpBar->Set(static_cast<float>(m_boss->attribute->curHp), static_cast<float>(m_boss->attribute->maxHp));
+    hpBar->UpdateProgress(static_cast<float>(m_boss->attribute->curHp), static_cast<float>(m_boss->attribute->maxHp));
 }
 
 SpecialTimeUI* SpecialTimeUI::Create(GameObject* parent) {
@@ -56,12 +59,18 @@ void SpecialWaveUI::Init(BattleUI* ui) {
 }
 
 static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](SpecialBossUI& overlay, Layout& ui) {
-    ui.Size(420, 56);
-    ui.Row([&] {
-        overlay.icon = ui.Sprite(52, 52);
-        ui.Column([&] {
-            overlay.nameLb = ui.Label(18, 340, Theme::OnDark);
-            overlay.hpBar = ui.Bar(340, 16, Theme::Bad);
+    ui.Size(356, 64);
+    ui.Ground(Skin::Note, {.width = 356, .height = 64, .padding = 6}, [&] {
+        ui.Row({.gap = 10}, [&] {
+            Carving* piece = ui.Piece(52);
+            piece->wood = Ink::Wood::Lacquer;
+            overlay.icon = piece;
+            ui.Column({.gap = 5}, [&] {
+                overlay.nameLb = ui.Label(20, 262, Theme::OnDark);
+                overlay.hpBar = ui.Add<MotionProgressBar>(262.0f, 16.0f);
+                overlay.hpBar->color = Color::Bytes(206, 62, 52);
+                overlay.hpBar->isLord = true;
+            });
         });
     });
 });

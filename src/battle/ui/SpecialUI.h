@@ -6,6 +6,7 @@ class BattleTimeManager;
 class BattleUI;
 class Fighter;
 class Label;
+class MotionProgressBar;
 class ProgressBar;
 class Sprite;
 
@@ -18,7 +19,7 @@ public:
 
     Label* nameLb = nullptr;
     Sprite* icon = nullptr;
-    ProgressBar* hpBar = nullptr;
+    MotionProgressBar* hpBar = nullptr;
 
 private:
     void OnHpChange(BaseEventBody& info);
