@@ -10,9 +10,9 @@
 #include "config/lords/LordConfig.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Layout.h"
-#include "player/FighterBriefItem.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
+#include "player/fighters/FighterBriefItem.h"
 
 void AwardSlot::ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax) {
     ShowLevel(award.oldLV, false);
@@ -88,8 +88,8 @@ const Template<LordAwardSlot> lordSlot("Prefabs/UI/LordAwardSlot", [](LordAwardS
 
 const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](FighterAwardSlot& slot, Layout& ui) {
     Build(slot, ui, [&] {
-        slot.icon = ui.Add<FighterBriefItem>(124.0f, 124.0f, [&] { ui.Piece(124); });
-        slot.icon->icon = slot.icon->gameObject->GetBelow<Sprite>(true);
+        slot.icon = FighterBriefItem::Make(ui, 124);
+        slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // his level stands below him
     });
 });
 
