@@ -13,7 +13,7 @@
 #include "skills/BaseSkill.h"
 
 static constexpr float Unroll = 0.16f, Stay = 1.5f, Leave = 0.25f;  // seconds
-static constexpr int Places = 2;                                    // on each side
+static constexpr int Places = 3;                                    // on each side
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});
