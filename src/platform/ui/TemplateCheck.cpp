@@ -90,7 +90,8 @@ std::vector<std::string> CheckLook(GameObject* object) {
         Part part{own, label, {}, {}, NameOf(own, object)};
         if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // takes what it needs
         if (label && !label->Fits()) faults.push_back("cut off: " + part.name);
-        if (label && label->size.x < static_cast<float>(label->fontSize) * 0.9f) {
+        const bool isAsWide = label && label->arrangement && label->arrangement->byText;  // as its text
+        if (label && !isAsWide && label->size.x < static_cast<float>(label->fontSize) * 0.9f) {
             faults.push_back("no room for a text: " + part.name);
         }
         if (!boxOf(own, part.min, part.max)) continue;

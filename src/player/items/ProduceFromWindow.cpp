@@ -58,9 +58,8 @@ void ProduceFromWindow::Show(const ItemConfig* config) {
         if (const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id)) battles.push_back(battle);
     }
     gameObject->SetActive(true);
-    itemList->Show(battles, [this](ProduceFromItem& item, const BattleConfig* battle) {
-        item.Show(battle, onJumpToBattle);
-    });
+    itemList->Show(battles,
+                   [this](ProduceFromItem& item, const BattleConfig* battle) { item.Show(battle, onJumpToBattle); });
     produceFromDesLb->text = battles.empty() ? config->produceDesc : "";
 }
 
@@ -84,9 +83,8 @@ ProduceFromWindow* ProduceFromWindow::Build(Layout& ui, float width, float heigh
             });
         });
         ui.Stack(width, height - 156, [&] {
-            ui.Scroll([&] {
-                window->itemList = ui.List<ProduceFromItem>("Prefabs/UI/ProduceFromItem", 1, {.gap = 8});
-            });
+            ui.Scroll(
+                [&] { window->itemList = ui.List<ProduceFromItem>("Prefabs/UI/ProduceFromItem", 1, {.gap = 8}); });
             window->produceFromDesLb = ui.Paragraph(21, width - 60);
         });
         window->btn = ui.Button(TextManger::btn_return, 180, 52, Style::Plain);

@@ -1,0 +1,180 @@
+#include "player/items/BagWindow.h"
+
+#include "app/GameFactory.h"
+#include "app/texts/IconData.h"
+#include "app/ui/TagMenu.h"
+#include "config/items/ItemConfig.h"
+#include "player/ItemInfo.h"
+#include "player/UserInfo.h"
+#include "player/items/ItemDetailWindow.h"
+
+namespace {
+
+struct Tag {
+    const char* text;
+    ItemType type;
+};
+constexpr Tag Tags[] = {{"全部", ItemType::All},
+                        {"装备", ItemType::Equip},
+                        {"材料", ItemType::CompoundMat},
+                        {"魂石", ItemType::SoulStone},
+                        {"消耗", ItemType::Consume}};
+
+// As short as it has to be on a small thing.
+std::string ShortCount(int count) {
+    if (count >= 100'000'000) return std::to_string(count / 100'000'000) + "亿";
+    if (count >= 100'000) return std::to_string(count / 10'000) + "万";
+    return std::to_string(count);
+}
+
+}  // namespace
+
+void BagItem::OnCreate() {
+    OnClick(gameObject, {this, &BagItem::OnClicked});
+}
+
+void BagItem::Show(const std::shared_ptr<ItemInfo>& info) {
+    m_info = info;
+    gameObject->name = "BagItemSlot" + std::to_string(info->config->typeID);
+    icon->name = info->config->icon;
+    nameLb->text = info->config->name;
+    numLb->text = ShortCount(info->curNum);
+    Layout::Fit(numLb->gameObject);
+}
+
+BagItem* GameFactory::CreateBagItem() {
+    return CreateUIOBJ<BagItem>("BagItemSlot");
+}
+
+void BagWindow::Init() {
+    tagMenu->Init({this, &BagWindow::OnTag});
+    detailWindow->Init();
+    FullScreenWindow::Init();
+}
+
+void BagWindow::Show() {
+    Listen(CustomEventType::User_ItemNum_Change, &BagWindow::OnItemChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &BagWindow::OnCurrencyChange);
+    FullScreenWindow::Show();
+    ShowMoney();
+    ShowDetail();
+    tagMenu->ResetToBegin();
+}
+
+void BagWindow::Hide() {
+    m_chosen = nullptr;
+    FullScreenWindow::Hide();
+}
+
+void BagWindow::OnTag(int index, int) {
+    curDisplayType = index >= 1 && index <= std::ssize(Tags) ? Tags[index - 1].type : ItemType::All;
+    UpdateDisplay();
+    itemList->gameObject->GetAbove<ScrollView>()->ResetPosition();
+}
+
+void BagWindow::UpdateDisplay() {
+    std::vector<std::shared_ptr<ItemInfo>> items;
+    for (const auto& [typeId, item] : UserInfo::bagInfo) {
+        const bool isShown = curDisplayType == ItemType::All || curDisplayType == item->config->type;
+        if (isShown && item->curNum > 0) items.push_back(item);
+    }
+    itemList->Show(items, [this](BagItem& cell, const std::shared_ptr<ItemInfo>& item) {
+        cell.Show(item);
+        cell.chosen->SetActive(item == m_chosen);
+        cell.onClickItem = {this, &BagWindow::OnChooseItem};
+    });
+    emptyLb->gameObject->SetActive(items.empty());
+}
+
+void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
+    m_chosen = info;
+    ShowDetail();
+    itemList->Refresh();
+}
+
+// What has just come in finds its place, and what is used up leaves it.
+void BagWindow::OnItemChange(BaseEventBody& info) {
+    if (m_chosen && m_chosen->curNum <= 0) m_chosen = nullptr;
+    if (!m_chosen || info.eventData().Record<ItemInfo>() == m_chosen) ShowDetail();
+    UpdateDisplay();
+}
+
+void BagWindow::OnCurrencyChange(BaseEventBody&) {
+    ShowMoney();
+}
+
+void BagWindow::ShowMoney() {
+    gold->Show(IconData::GoldIcon, UserInfo::goldNum());
+    diamonds->Show(IconData::DiamondIcon, UserInfo::diamondNum());
+}
+
+void BagWindow::ShowDetail() {
+    hint->SetActive(!m_chosen);
+    if (m_chosen) {
+        detailWindow->Show(m_chosen);
+    } else {
+        detailWindow->Hide();
+    }
+}
+
+static const Template<BagItem> cell("Prefabs/UI/BagItemSlot", [](BagItem& item, Layout& ui) {
+    constexpr float Width = 98, Icon = 76;
+    ui.Size(Width, 110);
+    ui.Column({.width = Width, .gap = 2, .across = Align::Middle}, [&] {
+        ui.Stack(Width, 88, [&] {
+            item.chosen = ui.Stack(Icon, Icon, [&] { ui.Glow(ui.Here())->enabled = true; });
+            item.icon = ui.Sprite(Icon, Icon);
+            ui.Pin(
+                Align::End, Align::End,
+                [&] {
+                    ui.Ground(Skin::Note, {.height = 25, .padding = 4},
+                              [&] { item.numLb = ui.Text("99", 17, Theme::OnDark); });
+                },
+                0);
+        });
+        item.nameLb = ui.Label(16, Width, Theme::OnDark);
+    });
+});
+
+static const Template<BagWindow> window("Prefabs/UI/BagWindow", [](BagWindow& window, Layout& ui) {
+    constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, Floor = -60;
+    ui.Screen();
+    window.viewObj = ui.Here();
+    ClickListener::Of(ui.Land()->gameObject);
+    ui.At(-580, 286, [&] { ui.UprightText("背包", 48); });
+    ui.At(0, 300, [&] {
+        ui.Row({.width = 1000, .gap = 36}, [&] {
+            window.gold = ui.Amount(32, 24);
+            window.diamonds = ui.Amount(32, 24);
+            window.gold->Show(IconData::GoldIcon, 1000);
+            window.diamonds->Show(IconData::DiamondIcon, 1000);
+        });
+    });
+    ui.At(-223, Floor, [&] {
+        ui.Lacquer({.width = BoxWidth, .height = BoxHeight, .padding = 14}, [&] {
+            ui.Row({.gap = 12, .across = Align::Stretch, .fill = true}, [&] {
+                ui.Column({.width = TabWidth, .gap = 9}, [&] {
+                    std::vector<std::string> texts;
+                    for (const Tag& tag : Tags) texts.emplace_back(tag.text);
+                    window.tagMenu = TagMenu::Build(ui, texts, TabWidth, 62);
+                });
+                ui.Stack(BoxWidth - TabWidth - 40, BoxHeight - 28, [&] {
+                    ui.Scroll({.padding = 4},
+                              [&] { window.itemList = ui.List<BagItem>("Prefabs/UI/BagItemSlot", 6, {.gap = 12}); });
+                    window.emptyLb = ui.Label(22, 400, Theme::OnDark);
+                    window.emptyLb->text = "这里还没有物品";
+                });
+            });
+        });
+    });
+    ui.At(410, Floor, [&] { window.hint = ui.UprightText("点选物品\n看它用处", 36, Theme::Soft)->gameObject; });
+    ui.At(410, Floor, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
+    ui.Pin(
+        Align::End, Align::Start,
+        [&] {
+            window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
+            window.closeBtn->name = "close";
+        },
+        20);
+    window.detailWindow->sellWindow = ui.Use<SellItemWindow>("Prefabs/UI/SellItemWindow");
+});

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "app/ui/FullScreenWindow.h"
+
+class ItemDetailWindow;
+class TagMenu;
+struct ItemInfo;
+enum class ItemType;
+
+// A thing in the bag and how many there are of it.
+class BagItem : public Component {
+public:
+    Sprite* icon = nullptr;
+    Label* nameLb = nullptr;
+    Label* numLb = nullptr;
+    GameObject* chosen = nullptr;
+    Handler<const std::shared_ptr<ItemInfo>&> onClickItem;
+
+    void Show(const std::shared_ptr<ItemInfo>& info);
+
+private:
+    void OnCreate() override;
+    void OnClicked(GameObject*) { onClickItem(m_info); }
+
+    std::shared_ptr<ItemInfo> m_info;
+};
+
+// All that the player has, laid out in a box. What he picks is told, used and sold beside it.
+class BagWindow : public FullScreenWindow {
+public:
+    TagMenu* tagMenu = nullptr;
+    List<BagItem>* itemList = nullptr;
+    Label* emptyLb = nullptr;
+    Amount* gold = nullptr;
+    Amount* diamonds = nullptr;
+    GameObject* hint = nullptr;
+    ItemDetailWindow* detailWindow = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    void OnTag(int index, int preIndex);
+    void OnChooseItem(const std::shared_ptr<ItemInfo>& info);
+    void OnItemChange(BaseEventBody& info);
+    void OnCurrencyChange(BaseEventBody&);
+    void ShowMoney();
+    void UpdateDisplay();
+    void ShowDetail();
+
+    ItemType curDisplayType{};
+    std::shared_ptr<ItemInfo> m_chosen;
+};

@@ -1,0 +1,70 @@
+#include "player/items/BuyTipOpt.h"
+
+#include <algorithm>
+
+#include "app/texts/IconData.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "config/items/FighterEquipConfig.h"
+#include "config/lords/BeastConfig.h"
+#include "config/texts/TextConfig.h"
+#include "platform/base/Numbers.h"
+#include "player/BeastInfo.h"
+#include "player/UserInfo.h"
+
+void BuyTipOpt::OnCreate() {
+    slider->onChange.Add({this, &BuyTipOpt::OnSliderChange});
+    OnClick(confirmBtn, {this, &BuyTipOpt::OnConfirm});
+    OnClick(cancelBtn, {this, [this](GameObject*) { Hide(); }});
+}
+
+void BuyTipOpt::Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBought) {
+    m_beast = curInfo;
+    m_onBought = std::move(onBought);
+    const int price = curInfo->config->needItemPrice;
+    totalNum = price > 0 ? std::clamp(UserInfo::diamondNum() / price, 1, maxTotalNum) : 1;
+    const ItemConfig* item = ConfigManager::itemData.GetConfigByID(curInfo->config->needItemTypeId);
+    itemNameLb->text = item ? item->name : "";
+    icon->name = item ? item->icon : "";
+    slider->enabled = totalNum > 1;
+    gameObject->SetActive(true);
+    slider->Set(0);
+    OnSliderChange();
+}
+
+void BuyTipOpt::OnSliderChange() {
+    buyNum = 1 + RoundHalfEven(slider->Value() * static_cast<float>(totalNum - 1));
+    buyPrice = int64_t{buyNum} * m_beast->config->needItemPrice;
+    buyNumLb->text = "x " + std::to_string(buyNum);
+    buyPriceLb->Show(IconData::DiamondIcon, buyPrice);
+}
+
+void BuyTipOpt::OnConfirm(GameObject*) {
+    Hide();
+    if (buyPrice <= 0) {
+        SimpleTip::ShowTip("该道具无法购买");
+    } else if (buyPrice > UserInfo::diamondNum()) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+    } else {
+        m_beast->SendBuyItemReq(buyNum, m_onBought);
+    }
+}
+
+static const Template<BuyTipOpt> dialog("Prefabs/UI/BuyTipOpt", [](BuyTipOpt& dialog, Layout& ui) {
+    ui.Screen();
+    ui.Sheet({.width = 500, .gap = 20}, [&] {
+        ui.Title("购买材料", 28);
+        ui.Row({.gap = 16}, [&] {
+            dialog.icon = ui.Sprite(72, 72);
+            dialog.itemNameLb = ui.Label(24, 150);
+            dialog.buyNumLb = ui.Label(28, 80);
+        });
+        dialog.slider = ui.Slider(360);
+        dialog.buyPriceLb = ui.Amount(32, 26);
+        dialog.buyPriceLb->Show(IconData::DiamondIcon, 1000);
+        ui.Row({.gap = 24}, [&] {
+            dialog.cancelBtn = ui.Button("取消", 160, 56, Style::Plain);
+            dialog.confirmBtn = ui.Button("购买", 160, 56);
+        });
+    });
+});

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/ui/Ui.h"
+
+class BeastInfo;
+
+// Buys what a beast is fed for its next stage with diamonds. It stands in the window that feeds beasts:
+//
+//     window.buyTip = ui.Use<BuyTipOpt>("Prefabs/UI/BuyTipOpt");
+//     buyTip->Show(beast);
+class BuyTipOpt : public Component {
+public:
+    Sprite* icon = nullptr;
+    Label* itemNameLb = nullptr;
+    Label* buyNumLb = nullptr;
+    Amount* buyPriceLb = nullptr;
+    Slider* slider = nullptr;
+    GameObject* confirmBtn = nullptr;
+    GameObject* cancelBtn = nullptr;
+    int maxTotalNum = 20;
+
+    void Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBought = nullptr);
+    void Hide() { gameObject->SetActive(false); }
+
+private:
+    void OnCreate() override;
+    void OnSliderChange();
+    void OnConfirm(GameObject*);
+
+    std::shared_ptr<BeastInfo> m_beast;
+    Handler<> m_onBought;
+    int totalNum = 1;  // that the diamonds are enough for
+    int buyNum = 1;
+    int64_t buyPrice = 0;
+};

@@ -1,0 +1,237 @@
+#include "player/items/ItemDetailWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/AttrDisplay.h"
+#include "app/ui/TipPool.h"
+#include "config/items/ItemConfig.h"
+#include "net/Net.h"
+#include "player/ItemInfo.h"
+#include "player/UserInfo.h"
+
+namespace {
+
+constexpr const char* CantSell = "该物品无法出售";
+
+void Tell(const std::string& before, int value) {
+    SimpleTip::ShowTip(before + std::to_string(value));
+}
+
+// One of the item; the reply has changed the bag and all else before the words are said.
+void SendUse(ActionType action, const ItemConfig& item, std::function<void(const ActionResult&)> say) {
+    Net::Send(action, {UserInfo::Session(), [say = std::move(say)](ActionResult* result) { say(*result); }},
+              ActionParam().Int("itemId", item.typeID).Int("itemNum", 1));
+}
+
+void Use(const ItemConfig& item) {
+    switch (item.itemUseType) {
+        case UseType::Strength:
+            Net::Send(ActionType::UseStrengthItem,
+                      {UserInfo::Session(),
+                       [value = item.useValue](ActionResult*) { Tell(TextManger::GainStrength, value); }},
+                      ActionParam().Short("itemTypeId", item.typeID).Short("useNum", 1));
+            break;
+        case UseType::LordExp:
+            SendUse(ActionType::UseExpItemToLord, item,
+                    [](const ActionResult& result) { Tell(TextManger::GainLordExp, result.Int("gainExp")); });
+            break;
+        case UseType::VipExp:
+            SendUse(ActionType::UseVipExpItem, item, [](const ActionResult& result) {
+                SimpleTip::ShowTip(Format(TextManger::GainVipExp, result.Int("gainExp"),
+                                          EngineUtils::GetVipLvStr(result.Int("curVipLv"))));
+            });
+            break;
+        case UseType::Charge:
+            SendUse(ActionType::UseChargeCard, item, [value = item.useValue](const ActionResult& result) {
+                if (result.Bool("result")) Tell(TextManger::UseChargeCardSuccess, value);
+            });
+            break;
+        case UseType::IgnoreAd:
+            SendUse(ActionType::UseIgnoreAdCard, item, [](const ActionResult&) { SimpleTip::ShowTip("使用成功"); });
+            break;
+        case UseType::DiamondLotteryTen: SimpleTip::ShowTip("暂未开放"); break;
+        default: break;
+    }
+}
+
+}  // namespace
+
+// --- What it is
+
+void ItemDetailWindow::Init() {
+    OnClick(bigSellBtn, {this, &ItemDetailWindow::ClickOnSell});
+    OnClick(sellBtn, {this, &ItemDetailWindow::ClickOnSell});
+    OnClick(useBtn, {this, &ItemDetailWindow::ClickOnUse});
+    Hide();
+    sellWindow->Init();
+}
+
+void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
+    curInfo = info;
+    const ItemConfig& config = *info->config;
+    icon->name = config.icon;
+    nameLb->text = config.name;
+    numLb->text = Format("{0}:{1}", TextManger::own_num, info->curNum);
+    descLb->text = config.desc;
+    attrDisplay->ShowAttr(&config);
+    attrDisplay->gameObject->SetActive(!attrDisplay->label->text.empty());
+    produceLb->text = config.produceDesc;
+    price->Show(IconData::GoldIcon, config.price);
+    // Pills are for heroes, in their own window.
+    const bool canUse = config.type == ItemType::Consume && config.itemUseType != UseType::Exp;
+    bigSellBtn->SetActive(!canUse);
+    sellBtn->SetActive(canUse);
+    useBtn->SetActive(canUse);
+    for (GameObject* button : {bigSellBtn, sellBtn}) {
+        button->Get<Button>()->style = config.price > 0 ? Style::Dark : Style::Plain;
+    }
+    gameObject->SetActive(true);
+    Layout::Arrange(gameObject);
+}
+
+void ItemDetailWindow::ClickOnSell(GameObject*) {
+    if (curInfo->curNum <= 0) {
+        SimpleTip::ShowTip("你没有这件物品!");
+    } else if (curInfo->config->price <= 0) {
+        SimpleTip::ShowTip(CantSell);
+    } else {
+        sellWindow->Show(curInfo);
+    }
+}
+
+void ItemDetailWindow::ClickOnUse(GameObject*) {
+    if (curInfo->curNum <= 0) {
+        SimpleTip::ShowTip("物品数量不足");
+    } else {
+        Use(*curInfo->config);
+    }
+}
+
+ItemDetailWindow* ItemDetailWindow::Build(Layout& ui, float height) {
+    constexpr float Width = 424, Margin = 24, Inner = Width - Margin * 2, Icon = 92;
+    ItemDetailWindow* window = nullptr;
+    const auto text = [&](int fontSize, Color color) {  // as high as its lines
+        Label* label = ui.Label(fontSize, Inner, color);
+        label->maxLines = 0;
+        return label;
+    };
+    ui.Ground(Skin::Paper, {.width = Width, .height = height, .gap = 10, .padding = Margin}, [&] {
+        window = ui.Here()->Add<ItemDetailWindow>();
+        ClickListener::Of(ui.Here());
+        ui.Row({.width = Inner, .gap = 18}, [&] {
+            window->icon = ui.Sprite(Icon, Icon);
+            ui.Column({.gap = 8}, [&] {
+                window->nameLb = ui.Label(28, Inner - Icon - 18);
+                window->numLb = ui.Label(20, Inner - Icon - 18, Theme::Soft);
+            });
+        });
+        ui.Line();
+        window->descLb = text(21, Theme::Text);
+        ui.Column({.width = Inner}, [&] {
+            window->attrDisplay = ui.Here()->Add<AttrDisplay>();
+            window->attrDisplay->label = text(22, Theme::Good);
+        });
+        ui.Space(4);
+        ui.Text(TextManger::btn_getFrom, 17, Theme::Soft);
+        window->produceLb = text(20, Theme::Text);
+        ui.Space();
+        ui.Row({.width = Inner, .gap = 10}, [&] {
+            ui.Text("售价", 18, Theme::Soft);
+            window->price = ui.Amount(28, 22);
+            window->price->Show(IconData::GoldIcon, 1000);
+        });
+        ui.Stack(Inner, 60, [&] {
+            window->bigSellBtn = ui.Button("出 售", Inner, 60, Style::Dark);
+            ui.Row({.width = Inner, .gap = 14}, [&] {
+                window->sellBtn = ui.Button("出 售", (Inner - 14) / 2, 60, Style::Dark);
+                window->useBtn = ui.Button("使 用", (Inner - 14) / 2, 60);
+            });
+        });
+    });
+    return window;
+}
+
+// --- Selling it
+
+void SellItemWindow::Init() {
+    OnClick(addBtn, {this, &SellItemWindow::ClickOnAdd});
+    OnClick(minusBtn, {this, &SellItemWindow::ClickOnMinus});
+    OnClick(maxBtn, {this, &SellItemWindow::ClickOnMax});
+    OnClick(sellBtn, {this, &SellItemWindow::ClickOnSell});
+    FullScreenWindow::Init();
+}
+
+void SellItemWindow::Show(const std::shared_ptr<ItemInfo>& info) {
+    curInfo = info;
+    icon->name = info->config->icon;
+    nameLb->text = info->config->name;
+    price->Show(IconData::GoldIcon, info->config->price);
+    SetSellNum(1);
+    Show();
+}
+
+void SellItemWindow::SetSellNum(int num) {
+    curSellNum = num;
+    sellNumLb->text = std::to_string(num) + "/" + std::to_string(curInfo->curNum);
+    totalPrice->Show(IconData::GoldIcon, int64_t{num} * curInfo->config->price);
+}
+
+void SellItemWindow::ClickOnAdd(GameObject*) {
+    if (curInfo->curNum > curSellNum) SetSellNum(curSellNum + 1);
+}
+void SellItemWindow::ClickOnMinus(GameObject*) {
+    if (curSellNum > 1) SetSellNum(curSellNum - 1);
+}
+void SellItemWindow::ClickOnMax(GameObject*) {
+    SetSellNum(curInfo->curNum);
+}
+
+void SellItemWindow::ClickOnSell(GameObject*) {
+    if (curInfo->curNum < curSellNum) {
+        SimpleTip::ShowTip("没有足够数量");
+        return;
+    }
+    const auto onSold = [this](ActionResult* result) {
+        Tell("出售成功,获得金币:", result->Int("getGold"));
+        if (IsShown()) OnSold();
+    };
+    Net::Send(ActionType::SellItem, {this, onSold},
+              ActionParam().Short("typeId", curInfo->config->typeID).Int("sellNum", curSellNum));
+}
+
+void SellItemWindow::OnSold() {
+    if (curInfo->curNum > 0) {
+        SetSellNum(1);
+    } else {
+        Hide();
+    }
+}
+
+static const Template<SellItemWindow> window("Prefabs/UI/SellItemWindow", [](SellItemWindow& window, Layout& ui) {
+    ui.Window(window, "出售", 560, 420);
+    ui.Row({.width = 480, .gap = 18}, [&] {
+        window.icon = ui.Sprite(92, 92);
+        ui.Column({.gap = 8}, [&] {
+            window.nameLb = ui.Label(26, 360);
+            ui.Row({.gap = 8}, [&] {
+                ui.Text("单价", 18, Theme::Soft);
+                window.price = ui.Amount(26, 20);
+                window.price->Show(IconData::GoldIcon, 1000);
+            });
+        });
+    });
+    ui.Row({.gap = 14, .fill = true}, [&] {
+        window.minusBtn = ui.Button("-", 60, 56, Style::Plain);
+        window.sellNumLb = ui.Label(28, 230);
+        window.sellNumLb->alignment = Label::Alignment::Middle;
+        window.addBtn = ui.Button("+", 60, 56, Style::Plain);
+        window.maxBtn = ui.Button("最大", 96, 56, Style::Plain);
+    });
+    ui.Row({.gap = 10}, [&] {
+        ui.Text("共得", 20, Theme::Soft);
+        window.totalPrice = ui.Amount(32, 28);
+        window.totalPrice->Show(IconData::GoldIcon, 1000);
+    });
+    window.sellBtn = ui.Button("出 售", 220, 60);
+});

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+
+#include "app/ui/FullScreenWindow.h"
+
+class ActionResult;
+class AttrDisplay;
+struct ItemInfo;
+
+// How many of an item to sell.
+class SellItemWindow : public FullScreenWindow {
+public:
+    Sprite* icon = nullptr;
+    Label* nameLb = nullptr;
+    Amount* price = nullptr;
+    Label* sellNumLb = nullptr;
+    Amount* totalPrice = nullptr;
+    GameObject* sellBtn = nullptr;
+    GameObject* addBtn = nullptr;
+    GameObject* minusBtn = nullptr;
+    GameObject* maxBtn = nullptr;
+
+    void Init() override;
+    using FullScreenWindow::Show;
+    void Show(const std::shared_ptr<ItemInfo>& info);
+
+private:
+    void SetSellNum(int num);
+    void ClickOnAdd(GameObject*);
+    void ClickOnMinus(GameObject*);
+    void ClickOnMax(GameObject*);
+    void ClickOnSell(GameObject*);
+    void OnSold();
+
+    std::shared_ptr<ItemInfo> curInfo;
+    int curSellNum = 1;
+};
+
+// What an item is and what it is good for. A page of the bag, from which it is used and sold.
+class ItemDetailWindow : public Component {
+public:
+    Sprite* icon = nullptr;
+    Label* nameLb = nullptr;
+    Label* numLb = nullptr;
+    Label* descLb = nullptr;
+    Label* produceLb = nullptr;
+    Amount* price = nullptr;
+    AttrDisplay* attrDisplay = nullptr;
+    GameObject* bigSellBtn = nullptr;
+    GameObject* sellBtn = nullptr;
+    GameObject* useBtn = nullptr;
+    SellItemWindow* sellWindow = nullptr;
+
+    static ItemDetailWindow* Build(Layout& ui, float height);
+
+    void Init();
+    void Show(const std::shared_ptr<ItemInfo>& info);
+    void Hide() { gameObject->SetActive(false); }
+
+private:
+    void ClickOnSell(GameObject*);
+    void ClickOnUse(GameObject*);
+
+    std::shared_ptr<ItemInfo> curInfo;
+};

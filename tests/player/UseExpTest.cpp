@@ -1,0 +1,91 @@
+#include <gmock/gmock.h>
+
+#include "city/City.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterGrowth.h"
+#include "config/items/ItemConfig.h"
+#include "player/FighterInfo.h"
+#include "player/ItemInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/items/UseExpView.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int Pill = 331, BigPill = 335;  // 60 and 20000 points
+
+class UseExpTest : public City {
+protected:
+    void Open(std::map<int, int> bag, int lordLevel, int heroLevel, int exp = 0) {
+        StartLoggedIn([&](local_server::Role& role) {
+            role.bag = std::move(bag);
+            role.level = lordLevel;
+            role.heroes.front().level = heroLevel;
+            role.heroes.front().exp = exp;
+        });
+        Enter();
+        hero = UserInfo::enableFighterList.front();
+        MainCityManager::Open<UseExpView>(hero);
+        Seconds(0.5f);
+    }
+    std::shared_ptr<FighterInfo> hero;
+};
+
+}  // namespace
+
+TEST_F(UseExpTest, AHeroLearnsUpToHisLord) {
+    Open({{Pill, 2147483647}, {BigPill, 3}}, 10, 3);
+    EXPECT_TRUE(Sees("等级:3"));
+    SavePicture("pills");
+    EXPECT_TRUE(Tap("UseBtn331"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pill) == 2147483646; }));
+    const int count = UseExpLogic::GetBatchCount(*hero, *UserInfo::bagInfo.Find(Pill)->get());
+    EXPECT_TRUE(Tap("BatchUseBtn331"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pill) == 2147483646 - count; }));
+    EXPECT_EQ(hero->level, 10);
+    EXPECT_GT(hero->curExp, hero->maxExp - 1 - 60);  // no further pill would fit
+    EXPECT_TRUE(Sees("等级:10"));
+    Seconds(0.5f);
+    SavePicture("pills used");
+
+    EXPECT_TRUE(Tap("BatchUseBtn331"));
+    EXPECT_THAT(toasts, ElementsAre("一颗就会超出等级上限，请单个使用"));
+    EXPECT_TRUE(Tap("UseBtn335"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(BigPill) == 2; }));
+    EXPECT_EQ(hero->curExp, hero->maxExp - 1);
+    EXPECT_TRUE(Tap("UseBtn331"));
+    EXPECT_EQ(toasts.back(), "武将等级不能超过主公等级");
+    EXPECT_EQ(Asked(1164), 3);
+}
+
+TEST_F(UseExpTest, TheLastPillLeavesAnEmptyList) {
+    Open({{Pill, 1}}, 10, 3);
+    EXPECT_FALSE(Sees("没有经验丹"));
+    EXPECT_TRUE(Tap("UseBtn331"));
+    EXPECT_TRUE(WaitFor("没有经验丹"));
+    SavePicture("no pills");
+}
+
+TEST_F(UseExpTest, TheLastLevelNeedsNothing) {
+    int last = 1;
+    StartEmpty();
+    while (ConfigManager::fighterExpData.GetConfigByID(last)) ++last;
+    UserInfo::Init();
+    LogIn("云长", [&](local_server::Role& role) {
+        role.bag = {{Pill, 2147483647}};
+        role.level = last;
+        role.heroes.front().level = last - 1;
+    });
+    Enter();
+    hero = UserInfo::enableFighterList.front();
+    const int needed = ConfigManager::fighterExpData.GetConfigByID(last - 1)->exp_toNextLv;
+    EXPECT_EQ(UseExpLogic::GetBatchCount(*hero, *UserInfo::bagInfo.Find(Pill)->get()), (needed - 1) / 60);
+    hero->UpdateLevel(last);
+    EXPECT_TRUE(UseExpLogic::IsFighterReachMaxLv(*hero));
+    MainCityManager::Open<UseExpView>(hero);
+    Frames(2);
+    EXPECT_TRUE(Sees("已满级"));
+    EXPECT_FALSE(Sees("2147483647/"));
+}
