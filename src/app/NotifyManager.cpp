@@ -7,7 +7,6 @@
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
 #include "city/tasks/MainTaskManager.h"
-#include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -42,8 +41,8 @@ std::optional<int> Ask() {
 const std::vector<Kind>& Kinds() {
     using enum CustomEventType;
     static const std::vector<Kind> kinds = {
-        {NotifyType::FighterInfoNotify, CountFighters, {AddNewFighter, Fighter_PutOn_Equip}},
-        {NotifyType::BeastInfoNotify, Ask<UserInfo::lordInfo>, {Change_LordInfo}},
+        {NotifyType::FighterInfoNotify, CountFighters, {AddNewFighter, EquipSlotState_Change, User_ItemNum_Change}},
+        {NotifyType::BeastInfoNotify, Ask<UserInfo::lordInfo>, {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
         {NotifyType::UnreadMail, Ask<UserInfo::mailManger>, {MailInfoChange}},
         {NotifyType::MainTaskCanFinish, Ask<UserInfo::mainTaskManager>, {MainTask_Finish, MainTask_CompleteProgress}},
         {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
@@ -104,18 +103,21 @@ NotifyManager::NotifyManager() {
             EventManager::AddEventListener(event, {this, &NotifyManager::OnChange});
         }
     }
-    EventManager::AddEventListener(CustomEventType::EquipSlotState_Change, {this, &NotifyManager::OnEquipSlotChange});
+    World::AddPoll([this] { OnFrame(); });
 }
 
 void NotifyManager::OnChange(BaseEventBody& info) {
     for (const Kind& kind : Kinds()) {
-        if (std::ranges::count(kind.events, info.type) != 0) Recount(kind.type);
+        if (std::ranges::count(kind.events, info.type) != 0) m_stale = m_stale | kind.type;
     }
 }
 
-void NotifyManager::OnEquipSlotChange(BaseEventBody& info) {
-    const auto slot = info.eventData().Record<EquipSlotInfo>();
-    if (slot && slot->AnyNewNotify()) Recount(NotifyType::FighterInfoNotify);
+// One reply may change a bag full of things.
+void NotifyManager::OnFrame() {
+    const NotifyType stale = std::exchange(m_stale, NotifyType::None);
+    for (const Kind& kind : Kinds()) {
+        if (Contains(stale, kind.type)) Recount(kind.type);
+    }
 }
 
 void NotifyManager::Recount(NotifyType type) {
@@ -128,6 +130,7 @@ void NotifyManager::Init() {
 }
 
 void NotifyManager::Clear() {
+    m_stale = NotifyType::None;
     const auto counts = notifyMap;
     for (const auto& [type, num] : counts) NotifyNumUpdate(type, 0);
 }

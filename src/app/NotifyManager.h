@@ -60,7 +60,7 @@ private:
     std::map<NotifyType, int> notifyMap;
 };
 
-// Counts what waits, anew whenever an event reports a change, and tells the buttons.
+// Counts what waits, anew in the frame after an event reported a change, and tells the buttons.
 class NotifyManager : public Tracked {
 public:
     static NotifyManager& Instance();
@@ -76,8 +76,9 @@ private:
     NotifyManager();
     void Recount(NotifyType type);
     void OnChange(BaseEventBody& info);
-    void OnEquipSlotChange(BaseEventBody& info);
+    void OnFrame();
 
+    NotifyType m_stale = NotifyType::None;
     std::map<NotifyType, int> notifyMap;
     std::vector<NotifyEntity*> notifyEntities;
 };

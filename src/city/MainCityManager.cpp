@@ -12,16 +12,29 @@
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
 #include "config/battle/BattleConfig.h"
+#include "player/EquipSlotInfo.h"
+#include "player/fighters/FighterDetailWindow.h"
+#include "player/fighters/FighterEquipDetailWindow.h"
 
 namespace {
 
-// Whether the player left for a battle from a hero's details, of which the choice is kept; both are then settled.
-template <class Choice>
-bool TakeJump(bool& jumped, Choice& choice) {
-    if (!jumped || !choice) return false;
-    jumped = false;
-    choice = nullptr;
+// Opens the heroes again if the player left from there for the battle, with the hero and the piece of equipment that he
+// had chosen.
+bool ReturnToHeroes(const SceneHandover& left) {
+    const auto slot = left.JumpFromEquipDetail ? left.CurChooseEquipSlotInfo : nullptr;
+    const auto fighter = slot ? slot->owner.lock() : left.JumpFromFighterDetail ? left.CurChooseFighter : nullptr;
+    if (!fighter && !(left.JumpFromSoulStone && left.CurChooseSoulFighterConfig)) return false;
+    MainCityManager::Open(UIType::FighterList);
+    if (fighter) MainCityManager::Open<FighterDetailWindow>(fighter, true);
+    if (slot) MainCityManager::Open<FighterEquipDetailWindow>(slot);
     return true;
+}
+
+void ForgetJumps(SceneHandover& left) {
+    left.JumpFromEquipDetail = left.JumpFromFighterDetail = left.JumpFromSoulStone = false;
+    left.CurChooseEquipSlotInfo = nullptr;
+    left.CurChooseFighter = nullptr;
+    left.CurChooseSoulFighterConfig = nullptr;
 }
 
 }  // namespace
@@ -40,6 +53,7 @@ void MainCityManager::Init() {
     }
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
+    ForgetJumps(*GameManager::m_instance);  // also those that led to no battle
 }
 
 void MainCityManager::OnStart() {
@@ -121,12 +135,9 @@ void MainCityManager::ReturnFromBattle() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {
         manager.leaveFromPVEBattle = false;
-        if (TakeJump(manager.JumpFromEquipDetail, manager.CurChooseEquipSlotInfo) ||
-            TakeJump(manager.JumpFromFighterDetail, manager.CurChooseFighter) ||
-            TakeJump(manager.JumpFromSoulStone, manager.CurChooseSoulFighterConfig)) {
-            Open(UIType::FighterList);
-        } else if (manager.curBattleConfig->battleType == BattleType::CommonBattle ||
-                   manager.curBattleConfig->battleType == BattleType::EliteBattle) {
+        if (!ReturnToHeroes(SceneHandover(manager)) &&
+            (manager.curBattleConfig->battleType == BattleType::CommonBattle ||
+             manager.curBattleConfig->battleType == BattleType::EliteBattle)) {
             Open(UIType::BattleChoose);
         }
         if (manager.curBattleResult == BattleResult::Win) {

@@ -1,10 +1,13 @@
 #pragma once
 #include "platform/scene/Animator.h"
 
-// A hero's model as the windows and the city show it.
+class Piece;
+
+// A hero's model as the windows and the city show it: the piece that he is in battle.
 class DisplayFighter : public Component {
 public:
     Animator* anima = nullptr;
+    Piece* piece = nullptr;
 
     virtual void SetAnimaBool(const std::string& name, bool value) { anima->Set(name, value); }
     virtual void SetAnimaTrigger(const std::string& name) { anima->Trigger(name); }
@@ -13,4 +16,5 @@ public:
     void ShowWin(bool value) { SetAnimaBool("win", value); }
     void ShowFrozen(bool value) { SetAnimaBool("frozen", value); }
     void ShowNpcIdle(bool value) { SetAnimaBool("npcIdle", value); }
+    void ShowStage(int stage);  // its colour around the character
 };

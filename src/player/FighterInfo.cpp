@@ -172,8 +172,8 @@ void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
         UserInfo::UpdateBagInfo(result->Short("ssTypeId"), result->Int("leftssNum"));
         UserInfo::UpdateBagInfo(result->Short("gssTypeId"), result->Int("curGssNum"));
         UpStar(result->Short("curStar"));
+        onEnd();  // guides and notices find the result on the screen
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Star_Up, shared_from_this());
-        onEnd();
     };
     Net::Send(ActionType::FighterUpStar, {this, onReply},
               ActionParam().Int("fighterId", id).Byte("useGStone", useGeneral ? 1 : 0));
@@ -196,8 +196,8 @@ void FighterInfo::SendUpStageReq(Handler<const FighterStageUp&> onEnd) {
             UpSkill(slot, result->Short("skillTypeId"), result->Short("skillLv"));
             if (const auto* skill = skillMap.Find(slot)) stageUp.newSkill = *skill;
         }
-        EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Stage_Up, shared_from_this());
         onEnd(stageUp);
+        EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Stage_Up, shared_from_this());
     };
     Net::Send(ActionType::FighterUpStage, {this, onReply}, ActionParam().Int("fighterID", id));
 }

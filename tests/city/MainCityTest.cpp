@@ -142,28 +142,28 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
     struct Way {
         const char* name;
         std::function<void()> leave;
-        UIType opens;
+        std::vector<UIType> opens;
         bool won = false;
     };
     const Way ways[] = {
-        {"a victory", [&] { fight(common, BattleResult::Win); }, UIType::BattleChoose, true},
-        {"a defeat", [&] { fight(elite, BattleResult::Lose); }, UIType::BattleChoose},
+        {"a victory", [&] { fight(common, BattleResult::Win); }, {UIType::BattleChoose}, true},
+        {"a defeat", [&] { fight(elite, BattleResult::Lose); }, {UIType::BattleChoose}},
         {"a hero's details",
          [&] {
              fight(common, BattleResult::Win);
              manager.JumpFromFighterDetail = true;
              manager.CurChooseFighter = UserInfo::enableFighterList.front();
          },
-         UIType::FighterList, true},
+         {UIType::FighterList, UIType::FighterDetail}, true},
         {"details without a hero",
          [&] {
              fight(common, BattleResult::Lose);
              manager.JumpFromFighterDetail = true;
          },
-         UIType::BattleChoose},
-        {"a draw", [&] { manager.backFromLotteryDraw = true; }, UIType::Lottery},
-        {"a summon", [&] { manager.backFromSoulStone = true; }, UIType::FighterList},
-        {"a mine", [&] { manager.backFromMineBattle = true; }, UIType::MineWorld},
+         {UIType::BattleChoose}},
+        {"a draw", [&] { manager.backFromLotteryDraw = true; }, {UIType::Lottery}},
+        {"a summon", [&] { manager.backFromSoulStone = true; }, {UIType::FighterList}},
+        {"a mine", [&] { manager.backFromMineBattle = true; }, {UIType::MineWorld}},
     };
     Heard won(CustomEventType::SuccessFromPVE);
     for (const Way& way : ways) {
@@ -171,7 +171,7 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
         won.values.clear();
         way.leave();
         Enter();
-        EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{way.opens}; }));
+        EXPECT_TRUE(WaitFor([&] { return OpenWindows() == way.opens; }));
         Frames(2);
         EXPECT_EQ(won.values, std::vector<int>(way.won ? 1 : 0, common.typeID));
         EXPECT_EQ(manager.curBattleConfig, nullptr);

@@ -163,7 +163,7 @@ std::optional<Seal> SealOf(std::string_view name) {
         constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",
                                           "紫", "紫+1", "紫+2", "紫+3", "紫+4", "橙"};
         const int stage = ParseInt(name.substr(std::strlen(IconData::StageIconPrefix))).value_or(0);
-        if (stage >= 1 && stage <= std::ssize(stages)) return Seal{stages[stage - 1], OfQuality(stage / 3)};
+        if (stage >= 1 && stage <= std::ssize(stages)) return Seal{stages[stage - 1], Skin::StageColor(stage)};
     }
     return {};
 }

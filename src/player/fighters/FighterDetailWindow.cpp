@@ -1,0 +1,386 @@
+#include "player/fighters/FighterDetailWindow.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TagMenu.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "app/ui/UIDisplayFighterControl.h"
+#include "city/MainCityManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/fighters/FighterGrowth.h"
+#include "config/items/FighterEquipConfig.h"
+#include "player/DisplayFighter.h"
+#include "player/EquipSlotInfo.h"
+#include "player/FighterInfo.h"
+#include "player/ItemInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/fighters/FighterAttrDisplay.h"
+#include "player/fighters/FighterEquipSlot.h"
+#include "player/fighters/FighterSkillInfoWindow.h"
+#include "player/fighters/FighterUpStageWindow.h"
+#include "player/fighters/SoulStoneProgressBar.h"
+#include "player/fighters/StarUpWindow.h"
+
+namespace {
+
+constexpr Color JiBanNameColor{0.411f, 0.098f, 0};
+constexpr Color JiBanDescColor{0.082f, 0.545f, 0.004f};
+
+// What can be done now is red.
+void ShowPossible(Button& button, bool isPossible) {
+    button.style = isPossible ? Style::Main : Style::Plain;
+}
+
+bool HasExpToUse(const FighterInfo& fighter) {
+    const int lordLevel = UserInfo::lordInfo->level;
+    if (fighter.level > lordLevel || (fighter.level == lordLevel && fighter.curExp >= fighter.maxExp - 1)) return false;
+    return std::ranges::any_of(UserInfo::bagInfo, [](const auto& entry) {
+        const ItemInfo& item = *entry.second;
+        return item.curNum > 0 && item.config->type == ItemType::Consume && item.config->itemUseType == UseType::Exp;
+    });
+}
+
+struct SoulStones {
+    explicit SoulStones(const FighterInfo& fighter)
+        : own(UserInfo::GetItemNum(fighter.configInfo->soulStoneID)),
+          general(UserInfo::GetGeneralStoneNum()),
+          needed(fighter.starConfig ? fighter.starConfig->fighter2NextStar : 0) {}
+    bool IsEnough() const { return int64_t{own} + general >= needed; }
+    int own, general, needed;
+};
+
+}  // namespace
+
+void FighterDetailWindow::Init() {
+    pages->Init({this, &FighterDetailWindow::OnPage});
+    OnClick(upStageBtn->gameObject, {this, &FighterDetailWindow::OnStageBtn});
+    OnClick(upStarBtn->gameObject, {this, &FighterDetailWindow::OnStarBtn});
+    OnClick(addExpBtn->gameObject, {this, &FighterDetailWindow::OnAddExp});
+    OnClick(preFighterBtn, {this, [this](GameObject*) { ChangeCurrentFighter(-1); }});
+    OnClick(nextFighterBtn, {this, [this](GameObject*) { ChangeCurrentFighter(1); }});
+    upStageWindow->Init();
+    starUpWindow->Init();
+    FullScreenWindow::Init();
+}
+
+void FighterDetailWindow::Show(const Fighter& target, bool showSkill) {
+    if (!target) return;
+    std::ranges::stable_sort(UserInfo::enableFighterList, std::greater(), &FighterInfo::level);
+    Show();
+    for (const CustomEventType type : {CustomEventType::Change_FighterInfo, CustomEventType::EquipSlotState_Change,
+                                       CustomEventType::User_ItemNum_Change, CustomEventType::Change_LordInfo}) {
+        Listen(type, &FighterDetailWindow::OnChange);
+    }
+    UpdateNewInfo(target);
+    ShowPage(showSkill ? SkillPage : DetailPage);
+    StartRoutine(EngineUtils::UntilNextFrameDo(
+        [] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+}
+
+void FighterDetailWindow::Hide() {
+    GameManager::m_instance->JumpFromFighterDetail = false;
+    GameManager::m_instance->CurChooseFighter = nullptr;
+    OnLeaveMainCity();
+}
+
+void FighterDetailWindow::OnLeaveMainCity() {
+    skillInfoWindow->Hide();
+    upStageWindow->Hide();
+    starUpWindow->Hide();
+    FullScreenWindow::Hide();
+}
+
+void FighterDetailWindow::StoneJump() {
+    GameManager::m_instance->JumpFromFighterDetail = true;
+    GameManager::m_instance->CurChooseFighter = curFighterInfo;
+}
+
+void FighterDetailWindow::ShowPage(Page page) {
+    if (pages->CurIndex() == page) {
+        OnPage(page, page);
+    } else {
+        pages->ClickOnIndex(page);
+    }
+}
+
+void FighterDetailWindow::OnPage(int page, int) {
+    detailWindow->gameObject->SetActive(page == DetailPage);
+    if (page == SkillPage) {
+        skillInfoWindow->Show(curFighterInfo);
+    } else {
+        skillInfoWindow->Hide();
+    }
+}
+
+void FighterDetailWindow::ChangeCurrentFighter(int step) {
+    const auto& heroes = UserInfo::enableFighterList;
+    const int count = static_cast<int>(heroes.size());
+    if (count == 0) return;
+    const int index = static_cast<int>(std::ranges::find(heroes, curFighterInfo) - heroes.begin());
+    UpdateNewInfo(heroes[static_cast<size_t>((index + step + count) % count)]);
+    ShowPage(SkillPage);
+}
+
+void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
+    const bool isOther = info != curFighterInfo;
+    curFighterInfo = info;
+    if (isOther) m_shownPower = info->curPower();
+    UpdateFixedInfo();
+    UpdateAllDisplay();
+}
+
+void FighterDetailWindow::UpdateAllDisplay() {
+    UpdateLvInfo();
+    UpdateStage();
+    UpdateStar();
+    UpdatePowerNum();
+    attrDisplay->ShowAttr(curFighterInfo->curAttrMap, curFighterInfo->curEquipAttrMap, curFighterInfo->level);
+}
+
+void FighterDetailWindow::UpdateFixedInfo() {
+    const FighterConfig& config = *curFighterInfo->configInfo;
+    nameLb->text = config.name;
+    jobTag->name = IconData::GetJobTag(config.profession);
+    soulStoneIcon->name = IconData::GetAwardIcon(config.soulStoneID);
+    descLb->text = config.desc;
+    jibanLb->text = config.GetAllJiBanDesc(JiBanNameColor, JiBanDescColor);
+    if (curDisplayFighter) Destroy(curDisplayFighter->gameObject);
+    curDisplayFighter = GameFactory::CreateUIDisplayFighter(config.prefabName);
+    GameFactory::InitWithParentTransform(curDisplayFighter->gameObject, displayFighterPosition);
+    displayFighterControl->SetCurDisplayFighter(curDisplayFighter.Get());
+    preFighterBtn->SetActive(UserInfo::enableFighterList.size() > 1);
+    nextFighterBtn->SetActive(UserInfo::enableFighterList.size() > 1);
+    Layout::Arrange(detailWindow->gameObject);
+    detailWindow->ResetPosition();
+}
+
+void FighterDetailWindow::UpdateLvInfo() {
+    const FighterInfo& fighter = *curFighterInfo;
+    const bool isLast = fighter.maxExp == std::numeric_limits<int>::max();
+    lvLb->text = std::to_string(fighter.level) + "级";
+    expLb->text = isLast ? "已满级" : Format("{0}/{1}", fighter.curExp, fighter.maxExp);
+    expBar->Set(isLast ? 1 : static_cast<float>(fighter.curExp), isLast ? 1 : static_cast<float>(fighter.maxExp));
+    ShowPossible(*addExpBtn, !isLast && HasExpToUse(fighter));
+}
+
+// The circle has the colour of the stage; each piece that is worn paints its stroke.
+void FighterDetailWindow::UpdateStage() {
+    const int stage = static_cast<int>(curFighterInfo->stage);
+    stageBorder->name = IconData::GetStageIcon(stage);
+    circle->color = Color::Mix(Skin::StageColor(stage), Ink::Black, 0.35f);
+    curDisplayFighter->ShowStage(stage);
+    for (size_t i = 0; i < equipSlotList.size(); ++i) {
+        const auto* slot = curFighterInfo->curEquipMap.Find(static_cast<int>(i) + 1);
+        equipSlotList[i]->Show(slot ? *slot : nullptr);
+        circle->Set(static_cast<int>(i), slot && (*slot)->isFull);
+    }
+    const bool canUpStage = curFighterInfo->EquipFull() && !curFighterInfo->StageMax();
+    canUpStageEffect->enabled = canUpStage;
+    ShowPossible(*upStageBtn, canUpStage);
+}
+
+void FighterDetailWindow::UpdateStar() {
+    const SoulStones stones(*curFighterInfo);
+    const bool isLast = curFighterInfo->star >= FighterConfig::MaxStar;
+    starObj->ShowCurStar(curFighterInfo->star);
+    if (isLast) {
+        soulStoneProgressBar->ShowComplete("已满星");
+    } else {
+        soulStoneProgressBar->ShowCurProgress(stones.own, stones.general, stones.needed);
+    }
+    upStarBtn->SetText(isLast || stones.IsEnough() ? "升 星" : "获得途径");
+    canUpStarObj->enabled = curFighterInfo->CanUpStar();
+    ShowPossible(*upStarBtn, curFighterInfo->CanUpStar());
+}
+
+void FighterDetailWindow::UpdatePowerNum() {
+    const int power = curFighterInfo->curPower();
+    if (m_powerGrowth) Destroy(m_powerGrowth.Get());
+    const auto show = [this](float value) {
+        m_shownPower = static_cast<int>(value);
+        battlePowerLb->text = std::to_string(m_shownPower);
+    };
+    if (power <= m_shownPower) {
+        m_shownPower = power;
+        battlePowerLb->text = std::to_string(power);
+        return;
+    }
+    m_powerGrowth = TweenValue::Begin(battlePowerLb->gameObject, static_cast<float>(m_shownPower),
+                                      static_cast<float>(power), 0.6f, show);
+}
+
+void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {
+    if (slot.owner.lock() != curFighterInfo || !slot.config) return;
+    if (slot.index >= 1 && slot.index <= std::ssize(equipSlotList)) {
+        equipSlotList[static_cast<size_t>(slot.index) - 1]->putOn->Restart();
+    }
+    equipAttrDisplay->Show(slot.config->attrValueMap);
+    ShowPage(DetailPage);
+    UpdateAllDisplay();
+    if (curFighterInfo->EquipFull()) {
+        EventManager::DispatchSimpleEvent(CustomEventType::FighterPutOnAllEquip, curFighterInfo->configInfo->typeId);
+    }
+}
+
+void FighterDetailWindow::OnAddExp(GameObject*) {
+    MainCityManager::Open(UIType::UseExpWindow);
+}
+
+void FighterDetailWindow::OnStageBtn(GameObject*) {
+    if (!curFighterInfo->EquipFull()) {
+        SimpleTip::ShowTip("全套装备未穿齐,无法进阶");
+    } else if (curFighterInfo->StageMax()) {
+        SimpleTip::ShowTip("主公,这个武将已经是最高阶了!");
+    } else {
+        curFighterInfo->SendUpStageReq(UntilHidden(&FighterDetailWindow::OnStageUp));
+    }
+}
+
+void FighterDetailWindow::OnStageUp(const FighterStageUp& stageUp) {
+    if (stageUp.newSkill) ShowPage(SkillPage);
+    upStageWindow->Show(stageUp);
+}
+
+void FighterDetailWindow::OnStarBtn(GameObject*) {
+    const SoulStones stones(*curFighterInfo);
+    if (curFighterInfo->star >= FighterConfig::MaxStar) {
+        SimpleTip::ShowTip("主公,这个武将已经是最高星级了!");
+    } else if (!stones.IsEnough()) {
+        SimpleTip::ShowTip("暂未开放");
+    } else if (stones.own >= stones.needed) {
+        UpStar(false);
+    } else {
+        TipOption::Ask(Format(TextManger::UseGeneralStoneUpStar, stones.needed - stones.own),
+                       [this, asked = curFighterInfo] {
+                           if (IsShown() && asked == curFighterInfo) UpStar(true);
+                       });
+    }
+}
+
+void FighterDetailWindow::UpStar(bool useGeneral) {
+    curFighterInfo->SendUpStarReq(useGeneral, UntilHidden(&FighterDetailWindow::OnStarUp));
+}
+
+void FighterDetailWindow::OnStarUp() {
+    starUpWindow->Show(curFighterInfo->star - 1, curFighterInfo->star, *curFighterInfo);
+}
+
+static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window,
+                                                                                       Layout& ui) {
+    constexpr float Middle = -225, Height = 34, Ring = 400;  // of the circle
+    ui.Screen();
+    ClickListener::Of(ui.Land()->gameObject);
+
+    ui.At(-566, 190, [&] {
+        ui.Column({.width = 90, .height = 290, .gap = 16, .across = Align::Middle}, [&] {
+            window.nameLb = ui.UprightText(74, 226);
+            window.jobTag = ui.Sprite(48, 48);
+        });
+    });
+
+    ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
+    ui.At(Middle, Height, [&] {
+        ui.Stack(270, 270, [&] {
+            window.canUpStageEffect = ui.Glow(ui.Here(), true);
+            window.displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
+            window.displayFighterPosition = GameObject::Create("fighter", ui.Here());
+            window.displayFighterPosition->localPosition = {0.1f, -1.85f, 0};  // metres
+            window.displayFighterPosition->localScale = glm::vec3(1.72f);
+            window.displayFighterControl->targetTrans = window.displayFighterPosition;
+        });
+    });
+    for (int i = 0; i < InkCircle::Arcs; ++i) {
+        window.circle->size = {Ring, Ring};
+        const glm::vec2 seat = window.circle->Seat(i) + glm::vec2(Middle, Height);
+        ui.At(seat.x, seat.y, [&] { window.equipSlotList.push_back(FighterEquipSlot::Make(ui, i + 1)); });
+    }
+    ui.At(Middle, Height + 196, [&] { window.stageBorder = ui.Sprite(100, 44); });
+    ui.At(Middle, Height - 206, [&] {
+        window.starObj = ui.Stars<StarObj>(5, 38);
+        window.starObj->sortTable->align = Align::Middle;
+    });
+    ui.At(Middle, Height + 60, [&] {
+        auto* hud = ui.Add<FloatingText>();
+        window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
+        window.equipAttrDisplay->hud = hud;
+    });
+    const auto turn = [&](float x, float side, const char* name) {
+        GameObject* object = nullptr;
+        ui.At(x, 0, [&] {
+            object = ui.Stack(60, 110, [&] {
+                for (const float end : {30.0f, -30.0f}) ui.Path({{side * 11, 0}, {side * -11, end}}, 6, Ink::Black);
+            });
+            ui.Name(name);
+        });
+        return object;
+    };
+    window.preFighterBtn = turn(-604, -1, "preFighterBtn");
+    window.nextFighterBtn = turn(126, 1, "nextFighterBtn");
+
+    ui.At(-445, -208, [&] {
+        ui.Row({.width = 270, .gap = 12}, [&] {
+            ui.Text("战斗力", 20, Theme::Soft);
+            window.battlePowerLb = ui.Label(44, 190);
+        });
+    });
+    ui.At(-445, -250, [&] {
+        ui.Row({.width = 270, .gap = 10}, [&] {
+            window.lvLb = ui.Label(22, 60);
+            window.expBar = ui.Bar(70);
+            window.expLb = ui.Label(18, 120, Theme::Soft);
+        });
+    });
+    ui.At(2, -250, [&] {
+        ui.Row({.width = 256, .gap = 8}, [&] {
+            window.soulStoneIcon = ui.Sprite(26, 26);
+            window.soulStoneProgressBar = SoulStoneProgressBar::Make(ui, 80);
+            window.soulStoneProgressBar->numLabel = ui.Label(18, 132);
+        });
+    });
+    const auto button = [&](float x, const char* text, const char* name) {
+        GameObject* object = nullptr;
+        ui.At(x, -304, [&] {
+            object = ui.Button(text, 216, 66);
+            ui.Name(name);
+        });
+        return object->Get<Button>();
+    };
+    window.addExpBtn = button(-472, "升 级", "AddExpBtn");
+    window.upStageBtn = button(-225, "进 阶", "UpStageBtn");
+    window.upStarBtn = button(22, "升 星", "UpStarBtn");
+    window.canUpStarObj = ui.Glow(window.upStarBtn->gameObject);
+
+    ui.At(392, 0, [&] {
+        ui.Ground(Skin::Paper, {.width = 460, .height = 680, .gap = 14, .padding = 24}, [&] {
+            ClickListener::Of(ui.Here());
+            ui.Row({.width = 412, .height = 52, .gap = 8}, [&] {
+                window.pages = TagMenu::Build(ui, {"技能", "详情"}, 130, 52);
+                ui.Space();
+                window.closeBtn = ui.CloseButton();
+            });
+            ui.Stack(412, 560, [&] {
+                window.skillInfoWindow = FighterSkillInfoWindow::Make(ui);
+                window.detailWindow = ui.Scroll({.width = 412, .height = 560, .gap = 14}, [&] {
+                    window.descLb = ui.Label(21, 404);
+                    window.descLb->maxLines = 0;
+                    ui.Line();
+                    window.attrDisplay = FighterAttrDisplay::Make(ui, 404);
+                    ui.Line();
+                    window.jibanLb = ui.Label(20, 404);
+                    window.jibanLb->maxLines = 0;
+                });
+            });
+        });
+    });
+
+    window.upStageWindow = ui.Use<FighterUpStageWindow>("Prefabs/UI/FighterUpStageWindow");
+    window.starUpWindow = ui.Use<StarUpWindow>("Prefabs/UI/StarUpWindow");
+});

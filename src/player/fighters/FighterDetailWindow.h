@@ -1,0 +1,96 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+#include "app/ui/StarObj.h"
+
+class AttrHudDisplay;
+class DisplayFighter;
+class EquipSlotInfo;
+class FighterAttrDisplay;
+class FighterEquipSlot;
+class FighterInfo;
+class FighterSkillInfoWindow;
+class FighterUpStageWindow;
+class SoulStoneProgressBar;
+class StarUpWindow;
+class TagMenu;
+class UIDisplayFighterControl;
+struct FighterStageUp;
+
+// One of the player's heroes. His piece stands in an ink circle that six pieces of equipment close; the closed circle
+// is the way to his next stage. Beside it are his skills or his details.
+class FighterDetailWindow : public FullScreenWindow {
+public:
+    using Fighter = std::shared_ptr<FighterInfo>;
+
+    UprightText* nameLb = nullptr;
+    Sprite* jobTag = nullptr;
+    InkCircle* circle = nullptr;
+    Sprite* stageBorder = nullptr;
+    Glow* canUpStageEffect = nullptr;
+    std::vector<FighterEquipSlot*> equipSlotList;  // by position
+    StarObj* starObj = nullptr;
+    Glow* canUpStarObj = nullptr;
+    GameObject* displayFighterPosition = nullptr;
+    UIDisplayFighterControl* displayFighterControl = nullptr;
+    AttrHudDisplay* equipAttrDisplay = nullptr;
+
+    Label* battlePowerLb = nullptr;
+    Label* lvLb = nullptr;
+    ProgressBar* expBar = nullptr;
+    Label* expLb = nullptr;
+    Sprite* soulStoneIcon = nullptr;
+    SoulStoneProgressBar* soulStoneProgressBar = nullptr;
+    Button* addExpBtn = nullptr;
+    Button* upStageBtn = nullptr;
+    Button* upStarBtn = nullptr;
+    GameObject* preFighterBtn = nullptr;
+    GameObject* nextFighterBtn = nullptr;
+
+    TagMenu* pages = nullptr;
+    FighterSkillInfoWindow* skillInfoWindow = nullptr;
+    ScrollView* detailWindow = nullptr;
+    Label* descLb = nullptr;
+    FighterAttrDisplay* attrDisplay = nullptr;
+    Label* jibanLb = nullptr;
+
+    FighterUpStageWindow* upStageWindow = nullptr;
+    StarUpWindow* starUpWindow = nullptr;
+
+    using FullScreenWindow::Show;
+    void Show(const Fighter& target, bool showSkill);
+    void Init() override;
+    void Hide() override;
+    void OnLeaveMainCity() override;
+    void ShowPutOnEquip(const EquipSlotInfo& slot);
+    // The player goes to a battle for soul stones: this window opens again when he returns.
+    void StoneJump();
+
+    const Fighter& curFighter() const { return curFighterInfo; }
+
+private:
+    enum Page { SkillPage = 1, DetailPage = 2 };
+
+    void ShowPage(Page page);
+    void OnPage(int page, int before);
+    void ChangeCurrentFighter(int step);
+    void UpdateNewInfo(const Fighter& info);
+    void OnChange(BaseEventBody&) { UpdateAllDisplay(); }
+    void UpdateAllDisplay();
+    void UpdateFixedInfo();
+    void UpdateLvInfo();
+    void UpdateStage();
+    void UpdateStar();
+    void UpdatePowerNum();
+
+    void OnAddExp(GameObject*);
+    void OnStageBtn(GameObject*);
+    void OnStageUp(const FighterStageUp& stageUp);
+    void OnStarBtn(GameObject*);
+    void UpStar(bool useGeneral);
+    void OnStarUp();
+
+    Fighter curFighterInfo;
+    Ref<DisplayFighter> curDisplayFighter;
+    int m_shownPower = 0;
+    Ref<TweenValue> m_powerGrowth;
+};

@@ -1,0 +1,119 @@
+#include "player/fighters/FighterEquipDetailWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/ui/AttrDisplay.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "config/items/FighterEquipConfig.h"
+#include "player/EquipSlotInfo.h"
+#include "player/ItemInfo.h"
+#include "player/UserInfo.h"
+#include "player/fighters/FighterDetailWindow.h"
+
+void FighterEquipDetailWindow::Init() {
+    OnClick(customBtn, {this, &FighterEquipDetailWindow::OnCustomBtn});
+    FullScreenWindow::Init();
+}
+
+void FighterEquipDetailWindow::Show(const std::shared_ptr<EquipSlotInfo>& equipInfo) {
+    if (!equipInfo || !equipInfo->config) return;
+    curEquipInfo = equipInfo;
+    Show();
+    Listen(CustomEventType::User_ItemNum_Change, &FighterEquipDetailWindow::OnItemChange);
+    UpdateDisplay();
+    StartRoutine(EngineUtils::UntilNextFrameDo(
+        [] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+}
+
+void FighterEquipDetailWindow::UpdateDisplay() {
+    const FighterEquipConfig& config = *curEquipInfo->config;
+    icon->name = config.icon;
+    name_lb->text = config.name;
+    desc_lb->text = config.desc;
+    ownNum_lb->text = "拥有:" + std::to_string(UserInfo::GetItemNum(config.typeID));
+    attrDipslay->ShowAttr(&config);
+
+    constexpr const char* texts[] = {"返 回", "装 备", "合成公式", "获得途径"};
+    switch (curEquipInfo->inBagState) {
+        case EquipInBagState::None: customBtnState = BtnState::Return; break;
+        case EquipInBagState::EnoughEquip: customBtnState = BtnState::Equip; break;
+        case EquipInBagState::NoEquip: customBtnState = BtnState::ShowProduceFrom; break;
+        case EquipInBagState::NoEquipHaveMat:
+        case EquipInBagState::NoEquipNoMat: customBtnState = BtnState::ShowCompound; break;
+    }
+    auto* button = customBtn->Get<Button>();
+    button->SetText(texts[static_cast<int>(customBtnState)]);
+    canEquip->enabled = curEquipInfo->slotState == EquipSlotState::HaveGear;
+    button->style = canEquip->enabled ? Style::Main : Style::Plain;
+
+    const bool isLevelShort = curEquipInfo->slotState == EquipSlotState::NotReachLevel;
+    tip_lb->gameObject->SetActive(curEquipInfo->slotState != EquipSlotState::Equipped);
+    tip_lb->text = isLevelShort ? "需要英雄等级:" + std::to_string(config.requireLv) : "装备后会与该武将绑定";
+    tip_lb->color = isLevelShort ? Theme::Bad : Theme::Soft;
+    Layout::Arrange(gameObject);
+}
+
+void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {
+    switch (customBtnState) {
+        case BtnState::Return: Hide(); break;
+        case BtnState::Equip:
+            if (curEquipInfo->slotState == EquipSlotState::NotReachLevel) {
+                SimpleTip::ShowTip("武将等级不足,无法装备");
+            } else if (curEquipInfo->slotState == EquipSlotState::HaveGear) {
+                curEquipInfo->SendPutOnReq(UntilHidden(&FighterEquipDetailWindow::OnEquipSuccess));
+            }
+            break;
+        case BtnState::ShowCompound:
+        case BtnState::ShowProduceFrom: SimpleTip::ShowTip("暂未开放"); break;
+    }
+}
+
+// This window is gone before the hero's own shows the gain: guides go on from there.
+void FighterEquipDetailWindow::OnEquipSuccess() {
+    const auto worn = curEquipInfo;
+    Hide();
+    if (auto* detail = MainCityManager::Window<FighterDetailWindow>()) detail->ShowPutOnEquip(*worn);
+}
+
+void FighterEquipDetailWindow::OnItemChange(BaseEventBody& info) {
+    const auto item = info.eventData().Record<ItemInfo>();
+    if (item && UserInfo::IsItemRelatedToTarget(curEquipInfo->config, item->config->typeID)) UpdateDisplay();
+}
+
+void FighterEquipDetailWindow::JumpToBattle() {
+    GameManager::m_instance->JumpFromEquipDetail = true;
+    GameManager::m_instance->CurChooseEquipSlotInfo = curEquipInfo;
+}
+
+void FighterEquipDetailWindow::Hide() {
+    GameManager::m_instance->JumpFromEquipDetail = false;
+    GameManager::m_instance->CurChooseEquipSlotInfo = nullptr;
+    FullScreenWindow::Hide();
+}
+
+void FighterEquipDetailWindow::OnLeaveMainCity() {
+    FullScreenWindow::Hide();
+}
+
+static const Template<FighterEquipDetailWindow> window(
+    "Prefabs/UI/FighterEquipDetailWindow", [](FighterEquipDetailWindow& window, Layout& ui) {
+        window.name_lb = ui.Window(window, "装备", 560, 430);
+        ui.Row({.width = 480, .height = 210, .gap = 30, .across = Align::Start}, [&] {
+            ui.Column({.width = 136, .gap = 16, .across = Align::Middle}, [&] {
+                window.icon = ui.Sprite(132, 132);
+                window.canEquip = ui.Glow(window.icon->gameObject);
+                window.ownNum_lb = ui.Label(20, 136);
+            });
+            ui.Column({.width = 314, .gap = 10}, [&] {
+                window.attrDipslay = ui.Here()->Add<AttrDisplay>();
+                window.attrDipslay->label = ui.Paragraph(24, 314, 130);
+                window.attrDipslay->label->color = Theme::Good;
+                window.desc_lb = ui.Paragraph(19, 314, 70);
+                window.desc_lb->color = Theme::Soft;
+            });
+        });
+        window.tip_lb = ui.Label(20, 480);
+        window.customBtn = ui.Button("装 备", 220, 60);
+        ui.Name("EquipDetailBtn");
+    });

@@ -1,0 +1,59 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+#include "app/ui/StarObj.h"
+
+class FighterInfo;
+class NotifyView;
+class SoulStoneProgressBar;
+class TagMenu;
+enum class FighterPosition;
+
+// A hero in the list: his piece, and what he wears or how many of his soul stones there are.
+class FighterInfoItem : public Component {
+public:
+    using Fighter = std::shared_ptr<FighterInfo>;
+
+    Label* nameLb = nullptr;
+    Label* lvLb = nullptr;
+    Carving* icon = nullptr;
+    GameObject* EliteBorder = nullptr;
+    Sprite* jobTag = nullptr;
+    Sprite* RareIcon = nullptr;
+    GameObject* equipList = nullptr;
+    std::vector<Sprite*> equipIcon;  // by position
+    GameObject* soulStones = nullptr;
+    SoulStoneProgressBar* soulStoneProgressBar = nullptr;
+    StarObj* starObj = nullptr;
+    NotifyView* notify = nullptr;
+
+    void Show(const Fighter& fighter);
+    const Fighter& info() const { return m_info; }
+
+private:
+    void OnCreate() override;
+    void Click(GameObject*);
+
+    Fighter m_info;
+};
+
+// Every hero that can be owned: first those who can be summoned, then the player's own, then all others.
+class FighterListWindow : public FullScreenWindow {
+public:
+    using Fighter = std::shared_ptr<FighterInfo>;
+
+    TagMenu* tagMenu = nullptr;  // by their place in a fight
+    List<FighterInfoItem>* fighters = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void UpdateAllItem();  // fills the rows anew, each in its place
+
+private:
+    void OnChooseTag(int curIndex, int preIndex);
+    void OnChange(BaseEventBody& info);
+    void OnAddNewFighter(BaseEventBody& info);
+    void UpdateDisplay();
+
+    FighterPosition curChoosePosition{};
+    bool m_isStale = false;
+};

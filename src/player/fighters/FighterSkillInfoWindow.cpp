@@ -1,0 +1,209 @@
+#include "player/fighters/FighterSkillInfoWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "battle/GameFormula.h"
+#include "config/ConfigManager.h"
+#include "config/parameters/GameConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "config/texts/TextConfig.h"
+#include "platform/base/Format.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/items/SkillToolTip.h"
+
+namespace {
+
+constexpr SkillSlotType Slots[] = {SkillSlotType::SpecialSkill, SkillSlotType::NormalSkill_1,
+                                   SkillSlotType::NormalSkill_2, SkillSlotType::NormalSkill_3};
+
+std::string UnlockText(SkillSlotType slot) {
+    std::string stage;
+    const auto colored = [](FighterStage color, const char* name) {
+        return EngineUtils::ColorSurrondText(Skin::StageColor(static_cast<int>(color)), name);
+    };
+    if (slot == SkillSlotType::NormalSkill_1) stage = colored(FighterStage::Green, "绿色");
+    if (slot == SkillSlotType::NormalSkill_2) stage = colored(FighterStage::Blue, "蓝色");
+    if (slot == SkillSlotType::NormalSkill_3) stage = colored(FighterStage::Purple, "紫色");
+    return "武将进阶至" + stage + "后开启";
+}
+
+int MostPoints() {
+    return ConfigManager::gameConfig.GetIntByType(GameParamType::MaxSkillPoint);
+}
+
+}  // namespace
+
+void FighterSkillInfoItem::OnCreate() {
+    OnPress(gameObject, {this, &FighterSkillInfoItem::OnPressInfo});
+    OnClick(upSprite->gameObject, {this, &FighterSkillInfoItem::OnUpBtn});
+}
+
+void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, SkillSlotType slot) {
+    const auto* skill = owner->skillMap.Find(slot);
+    m_owner = owner;
+    m_info = skill && (*skill)->IsAvailable() && (*skill)->config ? *skill : nullptr;
+    gameObject->SetActive(m_info != nullptr);
+    if (!m_info) return;
+    const bool isLocked = m_info->IsLock();
+    icon->name = m_info->config->iconName;
+    icon->SetAlpha(isLocked ? 0.45f : 1);
+    nameLb->text = m_info->config->name;
+    lvLb->text = isLocked ? UnlockText(slot) : "等级 " + std::to_string(m_info->level);
+    lockObj->SetActive(isLocked);
+    unLockObj->SetActive(!isLocked);
+    if (isLocked) return;
+    const int cost = GameFormula::GetSkillUpCost(m_info->level);
+    const bool isEnough = UserInfo::EnoughGold(cost);
+    upSprite->style = isEnough && m_info->level < owner->level ? Style::Jade : Style::Plain;
+    goldLb->number->color = isEnough ? Theme::Text : Theme::Bad;
+    goldLb->Show(IconData::GoldIcon, cost);
+}
+
+std::string FighterSkillInfoItem::GetToolTipString() const {
+    std::string text = EngineUtils::ColorSurrondText(Theme::Text, m_info->config->desc);
+    if (!m_info->IsLock()) text += "\n\n" + EngineUtils::ColorSurrondText(Theme::Good, m_info->GetComputedDesc());
+    return text;
+}
+
+void FighterSkillInfoItem::OnPressInfo(GameObject*, bool press) {
+    SkillToolTip* tip = SkillToolTip::Instance();
+    if (!tip) return;
+    if (press && m_info) {
+        tip->ShowText(GetToolTipString(), icon->gameObject->Position());
+    } else {
+        tip->Hide();
+    }
+}
+
+void FighterSkillInfoItem::OnUpBtn(GameObject*) {
+    if (!m_info || m_info->IsLock()) return;
+    if (!UserInfo::EnoughGold(GameFormula::GetSkillUpCost(m_info->level))) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
+    } else if (UserInfo::skillPoint() <= 0) {
+        SimpleTip::ShowTip(TextManger::NotEnougSkillPoint);
+    } else if (m_info->level >= m_owner->level) {
+        SimpleTip::ShowTip(TextManger::SkillLvBeyondFighterLv);
+    } else {
+        m_owner->SendUpSkillReq(m_info->slotType, {this, &FighterSkillInfoItem::OnUpSkill});
+    }
+}
+
+void FighterSkillInfoItem::OnUpSkill() {
+    if (!IsActive()) return;
+    upSkillEffect->Restart();
+    const std::string& gain = m_info->config->upLvDesc;
+    upSkillHud->Add(gain.empty() ? "升级" : gain, Theme::Good);
+}
+
+void FighterSkillInfoWindow::OnCreate() {
+    OnClick(buyBtn, {this, &FighterSkillInfoWindow::OnBuyBtn});
+    for (const CustomEventType type : {CustomEventType::User_SkillPoint_Change, CustomEventType::Change_FighterInfo,
+                                       CustomEventType::User_CurrencyNum_Change}) {
+        EventManager::AddEventListener(type, {this, &FighterSkillInfoWindow::OnChange});
+    }
+}
+
+void FighterSkillInfoWindow::Show(const std::shared_ptr<FighterInfo>& info) {
+    m_info = info;
+    gameObject->SetActive(true);
+    UpdateDisplay();
+    UpdatePointInfo();
+}
+
+void FighterSkillInfoWindow::Hide() {
+    m_info = nullptr;
+    gameObject->SetActive(false);
+}
+
+void FighterSkillInfoWindow::UpdatePointInfo() {
+    if (UserInfo::skillPoint() >= MostPoints() || UserInfo::GetSkillPointLeftCD() > 0) return;
+    UserInfo::SendSkillPointReq(nullptr);
+}
+
+void FighterSkillInfoWindow::UpdateDisplay() {
+    if (!m_info || !IsActive()) return;
+    const int points = UserInfo::skillPoint();
+    buyBtn->SetActive(points <= 0);
+    pointLabel->text = std::to_string(points);
+    m_countDown.Stop();
+    if (points < MostPoints() && UserInfo::GetSkillPointLeftCD() > 0) m_countDown = StartRoutine(CountDown());
+    for (size_t i = 0; i < items.size(); ++i) items[i]->Show(m_info, Slots[i]);
+    Layout::Arrange(gameObject);
+}
+
+// Until the next point is there, which the server then tells.
+Routine FighterSkillInfoWindow::CountDown() {
+    for (int left = UserInfo::GetSkillPointLeftCD(); left > 0; left = UserInfo::GetSkillPointLeftCD()) {
+        pointLabel->text = Format("{0}({1:D2}:{2:D2})", UserInfo::skillPoint(), left / 60, left % 60);
+        co_await Seconds(1);
+    }
+    UpdatePointInfo();
+}
+
+void FighterSkillInfoWindow::OnBuyBtn(GameObject*) {
+    TipOption::Ask(TextManger::BuySkillPointTip + std::to_string(UserInfo::buyNextSkillPointCost),
+                   [this] { OnConfirm(); });
+}
+
+void FighterSkillInfoWindow::OnConfirm() {
+    if (!UserInfo::EnoughDiamond(UserInfo::buyNextSkillPointCost)) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+        return;
+    }
+    UserInfo::SendBuySkillPointReq({this, [] { SimpleTip::ShowTip(TextManger::BuySkillPointSuccess); }});
+}
+
+FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool isSpecial) {
+    const float size = isSpecial ? 92 : 72;
+    FighterSkillInfoItem* item = nullptr;
+    const auto content = [&] {
+        item = ui.Here()->Add<FighterSkillInfoItem>();
+        ui.Row({.gap = 18, .fill = true}, [&] {
+            item->icon = ui.Sprite(size, size);
+            item->upSkillEffect = item->icon->gameObject->Add<TweenScale>();
+            item->upSkillEffect->from = glm::vec3(1.5f);
+            ui.Column({.gap = 6, .fill = true}, [&] {
+                item->nameLb = ui.Label(isSpecial ? 28 : 24);
+                item->lvLb = ui.Label(19, Theme::Soft);
+            });
+            ui.Stack(106, 92, [&] {
+                item->unLockObj = ui.Column({.width = 106, .gap = 5, .across = Align::Middle}, [&] {
+                    GameObject* button = ui.Button("升级", 104, 50, Style::Jade);
+                    ui.Name("UpSkillBtn" + std::to_string(number));
+                    item->upSprite = button->Get<Button>();
+                    item->goldLb = ui.Amount(20, 18);
+                });
+                item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
+            });
+        });
+        ui.On(item->icon->gameObject, 120, 20, [&] { item->upSkillHud = ui.Add<FloatingText>(); });
+    };
+    if (isSpecial) {
+        ui.Lacquer({.width = 412, .height = 132, .padding = 16}, content);
+    } else {
+        ui.Column({.width = 412, .height = 112, .padding = 16}, content);
+    }
+    return item;
+}
+
+FighterSkillInfoWindow* FighterSkillInfoWindow::Make(Layout& ui) {
+    FighterSkillInfoWindow* page = nullptr;
+    ui.Column({.width = 412, .height = 560, .gap = 10}, [&] {
+        page = ui.Here()->Add<FighterSkillInfoWindow>();
+        ui.Row({.height = 40, .gap = 12}, [&] {
+            ui.Text("技能点", 20, Theme::Soft);
+            page->pointLabel = ui.Label(26, 200);
+            page->buyBtn = ui.Button("购 买", 110, 40);
+        });
+        for (int i = 0; i < std::ssize(Slots); ++i) {
+            page->items.push_back(FighterSkillInfoItem::Make(ui, i + 1, i == 0));
+            if (i == 1 || i == 2) ui.Line();
+        }
+    });
+    return page;
+}

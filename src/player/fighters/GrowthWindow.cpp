@@ -1,0 +1,95 @@
+#include "player/fighters/GrowthWindow.h"
+
+#include <utility>
+
+void AttrGrowthView::Play(float delay, float seconds, const std::string& newValue) {
+    arrow->part = 0;
+    StopAllRoutines();
+    StartRoutine(Run(delay, seconds, newValue));
+}
+
+Routine AttrGrowthView::Run(float delay, float seconds, std::string newValue) {
+    co_await Seconds(delay);
+    TweenValue::Begin(arrow->gameObject, 0, 1, seconds, [this](float part) { arrow->part = part; });
+    co_await Seconds(seconds);
+    curValue->text = std::move(newValue);
+    curValue->color = Theme::Good;
+    pop->Restart();
+}
+
+void GrowthWindow::Hide() {
+    m_run.Stop();
+    FullScreenWindow::Hide();
+}
+
+void GrowthWindow::Play(const std::string& icon, std::vector<Value> values) {
+    preIcon->name = curIcon->name = icon;
+    curIcon->gameObject->SetActive(false);
+    iconBorderEffect->enabled = false;
+    iconEffect->part = 0;
+    for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
+        AttrGrowthView& view = *attrChangeViewList[i];
+        view.Show(values[i].title, values[i].pre, values[i].pre);
+        view.curValue->color = Theme::Soft;
+        view.arrow->part = 0;
+    }
+    m_run.Stop();
+    m_run = StartRoutine(Run(std::move(values)));
+}
+
+Routine GrowthWindow::Run(std::vector<Value> values) {
+    constexpr float Painting = 0.35f;
+    co_await Seconds(effectStartDelay);
+    TweenValue::Begin(iconEffect->gameObject, 0, 1, Painting, [this](float part) { iconEffect->part = part; });
+    co_await Seconds(Painting);
+    curIcon->gameObject->SetActive(true);
+    iconTween->Restart();
+    co_await Seconds(iconTween->seconds);
+    iconBorderEffect->enabled = true;
+    OnIconShowEnd();
+    for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
+        const float delay = static_cast<float>(i) * (arrowEffectInterval + 0.02f);
+        attrChangeViewList[i]->Play(delay, arrowEffectInterval, values[i].cur);
+    }
+}
+
+void GrowthWindow::Build(Layout& ui, std::string_view title, float height, const std::function<void()>& belowPiece) {
+    constexpr float Width = 620, Piece = 150;
+    ui.Window(*this, title, Width, height);
+    const auto piece = [&] {
+        Carving* carving = nullptr;
+        ui.Column({.width = Piece, .gap = 6, .across = Align::Middle}, [&] {
+            ui.Stack(Piece, Piece, [&] { carving = ui.Piece(Piece); });
+            belowPiece();
+        });
+        return carving;
+    };
+    ui.Row({.gap = 30}, [&] {
+        preIcon = piece();
+        ui.Stack(120, 60, [&] { iconEffect = ui.Arrow({-60, 0}, {60, 0}, 0.12f, Ink::Gold); });
+        curIcon = piece();
+    });
+    iconTween = curIcon->gameObject->Add<TweenScale>();
+    iconTween->from = glm::vec3(1.8f);
+    iconTween->ease = Tween::Ease::In;
+    iconTween->seconds = 0.25f;
+    iconBorderEffect = ui.Glow(curIcon->gameObject, true);
+    ui.Column({.gap = 6}, [&] {
+        attrChangeViewList = ui.Repeat(static_cast<int>(Attributes.size()), [&](int) {
+            AttrGrowthView* view = nullptr;
+            ui.Row({.width = 480, .height = 36, .gap = 14}, [&] {
+                view = ui.Here()->Add<AttrGrowthView>();
+                view->titleLb = ui.Label(22, 150, Theme::Soft);
+                view->preValue = ui.Label(24, 110);
+                ui.Stack(60, 30, [&] {
+                    view->arrow = ui.Arrow({-28, 0}, {28, 0}, 0, Ink::Gold);
+                    view->arrow->stroke.width = 11;
+                });
+                view->curValue = ui.Label(26, 120);
+                view->pop = view->curValue->gameObject->Add<TweenScale>();
+                view->pop->from = glm::vec3(1.4f);
+            });
+            return view;
+        });
+    });
+}

@@ -1,0 +1,38 @@
+#include "player/fighters/SoulStoneProgressBar.h"
+
+#include "app/EngineUtils.h"
+
+SoulStoneProgressBar* SoulStoneProgressBar::Make(Layout& ui, float width, float height) {
+    SoulStoneProgressBar* bar = nullptr;
+    ui.Stack(width, height, [&] {
+        bar = ui.Here()->Add<SoulStoneProgressBar>();
+        const auto part = [&](Color color) {
+            Sprite* sprite = ui.Sprite(width, height, Skin::Bar);
+            sprite->pivot = {0, 0};
+            sprite->color = color;
+            return sprite;
+        };
+        bar->generalSoulSprite = part(bar->generalColor);
+        bar->normalSoulSprite = part(Theme::Good);
+    });
+    return bar;
+}
+
+void SoulStoneProgressBar::ShowCurProgress(int normalNum, int generalNum, int maxNum, const std::string& reachMaxStr) {
+    const int64_t all = int64_t{normalNum} + generalNum;
+    const auto part = [&](int64_t count) {
+        return maxNum > 0 ? static_cast<float>(count) / static_cast<float>(maxNum) : 1;
+    };
+    normalSoulSprite->fill = part(normalNum);
+    generalSoulSprite->fill = part(all);
+    std::string text = std::to_string(normalNum);
+    if (generalNum > 0) text += EngineUtils::ColorSurrondText(generalColor, "+" + std::to_string(generalNum));
+    text += "/" + std::to_string(maxNum);
+    const bool isReached = !reachMaxStr.empty() && all >= maxNum;
+    numLabel->text = isReached ? reachMaxStr + "(" + text + ")" : text;
+}
+
+void SoulStoneProgressBar::ShowComplete(const std::string& text) {
+    normalSoulSprite->fill = 1;
+    numLabel->text = text;
+}

@@ -1,0 +1,50 @@
+#include "player/items/SkillItems.h"
+
+#include "app/EngineUtils.h"
+#include "config/skills/SkillConfig.h"
+#include "player/items/SkillToolTip.h"
+#include "skills/SkillInfo.h"
+
+void BaseSkillItem::OnCreate() {
+    OnPress(gameObject, {this, &BaseSkillItem::PressOnItem});
+}
+
+void BaseSkillItem::DataBind(const std::shared_ptr<SkillInfo>& info) {
+    m_info = info && info->config ? info : nullptr;
+    gameObject->SetActive(m_info != nullptr);
+    if (!m_info) return;
+    const bool showsLock = lockIcon && m_info->IsLock();
+    icon->name = m_info->config->iconName;
+    icon->gameObject->SetActive(!showsLock);
+    if (!lockIcon) return;
+    lockIcon->name = icon->name;
+    lockIcon->gameObject->SetActive(showsLock);
+}
+
+std::string BaseSkillItem::GetToolTipString() const {
+    std::string text = EngineUtils::ColorSurrondText(descColor, m_info->config->name);
+    if (!addTip.empty()) text += "  " + addTip;
+    text += "\n\n" + EngineUtils::ColorSurrondText(descColor, m_info->config->desc);
+    if (m_info->IsAvailable() && !m_info->IsLock()) {
+        text += "\n\n" + EngineUtils::ColorSurrondText(computedDescColor, m_info->GetComputedDesc());
+    }
+    return text;
+}
+
+void BaseSkillItem::PressOnItem(GameObject*, bool pressed) {
+    SkillToolTip* tip = SkillToolTip::Instance();
+    if (!tip) return;
+    if (pressed && m_info) {
+        tip->ShowText(GetToolTipString(), (toolTipTransform ? toolTipTransform : gameObject)->Position());
+    } else {
+        tip->Hide();
+    }
+}
+
+void SkillDescItem::Show(const SkillConfig* config) {
+    if (!config) return;
+    nameLb->text = config->name;
+    descLb->text = config->desc;
+    icon->name = config->iconName;
+    gameObject->SetActive(true);
+}

@@ -1,0 +1,268 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "app/NotifyManager.h"
+#include "app/ui/UIDisplayFighterControl.h"
+#include "city/City.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/fighters/FighterConfig.h"
+#include "player/DisplayFighter.h"
+#include "player/EquipSlotInfo.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/fighters/FighterDetailWindow.h"
+#include "player/fighters/FighterEquipDetailWindow.h"
+#include "player/fighters/FighterListWindow.h"
+#include "player/fighters/FighterUpStageWindow.h"
+#include "player/fighters/SoulStoneProgressBar.h"
+#include "player/fighters/StarUpWindow.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+using local_server::Role;
+
+class HeroWindows : public City {
+protected:
+    void Begin(const std::function<void(Role&)>& change = {}) {
+        StartLoggedIn(change);
+        Enter();
+    }
+    void OpenHero(const std::shared_ptr<FighterInfo>& hero, bool showSkill = true) {
+        MainCityManager::Open<FighterDetailWindow>(hero, showSkill);
+        Frames(2);
+    }
+    FighterDetailWindow& Detail() { return *Manager().Window<FighterDetailWindow>(); }
+    static std::shared_ptr<FighterInfo> Hero(size_t index = 0) { return UserInfo::enableFighterList[index]; }
+    static std::string NameOf(int typeId) { return ConfigManager::fighterConfig.GetConfigByID(typeId)->name; }
+
+    // The first hero with all that his next steps take.
+    static void Grown(Role& role) {
+        local_server::Hero& hero = role.heroes[0];
+        hero.level = 20;
+        for (const auto& slot : hero.slots) role.bag[slot.typeId] = 1;
+        role.bag[300] = 500;
+        role.bag[local_server::Gold] = 5000;
+    }
+};
+
+}  // namespace
+
+TEST_F(HeroWindows, TheListShowsWhoCanBeSummonedThenTheOwnThenTheOthers) {
+    Begin([](Role& role) {
+        role.heroes.back().level = 9;
+        role.bag[4111] = 25;
+        role.bag[300] = 5;
+    });
+    MainCityManager::Open(UIType::FighterList);
+    Seconds(0.5f);
+    SavePicture("hero list");
+    auto* window = Manager().Window<FighterListWindow>();
+    EXPECT_EQ(window->fighters->Count(), static_cast<int>(UserInfo::allFighterMap.size()));
+    FighterInfoItem& first = *window->fighters->Row(0);
+    EXPECT_EQ(first.nameLb->text, "典韦");
+    EXPECT_EQ(Label::WithoutTags(first.soulStoneProgressBar->numLabel->text), "点击召唤(25+5/30)");
+    EXPECT_FALSE(first.notify->IsActive());  // his own stones alone count there
+    EXPECT_FALSE(window->fighters->Row(1)->info()->enable);
+    EXPECT_EQ(window->fighters->Row(2)->info()->level, 9);
+    EXPECT_EQ(first.gameObject->name, "FighterInfoItem111");
+
+    UserInfo::UpdateBagInfo(4111, 30);
+    Frames(2);
+    EXPECT_TRUE(first.notify->IsActive());
+    EXPECT_TRUE(Tap("后排"));
+    EXPECT_FALSE(Sees("典韦"));
+    EXPECT_TRUE(Tap("全部"));
+    EXPECT_TRUE(Tap(NameOf(Hero()->configInfo->typeId)));
+    Seconds(0.5f);
+    EXPECT_TRUE(Detail().IsShown());
+}
+
+TEST_F(HeroWindows, APieceIsWornAndClosesTheCircle) {
+    Begin(Grown);
+    const auto hero = Hero();
+    OpenHero(hero);
+    Seconds(1);
+    SavePicture("hero skills");
+    const int power = hero->curPower();
+    for (int position = 1; position <= 6; ++position) {
+        EXPECT_TRUE(Tap("FighterEquipSlot" + std::to_string(position)));
+        ASSERT_TRUE(WaitFor("装 备"));
+        Seconds(0.4f);
+        if (position == 1) SavePicture("equipment");
+        EXPECT_TRUE(Tap("EquipDetailBtn"));
+        ASSERT_TRUE(WaitFor([&] { return (*hero->curEquipMap.Find(position))->isFull; }));
+        if (position == 1) {
+            Seconds(0.3f);
+            SavePicture("worn");
+        }
+    }
+    Seconds(1);
+    SavePicture("circle closed");
+    EXPECT_GT(hero->curPower(), power);
+    EXPECT_EQ(Detail().battlePowerLb->text, std::to_string(hero->curPower()));
+    EXPECT_TRUE(Detail().circle->IsClosed());
+
+    EXPECT_TRUE(Tap("UpStageBtn"));
+    ASSERT_TRUE(WaitFor("进阶成功"));
+    auto& result = *Detail().upStageWindow;
+    const std::string hp = result.attrChangeViewList[0]->preValue->text;
+    EXPECT_EQ(result.attrChangeViewList[0]->curValue->text, hp);
+    EXPECT_FALSE(result.skillObj->IsActive());
+    Seconds(3);
+    SavePicture("stage-up");
+    EXPECT_NE(result.attrChangeViewList[0]->curValue->text, hp);
+    EXPECT_TRUE(result.skillObj->IsActive());
+    EXPECT_FALSE(Detail().circle->IsClosed());
+    EXPECT_THAT(toasts, IsEmpty());
+}
+
+TEST_F(HeroWindows, SayWhatIsShort) {
+    Begin([](Role& role) {
+        role.heroes[0].slots[0].worn = true;
+        role.heroes[0].slots[1].typeId = 5911;  // from level 44 on
+        role.bag[5911] = 1;
+    });
+    OpenHero(Hero());
+    EXPECT_TRUE(Tap("UpStageBtn"));
+    EXPECT_TRUE(Tap("FighterEquipSlot1"));
+    EXPECT_TRUE(WaitFor("返 回"));
+    EXPECT_TRUE(Tap("EquipDetailBtn"));
+    EXPECT_TRUE(Tap("FighterEquipSlot2"));
+    EXPECT_TRUE(WaitFor("需要英雄等级:44"));
+    Seconds(0.4f);
+    SavePicture("equipment for later");
+    EXPECT_TRUE(Tap("EquipDetailBtn"));
+    EXPECT_THAT(toasts, ElementsAre("全套装备未穿齐,无法进阶", "武将等级不足,无法装备"));
+    EXPECT_EQ(Asked(1113), 0);
+    UserInfo::UpdateBagInfo(5911, 0);
+    Frames();
+    EXPECT_TRUE(Sees("合成公式"));
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("FighterEquipSlot3"));
+    EXPECT_TRUE(WaitFor("获得途径"));
+}
+
+TEST_F(HeroWindows, AStarTakesUniversalStonesOnlyWithTheWordOfThePlayer) {
+    Begin(Grown);
+    const auto hero = Hero();
+    OpenHero(hero);
+    const int star = hero->star;
+    EXPECT_TRUE(Tap("UpStarBtn"));
+    EXPECT_TRUE(WaitFor("魂石不足,是否确定使用"));
+    EXPECT_EQ(Asked(1123), 0);
+    EXPECT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor("升星成功"));
+    EXPECT_EQ(hero->star, star + 1);
+    Seconds(3);
+    SavePicture("star-up");
+    const auto* growth = Detail().starUpWindow->attrChangeViewList[0];
+    EXPECT_LT(std::stof(growth->preValue->text), std::stof(growth->curValue->text));
+}
+
+TEST_F(HeroWindows, ASkillTakesGoldAPointAndALevel) {
+    Begin(Grown);
+    const auto hero = Hero();
+    OpenHero(hero);
+    ASSERT_TRUE(WaitFor([] { return UserInfo::skillPoint() == 10; }));
+    Frames(2);
+    EXPECT_FALSE(Sees("购 买"));
+    EXPECT_TRUE(Sees("武将进阶至绿色后开启"));
+    EXPECT_TRUE(Tap("UpSkillBtn1"));
+    ASSERT_TRUE(WaitFor([&] { return hero->GetSkillLv(SkillSlotType::SpecialSkill) == 2; }));
+    Frames(2);
+    EXPECT_TRUE(Sees("等级 2"));
+    EXPECT_TRUE(Sees("9(0"));
+    Seconds(0.2f);
+    SavePicture("skill raised");
+
+    hero->skillMap.Find(SkillSlotType::SpecialSkill)->get()->level = 20;
+    EXPECT_TRUE(Tap("UpSkillBtn1"));
+    EXPECT_TRUE(WaitFor("金币"));  // 10000 are too many
+    UserInfo::SetGoldNum(1000000);
+    UserInfo::UpdateSkillPoint(0, 100, UserInfo::recordUpdateSkillTime);
+    Frames(2);
+    EXPECT_TRUE(Sees("购 买"));
+}
+
+TEST_F(HeroWindows, TheLastLevelStarAndStageSaySo) {
+    Begin([](Role& role) {
+        local_server::Hero& hero = role.heroes[0];
+        hero.level = 99;
+        hero.star = 5;
+        hero.stage = 12;
+        hero.exp = 1234567;
+        for (auto& slot : hero.slots) slot.worn = true;
+        for (auto& skill : hero.skills) skill.level = 98;
+        role.level = 99;
+        role.bag[300] = 9999;
+        role.bag[local_server::Gold] = 2000000000;
+    });
+    OpenHero(Hero());
+    Seconds(1);
+    SavePicture("hero at the end");
+    EXPECT_TRUE(Sees("已满星"));
+    EXPECT_FALSE(Sees("2147483647"));
+    EXPECT_TRUE(Tap("UpStageBtn"));
+    EXPECT_TRUE(Tap("UpStarBtn"));
+    EXPECT_THAT(toasts, ElementsAre("主公,这个武将已经是最高阶了!", "主公,这个武将已经是最高星级了!"));
+    EXPECT_TRUE(Tap("详情"));
+    Seconds(0.5f);
+    SavePicture("hero details");
+}
+
+TEST_F(HeroWindows, PageThroughTheOwnHeroesAndAnswerATap) {
+    Begin();
+    ASSERT_GT(UserInfo::enableFighterList.size(), 1u);
+    OpenHero(Hero());
+    EXPECT_TRUE(Tap("preFighterBtn"));
+    EXPECT_EQ(Detail().curFighter(), UserInfo::enableFighterList.back());
+    EXPECT_TRUE(Tap("nextFighterBtn"));
+    EXPECT_EQ(Detail().curFighter(), UserInfo::enableFighterList.front());
+    auto* model = Detail().displayFighterPosition->GetBelow<DisplayFighter>();
+    Detail().displayFighterControl->gameObject->Get<ClickListener>()->Click();
+    Frames(2);
+    EXPECT_EQ(model->anima->Current(), "attack");
+}
+
+TEST_F(HeroWindows, TheWayBackFromABattleOpensTheSlotAgain) {
+    Begin();
+    GameManager& manager = *GameManager::m_instance;
+    const auto slot = *Hero()->curEquipMap.Find(3);
+    const BattleConfig* battle = &ConfigManager::battleConfig.ConfigMap().begin()->second;
+    OpenHero(Hero());
+    MainCityManager::Open<FighterEquipDetailWindow>(slot);
+    Manager().Window<FighterEquipDetailWindow>()->JumpToBattle();
+    manager.curBattleConfig = battle;
+    manager.leaveFromPVEBattle = true;
+    Enter();
+    EXPECT_THAT(OpenWindows(),
+                ElementsAre(UIType::FighterList, UIType::FighterDetail, UIType::FighterEquipDetail));
+    EXPECT_FALSE(manager.JumpFromEquipDetail);
+
+    // A jump that led to no battle is forgotten with its window.
+    Detail().StoneJump();
+    Detail().Hide();
+    EXPECT_FALSE(manager.JumpFromFighterDetail);
+}
+
+TEST_F(HeroWindows, TheRedDotFollowsSoulStonesAndTheBag) {
+    Begin();
+    const auto count = [&] {
+        Frames(2);
+        return NotifyManager::Instance().GetNotifyNum(NotifyType::FighterInfoNotify);
+    };
+    const int before = count();
+    UserInfo::UpdateBagInfo(4111, 30);
+    EXPECT_EQ(count(), before + 1);
+    UserInfo::UpdateBagInfo(4111, 0);
+    const auto slot = *Hero()->curEquipMap.Find(1);
+    UserInfo::UpdateBagInfo(slot->equipTypeId, 1);
+    const int withPiece = count();
+    EXPECT_GE(withPiece, before);
+    UserInfo::UpdateBagInfo(slot->equipTypeId, 0);
+    EXPECT_EQ(count(), before);
+}
