@@ -8,6 +8,7 @@
 #include "Digests.h"
 #include "Password.h"
 #include "Reply.h"
+#include "replies/Roles.h"
 
 namespace local_server {
 
@@ -60,7 +61,10 @@ static const Reply login(
         std::string name = request.Text("Pid");
         std::string password = PasswordDigest(request, "Pwd", name);
         Account* account = request.world.FindAccount(name);
-        if (!account) account = &NewAccount(request.world, name, password);
+        if (!account) {
+            account = &NewAccount(request.world, name, password);
+            if (name == VeteranAccount) AddVeteran(request.world, *account);
+        }
         if (account->password != password) Refuse("账号或密码错误");
         StartSession(request.world, *account);
         WriteLogin(body, *account);

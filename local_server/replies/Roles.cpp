@@ -1,6 +1,9 @@
 #include "replies/Roles.h"
 
+#include <algorithm>
+
 #include "Reply.h"
+#include "replies/Chapters.h"
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
 #include "replies/Mails.h"
@@ -38,6 +41,43 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
     }
     SendMail(world, role, {.typeId = WelcomeMail, .attachments = {{Gold, 10000}, {Diamond, 100}}});
     return role;
+}
+
+void AddVeteran(World& world, Account& account) {
+    constexpr int Level = 40, HeroLevel = 38, Stage = 5, Worn = 4, LevelOfParts = 10;
+    Role& role = AddRole(world, account, "老将", 1);
+    role.level = Level;
+    MeetBeasts(world, role);
+    for (Hero& hero : role.heroes) {
+        hero.level = HeroLevel;
+        hero.star = std::max(hero.star, 3);
+        hero.stage = Stage;
+        TakeSlotsOfStage(world, hero);
+        for (int i = 0; i < Worn; ++i) hero.slots[i].worn = true;
+        for (Skill& skill : hero.skills) skill.level = skill.slot == 5 ? 0 : HeroLevel - skill.slot;
+    }
+    role.Gain(Gold, 3000000);
+    role.Gain(Diamond, 20000);
+    for (const auto& [id, item] : world.tables.Get("itemConfig", "typeID")) {
+        constexpr int SoulStone = 3;
+        const bool isCurrency = id >= Gold && id <= YunTie;
+        if (!isCurrency) role.Gain(id, item.Int("type") == SoulStone ? id % 9 * 5 : 60);
+    }
+    // What the heroes wear next, and the parts of the last piece.
+    for (const auto& [id, piece] : world.tables.Get("fighterEquipConfig", "typeId")) {
+        if (piece.Int("requireLevel") <= LevelOfParts) role.Gain(id, 3);
+    }
+    for (const Hero& hero : role.heroes) role.Gain(hero.slots[Worn].typeId, 1);
+    Chapters& chapters = role.Of<Chapters>();
+    chapters.common = chapters.elite = {.chapter = 3, .index = 0};
+    for (const int chapter : {1, 2}) {
+        const Row& row = world.tables.Find("chapterConfig", "chapterID", chapter);
+        for (const char* sequence : {"commonBattleSequence", "eliteBattleSequence"}) {
+            for (const int battle : row.Ints(sequence)) {
+                if (world.tables.Find("battleConfig", "typeID", battle).Int("canRepeat")) chapters.stars[battle] = 3;
+            }
+        }
+    }
 }
 
 static const Reply createRole(

@@ -81,6 +81,10 @@ void NotifyEntity::OnDestroy() {
     NotifyManager::Instance().UnRegister(this);
 }
 
+void NotifyEntity::OnAnimate() {
+    NotifyManager::Instance().RecountStale();
+}
+
 void NotifyEntity::UpdateCurNotify(NotifyType type, int num) {
     if (Contains(concernType, type)) notifyMap[type] = num;
     UpdateView();
@@ -103,7 +107,6 @@ NotifyManager::NotifyManager() {
             EventManager::AddEventListener(event, {this, &NotifyManager::OnChange});
         }
     }
-    World::AddPoll([this] { OnFrame(); });
 }
 
 void NotifyManager::OnChange(BaseEventBody& info) {
@@ -113,7 +116,8 @@ void NotifyManager::OnChange(BaseEventBody& info) {
 }
 
 // One reply may change a bag full of things.
-void NotifyManager::OnFrame() {
+void NotifyManager::RecountStale() {
+    if (m_stale == NotifyType::None) return;
     const NotifyType stale = std::exchange(m_stale, NotifyType::None);
     for (const Kind& kind : Kinds()) {
         if (Contains(stale, kind.type)) Recount(kind.type);

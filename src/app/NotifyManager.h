@@ -56,11 +56,13 @@ public:
 private:
     void OnCreate() override;
     void OnDestroy() override;
+    void OnAnimate() override;
 
     std::map<NotifyType, int> notifyMap;
 };
 
-// Counts what waits, anew in the frame after an event reported a change, and tells the buttons.
+// Counts what waits and tells the buttons. Events say what has to be counted anew; that is done once a frame, before it
+// is drawn.
 class NotifyManager : public Tracked {
 public:
     static NotifyManager& Instance();
@@ -71,12 +73,12 @@ public:
     int GetNotifyNum(NotifyType type) const;
     void Init();   // counts what the arrival in the city may have changed
     void Clear();  // nothing waits: the player has left
+    void RecountStale();
 
 private:
     NotifyManager();
     void Recount(NotifyType type);
     void OnChange(BaseEventBody& info);
-    void OnFrame();
 
     NotifyType m_stale = NotifyType::None;
     std::map<NotifyType, int> notifyMap;
