@@ -110,12 +110,20 @@ NotifyManager::NotifyManager() {
 }
 
 void NotifyManager::OnChange(BaseEventBody& info) {
+    // One reply may change a bag full of things: they are counted once, before the frame is drawn.
+    using enum CustomEventType;
+    const bool isOneOfMany =
+        info.type == User_ItemNum_Change || info.type == User_CurrencyNum_Change || info.type == EquipSlotState_Change;
     for (const Kind& kind : Kinds()) {
-        if (std::ranges::count(kind.events, info.type) != 0) m_stale = m_stale | kind.type;
+        if (std::ranges::count(kind.events, info.type) == 0) continue;
+        if (isOneOfMany) {
+            m_stale = m_stale | kind.type;
+        } else {
+            Recount(kind.type);
+        }
     }
 }
 
-// One reply may change a bag full of things.
 void NotifyManager::RecountStale() {
     if (m_stale == NotifyType::None) return;
     const NotifyType stale = std::exchange(m_stale, NotifyType::None);

@@ -61,8 +61,7 @@ private:
     std::map<NotifyType, int> notifyMap;
 };
 
-// Counts what waits and tells the buttons. Events say what has to be counted anew; that is done once a frame, before it
-// is drawn.
+// Counts what waits, anew whenever an event reports a change, and tells the buttons.
 class NotifyManager : public Tracked {
 public:
     static NotifyManager& Instance();

@@ -16,6 +16,7 @@
 #include "platform/ui/TemplateCheck.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
+#include "player/fighters/FighterDetailWindow.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -187,6 +188,9 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         SCOPED_TRACE(id);
         GuideManager::instance().Init({id});
         City::Enter();
+        if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // raised there
+            MainCityManager::Open<FighterDetailWindow>(UserInfo::enableFighterList.front(), false);
+        }
         EventManager::DispatchSimpleEvent(guide.triggerEvent, guide.triggerEventParam);
         for (const int step : guide.guideSequence) {
             SCOPED_TRACE(step);

@@ -17,6 +17,7 @@
 #include "player/fighters/FighterUpStageWindow.h"
 #include "player/fighters/SoulStoneProgressBar.h"
 #include "player/fighters/StarUpWindow.h"
+#include "player/fighters/StoneProduceWin.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -143,7 +144,16 @@ TEST_F(HeroWindows, SayWhatIsShort) {
     EXPECT_TRUE(Sees("合成公式"));
     EXPECT_TRUE(Tap("close"));
     EXPECT_TRUE(Tap("FighterEquipSlot3"));
-    EXPECT_TRUE(WaitFor("获得途径"));
+    EXPECT_TRUE(WaitFor("装备后会与该武将绑定"));
+    EXPECT_TRUE(Tap("EquipDetailBtn"));
+    EXPECT_TRUE(WaitFor("第1章"));
+    Seconds(0.5f);
+    SavePicture("equipment sources");
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("UpStarBtn"));
+    Seconds(0.5f);
+    SavePicture("stone sources");
+    EXPECT_TRUE(Detail().stoneProduceWin->IsShown());
 }
 
 TEST_F(HeroWindows, AStarTakesUniversalStonesOnlyWithTheWordOfThePlayer) {

@@ -13,6 +13,7 @@
 #include "app/ui/TipPool.h"
 #include "app/ui/UIDisplayFighterControl.h"
 #include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/FighterGrowth.h"
 #include "config/items/FighterEquipConfig.h"
@@ -28,6 +29,8 @@
 #include "player/fighters/FighterUpStageWindow.h"
 #include "player/fighters/SoulStoneProgressBar.h"
 #include "player/fighters/StarUpWindow.h"
+#include "player/fighters/StoneProduceWin.h"
+#include "player/items/ProduceFromWindow.h"
 
 namespace {
 
@@ -68,6 +71,9 @@ void FighterDetailWindow::Init() {
     OnClick(nextFighterBtn, {this, [this](GameObject*) { ChangeCurrentFighter(1); }});
     upStageWindow->Init();
     starUpWindow->Init();
+    stoneProduceWin->showStoneWin->Init(nullptr, {stoneProduceWin, &StoneProduceWin::Hide},
+                                        {this, &FighterDetailWindow::StoneJump});
+    stoneProduceWin->Init();
     FullScreenWindow::Init();
 }
 
@@ -95,6 +101,7 @@ void FighterDetailWindow::OnLeaveMainCity() {
     skillInfoWindow->Hide();
     upStageWindow->Hide();
     starUpWindow->Hide();
+    stoneProduceWin->Hide();
     FullScreenWindow::Hide();
 }
 
@@ -254,7 +261,7 @@ void FighterDetailWindow::OnStarBtn(GameObject*) {
     if (curFighterInfo->star >= FighterConfig::MaxStar) {
         SimpleTip::ShowTip("主公,这个武将已经是最高星级了!");
     } else if (!stones.IsEnough()) {
-        SimpleTip::ShowTip("暂未开放");
+        stoneProduceWin->Show(ConfigManager::itemData.GetConfigByID(curFighterInfo->configInfo->soulStoneID));
     } else if (stones.own >= stones.needed) {
         UpStar(false);
     } else {
@@ -383,4 +390,5 @@ static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindo
 
     window.upStageWindow = ui.Use<FighterUpStageWindow>("Prefabs/UI/FighterUpStageWindow");
     window.starUpWindow = ui.Use<StarUpWindow>("Prefabs/UI/StarUpWindow");
+    window.stoneProduceWin = ui.Use<StoneProduceWin>("Prefabs/UI/StoneProduceWin");
 });

@@ -12,6 +12,7 @@ class FighterSkillInfoWindow;
 class FighterUpStageWindow;
 class SoulStoneProgressBar;
 class StarUpWindow;
+class StoneProduceWin;
 class TagMenu;
 class UIDisplayFighterControl;
 struct FighterStageUp;
@@ -55,6 +56,7 @@ public:
 
     FighterUpStageWindow* upStageWindow = nullptr;
     StarUpWindow* starUpWindow = nullptr;
+    StoneProduceWin* stoneProduceWin = nullptr;
 
     using FullScreenWindow::Show;
     void Show(const Fighter& target, bool showSkill);

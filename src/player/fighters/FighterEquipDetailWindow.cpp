@@ -10,15 +10,18 @@
 #include "player/ItemInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
+#include "player/items/CompoundWindow.h"
 
 void FighterEquipDetailWindow::Init() {
     OnClick(customBtn, {this, &FighterEquipDetailWindow::OnCustomBtn});
+    compoundWindow->Init({this, &FighterEquipDetailWindow::Hide}, {this, &FighterEquipDetailWindow::JumpToBattle});
     FullScreenWindow::Init();
 }
 
 void FighterEquipDetailWindow::Show(const std::shared_ptr<EquipSlotInfo>& equipInfo) {
     if (!equipInfo || !equipInfo->config) return;
     curEquipInfo = equipInfo;
+    CloseSources();
     Show();
     Listen(CustomEventType::User_ItemNum_Change, &FighterEquipDetailWindow::OnItemChange);
     UpdateDisplay();
@@ -65,8 +68,16 @@ void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {
             }
             break;
         case BtnState::ShowCompound:
-        case BtnState::ShowProduceFrom: SimpleTip::ShowTip("暂未开放"); break;
+        case BtnState::ShowProduceFrom:
+            detailTween->Forward();
+            compoundWindow->Show(curEquipInfo->config);
+            break;
     }
+}
+
+void FighterEquipDetailWindow::CloseSources() {
+    detailTween->Reset();
+    compoundWindow->Hide();
 }
 
 // This window is gone before the hero's own shows the gain: guides go on from there.
@@ -99,6 +110,13 @@ void FighterEquipDetailWindow::OnLeaveMainCity() {
 static const Template<FighterEquipDetailWindow> window(
     "Prefabs/UI/FighterEquipDetailWindow", [](FighterEquipDetailWindow& window, Layout& ui) {
         window.name_lb = ui.Window(window, "装备", 560, 430);
+        GameObject* sheet = window.closeBtn->Parent()->Parent();
+        window.detailTween = sheet->Add<TweenPosition>();
+        window.detailTween->to = {-260, 0, 0};
+        window.detailTween->seconds = 0.2f;
+        ui.On(window.viewObj, 290, 0, [&] {
+            window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow");
+        });
         ui.Row({.width = 480, .height = 210, .gap = 30, .across = Align::Start}, [&] {
             ui.Column({.width = 136, .gap = 16, .across = Align::Middle}, [&] {
                 window.icon = ui.Sprite(132, 132);

@@ -2,6 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 
 class AttrDisplay;
+class CompoundWindow;
 class EquipSlotInfo;
 
 // A piece of equipment that a hero can wear: what it brings, and how to come by it.
@@ -15,6 +16,8 @@ public:
     GameObject* customBtn = nullptr;
     AttrDisplay* attrDipslay = nullptr;
     Glow* canEquip = nullptr;
+    TweenPosition* detailTween = nullptr;  // makes room beside it
+    CompoundWindow* compoundWindow = nullptr;
 
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<EquipSlotInfo>& equipInfo);
@@ -28,6 +31,7 @@ private:
     enum class BtnState { Return, Equip, ShowCompound, ShowProduceFrom };
 
     void UpdateDisplay();
+    void CloseSources();
     void OnCustomBtn(GameObject*);
     void OnEquipSuccess();
     void OnItemChange(BaseEventBody& info);
