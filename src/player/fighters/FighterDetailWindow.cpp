@@ -282,8 +282,9 @@ void FighterDetailWindow::OnStarUp() {
 
 static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window,
                                                                                        Layout& ui) {
-    constexpr float Middle = -225, Height = 34, Ring = 400;  // of the circle
+    constexpr float Middle = -225, Height = 42, Ring = 400;  // of the circle
     ui.Screen();
+    window.viewObj = ui.Here();
     ClickListener::Of(ui.Land()->gameObject);
 
     ui.At(-566, 190, [&] {
@@ -309,7 +310,7 @@ static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindo
         const glm::vec2 seat = window.circle->Seat(i) + glm::vec2(Middle, Height);
         ui.At(seat.x, seat.y, [&] { window.equipSlotList.push_back(FighterEquipSlot::Make(ui, i + 1)); });
     }
-    ui.At(Middle, Height + 196, [&] { window.stageBorder = ui.Sprite(100, 44); });
+    ui.At(Middle, Height + 194, [&] { window.stageBorder = ui.Sprite(100, 44); });
     ui.At(Middle, Height - 206, [&] {
         window.starObj = ui.Stars<StarObj>(5, 38);
         window.starObj->sortTable->align = Align::Middle;
@@ -332,10 +333,10 @@ static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindo
     window.preFighterBtn = turn(-604, -1, "preFighterBtn");
     window.nextFighterBtn = turn(126, 1, "nextFighterBtn");
 
-    ui.At(-445, -208, [&] {
+    ui.At(-445, -213, [&] {
         ui.Row({.width = 270, .gap = 12}, [&] {
             ui.Text("战斗力", 20, Theme::Soft);
-            window.battlePowerLb = ui.Label(44, 190);
+            window.battlePowerLb = ui.Label(38, 190);
         });
     });
     ui.At(-445, -250, [&] {

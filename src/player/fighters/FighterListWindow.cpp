@@ -15,6 +15,7 @@
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
+#include "player/fighters/FighterBriefItem.h"
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipSlot.h"
 #include "player/fighters/SoulStoneProgressBar.h"
@@ -125,11 +126,12 @@ void FighterListWindow::OnAddNewFighter(BaseEventBody&) {
 
 static const Template<FighterInfoItem> row("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item, Layout& ui) {
     constexpr float Width = 252;
-    item.EliteBorder = ui.Card(Width, 148, Ink::Gold)->gameObject;
+    ui.Card(Width, 148);
     ui.Column({.width = Width, .height = 148, .gap = 8, .padding = 10}, [&] {
         ui.Row({.gap = 10}, [&] {
             ui.Stack(88, 88, [&] {
                 item.icon = ui.Piece(88);
+                item.EliteBorder = ui.Add<EliteRim>(90, 90)->gameObject;
                 ui.At(-34, -32, [&] { item.jobTag = ui.Sprite(26, 26); });
                 ui.At(34, -32, [&] { item.RareIcon = ui.Sprite(24, 24); });
             });

@@ -177,6 +177,7 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
                     ui.Name("UpSkillBtn" + std::to_string(number));
                     item->upSprite = button->Get<Button>();
                     item->goldLb = ui.Amount(20, 18);
+                    item->goldLb->Show(IconData::GoldIcon, GameFormula::GetSkillUpCost(1));
                 });
                 item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
             });
