@@ -1,14 +1,17 @@
+#include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
 #include <limits>
 
 #include "platform/base/Log.h"
+#include "platform/base/Mistake.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Random.h"
 #include "platform/base/StableSort.h"
 #include "platform/base/Text.h"
+#include "platform/base/Tracked.h"
 
 TEST(Numbers, FloatsBecomeIntsWithoutSurprise) {
     constexpr int most = std::numeric_limits<int>::max();
@@ -131,4 +134,10 @@ TEST(Log, TellsItsHandlerOnce) {
     EXPECT_NE(heard[0].place.find("BaseTest.cpp:"), std::string::npos);
     EXPECT_TRUE(Log::Contains("from the handler"));
     EXPECT_TRUE(Log::Contains("unheard"));
+}
+
+TEST(Mistake, FailsTheTestThatRuns) {
+    EXPECT_NONFATAL_FAILURE(Mistake("a state that can't be"), "a state that can't be");
+    EXPECT_NONFATAL_FAILURE(Guarded("handler", [] { std::vector<int>().at(3); }), "handler: ");
+    Guarded("handler", [] { throw std::runtime_error("wrong data is none"); });
 }

@@ -53,7 +53,7 @@ int Tour::Play() {
     for (const std::string& file : files)
         if (!PlayFile(file)) return 1;
     for (const LogLine& line : Log::LastLines()) {
-        if (line.type != LogType::Exception) continue;
+        if (line.type != LogType::Exception && line.type != LogType::Assertion) continue;
         std::cout << "The tour came through, but this went wrong on the way: " << line.text << std::endl;
         return 1;
     }

@@ -1,0 +1,17 @@
+#include "platform/base/Mistake.h"
+
+#include "platform/base/Log.h"
+
+static std::function<void(const std::string&, const std::source_location&)>& Hearer() {
+    static std::function<void(const std::string&, const std::source_location&)> hearer;
+    return hearer;
+}
+
+void Mistake(std::string_view what, std::source_location place) {
+    Log::Assertion(what, place);
+    if (Hearer()) Hearer()(std::string(what), place);
+}
+
+void OnMistake(std::function<void(const std::string&, const std::source_location&)> handler) {
+    Hearer() = std::move(handler);
+}
