@@ -101,6 +101,25 @@ void TwoThousandMoves(benchmark::State& state) {
 }
 BENCHMARK(TwoThousandMoves);
 
+// A fight of a hundred that move, with a missile that comes and goes, while the windows of the city wait beside it: what
+// is hidden may cost nothing.
+void FrameOfAFight(benchmark::State& state) {
+    GameObject* windows = GameObject::Create("windows");
+    for (int i = 0; i < state.range(0); ++i) GameObject::With<Mover>("part", windows);
+    World::Frame(0.01f);
+    windows->SetActive(false);
+    GameObject* field = GameObject::Create("field");
+    for (int i = 0; i < 100; ++i) GameObject::With<Mover>("fighter", field);
+    for (auto _ : state) {
+        auto* missile = GameObject::With<Mover>("missile", field);
+        World::Frame(0.01f);
+        Destroy(missile->gameObject);
+    }
+    Destroy(field);
+    Destroy(windows);
+}
+BENCHMARK(FrameOfAFight)->Arg(0)->Arg(12000);
+
 // Takes the triangles and shows them to nobody.
 struct NoCanvas : SdlPainter::Canvas {
     void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>&, const SDL_Rect&) override {

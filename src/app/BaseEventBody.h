@@ -4,23 +4,33 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "app/BaseGameEntity.h"
 #include "app/CustomEventType.h"
 
-// What an event carries: a record as shared_ptr, a scene object as Ref, a number or enumeration as int, a text as
-// std::string. A reader that asks for another type finds nothing.
+// What no event carries, for nobody could read it: a float, and a scene object or manager without its Ref.
+template <class T>
+concept NoEventData = std::is_floating_point_v<T> ||
+    (std::is_pointer_v<T>&& std::is_base_of_v<Tracked, std::remove_cv_t<std::remove_pointer_t<T>>>);
+
+// What an event carries: a record as shared_ptr, a scene object as Ref, a number of any integer type or enumeration as
+// int, a text as std::string. Records and objects are also read as any of their base classes.
 class EventData {
 public:
     EventData() = default;
     EventData(std::nullptr_t) {}
     template <class T>
-    requires(!std::is_same_v<std::decay_t<T>, EventData>) EventData(T value) {
-        if constexpr (std::is_enum_v<T>) {
+    EventData(const Ref<T>& object) : m_value(Ref<Tracked>(object.Get())) {}
+    template <class T>
+    EventData(std::shared_ptr<T> record) : m_value(std::move(record)), m_throwRecord(&ThrowRecord<T>) {}
+    template <class T>
+    requires(!std::is_same_v<T, EventData> && !NoEventData<T>) EventData(T value) {
+        if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
             m_value = static_cast<int>(value);
-        } else if constexpr (std::is_convertible_v<T, std::string>) {
-            m_value = std::string(std::move(value));
+        } else if constexpr (std::is_convertible_v<T, std::string_view>) {
+            m_value = std::string(std::string_view(value));
         } else {
             m_value = std::move(value);
         }
@@ -29,24 +39,42 @@ public:
     bool IsNone() const { return !m_value.has_value(); }
     template <class T>
     std::shared_ptr<T> Record() const {
-        const auto* found = std::any_cast<std::shared_ptr<T>>(&m_value);
-        return found ? *found : nullptr;
+        if (const auto* found = std::any_cast<std::shared_ptr<T>>(&m_value)) return *found;
+        if (!m_throwRecord) return nullptr;
+        // Only the compiler knows the bases of a class, and a catch asks it.
+        std::shared_ptr<const void> owner;
+        try {
+            m_throwRecord(m_value, owner);
+        } catch (T* base) {
+            return std::shared_ptr<T>(owner, base);
+        } catch (...) {
+        }
+        return nullptr;
     }
     template <class T>
     T* Object() const {
-        const auto* found = std::any_cast<Ref<T>>(&m_value);
-        return found ? found->Get() : nullptr;
+        const auto* found = std::any_cast<Ref<Tracked>>(&m_value);
+        return found ? dynamic_cast<T*>(found->Get()) : nullptr;
     }
     std::optional<int> Number() const { return As<int>(); }
     std::optional<std::string> Text() const { return As<std::string>(); }
     template <class T>
     std::optional<T> As() const {
+        static_assert(std::is_same_v<T, int> || !(std::is_arithmetic_v<T> || std::is_enum_v<T>), "it is read as int");
         const auto* found = std::any_cast<T>(&m_value);
         return found ? std::optional<T>(*found) : std::nullopt;
     }
 
 private:
+    template <class T>
+    static void ThrowRecord(const std::any& value, std::shared_ptr<const void>& owner) {
+        const auto& record = *std::any_cast<std::shared_ptr<T>>(&value);
+        owner = record;
+        throw record.get();
+    }
+
     std::any m_value;
+    void (*m_throwRecord)(const std::any&, std::shared_ptr<const void>& owner) = nullptr;
 };
 
 // An event: its type, who raised it, whom it is for, and what it carries.

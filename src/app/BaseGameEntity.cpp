@@ -1,5 +1,10 @@
 #include "app/BaseGameEntity.h"
 
+// One that was never enabled is never disabled either.
+BaseGameEntity::~BaseGameEntity() {
+    GameEntityManager::RemoveEntity(this);
+}
+
 std::string BaseGameEntity::GetDebugInfo() const {
     return "--entityID:" + std::to_string(localEntityID) + ",entityname:" + gameObject->name + "--";
 }
@@ -15,8 +20,8 @@ void BaseGameEntity::BaseDespose() {
     Despose();
 }
 
-std::unordered_map<int, BaseGameEntity*>& GameEntityManager::entityMap() {
-    static std::unordered_map<int, BaseGameEntity*> map;
+std::unordered_map<int, Ref<BaseGameEntity>>& GameEntityManager::entityMap() {
+    static std::unordered_map<int, Ref<BaseGameEntity>> map;
     return map;
 }
 
@@ -33,5 +38,5 @@ void GameEntityManager::RemoveEntity(BaseGameEntity* entity) {
 
 BaseGameEntity* GameEntityManager::GetEntityByID(int entityID) {
     const auto found = entityMap().find(entityID);
-    return found == entityMap().end() ? nullptr : found->second;
+    return found == entityMap().end() ? nullptr : found->second.Get();
 }

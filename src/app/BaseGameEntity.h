@@ -12,6 +12,8 @@ public:
     int localEntityID = 0;
     bool isIgnoreTimeScale = false;
 
+    ~BaseGameEntity() override;
+
     std::string GetDebugInfo() const;
 
 protected:
@@ -31,5 +33,5 @@ public:
     static BaseGameEntity* GetEntityByID(int entityID);
 
 private:
-    static std::unordered_map<int, BaseGameEntity*>& entityMap();
+    static std::unordered_map<int, Ref<BaseGameEntity>>& entityMap();
 };

@@ -143,7 +143,6 @@ void EventListener::CheckReceiver(BaseEventBody& eventInfo) {
     const bool forNobody = !eventInfo.receiver() && list.empty();
     if (forNobody || (m_owner && (eventInfo.receiver() == m_owner.Get() ||
                                   std::find(list.begin(), list.end(), m_owner) != list.end()))) {
-        const EventHandler handle = found->second;
-        handle(eventInfo);
+        found->second(eventInfo);
     }
 }

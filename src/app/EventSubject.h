@@ -37,20 +37,20 @@ public:
 private:
     struct Entry {
         virtual ~Entry() = default;
-        virtual size_t Count() const = 0;
+        virtual bool Empty() const = 0;
         virtual const char* Signature() const = 0;
     };
     template <class... Args>
     struct TypedEntry : Entry {
         HandlerList<Args...> handlers;
-        size_t Count() const override { return handlers.Count(); }
+        bool Empty() const override { return handlers.Empty(); }
         const char* Signature() const override { return typeid(Handler<Args...>).name(); }
     };
 
     template <class... Args>
     void Listen(const std::string& eventName, const Handler<Args...>& handler) {
         std::shared_ptr<Entry>& entry = eventMap[eventName];
-        if (!entry || entry->Count() == 0) entry = std::make_shared<TypedEntry<Args...>>();
+        if (!entry || entry->Empty()) entry = std::make_shared<TypedEntry<Args...>>();
         auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(entry);
         if (!typed) {
             Log::Error(Format("Try to add not correct event {0}. Current type is {1}, adding type is {2}.", eventName,
@@ -63,7 +63,7 @@ private:
     template <class... Args>
     void Forget(const std::string& eventName, const Handler<Args...>& handler) {
         const auto found = eventMap.find(eventName);
-        if (found == eventMap.end() || found->second->Count() == 0) return;
+        if (found == eventMap.end() || found->second->Empty()) return;
         auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(found->second);
         if (!typed) {
             Log::Error(Format("Remove listener {0}\" failed, Current type is {1}, adding type is {2}.", eventName,

@@ -56,6 +56,76 @@ TEST_F(EventTest, ListenersAreCalledInOrderAndTwiceWhenAddedTwice) {
     EXPECT_FALSE(EventManager::DispatchSimpleEvent(static_cast<CustomEventType>(12345)));
 }
 
+namespace {
+// A listener that changes the list while it is walked.
+struct Meddler : Tracked {
+    std::vector<int>* heard = nullptr;
+    int number = 0;
+    std::unique_ptr<Meddler> next;
+    void OnEvent(BaseEventBody& event) {
+        heard->push_back(number);
+        EventManager::RemoveEventListener(event.type, {this, &Meddler::OnEvent});
+        for (int i = 0; i < 100; ++i) EventManager::AddEventListener(event.type, {this, &Meddler::OnLate});
+        next.reset();
+    }
+    void OnLate(BaseEventBody&) { heard->push_back(-number); }
+};
+}  // namespace
+
+TEST_F(EventTest, ACallGoesOverTheListAsItWas) {
+    std::vector<int> heard;
+    auto first = std::make_unique<Meddler>(), last = std::make_unique<Meddler>();
+    first->next = std::make_unique<Meddler>();
+    Meddler* const all[] = {first.get(), first->next.get(), last.get()};
+    for (int i = 0; i < 3; ++i) {
+        all[i]->heard = &heard;
+        all[i]->number = i + 1;
+        EventManager::AddEventListener(Id, {all[i], &Meddler::OnEvent});
+    }
+    EventManager::DispatchSimpleEvent(Id);
+    EXPECT_THAT(heard, ElementsAre(1, 3));  // the second ended before its turn
+    heard.clear();
+    first.reset();
+    EventManager::DispatchSimpleEvent(Id);
+    EXPECT_EQ(heard, std::vector<int>(100, -3));
+}
+
+namespace {
+struct Stage {
+    int number = 7;
+};
+struct Named {
+    std::string name = "boss";
+};
+struct BossStage : Named, Stage {};
+}  // namespace
+
+TEST_F(EventTest, PayloadsAreReadAsTheirBases) {
+    EXPECT_EQ(EventData(size_t{5}).Number(), 5);
+    EXPECT_EQ(EventData(CustomEventType::StartGame).Number(), 95);
+    EXPECT_EQ(EventData("text").Text(), "text");
+
+    std::shared_ptr<Stage> stage;
+    {
+        const EventData record(std::make_shared<BossStage>());
+        stage = record.Record<Stage>();
+        EXPECT_EQ(record.Record<BossStage>()->name, "boss");
+        EXPECT_EQ(record.Record<Listener>(), nullptr);
+    }
+    ASSERT_TRUE(stage);
+    EXPECT_EQ(stage->number, 7);
+
+    auto* entity = GameObject::With<Entity>("entity");
+    const EventData object{Ref<Entity>(entity)};
+    EXPECT_EQ(object.Object<Entity>(), entity);
+    EXPECT_EQ(object.Object<Component>(), entity);
+    Destroy(entity->gameObject);
+    EXPECT_EQ(object.Object<BaseGameEntity>(), nullptr);
+
+    static_assert(!std::is_constructible_v<EventData, float>);
+    static_assert(!std::is_constructible_v<EventData, Entity*>);
+}
+
 TEST_F(EventTest, ThePumpKeepsItsOrderOverFrames) {
     EventManager::AddEventListener(Id, {&listener, &Listener::OnSlow});
     for (int i = 1; i <= 3; ++i) EventManager::QueueSimpleEvent(Id, i);
@@ -102,6 +172,16 @@ TEST_F(EventTest, EntitiesHearWhatIsForThemOrForNobody) {
     EXPECT_EQ(GameEntityManager::GetEntityByID(id), nullptr);
     EXPECT_EQ(one->inits, 1);
     EXPECT_EQ(one->desposes, 1);
+
+    Entity* hidden = nullptr;
+    World::Build([&] {
+        hidden = GameObject::With<Entity>("hidden");
+        hidden->gameObject->SetActive(false);
+    });
+    const int hiddenId = hidden->localEntityID;
+    EXPECT_EQ(GameEntityManager::GetEntityByID(hiddenId), hidden);
+    Destroy(hidden->gameObject);
+    EXPECT_EQ(GameEntityManager::GetEntityByID(hiddenId), nullptr);
 }
 
 TEST_F(EventTest, SubjectsKeepOneSignatureAName) {

@@ -131,6 +131,47 @@ TEST_F(SceneTest, InactiveObjectsStandStill) {
 }
 
 namespace {
+// Calls what stands behind its own hook, and shows or hides another on the way.
+struct Switcher : Component {
+    std::string name;
+    GameObject* other = nullptr;
+    Switcher* Named(const std::string& text) {
+        name = text;
+        return this;
+    }
+
+private:
+    void OnFrame() override {
+        Component::OnFrame();
+        calls.push_back(name);
+        if (other) other->SetActive(!other->ActiveSelf());
+    }
+};
+struct HeirOfASwitcher : Switcher {};
+}  // namespace
+
+TEST_F(SceneTest, FramesGoInOrderOfCreationWhoeverComesAndGoes) {
+    auto* first = GameObject::With<HeirOfASwitcher>("first")->Named("first");
+    auto* second = GameObject::With<Switcher>("second")->Named("second");
+    auto* third = GameObject::With<Switcher>("third")->Named("third");
+    Frames(1);
+    first->gameObject->SetActive(false);
+    first->gameObject->SetActive(true);
+    second->other = third->gameObject;
+    Frames(2);  // hidden before its turn, then shown before it
+    EXPECT_THAT(calls, ElementsAre("first", "second", "third", "first", "second", "first", "second", "third"));
+    calls.clear();
+    second->other = first->gameObject;
+    Frames(2);  // hidden after its turn, then shown after it
+    EXPECT_THAT(calls, ElementsAre("first", "second", "third", "second", "third"));
+    calls.clear();
+    second->other = nullptr;
+    Destroy(second);
+    Frames(1);
+    EXPECT_THAT(calls, ElementsAre("first", "third"));
+}
+
+namespace {
 struct Shy : Walker {
     RoutineHandle waiting;
     void OnCreate() override {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstring>
 #include <functional>
 #include <memory>
@@ -80,6 +81,9 @@ void Guarded(const char* what, const Call& call) {
     }
 }
 
+template <class... Args>
+class HandlerList;
+
 // A target and its method; equal when both are. It is silent once the target is gone. A handler may also be a plain
 // function, or a target with a call of its own (which is equal only to copies of itself).
 template <class... Args>
@@ -123,9 +127,8 @@ public:
 
     // Calls the handler, unless its target is gone. What it throws goes to the caller.
     void operator()(Args... args) const {
-        if (!m_call || IsGone()) return;
-        Handler self = *this;  // the call may replace the handler that is running
-        self.m_call(self, std::forward<Args>(args)...);
+        const Handler self = *this;  // the call may replace the handler that is running
+        self.CallInPlace(std::forward<Args>(args)...);
     }
 
     bool operator==(const Handler& other) const {
@@ -134,7 +137,13 @@ public:
     }
 
 private:
+    friend class HandlerList<Args...>;
+
     static std::shared_ptr<bool> LifeOf(const Tracked* target) { return target ? target->Life() : nullptr; }
+
+    void CallInPlace(Args... args) const {
+        if (m_call && !IsGone()) m_call(*this, std::forward<Args>(args)...);
+    }
 
     void* m_target = nullptr;
     void (*m_call)(const Handler&, Args...) = nullptr;
@@ -144,14 +153,21 @@ private:
 };
 
 // Handlers in the order of their subscription. The same one may stand in it twice, removing takes the last equal one,
-// and a call walks the list as it was when the call began; only handlers of targets that are gone are passed over.
+// and a call walks the list as it was when the call began; only handlers of targets that are gone are passed over. They
+// leave when the list grows.
 template <class... Args>
 class HandlerList {
 public:
     using Entry = Handler<Args...>;
 
     void Add(Entry handler) {
-        if (handler) Own().push_back(std::move(handler));
+        if (!handler) return;
+        auto& own = Own();
+        if (own.size() == own.capacity()) {
+            std::erase_if(own, [](const Entry& entry) { return entry.IsGone(); });
+            own.reserve(2 * own.size() + 1);
+        }
+        own.push_back(std::move(handler));
     }
 
     void Remove(const Entry& handler) {
@@ -167,20 +183,15 @@ public:
 
     void Call(Args... args) {
         if (!m_list || m_list->empty()) return;
-        const std::shared_ptr<std::vector<Entry>> list = m_list;
-        bool anyGone = false;
-        for (const Entry& handler : *list) {
-            if (handler.IsGone()) {
-                anyGone = true;
-                continue;
-            }
-            Guarded("handler", [&] { handler(args...); });
-        }
-        if (anyGone) std::erase_if(Own(), [](const Entry& handler) { return handler.IsGone(); });
+        const std::shared_ptr<std::vector<Entry>> list = m_list;  // and with it the handlers that run
+        for (const Entry& handler : *list) Guarded("handler", [&] { handler.CallInPlace(args...); });
     }
 
     void Clear() { m_list.reset(); }
-    size_t Count() const { return m_list ? m_list->size() : 0; }
+    size_t Count() const {  // who hears a call
+        if (!m_list) return 0;
+        return std::count_if(m_list->begin(), m_list->end(), [](const Entry& entry) { return !entry.IsGone(); });
+    }
     bool Empty() const { return Count() == 0; }
 
 private:

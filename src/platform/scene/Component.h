@@ -30,17 +30,13 @@ public:
 protected:
     Component() = default;
 
-    virtual void OnCreate() {}  // once; for all that a template or scene builds when that is through, parents first
-    virtual void OnEnable() {}  // each time the object becomes active
-    virtual void OnStart() {}   // once, before the first frame of the active object
-    // The frame passes over a component from the first time that one of these three reaches the version here, so an
-    // override never calls it.
-    virtual void OnFrame() { m_hooks &= ~EachFrame; }  // each frame while active
-    virtual void OnStep() { m_hooks &= ~EachStep; }    // each fixed step (Time::StepLength of scaled time) while active
-    virtual void OnAnimate() {
-        m_hooks &= ~Animating;
-    }                                               // each frame while active, after every OnFrame: animators, tweens
-    virtual void OnTouch(GameObject* /*other*/) {}  // a trigger volume was entered
+    virtual void OnCreate() {}   // once; for all that a template or scene builds when that is through, parents first
+    virtual void OnEnable() {}   // each time the object becomes active
+    virtual void OnStart() {}    // once, before the first frame of the active object
+    virtual void OnFrame() {}    // each frame while active
+    virtual void OnStep() {}     // each fixed step (Time::StepLength of scaled time) while active
+    virtual void OnAnimate() {}  // each frame while active, after every OnFrame: animators, tweens
+    virtual void OnTouch(GameObject* /*other*/) {}                        // a trigger volume was entered
     virtual void OnClip(const std::string& /*event*/, int /*number*/) {}  // an animation reached an event
     virtual void OnParentChange() {}                                      // the object or one above it got a new parent
     virtual void OnDisable() {}  // each time the object becomes inactive, and when it is destroyed
@@ -55,11 +51,25 @@ private:
     friend void Destroy(GameObject*);
     friend void Destroy(Component*);
 
+    // Which of the hooks of every frame a class has, so that the frame walks over nothing else. One that leads back to
+    // the empty version here is none; what is private can't be reached from here and is the class's own.
+    enum Hook : unsigned { EachFrame = 1, EachStep = 2, Animating = 4 };
+    template <class T>
+    static constexpr unsigned HooksOf() {
+        using Empty = void (Component::*)();
+        unsigned hooks = EachFrame | EachStep | Animating;
+        if constexpr (requires { requires std::is_same_v<decltype(&T::OnFrame), Empty>; }) hooks &= ~EachFrame;
+        if constexpr (requires { requires std::is_same_v<decltype(&T::OnStep), Empty>; }) hooks &= ~EachStep;
+        if constexpr (requires { requires std::is_same_v<decltype(&T::OnAnimate), Empty>; }) hooks &= ~Animating;
+        return hooks;
+    }
+
     bool m_created = false;
     bool m_enabled = false;
     bool m_started = false;
-    enum Hook : unsigned { EachFrame = 1, EachStep = 2, Animating = 4 };
-    unsigned m_hooks = EachFrame | EachStep | Animating;
+    bool m_hasRoutines = false;  // or had some
+    unsigned m_hooks = 0;
+    int m_order = 0;  // of its creation
 };
 
 template <class T>
@@ -67,6 +77,7 @@ T* GameObject::Add() {
     static_assert(std::is_base_of_v<Component, T>);
     auto component = std::make_unique<T>();
     T* result = component.get();
+    result->Component::m_hooks = Component::HooksOf<T>();
     AddComponent(std::move(component));
     return result;
 }

@@ -29,7 +29,6 @@ LoadedWorld& Loaded();
 
 // The steps that World::Frame calls.
 void StepRoutines();
-void EndRoutinesOf(Component* component);
 void AdvanceClocks(float realSeconds);  // and says how many fixed steps are due
 int DueSteps();
 void BeginStep();

@@ -120,6 +120,7 @@ RoutineHandle Component::StartRoutine(Routine routine, std::string name) {
     state->owner = this;
     state->name = std::move(name);
     All().push_back(state);
+    m_hasRoutines = true;
     state->Run();
     return RoutineHandle(state);
 }
@@ -128,16 +129,12 @@ void Component::StopRoutines(std::string_view name) {
     EndMatching([&](const RoutineState& routine) { return routine.owner == this && routine.name == name; });
 }
 
-void Component::StopAllRoutines() {
-    EndRoutinesOf(this);
-}
-
 void Component::After(float seconds, std::function<void()> call) {
     if (!IsGone()) Delayed().push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
 }
 
-void EndRoutinesOf(Component* component) {
-    EndMatching([&](const RoutineState& routine) { return routine.owner == component; });
+void Component::StopAllRoutines() {
+    if (m_hasRoutines) EndMatching([&](const RoutineState& routine) { return routine.owner == this; });
 }
 
 void StepRoutines() {

@@ -1,18 +1,63 @@
 #include "platform/scene/World.h"
 
+#include <algorithm>
+
+#include "platform/base/Mistake.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Loaded.h"
 #include "platform/scene/Touching.h"
 
 namespace {
 
+// Components in order of their creation. They may come and go while the list is walked: one that comes still has its
+// turn if that wasn't over.
+class Ordered {
+public:
+    void Add(int order, Component* component) {
+        const auto at = From(order);
+        if (at != m_entries.end() && at->order == order) {
+            at->component = component;
+        } else {
+            m_entries.insert(at, {order, component});
+        }
+    }
+
+    void Remove(int order) {
+        const auto at = From(order);
+        if (at != m_entries.end() && at->order == order) at->component = nullptr;
+    }
+
+    template <class Call>
+    void ForEach(const char* hook, const Call& call) {
+        std::erase_if(m_entries, [](const Entry& entry) { return !entry.component; });
+        for (size_t i = 0; i < m_entries.size(); ++i) {
+            const Entry entry = m_entries[i];
+            if (!entry.component) continue;
+            Guarded(hook, [&] { call(entry.component); });
+            if (m_entries[i].order != entry.order) i = From(entry.order) - m_entries.begin();  // others came before it
+        }
+    }
+
+private:
+    struct Entry {
+        int order;
+        Component* component;  // null when it has left
+    };
+    std::vector<Entry>::iterator From(int order) {
+        return std::lower_bound(m_entries.begin(), m_entries.end(), order,
+                                [](const Entry& entry, int value) { return entry.order < value; });
+    }
+    std::vector<Entry> m_entries;
+};
+
 struct Lists {
     std::vector<Component*> toCreate;  // built, waiting for the end of the outermost builder
-    std::vector<Component*> toStart;
-    std::vector<Component*> all;  // in order of creation; destroyed ones leave at the end of a frame
+    Ordered toStart;                   // this and what follows: enabled components alone
+    Ordered stepping, framing, animating;
     std::vector<std::function<void()>> polls;
     int building = 0;
-    bool anyDestroyed = false;
+    int lastOrder = 0;
+    bool inFrame = false;
 };
 
 Lists& lists() {
@@ -23,12 +68,7 @@ Lists& lists() {
 }  // namespace
 
 void BuryDestroyed() {
-    Lists& state = lists();
-    const auto gone = [](const Component* component) { return !component || component->IsGone(); };
-    std::erase_if(state.all, gone);
-    std::erase_if(state.toStart, gone);
-    std::erase_if(state.toCreate, gone);
-    state.anyDestroyed = false;
+    std::erase_if(lists().toCreate, [](const Component* component) { return component->IsGone(); });
     for (GameObject* object : std::exchange(Loaded().destroyed, {})) delete object;
 }
 
@@ -65,16 +105,28 @@ void World::Build(const std::function<void()>& build) {
 
 void World::Created(Component* component) {
     Lists& state = lists();
-    state.all.push_back(component);
-    state.toStart.push_back(component);
+    component->m_order = ++state.lastOrder;
     state.toCreate.push_back(component);
     if (state.building == 0) Build([] {});  // no builder to wait for
 }
 
+// Brings a component into the lists that a frame walks for it, or out of them.
+void World::List(Component* component, bool value) {
+    Lists& state = lists();
+    const auto bring = [&](Ordered& list) {
+        value ? list.Add(component->m_order, component) : list.Remove(component->m_order);
+    };
+    if (!component->m_started) return bring(state.toStart);
+    if (component->m_hooks & Component::EachStep) bring(state.stepping);
+    if (component->m_hooks & Component::EachFrame) bring(state.framing);
+    if (component->m_hooks & Component::Animating) bring(state.animating);
+}
+
 void World::SetEnabled(Component* component, bool value) {
-    if (!value) EndRoutinesOf(component);  // also what its creation hook has just started
+    if (!value) component->StopAllRoutines();  // also what its creation hook has just started
     if (!component->m_created || component->m_enabled == value || component->IsGone()) return;
     component->m_enabled = value;
+    List(component, value);
     if (value) {
         Guarded("OnEnable", [&] { component->OnEnable(); });
     } else {
@@ -92,44 +144,29 @@ std::vector<GameObject*> World::Roots() {
 
 void World::Frame(float realSeconds) {
     Lists& state = lists();
+    if (std::exchange(state.inFrame, true)) return Mistake("a frame within a frame");
     AdvanceClocks(realSeconds);
     for (size_t i = 0; i < state.polls.size(); ++i) Guarded("poll", [&] { state.polls[i](); });
 
-    // What is made on the way joins in with the next frame.
-    const auto forAll = [&](unsigned hook, const char* name, void (*call)(Component*)) {
-        const size_t count = state.all.size();
-        for (size_t i = 0; i < count; ++i) {
-            Component* component = state.all[i];
-            if ((component->m_hooks & hook) && component->m_started && component->m_enabled) {
-                Guarded(name, [&] { call(component); });
-            }
-        }
-    };
-
     for (int due = DueSteps(); due > 0; --due) {
         BeginStep();
-        forAll(Component::EachStep, "OnStep", [](Component* component) { component->OnStep(); });
+        state.stepping.ForEach("OnStep", [](Component* component) { component->OnStep(); });
         Touching::Step();
         EndStep();
     }
 
-    for (size_t i = 0; i < state.toStart.size(); ++i) {
-        Component* component = state.toStart[i];
-        if (!component || component->IsGone() || !component->m_enabled) continue;
-        state.toStart[i] = nullptr;
+    state.toStart.ForEach("OnStart", [](Component* component) {
+        List(component, false);
         component->m_started = true;
-        Guarded("OnStart", [&] { component->OnStart(); });
-    }
-    std::erase_if(state.toStart, [](const Component* component) { return !component || component->IsGone(); });
-
-    forAll(Component::EachFrame, "OnFrame", [](Component* component) { component->OnFrame(); });
-    forAll(Component::Animating, "OnAnimate", [](Component* component) { component->OnAnimate(); });
+        List(component, true);
+        component->OnStart();
+    });
+    // What is made from here on starts with the next frame.
+    state.framing.ForEach("OnFrame", [](Component* component) { component->OnFrame(); });
+    state.animating.ForEach("OnAnimate", [](Component* component) { component->OnAnimate(); });
     StepRoutines();
-    if (state.anyDestroyed) {
-        state.anyDestroyed = false;
-        std::erase_if(state.all, [](const Component* component) { return component->IsGone(); });
-    }
     ChangeScene();
+    state.inFrame = false;
 }
 
 // Runs the last hooks of a component. They may ask for its end again.
@@ -137,9 +174,8 @@ void World::End(Component* component) {
     if (component->IsGone()) return;
     SetEnabled(component, false);
     if (std::exchange(component->m_created, false)) Guarded("OnDestroy", [&] { component->OnDestroy(); });
-    EndRoutinesOf(component);
+    component->StopAllRoutines();
     component->MarkGone();
-    lists().anyDestroyed = true;
 }
 
 void World::DestroyTree(GameObject* object) {
@@ -170,8 +206,8 @@ void Destroy(Component* component) {
 }
 
 void World::Quit() {
-    Lists& state = lists();
-    const std::vector<Component*> all = state.all;
+    std::vector<Component*> all = FindComponents<Component>(true);
+    std::sort(all.begin(), all.end(), [](auto* one, auto* other) { return one->m_order < other->m_order; });
     for (Component* component : all) {
         if (Exists(component)) Guarded("OnQuit", [&] { component->OnQuit(); });
     }

@@ -32,6 +32,7 @@ private:
 
     static void Created(Component* component);
     static void SetEnabled(Component* component, bool value);
+    static void List(Component* component, bool value);
     static void End(Component* component);
     static void DestroyTree(GameObject* object);
 };
