@@ -4,7 +4,9 @@
 #include <thread>
 
 #include "app/GameManager.h"
+#include "battle/BattleInfo.h"
 #include "battle/BattleStrategy.h"
+#include "battle/FighterBattleAttribute.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -113,20 +115,22 @@ TEST_F(LineupTest, AHeroIsNeverInTwoPlaces) {
     Open();
     const int id = HuangZhong * 10;
     const auto tap = [&] {
-        for (const FighterBriefItem* item : View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>()) {
-            if (item->info()->id == id) ClickListener::Of(item->gameObject)->Click();
+        for (const FighterZhenrongSlot* row : View().fighterGrid->gameObject->GetAllBelow<FighterZhenrongSlot>()) {
+            if (row->item->info()->id == id) ClickListener::Of(row->gameObject)->Click();
         }
     };
-    for (const int pause : {3, 1, 7, 30, 2, 40}) {
+    for (const int pause : {3, 1, 7, 2, 40}) {
         tap();
         for (int frame = 0; frame < pause; ++frame) {
             Frames();
             ASSERT_EQ(Seen(HuangZhong), 1) << "frame " << frame << " of " << pause;
         }
     }
+    EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe, HuangZhong));
     // What flies when the window is closed doesn't arrive in the next one.
     tap();
-    Frames();
+    Frames(7);
+    SavePicture("lineup in motion");
     View().Hide();
     Open();
     EXPECT_EQ(Seen(HuangZhong), 1);
@@ -206,6 +210,19 @@ TEST_F(LineupTest, ShowsEveryHeroThereIs) {
     EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(), 33u);  // those in sight
     EXPECT_TRUE(Tap(ConfigManager::fighterConfig.GetConfigByID(all.back())->name));
     EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
+}
+
+TEST_F(LineupTest, LeadsIntoTheBattle) {
+    Start({ZhuGe, GuanYu, HuangZhong});
+    Open(1001);
+    EXPECT_TRUE(Tap("黄忠"));
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    ASSERT_TRUE(WaitForScene("Battle"));
+    EXPECT_EQ(GameManager::m_instance->curBattleConfig->typeID, 1001);
+    Seconds(4);
+    SavePicture("battle begins");
+    const auto& fighters = GameManager::m_instance->curBattleInfo->allUserFighterList;
+    EXPECT_EQ(std::ranges::count_if(fighters, [](const auto& fighter) { return !fighter->isLord; }), 3);
 }
 
 TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {

@@ -67,6 +67,15 @@ void ShangZhenSlot::UpdateView(const std::shared_ptr<FighterSlotInfo>& info) {
     fighterItem->Show(info && !m_manager->IsFlying(*info) ? info->fighterDetail : nullptr);
 }
 
+void ShangZhenSlot::ComeFrom(const ShangZhenSlot* before) {
+    constexpr float Seconds = 0.2f;
+    GameObject* piece = fighterItem->gameObject;
+    piece->SetPosition((before ? before : this)->gameObject->Position());
+    piece->localScale = glm::vec3((before ? before : this)->Get<Widget>()->size.y / Get<Widget>()->size.y);
+    TweenPosition::Begin(piece, Seconds, glm::vec3(0));
+    TweenScale::Begin(piece, Seconds, glm::vec3(1));
+}
+
 void ShangZhenSlot::OnTap(const std::shared_ptr<FighterInfo>&) {
     m_manager->FighterXiaZhen(ZhenRongView::Slot(m_slotInfo));
 }
@@ -180,10 +189,18 @@ void ZhenRongView::SortShangZhenInfo() {
     for (const Slot& slot : shangZhenInfoList) slot->inZhenRongIndex = index++;
 }
 
+// The pieces make room for each other: who has another place than before moves there.
 void ZhenRongView::UpdateField() {
     SortShangZhenInfo();
+    std::map<Slot, ShangZhenSlot*> before;
+    for (ShangZhenSlot* place : shangzhenSlotList) {
+        if (place->info()) before[place->info()] = place;
+    }
     for (size_t i = 0; i < shangzhenSlotList.size(); ++i) {
-        shangzhenSlotList[i]->UpdateView(i < shangZhenInfoList.size() ? shangZhenInfoList[i] : nullptr);
+        ShangZhenSlot* place = shangzhenSlotList[i];
+        place->UpdateView(i < shangZhenInfoList.size() ? shangZhenInfoList[i] : nullptr);
+        const auto old = before.find(place->info());
+        if (old == before.end() || old->second != place) place->ComeFrom(old == before.end() ? nullptr : old->second);
     }
     UpdatePowerNum();
 }

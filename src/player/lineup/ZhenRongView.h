@@ -42,6 +42,8 @@ public:
 
     void Init(ZhenRongView& editor);
     virtual void UpdateView(const std::shared_ptr<FighterSlotInfo>& info);  // none: it is empty
+    void ComeFrom(const ShangZhenSlot* before);  // its piece moves here from another place, or just stands here
+    const std::shared_ptr<FighterSlotInfo>& info() const { return m_slotInfo; }
 
 protected:
     std::shared_ptr<FighterSlotInfo> m_slotInfo;
