@@ -10,6 +10,7 @@
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
+#include "config/lords/LordConfig.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/BattleRecordInfo.h"
@@ -44,6 +45,24 @@ TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
     Seconds(1);
     EXPECT_TRUE(Tap("result"));
     EXPECT_TRUE(WaitForScene("MainCity"));
+}
+
+TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
+    server.Edit([](local_server::World& world) {
+        world.accounts.back().roles.back().exp = ConfigManager::lordExpData.GetExpToNextLevel(60) - 1;
+    });
+    ASSERT_TRUE(Begin(1001));
+    while (!result) {
+        ASSERT_TRUE(WaitForFight());
+        KillAll(BattleSide::Enemy);
+    }
+    ASSERT_TRUE(WaitFor("result"));
+    EXPECT_FALSE(Sees("主公升级"));
+    Seconds(0.3f);
+    Player::Tap("result");  // in a hurry
+    Frames();
+    EXPECT_TRUE(Sees("主公升级"));
+    EXPECT_EQ(Scenes::Current(), "Battle");
 }
 
 TEST_F(BattleFlowTest, TheServerRefusesWhatCannotBeFought) {

@@ -10,13 +10,14 @@
 #include "config/items/ItemConfig.h"
 #include "net/records/NetAwards.h"
 #include "platform/ui/Layout.h"
+#include "player/LordLvUpWindow.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
 void ResultScreen::OnCreate() {
     viewObj->SetActive(false);
     OnClick(viewObj, {this, [this](GameObject*) {
-                          if (m_canLeave) Leave();
+                          if (m_canLeave && !TellLevelUp()) Leave();
                       }});
     const auto jump = [this](GameObject* button, UIType window) {
         OnClick(button, {this, [this, window](GameObject*) { JumpTo(window); }});
@@ -36,6 +37,19 @@ void ResultScreen::Show(const Result& result, std::function<void()> onLeave) {
         leaveTip->SetActive(true);
     };
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(leaveDelay, allow));
+
+    const auto* news = FindComponent<LordLvUpWindow>();
+    if (!news) return;
+    m_levelUp = news->gameObject;
+    m_levelUp->SetActive(false);
+    constexpr float Learning = 2.4f;  // seconds
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay + Learning, [this] { TellLevelUp(); }));
+}
+
+bool ResultScreen::TellLevelUp() {
+    GameObject* news = std::exchange(m_levelUp, nullptr).Get();
+    if (news) news->SetActive(true);
+    return news != nullptr;
 }
 
 void ResultScreen::Display(const Result& result) {

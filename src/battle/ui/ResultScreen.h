@@ -48,9 +48,11 @@ private:
     void OnCreate() override;
     void Display(const Result& result);
     void ShowReward(const NetBattleAward& award);
+    bool TellLevelUp();  // false when there is nothing to tell
     void JumpTo(UIType window);
     void Leave();
 
     std::function<void()> onClickHandle;
     bool m_canLeave = false;
+    Ref<GameObject> m_levelUp;  // the lord's news wait until he is seen to have learned enough
 };
