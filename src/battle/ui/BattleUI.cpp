@@ -156,7 +156,7 @@ static const Template<BattleUI> screen("Prefabs/UI/BattleUI", [](BattleUI& view,
     view.normalHudRoot = ui.At(0, 0, [] {});  // what is over the heads lies behind all buttons
     ui.At(0, 0, [&] { ui.Add<CastSlips>(); });
     BuildUpperEdge(view, ui);
-    view.specialUIPos = ui.At(0, 244, [] {});
+    view.specialUIPos = ui.At(0, 226, [] {});
 
     ui.At(-444, -272, [&] { view.userLordUI = ui.Use<LordUI>("Prefabs/UI/LordUI"); });
     view.user_Lord_ui_Position = view.userLordUI->gameObject;

@@ -61,7 +61,7 @@ void CastSlips::OnAnimate() {
 
 void CastSlips::Draw(Painter& painter) {
     for (const Slip& slip : m_slips) {
-        constexpr float Top = 286, FromMiddle = 196, Apart = 68;
+        constexpr float Top = 286, FromMiddle = 210, Apart = 66;
         const float x = FromMiddle + Apart * static_cast<float>(slip.place);
         const float gone = std::clamp((slip.age - Unroll - Stay) / Leave, 0.0f, 1.0f);
         const float sway = 1.2f * std::sin(slip.age * 5) * std::exp(-slip.age * 1.5f);
