@@ -3,8 +3,6 @@
 
 #include "BattleSetup.h"
 #include "replies/Chapters.h"
-#include "replies/Heroes.h"
-#include "replies/Lord.h"
 #include "replies/Stamina.h"
 
 namespace local_server {
@@ -26,41 +24,14 @@ const Row& RowOf(const Request& request, int battleId) {
     return request.world.tables.Find("battleConfig", "typeID", battleId);
 }
 
-bool IsOfChapter(const Row& battle) {
-    return battle.Int("battleType") == CommonBattle || battle.Int("battleType") == EliteBattle;
-}
-
 void Begin(Request& request, Body& body, const Row& battle) {
     if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
     if (CountStamina(request) < battle.Int("strengthCost")) Refuse("体力不足");
-    Fight fight{.battleId = battle.Int("typeID"), .lineup = ReadLineup(request)};
-    fight.spoils.gold = battle.Int("gold");
+    Fight fight{.battleId = battle.Int("typeID"), .lineup = ReadLineup(request), .spoils = DrawSpoils(request, battle)};
     if (!request.role->Of<Chapters>().stars.contains(fight.battleId)) fight.spoils.diamonds = DiamondsOfFirstWin;
-    for (const auto& item : battle.Pairs("dropItem"))
-        if (request.world.random() % 2) fight.spoils.items.push_back(item);
     if (IsOfChapter(battle)) request.role->lineup = fight.lineup;
     WriteBattleSetup(request, body, battle, fight.lineup, fight.spoils);
     request.role->Of<Fight>() = std::move(fight);
-}
-
-void GiveAward(Request& request, Body& body, const Row& battle, const Fight& fight) {
-    Role& role = *request.role;
-    const Change gold = role.Gain(Gold, fight.spoils.gold), diamonds = role.Gain(Diamond, fight.spoils.diamonds);
-    body.Int(gold.changed).Int(gold.count).Int(diamonds.changed).Int(diamonds.count);
-    const std::vector<Change> items = role.Gain(fight.spoils.items);
-    body.Int(items.size());
-    for (const Change& item : items) body.Short(item.typeId).Int(item.changed).Int(item.count);
-    GainLordExp(request.world, role, battle.Int("lordExp"));
-    body.Short(1).Short(role.level).Int(battle.Int("lordExp")).Int(role.exp);
-    body.Short(1).Int(fight.lineup.heroes.size());
-    for (const int id : fight.lineup.heroes) {
-        Hero& hero = role.GetHero(id);
-        GainHeroExp(request.world, role, hero, battle.Int("heroExp"));
-        body.Short(hero.typeId).Short(hero.level).Int(battle.Int("heroExp")).Int(hero.exp);
-    }
-    GainStamina(request, -std::min(battle.Int("strengthCost"), CountStamina(request)));
-    body.Short(1);
-    WriteStamina(request, body);
 }
 
 void WriteRecords(Request& request, Body& body, const Row& battle) {
@@ -91,7 +62,7 @@ void End(Request& request, Body& body, bool ofChapter) {
     if (IsOfChapter(battle) != ofChapter) Refuse("没有进行中的战斗");
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
-    if (won) GiveAward(request, body, battle, fight);
+    if (won) GiveAward(request, body, battle, 1, fight.spoils, fight.lineup.heroes);
     if (won && ofChapter) WriteRecords(request, body, battle);
     fight.battleId = 0;
     fight.answer = body.bytes;

@@ -8,6 +8,8 @@ namespace local_server {
 
 namespace {
 
+constexpr int AllStars = 3;
+
 const Row& BattleRow(const Request& request, int battleId) {
     return request.world.tables.Find("battleConfig", "typeID", battleId);
 }
@@ -31,16 +33,48 @@ Road RoadTo(const Request& request, const Row& battle) {
     return {common ? chapters.common : chapters.elite, std::move(sequence), chapter, index};
 }
 
+int PurchasesLeft(const Request& request, int battleId) {
+    const Row& vip = request.world.tables.Find("VipInfoConfig", "VipID", request.role->vipLevel);
+    return std::max(0, vip.Int("resetEliteCnt") - request.Daily<ChaptersDay>().bought[battleId]);
+}
+
+int PurchasePrice(const Request& request, int battleId) {
+    return 50 * (1 + request.Daily<ChaptersDay>().bought[battleId]);
+}
+
+struct StarCount {
+    int won = 0, all = 0;
+};
+
+StarCount CountStars(const Request& request, const Row& chapter) {
+    const std::map<int, int>& stars = request.role->Of<Chapters>().stars;
+    StarCount count;
+    for (int battleId : chapter.Ints("commonBattleSequence")) {
+        if (!BattleRow(request, battleId).Int("canRepeat")) continue;
+        count.all += AllStars;
+        if (auto won = stars.find(battleId); won != stars.end()) count.won += won->second;
+    }
+    return count;
+}
+
+int AttemptsLeft(const Request& request, const Row& battle) {
+    const int attempts = battle.Int("dailyRepeatCnt");
+    if (attempts < 0) return attempts;  // as many as one likes
+    return std::max(0, attempts - request.Daily<ChaptersDay>().fought[battle.Int("typeID")]);
+}
+
 }  // namespace
+
+bool IsOfChapter(const Row& battle) {
+    return battle.Int("battleType") == CommonBattle || battle.Int("battleType") == EliteBattle;
+}
 
 void CheckChapterBattle(const Request& request, const Row& battle) {
     const Road road = RoadTo(request, battle);
     const auto& [chapter, index] = road.progress;
     const bool open = index < 0 || road.chapter < chapter || (road.chapter == chapter && road.index <= index);
     if (!open) Refuse("请先通关前面的战役");
-    const int attempts = battle.Int("dailyRepeatCnt");
-    if (attempts >= 0 && request.Daily<ChaptersDay>().fought[battle.Int("typeID")] >= attempts)
-        Refuse("该战役今天攻打的次数已经用完了!");
+    if (AttemptsLeft(request, battle) == 0) Refuse("该战役今天攻打的次数已经用完了!");
 }
 
 bool AdvanceProgress(const Request& request, const Row& battle) {
@@ -59,27 +93,22 @@ void WriteProgress(Body& body, BattleType type, const Chapters::Progress& progre
 }
 
 void WriteBattleRecord(const Request& request, Body& body, int battleId) {
-    ChaptersDay& day = request.Daily<ChaptersDay>();
-    const Row& vip = request.world.tables.Find("VipInfoConfig", "VipID", request.role->vipLevel);
-    int attempts = BattleRow(request, battleId).Int("dailyRepeatCnt");
-    if (attempts >= 0) attempts = std::max(0, attempts - day.fought[battleId]);  // below 0: as many as one likes
-    int purchases = std::max(0, vip.Int("resetEliteCnt") - day.bought[battleId]);
-    body.Short(battleId).Short(request.role->Of<Chapters>().stars[battleId]).Short(attempts).Short(purchases);
-    body.Int(50 * (1 + day.bought[battleId]));
+    body.Short(battleId).Short(request.role->Of<Chapters>().stars[battleId]);
+    body.Short(AttemptsLeft(request, BattleRow(request, battleId)));
+    body.Short(PurchasesLeft(request, battleId)).Int(PurchasePrice(request, battleId));
 }
 
 void WriteChapter(const Request& request, Body& body, int chapterId) {
-    constexpr int StarsOfBattle = 3;
-    Chapters& chapters = request.role->Of<Chapters>();
     const Row& chapter = request.world.tables.Find("chapterConfig", "chapterID", chapterId);
-    int stars = 0, all = 0;
-    for (int battleId : chapter.Ints("commonBattleSequence")) {
-        if (!BattleRow(request, battleId).Int("canRepeat")) continue;
-        all += StarsOfBattle;
-        if (auto won = chapters.stars.find(battleId); won != chapters.stars.end()) stars += won->second;
-    }
-    bool award = chapter.Int("anyChapterReward") && !chapters.awarded.contains(chapterId);
-    body.Short(chapterId).Short(stars).Short(all).Short(award);
+    const StarCount stars = CountStars(request, chapter);
+    bool award = chapter.Int("anyChapterReward") && !request.role->Of<Chapters>().awarded.contains(chapterId);
+    body.Short(chapterId).Short(stars.won).Short(stars.all).Short(award);
+}
+
+void CheckSweeps(const Request& request, const Row& battle, int times) {
+    if (request.role->Of<Chapters>().stars[battle.Int("typeID")] < AllStars) Refuse("三星通关后才能扫荡");
+    const int attempts = AttemptsLeft(request, battle);
+    if (attempts >= 0 && attempts < times) Refuse("该战役今天攻打的次数已经用完了!");
 }
 
 static const Reply lineup(1104, [](Request& request, Body& body) { WriteLineup(body, request.role->lineup); });
@@ -92,6 +121,27 @@ static const Reply battleRecords(1139, [](Request& request, Body& body) {
 static const Reply chapters(1210, [](Request& request, Body& body) {
     const Table& rows = request.world.tables.Get("chapterConfig", "chapterID");
     body.List(rows, [&](const auto& row) { WriteChapter(request, body, row.first); });
+});
+
+static const Reply chapterAward(1211, [](Request& request, Body& body) {
+    const int chapterId = request.Int("cId");
+    const Row& chapter = request.world.tables.Find("chapterConfig", "chapterID", chapterId);
+    const StarCount stars = CountStars(request, chapter);
+    if (!chapter.Int("anyChapterReward") || stars.won < stars.all) Refuse("还不能领取章节奖励");
+    if (!request.role->Of<Chapters>().awarded.insert(chapterId).second) Refuse("章节奖励已经领取过了");
+    WriteChanges(body, request.role->Gain(chapter.Pairs("reward")));
+});
+
+static const Reply buyAttempts(1640, [](Request& request, Body& body) {
+    const int battleId = request.Int("battleConfigId");
+    ChaptersDay& day = request.Daily<ChaptersDay>();
+    if (!request.role->Of<Chapters>().stars.contains(battleId) || day.fought[battleId] == 0) Refuse("无需重置");
+    if (PurchasesLeft(request, battleId) == 0) Refuse("今日可重置次数为0");
+    const Change paid = request.role->Pay(Diamond, PurchasePrice(request, battleId));
+    ++day.bought[battleId];
+    day.fought[battleId] = 0;
+    body.Int(paid.count);
+    WriteBattleRecord(request, body, battleId);
 });
 
 }  // namespace local_server

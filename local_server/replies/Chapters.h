@@ -26,10 +26,13 @@ struct ChaptersDay {
     std::map<int, int> bought;
 };
 
+bool IsOfChapter(const Row& battle);
 // Refuses a battle to which the role hasn't come yet, and one that it has fought often enough today.
 void CheckChapterBattle(const Request& request, const Row& battle);
 // The way on when a battle is won for the first time. Says whether it was.
 bool AdvanceProgress(const Request& request, const Row& battle);
+// Refuses sweeps of a battle that the role hasn't won with all stars, and more than are left for today.
+void CheckSweeps(const Request& request, const Row& battle, int times);
 
 void WriteProgress(Body& body, BattleType type, const Chapters::Progress& progress);
 void WriteBattleRecord(const Request& request, Body& body, int battleId);

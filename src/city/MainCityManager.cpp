@@ -12,6 +12,7 @@
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
 #include "config/battle/BattleConfig.h"
+#include "modes/chapters/BattleChooseWindow.h"
 #include "player/EquipSlotInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipDetailWindow.h"
@@ -135,10 +136,13 @@ void MainCityManager::ReturnFromBattle() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {
         manager.leaveFromPVEBattle = false;
-        if (!ReturnToHeroes(SceneHandover(manager)) &&
-            (manager.curBattleConfig->battleType == BattleType::CommonBattle ||
-             manager.curBattleConfig->battleType == BattleType::EliteBattle)) {
-            Open(UIType::BattleChoose);
+        const BattleType type = manager.curBattleConfig->battleType;
+        if (ReturnToHeroes(SceneHandover(manager))) {
+            // He fought for what they need.
+        } else if (type == BattleType::CommonBattle) {
+            Open<BattleChooseWindow>();
+        } else if (type == BattleType::EliteBattle) {
+            if (auto* chapters = Window<BattleChooseWindow>()) chapters->ShowElite();
         }
         if (manager.curBattleResult == BattleResult::Win) {
             StartRoutine(EngineUtils::UntilNextFrameDo([typeID = manager.curBattleConfig->typeID] {

@@ -1,5 +1,6 @@
 #include "app/ui/FullScreenWindow.h"
 
+#include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
@@ -75,6 +76,11 @@ void FullScreenWindow::ShowNote(const std::string& text) {
         m_note->gameObject->SetParent(viewObj ? viewObj : gameObject);
     }
     m_note->ShowTip(text, 1.5f, nullptr);
+}
+
+void FullScreenWindow::TellGuides() {
+    StartRoutine(
+        EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }
 
 void FullScreenWindow::SetRule(const std::string& ruleTitle, const std::string& ruleContent) {

@@ -75,6 +75,7 @@ protected:
     }
 
     void ShowNote(const std::string& text);  // passes over the middle of the window
+    void TellGuides();                       // from the next frame on, this is the window that they wait for
 
 private:
     // From the first thing that is heard until the window is hidden.

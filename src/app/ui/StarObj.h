@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// A row of stars, so many of them lit: item.starObj = ui.Stars<StarObj>(5).
+// A row of stars, so many of them lit: item.starObj = ui.Stars<StarObj>(5). Where the missing ones matter as well:
+// item.starObj = StarObj::OutOf(ui, 3, 18).
 class StarObj : public Component {
 public:
     std::vector<GameObject*> enableStars;
@@ -13,4 +14,18 @@ public:
         if (sortTable) sortTable->Reposition();
     }
     void Hide() { gameObject->SetActive(false); }
+
+    static StarObj* OutOf(Layout& ui, int count, float size, const char* star = Skin::Star) {
+        StarObj* row = nullptr;
+        ui.Row({.gap = 1}, [&] {
+            row = ui.Here()->Add<StarObj>();
+            for (int i = 0; i < count; ++i) {
+                ui.Stack(size, size, [&] {
+                    ui.Sprite(size, size, Skin::NoStar);
+                    row->enableStars.push_back(ui.Sprite(size, size, star)->gameObject);
+                });
+            }
+        });
+        return row;
+    }
 };

@@ -6,4 +6,6 @@ struct ChapterInfo {
     int CurTotalStar = 0;
     int MaxStar = 0;
     bool AnyReward = false;
+
+    bool CanGetReward() const { return AnyReward && CurTotalStar >= MaxStar; }
 };

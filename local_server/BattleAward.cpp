@@ -1,0 +1,42 @@
+#include "BattleAward.h"
+
+#include <algorithm>
+#include <map>
+
+#include "replies/Heroes.h"
+#include "replies/Lord.h"
+#include "replies/Stamina.h"
+
+namespace local_server {
+
+Spoils DrawSpoils(const Request& request, const Row& battle, int times) {
+    std::map<int, int> items;
+    for (int i = 0; i < times; ++i)
+        for (const auto& [item, count] : battle.Pairs("dropItem"))
+            if (request.world.random() % 2) items[item] += count;
+    return {.gold = times * battle.Int("gold"), .items = {items.begin(), items.end()}};
+}
+
+void GiveAward(Request& request, Body& body, const Row& battle, int times, const Spoils& spoils,
+               const std::vector<int>& heroes) {
+    Role& role = *request.role;
+    const Change gold = role.Gain(Gold, spoils.gold), diamonds = role.Gain(Diamond, spoils.diamonds);
+    body.Int(gold.changed).Int(gold.count).Int(diamonds.changed).Int(diamonds.count);
+    const std::vector<Change> items = role.Gain(spoils.items);
+    body.Int(items.size());
+    for (const Change& item : items) body.Short(item.typeId).Int(item.changed).Int(item.count);
+    const int lordExp = times * battle.Int("lordExp"), heroExp = times * battle.Int("heroExp");
+    GainLordExp(request.world, role, lordExp);
+    body.Short(1).Short(role.level).Int(lordExp).Int(role.exp);
+    body.Short(1).Int(heroes.size());
+    for (const int id : heroes) {
+        Hero& hero = role.GetHero(id);
+        GainHeroExp(request.world, role, hero, heroExp);
+        body.Short(hero.typeId).Short(hero.level).Int(heroExp).Int(hero.exp);
+    }
+    GainStamina(request, -std::min(times * battle.Int("strengthCost"), CountStamina(request)));
+    body.Short(1);
+    WriteStamina(request, body);
+}
+
+}  // namespace local_server

@@ -1,0 +1,45 @@
+// Battles won without fighting: 1140.
+#include <algorithm>
+
+#include "BattleAward.h"
+#include "replies/Chapters.h"
+#include "replies/Stamina.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int Ticket = 311, TicketPrice = 98, MostAtOnce = 10;
+
+// Whoever lacks tickets pays for every sweep, and the tickets that he has are used up as well.
+void PaySweeps(const Request& request, int times) {
+    Role& role = *request.role;
+    const int tickets = role.Count(Ticket);
+    if (tickets < times)
+        role.Pay(Diamond, times * request.world.tables.Find("GameGeneralConfig", "typeID", TicketPrice).Int("datanum"));
+    role.Pay(Ticket, std::min(tickets, times));
+}
+
+}  // namespace
+
+static const Reply sweep(1140, [](Request& request, Body& body) {
+    Role& role = *request.role;
+    const int battleId = request.Int("battleConfigId"), times = request.Int("swipeCnt");
+    const Row& battle = request.world.tables.Find("battleConfig", "typeID", battleId);
+    if (times < 1 || times > MostAtOnce || !battle.Int("canSaoDang")) Refuse("无法扫荡");
+    const bool isOfChapter = IsOfChapter(battle);
+    if (isOfChapter) {
+        CheckSweeps(request, battle, times);
+    } else if (role.level < battle.Int("saoDangLvRequire")) {
+        Refuse("主公等级不足");
+    }
+    if (CountStamina(request) < times * battle.Int("strengthCost")) Refuse("体力不足");
+    PaySweeps(request, times);
+    GiveAward(request, body, battle, times, DrawSpoils(request, battle, times), {});  // no hero was there
+    body.Short(isOfChapter);
+    if (!isOfChapter) return;
+    request.Daily<ChaptersDay>().fought[battleId] += times;
+    WriteBattleRecord(request, body, battleId);
+});
+
+}  // namespace local_server

@@ -1,0 +1,22 @@
+#include "battle/MonsterInfo.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+// The digits are those of the hero, two of the level and one of the stars. Skills and stage follow the level.
+static MonsterInfo Decode(int id) {
+    constexpr int Smallest = 1000;
+    if (id <= Smallest) return {.id = id, .typeID = id};
+    const int level = id / 10 % 100;
+    return {.id = id,
+            .typeID = id / 1000,
+            .star = id % 10,
+            .level = level,
+            .skillLv = std::max(1, level - 10),
+            .stage = std::max(1, level / 8) + 1};
+}
+
+const MonsterInfo& MonsterInfo::GetMonsterInfo(int monsterId) {
+    static std::unordered_map<int, MonsterInfo> known;
+    return known.try_emplace(monsterId, Decode(monsterId)).first->second;
+}

@@ -1,0 +1,184 @@
+#include "modes/chapters/BattleChooseWindow.h"
+
+#include "app/GameFactory.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/PageIndicator.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TagMenu.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/ChapterConfig.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/chapters/ChapterInfo.h"
+#include "modes/chapters/ChapterUI.h"
+#include "player/UserInfo.h"
+
+// The chest for all stars of a chapter.
+class AwardChest : public Widget {
+public:
+    bool isOpen = false;  // and empty
+
+    void Draw(Painter& painter) override {
+        const Color wood = Color::Bytes(122, 34, 30), shade = Color::Bytes(84, 22, 22), dark = Color::Bytes(40, 24, 20);
+        const glm::vec2 half = size / 2.0f;
+        const float rim = half.y * 0.1f;  // between the chest and its lid
+        const auto bands = [&](float low, float high) {
+            const float middle = (low + high) / 2, height = high - low;
+            for (const float x : {-0.62f, 0.62f}) painter.Box({x * half.x, middle}, {9, height}, 1, Ink::Gold);
+        };
+        painter.Ellipse({0, -half.y}, {half.x * 1.2f, 8}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
+        if (isOpen) {
+            painter.Box({0, half.y * 0.62f}, {size.x * 0.94f, half.y * 0.8f}, 8, shade, wood);
+            bands(half.y * 0.22f, half.y);
+            painter.Box({0, half.y * 0.14f}, {size.x * 0.92f, half.y * 0.34f}, 3, dark);
+        } else {
+            painter.Box({0, half.y * 0.56f}, {size.x, half.y * 0.9f}, 10, wood, shade);
+            bands(rim, half.y);
+        }
+        painter.Box({0, (rim - half.y) / 2}, {size.x * 0.96f, half.y + rim}, 3, wood, shade);
+        bands(-half.y, rim);
+        painter.Line({-half.x * 0.98f, rim}, {half.x * 0.98f, rim}, 3, 3, Ink::Gold);
+        painter.Box({0, rim}, {18, 18}, 3, Ink::Light, Ink::Gold);
+        painter.Ellipse({0, rim}, {3, 3}, dark, dark);
+    }
+};
+
+void BattleChooseWindow::Init() {
+    OnClick(awardBtn, {this, &BattleChooseWindow::ClickOnAward});
+    OnClick(preBtn, {this, [this](GameObject*) { Turn(-1); }});
+    OnClick(nextBtn, {this, [this](GameObject*) { Turn(1); }});
+    tagMenu->Init({this, &BattleChooseWindow::OnTab});
+    FullScreenWindow::Init();
+}
+
+void BattleChooseWindow::Show() {
+    Open(Common);
+}
+
+void BattleChooseWindow::ShowElite() {
+    Open(Elite);
+}
+
+// On the chapter that the player is in, also when this tab was the last one.
+void BattleChooseWindow::Open(Tab tab) {
+    FullScreenWindow::Show();
+    if (tagMenu->CurIndex() == tab) {
+        OnTab(tab, tab);
+    } else {
+        tagMenu->ClickOnIndex(tab);
+    }
+    TellGuides();
+}
+
+const BattleProgressInfo& BattleChooseWindow::Progress() const {
+    return m_isElite ? *UserInfo::curEliteBattleProgressInfo : *UserInfo::curCommonBattleProgressInfo;
+}
+
+void BattleChooseWindow::OnTab(int chosen, int) {
+    m_isElite = chosen != Common;
+    m_config = Progress().config;
+    UpdateDisplay();
+}
+
+void BattleChooseWindow::Turn(int step) {
+    if (!m_config || m_config->id + step > Progress().curChapterId) return;
+    const ChapterConfig* other = ConfigManager::chapterInfoConfig.GetConfigByID(m_config->id + step);
+    if (!other) return;
+    m_config = other;
+    UpdateDisplay();
+}
+
+void BattleChooseWindow::UpdateDisplay() {
+    if (!m_config) return;
+    ChapterUI*& page = m_pages[m_config->id];
+    if (!page) {
+        page = GameFactory::CreateChapterUI(m_config->id);
+        if (page) GameFactory::InitWithParentTransform(page->gameObject, pageAnchor);
+    }
+    if (m_page && m_page != page) m_page->Hide();
+    m_page = page;
+    if (page) page->Show(m_config, m_isElite, Progress());
+    const int last = Progress().curChapterId;
+    pageIndicator->Show(m_config->id, last);
+    preBtn->SetActive(m_config->id > 1);
+    nextBtn->SetActive(m_config->id < last);
+    ShowAward();
+}
+
+void BattleChooseWindow::ShowAward() {
+    const auto chapter = m_config ? UserInfo::GetChapterInfo(m_config->id) : nullptr;
+    awardObj->SetActive(!m_isElite && chapter && m_config->AnyChapterReward);
+    if (!awardObj->ActiveSelf()) return;
+    awardDescLb->text = m_config->ChapterAwardDesc;
+    awardProgressLb->text = std::to_string(chapter->CurTotalStar) + "/" + std::to_string(chapter->MaxStar);
+    awardProgress->Set(static_cast<float>(chapter->CurTotalStar), static_cast<float>(chapter->MaxStar));
+    awardIcon->isOpen = !chapter->AnyReward;
+    awardEffect->enabled = chapter->CanGetReward();
+}
+
+void BattleChooseWindow::ClickOnAward(GameObject*) {
+    const auto chapter = m_config ? UserInfo::GetChapterInfo(m_config->id) : nullptr;
+    if (chapter && chapter->CanGetReward()) {
+        UserInfo::GetChaterAward(m_config->id, {this, &BattleChooseWindow::OnAward});
+    } else {
+        SimpleTip::ShowTip(TextManger::NoChapterAward);
+    }
+}
+
+void BattleChooseWindow::OnAward(const std::vector<NetChangeItemInfo>& awards) {
+    MainCityManager::Open<RewardView>(TextManger::ChapterAward, awards);
+    ShowAward();
+}
+
+static const Template<BattleChooseWindow> window("Prefabs/UI/ChooseBattleWindow", [](BattleChooseWindow& window, Layout& ui) {
+    ui.Screen();
+    window.viewObj = ui.Panel(0, [&] {
+        window.pageAnchor = ui.Panel(0, [] {})->gameObject;
+        ui.At(-575, 250, [&] {
+            window.pageIndicator = ui.Here()->Add<PageIndicator>();
+            window.pageIndicator->sortTable = ui.Table(0, {.width = 14, .height = 14, .gap = 8}, [] {});
+        });
+        const auto turn = [&](const char* arrow, float x) {
+            GameObject* button = nullptr;
+            ui.At(x, 2, [&] {
+                ui.Stack(64, 64, [&] {
+                    button = ui.Here();
+                    ClickListener::Of(button)->looksPressed = true;
+                    ui.Piece(64)->text = " ";
+                    ui.Sprite(38, 38, arrow);
+                });
+            });
+            return button;
+        };
+        window.preBtn = turn(Skin::ArrowLeft, -596);
+        window.nextBtn = turn(Skin::ArrowRight, 596);
+        window.preBtn->name = "preChapterBtn";
+        window.nextBtn->name = "nextChapterBtn";
+        ui.Pin(Align::Start, Align::End, [&] {
+            ui.Row({.gap = 10}, [&] { window.tagMenu = TagMenu::Build(ui, {"普通", "精英"}, 110, 56); });
+        }, 24);
+        ui.Pin(Align::End, Align::End, [&] {
+            ui.Ground(Skin::Card, {.width = 508, .height = 72}, [&] {
+                window.awardObj = ui.Here();
+                window.awardObj->name = "chapterAward";
+                window.awardBtn = window.awardObj;
+                ClickListener::Of(window.awardBtn)->looksPressed = true;
+                window.awardEffect = ui.Glow(ui.Here());
+                ui.At(-210, 8, [&] { window.awardIcon = ui.Add<AwardChest>(78, 64); });
+                ui.At(44, 13, [&] {
+                    ui.Row({.gap = 8}, [&] {
+                        ui.Sprite(24, 24, Skin::Star);
+                        window.awardProgressLb = ui.Label(22, 66);
+                        window.awardProgress = ui.Bar(290, 13, Ink::Gold);
+                    });
+                });
+                ui.At(44, -17, [&] { window.awardDescLb = ui.Label(16, 396); });
+            });
+        }, 16);
+        ui.Pin(Align::End, Align::Start, [&] {
+            window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
+            window.closeBtn->name = "close";
+        }, 20);
+    })->gameObject;
+});

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <map>
+
+#include "app/ui/FullScreenWindow.h"
+
+class AwardChest;
+class BattleProgressInfo;
+class ChapterUI;
+class PageIndicator;
+class TagMenu;
+struct ChapterConfig;
+struct NetChangeItemInfo;
+
+// The campaign: a page of land for each chapter, its common and its elite battles, and the award for all of its stars.
+class BattleChooseWindow : public FullScreenWindow {
+public:
+    GameObject* pageAnchor = nullptr;
+    GameObject* preBtn = nullptr;
+    GameObject* nextBtn = nullptr;
+    PageIndicator* pageIndicator = nullptr;
+    TagMenu* tagMenu = nullptr;
+    GameObject* awardObj = nullptr;
+    GameObject* awardBtn = nullptr;
+    AwardChest* awardIcon = nullptr;
+    Glow* awardEffect = nullptr;
+    Label* awardDescLb = nullptr;
+    Label* awardProgressLb = nullptr;
+    ProgressBar* awardProgress = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void ShowElite();
+    void Despose() override { m_pages.clear(); }
+
+private:
+    enum Tab { Common = 1, Elite = 2 };
+
+    void Open(Tab tab);
+    void OnTab(int chosen, int before);
+    void Turn(int step);
+    void UpdateDisplay();
+    void ShowAward();
+    void ClickOnAward(GameObject*);
+    void OnAward(const std::vector<NetChangeItemInfo>& awards);
+
+    const BattleProgressInfo& Progress() const;
+    const ChapterConfig* m_config = nullptr;  // the chapter that is shown
+    bool m_isElite = false;
+    ChapterUI* m_page = nullptr;
+    std::map<int, ChapterUI*> m_pages;  // those that were made, by chapter
+};

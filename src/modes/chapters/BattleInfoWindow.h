@@ -1,0 +1,59 @@
+#pragma once
+
+#include "app/ui/FullScreenWindow.h"
+
+class BattleAwardItem;
+class BattleRecordInfo;
+class FighterBriefSlot;
+class Gate;
+class StarObj;
+struct BattleConfig;
+
+// A battle before it is fought: the enemy waits before his gate. From here it is fought, swept, or its attempts are
+// bought back.
+class BattleInfoWindow : public FullScreenWindow {
+public:
+    static constexpr int MaxSwipeTime = 10;  // at once
+
+    Land* land = nullptr;
+    Widget* sky = nullptr;
+    Gate* gate = nullptr;
+    FighterBriefSlot* lordSlot = nullptr;
+    std::vector<FighterBriefSlot*> fighterSlotList;
+    Label* descLb = nullptr;
+    StarObj* starObj = nullptr;
+    Label* leftCntLb = nullptr;
+    GameObject* leftCntObj = nullptr;
+    GameObject* buyCntBtn = nullptr;
+    Table* dropTable = nullptr;
+    std::vector<BattleAwardItem*> dropItemList;
+    GameObject* swipeObj = nullptr;
+    Sprite* swipeItemIcon = nullptr;
+    Label* swipeItemLb = nullptr;
+    Label* swipeItemCntLb = nullptr;
+    GameObject* swipeOnceBtn = nullptr;
+    GameObject* swipeMultiBtn = nullptr;
+    Label* swipeMultiLb = nullptr;
+    GameObject* goBtn = nullptr;
+    Amount* strengthCost = nullptr;
+
+    void Init() override;
+    using FullScreenWindow::Show;
+    void Show(const BattleConfig* config);
+    void Hide() override;
+
+private:
+    void UpdateDisplay();
+    void ShowRecord();
+    void ShowEnemies();
+    int TicketCount() const;
+    void OnGoBattle(GameObject*);
+    void OnSwipe(int times);
+    void SendSwipe(int times);
+    void OnBuyCnt(GameObject*);
+    void SendBuyCnt();
+
+    const BattleConfig* curConfig = nullptr;
+    std::shared_ptr<BattleRecordInfo> curRecord;  // none for a battle that can't be repeated
+    int curMaxSwipeTime = 0;
+};

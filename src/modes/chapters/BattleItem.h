@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "platform/ui/Layout.h"
+
+class Gate;
+class StarObj;
+struct BattleConfig;
+
+enum class BattleItemState {
+    Completed = 0,
+    PrepareTo = 1,  // the next battle
+    Lock = 2
+};
+
+// A battle on its chapter's map: a village or a gate under the flag of who holds it.
+class BattleItem : public Component {
+public:
+    Gate* gate = nullptr;
+    Flag* flag = nullptr;
+    StarObj* starObj = nullptr;
+    GameObject* starGround = nullptr;
+    GameObject* tagObj = nullptr;
+    Label* tagLb = nullptr;
+    GameObject* mist = nullptr;  // over what is still to come
+
+    static constexpr float Width = 116;
+    static constexpr float NextScale = 1.5f;  // the next battle's, beside the others
+    static BattleItem* Build(Layout& ui, glm::vec2 place);
+
+    void Show(const BattleConfig* config, bool isBattled, bool isReady);
+    void Hide();
+    void ShowTag(const std::string& tag);
+    void HideTag() { tagObj->SetActive(false); }
+    void ShowNight(bool isNight);
+
+    BattleItemState state() const { return m_state; }
+
+private:
+    void OnCreate() override;
+    void OnChoose(GameObject*);
+
+    const BattleConfig* m_config = nullptr;
+    BattleItemState m_state = BattleItemState::Lock;
+};

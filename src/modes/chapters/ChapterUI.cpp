@@ -1,0 +1,211 @@
+#include "modes/chapters/ChapterUI.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <span>
+
+#include "app/GameFactory.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/battle/ChapterConfig.h"
+#include "modes/chapters/BattleItem.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/UIRoot.h"
+#include "player/UserInfo.h"
+
+namespace {
+
+using Way = std::vector<glm::vec2>;
+
+// The ways through the land, from the left to the last gate. A chapter takes one of each.
+const std::array<Way, 3> CommonWays{
+    Way{{-420, 50}, {-262, -40}, {-430, -160}, {-225, -180}, {-30, -140}, {160, -180}, {372, -130}, {195, 70}, {410, 60}, {330, 215}},
+    Way{{-430, -130}, {-280, -190}, {-110, -150}, {-240, -30}, {-420, 60}, {-210, 130}, {0, 50}, {160, -110}, {370, -130}, {430, 110}},
+    Way{{-420, 70}, {-270, -40}, {-430, -160}, {-220, -190}, {-60, -90}, {-110, 110}, {90, 150}, {190, -50}, {360, -150}, {440, 100}}};
+const std::array<Way, 2> EliteWays{Way{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
+                                   Way{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
+
+constexpr glm::vec2 Foot{0, -34};         // of a battle's place, where the way passes
+constexpr glm::vec2 BeforeGate{-8, -62};  // where the player stands
+constexpr float Edge = UIRoot::Width / 2;
+constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};  // from the chapter before, and to the next one
+
+// Sun or moon rises behind the next battle, and rings spread around it.
+class NextMark : public Widget {
+public:
+    bool isNight = false;
+
+    void Draw(Painter& painter) override {
+        const float radius = size.x / 2, now = static_cast<float>(Time::RealNow());
+        const Color light = isNight ? Color::Bytes(250, 228, 178) : Color::Bytes(238, 118, 76);
+        const Color low = isNight ? Color::Bytes(244, 206, 140) : Color::Bytes(248, 190, 146);
+        Ink::DrawLight(painter, {0, 0}, glm::vec2(radius * (2.1f + 0.08f * std::sin(now * 1.5f))), light.Faded(0.5f));
+        painter.Ellipse({0, 0}, glm::vec2(radius), Color::Mix(light, low, 0.25f), light);
+        for (int i = 0; i < 2; ++i) {
+            const float age = std::fmod(now * 0.45f + 0.5f * static_cast<float>(i), 1.0f);
+            painter.Ring({0, -radius * 0.95f}, glm::vec2(1, 0.3f) * radius * (0.85f + 0.5f * age), 2.5f,
+                         (isNight ? Ink::Light : Ink::Red).Faded(0.6f * std::sin(3.14159265f * age)));
+        }
+    }
+};
+
+// A red slip that hangs as long as the name on it.
+class NameSlip : public Widget {
+public:
+    UprightText* name = nullptr;
+
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
+    void Draw(Painter& painter) override {
+        const glm::vec2 around = name->PrintedSize() + glm::vec2(14, 16);
+        const glm::vec2 middle(0, (size.y - around.y) / 2 + 8);
+        painter.Shadow(middle, around, 6, 8, Ink::Black.WithAlpha(0.3f));
+        painter.Box(middle, around, 6, Ink::Red, Color::Mix(Ink::Red, Ink::Black, 0.15f));
+    }
+};
+
+std::vector<BattleItem*> BuildItems(Layout& ui, const Way& way) {
+    std::vector<BattleItem*> items;
+    for (const glm::vec2& place : way) items.push_back(BattleItem::Build(ui, place));
+    return items;
+}
+
+void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
+    ui.Screen();
+    page.land = ui.Land(Land::Kind::Peaks);
+    page.land->seed = chapter;
+    ClickListener::Of(page.land->gameObject);  // nothing behind it is tapped
+    page.commonWay = CommonWays[static_cast<size_t>(chapter) % CommonWays.size()];
+    page.eliteWay = EliteWays[static_cast<size_t>(chapter) % EliteWays.size()];
+    page.wayAhead = ui.Path({}, 4, Ink::Black);
+    page.wayAhead->SetAlpha(0.16f);
+    page.campaign = ui.Path({}, 11);
+    page.campaign->edge = Ink::Paper.WithAlpha(0.6f);
+    page.nextMark = ui.At(0, 0, [&] { page.nextSun = ui.Add<NextMark>(210, 210); });
+    page.commonItemList = BuildItems(ui, page.commonWay);
+    page.eliteItemList = BuildItems(ui, page.eliteWay);
+    page.herald = ui.At(0, 0, [&] {
+        auto* slip = ui.Add<NameSlip>(30, 170, [&] { page.nameLb = ui.UprightText(25, 170, Theme::OnDark); });
+        slip->name = page.nameLb;
+    });
+    ui.At(0, 0, [&] { page.player = ui.Piece(68); });
+    ui.At(-412, 300, [&] { page.titleLb = ui.Label(62, 340); });
+    page.titleLb->alignment = Label::Alignment::Left;
+}
+
+const TemplateFamily pages("Prefabs/UI/ChapterUI/chapter", [](std::string_view rest) -> Templates::Builder {
+    const int chapter = ParseInt(rest).value_or(0);
+    if (!ConfigManager::chapterInfoConfig.GetConfigByID(chapter)) return {};
+    return [chapter](GameObject& root) {
+        auto* page = root.Add<ChapterUI>();
+        Layout ui(root);
+        BuildPage(*page, ui, chapter);
+    };
+});
+
+// Where a curve is after a part of its length.
+glm::vec2 Along(std::span<const glm::vec2> curve, float part) {
+    float left = 0;
+    for (size_t i = 1; i < curve.size(); ++i) left += glm::distance(curve[i - 1], curve[i]);
+    left *= part;
+    for (size_t i = 1; i < curve.size(); ++i) {
+        const float step = glm::distance(curve[i - 1], curve[i]);
+        if (step >= left) return glm::mix(curve[i - 1], curve[i], step > 0 ? left / step : 0);
+        left -= step;
+    }
+    return curve.back();
+}
+
+}  // namespace
+
+ChapterUI* GameFactory::CreateChapterUI(int chapterID) {
+    return CreateUIOBJ<ChapterUI>("ChapterUI/chapter" + std::to_string(chapterID));
+}
+
+int ChapterUI::chapterId() const {
+    return m_config ? m_config->id : 0;
+}
+
+void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattleProgressInfo& progress) {
+    m_config = config;
+    titleLb->text = config->mapName;
+    if (commonItemList.size() < config->commonBattleSequence.size() ||
+        eliteItemList.size() < config->eliteBattleSequence.size()) {
+        Log::Error("错误的关卡数目！章节:" + std::to_string(config->id));
+        return;
+    }
+    for (const auto* list : {&commonItemList, &eliteItemList})
+        for (BattleItem* item : *list) item->Hide();
+    nextMark->SetActive(false);
+    herald->SetActive(false);
+
+    const std::vector<int>& sequence = showElite ? config->eliteBattleSequence : config->commonBattleSequence;
+    int won = 0;
+    for (size_t i = 0; i < sequence.size(); ++i) {
+        const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(sequence[i]);
+        if (!battle) return;
+        bool isReady = false;
+        const bool isBattled = progress.IsBattled(battle, isReady);
+        won += isBattled;
+        BattleItem* item = (showElite ? eliteItemList : commonItemList)[i];
+        item->ShowNight(showElite);
+        item->Show(battle, isBattled, isReady);
+        if (battle->tag.empty() || isBattled) {
+            item->HideTag();
+        } else {
+            item->ShowTag(battle->tag);
+        }
+        if (!isReady) continue;
+        const glm::vec2 place = (showElite ? eliteWay : commonWay)[i];
+        nextMark->localPosition = {place + glm::vec2(0, 36), 0};
+        nextMark->SetActive(true);
+        herald->localPosition = {place + glm::vec2(-116, -14), 0};
+        nameLb->text = battle->name;
+        herald->SetActive(true);
+    }
+    gameObject->SetActive(true);
+    DrawCampaign(won, showElite);
+}
+
+// The stroke grows, and the player walks on with it, when a battle was won since the page was last seen.
+void ChapterUI::DrawCampaign(int won, bool isElite) {
+    const Way& places = isElite ? eliteWay : commonWay;
+    const auto& sequence = isElite ? m_config->eliteBattleSequence : m_config->commonBattleSequence;
+    const int count = static_cast<int>(sequence.size());
+    const bool isDone = won >= count;
+    Way way{Entry}, ahead;
+    for (int i = 0; i < count; ++i) (i < won ? way : ahead).push_back(places[static_cast<size_t>(i)] + Foot);
+    way.push_back(isDone ? Exit : ahead.front() - Foot + BeforeGate);
+    campaign->way = way;
+    wayAhead->way = std::move(ahead);
+    campaign->Repaint();
+    wayAhead->Repaint();
+    wayAhead->gameObject->SetActive(wayAhead->way.size() > 1);
+
+    land->isNight = isElite;
+    float reached = -Edge;
+    for (int i = 0; i < won; ++i) reached = std::max(reached, places[static_cast<size_t>(i)].x + 60);
+    land->won = isDone ? 1 : (reached + Edge) / (2 * Edge);
+    static_cast<NextMark*>(nextSun)->isNight = isElite;
+    player->name = UserInfo::UserIcon;
+    player->gameObject->SetActive(!isDone);
+
+    const std::vector<glm::vec2> curve = Ink::Curve(way);
+    const auto march = [this, curve](float part) {
+        campaign->part = part;
+        player->gameObject->Parent()->localPosition = {Along(curve, part), 0};
+    };
+    if (m_march) Destroy(m_march.Get());
+    march(1);
+    int& seen = m_won[isElite];
+    if (seen >= 0 && won == seen + 1) {
+        const float before = static_cast<float>(won) / static_cast<float>(won + 1);
+        m_march = TweenValue::Begin(gameObject, before, 1, 1.1f, march);
+        m_march->ease = Tween::Ease::InOut;
+    }
+    seen = won;
+}

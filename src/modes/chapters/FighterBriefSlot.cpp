@@ -1,0 +1,79 @@
+#include "modes/chapters/FighterBriefSlot.h"
+
+#include "app/ui/StarObj.h"
+#include "battle/MonsterInfo.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+
+void FighterInfoToolTip::Show(const FighterConfig& config, int lv) {
+    icon->name = config.iconName;
+    nameLb->text = config.name;
+    lvLb->text = "LV:" + std::to_string(lv);
+    descLb->text = config.desc;
+    toolTip->ShowToolTip(true);
+}
+
+FighterBriefSlot* FighterBriefSlot::Build(Layout& ui, glm::vec2 place, float size) {
+    FighterBriefSlot* slot = nullptr;
+    ui.At(place.x, place.y, [&] {
+        ui.Stack(size, size, [&] {
+            slot = ui.Here()->Add<FighterBriefSlot>();
+            slot->icon = ui.Piece(size);
+            slot->icon->hasStageRim = true;
+            slot->icon->facesLeft = true;
+            ui.At(0, -size * 0.5f - 12, [&] {
+                ui.Ground(Skin::Note, {.height = 28, .padding = 5, .across = Align::Middle},
+                          [&] { slot->starObj = ui.Stars<StarObj>(FighterConfig::MaxStar, 18); });
+            });
+        });
+    });
+    return slot;
+}
+
+void FighterBriefSlot::OnCreate() {
+    OnPress(gameObject, {this, &FighterBriefSlot::OnPressed});
+}
+
+void FighterBriefSlot::Init(const MonsterInfo& info) {
+    m_info = &info;
+    m_config = ConfigManager::fighterConfig.GetConfigByID(info.typeID);
+    icon->name = m_config ? m_config->iconName : "";
+    icon->stage = info.stage;
+    starObj->ShowCurStar(info.star);
+    gameObject->SetActive(true);
+}
+
+void FighterBriefSlot::OnPressed(GameObject*, bool pressed) {
+    if (!toolTip) return;
+    if (pressed && m_config) {
+        toolTip->Show(*m_config, m_info->level);
+    } else {
+        toolTip->Hide();
+    }
+}
+
+void BattleAwardItem::Show(const ItemConfig* config) {
+    BaseItemSlot::Show(config);
+    tipDisplay->DataBindConfig(config);
+}
+
+static const Template<FighterInfoToolTip> tip("Prefabs/UI/FighterInfoToolTip", [](FighterInfoToolTip& tip, Layout& ui) {
+    ui.Card(380, 150);
+    tip.toolTip = tip.gameObject->Add<CustomToolTip>();
+    ui.Row({.gap = 14, .fill = true}, [&] {
+        tip.icon = ui.Piece(92);
+        ui.Column({.gap = 4, .fill = true}, [&] {
+            ui.Row([&] {
+                tip.nameLb = ui.Label(22);
+                tip.lvLb = ui.Label(18, 70, Theme::Soft);
+            });
+            tip.descLb = ui.Paragraph(16, 240, 76);
+        });
+    });
+});
+
+static const Template<BattleAwardItem> drop("Prefabs/UI/BattleAwardItem", [](BattleAwardItem& item, Layout& ui) {
+    ui.Size(62, 62);
+    item.icon = ui.Sprite(62, 62);
+    item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();
+});

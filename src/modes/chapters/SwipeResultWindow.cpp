@@ -1,0 +1,79 @@
+#include "modes/chapters/SwipeResultWindow.h"
+
+#include "app/texts/IconData.h"
+#include "city/MainCityManager.h"
+#include "config/battle/BattleConfig.h"
+#include "net/Net.h"
+#include "net/records/NetAwards.h"
+#include "net/records/NetBattleRecord.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/items/ItemSlots.h"
+
+static void TakeAward(const NetBattleAward& award) {
+    UserInfo::UpdateItemFromBattleAward(award);
+    if (!award.lordAward) return;
+    UserInfo::lordInfo->UpdateLevel(award.lordAward->curLV);
+    UserInfo::lordInfo->ChangeExp(award.lordAward->curExp);
+}
+
+void SwipeResultWindow::Sweep(const BattleConfig& battle, int times, NetItemInfo cost, Handler<> onEnd) {
+    const auto onReply = [cost, onEnd](ActionResult* result) {
+        const auto award = result->Record<NetBattleAward>("swipeAward");
+        MainCityManager::Open<SwipeResultWindow>(award);
+        if (cost.num > 0) UserInfo::UpdateBagInfo(cost.typeID, UserInfo::GetItemNum(cost.typeID) - cost.num);
+        if (award) TakeAward(*award);
+        if (result->Bool("IsUpdateBattleRecord")) {
+            const auto& record = result->Get<NetBattleRecord>("newBattleRecord");
+            UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
+        }
+        onEnd();
+    };
+    Net::Send(ActionType::PveBattleSwipe, {UserInfo::Session(), onReply},
+              ActionParam().Short("battleConfigId", battle.typeID).Short("swipeCnt", times));
+}
+
+void SwipeResultWindow::Init() {
+    OnClick(completeObj, {this, &SwipeResultWindow::OnComplete});
+    FullScreenWindow::Init();
+}
+
+void SwipeResultWindow::Show(const std::shared_ptr<NetBattleAward>& award) {
+    if (!award) return;
+    lordExpLb->text = std::to_string(award->lordAward ? award->lordAward->gainExp : 0);
+    goldLb->text = std::to_string(award->gainGold);
+    awardList->Show(award->itemAward,
+                    [](ItemAwardSlot& slot, const NetChangeItemInfo& item) { slot.ShowAward(item.typeId, item.changeNum); });
+    completeObj->SetActive(true);
+    FullScreenWindow::Show();
+    completeTween->Restart();
+}
+
+static const Template<SwipeResultWindow> window("Prefabs/UI/SwipeResultWindow", [](SwipeResultWindow& window, Layout& ui) {
+    ui.Window(window, "扫荡所得", 760, 430);
+    ui.Row({.gap = 16}, [&] {
+        const auto gain = [&](const char* icon, const char* what) {
+            Label* count = nullptr;
+            ui.Field({.width = 348, .padding = 14}, [&] {
+                ui.Row({.gap = 12}, [&] {
+                    ui.Sprite(40, 40, icon);
+                    ui.Text(what, 20, Theme::Soft);
+                    count = ui.Label(26);
+                });
+            });
+            return count;
+        };
+        window.lordExpLb = gain(IconData::ExpIcon, "主公经验");
+        window.goldLb = gain(IconData::GoldIcon, "金币");
+    });
+    ui.Scroll([&] { window.awardList = ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 8, {.gap = 14}); });
+    // Stamped on the sheet.
+    ui.At(285, -135, [&] {
+        window.completeObj = ui.Sprite(104, 104, IconData::WinLb)->gameObject;
+        window.completeObj->localRotation = glm::quat(glm::vec3(0, 0, 0.2f));
+        window.completeTween = window.completeObj->Add<TweenScale>();
+        window.completeTween->from = {2.4f, 2.4f, 1};
+        window.completeTween->seconds = 0.22f;
+        window.completeTween->ease = Tween::Ease::In;
+    });
+});

@@ -1,0 +1,226 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "battle/BattleResult.h"
+#include "battle/MonsterInfo.h"
+#include "city/City.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "modes/chapters/BattleChooseWindow.h"
+#include "modes/chapters/BattleInfoWindow.h"
+#include "modes/chapters/BattleItem.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/chapters/BattleRecordInfo.h"
+#include "modes/chapters/ChapterUI.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "replies/Chapters.h"
+#include "replies/Stamina.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int Ticket = 311;
+
+class ChaptersTest : public City {
+protected:
+    // A player who has come so far, with all stars of what he has won.
+    void Play(const local_server::Chapters& chapters, const std::function<void(local_server::Role&)>& change = {}) {
+        StartLoggedIn([&](local_server::Role& role) {
+            role.Of<local_server::Chapters>() = chapters;
+            role.bag[local_server::Diamond] = 1000;
+            role.level = 20;
+            if (change) change(role);
+        });
+        Enter();
+    }
+    void OpenMap() {
+        ASSERT_TRUE(Tap("pveArea"));
+        ASSERT_TRUE(WaitFor([&] { return Manager().Window<BattleChooseWindow>()->IsShown(); }));
+        Seconds(0.5f);
+    }
+    void OpenBattle(int id) {
+        ASSERT_TRUE(Tap("BattleItem" + std::to_string(id)));
+        ASSERT_TRUE(WaitFor([&] { return Manager().Window<BattleInfoWindow>()->IsShown(); }));
+        Seconds(0.5f);
+    }
+    static BattleItem* Item(int id) {
+        GameObject* object = GameObject::Find("BattleItem" + std::to_string(id));
+        return object && object->IsActive() ? object->Get<BattleItem>() : nullptr;
+    }
+    static std::map<int, int> Stars(int chapter, int count, int stars) {
+        std::map<int, int> all;
+        for (int i = 1; i <= count; ++i) all[chapter * 1000 + i] = stars;
+        return all;
+    }
+    int Tickets() { return UserInfo::GetItemNum(Ticket); }
+};
+
+}  // namespace
+
+TEST_F(ChaptersTest, TheMapShowsHowFarThePlayerHasCome) {
+    local_server::Chapters chapters{.common = {2, 3}, .elite = {1, 2}, .stars = Stars(1, 10, 3)};
+    chapters.stars[2001] = 3, chapters.stars[2002] = 2, chapters.stars[2003] = 1;
+    chapters.stars[1101] = chapters.stars[1102] = 3;
+    Play(chapters);
+    OpenMap();
+    EXPECT_TRUE(Sees("虎牢关"));
+    SavePicture("chapter");
+    EXPECT_EQ(Item(2003)->state(), BattleItemState::Completed);
+    EXPECT_EQ(Item(2004)->state(), BattleItemState::PrepareTo);
+    EXPECT_EQ(Item(2005)->state(), BattleItemState::Lock);
+    EXPECT_TRUE(Tap("BattleItem2005"));
+    EXPECT_THAT(toasts, ElementsAre("该关卡还未解锁!"));
+
+    EXPECT_TRUE(Tap("preChapterBtn"));
+    Seconds(0.5f);
+    EXPECT_TRUE(Sees("黄巾之乱"));
+    EXPECT_FALSE(Item(2004));
+    EXPECT_EQ(Item(1010)->state(), BattleItemState::Completed);
+    SavePicture("chapter won");
+
+    // The elite battles are at their own chapter, and leave nothing of themselves behind.
+    EXPECT_TRUE(Tap("精英"));
+    Seconds(0.5f);
+    SavePicture("chapter elite");
+    EXPECT_EQ(Item(1103)->state(), BattleItemState::PrepareTo);
+    EXPECT_FALSE(Item(1010));
+    EXPECT_FALSE(Sees("满星奖励"));
+    EXPECT_TRUE(Tap("普通"));
+    EXPECT_TRUE(Tap("preChapterBtn"));
+    EXPECT_TRUE(Item(1010));
+    EXPECT_FALSE(Item(1103));
+}
+
+TEST_F(ChaptersTest, AllStarsOfAChapterBringItsAwardOnce) {
+    Play({.common = {2, 0}, .stars = Stars(1, 10, 3)});
+    OpenMap();
+    EXPECT_TRUE(Tap("chapterAward"));
+    EXPECT_THAT(toasts, ElementsAre("还不能领取章节奖励"));
+    EXPECT_TRUE(Tap("preChapterBtn"));
+    EXPECT_TRUE(Sees("30/30"));
+    EXPECT_TRUE(Tap("chapterAward"));
+    EXPECT_TRUE(WaitFor("收下"));
+    EXPECT_EQ(UserInfo::diamondNum(), 1100);
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_TRUE(Tap("chapterAward"));
+    EXPECT_EQ(toasts.size(), 2u);
+    EXPECT_EQ(Asked(1211), 1);
+    SavePicture("chapter award taken");
+}
+
+TEST_F(ChaptersTest, AWonBattleLeadsOnAndAnEliteOneBackToItsPage) {
+    Play({.common = {1, 2}, .elite = {1, 1}, .stars = Stars(1, 2, 3)});
+    OpenMap();
+    const auto comeBack = [&](int battle) {
+        GameManager::m_instance->leaveFromPVEBattle = true;
+        GameManager::m_instance->curBattleConfig = ConfigManager::battleConfig.GetConfigByID(battle);
+        GameManager::m_instance->curBattleResult = BattleResult::Win;
+        Enter();
+        ASSERT_THAT(OpenWindows(), ElementsAre(UIType::BattleChoose));
+    };
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, 3);
+    comeBack(1003);
+    EXPECT_EQ(Item(1004)->state(), BattleItemState::PrepareTo);
+    const auto* page = Item(1004)->gameObject->GetAbove<ChapterUI>();
+    EXPECT_LT(page->campaign->part, 1);
+    SavePicture("chapter going on");
+    Seconds(1.5f);
+    EXPECT_EQ(page->campaign->part, 1);
+
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, 2);
+    comeBack(1102);
+    EXPECT_EQ(Item(1103)->state(), BattleItemState::PrepareTo);
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, -1);  // and again, with this page as the last one
+    comeBack(1105);
+    ASSERT_TRUE(Item(1105));
+    EXPECT_EQ(Item(1105)->state(), BattleItemState::Completed);
+}
+
+TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
+    Play({.common = {2, 0}, .elite = {1, 1}, .stars = Stars(1, 10, 2)});
+    OpenMap();
+    OpenBattle(2001);
+    EXPECT_FALSE(Sees("扫荡卷:"));  // never won
+    SavePicture("stage");
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("精英"));
+    OpenBattle(1102);
+    EXPECT_TRUE(Sees("3/3"));
+    SavePicture("stage elite");
+
+    // Who lacks the stamina or the level stays here.
+    UserInfo::lordInfo->level = 1;
+    EXPECT_TRUE(Tap("BattleInfoGoBtn"));
+    EXPECT_TRUE(WaitFor("主公等级不足！(1/2)"));
+}
+
+TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
+    local_server::Chapters chapters{.common = {1, 3}, .stars = Stars(1, 3, 3)};
+    chapters.stars[1002] = 2;
+    Play(chapters, [](local_server::Role& role) { role.bag[Ticket] = 12; });
+    OpenMap();
+    OpenBattle(1002);
+    EXPECT_FALSE(Sees("扫荡1次"));  // two stars
+    EXPECT_TRUE(Tap("close"));
+    OpenBattle(1001);
+    EXPECT_TRUE(Sees("扫荡10次"));
+    const int gold = UserInfo::goldNum();
+    EXPECT_TRUE(Tap("扫荡10次"));
+    EXPECT_TRUE(WaitFor("扫荡所得"));
+    Seconds(0.5f);
+    SavePicture("sweep");
+    EXPECT_EQ(UserInfo::goldNum(), gold + 10 * 200);
+    EXPECT_EQ(Tickets(), 2);
+    EXPECT_TRUE(Tap("close"));
+
+    // With too few tickets diamonds pay for all of them, and the tickets go as well.
+    EXPECT_TRUE(Tap(Sees("扫荡10次") ? "扫荡10次" : "扫荡9次"));
+    EXPECT_TRUE(WaitFor("没有足够的扫荡卷"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("扫荡所得"));
+    EXPECT_LT(UserInfo::diamondNum(), 1000);
+    EXPECT_EQ(Tickets(), 0);
+    server.Edit([&](local_server::World& world) {
+        const local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        EXPECT_EQ(role.Count(Ticket), 0);
+        EXPECT_EQ(role.Count(local_server::Diamond), UserInfo::diamondNum());
+        EXPECT_EQ(role.exp, UserInfo::lordInfo->curExp);
+        EXPECT_EQ(role.level, UserInfo::lordInfo->level);
+    });
+}
+
+TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
+    Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}}, [](local_server::Role& role) { role.bag[Ticket] = 5; });
+    OpenMap();
+    EXPECT_TRUE(Tap("精英"));
+    OpenBattle(1101);
+    EXPECT_TRUE(Tap("扫荡3次"));
+    EXPECT_TRUE(WaitFor("扫荡所得"));
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Sees("0/3"));
+    EXPECT_TRUE(Sees("扫荡0次"));
+    SavePicture("stage used up");
+    EXPECT_TRUE(Tap("扫荡0次"));
+    EXPECT_THAT(toasts, testing::IsEmpty());
+    EXPECT_TRUE(Tap("BattleInfoGoBtn"));
+    EXPECT_TRUE(Tap("扫荡1次"));
+    EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
+    EXPECT_TRUE(Tap("重置"));
+    EXPECT_TRUE(WaitFor("是否花费50钻石重置副本次数"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("3/3"));
+    EXPECT_EQ(UserInfo::diamondNum(), 950);
+    EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->curStar, 3);
+}
+
+TEST(MonsterInfo, ReadsAnEnemyFromHisId) {
+    const MonsterInfo& known = MonsterInfo::GetMonsterInfo(1234567);
+    EXPECT_THAT((std::vector{known.typeID, known.level, known.star, known.skillLv, known.stage}),
+                ElementsAre(1234, 56, 7, 46, 8));
+    const MonsterInfo& early = MonsterInfo::GetMonsterInfo(30052);
+    EXPECT_THAT((std::vector{early.typeID, early.level, early.star, early.skillLv, early.stage}),
+                ElementsAre(30, 5, 2, 1, 2));
+    EXPECT_EQ(MonsterInfo::GetMonsterInfo(1000).typeID, 1000);
+}
