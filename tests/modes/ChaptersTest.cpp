@@ -192,7 +192,8 @@ TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
 }
 
 TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
-    Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}}, [](local_server::Role& role) { role.bag[Ticket] = 5; });
+    Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}},
+         [](local_server::Role& role) { role.bag[Ticket] = 5; });
     OpenMap();
     EXPECT_TRUE(Tap("精英"));
     OpenBattle(1101);

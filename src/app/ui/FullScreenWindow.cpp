@@ -79,8 +79,7 @@ void FullScreenWindow::ShowNote(const std::string& text) {
 }
 
 void FullScreenWindow::TellGuides() {
-    StartRoutine(
-        EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }
 
 void FullScreenWindow::SetRule(const std::string& ruleTitle, const std::string& ruleContent) {

@@ -43,7 +43,8 @@ BattleItem* BattleItem::Build(Layout& ui, glm::vec2 place) {
                 });
             });
             ui.At(-44, 30, [&] {
-                item->tagObj = ui.Ground(Skin::Note, {.height = 24, .padding = 4}, [&] { item->tagLb = ui.Label(14, 34); });
+                item->tagObj =
+                    ui.Ground(Skin::Note, {.height = 24, .padding = 4}, [&] { item->tagLb = ui.Label(14, 34); });
                 item->tagLb->alignment = Label::Alignment::Middle;
             });
         });
@@ -57,7 +58,7 @@ void BattleItem::OnCreate() {
 
 void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) {
     m_config = config;
-    m_state = config && isReady ? BattleItemState::PrepareTo
+    m_state = config && isReady     ? BattleItemState::PrepareTo
               : config && isBattled ? BattleItemState::Completed
                                     : BattleItemState::Lock;
     const bool isNext = m_state == BattleItemState::PrepareTo, isLocked = m_state == BattleItemState::Lock;
@@ -73,11 +74,11 @@ void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) 
     gameObject->localScale = glm::vec3(isNext ? NextScale : 1);
     // Above the name that hangs beside the next battle, and no larger than the others.
     GameObject* tagPlace = tagObj->Parent();
-    tagPlace->localPosition = isNext ? glm::vec3(-77, 57, 0) : glm::vec3(-44, 30, 0);
+    tagPlace->localPosition = isNext ? glm::vec3(-77, 65, 0) : glm::vec3(-44, 30, 0);
     tagPlace->localScale = glm::vec3(isNext ? 1.15f / NextScale : 1);
 
-    const auto record = config && m_state == BattleItemState::Completed ? UserInfo::GetBattleRecordInfo(config->typeID)
-                                                                        : nullptr;
+    const auto record =
+        config && m_state == BattleItemState::Completed ? UserInfo::GetBattleRecordInfo(config->typeID) : nullptr;
     starGround->SetActive(record != nullptr);
     if (record) starObj->ShowCurStar(record->curStar);
     gameObject->SetActive(true);

@@ -23,10 +23,36 @@ namespace {
 using Way = std::vector<glm::vec2>;
 
 // The ways through the land, from the left to the last gate. A chapter takes one of each.
-const std::array<Way, 3> CommonWays{
-    Way{{-420, 50}, {-262, -40}, {-430, -160}, {-225, -180}, {-30, -140}, {160, -180}, {372, -130}, {195, 70}, {410, 60}, {330, 215}},
-    Way{{-430, -130}, {-280, -190}, {-110, -150}, {-240, -30}, {-420, 60}, {-210, 130}, {0, 50}, {160, -110}, {370, -130}, {430, 110}},
-    Way{{-420, 70}, {-270, -40}, {-430, -160}, {-220, -190}, {-60, -90}, {-110, 110}, {90, 150}, {190, -50}, {360, -150}, {440, 100}}};
+const std::array<Way, 3> CommonWays{Way{{-420, 50},
+                                        {-262, -40},
+                                        {-430, -160},
+                                        {-225, -180},
+                                        {-30, -140},
+                                        {160, -180},
+                                        {372, -130},
+                                        {195, 70},
+                                        {410, 60},
+                                        {330, 215}},
+                                    Way{{-430, -130},
+                                        {-280, -190},
+                                        {-110, -150},
+                                        {-240, -30},
+                                        {-420, 60},
+                                        {-210, 130},
+                                        {0, 50},
+                                        {160, -110},
+                                        {370, -130},
+                                        {430, 110}},
+                                    Way{{-420, 70},
+                                        {-270, -40},
+                                        {-430, -160},
+                                        {-220, -190},
+                                        {-60, -90},
+                                        {-110, 110},
+                                        {90, 150},
+                                        {190, -50},
+                                        {360, -150},
+                                        {440, 100}}};
 const std::array<Way, 2> EliteWays{Way{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
                                    Way{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
 
@@ -147,7 +173,10 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
     int won = 0;
     for (size_t i = 0; i < sequence.size(); ++i) {
         const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(sequence[i]);
-        if (!battle) return;
+        if (!battle) {
+            Hide();
+            return;
+        }
         bool isReady = false;
         const bool isBattled = progress.IsBattled(battle, isReady);
         won += isBattled;

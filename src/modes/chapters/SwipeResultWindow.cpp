@@ -42,14 +42,16 @@ void SwipeResultWindow::Show(const std::shared_ptr<NetBattleAward>& award) {
     if (!award) return;
     lordExpLb->text = std::to_string(award->lordAward ? award->lordAward->gainExp : 0);
     goldLb->text = std::to_string(award->gainGold);
-    awardList->Show(award->itemAward,
-                    [](ItemAwardSlot& slot, const NetChangeItemInfo& item) { slot.ShowAward(item.typeId, item.changeNum); });
+    awardList->Show(award->itemAward, [](ItemAwardSlot& slot, const NetChangeItemInfo& item) {
+        slot.ShowAward(item.typeId, item.changeNum);
+    });
     completeObj->SetActive(true);
     FullScreenWindow::Show();
     completeTween->Restart();
 }
 
-static const Template<SwipeResultWindow> window("Prefabs/UI/SwipeResultWindow", [](SwipeResultWindow& window, Layout& ui) {
+static const Template<SwipeResultWindow> window("Prefabs/UI/SwipeResultWindow", [](SwipeResultWindow& window,
+                                                                                   Layout& ui) {
     ui.Window(window, "扫荡所得", 760, 430);
     ui.Row({.gap = 16}, [&] {
         const auto gain = [&](const char* icon, const char* what) {
