@@ -9,7 +9,6 @@
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "battle/MonsterInfo.h"
-#include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
@@ -26,6 +25,7 @@
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+#include "player/lineup/ZhenRongWindow.h"
 
 static constexpr int SwipeTicket = 311;
 
@@ -137,7 +137,7 @@ void BattleInfoWindow::OnGoBattle(GameObject*) {
         MessageBox::ShowMessage(TextManger::LordLvRequire + levels,
                                 TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
     } else {
-        MainCityManager::Open(UIType::ZhenRong);
+        ZhenRongWindow::Show(curConfig);
         Hide();
     }
 }
@@ -251,7 +251,6 @@ static const Template<BattleInfoWindow> window("Prefabs/UI/BattleInfoWindow", []
                           ui.On(window.goBtn, 128, 0, [&] {
                               ui.Ground(Skin::Note, {.height = 42, .padding = 7},
                                         [&] { window.strengthCost = ui.Amount(26, 22); });
-                              window.strengthCost->Show(IconData::StrengthIcon, 0);
                           });
                       });
                   },
