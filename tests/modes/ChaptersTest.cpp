@@ -144,6 +144,9 @@ TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
     OpenBattle(2001);
     EXPECT_FALSE(Sees("扫荡卷:"));  // never won
     SavePicture("stage");
+    EXPECT_TRUE(Tap("BattleInfoGoBtn"));
+    EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::BattleChoose, UIType::ZhenRong}; }));
+    Seconds(0.5f);
     EXPECT_TRUE(Tap("close"));
     EXPECT_TRUE(Tap("精英"));
     OpenBattle(1102);

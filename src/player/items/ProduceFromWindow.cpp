@@ -8,6 +8,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
+#include "modes/chapters/BattleInfoWindow.h"
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
 #include "player/items/CompoundWindow.h"
@@ -33,7 +34,7 @@ void ProduceFromItem::OnClicked(GameObject*) {
         SimpleTip::ShowTip("关卡未解锁，无法进入！");
         return;
     }
-    MainCityManager::Open(UIType::BattleInfo);
+    MainCityManager::Open<BattleInfoWindow>(m_config);
     m_onClick();
 }
 
