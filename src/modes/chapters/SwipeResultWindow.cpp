@@ -1,28 +1,21 @@
 #include "modes/chapters/SwipeResultWindow.h"
 
 #include "app/texts/IconData.h"
+#include "battle/flow/BattleManager.h"
 #include "city/MainCityManager.h"
 #include "config/battle/BattleConfig.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"
 #include "net/records/NetBattleRecord.h"
-#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
-
-static void TakeAward(const NetBattleAward& award) {
-    UserInfo::UpdateItemFromBattleAward(award);
-    if (!award.lordAward) return;
-    UserInfo::lordInfo->UpdateLevel(award.lordAward->curLV);
-    UserInfo::lordInfo->ChangeExp(award.lordAward->curExp);
-}
 
 void SwipeResultWindow::Sweep(const BattleConfig& battle, int times, NetItemInfo cost, Handler<> onEnd) {
     const auto onReply = [cost, onEnd](ActionResult* result) {
         const auto award = result->Record<NetBattleAward>("swipeAward");
         MainCityManager::Open<SwipeResultWindow>(award);
         if (cost.num > 0) UserInfo::UpdateBagInfo(cost.typeID, UserInfo::GetItemNum(cost.typeID) - cost.num);
-        if (award) TakeAward(*award);
+        BattleManager::ProcessAwardInfo(award.get());
         if (result->Bool("IsUpdateBattleRecord")) {
             const auto& record = result->Get<NetBattleRecord>("newBattleRecord");
             UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
