@@ -31,6 +31,13 @@ bool ReturnToHeroes(const SceneHandover& left) {
     return true;
 }
 
+void ReturnToChapters(BattleType type) {
+    auto* chapters = MainCityManager::Window<BattleChooseWindow>();
+    if (!chapters) return;
+    if (type == BattleType::CommonBattle) chapters->Show();
+    if (type == BattleType::EliteBattle) chapters->ShowElite();
+}
+
 void ForgetJumps(SceneHandover& left) {
     left.JumpFromEquipDetail = left.JumpFromFighterDetail = left.JumpFromSoulStone = false;
     left.CurChooseEquipSlotInfo = nullptr;
@@ -136,14 +143,7 @@ void MainCityManager::ReturnFromBattle() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {
         manager.leaveFromPVEBattle = false;
-        const BattleType type = manager.curBattleConfig->battleType;
-        if (ReturnToHeroes(SceneHandover(manager))) {
-            // He fought for what they need.
-        } else if (type == BattleType::CommonBattle) {
-            Open<BattleChooseWindow>();
-        } else if (type == BattleType::EliteBattle) {
-            if (auto* chapters = Window<BattleChooseWindow>()) chapters->ShowElite();
-        }
+        if (!ReturnToHeroes(manager)) ReturnToChapters(manager.curBattleConfig->battleType);
         if (manager.curBattleResult == BattleResult::Win) {
             StartRoutine(EngineUtils::UntilNextFrameDo([typeID = manager.curBattleConfig->typeID] {
                 EventManager::QueueSimpleEvent(CustomEventType::SuccessFromPVE, typeID);
