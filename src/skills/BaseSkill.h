@@ -85,6 +85,8 @@ protected:
         return RoundHalfEven(ToPercent(percent) * static_cast<float>(number));
     }
     static bool ProbabilityHappen(float percent);
+    // A chance that falls with each level that somebody stands above the skill.
+    float LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const;
     // Who stands above the skill's level resists it, the likelier the higher he stands.
     bool LevelProbabilityHappen(const Fighter* target, float lvDecreasePercent) const;
 

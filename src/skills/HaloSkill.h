@@ -30,15 +30,15 @@ private:
     FighterList buffedFighters;
 };
 
-// The aura that raises one attribute of all friends by Level(A, B).
+// The aura that raises one attribute of all friends by Level(A, B), or by a bonus of its own that stays the same for the
+// whole battle.
 template <auto attribute>
 class AttrHalo : public HaloSkill {
 protected:
-    void OnAddBuff(Fighter* fighter) override { fighter->attribute.get()->*attribute += Bonus(); }
-    void OnRemoveBuff(Fighter* fighter) override { fighter->attribute.get()->*attribute -= Bonus(); }
+    virtual float Bonus() const { return static_cast<float>(Level(A, B)); }
+    void OnAddBuff(Fighter* fighter) override { fighter->attribute.get()->*attribute += Amount(); }
+    void OnRemoveBuff(Fighter* fighter) override { fighter->attribute.get()->*attribute -= Amount(); }
 
 private:
-    auto Bonus() const {
-        return static_cast<std::decay_t<decltype(m_actor->attribute.get()->*attribute)>>(Level(A, B));
-    }
+    auto Amount() const { return static_cast<std::decay_t<decltype(m_actor->attribute.get()->*attribute)>>(Bonus()); }
 };

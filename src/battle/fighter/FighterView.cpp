@@ -49,9 +49,7 @@ void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
     const BattleUI* screen = BattleManager::instance()->bUI;
     if (hudUI && screen && screen->normalHudRoot) hudUI->gameObject->SetParent(screen->normalHudRoot);
     isInit = true;
-    const FighterBattleAttribute& record = *owner->attribute;
-    if (hudUI) hudUI->UpdateHpBar(static_cast<float>(record.curHp), static_cast<float>(record.maxHp));
-    UpdateHp(record.curHp, record.maxHp);
+    ShowHp();
 }
 
 void FighterView::InitSound(const std::string& aSound, const std::string& sSound, const std::string& dSound) {
@@ -153,6 +151,12 @@ void FighterView::ShowHeal(int curHp, int maxHp, int healNum, bool isCrit) {
     if (Exists(hudUI)) hudUI->ShowHeal(curHp, maxHp, healNum, isCrit);
     ShowEffect(healEffectName, cachedTransform);
     UpdateHp(curHp, maxHp);
+}
+
+void FighterView::ShowHp() {
+    const FighterBattleAttribute& record = *m_owner->attribute;
+    if (Exists(hudUI)) hudUI->UpdateHpBar(static_cast<float>(record.curHp), static_cast<float>(record.maxHp));
+    UpdateHp(record.curHp, record.maxHp);
 }
 
 void FighterView::ShowBuffText(BuffTextType type) {

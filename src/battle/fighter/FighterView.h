@@ -54,6 +54,7 @@ public:
     // --- What is shown around it
     void ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge, const std::string& hurtEffectName);
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
+    void ShowHp();  // in the bars alone
     void ShowBuffText(BuffTextType type);
     void UpdateHp(int curHp, int maxHp);
     void SetUiHpBar(HPBar* bar);  // on the fighter's skill button

@@ -27,9 +27,13 @@ bool BaseSkill::ProbabilityHappen(float percent) {
     return EngineUtils::ProbabilityHappen(std::clamp(ToPercent(percent), 0.0f, 1.0f));
 }
 
+float BaseSkill::LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const {
+    const int above = std::max(0, target->attribute->level - level());
+    return ToPercent(percent) - ToPercent(lvDecreasePercent) * static_cast<float>(above);
+}
+
 bool BaseSkill::LevelProbabilityHappen(const Fighter* target, float lvDecreasePercent) const {
-    const int above = target->attribute->level - level();
-    return above <= 0 || ProbabilityHappen(1 - ToPercent(lvDecreasePercent) * static_cast<float>(above));
+    return target->attribute->level <= level() || ProbabilityHappen(LevelProbability(target, 1, lvDecreasePercent));
 }
 
 bool BaseSkill::IsTargetValid(const Fighter* target) {

@@ -1,0 +1,17 @@
+#include "skills/BaseSkill.h"
+
+// 以战养战: a part of all hurt that he deals comes back to him as health. One hero is also hard to control.
+class Skill_143 : public BaseSkill {
+    void SkillInit() override {
+        const int favourite = Truncate(B);
+        const float immunity = ToPercent(C);
+        if (m_actor->attribute->typeID == favourite) AddImmuneProb(m_actor, immunity);
+        ShowEffect(main, m_actor);
+        Listen(CustomEventType::Fighter_underhurt, &Skill_143::OnHurt);
+    }
+    void OnHurt(HurtEventBody& hurt) {
+        const float part = A;
+        if (hurt.hurtFrom == m_actor) DirectHealTarget(m_actor, Share(part, hurt.hurtNum));
+    }
+};
+static const Registered<Skill_143> skill143(143);

@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 攻其不备: a normal attack may silence whom it strikes.
+class Skill_144 : public BaseSkill {
+    void SkillInit() override {
+        ShowEffect(main, m_actor);
+        ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_144::OnStrike);
+    }
+    void OnStrike(Fighter* struck) {
+        const float chance = A, seconds = B;
+        if (ProbabilityHappen(chance)) Silence(struck, seconds);
+    }
+};
+static const Registered<Skill_144> skill144(144);

@@ -1,0 +1,21 @@
+#include "skills/BaseSkill.h"
+
+// 温酒斩将: strikes harder, stands firmer, and now and then a normal attack kills at once. One hero is also hard to
+// control.
+class Skill_145 : public BaseSkill {
+    void SkillInit() override {
+        FighterBattleAttribute& own = *m_actor->attribute;
+        own.power_physical += Share(A, own.power_physical);
+        own.armor_physical += Share(B, own.armor_physical);
+        ShowEffect(main, m_actor);
+        const int favourite = Truncate(D);
+        const float immunity = ToPercent(E);
+        if (own.typeID == favourite) AddImmuneProb(m_actor, immunity);
+        ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_145::OnStrike);
+    }
+    void OnStrike(Fighter* struck) {
+        const float chance = C;
+        if (ProbabilityHappen(chance)) KillTarget(struck);
+    }
+};
+static const Registered<Skill_145> skill145(145);

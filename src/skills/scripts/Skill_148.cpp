@@ -1,0 +1,21 @@
+#include "skills/BaseSkill.h"
+
+// 冰河: an icy river freezes the enemies, each by his own luck, and the mana of their lord. With his bond it spares
+// nobody.
+class Skill_148 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const auto seconds = static_cast<float>(Level(A, B));
+        const Fighter* nearest = GetNearestEnemy();
+        if (!nearest) return;
+        ShowEffect(main, nearest);
+        for (Fighter* enemy : GetAllEnemy())
+            if (Reaches()) FrozenTarget(enemy, seconds, hit1);
+        if (Reaches()) FrozenEnemyMagic(seconds);
+    }
+    bool Reaches() const {
+        const float chance = C;
+        const int bond = Truncate(D);
+        return IsTargetHaveJiban(m_actor, bond) || ProbabilityHappen(chance);
+    }
+};
+static const Registered<Skill_148> skill148(148, CastAnimaType::SpecialAnima);

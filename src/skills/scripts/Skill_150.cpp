@@ -1,0 +1,24 @@
+#include <set>
+
+#include "skills/BaseSkill.h"
+
+// 反间: lays a curse on all enemies. Whoever casts a skill under it is struck by his own magic.
+class Skill_150 : public BaseSkill {
+    void SkillInit() override { Listen(CustomEventType::Fighter_start_cast, &Skill_150::OnCast); }
+    void OnCastAnimaLanuch() override {
+        const float seconds = C;
+        for (Fighter* enemy : GetAllEnemy()) {
+            AddBaseBuffToTarget(
+                enemy, main, seconds, [this](Fighter* target) { cursed.insert(target); },
+                [this](Fighter* target) { cursed.erase(target); });
+        }
+    }
+    void OnCast(Fighter* caster) {
+        if (!cursed.contains(caster) || !IsEnemy(caster) || !IsTargetValid(caster)) return;
+        ShowEffect(hit1, caster);
+        caster->UnderMagicSkillHurt(caster, Level(A, B));
+    }
+
+    std::set<const Fighter*> cursed;
+};
+static const Registered<Skill_150> skill150(150, CastAnimaType::NormalAnima2);

@@ -1,0 +1,32 @@
+#include <map>
+
+#include "platform/base/Random.h"
+#include "skills/BaseSkill.h"
+#include "skills/buffs/BuffEntity.h"
+
+// 锁魂: locks up one or two enemies, who lose health each second. Any healing sets them free.
+class Skill_152 : public BaseSkill {
+    void SkillInit() override { Listen(CustomEventType::Fighter_AddHp, &Skill_152::Release); }
+    void SkillDespose() override {
+        for (const auto& [prisoner, chain] : std::map(caught)) Release(prisoner);
+    }
+    void OnCastAnimaLanuch() override {
+        const auto seconds = static_cast<float>(Truncate(C));
+        for (Fighter* enemy : GetRandomEnemyWithCount(Random::Range(1, 3))) {
+            if (!IsTargetValid(enemy) || caught.contains(enemy)) continue;
+            caught[enemy] = AddIntervalBuffToTarget(
+                enemy, 1, {}, seconds, [this](Fighter* prisoner) { DebuffHurtTarget(prisoner, Level(A, B)); }, {},
+                [this](Fighter* prisoner) { caught.erase(prisoner); });
+            FrozenTarget(enemy, seconds, hit1);
+        }
+    }
+    void Release(Fighter* prisoner) {
+        const auto found = caught.find(prisoner);
+        if (found == caught.end() || !IsTargetValid(prisoner)) return;
+        found->second->Deactive();
+        UnFrozenTarget(prisoner);
+    }
+
+    std::map<Fighter*, BuffEntity*> caught;
+};
+static const Registered<Skill_152> skill152(152, CastAnimaType::SpecialAnima);

@@ -1,0 +1,15 @@
+#include "skills/BaseSkill.h"
+
+// 散法: strikes two ranged enemies and leaves next to nothing of their magic for a while.
+class Skill_153 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float seconds = C;
+        for (Fighter* enemy : GetRandomFightersWithCount(2, GetAllEnemy(FighterAttackType::Range))) {
+            MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
+            const auto allButOne = static_cast<float>(enemy->attribute->power_magical - 1);
+            AddAttrBuffToTarget(enemy, FighterAttrEnum::Power_magical, ValueChangeMethod::Decrease, allButOne, {},
+                                seconds, BuffTextType::PowerDecrese);
+        }
+    }
+};
+static const Registered<Skill_153> skill153(153);

@@ -1,0 +1,15 @@
+#include "skills/BaseSkill.h"
+
+// 枭姬弓腰: three arrows at three enemies. They hurt twice as much whose magic is half again as strong as hers.
+class Skill_155 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const auto own = static_cast<float>(m_actor->attribute->power_magical);
+        for (Fighter* enemy : GetRandomEnemyWithCount(3)) {
+            const int magic = enemy->attribute->power_magical;
+            const bool isDouble = magic > 0 && static_cast<float>(magic) >= 1.5f * own;
+            const int hurt = Level(A, B) * (isDouble ? 2 : 1);
+            FlyEffectToTarget(main, enemy, [=, this](Fighter* struck) { PhysicalSkillHurtTarget(struck, hurt, hit1); });
+        }
+    }
+};
+static const Registered<Skill_155> skill155(155, CastAnimaType::SpecialAnima);

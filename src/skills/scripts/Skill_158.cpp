@@ -1,0 +1,19 @@
+#include "skills/BaseSkill.h"
+#include "skills/ChargeElect.h"
+
+// 背水一战: heals himself whole and gathers strength, up to three times. Each time but the last he strikes harder from
+// then on.
+class Skill_158 : public BaseSkill {
+    void SkillInit() override {
+        strength = m_actor->gameObject->GetOrAdd<ChargeElect>();
+        strength->Init("xuli", 3);
+    }
+    void OnCastAnimaLanuch() override {
+        DirectHealTarget(m_actor, m_actor->attribute->maxHp);
+        strength->Charge();
+        if (!strength->IsMax()) m_actor->attribute->power_physical += Level(A, B);
+    }
+
+    ChargeElect* strength = nullptr;
+};
+static const Registered<Skill_158> skill158(158, CastAnimaType::SpecialAnima);

@@ -1,0 +1,7 @@
+#include "skills/BaseSkill.h"
+
+// 纳气: fills up his lord's mana.
+class Skill_159 : public BaseSkill {
+    void OnCastAnimaLanuch() override { RecoverMagic(A + B * static_cast<float>(level())); }
+};
+static const Registered<Skill_159> skill159(159);

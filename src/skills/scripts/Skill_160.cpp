@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+#include "skills/ChargeElect.h"
+
+// 以身殉国: his death tears at all enemies, the more so the more strength he had gathered (158).
+class Skill_160 : public BaseSkill {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_160::OnOwnDeath); }
+    void OnOwnDeath() {
+        const float perCharge = C;
+        auto* strength = m_actor->gameObject->Get<ChargeElect>();
+        const auto charges = static_cast<float>(strength ? strength->Consume() : 0);
+        const int hurt = RoundHalfEven((charges * perCharge + 1) * static_cast<float>(Level(A, B)));
+        Blast(m_actor->gameObject->Position(), Everywhere,
+              [=, this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, hurt, hit1); });
+    }
+};
+static const Registered<Skill_160> skill160(160);

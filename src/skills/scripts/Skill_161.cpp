@@ -1,0 +1,21 @@
+#include "skills/BaseSkill.h"
+
+// 遍体鳞伤: for a while, who strikes him gets a part of it back.
+class Skill_161 : public BaseSkill {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_161::OnHurt); }
+    void OnCastAnimaLanuch() override {
+        const float seconds = C;
+        AddBaseBuffToTarget(
+            m_actor, {}, seconds, [this](Fighter*) { ++open; }, [this](Fighter*) { --open; });
+    }
+    void OnHurt(HurtEventBody& hurt) {
+        if (open == 0 || hurt.hurtType != HurtType::NormalAttackHurt) return;
+        const int part = Share(A + B * static_cast<float>(level()), hurt.hurtNum);
+        ShowEffect(main, m_actor);
+        hurt.hurtNum -= part;
+        PhysicalSkillHurtTarget(hurt.hurtFrom, part, hit1);
+    }
+
+    int open = 0;  // casts may overlap
+};
+static const Registered<Skill_161> skill161(161, CastAnimaType::SpecialAnima);

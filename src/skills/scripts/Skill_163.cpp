@@ -1,0 +1,9 @@
+#include "skills/BaseSkill.h"
+
+// 恶来狂舞: whirls both halberds and strikes all enemies.
+class Skill_163 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        Blast(m_actor, Everywhere, [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+    }
+};
+static const Registered<Skill_163> skill163(163, CastAnimaType::NormalAnima2);

@@ -1,0 +1,18 @@
+#include "skills/HaloSkill.h"
+
+// 知音: steels his side against magic, and now and then a spell does nothing at all.
+class Skill_167 : public AttrHalo<&FighterBattleAttribute::resisitance_magical> {
+    void SkillInit() override { Listen(CustomEventType::Fighter_underhurt, &Skill_167::OnHurt); }
+    void OnAddBuff(Fighter* fighter) override {
+        AttrHalo::OnAddBuff(fighter);
+        ShowBuffText(fighter, BuffTextType::DefenceIncrese);
+    }
+    void OnHurt(HurtEventBody& hurt) {
+        const float chance = C;
+        Fighter* victim = About(hurt);
+        if (hurt.hurtType != HurtType::MagicSkillHurt || !Covers(victim) || !ProbabilityHappen(chance)) return;
+        hurt.hurtNum = 0;
+        ShowBuffText(victim, BuffTextType::Immune);
+    }
+};
+static const Registered<Skill_167> skill167(167);

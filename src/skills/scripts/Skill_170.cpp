@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 木牛流马: calls a wooden ox to his side, in the place of the former.
+class Skill_170 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const int typeId = Truncate(A);
+        const glm::vec3 place = m_actor->gameObject->Position() + glm::vec3(0, 0, 3);
+        const glm::quat rotation = m_actor->gameObject->Rotation();
+        ShowEffect(main, place, {}, rotation);
+        DismissSummons();
+        SummonFighter(typeId, level(), place, rotation);
+    }
+};
+static const Registered<Skill_170> skill170(170);

@@ -1,0 +1,11 @@
+#include "skills/BaseSkill.h"
+
+// 同归于尽: his death tears at all enemies.
+class Skill_171 : public BaseSkill {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_171::OnOwnDeath); }
+    void OnOwnDeath() {
+        Blast(m_actor->gameObject->Position(), Everywhere,
+              [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+    }
+};
+static const Registered<Skill_171> skill171(171);

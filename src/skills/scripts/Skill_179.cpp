@@ -1,0 +1,13 @@
+#include "skills/BaseSkill.h"
+
+// 一鼓作气: his side strikes true more often for a while, each by his own strength.
+class Skill_179 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float part = LevelShare(A, 0), seconds = B;
+        for (Fighter* each : GetAllFriend())
+            AddAttrBuffToTarget(each, FighterAttrEnum::Crit_physical, ValueChangeMethod::Increase,
+                                part * static_cast<float>(each->attribute->power_physical), main, seconds,
+                                BuffTextType::CritIncrese);
+    }
+};
+static const Registered<Skill_179> skill179(179);

@@ -1,0 +1,10 @@
+#include "skills/HaloSkill.h"
+
+// 暖炉: his side thaws sooner, with his bond still sooner.
+class Skill_180 : public AttrHalo<&FighterBattleAttribute::MinusFrozenTime> {
+    float Bonus() const override {
+        const int bond = Truncate(C);
+        return AttrHalo::Bonus() + (m_actor->IsJiBanActive(bond) ? D : 0);
+    }
+};
+static const Registered<Skill_180> skill180(180);

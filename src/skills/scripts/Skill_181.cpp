@@ -1,0 +1,22 @@
+#include "skills/BaseSkill.h"
+
+// 定军山: shoots at the healthiest enemy. Each time that his health holds the archer's own adds to the hurt, and so does
+// his bond.
+class Skill_181 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        Fighter* healthiest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Hp, SortType::Max);
+        FlyEffectToTarget(main, healthiest, [this](Fighter* enemy) { Strike(enemy); });
+    }
+    void Strike(Fighter* enemy) {
+        const double growth = C, withBond = ToPercent(E);
+        const int bond = Truncate(D);
+        const int own = m_actor->attribute->curHp, his = enemy->attribute->curHp;
+        const int times = IsTargetValid(m_actor) && own > 0 && his > own ? his / own : 0;
+        const double hurt = Level(A, B);
+        int64_t amount = Level(A, B);
+        amount += RoundHalfEven(growth * times * hurt);
+        if (IsTargetHaveJiban(m_actor, bond)) amount += RoundHalfEven(withBond * static_cast<double>(amount));
+        PhysicalSkillHurtTarget(enemy, Truncate(static_cast<double>(amount)), hit1);
+    }
+};
+static const Registered<Skill_181> skill181(181, CastAnimaType::SpecialAnima);

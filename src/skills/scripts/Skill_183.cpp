@@ -1,0 +1,12 @@
+#include "skills/BaseSkill.h"
+
+// 八卦护身: wards his side against magic for a while.
+class Skill_183 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float seconds = C;
+        for (Fighter* each : GetAllFriend())
+            AddAttrBuffToTarget(each, FighterAttrEnum::Armor_magical, ValueChangeMethod::Increase,
+                                static_cast<float>(Level(A, B)), {}, seconds, BuffTextType::DefenceIncrese);
+    }
+};
+static const Registered<Skill_183> skill183(183, CastAnimaType::NormalAnima2);

@@ -1,0 +1,11 @@
+#include "skills/HaloSkill.h"
+
+// 定海神针: his side is hard to stun, harder with his bond.
+class Skill_184 : public AttrHalo<&FighterBattleAttribute::ImmuneStunProb> {
+    float Bonus() const override {
+        const float fallOff = B;
+        const int bond = Truncate(C);
+        return LevelProbability(m_actor, m_actor->IsJiBanActive(bond) ? A + D : A, fallOff);
+    }
+};
+static const Registered<Skill_184> skill184(184);

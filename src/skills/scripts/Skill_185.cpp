@@ -1,0 +1,23 @@
+#include "skills/BaseSkill.h"
+
+// 背水列阵: each friend may stand so firm that for a while nothing moves him, and his armour rises.
+class Skill_185 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float chance = A, fallOff = B, seconds = E;
+        const int armour = Level(C, D);
+        for (Fighter* each : GetAllFriend()) {
+            if (!ProbabilityHappen(LevelProbability(each, chance, fallOff))) continue;
+            AddBaseBuffToTarget(
+                each, main, seconds,
+                [=](Fighter* steadfast) {
+                    steadfast->attribute->armor_physical += armour;
+                    TargetImmuneControlSwitch(steadfast, true);
+                },
+                [=](Fighter* steadfast) {
+                    steadfast->attribute->armor_physical -= armour;
+                    TargetImmuneControlSwitch(steadfast, false);
+                });
+        }
+    }
+};
+static const Registered<Skill_185> skill185(185, CastAnimaType::SpecialAnima);

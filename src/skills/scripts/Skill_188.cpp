@@ -1,0 +1,10 @@
+#include "skills/BaseSkill.h"
+
+// 肝胆相照: he is hard to control.
+class Skill_188 : public BaseSkill {
+    void SkillInit() override {
+        const float chance = A, fallOff = B;
+        AddImmuneProb(m_actor, LevelProbability(m_actor, chance, fallOff));
+    }
+};
+static const Registered<Skill_188> skill188(188);
