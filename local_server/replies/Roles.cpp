@@ -44,7 +44,7 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
 }
 
 void AddVeteran(World& world, Account& account) {
-    constexpr int Level = 40, HeroLevel = 38, Stage = 5, Worn = 4, LevelOfParts = 10;
+    constexpr int Level = 40, HeroLevel = 38, Stage = 6, Worn = 4, LevelOfParts = 15;
     Role& role = AddRole(world, account, "老将", 1);
     role.level = Level;
     MeetBeasts(world, role);
@@ -58,16 +58,20 @@ void AddVeteran(World& world, Account& account) {
     }
     role.Gain(Gold, 3000000);
     role.Gain(Diamond, 20000);
+    const Table& heroes = world.tables.Get("newFighterConfig", "typeId");
     for (const auto& [id, item] : world.tables.Get("itemConfig", "typeID")) {
         constexpr int SoulStone = 3;
         const bool isCurrency = id >= Gold && id <= YunTie;
-        if (!isCurrency) role.Gain(id, item.Int("type") == SoulStone ? id % 9 * 5 : 60);
+        if (!isCurrency) role.Gain(id, item.Int("type") == SoulStone ? 12 + id % 9 : 60);
     }
     // What the heroes wear next, and the parts of the last piece.
     for (const auto& [id, piece] : world.tables.Get("fighterEquipConfig", "typeId")) {
         if (piece.Int("requireLevel") <= LevelOfParts) role.Gain(id, 3);
     }
-    for (const Hero& hero : role.heroes) role.Gain(hero.slots[Worn].typeId, 1);
+    for (const Hero& hero : role.heroes) {
+        role.Gain(hero.slots[Worn].typeId, 1);
+        role.Gain(heroes.at(hero.typeId).Int("soulStoneID"), 70);
+    }
     Chapters& chapters = role.Of<Chapters>();
     chapters.common = chapters.elite = {.chapter = 3, .index = 0};
     for (const int chapter : {1, 2}) {

@@ -42,7 +42,9 @@ const std::vector<Kind>& Kinds() {
     using enum CustomEventType;
     static const std::vector<Kind> kinds = {
         {NotifyType::FighterInfoNotify, CountFighters, {AddNewFighter, EquipSlotState_Change, User_ItemNum_Change}},
-        {NotifyType::BeastInfoNotify, Ask<UserInfo::lordInfo>, {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
+        {NotifyType::BeastInfoNotify,
+         Ask<UserInfo::lordInfo>,
+         {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
         {NotifyType::UnreadMail, Ask<UserInfo::mailManger>, {MailInfoChange}},
         {NotifyType::MainTaskCanFinish, Ask<UserInfo::mainTaskManager>, {MainTask_Finish, MainTask_CompleteProgress}},
         {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},

@@ -249,8 +249,7 @@ TEST_F(HeroWindows, TheWayBackFromABattleOpensTheSlotAgain) {
     manager.curBattleConfig = battle;
     manager.leaveFromPVEBattle = true;
     Enter();
-    EXPECT_THAT(OpenWindows(),
-                ElementsAre(UIType::FighterList, UIType::FighterDetail, UIType::FighterEquipDetail));
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList, UIType::FighterDetail, UIType::FighterEquipDetail));
     EXPECT_FALSE(manager.JumpFromEquipDetail);
 
     // A jump that led to no battle is forgotten with its window.

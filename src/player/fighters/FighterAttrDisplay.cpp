@@ -36,8 +36,7 @@ std::string ValueText(FighterAttrEnum attr, float value, int level) {
 
 }  // namespace
 
-void FighterAttrDisplay::ShowAttr(const FighterAttrMap& attrMap, const FighterAttrMap& equipAttrMap,
-                                  int curfighterLv) {
+void FighterAttrDisplay::ShowAttr(const FighterAttrMap& attrMap, const FighterAttrMap& equipAttrMap, int curfighterLv) {
     for (size_t i = 0; i < rows.size(); ++i) {
         const FighterAttrEnum attr = Shown[i];
         const std::string base = ValueText(attr, attrMap.Get(attr), curfighterLv);

@@ -21,7 +21,6 @@
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
-#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterAttrDisplay.h"
 #include "player/fighters/FighterEquipSlot.h"
@@ -31,6 +30,7 @@
 #include "player/fighters/StarUpWindow.h"
 #include "player/fighters/StoneProduceWin.h"
 #include "player/items/ProduceFromWindow.h"
+#include "player/items/UseExpView.h"
 
 namespace {
 
@@ -43,8 +43,7 @@ void ShowPossible(Button& button, bool isPossible) {
 }
 
 bool HasExpToUse(const FighterInfo& fighter) {
-    const int lordLevel = UserInfo::lordInfo->level;
-    if (fighter.level > lordLevel || (fighter.level == lordLevel && fighter.curExp >= fighter.maxExp - 1)) return false;
+    if (UseExpLogic::IsFighterReachMaxLv(fighter)) return false;
     return std::ranges::any_of(UserInfo::bagInfo, [](const auto& entry) {
         const ItemInfo& item = *entry.second;
         return item.curNum > 0 && item.config->type == ItemType::Consume && item.config->itemUseType == UseType::Exp;
@@ -87,8 +86,7 @@ void FighterDetailWindow::Show(const Fighter& target, bool showSkill) {
     }
     UpdateNewInfo(target);
     ShowPage(showSkill ? SkillPage : DetailPage);
-    StartRoutine(EngineUtils::UntilNextFrameDo(
-        [] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }
 
 void FighterDetailWindow::Hide() {
@@ -238,7 +236,7 @@ void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {
 }
 
 void FighterDetailWindow::OnAddExp(GameObject*) {
-    MainCityManager::Open(UIType::UseExpWindow);
+    MainCityManager::Open<UseExpView>(curFighterInfo);
 }
 
 void FighterDetailWindow::OnStageBtn(GameObject*) {

@@ -25,8 +25,7 @@ void FighterEquipDetailWindow::Show(const std::shared_ptr<EquipSlotInfo>& equipI
     Show();
     Listen(CustomEventType::User_ItemNum_Change, &FighterEquipDetailWindow::OnItemChange);
     UpdateDisplay();
-    StartRoutine(EngineUtils::UntilNextFrameDo(
-        [] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }
 
 void FighterEquipDetailWindow::UpdateDisplay() {
@@ -114,9 +113,8 @@ static const Template<FighterEquipDetailWindow> window(
         window.detailTween = sheet->Add<TweenPosition>();
         window.detailTween->to = {-260, 0, 0};
         window.detailTween->seconds = 0.2f;
-        ui.On(window.viewObj, 290, 0, [&] {
-            window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow");
-        });
+        ui.On(window.viewObj, 290, 0,
+              [&] { window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow"); });
         ui.Row({.width = 480, .height = 210, .gap = 30, .across = Align::Start}, [&] {
             ui.Column({.width = 136, .gap = 16, .across = Align::Middle}, [&] {
                 window.icon = ui.Sprite(132, 132);

@@ -44,9 +44,9 @@ void FighterEquipSlot::Show(const std::shared_ptr<EquipSlotInfo>& info) {
     tipGround->gameObject->Parent()->SetActive(!m_info->isFull);
     tip->name = canDo ? CanEquip : CantEquip;
     tipGround->color = canDo ? Ink::Jade : Ink::Black;
-    tipLb->text = canDo                                                   ? TextManger::HaveGear
+    tipLb->text = canDo                                                ? TextManger::HaveGear
                   : m_info->slotState == EquipSlotState::NotReachLevel ? TextManger::NotReachLv
-                                                                          : TextManger::NoGear;
+                                                                       : TextManger::NoGear;
 }
 
 void FighterEquipSlot::Click(GameObject*) {

@@ -84,8 +84,7 @@ void FighterListWindow::Show() {
     Listen(CustomEventType::User_ItemNum_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::AddNewFighter, &FighterListWindow::OnAddNewFighter);
     tagMenu->ResetToBegin();
-    StartRoutine(EngineUtils::UntilNextFrameDo(
-        [] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }
 
 void FighterListWindow::OnChooseTag(int curIndex, int) {
@@ -142,9 +141,8 @@ static const Template<FighterInfoItem> row("Prefabs/UI/FighterInfoItem", [](Figh
             });
         });
         ui.Stack(Width - 20, 32, [&] {
-            item.equipList = ui.Row({.width = Width - 20, .gap = 5, .align = Align::Between}, [&] {
-                item.equipIcon = ui.Repeat(6, [&](int) { return ui.Sprite(30, 30); });
-            });
+            item.equipList = ui.Row({.width = Width - 20, .gap = 5, .align = Align::Between},
+                                    [&] { item.equipIcon = ui.Repeat(6, [&](int) { return ui.Sprite(30, 30); }); });
             item.soulStones = ui.Column({.width = Width - 20, .gap = 3}, [&] {
                 item.soulStoneProgressBar = SoulStoneProgressBar::Make(ui, Width - 20, 9);
                 item.soulStoneProgressBar->numLabel = ui.Label(16, Width - 20, Theme::Soft);
@@ -163,8 +161,7 @@ static const Template<FighterListWindow> window("Prefabs/UI/FighterListWindow", 
         ui.Column({.width = 92, .gap = 10}, [&] {
             window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 92, 60);
         });
-        ui.Scroll({.padding = 10}, [&] {
-            window.fighters = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 4, {.gap = 14});
-        });
+        ui.Scroll({.padding = 10},
+                  [&] { window.fighters = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 4, {.gap = 14}); });
     });
 });

@@ -30,22 +30,22 @@ void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
     Play(stageUp.curInfo.iconName, std::move(values));
 }
 
-static const Template<FighterUpStageWindow> window(
-    "Prefabs/UI/FighterUpStageWindow", [](FighterUpStageWindow& window, Layout& ui) {
-        window.Build(ui, "进阶成功", 540, [&] { window.stageIcons.push_back(ui.Sprite(96, 40)); });
-        // Hangs over the lower edge of the sheet.
-        ui.At(0, -274, [&] {
-            window.skillObj = ui.Lacquer({.width = 580, .height = 104, .padding = 12}, [&] {
-                ui.Row({.gap = 16}, [&] {
-                    window.skillIcon = ui.Sprite(80, 80);
-                    ui.Column({.gap = 2}, [&] {
-                        ui.Row({.gap = 12}, [&] {
-                            ui.Text("新技能", 18, Ink::Gold);
-                            window.skillName = ui.Label(26, 300);
-                        });
-                        window.skillDesc = ui.Paragraph(18, 440, 48);
+static const Template<FighterUpStageWindow> window("Prefabs/UI/FighterUpStageWindow", [](FighterUpStageWindow& window,
+                                                                                         Layout& ui) {
+    window.Build(ui, "进阶成功", 540, [&] { window.stageIcons.push_back(ui.Sprite(96, 40)); });
+    // Hangs over the lower edge of the sheet.
+    ui.At(0, -274, [&] {
+        window.skillObj = ui.Lacquer({.width = 580, .height = 104, .padding = 12}, [&] {
+            ui.Row({.gap = 16}, [&] {
+                window.skillIcon = ui.Sprite(80, 80);
+                ui.Column({.gap = 2}, [&] {
+                    ui.Row({.gap = 12}, [&] {
+                        ui.Text("新技能", 18, Ink::Gold);
+                        window.skillName = ui.Label(26, 300);
                     });
+                    window.skillDesc = ui.Paragraph(18, 440, 48);
                 });
             });
         });
     });
+});

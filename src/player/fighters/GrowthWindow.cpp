@@ -12,6 +12,7 @@ Routine AttrGrowthView::Run(float delay, float seconds, std::string newValue) {
     co_await Seconds(delay);
     TweenValue::Begin(arrow->gameObject, 0, 1, seconds, [this](float part) { arrow->part = part; });
     co_await Seconds(seconds);
+    if (curValue->text == newValue) co_return;  // this one stays as it was
     curValue->text = std::move(newValue);
     curValue->color = Theme::Good;
     pop->Restart();
