@@ -138,7 +138,6 @@ constexpr Entry LeftMenu[] = {
 constexpr Entry RightMenu[] = {
     {"chargeBtn", "充", "充值", UIType::ChargeWindow},
     {"ShouChongBtn", "首", "首充", UIType::ShouChongWindow},
-    {"vipBtn", "贵", "VIP", UIType::ChargeWindow},
     {"ADTaskBtn", "观", "广告", UIType::UIAdTaskWindow},
 };
 
@@ -175,6 +174,8 @@ void BuildMenus(MainCityManager& manager, Layout& ui) {
             GameObject* last = nullptr;
             for (const Entry& entry : RightMenu) last = AddEntry(manager, ui, entry, SideSize);
             menu->ADNotifyView = ui.Dot(last)->Add<NotifyView>();
+            menu->vipBtn = ui.SealButton("贵", "VIP", SideSize);
+            menu->vipBtn->name = "vipBtn";
             menu->buyAllFighterBtn = ui.SealButton("全", "全武将", SideSize, Style::Main);
             menu->buyAllFighterBtn->name = "buyAllFighterBtn";
         });

@@ -276,6 +276,7 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() == UserInfo::allFighterMap.size(); }));
     EXPECT_EQ(Asked(1253), 1);
+    EXPECT_TRUE(Tap("close"));  // of what was paid
     toasts.clear();
     EXPECT_TRUE(WaitFor([&] { return Tap("全武将"); }));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
@@ -286,8 +287,6 @@ TEST_F(MainCityTest, TheVideoButtonTellsWhetherAnyAreLeft) {
     Enter();
     const GameObject* button = GameObject::Find("ADTaskBtn");
     const auto isMarked = [&] { return button->GetBelow<NotifyView>() != nullptr; };
-    EXPECT_FALSE(isMarked());
-    EventManager::DispatchSimpleEvent(CustomEventType::WatchAdTaskSuccess);
     EXPECT_TRUE(isMarked());
     UserInfo::AdData->AdDataMap.Find("广告任务")->TodayWatchCnt = 1000;
     EventManager::DispatchSimpleEvent(CustomEventType::WatchAdTaskSuccess);

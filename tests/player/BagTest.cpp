@@ -114,7 +114,7 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     Seconds(0.3f);
     SavePicture("sell");
     SellItemWindow& sell = *Window().detailWindow->sellWindow;
-    EXPECT_TRUE(Player::Tap("出 售"));
+    EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Iron) == 3; }));
     EXPECT_EQ(UserInfo::goldNum(), 2 * price);
     EXPECT_TRUE(WaitFor("1/3"));
@@ -122,7 +122,7 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     EXPECT_TRUE(Sees("3/3"));
     EXPECT_TRUE(Tap("+"));
     EXPECT_TRUE(Sees("3/3"));
-    EXPECT_TRUE(Player::Tap("出 售"));
+    EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(WaitFor([&] { return !sell.IsShown(); }));
     EXPECT_EQ(UserInfo::goldNum(), 5 * price);
     EXPECT_TRUE(IsNothingChosen());
@@ -173,7 +173,7 @@ TEST_F(BagTest, FoodForBeastsIsBoughtFromOneOn) {
     Frames(2);
     EXPECT_TRUE(Sees("x 20"));
     SavePicture("buy food");
-    EXPECT_TRUE(Player::Tap("购买"));
+    EXPECT_TRUE(Tap("购买"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(food) == 20; }));
     EXPECT_EQ(UserInfo::diamondNum(), 100000 - 20 * price);
 
@@ -183,7 +183,7 @@ TEST_F(BagTest, FoodForBeastsIsBoughtFromOneOn) {
     EXPECT_TRUE(Sees("x 1"));
     dialog->slider->Set(1);
     EXPECT_TRUE(Sees("x 1"));
-    EXPECT_TRUE(Tap("确定") || Player::Tap("购买"));
+    EXPECT_TRUE(Tap("购买"));
     EXPECT_TRUE(WaitFor("钻石"));
     EXPECT_EQ(Asked(1622), 1);
 }

@@ -143,6 +143,7 @@ std::optional<Seal> SealOf(std::string_view name) {
     if (const std::string_view count = After(name, "compoundNum"); !count.empty()) {
         return Seal{std::string(count), Ink::Indigo, Seal::Shape::Round};
     }
+    if (ParseInt(After(name, "V"))) return Seal{std::string(name), Ink::Gold};  // a VIP level
     if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
         const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
         // A soldier's weapon stands behind his army: "黄巾刀兵".

@@ -8,17 +8,24 @@
 #include "login/ads/AdManager.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
+#include "login/payment/ChargeWindow.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"
 
 void MainCityUiMenu::OnCreate() {
+    OnClick(vipBtn, {this, [](GameObject*) { MainCityManager::Open<ChargeWindow>(false); }});
     OnClick(buyAllFighterBtn, {this, &MainCityUiMenu::ClickOnBuyAllFighter});
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
     Net::Send(ActionType::GetLimitBagInfo);
     EventManager::AddEventListener(CustomEventType::WatchAdTaskSuccess, {this, &MainCityUiMenu::OnWatchAdTaskSuccess});
+    ShowVideosLeft();
 }
 
 void MainCityUiMenu::OnWatchAdTaskSuccess(BaseEventBody&) {
+    ShowVideosLeft();
+}
+
+void MainCityUiMenu::ShowVideosLeft() {
     ADNotifyView->ShowNotify(AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID));
 }
 

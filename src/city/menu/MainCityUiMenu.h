@@ -13,6 +13,7 @@ public:
     static constexpr int AllFighterPrice = 100;  // yuan
     static constexpr int AllFighterBagChargeId = 99;
 
+    GameObject* vipBtn = nullptr;
     GameObject* buyAllFighterBtn = nullptr;
     NotifyView* ADNotifyView = nullptr;  // there are videos left to watch
 
@@ -22,6 +23,7 @@ private:
     void ClickOnBuyAllFighter(GameObject*);
     void OnBuyInfo(ActionResult* result);
     void OnWatchAdTaskSuccess(BaseEventBody&);
+    void ShowVideosLeft();
 };
 
 // A button on a template that opens one window of the city, once.

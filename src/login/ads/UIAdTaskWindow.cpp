@@ -1,0 +1,75 @@
+#include "login/ads/UIAdTaskWindow.h"
+
+#include "app/ui/TipPool.h"
+#include "login/ads/AdInfo.h"
+#include "login/ads/AdManager.h"
+#include "login/ads/RewardAdConfig.h"
+#include "player/UserInfo.h"
+#include "player/items/ItemSlots.h"
+
+void UIAdtaskItem::Show(const AdTask& task, int watched) {
+    IdLabel->text = Format("广告任务:{0}", task.Index);
+    DescLabel->text = task.Desc;
+    ShowRows(AwardItemList, task.FixedRewardInfoList,
+             [](ItemAwardSlot& slot, const AdTask::Reward& reward) { slot.ShowAward(reward.ItemId, reward.Count); });
+    MaskObj->SetActive(task.Index != watched + 1);
+    state->name = task.Index <= watched ? Skin::Check : Skin::Lock;
+}
+
+void UIAdTaskWindow::Init() {
+    OnClick(WatchAdBtn, {this, [](GameObject*) { AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID); }});
+    FullScreenWindow::Init();
+}
+
+void UIAdTaskWindow::Show() {
+    if (!UserInfo::AdData->AdDataMap.Contains(AdManager::ADTaskAdID)) {
+        Hide();
+        SimpleTip::ShowTip("今天没有广告任务");
+        return;
+    }
+    Listen(CustomEventType::WatchAdTaskSuccess, &UIAdTaskWindow::OnWatchAdTaskSuccess);
+    Listen(CustomEventType::StartWatchAd, &UIAdTaskWindow::OnStartWatchAd);
+    Listen(CustomEventType::EndWatchAd, &UIAdTaskWindow::OnEndWatchAd);
+    WatchAdBtn->SetActive(true);
+    FullScreenWindow::Show();
+    UpdateDisplay();
+}
+
+void UIAdTaskWindow::UpdateDisplay() {
+    const AdWatchData* data = UserInfo::AdData->AdDataMap.Find(AdManager::ADTaskAdID);
+    if (!data) return;
+    const int watched = data->TodayWatchCnt;
+    ItemGrid->Show(AdTask::All(), [watched](UIAdtaskItem& item, const AdTask& task) { item.Show(task, watched); });
+    ItemGrid->ScrollTo(watched);
+    const int left = AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID);
+    leftLb->text = left > 0 ? Format("今日还可观看{0}次", left) : "今日任务已全部完成";
+    WatchAdBtn->Get<Button>()->style = left > 0 ? Style::Main : Style::Plain;
+}
+
+static const Template<UIAdtaskItem> row("Prefabs/UI/UIAdtaskItem", [](UIAdtaskItem& item, Layout& ui) {
+    constexpr float Width = 300, Height = 180;
+    ui.Card(Width, Height);
+    ui.Column({.width = Width - 26, .gap = 6}, [&] {
+        item.IdLabel = ui.Label(20, Width - 26);
+        ui.Row({.gap = 12}, [&] {
+            item.AwardItemList = ui.Repeat(3, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
+        });
+        item.DescLabel = ui.Label(16, Width - 26, Theme::Soft);
+    });
+    item.MaskObj = ui.At(0, 0, [&] {
+        ui.Stack(Width, Height, [&] {
+            ui.Sprite(Width, Height, Skin::Card)->color = Theme::Card.WithAlpha(0.62f);
+            item.state = ui.Sprite(48, 48, Skin::Check);
+        });
+    });
+});
+
+static const Template<UIAdTaskWindow> window("Prefabs/UI/UIAdTaskWindow", [](UIAdTaskWindow& window, Layout& ui) {
+    ui.Window(window, "广告任务", 1020, 620);
+    ui.Scroll({.padding = 4},
+              [&] { window.ItemGrid = ui.List<UIAdtaskItem>("Prefabs/UI/UIAdtaskItem", 3, {.gap = 16}); });
+    ui.Row({.width = 940, .height = 62, .align = Align::Between}, [&] {
+        window.leftLb = ui.Label(22, 400, Theme::Soft);
+        window.WatchAdBtn = ui.Button("观看广告", 220, 60);
+    });
+});

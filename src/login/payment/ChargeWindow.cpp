@@ -1,0 +1,143 @@
+#include "login/payment/ChargeWindow.h"
+
+#include <algorithm>
+
+#include "app/EngineUtils.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "config/economy/ChargeItemConfig.h"
+#include "config/economy/VipConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "config/texts/TextConfig.h"
+#include "login/channel/ISdk.h"
+#include "login/payment/ChargeMgr.h"
+#include "login/payment/VipDescWindow.h"
+#include "player/UserInfo.h"
+
+void ChargeItem::OnCreate() {
+    OnClick(buyBtn, {this, &ChargeItem::OnClicked});
+}
+
+void ChargeItem::Show(const ChargeItemConfig* config) {
+    constexpr int Largest = 6;
+    m_config = config;
+    icon->gameObject->localScale =
+        glm::vec3(0.46f + 0.09f * static_cast<float>(std::clamp(config->typeId, 1, Largest)));
+    diamondLb->text = Format("{0}钻石", config->diamondGet);
+    tipLb->enabled = UserInfo::chargeMgr->CanGetFirstDoublePay(config->price);
+    tipLb->text = Format(TextManger::FirstPayAward, config->diamondGet);
+    auto* button = buyBtn->Get<Button>();
+    button->SetText(std::to_string(config->price) + ConfigManager::textConfig.GetConfigByID(config->priceTypeTextId));
+    button->style = UserInfo::IsUsingSdk ? Style::Main : Style::Plain;
+}
+
+void ChargeItem::OnClicked(GameObject*) {
+    if (UserInfo::IsUsingSdk) {
+        UserInfo::SdkMgr()->PayFixNum(m_config->price, m_config->diamondGet, "钻石", m_config->typeId);
+    } else {
+        SimpleTip::ShowTip("当前版本无法充值");
+    }
+}
+
+void ChargeWindow::Init() {
+    vipDescWindow->Init();
+    OnClick(pageBtn, {this, &ChargeWindow::ClickOnPage});
+    FullScreenWindow::Init();
+}
+
+void ChargeWindow::Show(bool openCharge) {
+    ChargeMgr& charge = *UserInfo::chargeMgr;
+    for (const char* change : {ChargeMgr::VipLvChange, ChargeMgr::ChargeCntChange, ChargeMgr::VipExpChange}) {
+        Listen(charge, change, &ChargeWindow::UpdateDisplay);
+    }
+    Listen(charge, ChargeMgr::DoubleMapChange, &ChargeWindow::ShowProducts);
+    charge.UpdateAllInfo(nullptr);
+    FullScreenWindow::Show();
+    UpdateDisplay();
+    ShowProducts();
+    ShowPage(openCharge);
+}
+
+void ChargeWindow::UpdateDisplay() {
+    const ChargeMgr& charge = *UserInfo::chargeMgr;
+    const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(charge.VipLv);
+    if (!config) return;
+    const bool isLast = charge.VipLv >= VipConfig::VipLvMax;
+    const int need = config->needChargeToNextLv;
+    curLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv);
+    progressBar->Set(isLast ? 1 : static_cast<float>(charge.CurVipExp), isLast ? 1 : static_cast<float>(need));
+    progressLb->text = isLast ? "已达最高等级" : Format("{0}/{1}", charge.CurVipExp, need);
+    tipLb->gameObject->SetActive(!isLast);
+    nextLvLb->gameObject->SetActive(!isLast);
+    const int rate = std::max(1, ConfigManager::gameConfig.GetIntByType(GameParamType::PayVipExpRate));
+    const std::string missing = std::to_string(std::max(0, need - charge.CurVipExp) / rate);
+    tipLb->text = Format(TextManger::UpVipLvTip, EngineUtils::ColorSurrondText(Theme::Good, missing) + "￥");
+    nextLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv + 1);
+    vipDescWindow->UpdateDisplay();
+    Layout::Arrange(gameObject);
+}
+
+void ChargeWindow::ShowProducts() {
+    std::vector<const ChargeItemConfig*> products;
+    for (const auto& [typeId, product] : ConfigManager::chargeConfig.allConfig()) products.push_back(&product);
+    std::ranges::stable_sort(products, {}, &ChargeItemConfig::price);
+    itemList->Show(products, &ChargeItem::Show);
+}
+
+void ChargeWindow::ShowPage(bool openCharge) {
+    chargePage->gameObject->SetActive(openCharge);
+    if (openCharge) {
+        vipDescWindow->Hide();
+    } else {
+        vipDescWindow->Show(UserInfo::chargeMgr->VipLv);
+    }
+    pageBtn->Get<Button>()->SetText(openCharge ? TextManger::VipBtnText : TextManger::ChargeBtnText);
+}
+
+void ChargeWindow::ClickOnPage(GameObject*) {
+    ShowPage(!chargePage->gameObject->IsActive());
+}
+
+static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
+    constexpr float Width = 322;
+    ui.Card(Width, 176);
+    ui.Row({.width = Width - 26, .gap = 14}, [&] {
+        ui.Stack(96, 140, [&] { item.icon = ui.Sprite(92, 92, IconData::GetCurrencyBigIcon(CurrencyType::Diamond)); });
+        ui.Column({.gap = 10, .fill = true}, [&] {
+            item.diamondLb = ui.Label(28, 184);
+            item.tipLb = ui.Label(17, 184, Theme::Cost);
+            item.buyBtn = ui.Button("", 180, 54);
+        });
+    });
+});
+
+static const Template<ChargeWindow> window("Prefabs/UI/ChargeWindow", [](ChargeWindow& window, Layout& ui) {
+    constexpr float Width = 1060, Inner = Width - 48;
+    ui.Window(window, "充值", Width, 620);
+    ui.Field({.width = Inner, .height = 96, .padding = 16}, [&] {
+        ui.Row({.width = Inner - 32, .height = 64, .gap = 20}, [&] {
+            window.curLvLb = ui.Label(36, 150, Theme::Cost);
+            ui.Column({.width = 560, .gap = 8}, [&] {
+                ui.Row({.gap = 12}, [&] {
+                    window.progressBar = ui.Bar(380, 16, Theme::Cost);
+                    window.progressLb = ui.Label(18, 168, Theme::Soft);
+                });
+                ui.Row({.height = 26, .gap = 8}, [&] {
+                    window.tipLb = ui.Text("再充值", 19);
+                    window.nextLvLb = ui.Text("VIP", 21, Theme::Cost);
+                });
+            });
+            ui.Space();
+            window.pageBtn = ui.Button(TextManger::VipBtnText, 170, 56, Style::Dark);
+            ui.Name("vipPageBtn");
+        });
+    });
+    ui.Stack(Inner, 410, [&] {
+        window.chargePage = ui.Scroll(
+            {.padding = 4}, [&] { window.itemList = ui.List<ChargeItem>("Prefabs/UI/ChargeItem", 3, {.gap = 16}); });
+        window.vipDescWindow = VipDescWindow::Build(ui, Inner, 410);
+    });
+});

@@ -1,0 +1,39 @@
+#include "login/payment/ShouChongWindow.h"
+
+#include "app/texts/TextManger.h"
+#include "city/MainCityManager.h"
+#include "config/items/ItemConfig.h"
+#include "login/payment/ChargeMgr.h"
+#include "login/payment/ChargeWindow.h"
+#include "player/UserInfo.h"
+#include "player/items/ItemSlots.h"
+
+void ShouChongWindow::Init() {
+    OnClick(chargeBtn, {this, &ShouChongWindow::ClickOnCharge});
+    FullScreenWindow::Init();
+}
+
+void ShouChongWindow::Show() {
+    descLb->text = UserInfo::chargeMgr->HaveCharge ? "首充礼包已发送至主公邮箱" : "首次充值任意金额，礼包立即送到邮箱";
+    FullScreenWindow::Show();
+}
+
+void ShouChongWindow::ClickOnCharge(GameObject*) {
+    Hide();
+    MainCityManager::Open<ChargeWindow>(true);
+}
+
+static const Template<ShouChongWindow> window("Prefabs/UI/ShouChongWindow", [](ShouChongWindow& window, Layout& ui) {
+    constexpr int GiftOfGold = 50000;  // as the server sends it
+    ui.Window(window, "首充礼包", 620, 440);
+    ui.Space();
+    window.descLb = ui.Label(22, 540);
+    ui.Column({.width = 130, .gap = 8, .across = Align::Middle}, [&] {
+        auto* gift = ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot");
+        gift->icon->size = {64, 64};
+        gift->ShowAward(ItemConfig::Gold, GiftOfGold);
+    });
+    ui.Label(19, 540, Theme::Cost)->text = "各档首次充值，钻石双倍";
+    ui.Space();
+    window.chargeBtn = ui.Button(TextManger::ChargeBtnText, 220, 62);
+});
