@@ -97,7 +97,10 @@ void WriteBattleSetup(const Request& request, Body& body, const Row& battle, con
     body.Int(spoils.gold).Int(spoils.diamonds);
     body.List(spoils.items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
     WriteSquad(request, body, lineup);
+    WriteStages(request, body, battle);
+}
 
+void WriteStages(const Request& request, Body& body, const Row& battle) {
     body.Short(NormalMode);
     const std::vector<const Row*> stages = StagesOf(request, battle.Int("typeID"));
     std::set<int> pool;

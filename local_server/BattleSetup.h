@@ -13,6 +13,7 @@ void WriteBattleSetup(const Request& request, Body& body, const Row& battle, con
 // Its parts, for battles of other kinds.
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes
+void WriteStages(const Request& request, Body& body, const Row& battle);  // and all who wait there
 void WriteMonster(const Request& request, Body& body, int monster);
 
 }  // namespace local_server

@@ -91,8 +91,9 @@ constexpr FillStep FillSteps[] = {
 
 }  // namespace
 
-void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd) {
+void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed) {
     updateUserInfoEnd = std::move(onUpdateEnd);
+    updateUserInfoFailed = std::move(onFailed);
     BeginEntering();
     FillFrom(0);
 }
@@ -115,9 +116,14 @@ void GameManager::FillFrom(size_t step) {
         ask();
 }
 
-// In "Login" the player can simply start again; elsewhere there is no way on without the rest.
+// In "Login" the player can simply start again; elsewhere there is no way on without the rest, unless the caller knows
+// one.
 void GameManager::OnFillFailed() {
     EndEntering();
+    if (const auto onFailed = updateUserInfoFailed) {
+        onFailed();
+        return;
+    }
     if (Scenes::Current() == LoginSceneName) return;
     TipOption::Tell(TextManger::DisconectFromGame, [this] { UpdateUserInfo(updateUserInfoEnd); });
 }

@@ -66,7 +66,8 @@ public:
     void LoadAdditiveScene(const std::string& scene);
 
     // --- The player's state.
-    void UpdateUserInfo(std::function<void()> onUpdateEnd);
+    // All of it, request by request. One that fails is asked for anew when the player says so, or the caller decides.
+    void UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed = nullptr);
     void ClearInfoLeave();  // forgets the player and goes to "Login"
     // The way into the game leads over many requests: from the tap that logs in, picks or creates a role until a scene
     // loads or something fails. The loading shelter stays closed between them too, and no second way begins meanwhile.
@@ -112,7 +113,7 @@ private:
     void FillFrom(size_t step);
     void OnFillFailed();
 
-    std::function<void()> updateUserInfoEnd;
+    std::function<void()> updateUserInfoEnd, updateUserInfoFailed;
     bool m_entering = false;
     bool isLoading = false;
     bool sendLoadingMessage = false;

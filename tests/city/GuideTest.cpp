@@ -179,7 +179,7 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
 TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     std::vector<int> listed;
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
-        if (id != 1000 && GuideManager::instance().IsListening(guide.triggerEvent)) listed.push_back(id);
+        if (GuideManager::instance().IsPending(id)) listed.push_back(id);
     }
     for (const int id : listed) {
         const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
@@ -191,6 +191,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // raised there
             MainCityManager::Open<FighterDetailWindow>(UserInfo::enableFighterList.front(), false);
         }
+        if (guide.triggerEvent == CustomEventType::SuccessFromPVE) MainCityManager::Open(UIType::BattleChoose);
         EventManager::DispatchSimpleEvent(guide.triggerEvent, guide.triggerEventParam);
         for (const int step : guide.guideSequence) {
             SCOPED_TRACE(step);

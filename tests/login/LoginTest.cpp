@@ -241,7 +241,8 @@ TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
     StartAtLogin();
     ASSERT_TRUE(tapUntil("开始游戏", "RoleChoose"));
     ASSERT_TRUE(Press("确定"));
-    ASSERT_TRUE(tapUntil("进入乱世", GameManager::MainSceneName));
+    ASSERT_TRUE(tapUntil("进入乱世", "DemoBattle"));
+    ASSERT_TRUE(tapUntil("离开战场", GameManager::MainSceneName));
     EXPECT_EQ(Sent(1001).size(), 1u);
     EXPECT_EQ(Sent(1107).size(), 1u);
 

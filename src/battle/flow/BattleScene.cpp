@@ -84,7 +84,9 @@ BattleSceneConfig* BattleScene::BuildField() const {
 }
 
 BattleUI* BattleScene::BuildInterface() {
-    return Templates::Create<BattleUI>("Prefabs/UI/BattleUI", UIRoot::Create()->gameObject);
+    GameObject* root = UIRoot::Create()->gameObject;
+    Templates::Create("Prefabs/UI/GuideViewManager", root);
+    return Templates::Create<BattleUI>("Prefabs/UI/BattleUI", root);
 }
 
 const BattleStageSlots* BattleSceneConfig::GetCurStageSlot(int curStage) const {

@@ -45,12 +45,11 @@ void GuideManager::Init(const std::vector<int>& guideList) {
 
 void GuideManager::AddTriggerGuide(int id) {
     const GuideTriggerInfo* guide = ConfigManager::triggerGuideData.GetConfigByID(id);
-    if (guide && !leftGuideListenerMap.contains(id))
-        leftGuideListenerMap[id] = std::make_unique<GuideEventListener>(guide);
+    if (guide && !IsPending(id)) leftGuideListenerMap[id] = std::make_unique<GuideEventListener>(guide);
 }
 
 bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
-    if (m_isInGuide || !leftGuideListenerMap.contains(guide.typeId)) return false;
+    if (m_isInGuide || !IsPending(guide.typeId)) return false;
     Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", guide.typeId));
     leftGuideListenerMap.erase(guide.typeId);
     for (const int id : guide.guideSequence) {
@@ -66,12 +65,8 @@ bool GuideManager::IsListening(CustomEventType type) const {
                                [&](const auto& guide) { return guide.second->info()->triggerEvent == type; });
 }
 
-bool GuideManager::IsFirstGuideAvalible() const {
-    return leftGuideListenerMap.contains(FirstTriggerGuide);
-}
-
 bool GuideManager::IsNoobGuideOver() const {
-    return !leftGuideListenerMap.contains(GameGlobalConfig::EndTriggerGuideId());
+    return !IsPending(GameGlobalConfig::EndTriggerGuideId());
 }
 
 void GuideManager::MoveToNextGuideView() {

@@ -38,7 +38,8 @@ public:
     bool TriggerGuide(const GuideTriggerInfo& guide);  // false: it doesn't wait, or another one plays
 
     bool IsListening(CustomEventType type) const;  // whether a guide waits for it, whatever it has to carry
-    bool IsFirstGuideAvalible() const;
+    bool IsPending(int id) const { return leftGuideListenerMap.contains(id); }
+    bool IsFirstGuideAvalible() const { return IsPending(FirstTriggerGuide); }
     bool IsNoobGuideOver() const;
     bool IsInGuide() const { return m_isInGuide; }
 

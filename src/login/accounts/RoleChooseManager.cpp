@@ -8,6 +8,7 @@
 #include "config/texts/NickName.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
+#include "modes/demo/DemoBattleManager.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "platform/base/Text.h"
@@ -73,9 +74,7 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
     UserInfo::CreateRoleTimeStamp = result->Int("createTime");
     GameManager::m_instance->UpdateUserInfo([] {
         UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE);
-        // A new role enters the city at once while there is no first battle to lead there.
-        UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_ENTER_GAME);
-        GameManager::m_instance->GoScene(GameManager::MainSceneName);
+        DemoBattleManager::Enter();
     });
 }
 

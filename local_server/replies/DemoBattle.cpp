@@ -1,0 +1,31 @@
+// The first battle of a new role.
+#include "BattleSetup.h"
+
+namespace local_server {
+
+// Its own heroes fight it, as strong as they may be one day.
+static Role Grown(const Role& role) {
+    Role grown = role;
+    grown.level = 15;
+    for (Hero& hero : grown.heroes) {
+        hero.level = grown.level;
+        hero.star = 3;
+        hero.stage = 4;
+        for (Skill& skill : hero.skills) skill.level = 8;
+    }
+    return grown;
+}
+
+static const Reply firstBattle(1170, [](Request& request, Body& body) {
+    constexpr int BattleId = 10001;
+    const Row& battle = request.world.tables.Find("battleConfig", "typeID", BattleId);
+    body.Short(
+        request.world.tables.Find("battleGlobalConfig", "battleType", battle.Int("battleType")).Int("battleTime"));
+    Role grown = Grown(*request.role);
+    Request guest = request;
+    guest.role = &grown;
+    WriteSquad(guest, body, grown.lineup);
+    WriteStages(guest, body, battle);
+});
+
+}  // namespace local_server

@@ -1,0 +1,96 @@
+#include "modes/demo/DemoBattleManager.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/ui/TipOption.h"
+#include "battle/flow/BattleScene.h"
+#include "battle/ui/BattleUI.h"
+#include "city/guide/GuideManager.h"
+#include "config/ConfigManager.h"
+#include "login/channel/ISdk.h"
+#include "net/Net.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Layout.h"
+#include "player/UserInfo.h"
+
+static constexpr int DemoBattleId = 10001;
+static constexpr int DemoGuide = 1000;
+
+// --- The way in
+
+void DemoBattleManager::Enter() {
+    const auto onSetup = [](ActionResult* result) {
+        GameManager& manager = *GameManager::m_instance;
+        manager.curBattleConfig = ConfigManager::battleConfig.GetConfigByID(DemoBattleId);
+        manager.curBattleInfo = result->Record<BattleInfo>("newBattle");
+        manager.curBattleInfo->userStrategy = nullptr;  // who commands here is the player
+        manager.GoScene("DemoBattle", manager.curBattleConfig ? manager.curBattleConfig->sceneBg : "");
+    };
+    const auto onFailed = [] {
+        GameManager::m_instance->EndEntering();
+        TipOption::Ask("没能赶到虎牢关，要再试一次吗？取消将直接进入主城。", &DemoBattleManager::Enter,
+                       &DemoBattleManager::EnterCity);
+    };
+    GameManager::m_instance->BeginEntering();
+    Net::Send(ActionType::DemoBattle, {UserInfo::Session(), onSetup}, {}, true, {UserInfo::Session(), onFailed});
+}
+
+void DemoBattleManager::EnterCity() {
+    UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_ENTER_GAME);
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+}
+
+// --- The battle
+
+void DemoBattleManager::Init() {
+    EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &DemoBattleManager::OnStageCompleted});
+    BattleManager::Init();
+    for (Button* button : {bUI->pauseBtn, bUI->addSpeedBtn, bUI->autoPlayBtn}) button->gameObject->SetActive(false);
+}
+
+// The next stage begins by itself: nobody knows the button for it yet.
+void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
+    bUI->changeStageBtn->gameObject->SetActive(false);
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(1, [this] { MoveToNextStage(); }));
+}
+
+void DemoBattleManager::SendResultToServer(BattleResult) {
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
+        1, [] { EventManager::DispatchSimpleEvent(CustomEventType::EndDemoBattle); }));
+}
+
+void StartDemoBattle::OnStart() {
+    GuideManager::instance().AddTriggerGuide(DemoGuide);
+    EventManager::DispatchSimpleEvent(CustomEventType::StartDemoBattle);
+}
+
+// --- The way out
+
+void LeaveDemoBattleBtn::OnCreate() {
+    ::OnClick(gameObject, {this, &LeaveDemoBattleBtn::OnClick});
+}
+
+void LeaveDemoBattleBtn::OnClick(GameObject*) {
+    ::OnClick(gameObject, nullptr);
+    Leave();
+}
+
+void LeaveDemoBattleBtn::Leave() {
+    // All of the player's state has been there since before the battle.
+    const auto onFailed = [] {
+        TipOption::Ask("主城的消息没有取回，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave,
+                       &DemoBattleManager::EnterCity);
+    };
+    GameManager::m_instance->UpdateUserInfo(&DemoBattleManager::EnterCity, onFailed);
+}
+
+static const SceneTemplate demoBattle("DemoBattle", [] {
+    auto* manager = BattleScene{.stages = 2, .isTimed = false}.Build<DemoBattleManager>();
+    Layout ui(*GameObject::Create("leave", manager->bUI->gameObject));
+    ui.Screen();
+    ui.Pin(Align::End, Align::Start, [&] {
+        ui.Button("离开战场", 150, 56, Style::Dark)->Add<LeaveDemoBattleBtn>();
+        ui.Name("LeaveDemoBattleBtn");
+    });
+    GameObject::With<StartDemoBattle>("StartDemoBattle");
+});

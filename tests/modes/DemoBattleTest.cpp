@@ -1,0 +1,85 @@
+#include "battle/flow/BattleManager.h"
+#include "battle/ui/BattleUI.h"
+#include "city/guide/GuideManager.h"
+#include "login/LoginFixture.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Button.h"
+#include "player/UserInfo.h"
+
+// A new player on his way from the login to the city.
+class DemoBattleTest : public LoginFixture {
+protected:
+    void SetUp() override {
+        StartAtLogin();
+        ASSERT_TRUE(Press("开始游戏"));
+        ASSERT_TRUE(WaitFor("随机账号:"));
+        ASSERT_TRUE(Press("确定"));
+        ASSERT_TRUE(WaitForScene("RoleChoose"));
+        ASSERT_TRUE(Enter("请输入角色名", "羽"));
+    }
+    bool HearOut() {  // all that is said before a stage
+        return WaitFor([] {
+            if (Sees("dialogue")) Player::Tap("dialogue");
+            return Battle().curState == BattleState::Fighting;
+        });
+    }
+    static BattleManager& Battle() { return *BattleManager::instance(); }
+};
+
+TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitForScene("DemoBattle"));
+    for (const Button* button : {Battle().bUI->pauseBtn, Battle().bUI->addSpeedBtn, Battle().bUI->autoPlayBtn})
+        EXPECT_FALSE(button->IsActive());
+    ASSERT_TRUE(WaitFor("dialogue"));
+    Seconds(0.5f);
+    SavePicture("demo dialogue");
+    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(WaitFor("众将会自己迎战"));
+    EXPECT_TRUE(Time::IsPaused());
+    ASSERT_TRUE(Press("shelter"));
+    ASSERT_TRUE(WaitFor("关羽的绝技蓄满了"));
+    Seconds(0.5f);
+    SavePicture("demo skill");
+    EXPECT_EQ(Battle().curStageIndex(), 1);
+    EXPECT_TRUE(Time::IsPaused());
+    ASSERT_TRUE(Press("SkillUIGuanYu"));
+    EXPECT_FALSE(Time::IsPaused());
+
+    // The second stage begins by itself.
+    ASSERT_TRUE(WaitFor([] { return Battle().curStageIndex() == 2; }, 120));
+    ASSERT_TRUE(HearOut());
+    SavePicture("demo boss");
+    ASSERT_TRUE(WaitFor("走吧，主公", 200));
+    EXPECT_EQ(Battle().curResult, BattleResult::Win);
+    Seconds(0.5f);
+    SavePicture("demo end");
+    EXPECT_TRUE(Sent(1110).empty());
+    const size_t filled = Sent(1601).size();
+    ASSERT_TRUE(Press("离开战场"));
+    Player::Tap("离开战场");
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(Sent(1601).size(), filled + 1);
+    EXPECT_FALSE(GuideManager::instance().IsInGuide());
+    EXPECT_EQ(GameManager::m_instance->curBattleConfig, nullptr);
+}
+
+TEST_F(DemoBattleTest, FailuresNeverKeepThePlayerOut) {
+    server.Fail(1170, 1, "系统繁忙");
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
+    server.Fail(1170, 1, "系统繁忙");
+    ASSERT_TRUE(Press("确定"));
+    ASSERT_TRUE(WaitFor([&] { return Sent(1170).size() == 2; }));
+    ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
+    ASSERT_TRUE(Press("确定"));
+    ASSERT_TRUE(WaitForScene("DemoBattle"));
+    EXPECT_EQ(Sent(1107).size(), 1u);
+
+    server.Fail(1112, 1, "系统繁忙");
+    ASSERT_TRUE(Press("离开战场"));
+    ASSERT_TRUE(WaitFor("主城的消息没有取回"));
+    ASSERT_TRUE(Press("取消"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::goldNum(), 20000);
+}
