@@ -6,7 +6,7 @@
 
 class EffectController;
 
-// Charges that one skill of a fighter stores and another spends, seen as balls around him.
+// Charges that one skill of a fighter stores and another spends, seen as balls above his head.
 class ChargeElect : public Component {
 public:
     void Init(const std::string& effectPrefix, int maximum);  // begins without any

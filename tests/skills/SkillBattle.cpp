@@ -2,7 +2,11 @@
 
 #include <sstream>
 
+#include "app/GameFactory.h"
+#include "battle/lord/Lord.h"
+#include "battle/lord/MagicManager.h"
 #include "config/ConfigManager.h"
+#include "config/lords/LordConfig.h"
 #include "config/skills/SkillConfig.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
@@ -164,6 +168,20 @@ Fighter* SkillBattle::Who(const std::string& name) {
     const auto found = squad.find(name);
     if (found == squad.end()) ADD_FAILURE() << "nobody is called " << name;
     return found == squad.end() ? me : found->second;
+}
+
+MagicManager* SkillBattle::PlaceLord(BattleSide side) {
+    constexpr int zhuQue = 12;
+    const auto record = ConfigManager::lordData.GetLocalLordAttr(1, 10, zhuQue, 3, 0);
+    record->mana_Increase = 1;
+    record->moveSpeed = 0;
+    Lord* lord = GameFactory::CreateLord(1, 1, zhuQue);
+    const float z = side == BattleSide::User ? -40.0f : 40.0f;
+    lord->Init(record, side, {0, 0, z}, glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);
+    field->Register(lord);
+    MagicManager* mana = GameFactory::CreateMagicManager(field->gameObject, false);
+    mana->Init(lord, 8);
+    return (side == BattleSide::User ? field->userMagicManager : field->enemyMagicManager) = mana;
 }
 
 void SkillBattle::Happen(const std::string& events) {

@@ -29,6 +29,8 @@ struct SkillCase {
     std::string finally = {};
 };
 
+class MagicManager;
+
 class SkillBattle : public Battlefield {
 protected:
     void Play(const std::vector<SkillCase>& cases) {
@@ -43,6 +45,7 @@ protected:
     void Look(const std::string& changes);  // against the moment of the first cast, or of Remember
     void Remember();
     Fighter* Who(const std::string& name);
+    MagicManager* PlaceLord(BattleSide side);  // behind the lines, with 3 mana and a unit more each second
 
     BaseSkill* skill = nullptr;
     Fighter* me = nullptr;

@@ -1,3 +1,4 @@
+#include "battle/lord/MagicManager.h"
 #include "skills/ChargeElect.h"
 #include "skills/SkillBattle.h"
 
@@ -129,10 +130,7 @@ TEST_F(Skills141To188, DoWhatTheySay) {
          .field = "friend 2, enemy 9",
          .events = "enemy1 burns friend1 100, enemy1 cuts friend1 50, me burns enemy1 10",
          .changes = "friend1 hp -50, enemy1 hp -10, friend1 resisitance_magical +8, enemy1 resisitance_magical 0"},
-        {.skill = 168,
-         .letters = "A50",
-         .field = "me hp=200, enemy 9 hp=900",
-         .changes = "me hp +750, enemy1 hp -700"},
+        {.skill = 168, .letters = "A50", .field = "me hp=200, enemy 9 hp=900", .changes = "me hp +750, enemy1 hp -700"},
         // A hundredth of next to nothing is still a life.
         {.skill = 168,
          .letters = "A1",
@@ -177,10 +175,7 @@ TEST_F(Skills141To188, DoWhatTheySay) {
          .letters = "A2 C1 D2",
          .field = "enemy 3 power_magical=5, enemy 6 power_magical=9",
          .changes = "enemy2 hp -18, enemy2 silenced, enemy1 free"},
-        {.skill = 177,
-         .letters = "A2000000 C1",
-         .field = "enemy 3 power_magical=2000000",
-         .changes = "enemy1 dead"},
+        {.skill = 177, .letters = "A2000000 C1", .field = "enemy 3 power_magical=2000000", .changes = "enemy1 dead"},
         {.skill = 179,
          .letters = "A5 B2",
          .field = "friend 2 power_physical=30, enemy 9",
@@ -235,8 +230,9 @@ TEST_F(Skills141To188, DoWhatTheySay) {
 }
 
 TEST_F(Skills141To188, ChangeHimAsHeEnters) {
-    const std::string hero = "me typeID=7 level=15 power_physical=30 armor_physical=20 armor_magical=20 "
-                             "power_magical=50";
+    const std::string hero =
+        "me typeID=7 level=15 power_physical=30 armor_physical=20 armor_magical=20 "
+        "power_magical=50";
     const auto enter = [&](int id, const std::string& letters) -> const FighterBattleAttribute& {
         Set({.skill = id, .letters = letters, .field = hero});
         return *me->attribute;
@@ -302,4 +298,23 @@ TEST_F(Skills141To188, AreStrongerWithTheirBond) {
     with(187, "A10 C12", "enemy 9");
     Seconds(1);
     Look("enemy1 hp -50");
+}
+
+TEST_F(Skills141To188, TouchTheManaOfLords) {
+    Set({.skill = 159, .letters = "A1 B0.05", .field = "enemy 9"});
+    const MagicManager* own = PlaceLord(BattleSide::User);
+    CastAgain();
+    EXPECT_EQ(own->curMana(), 4);
+    CastAgain();
+    EXPECT_EQ(own->curMana(), 6);  // two halves
+
+    Set({.skill = 148, .letters = "A3 C100", .field = "enemy 9"});
+    const MagicManager* theirs = PlaceLord(BattleSide::Enemy);
+    StartFight();  // which lets it grow
+    CastAgain();
+    const int frozen = theirs->curMana();
+    Seconds(1.5f);
+    EXPECT_EQ(theirs->curMana(), frozen);
+    Seconds(3);
+    EXPECT_GT(theirs->curMana(), frozen);
 }

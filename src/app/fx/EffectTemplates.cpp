@@ -74,12 +74,12 @@ constexpr Named ByName[] = {
     {"GetHero2", "buffLeaf"},
     {"GetHero3", "buffFire"},
     {"GetHero4", "buffDark"},
-    {"dianqiu1", "buffThunder"},
-    {"dianqiu2", "buffThunder"},
-    {"dianqiu3", "buffThunder"},
-    {"xuli1", "buffPower"},
-    {"xuli2", "buffPower"},
-    {"xuli3", "buffPower"},
+    {"dianqiu1", "buffThunder", Look::Ball},
+    {"dianqiu2", "buffThunder", Look::Ball},
+    {"dianqiu3", "buffThunder", Look::Ball},
+    {"xuli1", "buffPower", Look::Ball},
+    {"xuli2", "buffPower", Look::Ball},
+    {"xuli3", "buffPower", Look::Ball},
     {"wudidun", "buffLight"},
     {"wumianDun", "buffGuard"},
     {"momianDun", "buffShield"},
@@ -118,6 +118,8 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     const Look look = own ? *own : isBeam ? Look::Beam : isCut ? Look::Slash : use.look;
     Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
     if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // around the bodies, not the ground
+    // Side by side, to be counted.
+    if (look == Look::Ball) particles->gameObject->localPosition.z = 0.6f * static_cast<float>(name.back() - '2');
     if (use.follows) {
         auto* fading = root.Add<XEffect_Effect>();
         fading->xEffect = particles->gameObject;

@@ -149,6 +149,12 @@ void Particles::Paint(Painter& painter) {
                 painter.Pop();
             }
             break;
+        case Look::Ball: {
+            const glm::vec2 place(0, size * 1.05f);
+            painter.Ellipse(place, glm::vec2(radius * (0.36f + 0.08f * Bump(part))), ink.Faded(0.7f), ink.WithAlpha(0));
+            painter.Ellipse(place, glm::vec2(radius * 0.17f), ink, ink);
+            break;
+        }
         case Look::Beam: break;  // needs a camera
     }
 }

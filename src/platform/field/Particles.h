@@ -16,6 +16,7 @@ public:
         Arrow,   // points down at a body
         Slash,   // the white arc of a blade
         Stars,   // circle above a head
+        Ball,    // glows above a head
     } look = Look::Splash;
     Color color = Ink::Black;
     float size = 2.4f;  // across, in metres

@@ -3,8 +3,7 @@
 #include "battle/fighter/FighterView.h"
 #include "skills/BaseSkill.h"
 
-// 偷天换日: he and his target change places between life and death: each gets the other's share of health. Then he heals
-// himself.
+// 偷天换日: he and his target exchange their fates: each gets the other's share of health. Then he heals himself.
 class Skill_168 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && m_actor->IsTargetValid(); }
     void OnCastAnimaLanuch() override {

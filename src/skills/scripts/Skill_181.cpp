@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 定军山: shoots at the healthiest enemy. Each time that his health holds the archer's own adds to the hurt, and so does
-// his bond.
+// 定军山: shoots at the healthiest enemy. The more often his health holds the archer's own, the more it hurts, and his
+// bond adds to it.
 class Skill_181 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Fighter* healthiest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Hp, SortType::Max);
