@@ -12,7 +12,7 @@ struct Tools : BaseSkill {
         BaseSkill::GetNearestEnemy, BaseSkill::GetRandomEnemy, BaseSkill::GetRandomEnemyWithCount,
         BaseSkill::GetWeakestEnmey, BaseSkill::LevelAdditionValue, BaseSkill::LevelProbabilityHappen,
         BaseSkill::LevelShare, BaseSkill::MindControlTarget, BaseSkill::ReviveTarget, BaseSkill::Silence,
-        BaseSkill::Slow, BaseSkill::ToPercent;
+        BaseSkill::Slow, BaseSkill::ToPercent, BaseSkill::Volley;
 };
 
 }  // namespace
@@ -132,4 +132,15 @@ TEST_F(ToolkitTest, RevivesTheFallenButNobodysDismissed) {
     EXPECT_EQ(Who("friend1")->attribute->curHp, 300);
     EXPECT_TRUE(Who("friend1")->IsSelfValid());
     EXPECT_FALSE(Who("friend2")->IsSelfValid());
+}
+
+TEST_F(ToolkitTest, ANewVolleyEndsTheFormer) {
+    Begin("enemy 3");
+    int former = 0, strikes = 0;
+    tools->Volley(5, 0.5f, [&] { ++former; });
+    Seconds(0.7f);
+    tools->Volley(3, 0.5f, [&] { ++strikes; });
+    Seconds(4);
+    EXPECT_EQ(former, 2);
+    EXPECT_EQ(strikes, 3);
 }
