@@ -29,7 +29,7 @@ void GuideView::ShowArrowAt(glm::vec2 middle, glm::vec2 half) {
     const float height = middle.y + up * (half.y + 190);
     const glm::vec2 place(std::clamp(middle.x + side * 400, -270.0f, 300.0f), std::clamp(height, -230.0f, 230.0f));
     speech->gameObject->Parent()->localPosition = glm::vec3(place, 0);
-    const glm::vec2 to = middle + glm::vec2(side * half.x * 0.2f, up * (half.y + 8));
+    const glm::vec2 to = middle + glm::vec2(side * half.x * 0.2f, up * (half.y + 16));
     const float begin = std::clamp(middle.x + side * 90, place.x - Words.x * 0.3f, place.x + Words.x * 0.42f);
     arrowObj->way = {{begin, place.y - up * Words.y * 0.4f}, to};
     arrowObj->bend = side * up * 0.18f;

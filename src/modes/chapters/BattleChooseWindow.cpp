@@ -184,12 +184,13 @@ static const Template<BattleChooseWindow> window("Prefabs/UI/ChooseBattleWindow"
                       });
                   },
                   16);
-              ui.Pin(
+              GameObject* corner = ui.Pin(
                   Align::End, Align::Start,
                   [&] {
                       window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
                       window.closeBtn->name = "close";
                   },
                   20);
+              corner->name = "BattleChooseCloseBtn";  // guides that go on in the city look for it
           })->gameObject;
 });

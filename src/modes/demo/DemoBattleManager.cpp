@@ -46,6 +46,8 @@ void DemoBattleManager::Init() {
     EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &DemoBattleManager::OnStageCompleted});
     BattleManager::Init();
     for (Button* button : {bUI->pauseBtn, bUI->addSpeedBtn, bUI->autoPlayBtn}) button->gameObject->SetActive(false);
+    bUI->timeLabel->gameObject->SetActive(false);  // there is no hurry
+    Layout::Fit(bUI->timeLabel->gameObject);
 }
 
 // The next stage begins by itself: nobody knows the button for it yet.
@@ -88,7 +90,7 @@ static const SceneTemplate demoBattle("DemoBattle", [] {
     auto* manager = BattleScene{.stages = 2, .isTimed = false}.Build<DemoBattleManager>();
     Layout ui(*GameObject::Create("leave", manager->bUI->gameObject));
     ui.Screen();
-    ui.Pin(Align::End, Align::Start, [&] {
+    ui.Pin(Align::Start, Align::Start, [&] {
         ui.Button("离开战场", 150, 56, Style::Dark)->Add<LeaveDemoBattleBtn>();
         ui.Name("LeaveDemoBattleBtn");
     });
