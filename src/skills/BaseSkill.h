@@ -166,6 +166,8 @@ protected:
     // The same for a while.
     static void Slow(Fighter* target, float percent, float seconds, const std::string& effect = {});
     static void Silence(Fighter* target, float seconds, const std::string& effect = {});
+    // No physical, or no magical, skill hurts him.
+    static BuffEntity* Immunize(Fighter* target, HurtType type, float seconds, const std::string& effect = {});
 
     // --- Buffs. Each is independent of all others; a duration of 0 lasts until its owner dies.
     static BuffEntity* AddBaseBuffToTarget(Fighter* target, const std::string& effect, float seconds,
@@ -232,8 +234,9 @@ protected:
     void StopVolley();
 
     // --- The actor
-    void MarkAsPassiveSkill() { isPassive = true; }  // is never cast
-    void StopCastAnima();                            // ends the cast
+    void MarkAsPassiveSkill() { isPassive = true; }                    // is never cast
+    void Grow(int FighterBattleAttribute::*attribute, float percent);  // by a share of what he has, for good
+    void StopCastAnima();                                              // ends the cast
     void SearchNewTarget();
     void CastAnima(CastAnimaType type);  // the clip alone, once more within a cast
     void LookAtTarget(const Fighter* target);

@@ -30,8 +30,8 @@ private:
     FighterList buffedFighters;
 };
 
-// The aura that raises one attribute of all friends by Level(A, B), or by a bonus of its own that stays the same for the
-// whole battle.
+// The aura that raises one attribute of all friends by Level(A, B), or by a bonus of its own that stays the same for
+// the whole battle.
 template <auto attribute>
 class AttrHalo : public HaloSkill {
 protected:

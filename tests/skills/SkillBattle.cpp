@@ -62,11 +62,18 @@ static const std::map<std::string, bool FighterBattleAttribute::*> Marks = {
     {"IsImmuneControl", &FighterBattleAttribute::IsImmuneControl},
 };
 
-std::map<std::string, double> SkillBattle::NumbersOf(const Fighter* fighter) {
+std::map<std::string, double> SkillBattle::NumbersOf(const FighterBattleAttribute& record) {
     std::map<std::string, double> numbers;
-    for (const auto& [name, field] : WholeNumbers) numbers[name] = (*fighter->attribute).*field;
-    for (const auto& [name, field] : Fractions) numbers[name] = (*fighter->attribute).*field;
-    for (const auto& [name, field] : Marks) numbers[name] = (*fighter->attribute).*field;
+    for (const auto& [name, field] : WholeNumbers) numbers[name] = record.*field;
+    for (const auto& [name, field] : Fractions) numbers[name] = record.*field;
+    for (const auto& [name, field] : Marks) numbers[name] = record.*field;
+    return numbers;
+}
+
+std::map<std::string, double> SkillBattle::NumbersOf(const Fighter* fighter) const {
+    std::map<std::string, double> numbers = NumbersOf(*fighter->attribute);
+    const MagicManager* mana = fighter->IsLord() ? field->GetMagicManager(fighter->initSide) : nullptr;
+    numbers["mana"] = mana ? mana->curMana() : 0;
     numbers["z"] = fighter->gameObject->Position().z;
     numbers["wudi"] = fighter->wudi;
     return numbers;
@@ -75,6 +82,10 @@ std::map<std::string, double> SkillBattle::NumbersOf(const Fighter* fighter) {
 static void Change(FighterBattleAttribute& record, const std::string& word) {
     if (word == "ranged") {
         record.attackType = FighterAttackType::Range;
+        return;
+    }
+    if (word == "lord") {
+        record.isLord = true;
         return;
     }
     const size_t equals = word.find('=');
@@ -95,10 +106,24 @@ static void Change(FighterBattleAttribute& record, const std::string& word) {
 Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z) {
     record->attackRange = 1000;
     record->moveSpeed = 0;
-    Fighter* fighter = Place(side, record);
+    Fighter* fighter = record->isLord ? PlaceLord(side, *record) : Place(side, record);
     fighter->attribute->attackType = FighterAttackType::None;
     fighter->gameObject->SetPosition({0, 0, z});
     return fighter;
+}
+
+Fighter* SkillBattle::PlaceLord(BattleSide side, const FighterBattleAttribute& record) {
+    constexpr int beast = 12;  // gives him nothing but what he casts
+    const auto own = ConfigManager::lordData.GetLocalLordAttr(1, 10, beast, 0, 1);
+    Lord* lord = GameFactory::CreateLord(1, 1, 1);
+    lord->Init(own, side, glm::vec3(0), glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);
+    static_cast<FighterBattleAttribute&>(*own) = record;
+    own->curAttackInterval = record.initAttackInterval;
+    field->Register(lord);
+    auto*& mana = side == BattleSide::User ? field->userMagicManager : field->enemyMagicManager;
+    mana = GameFactory::CreateMagicManager(field->gameObject, false);
+    mana->Init(lord, 8);
+    return lord;
 }
 
 void SkillBattle::Set(const SkillCase& row) {
@@ -144,10 +169,13 @@ void SkillBattle::Set(const SkillCase& row) {
         squad[sentence[0] + std::to_string(++counts[sentence[0]])] =
             Stand(sentence[0] == "enemy" ? BattleSide::Enemy : BattleSide::User, record, std::stof(sentence[1]));
     }
+    auto bare = NumbersOf(*mine);
+    bare["curAttackInterval"] = mine->initAttackInterval;
     me = squad["me"] = Stand(BattleSide::User, mine, 0);
     skill = me->normalSkillMap.Contains(row.skill) ? *me->normalSkillMap.Find(row.skill) : nullptr;
     ASSERT_TRUE(skill);
     Remember();
+    for (const auto& [name, value] : bare) m_before["me"][name] = value;
     StartFight();
     Frames(3);
     if (!row.chance.empty()) Random::Script(row.chance);

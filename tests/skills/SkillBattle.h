@@ -6,16 +6,18 @@
 //     {.skill = 15, .letters = "A100 C5", .field = "enemy 3, enemy 7, enemy 20",
 //      .changes = "enemy1 hp -100, enemy1 slowed, enemy2 hp -100"},
 //
-// "me" stands at 0 and looks along z; the others stand where the number says, and may have marks ("ranged") and
-// numbers of their own ("enemy 3 level=30 hp=500"); "me hp=200" changes the caster. All have level 10, 1000 health and
-// nothing else. Letters that aren't named are 0; effects come from the skill's row.
+// "me" stands at 0 and looks along z; the others stand where the number says, and may have marks ("ranged"; a "lord"
+// has a mana bar, which fills by one a second) and numbers of their own ("enemy 3 level=30 hp=500"); "me hp=200"
+// changes the caster. All have level 10, 1000 health and nothing else. Letters that aren't named are 0; effects come
+// from the skill's row.
 //
 // What happens besides, in order, once the cast is through: "enemy1 hits me 100" (a normal attack took that),
 // "enemy1 cuts me 100" and "enemy1 burns me 100" (a physical, a magical skill), "enemy1 strikes me" (a normal attack
 // landed), "enemy1 casts", "enemy1 dies", "me healed 50", "stage ends", "stage begins".
 //
-// A change is a number's ("me armor_physical +30") or a state ("enemy1 stunned": also frozen, silenced, slowed, dead,
-// turned, taunted, and "enemies +1" for who is there). Health that isn't named must be as before.
+// What the caster's own skill gave him before the fight is a change, too. One is a number's ("me armor_physical +30")
+// or a state ("enemy1 stunned": also frozen, silenced, slowed, dead, turned, taunted, and "enemies +1" for who is
+// there). Health that isn't named must be as before.
 struct SkillCase {
     int skill;
     std::string letters = {};
@@ -53,7 +55,9 @@ protected:
 
 private:
     Fighter* Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z);
-    static std::map<std::string, double> NumbersOf(const Fighter* fighter);
+    Fighter* PlaceLord(BattleSide side, const FighterBattleAttribute& record);
+    static std::map<std::string, double> NumbersOf(const FighterBattleAttribute& record);
+    std::map<std::string, double> NumbersOf(const Fighter* fighter) const;
 
     std::map<std::string, std::map<std::string, double>> m_before;
     std::map<std::string, int> m_countBefore;

@@ -1,23 +1,252 @@
+#include "battle/lord/Lord.h"
+#include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
 
 class Skills92To140 : public SkillBattle {};
 
 TEST_F(Skills92To140, DoWhatTheySay) {
     Play({
+        {.skill = 92,
+         .letters = "A100 B2 C5",
+         .field = "me hp=300, enemy 9",
+         .changes = "me hp +820, me maxHp +120, me resisitance_physical +5"},
+        {.skill = 93,
+         .letters = "A3",
+         .field = "friend -4 lord, enemy 9",
+         .seconds = 1.4f,
+         .changes = "friend1 mana +4"},
+        {.skill = 96, .letters = "A40 B1", .field = "enemy 3, enemy 9", .changes = "enemy1 hp -50"},
+        {.skill = 97, .letters = "A5", .field = "enemy 3, enemy 50", .changes = "enemy1 hp -5, enemy2 hp -5"},
+        // One burn since the first fight, another since the second, which begins once he is there; and his own blow.
+        {.skill = 98,
+         .letters = "A10",
+         .field = "enemy 3",
+         .events = "enemy1 hits me 100, enemy1 burns me 100, me hits me 5, stage begins",
+         .seconds = 1.3f,
+         .changes = "me hp -45"},
+        {.skill = 99,
+         .field = "enemy 3",
+         .events = "enemy1 hits me 100, enemy1 burns me 100, me hits me 5",
+         .changes = "me hp -5"},
+        {.skill = 100,
+         .letters = "A10 B3",
+         .field = "enemy 3 level=12, enemy 40",
+         .chance = {0.9},
+         .changes = "enemy1 free, enemy2 silenced",
+         .later = 3,
+         .finally = "enemy2 free"},
+        {.skill = 101, .letters = "A10 B1", .field = "enemy 3", .changes = "me suck_blood +20"},
+        {.skill = 102, .letters = "B9", .field = "enemy 3 lord", .seconds = 5, .changes = "enemy1 mana 0"},
+        {.skill = 103,
+         .letters = "A40",
+         .field = "me hp=500, friend 2 hp=500, enemy 9",
+         .events = "enemy1 hits friend1 7, enemy1 burns me 50",
+         .changes = "friend1 hp +3, me hp +10"},
         {.skill = 104,
          .letters = "A404",
          .field = "friend 2, friend 4, enemy 30",
          .events = "friend1 dies, friend2 dies",
          .seconds = 1,
          .changes = "friends -1, friend1 dead, friend2 dead"},
-        {.skill = 121,
-         .letters = "A8 B1",
-         .field = "friend 2, enemy 5",
-         .changes = "me resisitance_magical +18, friend1 resisitance_magical +18, enemy1 resisitance_magical 0"},
+        {.skill = 105,
+         .letters = "A5",
+         .field = "friend -3, enemy 3",
+         .events = "me dies",
+         .seconds = 2.5f,
+         .changes = "me dead",
+         .later = 3,
+         .finally = "me dead, enemy1 dead"},
+        {.skill = 106,
+         .letters = "A10",
+         .field = "me hp=100, enemy 3 hp=150, enemy 9",
+         .seconds = 5,
+         .changes = "enemy1 hp -30"},
+        {.skill = 106,
+         .letters = "A10",
+         .field = "me hp=100, enemy 3 hp=180, enemy 9",
+         .seconds = 5,
+         .changes = "enemy1 hp -40"},
+        {.skill = 107,
+         .letters = "A10 C2",
+         .field = "enemy 3, enemy 5, enemy 8, enemy 9",
+         .changes = "enemy2 hp -10, enemy3 hp -10"},
+        {.skill = 108,
+         .letters = "A10 C2",
+         .field = "enemy 4, enemy 5, enemy 8, enemy 12",
+         .changes = "enemy2 hp -10, enemy3 hp -10"},
+        {.skill = 109,
+         .letters = "A10",
+         .field = "enemy 3 power_physical=30, enemy 40 power_physical=30",
+         .chance = {50, 0.3, 50, 0.5},
+         .changes = "enemy1 hp -10, enemy2 hp -10, enemy1 power_physical -30, enemy2 power_physical 0",
+         .later = 5,
+         .finally = "enemy1 hp -10, enemy2 hp -10, enemy1 power_physical 0"},
+        // A friend ten levels above the skill resists it at three in ten.
+        {.skill = 110,
+         .field = "friend 2 level=20, enemy 9",
+         .chance = {0.8, 0.4},
+         .changes = "friend1 IsImmunePhysicalHurt 0, friend1 IsImmuneMagicalHurt 0, me IsImmunePhysicalHurt +1",
+         .later = 4,
+         .finally = "me IsImmunePhysicalHurt 0"},
+        {.skill = 110,
+         .field = "friend 2 level=20, enemy 9",
+         .chance = {0.6, 0.6, 0.6},
+         .changes = "friend1 IsImmuneMagicalHurt +1, me IsImmuneMagicalHurt +1"},
+        {.skill = 111,
+         .letters = "A10",
+         .field = "friend 5, enemy 3, enemy 12",
+         .changes = "friend1 free, enemy1 hp -10, enemy1 silenced, enemy2 hp -10, enemy2 silenced"},
+        {.skill = 113,
+         .letters = "A10",
+         .field = "enemy 3, enemy 5 power_physical=9, enemy 7 power_physical=9",
+         .changes = "enemy2 hp -10, enemy2 stunned, enemy3 free"},
+        {.skill = 114, .letters = "A10", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -10, enemy2 hp -10"},
+        {.skill = 115,
+         .letters = "A10",
+         .field = "enemy 3 hp=500, enemy 5 hp=500, enemy 7",
+         .changes = "enemy2 hp -10"},
+        {.skill = 116, .letters = "A5 B1", .field = "enemy 3", .changes = "me power_magical +15"},
+        {.skill = 117,
+         .letters = "A10 C50",
+         .field = "me hp=900 power_magical=20, friend 2 hp=500, enemy 9",
+         .changes = "friend1 hp +20"},
+        // Two of three; and who stands far above the skill slips out.
+        {.skill = 118,
+         .field = "enemy 3, enemy 5, enemy 7 level=30",
+         .chance = {2, 0, 0.5},
+         .changes = "enemy1 free, enemy2 frozen, enemy3 free",
+         .later = 4,
+         .finally = "enemy2 free"},
+        {.skill = 119,
+         .letters = "A10",
+         .field = "friend 5, enemy 3, enemy 12",
+         .changes = "enemy1 hp -10, enemy2 hp -10"},
+        {.skill = 120,
+         .field = "me hp=500, enemy 3",
+         .events = "enemy1 hits me 100, enemy1 burns me 50",
+         .changes = "me hp +150"},
         {.skill = 121,
          .letters = "A8",
          .field = "friend 2, enemy 5",
          .events = "me dies",
          .changes = "me dead, friend1 resisitance_magical 0"},
+        // Only friends count, and with the first of them all of it ends.
+        {.skill = 129,
+         .letters = "A0.2 B0.3 C7 D8 E9",
+         .field = "me power_magical=50, enemy 3 typeID=9, enemy 5",
+         .events = "enemy1 dies, enemy2 hits me 25, enemy2 burns me 25",
+         .changes = "me hp -42, me power_magical +10, enemy1 dead"},
+        {.skill = 129,
+         .letters = "A0.2 B0.3 C7 D8 E9",
+         .field = "me power_magical=50, friend 2 typeID=9, enemy 5",
+         .events = "friend1 dies, enemy1 hits me 25",
+         .changes = "me hp -25, me power_magical 0, friend1 dead"},
+        {.skill = 134,
+         .letters = "A10 B0.2",
+         .field = "me power_physical=50 armor_magical=50, enemy 5",
+         .changes = "me power_physical +5, me armor_magical +10"},
+        // The one that runs is neither joined by another nor hindered the blow that brought it.
+        {.skill = 133,
+         .letters = "A50 B3",
+         .field = "enemy 3",
+         .chance = {0.1, 0.9, 0.1, 0.1},
+         .events = "enemy1 burns me 10, enemy1 burns me 10",
+         .seconds = 1,
+         .changes = "me hp -20, me IsImmuneMagicalHurt +1, me IsImmunePhysicalHurt 0",
+         .later = 3,
+         .finally = "me hp -20, me IsImmuneMagicalHurt 0"},
+        {.skill = 136,
+         .letters = "A100 B30 C3",
+         .field = "me hp=500, enemy 3",
+         .events = "enemy1 hits me 10, enemy1 hits me 10",
+         .seconds = 5,
+         .changes = "me hp +70"},
+        {.skill = 137,
+         .letters = "A20 B100 C5",
+         .field = "enemy 3",
+         .events = "me strikes enemy1",
+         .changes = "me curAttackInterval -0.167, enemy1 hp -1, enemy1 stunned"},
+        {.skill = 138,
+         .letters = "A3 B100 C5",
+         .field = "enemy 3",
+         .events = "me strikes enemy1",
+         .changes = "me projectileTypeID +3, enemy1 hp -1, enemy1 frozen"},
+        {.skill = 139,
+         .letters = "A100 B30 C3",
+         .field = "enemy 3",
+         .events = "enemy1 hits me 10, enemy1 hits me 10, enemy1 hits me 30",
+         .changes = "me hp -20"},
+        {.skill = 140,
+         .letters = "A100 B0.05 C2",
+         .field = "enemy 3, enemy 5",
+         .events = "me strikes enemy1, me strikes enemy2",
+         .seconds = 3,
+         .changes = "enemy1 hp -101, enemy2 hp -1"},
     });
+}
+
+TEST_F(Skills92To140, RaiseWhatTheirNamePromises) {
+    for (const auto& [id, attribute] : std::map<int, std::string>{{112, "armor_physical"},
+                                                                  {121, "resisitance_magical"},
+                                                                  {122, "chuantou_physical"},
+                                                                  {123, "chuantou_magical"},
+                                                                  {124, "resisitance_physical"},
+                                                                  {125, "suck_blood"},
+                                                                  {126, "mana_suckPercent"},
+                                                                  {127, "skill_cd_reduce"}})
+        Play({.skill = id,
+              .letters = "A8 B1",
+              .field = "friend 2, enemy 5",
+              .seconds = 0.1f,
+              .changes = "me " + attribute + " +18, friend1 " + attribute + " +18, enemy1 " + attribute + " 0"});
+    for (const auto& [id, attribute] :
+         std::map<int, std::string>{{131, "power_physical"}, {132, "armor_physical"}, {135, "power_magical"}})
+        Play({.skill = id,
+              .letters = "A10",
+              .field = "me " + attribute + "=50, enemy 5",
+              .seconds = 0.1f,
+              .changes = "me " + attribute + " +5"});
+}
+
+TEST_F(Skills92To140, TheBeastOfTheDeepSlowsAsLongAsItStays) {
+    Set({.skill = 95, .letters = "A5 B25", .field = "enemy 3, enemy 9"});
+    ASSERT_TRUE(Cast());
+    Seconds(1);
+    Look("enemy1 slowed, enemy2 slowed");
+    skill->StopAct();
+    Look("enemy1 free, enemy2 free");
+}
+
+TEST_F(Skills92To140, AreNotCastInVain) {
+    Set({.skill = 96, .letters = "A5", .field = "friend 2"});
+    EXPECT_FALSE(Cast());  // nobody to strike
+    Set({.skill = 102, .letters = "B5", .field = "enemy 3"});
+    EXPECT_FALSE(Cast());  // no lord whose mana could freeze
+}
+
+TEST_F(Skills92To140, AreKindToWhoHasChangedSides) {
+    Set({.skill = 115, .letters = "A10", .field = "enemy 3 hp=500"});
+    ASSERT_TRUE(Cast());
+    Who("enemy1")->curSide = BattleSide::User;
+    Seconds(2);
+    Look("enemy1 hp +10");
+}
+
+TEST_F(Skills92To140, ALastBreathIsTheLast) {
+    Set({.skill = 130, .letters = "A2", .field = "me hp=50, enemy 3"});
+    Happen("enemy1 hits me 80, enemy1 hits me 80");
+    Look("me hp -49, me wudi +1");
+    Seconds(2.5f);
+    Look("me hp -49, me wudi 0");
+    Happen("enemy1 hits me 80");
+    Look("me dead");
+}
+
+TEST_F(Skills92To140, TheDragonVeinIsForLordsAlone) {
+    Set({.skill = 128, .letters = "A100", .field = "friend 2 lord, enemy 3"});
+    auto* lord = dynamic_cast<LordBattleAttribute*>(Who("friend1")->attribute.get());
+    const float before = lord->mana_Increase;
+    BaseSkill::AddSkillToTarget(Who("friend1")->gameObject, 128)
+        ->Init(Who("friend1"), me->attribute->normalSkillList[0], nullptr);
+    EXPECT_LT(lord->mana_Increase, before);
 }

@@ -82,6 +82,10 @@ static const Template<Projectile> arrow("Prefabs/Projectile/Projectile1",
                                         [](Projectile& arrow) { Paint(arrow, Ink::Black, 0); });
 static const Template<Projectile> spell("Prefabs/Projectile/Projectile2",
                                         [](Projectile& spell) { Paint(spell, Ink::Indigo, 0.8f); });
+static const Template<Projectile> iceArrow("Prefabs/Projectile/Projectile3",
+                                           [](Projectile& arrow) { Paint(arrow, Color::Bytes(92, 136, 176), 0.4f); });
+static const Template<Projectile> fireArrow("Prefabs/Projectile/Projectile4",
+                                            [](Projectile& arrow) { Paint(arrow, Color::Bytes(196, 74, 32), 0.4f); });
 static const Template<Projectile> breath("Prefabs/Projectile/Projectile5",
                                          [](Projectile& breath) { Paint(breath, Ink::Red, 1.2f); });
 static const Template<Projectile> stone("Prefabs/Projectile/ProjectileNull",

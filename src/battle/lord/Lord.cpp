@@ -174,7 +174,7 @@ void Lord::OnTransformCommand() {
     StartRoutine(CoolDown());
     ChangeTransformAttr(ValueChangeMethod::Increase);
     ChangeAttackInfo(transformInfo.after);
-    ShowHp();
+    view->ShowHp();
 }
 
 void Lord::OnTransformShowEnd() {
@@ -217,7 +217,7 @@ void Lord::EndTransform() {
     ChangeBody(normalView);
     for (BaseSkill* skill : transfromSkillList)
         if (Exists(skill)) skill->StopAct();
-    ShowHp();
+    view->ShowHp();
 }
 
 void Lord::ChangeBody(FighterView* next) {
@@ -245,12 +245,6 @@ void Lord::ChangeAttackInfo(const TransformInfo::Attack& attack) {
     attribute->initAttackInterval = attribute->curAttackInterval = attack.interval;
     attribute->projectileTypeID = attack.projectileId;
     attribute->projectileFlySpeed = attack.projectileFlySpeed;
-}
-
-void Lord::ShowHp() {
-    view->UpdateHp(attribute->curHp, attribute->maxHp);
-    if (Exists(view->hudUI))
-        view->hudUI->UpdateHpBar(static_cast<float>(attribute->curHp), static_cast<float>(attribute->maxHp));
 }
 
 void Lord::CastTransformActiveSkill() {

@@ -87,7 +87,6 @@ private:
     void ChangeTransformAttr(ValueChangeMethod method);
     void ChangeAttackInfo(const TransformInfo::Attack& attack);
     void ChangeBody(FighterView* next);
-    void ShowHp();
     Routine CoolDown();
     Routine Transformed();
 

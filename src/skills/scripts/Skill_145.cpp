@@ -4,13 +4,12 @@
 // control.
 class Skill_145 : public BaseSkill {
     void SkillInit() override {
-        FighterBattleAttribute& own = *m_actor->attribute;
-        own.power_physical += Share(A, own.power_physical);
-        own.armor_physical += Share(B, own.armor_physical);
+        Grow(&FighterBattleAttribute::power_physical, A);
+        Grow(&FighterBattleAttribute::armor_physical, B);
         ShowEffect(main, m_actor);
         const int favourite = Truncate(D);
         const float immunity = ToPercent(E);
-        if (own.typeID == favourite) AddImmuneProb(m_actor, immunity);
+        if (m_actor->attribute->typeID == favourite) AddImmuneProb(m_actor, immunity);
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_145::OnStrike);
     }
     void OnStrike(Fighter* struck) {

@@ -3,8 +3,7 @@
 // 珠联璧合: his magic is stronger.
 class Skill_146 : public BaseSkill {
     void SkillInit() override {
-        FighterBattleAttribute& own = *m_actor->attribute;
-        own.power_magical += Share(A, own.power_magical);
+        Grow(&FighterBattleAttribute::power_magical, A);
         ShowEffect(main, m_actor);
     }
 };

@@ -1,21 +1,19 @@
-#include "skills/BaseSkill.h"
+#include "skills/AnsweringSkill.h"
 
 // 道法自然: his magic is stronger, and a blow may make his wounds close for a while.
-class Skill_176 : public BaseSkill {
+class Skill_176 : public AnsweringSkill {
     void SkillInit() override {
+        AnsweringSkill::SkillInit();
         FighterBattleAttribute& own = *m_actor->attribute;
         own.power_magical = RoundHalfEven((1 + ToPercent(A)) * static_cast<float>(own.power_magical));
         ShowEffect(main, m_actor);
-        ListenToOwner(CustomEventType::Fighter_underhurt, &Skill_176::OnHurt);
     }
-    void OnHurt() {
-        const float chance = B, seconds = D;
-        if (isHealing || !ProbabilityHappen(chance)) return;
-        AddIntervalBuffToTarget(
-            m_actor, 1, hit1, seconds, [this](Fighter* actor) { DirectHealTarget(actor, Truncate(C)); },
-            [this](Fighter*) { isHealing = true; }, [this](Fighter*) { isHealing = false; });
+    float Chance() const override { return B; }
+    BuffEntity* Answer(Fighter* actor) override {
+        const int heal = Truncate(C);
+        const float seconds = D;
+        return AddIntervalBuffToTarget(actor, 1, hit1, seconds,
+                                       [heal](Fighter* hurt) { DirectHealTarget(hurt, heal); });
     }
-
-    bool isHealing = false;
 };
 static const Registered<Skill_176> skill176(176);

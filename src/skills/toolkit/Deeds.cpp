@@ -179,6 +179,14 @@ void BaseSkill::Silence(Fighter* target, float seconds, const std::string& effec
         [](Fighter* silenced) { SilenceTarget(silenced, false); });
 }
 
+BuffEntity* BaseSkill::Immunize(Fighter* target, HurtType type, float seconds, const std::string& effect) {
+    const auto mark = type == HurtType::MagicSkillHurt ? &FighterBattleAttribute::IsImmuneMagicalHurt
+                                                       : &FighterBattleAttribute::IsImmunePhysicalHurt;
+    return AddBaseBuffToTarget(
+        target, effect, seconds, [mark](Fighter* immune) { (*immune->attribute).*mark = true; },
+        [mark](Fighter* immune) { (*immune->attribute).*mark = false; });
+}
+
 // --- Buffs
 
 template <class Buff>
@@ -284,6 +292,11 @@ void BaseSkill::DismissSummons() {
 }
 
 // --- The actor
+
+void BaseSkill::Grow(int FighterBattleAttribute::*attribute, float percent) {
+    int& value = (*m_actor->attribute).*attribute;
+    value += Share(percent, value);
+}
 
 void BaseSkill::StopCastAnima() {
     m_actor->stateMachine->ChangeToState(FighterNormalAttack());

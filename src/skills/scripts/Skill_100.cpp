@@ -1,0 +1,22 @@
+#include "skills/BaseSkill.h"
+
+// 禁言令: no enemy may cast for a while. The higher one stands, the likelier he evades it.
+class Skill_100 : public BaseSkill {
+    void OnCastAnimaStart() override {
+        const Fighter* nearest = GetNearestEnemy();
+        aim = (IsTargetValid(nearest) ? nearest : m_actor)->gameObject->Position();
+    }
+    void OnCastAnimaLanuch() override {
+        Blast(aim, Everywhere, [this](Fighter* enemy) {
+            const float resistance = A, seconds = B;
+            if (LevelProbabilityHappen(enemy, resistance)) {
+                Silence(enemy, seconds, hit1);
+            } else {
+                ShowBuffText(enemy, BuffTextType::Dodge);
+            }
+        });
+    }
+
+    glm::vec3 aim{0};
+};
+static const Registered<Skill_100> skill100(100, CastAnimaType::SpecialAnima);

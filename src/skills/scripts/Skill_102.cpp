@@ -1,0 +1,13 @@
+#include "skills/BaseSkill.h"
+
+// 封印: the enemy lord's mana stands still for a while.
+class Skill_102 : public BaseSkill {
+    bool CheckCanCast() override { return BaseSkill::CheckCanCast() && HasEnemyMagic(); }
+    void OnCastAnimaLanuch() override {
+        PointEffectAtTarget(main, GetEnemyLord(), [this](Fighter*) {
+            const float seconds = B;
+            FrozenEnemyMagic(seconds);
+        });
+    }
+};
+static const Registered<Skill_102> skill102(102);

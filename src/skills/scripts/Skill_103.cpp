@@ -1,0 +1,12 @@
+#include "skills/BaseSkill.h"
+
+// 仁德: shields all friends, and half of what a shield takes heals its bearer.
+class Skill_103 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const auto heal = [](Fighter* shielded, int absorbed) { DirectHealTarget(shielded, absorbed / 2); };
+        for (Fighter* friendly : GetAllFriend())
+            AddSheildToTarget(friendly, hit1, 5.7f, Level(A, B), HurtType::None, heal);
+        ShowEffect(main, m_actor);
+    }
+};
+static const Registered<Skill_103> skill103(103, CastAnimaType::SpecialAnima);

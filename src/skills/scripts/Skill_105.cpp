@@ -1,0 +1,15 @@
+#include "skills/BaseSkill.h"
+
+// 死咒: when he has fallen, death follows one enemy and takes him three seconds later.
+class Skill_105 : public BaseSkill {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_deadAnimaEnd, &Skill_105::Curse); }
+    void Curse() {
+        const float resistance = A;
+        Fighter* enemy = GetRandomEnemy();
+        if (!IsTargetValid(enemy) || !LevelProbabilityHappen(enemy, resistance)) return;
+        const int hurt = enemy->attribute->maxHp + 1;
+        AddIntervalBuffToTarget(enemy, 3, main, 3.1f,
+                                [hurt](Fighter* cursed) { cursed->BeenDebuffHurt(hurt, nullptr); });
+    }
+};
+static const Registered<Skill_105> skill105(105, CastAnimaType::SpecialAnima);

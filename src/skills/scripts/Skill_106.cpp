@@ -1,0 +1,19 @@
+#include "skills/BaseSkill.h"
+
+// 以弱胜强: lightning strikes the nearest enemy, the more often the more health he has than the caster.
+class Skill_106 : public BaseSkill {
+    void OnCastBegin() override {
+        StopVolley();
+        BaseSkill::OnCastBegin();
+    }
+    void OnCastAnimaLanuch() override {
+        Fighter* enemy = GetNearestEnemy();
+        if (!IsTargetValid(enemy)) return;
+        const float ratio = static_cast<float>(enemy->attribute->curHp) / static_cast<float>(m_actor->attribute->curHp);
+        const int strikes = ratio > 1.8f ? 5 : ratio > 1.6f ? 4 : ratio > 1.4f ? 3 : ratio > 1.2f ? 2 : 1;
+        Volley(strikes, 0.6f, [this, enemy] {
+            PointEffectAtTarget(hit1, enemy, [this](Fighter* struck) { MagicalSkillHurtTarget(struck, Level(A, B)); });
+        });
+    }
+};
+static const Registered<Skill_106> skill106(106, CastAnimaType::SpecialAnima);

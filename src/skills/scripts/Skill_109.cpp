@@ -1,0 +1,15 @@
+#include "skills/BaseSkill.h"
+
+// 缴械: a storm hurts all enemies, and carries off the weapons of some for 5 seconds.
+class Skill_109 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        Blast(GetFarthestEnemy(), Everywhere, [this](Fighter* enemy) {
+            MagicalSkillHurtTarget(enemy, Level(A, B));
+            if (!ProbabilityHappen(0.4f)) return;
+            const auto power = static_cast<float>(enemy->attribute->power_physical);
+            AddAttrBuffToTarget(enemy, FighterAttrEnum::Power_physical, ValueChangeMethod::Decrease, power, {}, 5,
+                                BuffTextType::PowerDecrese);
+        });
+    }
+};
+static const Registered<Skill_109> skill109(109, CastAnimaType::SpecialAnima);

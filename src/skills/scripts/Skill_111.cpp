@@ -1,0 +1,12 @@
+#include "skills/BaseSkill.h"
+
+// 止戈: a wave of sound runs through the enemies. It hurts, and for 5 seconds they may not cast.
+class Skill_111 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        LanuchShockWave(main, m_actor->gameObject, [this](Fighter* enemy) {
+            MagicalSkillHurtTarget(enemy, Level(A, B));
+            Silence(enemy, 5, "silenceDebuff");
+        });
+    }
+};
+static const Registered<Skill_111> skill111(111);

@@ -1,0 +1,12 @@
+#include "skills/BaseSkill.h"
+
+// 擒贼擒王: strikes the strongest enemy down, who lies stunned for 6 seconds.
+class Skill_113 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        PointEffectAtTarget(main, GetPowerfulEnmey(), [this](Fighter* enemy) {
+            MagicalSkillHurtTarget(enemy, Level(A, B));
+            StunTarget(enemy, 6);
+        });
+    }
+};
+static const Registered<Skill_113> skill113(113);

@@ -1,0 +1,14 @@
+#include "platform/base/Random.h"
+#include "skills/BaseSkill.h"
+
+// 天罗地网: a net holds one to three enemies for 4 seconds. The higher one stands, the likelier he slips out.
+class Skill_118 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        for (Fighter* enemy : GetRandomEnemyWithCount(Random::Range(1, 4))) {
+            if (!IsTargetValid(enemy) || !LevelProbabilityHappen(enemy, 4)) continue;
+            ShowBuffText(enemy, BuffTextType::Prison);
+            FrozenTarget(enemy, 4, main);
+        }
+    }
+};
+static const Registered<Skill_118> skill118(118);

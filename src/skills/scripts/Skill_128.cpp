@@ -1,0 +1,10 @@
+#include "skills/BaseSkill.h"
+
+// 龙脉: the lord's mana comes back faster.
+class Skill_128 : public BaseSkill {
+    void SkillInit() override {
+        if (auto* lord = dynamic_cast<LordBattleAttribute*>(m_actor->attribute.get()))
+            lord->ReduceManaIncrese(Level(A, B));
+    }
+};
+static const Registered<Skill_128> skill128(128, CastAnimaType::SpecialAnima);

@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 死战不退: once in a battle the blow that would kill him leaves a last breath, and then nothing can hurt him.
+class Skill_130 : public BaseSkill {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_under_deadly_hurt, &Skill_130::OnDeadlyHurt); }
+    void OnDeadlyHurt(HurtEventBody& hurt) {
+        if (std::exchange(used, true)) return;
+        hurt.hurtNum = m_actor->attribute->curHp - 1;
+        AddBaseBuffToTarget(
+            m_actor, main, static_cast<float>(Level(A, B)), [](Fighter* actor) { actor->wudi = true; },
+            [](Fighter* actor) { actor->wudi = false; });
+    }
+
+    bool used = false;
+};
+static const Registered<Skill_130> skill130(130, CastAnimaType::NormalAnima2);

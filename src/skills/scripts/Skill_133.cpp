@@ -1,0 +1,11 @@
+#include "skills/AnsweringSkill.h"
+
+// 心有灵犀: who hurts him may find that one kind of skills no longer does.
+class Skill_133 : public AnsweringSkill {
+    BuffEntity* Answer(Fighter* actor) override {
+        const float seconds = B;
+        return ProbabilityHappen(0.5f) ? Immunize(actor, HurtType::PhysicalSkillHurt, seconds, hit1)
+                                       : Immunize(actor, HurtType::MagicSkillHurt, seconds, hit2);
+    }
+};
+static const Registered<Skill_133> skill133(133);

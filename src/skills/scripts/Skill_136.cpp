@@ -1,0 +1,12 @@
+#include "skills/AnsweringSkill.h"
+
+// 生死与共: when he is hurt, his wounds may close by themselves for a while.
+class Skill_136 : public AnsweringSkill {
+    BuffEntity* Answer(Fighter* actor) override {
+        const int heal = Truncate(B);
+        const float seconds = C;
+        return AddIntervalBuffToTarget(actor, 1, main, seconds,
+                                       [heal](Fighter* hurt) { DirectHealTarget(hurt, heal); });
+    }
+};
+static const Registered<Skill_136> skill136(136);

@@ -1,0 +1,17 @@
+#include "skills/BaseSkill.h"
+
+// 并辔疾驰: strikes faster, and a blow may stun.
+class Skill_137 : public BaseSkill {
+    void SkillInit() override {
+        float& interval = m_actor->attribute->curAttackInterval;
+        interval = CalculateAttackSpeed(interval, ToPercent(A), ValueChangeMethod::Increase);
+        ShowBuffText(m_actor, BuffTextType::SpeedIncrese);
+        ShowEffect(main, m_actor);
+        ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_137::OnStrike);
+    }
+    void OnStrike(Fighter* struck) {
+        const float chance = B, seconds = C;
+        if (ProbabilityHappen(chance)) StunTarget(struck, seconds);
+    }
+};
+static const Registered<Skill_137> skill137(137);

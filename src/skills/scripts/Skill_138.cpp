@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 冰羽箭: shoots arrows of ice, and one may freeze whom it hits.
+class Skill_138 : public BaseSkill {
+    void SkillInit() override {
+        m_actor->attribute->projectileTypeID = Truncate(A);
+        ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_138::OnStrike);
+    }
+    void OnStrike(Fighter* struck) {
+        const float chance = B, seconds = C;
+        if (ProbabilityHappen(chance)) FrozenTarget(struck, seconds, main);
+    }
+};
+static const Registered<Skill_138> skill138(138);

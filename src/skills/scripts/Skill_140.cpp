@@ -1,0 +1,16 @@
+#include "skills/AnsweringSkill.h"
+
+// 毒计: a blow may poison, one enemy at a time.
+class Skill_140 : public AnsweringSkill {
+    void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI*) override {
+        BaseSkill::Init(actor, std::move(data), nullptr);  // has no button
+    }
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_140::OnMoment); }
+    BuffEntity* Answer(Fighter* struck) override {
+        const float share = B, seconds = C;
+        const int hurt = RoundHalfEven(share * static_cast<float>(struck->attribute->maxHp));
+        return AddIntervalBuffToTarget(struck, 1, main, seconds,
+                                       [this, hurt](Fighter* poisoned) { DebuffHurtTarget(poisoned, hurt); });
+    }
+};
+static const Registered<Skill_140> skill140(140);

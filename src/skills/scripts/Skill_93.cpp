@@ -1,0 +1,12 @@
+#include "skills/BaseSkill.h"
+
+// 聚气: gathers mana for his lord.
+class Skill_93 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        ShowEffect(main, m_actor, [this] {
+            const float mana = A;
+            RecoverMagic(mana);
+        });
+    }
+};
+static const Registered<Skill_93> skill93(93);

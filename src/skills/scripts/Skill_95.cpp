@@ -1,0 +1,18 @@
+#include "skills/SustainedSkill.h"
+
+// 玄武沉渊: whoever is there when the beast appears moves as if in deep water until it goes.
+class Skill_95 : public SustainedSkill {
+    void OnCastBegin() override {
+        for (Fighter* enemy : drowning = GetAllEnemy()) {
+            if (!IsTargetValid(enemy)) continue;
+            SlowDownTarget(enemy, LevelShare(A, B));
+            ShowBuffText(enemy, BuffTextType::SlowDown);
+        }
+    }
+    void Deactive() override {
+        for (Fighter* enemy : std::exchange(drowning, {})) SlowDownTarget(enemy, 0);
+    }
+
+    FighterList drowning;
+};
+static const Registered<Skill_95> skill95(95, CastAnimaType::SpecialAnima);

@@ -1,0 +1,15 @@
+#include "skills/UntouchableSkill.h"
+
+// 火中取栗: nobody can hurt him, but he burns, and with each fight of the battle he burns more.
+class Skill_98 : public UntouchableSkill {
+    void SkillInit() override {
+        UntouchableSkill::SkillInit();
+        KeepWhileAlive(ShowEffect("wudidun", m_actor));
+        Listen(CustomEventType::Start_Fight, &Skill_98::Burn);
+    }
+    void Burn() {
+        KeepWhileAlive(ShowEffect("buffFire", m_actor));
+        AddVolley(Endless, 1, [this] { DebuffHurtTarget(m_actor, Level(A, B)); });
+    }
+};
+static const Registered<Skill_98> skill98(98, CastAnimaType::SpecialAnima);

@@ -1,0 +1,10 @@
+#include "skills/UntouchableSkill.h"
+
+// 不可侵犯: nobody can hurt him.
+class Skill_99 : public UntouchableSkill {
+    void SkillInit() override {
+        UntouchableSkill::SkillInit();
+        KeepWhileAlive(ShowEffect(main, m_actor));
+    }
+};
+static const Registered<Skill_99> skill99(99, CastAnimaType::SpecialAnima);
