@@ -59,7 +59,7 @@ static const Template<UIAdtaskItem> row("Prefabs/UI/UIAdtaskItem", [](UIAdtaskIt
     item.MaskObj = ui.At(0, 0, [&] {
         ui.Stack(Width, Height, [&] {
             ui.Sprite(Width, Height, Skin::Card)->color = Theme::Card.WithAlpha(0.62f);
-            item.state = ui.Sprite(48, 48, Skin::Check);
+            ui.At(Width / 2 - 34, Height / 2 - 32, [&] { item.state = ui.Sprite(40, 40, Skin::Check); });
         });
     });
 });

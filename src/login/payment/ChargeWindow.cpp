@@ -24,8 +24,7 @@ void ChargeItem::OnCreate() {
 void ChargeItem::Show(const ChargeItemConfig* config) {
     constexpr int Largest = 6;
     m_config = config;
-    icon->gameObject->localScale =
-        glm::vec3(0.46f + 0.09f * static_cast<float>(std::clamp(config->typeId, 1, Largest)));
+    icon->size = glm::vec2(static_cast<float>(44 + 8 * std::clamp(config->typeId, 1, Largest)));
     diamondLb->text = Format("{0}钻石", config->diamondGet);
     tipLb->enabled = UserInfo::chargeMgr->CanGetFirstDoublePay(config->price);
     tipLb->text = Format(TextManger::FirstPayAward, config->diamondGet);
@@ -105,7 +104,10 @@ static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem
     constexpr float Width = 322;
     ui.Card(Width, 176);
     ui.Row({.width = Width - 26, .gap = 14}, [&] {
-        ui.Stack(96, 140, [&] { item.icon = ui.Sprite(92, 92, IconData::GetCurrencyBigIcon(CurrencyType::Diamond)); });
+        ui.Stack(96, 140, [&] {
+            item.icon = ui.Sprite(92, 92, IconData::GetCurrencyBigIcon(CurrencyType::Diamond));
+            item.icon->arrangement = nullptr;  // its size tells how much it is
+        });
         ui.Column({.gap = 10, .fill = true}, [&] {
             item.diamondLb = ui.Label(28, 184);
             item.tipLb = ui.Label(17, 184, Theme::Cost);
