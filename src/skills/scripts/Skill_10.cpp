@@ -1,0 +1,26 @@
+#include "app/EngineUtils.h"
+#include "battle/fighter/FighterView.h"
+#include "skills/BaseSkill.h"
+
+// 当阳怒吼: his roar throws everybody around him into the air and stuns them. Nobody pushes him aside meanwhile.
+class Skill_10 : public BaseSkill {
+    void OnCastBegin() override {
+        m_actor->view->SetCanCollide(false);
+        BaseSkill::OnCastBegin();
+    }
+    void OnCastAnimaLanuch() override {
+        const float radius = D;
+        Blast(m_actor, radius, [this](Fighter* enemy) {
+            const float seconds = C;
+            StunTarget(enemy, seconds);
+            FlyTarget(enemy, 2);
+            PhysicalSkillHurtTarget(enemy, Level(A, B));
+        });
+    }
+    void Deactive() override {
+        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.5f, [this] {
+            if (!isCasting) m_actor->view->SetCanCollide(true);
+        }));
+    }
+};
+static const Registered<Skill_10> skill10(10, CastAnimaType::SpecialAnima);

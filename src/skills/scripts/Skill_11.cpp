@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 迟滞冲波: a wave that starts at the nearest enemy hurts and slows whom it passes.
+class Skill_11 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const Fighter* nearest = GetNearestEnemy();
+        if (!IsTargetValid(nearest)) return;
+        const auto strike = [this](Fighter* enemy) {
+            const float seconds = C, slower = D;
+            MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
+            Slow(enemy, slower, seconds);
+        };
+        LanuchShockWave(main, nearest->gameObject->Position(), m_actor->gameObject->Rotation(), strike);
+    }
+};
+static const Registered<Skill_11> skill11(11, CastAnimaType::SpecialAnima);

@@ -1,0 +1,13 @@
+#include "skills/BaseSkill.h"
+
+// 画地为牢: draws a cell around one enemy, who may resist it.
+class Skill_14 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float resistance = A, seconds = B;
+        Fighter* enemy = GetRandomEnemy();
+        if (!IsTargetValid(enemy) || !LevelProbabilityHappen(enemy, resistance)) return;
+        ShowBuffText(enemy, BuffTextType::Prison);
+        FrozenTarget(enemy, seconds, main);
+    }
+};
+static const Registered<Skill_14> skill14(14, CastAnimaType::NormalAnima2);

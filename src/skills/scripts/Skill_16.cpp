@@ -1,0 +1,24 @@
+#include "skills/BaseSkill.h"
+
+// 鼓舞弓手: friends who shoot strike harder for a while.
+class Skill_16 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float factor = 1 + ToPercent(LevelShare(A, B)), seconds = E;
+        const auto bonus = static_cast<float>(Level(C, D));
+        const auto raise = [=](Fighter* archer) {
+            int& power = archer->attribute->power_physical;
+            ShowBuffText(archer, BuffTextType::PowerIncrese);
+            power = RoundHalfEven(factor * static_cast<float>(power) + bonus);
+        };
+        // Divides what others have added meanwhile as well.
+        const auto lower = [=](Fighter* archer) {
+            int& power = archer->attribute->power_physical;
+            power = RoundHalfEven((static_cast<float>(power) - bonus) / factor);
+        };
+        for (Fighter* archer : GetAllFriend(FighterAttackType::Range)) {
+            ShowEffect(main, archer);
+            AddBaseBuffToTarget(archer, {}, seconds, raise, lower);
+        }
+    }
+};
+static const Registered<Skill_16> skill16(16);

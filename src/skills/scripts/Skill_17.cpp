@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 锦帆贼: his blade runs through the enemy's ranks and brings back a part of what it took from each.
+class Skill_17 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        LanuchShockWave(main, m_actor->gameObject, [this](Fighter* enemy) {
+            const float healed = C;
+            const int hurt = Level(A, B);
+            PhysicalSkillHurtTarget(enemy, hurt, hit1);
+            DirectHealTarget(m_actor, Share(healed, hurt));
+        });
+    }
+};
+static const Registered<Skill_17> skill17(17);

@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 百步穿杨: friends who shoot find the weak spots for a while.
+class Skill_19 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float seconds = C;
+        for (Fighter* archer : GetAllFriend(FighterAttackType::Range)) {
+            ShowEffect(hit1, archer);
+            AddAttrBuffToTarget(archer, FighterAttrEnum::Crit_physical, ValueChangeMethod::Increase,
+                                static_cast<float>(Level(A, B)), {}, seconds, BuffTextType::CritIncrese);
+        }
+    }
+};
+static const Registered<Skill_19> skill19(19);

@@ -1,0 +1,13 @@
+#include "skills/BaseSkill.h"
+
+// 挑战: well armoured, he calls all enemies out to fight him.
+class Skill_2 : public BaseSkill {
+    void SkillInit() override {
+        m_actor->attribute->armor_physical += Level(A, B);
+        m_actor->attribute->armor_magical += Level(C, D);
+    }
+    void OnCastAnimaLanuch() override {
+        Blast(m_actor, Everywhere, [this](Fighter* enemy) { TauntTarget(enemy); });
+    }
+};
+static const Registered<Skill_2> skill2(2, CastAnimaType::NormalAnima2);

@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 麻痹: his magic may stun whom it hurts, the less likely the higher he stands.
+class Skill_23 : public BaseSkill {
+    void SkillInit() override { Listen(CustomEventType::Fighter_curHp_minus, &Skill_23::OnHurt); }
+    void OnHurt(HurtEventBody& hurt) {
+        if (hurt.hurtFrom != m_actor || hurt.hurtType != HurtType::MagicSkillHurt) return;
+        const float chance = A, resistance = B, seconds = C;
+        Fighter* victim = About(hurt);
+        const auto above = static_cast<float>(std::max(0, victim->attribute->level - level()));
+        if (ProbabilityHappen(ToPercent(chance) - ToPercent(resistance * above))) StunTarget(victim, seconds);
+    }
+};
+static const Registered<Skill_23> skill23(23, CastAnimaType::SpecialAnima);

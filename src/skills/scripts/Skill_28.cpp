@@ -1,0 +1,10 @@
+#include "skills/BaseSkill.h"
+
+// 护心: a shield for the weakest friend.
+class Skill_28 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float seconds = C;
+        AddSheildToTarget(GetWeakestFriend(), main, seconds, Level(A, B));
+    }
+};
+static const Registered<Skill_28> skill28(28);

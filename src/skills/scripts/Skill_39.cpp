@@ -1,0 +1,23 @@
+#include "skills/BaseSkill.h"
+
+// 疾风: attacks faster for a while.
+class Skill_39 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        ShowEffect(main, m_actor, [this] {
+            const float seconds = C;
+            AddBaseBuffToTarget(
+                m_actor, {}, seconds, [this](Fighter*) { Hasten(); },
+                [this](Fighter* actor) { actor->attribute->curAttackInterval += changeAttackInterval; });
+        });
+    }
+    void Hasten() {
+        float& interval = m_actor->attribute->curAttackInterval;
+        const float faster = CalculateAttackSpeed(interval, ToPercent(LevelShare(A, B)), ValueChangeMethod::Increase);
+        changeAttackInterval = interval - faster;
+        interval = faster;
+        ShowBuffText(m_actor, BuffTextType::SpeedIncrese);
+    }
+
+    float changeAttackInterval = 0;  // of the latest cast, also for the end of one before
+};
+static const Registered<Skill_39> skill39(39, CastAnimaType::NormalAnima2);

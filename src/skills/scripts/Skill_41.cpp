@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 金刚不坏: blows and physical skills do him a fifth of their harm.
+class Skill_41 : public BaseSkill {
+    void SkillInit() override {
+        MarkAsPassiveSkill();
+        KeepWhileAlive(ShowEffect(main, m_actor));
+        ListenToOwner(CustomEventType::Fighter_underhurt, &Skill_41::OnUnderHurt);
+    }
+    void OnUnderHurt(HurtEventBody& hurt) {
+        constexpr float minusPercent = 0.8f;
+        if (hurt.hurtType == HurtType::NormalAttackHurt || hurt.hurtType == HurtType::PhysicalSkillHurt)
+            hurt.hurtNum -= Share(minusPercent, hurt.hurtNum);
+    }
+};
+static const Registered<Skill_41> skill41(41);

@@ -1,0 +1,11 @@
+#include "skills/BaseSkill.h"
+
+// 万法不侵: no magic hurts him.
+class Skill_42 : public BaseSkill {
+    void SkillInit() override {
+        MarkAsPassiveSkill();
+        KeepWhileAlive(ShowEffect(main, m_actor));
+        m_actor->attribute->IsImmuneMagicalHurt = true;
+    }
+};
+static const Registered<Skill_42> skill42(42, CastAnimaType::SpecialAnima);

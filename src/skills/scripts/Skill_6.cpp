@@ -1,0 +1,10 @@
+#include "skills/BaseSkill.h"
+
+// 金钟罩: a shield for every friend.
+class Skill_6 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float seconds = C;
+        for (Fighter* each : GetAllFriend()) AddSheildToTarget(each, hit1, seconds, Level(A, B));
+    }
+};
+static const Registered<Skill_6> skill6(6, CastAnimaType::SpecialAnima);

@@ -1,0 +1,12 @@
+#include "skills/BaseSkill.h"
+
+// 八阵寒风: an icy wind around the nearest enemy freezes whoever doesn't resist it.
+class Skill_7 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float seconds = A, resistance = B, radius = C;
+        Blast(GetNearestEnemy(), radius, [=, this](Fighter* enemy) {
+            if (LevelProbabilityHappen(enemy, resistance)) FrozenTarget(enemy, seconds, hit1);
+        });
+    }
+};
+static const Registered<Skill_7> skill7(7, CastAnimaType::SpecialAnima);

@@ -1,0 +1,25 @@
+#include "skills/BaseSkill.h"
+
+// 淬毒: his normal attacks may poison. It needs no button.
+class Skill_9 : public BaseSkill {
+public:
+    void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI*) override {
+        BaseSkill::Init(actor, std::move(data), nullptr);
+    }
+
+private:
+    void SkillInit() override {
+        const float share = D;
+        hurt = Level(A, B) + RoundHalfEven(share * static_cast<float>(m_actor->attribute->power_magical));
+        ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_9::OnStruck);
+    }
+    void OnStruck(Fighter* struck) {
+        const float seconds = C, chance = E;
+        if (!ProbabilityHappen(chance)) return;
+        AddIntervalBuffToTarget(struck, 1, main, seconds,
+                                [this](Fighter* poisoned) { DebuffHurtTarget(poisoned, hurt); });
+    }
+
+    int hurt = 0;
+};
+static const Registered<Skill_9> skill9(9, CastAnimaType::SpecialAnima);
