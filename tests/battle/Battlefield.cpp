@@ -1,8 +1,11 @@
 #include "battle/Battlefield.h"
 
 #include "app/GameFactory.h"
+#include "battle/flow/BattleSceneConfig.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
+
+static const glm::quat Back(glm::vec3(0, 3.14159265f, 0));
 
 namespace {
 
@@ -26,6 +29,10 @@ void Battlefield::Clear() {
     for (Fighter* fighter : FindComponents<Fighter>(true)) Destroy(fighter->gameObject);
     if (field) Destroy(field->gameObject);
     field = GameObject::With<Field>("Field");
+    auto* config = field->sceneConfig = field->gameObject->Add<BattleSceneConfig>();
+    config->battlePostiveDirection = GameObject::Create("positive", field->gameObject);
+    config->battleNegativeDirection = GameObject::Create("negative", field->gameObject);
+    config->battleNegativeDirection->localRotation = Back;
 }
 
 std::shared_ptr<FighterBattleAttribute> Battlefield::Plain() {
@@ -49,8 +56,8 @@ Fighter* Battlefield::Place(BattleSide side, std::shared_ptr<FighterBattleAttrib
     const auto count = static_cast<float>(field->GetFriendFighterList(side, FighterAttackType::None).size());
     const float ahead = side == BattleSide::User ? 1.0f : -1.0f;
     Fighter* fighter = GameFactory::CreateFighter(record->prefabName);
-    fighter->Init(record, side, {3 * count - 6, 0, -8 * ahead}, glm::quat(glm::vec3(0, ahead > 0 ? 0 : 3.14159265f, 0)),
-                  nullptr, false);
+    fighter->Init(record, side, {3 * count - 6, 0, -8 * ahead}, ahead > 0 ? glm::quat(1, 0, 0, 0) : Back, nullptr,
+                  false);
     field->Register(fighter);
     return fighter;
 }
