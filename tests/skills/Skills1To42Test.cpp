@@ -172,12 +172,13 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .field = "me hp=200, enemy 9",
          .events = "enemy1 hits me 60, enemy1 hits me 30",
          .changes = "me hp -30"},
-        // Each time the shield goes with a blow; the third time none comes.
+        // A blow of 60 breaks a shield, which heals 50. Below 150 the third time, none comes any more.
         {.skill = 36,
          .letters = "A50 C5",
          .field = "me hp=150, enemy 9",
-         .events = "enemy1 hits me 10, enemy1 hits me 60, enemy1 hits me 60, enemy1 hits me 60",
-         .changes = "me hp -90"},
+         .events = "enemy1 hits me 10, enemy1 hits me 60, enemy1 hits me 60, enemy1 hits me 60, enemy1 hits me 60, "
+                   "enemy1 hits me 60",
+         .changes = "me hp -110"},
         {.skill = 37, .letters = "A40", .field = "enemy 5, enemy 9", .changes = "enemy1 hp -40"},
         // At 20 of 100 health below C it kills; above, each missing share of health adds D of it.
         {.skill = 38, .letters = "A100 C25 D50", .field = "enemy 5, enemy 6 hp=200", .changes = "enemy2 dead"},
