@@ -84,4 +84,33 @@ TEST_F(LocalServerRules, StaminaIsPaidAndComesBack) {
     EXPECT_EQ(CountStamina(request), 150);
 }
 
+TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
+    Write("itemConfig", R"([{"typeID": 1, "price": 2000000000}, {"typeID": 2, "compoundFomularID": 2},
+                            {"typeID": 3, "usetype": 3, "usevalue": 10}])");
+    Write("compoundFomularConfig", R"([{"typeID": 2, "needTypeCount": 2, "mat1Type": 2, "mat1ID": 1, "mat1Count": 1,
+                                        "mat2Type": 2, "mat2ID": 3, "mat2Count": 9}])");
+    role.bag = {{1, 5}, {3, 4}};
+    const auto before = role.bag;
+    const struct {
+        int action;
+        Parameters parameters;
+        std::string refusal;
+    } cases[] = {
+        {1114, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
+        {1114, {{{"typeId", "1"}, {"sellNum", "-1"}}}, "出售数量错误"},
+        {1114, {{{"typeId", "1"}, {"sellNum", "2"}}}, "金币已达上限"},
+        {1115, {{{"typeId", "1"}}}, "该物品无法合成"},
+        {1115, {{{"typeId", "2"}}}, "材料不足,无法合成！"},
+        {1166, {{{"itemId", "3"}, {"itemNum", "5"}}}, "道具不足"},
+        {1166, {{{"itemId", "3"}, {"itemNum", "-5"}}}, "该物品无法使用"},
+        {1168, {{{"itemId", "3"}, {"itemNum", "1"}}}, "该物品无法使用"},
+    };
+    for (const auto& one : cases) {
+        parameters = one.parameters;
+        Body body;
+        EXPECT_EQ(Refused([&] { Reply::Find(one.action)->handler(request, body); }), one.refusal) << one.action;
+        EXPECT_EQ(role.bag, before);
+    }
+}
+
 }  // namespace
