@@ -11,6 +11,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
 #include "player/UserInfo.h"
+#include "replies/Guides.h"
 #include "replies/Roles.h"
 
 static constexpr float FrameTime = 1 / 60.0f;
@@ -64,6 +65,7 @@ void Game::TakeRole(const std::string& nickname, const std::function<void(local_
         account.userId = world.NewId();
         account.sessionId = "session of " + nickname;
         local_server::Role& role = AddRole(world, account, nickname, 1);
+        role.Of<local_server::Guides>().started = {1};  // knows his way
         if (change) change(role);
         NetWriter::setSessionID(account.sessionId);
         NetWriter::setUserID(role.id);

@@ -4,6 +4,7 @@
 
 #include "Reply.h"
 #include "replies/Chapters.h"
+#include "replies/Guides.h"
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
 #include "replies/Mails.h"
@@ -46,6 +47,7 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
 void AddVeteran(World& world, Account& account) {
     constexpr int Level = 40, HeroLevel = 38, Stage = 6, Worn = 4, LevelOfParts = 15;
     Role& role = AddRole(world, account, "老将", 1);
+    role.Of<Guides>().started = {1};  // knows his way
     role.level = Level;
     MeetBeasts(world, role);
     for (Hero& hero : role.heroes) {
