@@ -15,7 +15,7 @@
 
 // Every effect is a word for its use and one for its matter: "hitFire", "areaIce", "buffGuard", "flyArrow",
 // "waveWater". The first gives its times and its shape, the second its colour. The few that the program names itself
-// are told as such a pair.
+// are told as such a pair, and what must be told apart on a body has a look of its own.
 namespace {
 
 using Look = Particles::Look;
@@ -48,7 +48,7 @@ constexpr Matter Matters[] = {
     {"Break", Earth},        {"Charm", Rose},       {"Dark", Dark},          {"Dash", Ink::Red},
     {"Earth", Earth},        {"Fire", Fire},        {"Guard", Earth},        {"Ice", Ice},
     {"Leaf", Ink::Jade},     {"Light", Ink::Gold},  {"Poison", Poison},      {"Power", Ink::Red},
-    {"Prison", Ink::Black},  {"Ray", Ink::Gold},    {"Shield", Ink::Indigo}, {"Silence", Dark},
+    {"Prison", Ink::Black},  {"Ray", Ink::Gold},    {"Shield", Ink::Indigo}, {"Silence", Ink::Red},
     {"Silk", Ink::Wash},     {"Slash", Ink::Black}, {"Spirit", Ink::Indigo}, {"Star", Ink::Gold},
     {"Summon", Ink::Indigo}, {"Taunt", Ink::Red},   {"Thunder", Thunder},    {"Water", Ice},
     {"Wind", Wind},
@@ -80,10 +80,14 @@ constexpr Named ByName[] = {
     {"xuli1", "buffPower", Look::Ball},
     {"xuli2", "buffPower", Look::Ball},
     {"xuli3", "buffPower", Look::Ball},
-    {"wudidun", "buffLight"},
-    {"wumianDun", "buffGuard"},
-    {"momianDun", "buffShield"},
-    {"silenceDebuff", "buffSilence"},
+    {"wudidun", "buffLight", Look::Shell},
+    {"wumianDun", "buffGuard", Look::Shell},
+    {"momianDun", "buffShield", Look::Shell},
+    {"silenceDebuff", "buffSilence", Look::Paper},
+    {"buffSilence", "buffSilence", Look::Paper},
+    {"buffPrison", "buffPrison", Look::Bars},
+    {"buffGuard", "buffGuard", Look::Shell},
+    {"buffShield", "buffShield", Look::Shell},
 };
 
 template <class Entry, size_t Count>

@@ -155,6 +155,34 @@ void Particles::Paint(Painter& painter) {
             painter.Ellipse(place, glm::vec2(radius * 0.17f), ink, ink);
             break;
         }
+        case Look::Shell: {
+            const glm::vec2 middle(0, size * 0.5f), reach(radius * (1.12f + 0.05f * Bump(part)));
+            painter.Ellipse(middle, reach, ink.Faded(0.05f), ink.Faded(0.4f));
+            painter.Ring(middle, reach, radius * 0.08f, ink.Faded(0.9f));
+            break;
+        }
+        case Look::Bars:
+            for (const auto& [shade, width] : {std::pair(Ink::Paper, 0.17f), std::pair(ink, 0.1f)}) {
+                const float thick = radius * width;
+                for (int i = -2; i <= 2; ++i) {
+                    const float x = radius * 0.45f * static_cast<float>(i);
+                    painter.Line({x, 0}, {x, size}, thick, thick, shade);
+                }
+                for (const float y : {0.12f, 0.88f})
+                    painter.Line({-radius, size * y}, {radius, size * y}, thick, thick, shade);
+            }
+            break;
+        case Look::Paper: {
+            painter.Push({0, size * 0.5f}, 4 * std::sin(2 * Pi * part), glm::vec2(radius));
+            const Color paper = Color::Bytes(238, 204, 110);
+            painter.Fan(std::array{glm::vec2(-0.27f, -0.75f), glm::vec2(0.27f, -0.75f), glm::vec2(0.27f, 0.8f),
+                                   glm::vec2(-0.27f, 0.8f)},
+                        std::array{paper, paper, paper, paper});
+            painter.Line({0, 0.68f}, {0, -0.62f}, 0.08f, 0.05f, ink);
+            for (const float y : {0.45f, 0.1f, -0.25f}) painter.Line({-0.17f, y}, {0.17f, y}, 0.07f, 0.07f, ink);
+            painter.Pop();
+            break;
+        }
         case Look::Beam: break;  // needs a camera
     }
 }

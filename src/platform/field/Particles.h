@@ -17,6 +17,9 @@ public:
         Slash,   // the white arc of a blade
         Stars,   // circle above a head
         Ball,    // glows above a head
+        Shell,   // closes around a body
+        Bars,    // stand before a body
+        Paper,   // a written charm that sticks to a body
     } look = Look::Splash;
     Color color = Ink::Black;
     float size = 2.4f;  // across, in metres
