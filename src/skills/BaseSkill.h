@@ -206,8 +206,10 @@ protected:
     void StopEffect(EffectController* effect);                     // nothing for none and for one that has ended
     EffectController* KeepWhileCasting(EffectController* effect);  // ends with the cast, however that ends
     EffectController* KeepWhileAlive(EffectController* effect);    // ends with the skill
-    // The row's main effect on the ground where somebody stands now; when it acts, each enemy within the radius of that
-    // place is struck. Nothing without a valid fighter.
+    // The row's main effect on the ground, as large as the radius.
+    void ShowArea(const glm::vec3& center, float radius, Action onAct);
+    // The same where somebody stands now; when it acts, each enemy within the radius of that place is struck. Nothing
+    // without a valid fighter.
     void Blast(const Fighter* at, float radius, TargetAction strike);
     void Blast(const glm::vec3& center, float radius, TargetAction strike);
     // An effect over him that strikes when it acts.

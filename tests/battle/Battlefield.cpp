@@ -12,6 +12,9 @@ namespace {
 class Field : public BattleManager {
     void Init() override {
         EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &Field::OnFighterDie});
+        m_slots.leftEffectStartSlot = GameObject::Create("leftEffect", gameObject);
+        m_slots.leftEffectStartSlot->localPosition = {0, 0, -16};
+        curStageSlots = &m_slots;
     }
     void Despose() override {}
     void CheckStageResult() override {
@@ -21,6 +24,8 @@ class Field : public BattleManager {
         EventManager::DispatchSimpleEvent(userFighterList.empty() ? CustomEventType::Battle_Lose
                                                                   : CustomEventType::Battle_Win);
     }
+
+    BattleStageSlots m_slots;
 };
 
 }  // namespace

@@ -11,7 +11,7 @@
 //
 //     PICTURES=/tmp/skills build/test/tests --gtest_filter='*SkillPictures*' --gtest_also_run_disabled_tests
 //
-// SKILLS="1 15 43" draws only these.
+// SKILLS="1 15 43" draws only these; EVENTS="enemy1 burns me 100" happens before each picture.
 class SkillPictures : public SkillBattle {
 protected:
     void Look() {
@@ -45,6 +45,10 @@ protected:
             frames(0.3f);
         } else {
             frames(1.0f);
+        }
+        if (const char* events = std::getenv("EVENTS")) {
+            Happen(events);
+            frames(0.35f);
         }
         SavePicture(name);
     }

@@ -70,11 +70,14 @@ void BaseSkill::Blast(const Fighter* at, float radius, TargetAction strike) {
 }
 
 void BaseSkill::Blast(const glm::vec3& center, float radius, TargetAction strike) {
-    EffectController* effect = ShowEffect(main, center, [this, center, radius, strike = std::move(strike)] {
+    ShowArea(center, radius, [this, center, radius, strike = std::move(strike)] {
         for (Fighter* enemy : GetEenmyInCircle(center, radius))
             if (IsTargetValid(enemy)) strike(enemy);
     });
-    auto* ground = effect->Get<GroundEffect>();
+}
+
+void BaseSkill::ShowArea(const glm::vec3& center, float radius, Action onAct) {
+    auto* ground = ShowEffect(main, center, std::move(onAct))->Get<GroundEffect>();
     if (ground && radius < Everywhere) ground->Cover(radius);
 }
 

@@ -1,0 +1,10 @@
+#include "skills/BaseSkill.h"
+
+// 叫阵: his insults bring all enemies upon him.
+class Skill_51 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        ShowEffect(main, m_actor);
+        for (Fighter* enemy : GetAllEnemy()) TauntTarget(enemy);
+    }
+};
+static const Registered<Skill_51> skill51(51);

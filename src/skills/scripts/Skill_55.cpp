@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 落凤: fire rains on all enemies and may stun them; with his bond it does.
+class Skill_55 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) {
+            const float seconds = C, chance = D;
+            const int bond = Truncate(E);
+            MagicalSkillHurtTarget(enemy, Level(A, B));
+            if (IsTargetHaveJiban(m_actor, bond) || ProbabilityHappen(chance)) StunTarget(enemy, seconds);
+        });
+    }
+};
+static const Registered<Skill_55> skill55(55, CastAnimaType::SpecialAnima);

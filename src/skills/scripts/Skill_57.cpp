@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 离火: sets fire to the nearest enemy and those around him. For 3 seconds their wounds heal badly.
+class Skill_57 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float radius = C;
+        Blast(GetNearestEnemy(), radius, [this](Fighter* enemy) {
+            constexpr float left = 0.7f;
+            MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
+            AddBaseBuffToTarget(
+                enemy, {}, 3, [](Fighter* burnt) { burnt->attribute->healMulty *= left; },
+                [](Fighter* burnt) { burnt->attribute->healMulty /= left; });
+        });
+    }
+};
+static const Registered<Skill_57> skill57(57);

@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 断法刀: a heavy cut at his present target, whose magic is weaker for a while.
+class Skill_59 : public BaseSkill {
+    bool CheckCanCast() override { return BaseSkill::CheckCanCast() && IsActorTargetInReach(); }
+    void OnCastBegin() override { ShowEffect(main, m_actor); }
+    void OnCastAnimaLanuch() override {
+        const float seconds = E;
+        PhysicalSkillHurtTarget(m_actor->target, Level(A, B));
+        AddAttrBuffToTarget(m_actor->target, FighterAttrEnum::Power_magical, ValueChangeMethod::Decrease,
+                            static_cast<float>(Level(C, D)), hit1, seconds, BuffTextType::PowerDecrese);
+    }
+};
+static const Registered<Skill_59> skill59(59, CastAnimaType::NormalAnima2);

@@ -1,0 +1,38 @@
+#include <map>
+
+#include "platform/base/Random.h"
+#include "skills/BaseSkill.h"
+#include "skills/buffs/BuffEntity.h"
+
+// 连环火: sets one or two enemies on fire. Whoever dies after that passes the fire on to one or two others.
+class Skill_61 : public BaseSkill {
+    void SkillInit() override {
+        const float share = C;
+        hurt = RoundHalfEven(share * static_cast<float>(m_actor->attribute->power_magical) +
+                             static_cast<float>(Level(A, B)));
+        Listen(CustomEventType::Fighter_WipeOut, &Skill_61::OnWipeOut);
+    }
+    void OnCastAnimaLanuch() override { Spread(m_actor); }
+    void OnWipeOut(Fighter* fallen) {
+        if (debuffMap.erase(fallen) > 0) Spread(fallen);
+    }
+    void Spread(Fighter* from) {
+        for (Fighter* enemy : GetRandomEnemyWithCount(Random::Range(1, 3)))
+            FlyEffectToTarget(
+                main, enemy, [this](Fighter* reached) { Ignite(reached); }, from->projecticleLanuchPoint());
+    }
+    // Burns once in his life. As long as he does, more fire makes it last.
+    void Ignite(Fighter* enemy) {
+        const float seconds = D;
+        if (debuffMap.contains(enemy)) {
+            debuffMap[enemy]->AddDuration(seconds);
+        } else {
+            debuffMap[enemy] = AddIntervalBuffToTarget(enemy, 1, hit1, seconds,
+                                                       [this](Fighter* burning) { DebuffHurtTarget(burning, hurt); });
+        }
+    }
+
+    int hurt = 0;
+    std::map<Fighter*, BuffEntity*> debuffMap;
+};
+static const Registered<Skill_61> skill61(61, CastAnimaType::SpecialAnima);

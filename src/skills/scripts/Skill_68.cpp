@@ -1,0 +1,22 @@
+#include "battle/GameFormula.h"
+#include "skills/BaseSkill.h"
+
+// 方天画戟: three sweeps of the halberd over the whole field; the last one breaks armours.
+class Skill_68 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        if (const Fighter* nearest = GetNearestEnemy(); IsTargetValid(nearest)) ShowEffect(main, nearest);
+    }
+    void OnComboHit(int number) override {
+        const float seconds = E;
+        for (Fighter* enemy : GetAllEnemy()) {
+            bool isCrit = false;
+            const int hurt =
+                GameFormula::CaculatePhysicalSkillHurt(*m_actor->attribute, Level(A, B), *enemy->attribute, isCrit);
+            DebuffHurtTarget(enemy, hurt / 3);
+            if (number == 2)
+                AddAttrBuffToTarget(enemy, FighterAttrEnum::Armor_physical, ValueChangeMethod::Decrease,
+                                    static_cast<float>(Level(C, D)), hit1, seconds, BuffTextType::DefenceDecrese);
+        }
+    }
+};
+static const Registered<Skill_68> skill68(68, CastAnimaType::SpecialAnima);

@@ -1,0 +1,18 @@
+#include "skills/BaseSkill.h"
+
+// 愈战愈勇: each 15% of health that he lacks makes him strike harder.
+class Skill_69 : public BaseSkill {
+    void SkillInit() override {
+        ListenToOwner(CustomEventType::Fighter_AddHp, &Skill_69::OnHealthChange);
+        ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_69::OnHealthChange);
+    }
+    void OnHealthChange() {
+        const int steps = Floor((1 - TargetCurHpPercent(m_actor)) / 0.15f);
+        const int before = std::exchange(bonus, steps * Level(A, B));
+        m_actor->attribute->power_physical += bonus - before;
+        if (bonus > before) ShowBuffText(m_actor, BuffTextType::PowerIncrese);
+    }
+
+    int bonus = 0;
+};
+static const Registered<Skill_69> skill69(69, CastAnimaType::SpecialAnima);

@@ -1,0 +1,15 @@
+#include "skills/BaseSkill.h"
+
+// 小霸王: each deadly blow makes him stronger, three times in a battle.
+class Skill_70 : public BaseSkill {
+    void SkillInit() override { Listen(CustomEventType::Fighter_under_deadly_hurt, &Skill_70::OnDeadlyHurt); }
+    void OnDeadlyHurt(HurtEventBody& hurt) {
+        if (hurt.hurtFrom != m_actor || steps == 3) return;
+        ++steps;
+        m_actor->attribute->power_physical += Level(A, B);
+        ShowBuffText(m_actor, BuffTextType::PowerIncrese);
+    }
+
+    int steps = 0;
+};
+static const Registered<Skill_70> skill70(70, CastAnimaType::SpecialAnima);

@@ -1,0 +1,10 @@
+#include "skills/BaseSkill.h"
+
+// 火攻: sets fire to the ground under the nearest enemy.
+class Skill_72 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float radius = C;
+        Blast(GetNearestEnemy(), radius, [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+    }
+};
+static const Registered<Skill_72> skill72(72);

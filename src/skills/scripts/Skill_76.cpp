@@ -1,0 +1,32 @@
+#include "skills/BaseSkill.h"
+
+// 吸星: holds the farthest enemy and draws his life over, second by second.
+class Skill_76 : public BaseSkill {
+    void OnCastBegin() override {
+        target = GetFarthestEnemy();
+        LookAtTarget(target);
+        BaseSkill::OnCastBegin();
+    }
+    void OnCastAnimaLanuch() override {
+        if (IsTargetValid(target)) KeepWhileCasting(ShowEffect(hit1, target));
+        draining = StartRoutine(Drain());
+    }
+    Routine Drain() {
+        const float share = ToPercent(C), seconds = D;
+        const int drain =
+            Truncate(share * static_cast<float>(m_actor->attribute->power_magical) + static_cast<float>(Level(A, B)));
+        for (float left = seconds; left > 0 && IsTargetValid(target); --left) {
+            DebuffHurtTarget(target, drain);
+            const auto heal = [drain](Fighter* actor) { DirectHealTarget(actor, drain); };
+            FlyEffectToTarget(main, m_actor, heal, target->hitPoint());
+            co_await Seconds(1);
+        }
+        StopCastAnima();
+    }
+    void OnCastAnimaEnd() override {}
+    void Deactive() override { draining.Stop(); }
+
+    Fighter* target = nullptr;
+    RoutineHandle draining;
+};
+static const Registered<Skill_76> skill76(76, CastAnimaType::SpecialAnima);

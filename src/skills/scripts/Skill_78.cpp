@@ -1,0 +1,11 @@
+#include "skills/BaseSkill.h"
+
+// 遗志: heals his side when he falls.
+class Skill_78 : public BaseSkill {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_78::Bequeath); }
+    void Bequeath() {
+        const float percent = C;
+        for (Fighter* ally : GetAllFriend()) SkillHealTarget(ally, percent, Level(A, B));
+    }
+};
+static const Registered<Skill_78> skill78(78, CastAnimaType::SpecialAnima);

@@ -1,0 +1,23 @@
+#include "skills/BaseSkill.h"
+
+// 白马义从: two riders come at the farthest enemy from both sides. They stay until the next two, or until the stage
+// ends.
+class Skill_82 : public BaseSkill {
+    void OnCastBegin() override {
+        DismissSummons();
+        ShowEffect(main, m_actor);
+    }
+    void OnCastAnimaLanuch() override {
+        DismissSummons();
+        const Fighter* farthest = GetFarthestEnemy();
+        if (!IsTargetValid(farthest)) return;
+        for (const float side : {1.0f, -1.0f}) {
+            const glm::vec3 place = farthest->gameObject->Position() + glm::vec3(3 * side, 0, 0);
+            const glm::quat towards = glm::angleAxis(glm::radians(-90 * side), glm::vec3(0, 1, 0));
+            const int typeId = Truncate(A);
+            const auto appear = [=, this] { SummonFighter(typeId, m_actor->attribute->level, place, towards); };
+            ShowEffect(main, place, appear, towards);
+        }
+    }
+};
+static const Registered<Skill_82> skill82(82, CastAnimaType::SpecialAnima);

@@ -1,0 +1,18 @@
+#include "skills/BaseSkill.h"
+
+// 同袍: his comrades nearby strike faster, and more often where it hurts.
+class Skill_83 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float crit = LevelShare(A, B), speed = ToPercent(LevelShare(C, D)), seconds = E, radius = F;
+        for (Fighter* ally : GetTargetSurround(m_actor->curSide, radius)) {
+            AddAttrBuffToTarget(ally, FighterAttrEnum::Crit_physical, ValueChangeMethod::Increase,
+                                static_cast<float>(Share(crit, ally->attribute->crit_physical)), main, seconds,
+                                BuffTextType::CritIncrese);
+            const float interval = ally->attribute->curAttackInterval;
+            AddAttrBuffToTarget(ally, FighterAttrEnum::AttackInterval, ValueChangeMethod::Decrease,
+                                interval - CalculateAttackSpeed(interval, speed, ValueChangeMethod::Increase), {},
+                                seconds, BuffTextType::SpeedIncrese);
+        }
+    }
+};
+static const Registered<Skill_83> skill83(83);

@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 倾城一笑: one enemy loses his heart to her and fights on her side for a while.
+class Skill_86 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        const float resistance = A, seconds = B;
+        Fighter* enemy = GetRandomEnemy();
+        if (!IsTargetValid(enemy)) return;
+        if (LevelProbabilityHappen(enemy, resistance)) {
+            MindControlTarget(enemy, seconds, hit1);
+        } else {
+            ShowBuffText(enemy, BuffTextType::Dodge);
+        }
+    }
+};
+static const Registered<Skill_86> skill86(86);

@@ -1,0 +1,9 @@
+#include "skills/HaloSkill.h"
+
+// 断粮: whatever heals the enemies heals them less.
+class Skill_88 : public HaloSkill {
+    void SkillInit() override { actOnEnemy = true; }
+    void OnAddBuff(Fighter* enemy) override { enemy->attribute->healMulty -= ToPercent(LevelShare(A, B)); }
+    void OnRemoveBuff(Fighter* enemy) override { enemy->attribute->healMulty += ToPercent(LevelShare(A, B)); }
+};
+static const Registered<Skill_88> skill88(88);

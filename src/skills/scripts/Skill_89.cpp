@@ -1,0 +1,14 @@
+#include "skills/BaseSkill.h"
+
+// 冰封千里: cold sweeps the whole field and may freeze whom it hurts; with his bond it does.
+class Skill_89 : public BaseSkill {
+    void OnCastAnimaLanuch() override {
+        Blast(m_actor, Everywhere, [this](Fighter* enemy) {
+            const float seconds = C, chance = D;
+            const int bond = Truncate(E);
+            PhysicalSkillHurtTarget(enemy, Level(A, B), hit1);
+            if (IsTargetHaveJiban(m_actor, bond) || ProbabilityHappen(chance)) FrozenTarget(enemy, seconds, hit2);
+        });
+    }
+};
+static const Registered<Skill_89> skill89(89, CastAnimaType::SpecialAnima);

@@ -1,0 +1,16 @@
+#include "skills/BaseSkill.h"
+
+// 镜心: gives a part of the magic that hurts him back to whom it came from.
+class Skill_91 : public BaseSkill {
+    void SkillInit() override {
+        KeepWhileAlive(ShowEffect(main, m_actor));
+        ListenToOwner(CustomEventType::Fighter_underhurt, &Skill_91::OnHurt);
+    }
+    void OnHurt(HurtEventBody& hurt) {
+        if (hurt.hurtType != HurtType::MagicSkillHurt) return;
+        const int part = Share(LevelShare(A, B), hurt.hurtNum);
+        hurt.hurtNum -= part;
+        DebuffHurtTarget(hurt.hurtFrom, part);
+    }
+};
+static const Registered<Skill_91> skill91(91, CastAnimaType::SpecialAnima);
