@@ -115,7 +115,7 @@ Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttrib
 Fighter* SkillBattle::PlaceLord(BattleSide side, const FighterBattleAttribute& record) {
     constexpr int beast = 12;  // gives him nothing but what he casts
     const auto own = ConfigManager::lordData.GetLocalLordAttr(1, 10, beast, 0, 1);
-    Lord* lord = GameFactory::CreateLord(1, 1, 1);
+    Lord* lord = GameFactory::CreateLord(1, 1, beast);
     lord->Init(own, side, glm::vec3(0), glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);
     static_cast<FighterBattleAttribute&>(*own) = record;
     own->curAttackInterval = record.initAttackInterval;
