@@ -86,6 +86,7 @@ constexpr Named ByName[] = {
     {"silenceDebuff", "buffSilence", Look::Paper},
     {"buffSilence", "buffSilence", Look::Paper},
     {"buffPrison", "buffPrison", Look::Bars},
+    {"buffIce", "buffIce", Look::Block},
     {"buffGuard", "buffGuard", Look::Shell},
     {"buffShield", "buffShield", Look::Shell},
 };

@@ -172,6 +172,22 @@ void Particles::Paint(Painter& painter) {
                     painter.Line({-radius, size * y}, {radius, size * y}, thick, thick, shade);
             }
             break;
+        case Look::Block: {
+            // Corners around the middle, and facets that meet a little above it.
+            constexpr std::array corners = {glm::vec2(-0.85f, -1.0f), glm::vec2(0.9f, -1.0f), glm::vec2(1.15f, -0.1f),
+                                            glm::vec2(0.7f, 0.85f),   glm::vec2(-0.1f, 1.2f), glm::vec2(-0.8f, 0.8f),
+                                            glm::vec2(-1.15f, 0.0f)};
+            const glm::vec2 top(0.15f, 0.3f);
+            painter.Push({0, size * 0.5f}, 0, glm::vec2(radius));
+            for (size_t i = 0; i < corners.size(); ++i) {
+                const glm::vec2 from = corners[i], to = corners[(i + 1) % corners.size()];
+                const Color facet = (i % 2 ? ink : Ink::Paper).Faded(i % 2 ? 0.45f : 0.35f);
+                painter.Fan(std::array{top, from, to}, std::array{facet, facet, facet});
+                painter.Line(from, to, 0.06f, 0.06f, ink);
+            }
+            painter.Pop();
+            break;
+        }
         case Look::Paper: {
             painter.Push({0, size * 0.5f}, 4 * std::sin(2 * Pi * part), glm::vec2(radius));
             const Color paper = Color::Bytes(238, 204, 110);

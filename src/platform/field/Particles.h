@@ -19,6 +19,7 @@ public:
         Ball,    // glows above a head
         Shell,   // closes around a body
         Bars,    // stand before a body
+        Block,   // of ice, with a body in it
         Paper,   // a written charm that sticks to a body
     } look = Look::Splash;
     Color color = Ink::Black;
