@@ -11,7 +11,11 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .later = 4,
          .finally = "me armor_physical 0, me armor_magical 0"},
         // His friend stands nearer to them.
-        {.skill = 2, .field = "friend 8, enemy 9, enemy 12", .changes = "enemy1 taunted, enemy2 taunted"},
+        {.skill = 2,
+         .letters = "A10 B1 C5 D1",
+         .field = "friend 8, enemy 9, enemy 12",
+         .changes = "enemy1 taunted, enemy2 taunted, me armor_physical +20, me armor_magical +15"},
+        {.skill = 3, .letters = "A6 B0.6", .field = "enemy 9", .changes = "me armor_physical +12"},
         // An arrow for each enemy, and C more.
         {.skill = 4, .letters = "A50 C1", .field = "enemy 8 ranged hp=1000", .seconds = 3, .changes = "enemy1 hp -100"},
         // It never leaps back to the one it has just met, so one enemy is met once.
@@ -147,6 +151,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .field = "enemy 4, enemy 12, enemy -9",
          .seconds = 5,
          .changes = "enemy1 hp -40, enemy2 hp -40"},
+        {.skill = 31, .letters = "A6 B5", .field = "enemy 9", .changes = "me crit_physical +56"},
         {.skill = 32, .letters = "A20 C3 D50", .field = "me hp=500, enemy 5", .changes = "enemy1 hp -60, me hp +30"},
         {.skill = 33,
          .letters = "A10 B1 C2.5 D10",
@@ -197,5 +202,6 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .field = "enemy 9",
          .events = "enemy1 hits me 10, enemy1 cuts me 3, enemy1 burns me 50",
          .changes = "me hp -53"},
+        {.skill = 42, .field = "enemy 9", .changes = "me IsImmuneMagicalHurt +1"},
     });
 }

@@ -3,8 +3,8 @@
 // 青龙偃月: sweeps his blade through everybody before him, as soon as he begins.
 class Skill_12 : public BaseSkill {
     void OnCastBegin() override {
-        ShowEffect(main, m_actor, [this] {
-            const float radius = C, degrees = D;
+        const float radius = C, degrees = D;
+        ShowArea(m_actor->gameObject->Position(), radius, [=, this] {
             for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
                 PhysicalSkillHurtTarget(enemy, Level(A, B), hit1);
         });
