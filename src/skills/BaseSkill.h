@@ -175,6 +175,11 @@ protected:
     static BuffEntity* AddAttrBuffToTarget(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method,
                                            float value, const std::string& effect, float seconds,
                                            BuffTextType text = BuffTextType::None);
+    // One attribute more or less for a while, and the word that says so.
+    static void Strengthen(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
+                           const std::string& effect = {});
+    static void Weaken(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
+                       const std::string& effect = {});
     static BuffEntity* AddIntervalBuffToTarget(Fighter* target, float interval, const std::string& effect,
                                                float seconds, TargetAction onInterval, TargetAction onStart = {},
                                                TargetAction onStop = {});

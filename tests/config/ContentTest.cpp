@@ -216,7 +216,7 @@ TEST_F(ContentTest, HeroesAndTheirSkills) {
         for (const std::string* effect : {&skill.mainEffectName, &skill.castEffectName, &skill.hitEffectName_1,
                                           &skill.hitEffectName_2, &skill.hitEffectName_3}) {
             bool known = effect->empty();
-            for (const char* use : {"hit", "area", "buff", "fly", "wave"}) known |= effect->starts_with(use);
+            for (const char* use : {"hit", "area", "buff", "fly", "wave", "flood"}) known |= effect->starts_with(use);
             Expect(row, "has an effect of no known kind", known);
         }
     }

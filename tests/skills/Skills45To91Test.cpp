@@ -62,7 +62,6 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .later = 2,
          .finally = "enemy1 hp -30, enemy1 power_magical 0"},
         {.skill = 60, .letters = "A10 B1", .field = "enemy 3", .changes = "me resisitance_magical +20"},
-        // A second cast makes the fire last, which takes a fifth of a second less than it says.
         {.skill = 61,
          .letters = "A10 C0.5 D2.5",
          .field = "me power_magical=20, enemy 5",
@@ -258,6 +257,28 @@ TEST_F(Skills45To91, TwoRidersComeAtATime) {
     }
     Happen("stage ends");
     EXPECT_EQ(field->userFighterList.size(), 1U);
+}
+
+// More fire lets it burn longer, but who has burnt once doesn't catch fire again.
+TEST_F(Skills45To91, NobodyBurnsTwice) {
+    Set({.skill = 61, .letters = "A10 D2.7", .field = "enemy 5"});
+    Cast();
+    Seconds(2.3f);
+    Cast();
+    Seconds(6);
+    Look("enemy1 hp -50");
+    Cast();
+    Seconds(4);
+    Look("enemy1 hp -50");
+}
+
+// With nobody to strike, the cast ends all the same.
+TEST_F(Skills45To91, ABlinkNeedsAGoal) {
+    Set({.skill = 53, .letters = "A80", .field = "enemy 5"});
+    ASSERT_TRUE(Cast());
+    Who("enemy1")->isReady = false;
+    Seconds(3);
+    EXPECT_FALSE(me->CurrentCast());
 }
 
 // What the beast gives ends with it, and the dead have lost it already.

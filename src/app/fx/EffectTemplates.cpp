@@ -32,7 +32,7 @@ struct Use {
 constexpr Use Uses[] = {
     {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},       {"area", 0.3f, 1.0f, Look::Burst, 6.0f},
     {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true}, {"fly", 0, -1, Look::Splash, 0.8f, 20},
-    {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},    {"flood", 0.2f, 1.6f, Look::Dust, 10.0f, 18},
+    {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},    {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18},
 };
 
 struct Matter {

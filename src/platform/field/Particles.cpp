@@ -109,6 +109,16 @@ void Particles::Paint(Painter& painter) {
                                 ink.WithAlpha(0));
             }
             break;
+        case Look::Flames:
+            for (int i = 0; i < 20; ++i) {
+                const float age = 4 * part + Scatter(i, 1) - std::floor(4 * part + Scatter(i, 1));
+                const float height = radius * (0.35f + 0.5f * Scatter(i, 3)) * (0.7f + 0.3f * Bump(age));
+                const glm::vec2 foot((Scatter(i, 2) - 0.5f) * size, 0);
+                const glm::vec2 tip = foot + glm::vec2(0.25f * (age - 0.5f) * height, height);
+                painter.Line(foot, tip, radius * 0.2f, 0, ink.Faded(0.85f * fade));
+                painter.Line(foot, glm::mix(foot, tip, 0.6f), radius * 0.1f, 0, Ink::Gold.WithAlpha(0.9f * fade));
+            }
+            break;
         case Look::Arrow: {
             const float y = size * (1.45f + 0.1f * std::sin(2 * Pi * part));
             const float wing = radius * 0.34f;

@@ -13,6 +13,7 @@ public:
         Burst,   // strokes in all directions, and a flash
         Beam,    // one stroke forward along the ground, as long as lengthScale says
         Dust,    // clouds at the feet
+        Flames,  // a wall of fire
         Arrow,   // points down at a body
         Slash,   // the white arc of a blade
         Stars,   // circle above a head

@@ -6,9 +6,7 @@ class Skill_109 : public BaseSkill {
         Blast(GetFarthestEnemy(), Everywhere, [this](Fighter* enemy) {
             MagicalSkillHurtTarget(enemy, Level(A, B));
             if (!ProbabilityHappen(0.4f)) return;
-            const auto power = static_cast<float>(enemy->attribute->power_physical);
-            AddAttrBuffToTarget(enemy, FighterAttrEnum::Power_physical, ValueChangeMethod::Decrease, power, {}, 5,
-                                BuffTextType::PowerDecrese);
+            Weaken(enemy, FighterAttrEnum::Power_physical, enemy->attribute->power_physical, 5);
         });
     }
 };

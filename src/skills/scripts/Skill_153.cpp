@@ -6,9 +6,7 @@ class Skill_153 : public BaseSkill {
         const float seconds = C;
         for (Fighter* enemy : GetRandomFightersWithCount(2, GetAllEnemy(FighterAttackType::Range))) {
             MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
-            const auto allButOne = static_cast<float>(enemy->attribute->power_magical - 1);
-            AddAttrBuffToTarget(enemy, FighterAttrEnum::Power_magical, ValueChangeMethod::Decrease, allButOne, {},
-                                seconds, BuffTextType::PowerDecrese);
+            Weaken(enemy, FighterAttrEnum::Power_magical, enemy->attribute->power_magical - 1, seconds);
         }
     }
 };

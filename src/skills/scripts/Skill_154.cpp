@@ -5,8 +5,7 @@ class Skill_154 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;
         Fighter* sturdiest = GetAttrSortTarget(GetAllFriend(), FighterAttrEnum::MaxHp, SortType::Max);
-        AddAttrBuffToTarget(sturdiest, FighterAttrEnum::Dodge, ValueChangeMethod::Increase,
-                            static_cast<float>(Level(A, B)), main, seconds, BuffTextType::DefenceIncrese);
+        Strengthen(sturdiest, FighterAttrEnum::Dodge, Level(A, B), seconds, main);
     }
 };
 static const Registered<Skill_154> skill154(154, CastAnimaType::NormalAnima2);

@@ -3,11 +3,10 @@
 // 振臂一呼: rallies his side, whose blows and spells are stronger for a while.
 class Skill_172 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        const auto physical = static_cast<float>(Level(A, B)), magical = static_cast<float>(Level(C, D));
         const float seconds = E;
+        const auto magical = static_cast<float>(Level(C, D));
         for (Fighter* each : GetAllFriend()) {
-            AddAttrBuffToTarget(each, FighterAttrEnum::Power_physical, ValueChangeMethod::Increase, physical, hit1,
-                                seconds, BuffTextType::PowerIncrese);
+            Strengthen(each, FighterAttrEnum::Power_physical, Level(A, B), seconds, hit1);
             AddAttrBuffToTarget(each, FighterAttrEnum::Power_magical, ValueChangeMethod::Increase, magical, {},
                                 seconds);
         }

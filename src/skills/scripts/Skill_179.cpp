@@ -5,9 +5,8 @@ class Skill_179 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float part = LevelShare(A, 0), seconds = B;
         for (Fighter* each : GetAllFriend())
-            AddAttrBuffToTarget(each, FighterAttrEnum::Crit_physical, ValueChangeMethod::Increase,
-                                part * static_cast<float>(each->attribute->power_physical), main, seconds,
-                                BuffTextType::CritIncrese);
+            Strengthen(each, FighterAttrEnum::Crit_physical,
+                       Truncate(part * static_cast<float>(each->attribute->power_physical)), seconds, main);
     }
 };
 static const Registered<Skill_179> skill179(179);

@@ -7,9 +7,7 @@ class Skill_182 : public BaseSkill {
             const float resistance = C, seconds = D;
             PhysicalSkillHurtTarget(enemy, Level(A, B));
             if (!LevelProbabilityHappen(enemy, resistance)) return;
-            AddAttrBuffToTarget(enemy, FighterAttrEnum::Armor_physical, ValueChangeMethod::Decrease,
-                                static_cast<float>(enemy->attribute->armor_physical), {}, seconds,
-                                BuffTextType::DefenceDecrese);
+            Weaken(enemy, FighterAttrEnum::Armor_physical, enemy->attribute->armor_physical, seconds);
         });
     }
 };

@@ -4,9 +4,7 @@
 class Skill_183 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;
-        for (Fighter* each : GetAllFriend())
-            AddAttrBuffToTarget(each, FighterAttrEnum::Armor_magical, ValueChangeMethod::Increase,
-                                static_cast<float>(Level(A, B)), {}, seconds, BuffTextType::DefenceIncrese);
+        for (Fighter* each : GetAllFriend()) Strengthen(each, FighterAttrEnum::Armor_magical, Level(A, B), seconds);
     }
 };
 static const Registered<Skill_183> skill183(183, CastAnimaType::NormalAnima2);

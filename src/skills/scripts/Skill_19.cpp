@@ -6,8 +6,7 @@ class Skill_19 : public BaseSkill {
         const float seconds = C;
         for (Fighter* archer : GetAllFriend(FighterAttackType::Range)) {
             ShowEffect(hit1, archer);
-            AddAttrBuffToTarget(archer, FighterAttrEnum::Crit_physical, ValueChangeMethod::Increase,
-                                static_cast<float>(Level(A, B)), {}, seconds, BuffTextType::CritIncrese);
+            Strengthen(archer, FighterAttrEnum::Crit_physical, Level(A, B), seconds);
         }
     }
 };

@@ -6,8 +6,7 @@ class Skill_26 : public BaseSkill {
         for (Fighter* each : GetAllEnemy()) {
             PointEffectAtTarget(main, each, [this](Fighter* enemy) {
                 const float seconds = C;
-                AddAttrBuffToTarget(enemy, FighterAttrEnum::Armor_magical, ValueChangeMethod::Decrease,
-                                    static_cast<float>(Level(A, B)), {}, seconds, BuffTextType::DefenceDecrese);
+                Weaken(enemy, FighterAttrEnum::Armor_magical, Level(A, B), seconds);
             });
         }
     }

@@ -5,8 +5,7 @@ class Skill_34 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;
         for (Fighter* each : GetAllFriend(FighterAttackType::Range))
-            AddAttrBuffToTarget(each, FighterAttrEnum::Power_magical, ValueChangeMethod::Increase,
-                                static_cast<float>(Level(A, B)), main, seconds, BuffTextType::PowerIncrese);
+            Strengthen(each, FighterAttrEnum::Power_magical, Level(A, B), seconds, main);
     }
 };
 static const Registered<Skill_34> skill34(34, CastAnimaType::NormalAnima2);

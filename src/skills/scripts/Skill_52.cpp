@@ -11,8 +11,7 @@ class Skill_52 : public BaseSkill {
         if (!isLast) return;
         const float seconds = G;
         BeatBackTarget(target, 3);
-        AddAttrBuffToTarget(target, FighterAttrEnum::Armor_physical, ValueChangeMethod::Decrease,
-                            static_cast<float>(Level(E, F)), hit1, seconds, BuffTextType::DefenceDecrese);
+        Weaken(target, FighterAttrEnum::Armor_physical, Level(E, F), seconds, hit1);
     }
     void OnCastAnimaEnd() override { SearchNewTarget(); }
 };

@@ -7,8 +7,7 @@ class Skill_59 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = E;
         PhysicalSkillHurtTarget(m_actor->target, Level(A, B));
-        AddAttrBuffToTarget(m_actor->target, FighterAttrEnum::Power_magical, ValueChangeMethod::Decrease,
-                            static_cast<float>(Level(C, D)), hit1, seconds, BuffTextType::PowerDecrese);
+        Weaken(m_actor->target, FighterAttrEnum::Power_magical, Level(C, D), seconds, hit1);
     }
 };
 static const Registered<Skill_59> skill59(59, CastAnimaType::NormalAnima2);

@@ -8,8 +8,7 @@ class Skill_64 : public BaseSkill {
             const float seconds = E, distance = G;
             BeatBackTarget(enemy, distance);
             PhysicalSkillHurtTarget(enemy, Level(A, B));
-            AddAttrBuffToTarget(enemy, FighterAttrEnum::Armor_magical, ValueChangeMethod::Decrease,
-                                static_cast<float>(Level(C, D)), {}, seconds, BuffTextType::DefenceDecrese);
+            Weaken(enemy, FighterAttrEnum::Armor_magical, Level(C, D), seconds);
         });
     }
 };

@@ -13,9 +13,7 @@ class Skill_68 : public BaseSkill {
             const int hurt =
                 GameFormula::CaculatePhysicalSkillHurt(*m_actor->attribute, Level(A, B), *enemy->attribute, isCrit);
             DebuffHurtTarget(enemy, hurt / 3);
-            if (number == 2)
-                AddAttrBuffToTarget(enemy, FighterAttrEnum::Armor_physical, ValueChangeMethod::Decrease,
-                                    static_cast<float>(Level(C, D)), hit1, seconds, BuffTextType::DefenceDecrese);
+            if (number == 2) Weaken(enemy, FighterAttrEnum::Armor_physical, Level(C, D), seconds, hit1);
         }
     }
 };

@@ -5,9 +5,8 @@ class Skill_83 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float crit = LevelShare(A, B), speed = ToPercent(LevelShare(C, D)), seconds = E, radius = F;
         for (Fighter* ally : GetTargetSurround(m_actor->curSide, radius)) {
-            AddAttrBuffToTarget(ally, FighterAttrEnum::Crit_physical, ValueChangeMethod::Increase,
-                                static_cast<float>(Share(crit, ally->attribute->crit_physical)), main, seconds,
-                                BuffTextType::CritIncrese);
+            Strengthen(ally, FighterAttrEnum::Crit_physical, Share(crit, ally->attribute->crit_physical), seconds,
+                       main);
             const float interval = ally->attribute->curAttackInterval;
             AddAttrBuffToTarget(ally, FighterAttrEnum::AttackInterval, ValueChangeMethod::Decrease,
                                 interval - CalculateAttackSpeed(interval, speed, ValueChangeMethod::Increase), {},

@@ -1,19 +1,17 @@
 #include "skills/BaseSkill.h"
 
-// 夺魄: next to nothing is left of the strongest enemy magic for a while.
+// 夺魄: next to nothing is left of the strongest enemy magic for a while. Who stands high above him may evade it.
 class Skill_87 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        PointEffectAtTarget(hit1, GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Power_magical, SortType::Max),
-                            [this](Fighter* enemy) {
-                                const float resistance = A, seconds = B;
-                                if (!LevelProbabilityHappen(enemy, resistance)) {
-                                    ShowBuffText(enemy, BuffTextType::Dodge);
-                                    return;
-                                }
-                                const auto taken = static_cast<float>(enemy->attribute->power_magical - 1);
-                                AddAttrBuffToTarget(enemy, FighterAttrEnum::Power_magical, ValueChangeMethod::Decrease,
-                                                    taken, {}, seconds, BuffTextType::PowerDecrese);
-                            });
+        Fighter* strongest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Power_magical, SortType::Max);
+        PointEffectAtTarget(hit1, strongest, [this](Fighter* enemy) {
+            const float resistance = A, seconds = B;
+            if (LevelProbabilityHappen(enemy, resistance)) {
+                Weaken(enemy, FighterAttrEnum::Power_magical, enemy->attribute->power_magical - 1, seconds);
+            } else {
+                ShowBuffText(enemy, BuffTextType::Dodge);
+            }
+        });
     }
 };
 static const Registered<Skill_87> skill87(87);

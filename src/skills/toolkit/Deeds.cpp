@@ -213,6 +213,25 @@ BuffEntity* BaseSkill::AddAttrBuffToTarget(Fighter* target, FighterAttrEnum attr
     return buff;
 }
 
+void BaseSkill::Strengthen(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
+                           const std::string& effect) {
+    using enum FighterAttrEnum;
+    const bool isPower = attribute == Power_physical || attribute == Power_magical;
+    const bool isCrit = attribute == Crit_physical || attribute == Crit_magical;
+    AddAttrBuffToTarget(target, attribute, ValueChangeMethod::Increase, static_cast<float>(amount), effect, seconds,
+                        isPower  ? BuffTextType::PowerIncrese
+                        : isCrit ? BuffTextType::CritIncrese
+                                 : BuffTextType::DefenceIncrese);
+}
+
+void BaseSkill::Weaken(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
+                       const std::string& effect) {
+    using enum FighterAttrEnum;
+    const bool isPower = attribute == Power_physical || attribute == Power_magical;
+    AddAttrBuffToTarget(target, attribute, ValueChangeMethod::Decrease, static_cast<float>(amount), effect, seconds,
+                        isPower ? BuffTextType::PowerDecrese : BuffTextType::DefenceDecrese);
+}
+
 BuffEntity* BaseSkill::AddIntervalBuffToTarget(Fighter* target, float interval, const std::string& effect,
                                                float seconds, TargetAction onInterval, TargetAction onStart,
                                                TargetAction onStop) {
