@@ -7,8 +7,6 @@ namespace local_server {
 
 namespace {
 
-constexpr int FedAtOnce = 10;
-
 Beast& BeastOf(const Request& request, const char* key) {
     const auto beast = std::ranges::find(request.role->beasts, request.Int(key), &Beast::typeId);
     if (beast == request.role->beasts.end() || beast->level == 0) Refuse("没有这个神兽");
@@ -27,7 +25,7 @@ static const Reply feedBeast(1620, [](Request& request, Body& body) {
     const int next = row.Int("nextStageTypeId");
     if (next <= 0) Refuse("已达到最高阶了,不能再进阶了!");
     const std::vector<Change> food = request.role->Pay(row.Pairs("upStageFormular"));
-    beast.lucky += FedAtOnce;
+    ++beast.lucky;
     const bool grown = beast.lucky >= row.Int("expToNextStage");
     if (grown) {
         if (request.role->lineup.beast == beast.typeId) request.role->lineup.beast = next;

@@ -45,11 +45,15 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
 }
 
 void AddVeteran(World& world, Account& account) {
-    constexpr int Level = 40, HeroLevel = 38, Stage = 6, Worn = 4, LevelOfParts = 15;
+    constexpr int Level = 40, HeroLevel = 38, BeastLevel = 30, Stage = 6, Worn = 4, LevelOfParts = 15;
     Role& role = AddRole(world, account, "老将", 1);
     role.Of<Guides>().started = {1};  // knows his way
     role.level = Level;
     MeetBeasts(world, role);
+    // Fed twice more, the first one reaches its next stage.
+    Beast& beast = role.beasts.front();
+    beast.level = BeastLevel;
+    beast.lucky = world.tables.Find("beastConfig", "typeId", beast.typeId).Int("expToNextStage") - 2;
     for (Hero& hero : role.heroes) {
         hero.level = HeroLevel;
         hero.star = std::max(hero.star, 3);

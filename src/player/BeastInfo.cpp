@@ -1,5 +1,7 @@
 #include "player/BeastInfo.h"
 
+#include <algorithm>
+
 #include "app/EventManager.h"
 #include "config/ConfigManager.h"
 #include "config/lords/BeastConfig.h"
@@ -54,9 +56,13 @@ int BeastInfo::CalculatePower(int lv) const {
     return RoundHalfEven(static_cast<float>(lv * 35) * (static_cast<float>(config->stage) * 0.2f + 0.8f));
 }
 
+int64_t BeastInfo::UpLvCost(int targetLv) const {
+    const int64_t steps = std::max(0, targetLv - curLv);
+    return LvUpBaseCost() * (curLv * steps + steps * (steps - 1) / 2);
+}
+
 bool BeastInfo::CanUpLv() const {
-    const int64_t cost = int64_t{curLv} * LvUpBaseCost();
-    return Active() && UserInfo::goldNum() >= cost && curLv < UserInfo::lordInfo->level;
+    return Active() && curLv < UserInfo::lordInfo->level && UserInfo::goldNum() >= UpLvCost(curLv + 1);
 }
 
 bool BeastInfo::CanUpStage() const {

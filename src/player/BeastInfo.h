@@ -32,6 +32,7 @@ public:
     void UpdateStage(int newTypeId);
     void UpdatePower() { power = CalculatePower(curLv); }
     int CalculatePower(int lv) const;
+    int64_t UpLvCost(int targetLv) const;  // gold, from the present level on
     bool CanUpLv() const;
     bool CanUpStage() const;
 

@@ -12,20 +12,19 @@ void DisplayFighter::ShowStage(int stage) {
     piece->ring = Skin::StageColor(stage);
 }
 
-static void Build(GameObject& root, const Seal& seal) {
-    auto* fighter = root.Add<DisplayFighter>();
-    GameObject* model = GameObject::Create("model", &root);
-    fighter->anima = model->Add<Animator>();
-    fighter->piece = model->Add<Piece>();
-    fighter->piece->text = seal.text;
-    fighter->piece->color = seal.color;
+void DisplayFighter::Carve(const Seal& seal) {
+    GameObject* model = GameObject::Create("model", gameObject);
+    anima = model->Add<Animator>();
+    piece = model->Add<Piece>();
+    piece->text = seal.text;
+    piece->color = seal.color;
 }
 
 static const TemplateFamily models(GameFactory::DisplayFighterFolder, [](std::string_view name) -> Templates::Builder {
-    if (name == NullFighter) return [](GameObject& root) { Build(root, {"卒", Ink::Black}); };
+    if (name == NullFighter) return [](GameObject& root) { root.Add<DisplayFighter>()->Carve({"卒", Ink::Black}); };
     const FighterViewConfig* config = ConfigManager::fighterViewConfig.GetConfigByName(std::string(name));
     if (!config) return {};
-    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { Build(root, seal); };
+    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { root.Add<DisplayFighter>()->Carve(seal); };
 });
 
 DisplayFighter* GameFactory::CreateUIDisplayFighter(const std::string& name) {

@@ -75,6 +75,7 @@ TEST_F(Growth, OfABeast) {
     StartLoggedIn([](local_server::Role& role) {
         role.level = 4;
         role.bag[301] = 9;
+        role.beasts[0].lucky = 90;
     });
     const auto beast = UserInfo::lordInfo->beastMap.begin()->second;
     const int typeId = beast->typeId;

@@ -18,6 +18,7 @@
 #include "player/fighters/SoulStoneProgressBar.h"
 #include "player/fighters/StarUpWindow.h"
 #include "player/fighters/StoneProduceWin.h"
+#include "player/items/SkillItems.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -112,11 +113,11 @@ TEST_F(HeroWindows, APieceIsWornAndClosesTheCircle) {
     auto& result = *Detail().upStageWindow;
     const std::string hp = result.attrChangeViewList[0]->preValue->text;
     EXPECT_EQ(result.attrChangeViewList[0]->curValue->text, hp);
-    EXPECT_FALSE(result.skillObj->IsActive());
+    EXPECT_FALSE(result.newSkill->IsActive());
     Seconds(3);
     SavePicture("stage-up");
     EXPECT_NE(result.attrChangeViewList[0]->curValue->text, hp);
-    EXPECT_TRUE(result.skillObj->IsActive());
+    EXPECT_TRUE(result.newSkill->IsActive());
     EXPECT_FALSE(Detail().circle->IsClosed());
     EXPECT_THAT(toasts, IsEmpty());
 }

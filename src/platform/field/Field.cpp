@@ -54,6 +54,9 @@ std::vector<Field::Model> Field::Models() {
         const Widget* widget = renderer->enabled ? renderer->gameObject->GetAbove<Widget>() : nullptr;
         if (widget) models.push_back({widget, renderer});
     }
+    std::stable_sort(models.begin(), models.end(), [](const Model& one, const Model& other) {
+        return one.renderer->Order() < other.renderer->Order();
+    });
     return models;
 }
 

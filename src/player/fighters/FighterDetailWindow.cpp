@@ -8,6 +8,8 @@
 #include "app/GameManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/GrowingNumber.h"
+#include "app/ui/SideSheet.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
@@ -137,7 +139,7 @@ void FighterDetailWindow::ChangeCurrentFighter(int step) {
 void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
     const bool isOther = info != curFighterInfo;
     curFighterInfo = info;
-    if (isOther) m_shownPower = info->curPower();
+    if (isOther) battlePower->Set(info->curPower());
     UpdateFixedInfo();
     UpdateAllDisplay();
 }
@@ -146,7 +148,7 @@ void FighterDetailWindow::UpdateAllDisplay() {
     UpdateLvInfo();
     UpdateStage();
     UpdateStar();
-    UpdatePowerNum();
+    battlePower->Show(curFighterInfo->curPower());
     attrDisplay->ShowAttr(curFighterInfo->curAttrMap, curFighterInfo->curEquipAttrMap, curFighterInfo->level);
 }
 
@@ -204,22 +206,6 @@ void FighterDetailWindow::UpdateStar() {
     upStarBtn->SetText(isLast || stones.IsEnough() ? "升 星" : "获得途径");
     canUpStarObj->enabled = curFighterInfo->CanUpStar();
     ShowPossible(*upStarBtn, curFighterInfo->CanUpStar());
-}
-
-void FighterDetailWindow::UpdatePowerNum() {
-    const int power = curFighterInfo->curPower();
-    if (m_powerGrowth) Destroy(m_powerGrowth.Get());
-    const auto show = [this](float value) {
-        m_shownPower = static_cast<int>(value);
-        battlePowerLb->text = std::to_string(m_shownPower);
-    };
-    if (power <= m_shownPower) {
-        m_shownPower = power;
-        battlePowerLb->text = std::to_string(power);
-        return;
-    }
-    m_powerGrowth = TweenValue::Begin(battlePowerLb->gameObject, static_cast<float>(m_shownPower),
-                                      static_cast<float>(power), 0.6f, show);
 }
 
 void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {
@@ -335,6 +321,7 @@ static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindo
         ui.Row({.width = 270, .gap = 12}, [&] {
             ui.Text("战斗力", 20, Theme::Soft);
             window.battlePowerLb = ui.Label(38, 190);
+            window.battlePower = ui.Last()->Add<GrowingNumber>();
         });
     });
     ui.At(-445, -250, [&] {
@@ -364,26 +351,16 @@ static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindo
     window.upStarBtn = button(22, "升 星", "UpStarBtn");
     window.canUpStarObj = ui.Glow(window.upStarBtn->gameObject);
 
-    ui.At(392, 0, [&] {
-        ui.Ground(Skin::Paper, {.width = 460, .height = 680, .gap = 14, .padding = 24}, [&] {
-            ClickListener::Of(ui.Here());
-            ui.Row({.width = 412, .height = 52, .gap = 8}, [&] {
-                window.pages = TagMenu::Build(ui, {"技能", "详情"}, 130, 52);
-                ui.Space();
-                window.closeBtn = ui.CloseButton();
-            });
-            ui.Stack(412, 560, [&] {
-                window.skillInfoWindow = FighterSkillInfoWindow::Make(ui);
-                window.detailWindow = ui.Scroll({.width = 412, .height = 560, .gap = 14}, [&] {
-                    window.descLb = ui.Label(21, 404);
-                    window.descLb->maxLines = 0;
-                    ui.Line();
-                    window.attrDisplay = FighterAttrDisplay::Make(ui, 404);
-                    ui.Line();
-                    window.jibanLb = ui.Label(20, 404);
-                    window.jibanLb->maxLines = 0;
-                });
-            });
+    window.pages = SideSheet::Build(ui, window, {"技能", "详情"}, [&] {
+        window.skillInfoWindow = FighterSkillInfoWindow::Make(ui);
+        window.detailWindow = ui.Scroll({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 14}, [&] {
+            window.descLb = ui.Label(21, 404);
+            window.descLb->maxLines = 0;
+            ui.Line();
+            window.attrDisplay = FighterAttrDisplay::Make(ui, 404);
+            ui.Line();
+            window.jibanLb = ui.Label(20, 404);
+            window.jibanLb->maxLines = 0;
         });
     });
 

@@ -10,6 +10,7 @@ class FighterEquipSlot;
 class FighterInfo;
 class FighterSkillInfoWindow;
 class FighterUpStageWindow;
+class GrowingNumber;
 class SoulStoneProgressBar;
 class StarUpWindow;
 class StoneProduceWin;
@@ -36,6 +37,7 @@ public:
     AttrHudDisplay* equipAttrDisplay = nullptr;
 
     Label* battlePowerLb = nullptr;
+    GrowingNumber* battlePower = nullptr;
     Label* lvLb = nullptr;
     ProgressBar* expBar = nullptr;
     Label* expLb = nullptr;
@@ -82,7 +84,6 @@ private:
     void UpdateLvInfo();
     void UpdateStage();
     void UpdateStar();
-    void UpdatePowerNum();
 
     void OnAddExp(GameObject*);
     void OnStageBtn(GameObject*);
@@ -93,6 +94,4 @@ private:
 
     Fighter curFighterInfo;
     Ref<DisplayFighter> curDisplayFighter;
-    int m_shownPower = 0;
-    Ref<TweenValue> m_powerGrowth;
 };

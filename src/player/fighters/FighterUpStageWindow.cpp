@@ -2,7 +2,6 @@
 
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
-#include "config/skills/SkillConfig.h"
 
 void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
     Show();
@@ -12,14 +11,6 @@ void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
         (i == 0 ? preIcon : curIcon)->stage = stage;
         stageIcons[i]->name = IconData::GetStageIcon(stage);
     }
-    const SkillConfig* skill = stageUp.newSkill ? stageUp.newSkill->config : nullptr;
-    m_anyNewSkill = skill != nullptr;
-    skillObj->SetActive(false);
-    if (skill) {
-        skillIcon->name = skill->iconName;
-        skillName->text = skill->name;
-        skillDesc->text = skill->desc;
-    }
     std::vector<Value> values;
     for (const FighterAttrEnum attr : Attributes) {
         const auto whole = [&](const FighterStageInfo& info) {
@@ -27,25 +18,11 @@ void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
         };
         values.push_back({TextManger::GetAttrDesc(attr), whole(stageUp.preInfo), whole(stageUp.curInfo)});
     }
-    Play(stageUp.curInfo.iconName, std::move(values));
+    Play(stageUp.curInfo.iconName, std::move(values), stageUp.newSkill ? stageUp.newSkill->config : nullptr);
 }
 
 static const Template<FighterUpStageWindow> window("Prefabs/UI/FighterUpStageWindow", [](FighterUpStageWindow& window,
                                                                                          Layout& ui) {
     window.Build(ui, "进阶成功", 540, [&] { window.stageIcons.push_back(ui.Sprite(96, 40)); });
-    // Hangs over the lower edge of the sheet.
-    ui.At(0, -274, [&] {
-        window.skillObj = ui.Lacquer({.width = 580, .height = 104, .padding = 12}, [&] {
-            ui.Row({.gap = 16}, [&] {
-                window.skillIcon = ui.Sprite(80, 80);
-                ui.Column({.gap = 2}, [&] {
-                    ui.Row({.gap = 12}, [&] {
-                        ui.Text("新技能", 18, Ink::Gold);
-                        window.skillName = ui.Label(26, 300);
-                    });
-                    window.skillDesc = ui.Paragraph(18, 440, 48);
-                });
-            });
-        });
-    });
+    window.BuildNewSkill(ui);
 });

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/ui/StarObj.h"
-#include "player/fighters/GrowthWindow.h"
+#include "player/GrowthWindow.h"
 
 class FighterInfo;
 

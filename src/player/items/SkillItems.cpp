@@ -5,6 +5,28 @@
 #include "player/items/SkillToolTip.h"
 #include "skills/SkillInfo.h"
 
+void BaseSkillItem::BuildIcons(Layout& ui, float size, Sprite*& icon, Sprite*& lockIcon) {
+    ui.Stack(size, size, [&] {
+        icon = ui.Sprite(size, size);
+        lockIcon = ui.Sprite(size, size);
+        lockIcon->color = {0.66f, 0.64f, 0.62f};
+        const float corner = size * 0.3f, lock = size * 0.4f;
+        ui.On(lockIcon->gameObject, corner, -corner, [&] {
+            ui.Sprite(lock, lock, Skin::Card);
+            ui.Sprite(lock * 0.8f, lock * 0.8f, Skin::Lock);
+        });
+    });
+}
+
+BaseSkillItem* BaseSkillItem::Make(Layout& ui, float size) {
+    BaseSkillItem* item = nullptr;
+    ui.Stack(size, size, [&] {
+        item = ui.Here()->Add<BaseSkillItem>();
+        BuildIcons(ui, size, item->icon, item->lockIcon);
+    });
+    return item;
+}
+
 void BaseSkillItem::OnCreate() {
     OnPress(gameObject, {this, &BaseSkillItem::PressOnItem});
 }

@@ -13,6 +13,10 @@ public:
     Sprite* icon = nullptr;
     Sprite* lockIcon = nullptr;  // shown instead while the skill is locked; may be absent
 
+    static BaseSkillItem* Make(Layout& ui, float size);  // one that may be locked
+    // The two pictures of a skill in what is being filled: as it is, and dull with a lock.
+    static void BuildIcons(Layout& ui, float size, Sprite*& icon, Sprite*& lockIcon);
+
     void DataBind(const std::shared_ptr<SkillInfo>& info);  // hidden for none
     void Hide() { gameObject->SetActive(false); }
     void SetAddTip(const std::string& tip) { addTip = tip; }  // behind the name

@@ -1,13 +1,13 @@
 #include "player/lineup/BeastChooseWindow.h"
 
 #include "app/texts/TextManger.h"
-#include "app/ui/TipPool.h"
 #include "config/lords/BeastConfig.h"
 #include "platform/base/Format.h"
 #include "player/BeastInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
+#include "player/beasts/BeastItem.h"
 
 void BeastChooseItem::Show(const BeastInfo& beast, bool isChosen) {
     const int type = beast.config ? beast.config->type : 0;
@@ -46,10 +46,8 @@ void BeastChooseWindow::ChooseBeast(const BeastInfo& beast) {
         info->SetInBattleBeast(beast.typeId);
         onBeastChange();
         Hide();
-    } else if (!beast.config || beast.config->needLv == 0) {
-        SimpleTip::ShowTip(TextManger::BeastNotOpen);
     } else {
-        SimpleTip::ShowTip(Format(TextManger::BeastNeedLv, beast.config->needLv));
+        BeastItem::TellWhyLocked(beast);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "app/texts/TextManger.h"
 #include "config/skills/SkillConfig.h"
 #include "platform/base/Format.h"
+#include "player/items/SkillItems.h"
 #include "player/items/SkillToolTip.h"
 #include "skills/SkillInfo.h"
 
@@ -55,12 +56,7 @@ void LordSkillDisplayItem::PressOnItem(GameObject*, bool pressed) {
 }
 
 static void BuildIcons(LordSkillDisplayItem& item, Layout& ui) {
-    ui.Stack(76, 76, [&] {
-        item.icon = ui.Sprite(76, 76);
-        item.iconLock = ui.Sprite(76, 76);
-        item.iconLock->SetAlpha(0.4f);
-        ui.On(item.iconLock->gameObject, 0, 0, [&] { ui.Sprite(36, 36, Skin::Lock); });
-    });
+    BaseSkillItem::BuildIcons(ui, 76, item.icon, item.iconLock);
 }
 
 static const Template<LordSkillDisplayItem> passive("Prefabs/UI/LordSkillDisplayItem",
@@ -74,7 +70,7 @@ static const Template<LordActiveSkillItem> active("Prefabs/UI/LordActiveSkillIte
                                                       ui.Size(230, 80);
                                                       ui.Row({.width = 230, .gap = 12}, [&] {
                                                           BuildIcons(item, ui);
-                                                          ui.Column({.gap = 4, .fill = true}, [&] {
+                                                          ui.Column({.gap = 4, .align = Align::Middle, .fill = true}, [&] {
                                                               item.nameLb = ui.Label(21);
                                                               ui.Row({.gap = 6}, [&] {
                                                                   ui.Text("魔法", 17, Theme::Soft);

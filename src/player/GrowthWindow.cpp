@@ -1,6 +1,25 @@
-#include "player/fighters/GrowthWindow.h"
+#include "player/GrowthWindow.h"
 
 #include <utility>
+
+#include "player/items/SkillItems.h"
+
+AttrGrowthView* AttrGrowthView::Make(Layout& ui, float width) {
+    AttrGrowthView* view = nullptr;
+    ui.Row({.width = width, .height = 36}, [&] {
+        view = ui.Here()->Add<AttrGrowthView>();
+        view->titleLb = ui.Label(22, width * 0.32f, Theme::Soft);
+        view->preValue = ui.Label(24, width * 0.23f);
+        ui.Stack(60, 30, [&] {
+            view->arrow = ui.Arrow({-28, 0}, {28, 0}, 0, Ink::Gold);
+            view->arrow->stroke.width = 11;
+        });
+        view->curValue = ui.Label(26, width * 0.24f, Theme::Good);
+        view->pop = view->curValue->gameObject->Add<TweenScale>();
+        view->pop->from = glm::vec3(1.4f);
+    });
+    return view;
+}
 
 void AttrGrowthView::Play(float delay, float seconds, const std::string& newValue) {
     arrow->part = 0;
@@ -23,11 +42,12 @@ void GrowthWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void GrowthWindow::Play(const std::string& icon, std::vector<Value> values) {
+void GrowthWindow::Play(const std::string& icon, std::vector<Value> values, const SkillConfig* skill) {
     preIcon->name = curIcon->name = icon;
     curIcon->gameObject->SetActive(false);
     iconBorderEffect->enabled = false;
     iconEffect->part = 0;
+    if (newSkill) newSkill->Hide();
     for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
         AttrGrowthView& view = *attrChangeViewList[i];
         view.Show(values[i].title, values[i].pre, values[i].pre);
@@ -35,10 +55,10 @@ void GrowthWindow::Play(const std::string& icon, std::vector<Value> values) {
         view.arrow->part = 0;
     }
     m_run.Stop();
-    m_run = StartRoutine(Run(std::move(values)));
+    m_run = StartRoutine(Run(std::move(values), skill));
 }
 
-Routine GrowthWindow::Run(std::vector<Value> values) {
+Routine GrowthWindow::Run(std::vector<Value> values, const SkillConfig* skill) {
     constexpr float Painting = 0.35f;
     co_await Seconds(effectStartDelay);
     TweenValue::Begin(iconEffect->gameObject, 0, 1, Painting, [this](float part) { iconEffect->part = part; });
@@ -47,7 +67,7 @@ Routine GrowthWindow::Run(std::vector<Value> values) {
     iconTween->Restart();
     co_await Seconds(iconTween->seconds);
     iconBorderEffect->enabled = true;
-    OnIconShowEnd();
+    if (newSkill) newSkill->Show(skill);
     for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
         const float delay = static_cast<float>(i) * (arrowEffectInterval + 0.02f);
         attrChangeViewList[i]->Play(delay, arrowEffectInterval, values[i].cur);
@@ -76,21 +96,26 @@ void GrowthWindow::Build(Layout& ui, std::string_view title, float height, const
     iconTween->seconds = 0.25f;
     iconBorderEffect = ui.Glow(curIcon->gameObject, true);
     ui.Column({.gap = 6}, [&] {
-        attrChangeViewList = ui.Repeat(static_cast<int>(Attributes.size()), [&](int) {
-            AttrGrowthView* view = nullptr;
-            ui.Row({.width = 480, .height = 36, .gap = 14}, [&] {
-                view = ui.Here()->Add<AttrGrowthView>();
-                view->titleLb = ui.Label(22, 150, Theme::Soft);
-                view->preValue = ui.Label(24, 110);
-                ui.Stack(60, 30, [&] {
-                    view->arrow = ui.Arrow({-28, 0}, {28, 0}, 0, Ink::Gold);
-                    view->arrow->stroke.width = 11;
+        attrChangeViewList = ui.Repeat(static_cast<int>(Attributes.size()),
+                                       [&](int) { return AttrGrowthView::Make(ui, 480); });
+    });
+}
+
+// Hangs over the lower edge of the sheet.
+void GrowthWindow::BuildNewSkill(Layout& ui) {
+    ui.At(0, -274, [&] {
+        ui.Lacquer({.width = 580, .height = 104, .padding = 12}, [&] {
+            newSkill = ui.Here()->Add<SkillDescItem>();
+            ui.Row({.gap = 16}, [&] {
+                newSkill->icon = ui.Sprite(80, 80);
+                ui.Column({.gap = 2}, [&] {
+                    ui.Row({.gap = 12}, [&] {
+                        ui.Text("新技能", 18, Ink::Gold);
+                        newSkill->nameLb = ui.Label(26, 300);
+                    });
+                    newSkill->descLb = ui.Paragraph(18, 440, 48);
                 });
-                view->curValue = ui.Label(26, 120);
-                view->pop = view->curValue->gameObject->Add<TweenScale>();
-                view->pop->from = glm::vec3(1.4f);
             });
-            return view;
         });
     });
 }

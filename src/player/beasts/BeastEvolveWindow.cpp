@@ -1,0 +1,34 @@
+#include "player/beasts/BeastEvolveWindow.h"
+
+#include "app/texts/TextManger.h"
+#include "config/ConfigManager.h"
+#include "config/lords/BeastConfig.h"
+#include "config/skills/SkillConfig.h"
+
+void BeastEvolveWindow::Show(int preId, int curId) {
+    const std::array stages{ConfigManager::beastConfig.GetConfigByID(preId),
+                            ConfigManager::beastConfig.GetConfigByID(curId)};
+    if (!stages[0] || !stages[1]) return;
+    Show();
+    for (size_t i = 0; i < stages.size(); ++i) {
+        (i == 0 ? preIcon : curIcon)->stage = 2 * stages[i]->stage;
+        stageLbs[i]->text = Format("{0}阶", stages[i]->stage);
+    }
+    std::vector<Value> values;
+    for (const FighterAttrEnum type : Attributes) {
+        const auto growth = [&](const BeastConfig* config) {
+            return Format("{0:0.##}", config->growAttrValueMap.Get(type));
+        };
+        values.push_back({std::string(TextManger::GetAttrDesc(type)) + "成长", growth(stages[0]), growth(stages[1])});
+    }
+    Play(std::to_string(curId), std::move(values), ConfigManager::skillData.GetConfigByID(stages[1]->unlockSkill));
+}
+
+static const Template<BeastEvolveWindow> window("Prefabs/UI/BeastEvolveWindow", [](BeastEvolveWindow& window,
+                                                                                   Layout& ui) {
+    window.Build(ui, "进阶成功", 540, [&] {
+        window.stageLbs.push_back(ui.Label(22, 100));
+        window.stageLbs.back()->alignment = Label::Alignment::Middle;
+    });
+    window.BuildNewSkill(ui);
+});

@@ -1,0 +1,201 @@
+#include "player/beasts/BeastInfoWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/GrowingNumber.h"
+#include "app/ui/SideSheet.h"
+#include "app/ui/TagMenu.h"
+#include "app/ui/TipPool.h"
+#include "app/ui/UIDisplayFighterControl.h"
+#include "config/lords/BeastConfig.h"
+#include "platform/base/Numbers.h"
+#include "platform/field/Field.h"
+#include "player/BeastInfo.h"
+#include "player/DisplayFighter.h"
+#include "player/beasts/BeastEvolveWindow.h"
+#include "player/beasts/BeastLvUpWindow.h"
+#include "player/beasts/BeastPainting.h"
+#include "player/beasts/BeastStageUpWindow.h"
+#include "player/fighters/FighterAttrDisplay.h"
+#include "player/items/BuyTipOpt.h"
+#include "player/items/SkillItems.h"
+#include "skills/SkillInfo.h"
+
+namespace {
+
+constexpr FighterAttrEnum Attributes[] = {FighterAttrEnum::Power_physical, FighterAttrEnum::Power_magical,
+                                          FighterAttrEnum::Armor_physical, FighterAttrEnum::Armor_magical,
+                                          FighterAttrEnum::Hp};
+
+std::string AttrText(const BeastInfo& beast, FighterAttrEnum type) {
+    const float* growth = beast.config->growAttrValueMap.Find(type);
+    if (!growth) return "";
+    return Format("{0}：{1}", TextManger::GetAttrDesc(type),
+                  RoundHalfEven(*growth * static_cast<float>(beast.curLv)));
+}
+
+void ShowSkills(const std::vector<BaseSkillItem*>& items, const std::vector<std::shared_ptr<SkillInfo>>& skills,
+                const OrderedMap<int, int>& lockSkillMap) {
+    for (size_t i = 0; i < items.size(); ++i) {
+        const std::shared_ptr<SkillInfo> skill = i < skills.size() ? skills[i] : nullptr;
+        items[i]->DataBind(skill);
+        const int* stage = skill && skill->IsLock() ? lockSkillMap.Find(skill->typeId) : nullptr;
+        items[i]->SetAddTip(
+            stage ? EngineUtils::ColorSurrondText(Theme::Cost, Format(TextManger::BeastSkillStage, *stage)) : "");
+    }
+}
+
+}  // namespace
+
+void BeastInfoWindow::Init() {
+    pages->Init({this, &BeastInfoWindow::OnPage});
+    lvUpWindow->Init();
+    stageUpWindow->Init();
+    beastEvolveWindow->Init();
+    FullScreenWindow::Init();
+}
+
+void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
+    if (!beast || !beast->config) return;
+    Hide();
+    info = beast;
+    m_shownLv = info->curLv;
+    powerLb->Set(info->power);
+    if (m_piece) Destroy(m_piece->gameObject);
+    m_piece = GameFactory::CreateUIDisplayFighter(info->config->prefabName);
+    GameFactory::InitWithParentTransform(m_piece->gameObject, displayPosition);
+    displayControl->SetCurDisplayFighter(m_piece.Get());
+    Show();
+    Listen(*info, BeastInfo::BeastUpdateAll, &BeastInfoWindow::OnGrown);
+    Listen(*info, BeastInfo::BeastUpLuckyValue, &BeastInfoWindow::OnFed);
+    Listen(CustomEventType::User_ItemNum_Change, &BeastInfoWindow::OnBagChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &BeastInfoWindow::OnBagChange);
+    UpdateDisplay();
+    ShowLvPage();
+}
+
+void BeastInfoWindow::Hide() {
+    lvUpWindow->Hide();
+    stageUpWindow->Hide();
+    beastEvolveWindow->Hide();
+    FullScreenWindow::Hide();
+    info = nullptr;
+}
+
+void BeastInfoWindow::ShowLvPage() {
+    if (pages->CurIndex() == LvPage) {
+        OnPage(LvPage, LvPage);
+    } else {
+        pages->ClickOnIndex(LvPage);
+    }
+}
+
+void BeastInfoWindow::OnPage(int page, int) {
+    if (!info) return;
+    if (page == StagePage && info->config->IsMaxStage()) {
+        SimpleTip::ShowTip(Format(TextManger::BeastMaxStage, TextManger::GetBeastName(info->config->type)));
+        ShowLvPage();
+    } else if (page == StagePage) {
+        lvUpWindow->Hide();
+        stageUpWindow->Show(info);
+    } else {
+        stageUpWindow->Hide();
+        lvUpWindow->Show(info);
+    }
+}
+
+// What another level brought rises from the beast.
+void BeastInfoWindow::OnGrown() {
+    const int levels = info->curLv - std::exchange(m_shownLv, info->curLv);
+    if (levels > 0) {
+        FighterAttrMap gained;
+        for (const FighterAttrEnum type : Attributes) {
+            gained[type] = info->config->growAttrValueMap.Get(type) * static_cast<float>(levels);
+        }
+        gains->Show(gained);
+        m_piece->SetAnimaTrigger("shout");
+    }
+    UpdateDisplay();
+    ShowLvPage();
+}
+
+void BeastInfoWindow::OnFed() {
+    m_piece->ShowReact();
+    UpdateNotify();
+}
+
+void BeastInfoWindow::UpdateDisplay() {
+    const BeastConfig& config = *info->config;
+    nameLb->text = Format("{0}{1}阶", TextManger::GetBeastName(config.type), config.stage);
+    lvLb->text = Format("{0}级", info->curLv);
+    powerLb->Show(info->power);
+    painting->Show(&config);
+    m_piece->ShowStage(2 * config.stage);
+    for (size_t i = 0; i < attrLbList.size(); ++i) attrLbList[i]->text = AttrText(*info, Attributes[i]);
+    ShowSkills(activeSkillItemList, info->activeSkillList, config.lockActiveSkillMap);
+    ShowSkills(passiveSkillitemList, info->passiveSkillList, config.lockPassiveSkillMap);
+    UpdateNotify();
+    Layout::Fit(activeSkillItemList[0]->gameObject);
+}
+
+void BeastInfoWindow::UpdateNotify() {
+    LvNotifyObj->SetActive(info->CanUpLv());
+    StageNotifyObj->SetActive(info->CanUpStage());
+}
+
+static const Template<BeastInfoWindow> window("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window, Layout& ui) {
+    constexpr float Middle = -225, Height = 90, Radius = 62;  // of the piece
+    ui.Screen();
+    window.viewObj = ui.Here();
+    ClickListener::Of(ui.Land()->gameObject);
+    ui.At(-576, 160, [&] { window.nameLb = ui.UprightText(70, 340); });
+    ui.At(Middle, Height, [&] { window.painting = BeastPainting::Make(ui, 520, 380, Radius); });
+    ui.At(Middle, Height, [&] {
+        ui.Stack(2.4f * Radius, 2.4f * Radius, [&] {
+            window.displayControl = ui.Here()->Add<UIDisplayFighterControl>();
+            window.displayPosition = GameObject::Create("beast", ui.Here());
+            window.displayPosition->localPosition = {0, -0.92f * Radius / Field::UnitsPerMeter, 0};
+            window.displayPosition->localScale = glm::vec3(Radius / Field::UnitsPerMeter / 1.2f);
+            window.displayControl->targetTrans = window.displayPosition;
+        });
+    });
+    ui.At(Middle, Height + 60, [&] {
+        auto* hud = ui.Add<FloatingText>();
+        window.gains = hud->gameObject->Add<AttrHudDisplay>();
+        window.gains->hud = hud;
+    });
+
+    ui.At(Middle, -228, [&] {
+        ui.Column({.width = 690, .height = 230, .gap = 14}, [&] {
+            ui.Row({.width = 690, .height = 64, .gap = 12}, [&] {
+                const auto skills = [&](const char* title, int count) {
+                    ui.Text(title, 20, Theme::Soft);
+                    return ui.Repeat(count, [&](int) { return BaseSkillItem::Make(ui, 62); });
+                };
+                window.activeSkillItemList = skills("主动", 3);
+                ui.Space(18);
+                window.passiveSkillitemList = skills("被动", 4);
+            });
+            ui.Row({.width = 690, .gap = 14}, [&] {
+                ui.Text("战斗力", 20, Theme::Soft);
+                window.powerLb = ui.Label(38, 160)->gameObject->Add<GrowingNumber>();
+                window.lvLb = ui.Label(30, 160);
+            });
+            ui.Table(3, {.width = 690, .gap = 10}, [&] {
+                window.attrLbList = ui.Repeat(std::ssize(Attributes), [&](int) { return ui.Label(21, 220); });
+            });
+        });
+    });
+
+    window.pages = SideSheet::Build(ui, window, {"升级", "喂养"}, [&] {
+        window.lvUpWindow = BeastLvUpWindow::Make(ui);
+        window.stageUpWindow = BeastStageUpWindow::Make(ui);
+    });
+    window.LvNotifyObj = ui.Dot(window.pages->tagList[0]->gameObject);
+    window.StageNotifyObj = ui.Dot(window.pages->tagList[1]->gameObject);
+    window.beastEvolveWindow = ui.Use<BeastEvolveWindow>("Prefabs/UI/BeastEvolveWindow");
+    window.stageUpWindow->evolveWindow = window.beastEvolveWindow;
+    window.stageUpWindow->BuyWindow = ui.Use<BeastBuyWindow>("Prefabs/UI/BeastBuyWindow");
+    window.stageUpWindow->buyTipMenu = ui.Use<BuyTipOpt>("Prefabs/UI/BuyTipOpt");
+});

@@ -1,0 +1,56 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class AttrHudDisplay;
+class BaseSkillItem;
+class BeastEvolveWindow;
+class BeastInfo;
+class BeastLvUpWindow;
+class BeastPainting;
+class BeastStageUpWindow;
+class DisplayFighter;
+class GrowingNumber;
+class TagMenu;
+class UIDisplayFighterControl;
+
+// One of the lord's beasts: it stands behind its piece, and beside it are the ways in which it grows.
+class BeastInfoWindow : public FullScreenWindow {
+public:
+    UprightText* nameLb = nullptr;
+    BeastPainting* painting = nullptr;
+    GameObject* displayPosition = nullptr;
+    UIDisplayFighterControl* displayControl = nullptr;
+    AttrHudDisplay* gains = nullptr;
+    std::vector<BaseSkillItem*> activeSkillItemList;
+    std::vector<BaseSkillItem*> passiveSkillitemList;
+    GrowingNumber* powerLb = nullptr;
+    Label* lvLb = nullptr;
+    std::vector<Label*> attrLbList;
+
+    TagMenu* pages = nullptr;
+    GameObject* LvNotifyObj = nullptr;
+    GameObject* StageNotifyObj = nullptr;
+    BeastLvUpWindow* lvUpWindow = nullptr;
+    BeastStageUpWindow* stageUpWindow = nullptr;
+    BeastEvolveWindow* beastEvolveWindow = nullptr;
+
+    using FullScreenWindow::Show;
+    void Init() override;
+    void Show(const std::shared_ptr<BeastInfo>& beast);
+    void Hide() override;
+
+private:
+    enum Page { LvPage = 1, StagePage = 2 };
+
+    void ShowLvPage();
+    void OnPage(int page, int before);
+    void OnGrown();
+    void OnFed();
+    void OnBagChange(BaseEventBody&) { UpdateNotify(); }
+    void UpdateDisplay();
+    void UpdateNotify();
+
+    std::shared_ptr<BeastInfo> info;
+    Ref<DisplayFighter> m_piece;
+    int m_shownLv = 0;
+};

@@ -1,0 +1,41 @@
+#include "player/beasts/BeastItem.h"
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "config/lords/BeastConfig.h"
+#include "platform/base/Format.h"
+#include "player/BeastInfo.h"
+#include "player/beasts/BeastPainting.h"
+
+void BeastItem::Show(const BeastInfo& info) {
+    const BeastConfig* config = info.config;
+    const bool isActive = info.Active();
+    painting->Show(config, isActive);
+    nameLb->text = TextManger::GetBeastName(config ? config->type : 0);
+    nameLb->color = isActive ? Theme::Text : Theme::Soft;
+    lvLb->text = isActive && config         ? Format("{0}阶  {1}级", config->stage, info.curLv)
+                 : config && config->needLv ? Format("主公{0}级解锁", config->needLv)
+                                            : "暂未开放";
+    powerLb->gameObject->SetActive(isActive);
+    powerLb->text = "战斗力 " + std::to_string(info.power);
+    Notify->SetActive(info.CanUpLv() || info.CanUpStage());
+    Layout::Arrange(gameObject);
+}
+
+void BeastItem::TellWhyLocked(const BeastInfo& info) {
+    const int needLv = info.config ? info.config->needLv : 0;
+    SimpleTip::ShowTip(needLv == 0 ? TextManger::BeastNotOpen : Format(TextManger::BeastNeedLv, needLv));
+}
+
+static const Template<BeastItem> item("Prefabs/UI/BeastItem", [](BeastItem& item, Layout& ui) {
+    ui.Card(408, 126);
+    ui.Row({.width = 380, .gap = 16}, [&] {
+        item.painting = BeastPainting::Make(ui, 170, 126, 17);
+        ui.Column({.gap = 6, .align = Align::Middle, .fill = true}, [&] {
+            item.nameLb = ui.Label(30);
+            item.lvLb = ui.Label(20, Theme::Soft);
+            item.powerLb = ui.Label(20);
+        });
+    });
+    item.Notify = ui.Dot(ui.Here());
+});

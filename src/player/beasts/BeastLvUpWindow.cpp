@@ -1,0 +1,94 @@
+#include "player/beasts/BeastLvUpWindow.h"
+
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/SideSheet.h"
+#include "app/ui/TipPool.h"
+#include "config/lords/BeastConfig.h"
+#include "config/texts/TextConfig.h"
+#include "platform/base/Numbers.h"
+#include "player/BeastInfo.h"
+#include "player/GrowthWindow.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+
+void BeastLvUpWindow::Init() {
+    OnClick(oneUpBtn, {this, [this](GameObject*) { UpLvRequest(false); }});
+    OnClick(maxUpBtn, {this, [this](GameObject*) { UpLvRequest(true); }});
+    FullScreenWindow::Init();
+}
+
+void BeastLvUpWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
+    info = beast;
+    Show();
+    Listen(CustomEventType::User_CurrencyNum_Change, &BeastLvUpWindow::OnGoldChange);
+    UpdateDisplay();
+}
+
+void BeastLvUpWindow::UpdateDisplay() {
+    const int level = info->curLv;
+    lvChangeView->Show("等级", level, level + 1);
+    powerChangeView->Show("战斗力", info->power, info->CalculatePower(level + 1));
+    skillLvChangeView->Show("技能等级", level, level + 1);
+    for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
+        const FighterAttrEnum type = GrowthWindow::Attributes[i];
+        const float growth = info->config->growAttrValueMap.Get(type);
+        const auto at = [&](int lv) { return RoundHalfEven(growth * static_cast<float>(lv)); };
+        attrChangeViewList[i]->Show(TextManger::GetAttrDesc(type), at(level), at(level + 1));
+    }
+    UpdateCost();
+}
+
+void BeastLvUpWindow::UpdateCost() {
+    const int lordLv = UserInfo::lordInfo->level;
+    const auto show = [&](GameObject* button, Amount& price, int targetLv) {
+        const int64_t cost = info->UpLvCost(targetLv);
+        const bool isEnough = UserInfo::goldNum() >= cost;
+        price.number->color = isEnough ? Theme::Text : Theme::Bad;
+        price.Show(IconData::GoldIcon, cost);
+        button->Get<Button>()->style = isEnough && info->curLv < lordLv ? Style::Main : Style::Plain;
+    };
+    show(oneUpBtn, *oneCostLb, info->curLv + 1);
+    show(maxUpBtn, *maxCostLb, lordLv);
+    maxUpBtn->Get<Button>()->SetText(Format("升至{0}级", lordLv));
+}
+
+void BeastLvUpWindow::UpLvRequest(bool upToMax) {
+    const int lordLv = UserInfo::lordInfo->level;
+    if (info->curLv >= lordLv) {
+        SimpleTip::ShowTip(TextManger::BeastLvOverFlow);
+    } else if (UserInfo::goldNum() < info->UpLvCost(upToMax ? lordLv : info->curLv + 1)) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
+    } else {
+        info->SendUpLvReq(upToMax, {this, [] { SimpleTip::ShowTip(TextManger::UpLvSuccess); }});
+    }
+}
+
+BeastLvUpWindow* BeastLvUpWindow::Make(Layout& ui) {
+    BeastLvUpWindow* page = nullptr;
+    ui.Column({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 9}, [&] {
+        page = ui.Here()->Add<BeastLvUpWindow>();
+        const auto view = [&](int = 0) { return AttrGrowthView::Make(ui, SideSheet::Width); };
+        page->lvChangeView = view();
+        page->powerChangeView = view();
+        page->skillLvChangeView = view();
+        ui.Line();
+        page->attrChangeViewList = ui.Repeat(std::ssize(GrowthWindow::Attributes), view);
+        ui.Space();
+        ui.Row({.width = SideSheet::Width, .gap = 16}, [&] {
+            const auto button = [&](const char* text, const char* name, Amount*& price) {
+                GameObject* object = nullptr;
+                ui.Column({.width = 198, .gap = 8, .across = Align::Middle}, [&] {
+                    price = ui.Amount(26, 22);
+                    price->Show(IconData::GoldIcon, 100);
+                    object = ui.Button(text, 198, 64);
+                    ui.Name(name);
+                });
+                return object;
+            };
+            page->oneUpBtn = button("升一级", "BeastUpOneBtn", page->oneCostLb);
+            page->maxUpBtn = button("升至99级", "BeastUpMaxBtn", page->maxCostLb);
+        });
+    });
+    return page;
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class AttrGrowthView;
+class BeastInfo;
+
+// The page where gold raises a beast, up to the level of its lord: as it is, and as the next level will be.
+class BeastLvUpWindow : public FullScreenWindow {
+public:
+    AttrGrowthView* lvChangeView = nullptr;
+    AttrGrowthView* powerChangeView = nullptr;
+    AttrGrowthView* skillLvChangeView = nullptr;
+    std::vector<AttrGrowthView*> attrChangeViewList;
+    GameObject* oneUpBtn = nullptr;
+    GameObject* maxUpBtn = nullptr;
+    Amount* oneCostLb = nullptr;
+    Amount* maxCostLb = nullptr;
+
+    static BeastLvUpWindow* Make(Layout& ui);
+
+    using FullScreenWindow::Show;
+    void Init() override;
+    void Show(const std::shared_ptr<BeastInfo>& beast);
+
+private:
+    void OnGoldChange(BaseEventBody&) { UpdateCost(); }
+    void UpdateDisplay();
+    void UpdateCost();
+    void UpLvRequest(bool upToMax);
+
+    std::shared_ptr<BeastInfo> info;
+};

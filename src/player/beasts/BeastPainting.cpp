@@ -1,0 +1,28 @@
+#include "player/beasts/BeastPainting.h"
+
+#include "battle/lord/beasts/Beast.h"
+#include "config/lords/BeastConfig.h"
+#include "platform/field/Field.h"
+
+BeastPainting* BeastPainting::Make(Layout& ui, float width, float height, float radius) {
+    auto* painting = ui.Add<BeastPainting>(width, height);
+    painting->radius = radius;
+    return painting;
+}
+
+void BeastPainting::Show(const BeastConfig* config, bool isActive) {
+    const std::string model = config ? config->prefabName : "";
+    if (model != m_shown) {
+        if (m_beast) Destroy(m_beast->gameObject);
+        m_shown = model;
+        const BeastPicture::Paint paint = BeastPicture::Find(model);
+        if (!paint) return;
+        m_beast = GameObject::With<Beast>("beast", gameObject);
+        m_beast->order = -2;  // behind whoever stands here
+        m_beast->radius = radius / Field::UnitsPerMeter;
+        m_beast->gameObject->localPosition.y = -0.92f * m_beast->radius;
+        paint(*m_beast);
+    }
+    constexpr Color Shadow{0.24f, 0.22f, 0.2f, 0.3f};
+    if (m_beast) m_beast->Materials().front().color = isActive ? Color() : Shadow;
+}

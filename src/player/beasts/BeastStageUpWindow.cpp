@@ -1,0 +1,219 @@
+#include "player/beasts/BeastStageUpWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/SideSheet.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
+#include "config/lords/BeastConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "config/texts/TextConfig.h"
+#include "player/BeastInfo.h"
+#include "player/GrowthWindow.h"
+#include "player/UserInfo.h"
+#include "player/beasts/BeastEvolveWindow.h"
+#include "player/items/BuyTipOpt.h"
+#include "player/items/ItemSlots.h"
+#include "player/items/SkillItems.h"
+#include "skills/SkillInfo.h"
+
+void BeastStageUpWindow::Init() {
+    OnClick(upStageBtn, {this, &BeastStageUpWindow::OnUpStageBtn});
+    OnClick(buyBtn, {this, &BeastStageUpWindow::OnBuyBtn});
+    BuyWindow->Init();
+    FullScreenWindow::Init();
+}
+
+void BeastStageUpWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
+    Hide();
+    if (!beast || !beast->config || beast->config->IsMaxStage()) return;
+    curInfo = beast;
+    Show();
+    Listen(*curInfo, BeastInfo::BeastUpLuckyValue, &BeastStageUpWindow::UpdateLuckyValue);
+    Listen(CustomEventType::User_ItemNum_Change, &BeastStageUpWindow::OnBagChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &BeastStageUpWindow::OnBagChange);
+    UpdateDisplay();
+}
+
+void BeastStageUpWindow::Hide() {
+    BuyWindow->Hide();
+    buyTipMenu->Hide();
+    FullScreenWindow::Hide();
+    curInfo = nullptr;
+}
+
+void BeastStageUpWindow::UpdateDisplay() {
+    const BeastConfig& config = *curInfo->config;
+    const BeastConfig* next = ConfigManager::beastConfig.GetConfigByID(config.nextStageTypeId);
+    if (!next) return;
+    const std::array stages{&config, next};
+    for (size_t i = 0; i < stages.size(); ++i) {
+        Carving* icon = i == 0 ? curBeastIcon : nextBeastIcon;
+        icon->name = std::to_string(stages[i]->typeId);
+        icon->stage = 2 * stages[i]->stage;
+    }
+    for (size_t i = 0; i < attrViewList.size(); ++i) {
+        const FighterAttrEnum type = GrowthWindow::Attributes[i];
+        attrViewList[i]->Show(TextManger::GetAttrDesc(type), Format("{0:0.##}", config.growAttrValueMap.Get(type)),
+                              Format("{0:0.##}", next->growAttrValueMap.Get(type)));
+    }
+    const auto skill = std::make_shared<SkillInfo>(next->unlockSkill, SkillSlotType::LordSkill, curInfo->curLv);
+    unLockSkillObj->SetActive(skill->config != nullptr);
+    unLockSkillItem->DataBind(skill);
+    if (skill->config) unLockSkillName->text = skill->config->name;
+    UpdateLuckyValue();
+    UpdateCostDisplay();
+    Layout::Arrange(gameObject);
+}
+
+void BeastStageUpWindow::UpdateLuckyValue() {
+    const int needed = curInfo->config->expToNextStage;
+    luckyValueBar->Set(static_cast<float>(curInfo->luckyRate), static_cast<float>(needed));
+    luckyValueLb->text = Format("{0}/{1}", curInfo->luckyRate, needed);
+}
+
+void BeastStageUpWindow::UpdateCostDisplay() {
+    const BeastConfig& config = *curInfo->config;
+    for (const auto& [typeId, count] : config.upStageNeedMap) {
+        const bool isEnough = UserInfo::EnoughItemNum(typeId, count);
+        const Color color = isEnough ? Theme::Good : Theme::Bad;
+        if (typeId == config.needItemTypeId) {
+            tipDisplay->DataBind(typeId);
+            specialCost->Show(IconData::GetAwardIcon(typeId),
+                              EngineUtils::ColorSurrondText(color, std::to_string(UserInfo::GetItemNum(typeId))) +
+                                  EngineUtils::ColorSurrondText(Theme::Good, "/" + std::to_string(count)));
+        } else {
+            normalCost->number->color = isEnough ? Theme::Text : Theme::Bad;
+            normalCost->Show(IconData::GetItemIcon(typeId), count);
+        }
+    }
+    upStageBtn->Get<Button>()->style = curInfo->CanUpStage() ? Style::Main : Style::Plain;
+}
+
+void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
+    for (const auto& [typeId, count] : curInfo->config->upStageNeedMap) {
+        if (UserInfo::EnoughItemNum(typeId, count)) continue;
+        if (typeId == static_cast<int>(CurrencyType::Gold)) {
+            MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
+        } else {
+            BuyWindow->Show(curInfo);
+        }
+        return;
+    }
+    // A new stage has closed this page by then; the player may even have left the beast.
+    const auto onFed = [this, beast = curInfo](int preTypeId) {
+        if (beast->typeId == preTypeId) {
+            SimpleTip::ShowTip(TextManger::BeastUpStageSuccess);
+        } else if (gameObject->Parent()->IsActive()) {
+            evolveWindow->Show(preTypeId, beast->typeId);
+        }
+    };
+    curInfo->SendUpStageReq({this, onFed});
+}
+
+void BeastStageUpWindow::OnBuyBtn(GameObject*) {
+    buyTipMenu->Show(curInfo, {this, [] { SimpleTip::ShowTip(TextManger::BuySuccess); }});
+}
+
+BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
+    constexpr float Piece = 92;
+    BeastStageUpWindow* page = nullptr;
+    ui.Column({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 6}, [&] {
+        page = ui.Here()->Add<BeastStageUpWindow>();
+        ui.Row({.width = SideSheet::Width, .gap = 18, .align = Align::Middle}, [&] {
+            page->curBeastIcon = ui.Piece(Piece);
+            ui.Stack(120, 40, [&] { ui.Arrow({-56, 0}, {56, 0}, 0, Ink::Gold)->stroke.width = 20; });
+            page->nextBeastIcon = ui.Piece(Piece);
+        });
+        ui.Text(TextManger::PerLvUp, 18, Theme::Soft);
+        page->attrViewList = ui.Repeat(std::ssize(GrowthWindow::Attributes),
+                                       [&](int) { return AttrGrowthView::Make(ui, SideSheet::Width); });
+        page->unLockSkillObj = ui.Row({.width = SideSheet::Width, .gap = 12}, [&] {
+            ui.Text("新技能", 18, Ink::Gold);
+            page->unLockSkillItem = BaseSkillItem::Make(ui, 48);
+            page->unLockSkillName = ui.Label(22);
+        });
+        ui.Space();
+        ui.Row({.width = SideSheet::Width, .gap = 12}, [&] {
+            ui.Text("灵犀值", 18, Theme::Soft);
+            page->luckyValueBar = ui.Bar(210);
+            page->luckyValueLb = ui.Label(20, 110);
+        });
+        ui.Row({.width = SideSheet::Width, .gap = 12}, [&] {
+            page->specialCost = ui.Amount(34, 22);
+            page->specialCost->Show(IconData::GoldIcon, "999/99");
+            page->tipDisplay = page->specialCost->gameObject->Add<ItemTipDisplay>();
+            page->buyBtn = ui.Button("购买", 84, 38, Style::Plain);
+            ui.Name("BuyBeastFoodBtn");
+            ui.Space();
+            page->normalCost = ui.Amount(34, 22);
+            page->normalCost->Show(IconData::GoldIcon, 16000);
+        });
+        page->upStageBtn = ui.Button("喂 养", SideSheet::Width, 62);
+        ui.Name("FeedBeastBtn");
+    });
+    return page;
+}
+
+// --- The shop
+
+void BeastBuyWindow::Init() {
+    for (size_t i = 0; i < BuyBtns.size(); ++i) {
+        OnClick(BuyBtns[i], {this, [this, i](GameObject*) { BuyItem(CountOf(i)); }});
+    }
+    FullScreenWindow::Init();
+}
+
+int BeastBuyWindow::CountOf(size_t offer) {
+    constexpr std::array paramTypes{GameParamType::BuyBeastItemNum_Index0, GameParamType::BuyBeastItemNum_Index1,
+                                    GameParamType::BuyBeastItemNum_Index2, GameParamType::BuyBeastItemNum_Index3};
+    return ConfigManager::gameConfig.GetIntByType(paramTypes[offer]);
+}
+
+void BeastBuyWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
+    if (!beast || !beast->config) return;
+    info = beast;
+    for (size_t i = 0; i < BuyBtns.size(); ++i) {
+        BuyItemIcons[i]->name = IconData::GetItemIcon(info->config->needItemTypeId);
+        BuyNumLbs[i]->text = "x" + std::to_string(CountOf(i));
+        CostNumLbs[i]->Show(IconData::DiamondIcon,
+                            "x" + std::to_string(int64_t{CountOf(i)} * info->config->needItemPrice));
+    }
+    Show();
+}
+
+void BeastBuyWindow::BuyItem(int num) {
+    const int64_t cost = int64_t{num} * info->config->needItemPrice;
+    if (cost <= 0) {
+        SimpleTip::ShowTip("该道具无法购买");
+    } else if (UserInfo::diamondNum() < cost) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+    } else {
+        info->SendBuyItemReq(num, {this, &BeastBuyWindow::OnBuyResult});
+    }
+}
+
+void BeastBuyWindow::OnBuyResult() {
+    SimpleTip::ShowTip(TextManger::BuySuccess);
+    Hide();
+}
+
+static const Template<BeastBuyWindow> shop("Prefabs/UI/BeastBuyWindow", [](BeastBuyWindow& window, Layout& ui) {
+    ui.Window(window, TextManger::BeastUpStageNotEnoughItem, 760, 350);
+    ui.Row({.gap = 16}, [&] {
+        for (int i = 0; i < 4; ++i) {
+            ui.Card({.width = 160, .gap = 12, .padding = 14, .across = Align::Middle}, [&] {
+                window.BuyItemIcons.push_back(ui.Sprite(72, 72));
+                window.BuyNumLbs.push_back(ui.Label(24, 130));
+                window.BuyNumLbs.back()->alignment = Label::Alignment::Middle;
+                window.CostNumLbs.push_back(ui.Amount(26, 20));
+                window.CostNumLbs.back()->Show(IconData::DiamondIcon, "x500");
+                window.BuyBtns.push_back(ui.Button("购买", 128, 48));
+                ui.Name("BuyOffer" + std::to_string(i + 1));
+            });
+        }
+    });
+});

@@ -1,0 +1,69 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class AttrGrowthView;
+class BaseSkillItem;
+class BeastBuyWindow;
+class BeastEvolveWindow;
+class BeastInfo;
+class BuyTipOpt;
+class ItemTipDisplay;
+
+// The page where a beast is fed until it reaches its next stage: what each level will bring then, and a skill.
+class BeastStageUpWindow : public FullScreenWindow {
+public:
+    Carving* curBeastIcon = nullptr;
+    Carving* nextBeastIcon = nullptr;
+    std::vector<AttrGrowthView*> attrViewList;
+    GameObject* unLockSkillObj = nullptr;
+    BaseSkillItem* unLockSkillItem = nullptr;
+    Label* unLockSkillName = nullptr;
+    ProgressBar* luckyValueBar = nullptr;
+    Label* luckyValueLb = nullptr;
+    Amount* specialCost = nullptr;  // what it eats
+    ItemTipDisplay* tipDisplay = nullptr;
+    Amount* normalCost = nullptr;
+    GameObject* buyBtn = nullptr;
+    GameObject* upStageBtn = nullptr;
+    // They stand over the whole window.
+    BeastBuyWindow* BuyWindow = nullptr;
+    BuyTipOpt* buyTipMenu = nullptr;
+    BeastEvolveWindow* evolveWindow = nullptr;
+
+    static BeastStageUpWindow* Make(Layout& ui);
+
+    using FullScreenWindow::Show;
+    void Init() override;
+    void Show(const std::shared_ptr<BeastInfo>& beast);
+    void Hide() override;
+
+private:
+    void OnBagChange(BaseEventBody&) { UpdateCostDisplay(); }
+    void UpdateDisplay();
+    void UpdateLuckyValue();
+    void UpdateCostDisplay();
+    void OnUpStageBtn(GameObject*);
+    void OnBuyBtn(GameObject*);
+
+    std::shared_ptr<BeastInfo> curInfo;
+};
+
+// Sells what a beast eats, in four quantities.
+class BeastBuyWindow : public FullScreenWindow {
+public:
+    std::vector<Sprite*> BuyItemIcons;
+    std::vector<Label*> BuyNumLbs;
+    std::vector<Amount*> CostNumLbs;
+    std::vector<GameObject*> BuyBtns;
+
+    using FullScreenWindow::Show;
+    void Init() override;
+    void Show(const std::shared_ptr<BeastInfo>& beast);
+
+private:
+    static int CountOf(size_t offer);
+    void BuyItem(int num);
+    void OnBuyResult();
+
+    std::shared_ptr<BeastInfo> info;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "player/DisplayFighter.h"
+
+class HorseView;
+
+// The lord's model in a window. Once he sits on a horse, both move as one.
+class DisplayLord : public DisplayFighter {
+public:
+    void Init(int lordTypeId, int lordStage);
+    bool IsTheSameLord(int lordTypeId, int lordStage) const;
+    void Mount(HorseView& horse);  // which is his from then on
+
+    void SetAnimaBool(const std::string& name, bool value) override;
+    void SetAnimaTrigger(const std::string& name) override;
+    void ShowReact() override { SetAnimaTrigger("shout"); }
+
+private:
+    Ref<Animator> horseAnima;
+    int curLordType = 0;
+    int curLordStage = 0;
+};

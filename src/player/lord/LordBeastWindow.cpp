@@ -1,0 +1,82 @@
+#include "player/lord/LordBeastWindow.h"
+
+#include "app/ui/SideSheet.h"
+#include "app/ui/TagMenu.h"
+#include "config/texts/TextConfig.h"
+#include "player/BeastInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "player/beasts/BeastInfoWindow.h"
+#include "player/beasts/BeastItem.h"
+#include "player/fighters/FighterAttrDisplay.h"
+
+void LordBeastWindow::Init() {
+    pages->Init({this, &LordBeastWindow::OnPage});
+    beastInfoWindow->Init();
+    SetRule(TextConfigType::BeastRule);
+    LordWindow::Init();
+}
+
+// The lineup says which beast he rides with; the server has its last word on it.
+void LordBeastWindow::Show() {
+    UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::OnLineup));
+}
+
+void LordBeastWindow::OnLineup() {
+    LordWindow::Show();
+    Listen(CustomEventType::Change_LordInfo, &LordBeastWindow::OnLordChange);
+    Listen(CustomEventType::User_ItemNum_Change, &LordBeastWindow::OnBagChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &LordBeastWindow::OnBagChange);
+    UpdateDisplay();
+    pages->ResetToBegin();
+    TellGuides();
+}
+
+void LordBeastWindow::Hide() {
+    beastInfoWindow->Hide();
+    LordWindow::Hide();
+}
+
+void LordBeastWindow::OnPage(int page, int) {
+    beastList->gameObject->SetActive(page == BeastPage);
+    attrDisplay->gameObject->SetActive(page == AttrPage);
+}
+
+void LordBeastWindow::UpdateDisplay() {
+    const auto& beasts = UserInfo::lordInfo->beastMap;
+    int horseId = UserInfo::pveZhenRong->CurChooseBeastTypeId;
+    if (horseId == 0 && !beasts.empty()) horseId = beasts.begin()->first;
+    UpdateLord(horseId);
+    UpdateBeast();
+}
+
+void LordBeastWindow::UpdateBeast() {
+    beastList->Show(UserInfo::lordInfo->beastMap, [this](BeastItem& item, const auto& entry) {
+        const std::shared_ptr<BeastInfo> info = entry.second;
+        item.Show(*info);
+        OnClick(item.gameObject, {this, [this, info](GameObject*) { OnItem(info); }});
+    });
+}
+
+void LordBeastWindow::OnItem(const std::shared_ptr<BeastInfo>& info) {
+    if (info->Active()) {
+        beastInfoWindow->Show(info);
+    } else {
+        BeastItem::TellWhyLocked(*info);
+    }
+}
+
+static const Template<LordBeastWindow> window("Prefabs/UI/LordBeastWindow", [](LordBeastWindow& window, Layout& ui) {
+    window.BuildLord(ui);
+    window.pages = SideSheet::Build(ui, window, {"神兽", "属性"}, [&] {
+        window.beastList = ui.List<BeastItem>("Prefabs/UI/BeastItem", 1,
+                                              {.width = SideSheet::Width, .height = SideSheet::Height, .gap = 14});
+        window.BuildAttributes(ui);
+    });
+    ui.At(524, 290, [&] {
+        window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain);
+        ui.Name("rule");
+    });
+    window.beastInfoWindow = ui.Use<BeastInfoWindow>("Prefabs/UI/BeastInfoWindow");
+});

@@ -1,0 +1,28 @@
+#pragma once
+#include "player/lord/LordWindow.h"
+
+class BeastInfo;
+class BeastInfoWindow;
+class BeastItem;
+
+// The lord and his beasts: which of them he rides with, and which can grow.
+class LordBeastWindow : public LordWindow {
+public:
+    List<BeastItem>* beastList = nullptr;
+    BeastInfoWindow* beastInfoWindow = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    enum Page { BeastPage = 1, AttrPage = 2 };
+
+    void OnLineup();
+    void OnPage(int page, int before);
+    void OnLordChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnBagChange(BaseEventBody&) { UpdateBeast(); }
+    void UpdateDisplay();
+    void UpdateBeast();
+    void OnItem(const std::shared_ptr<BeastInfo>& info);
+};

@@ -1,0 +1,54 @@
+#pragma once
+#include "player/lord/LordWindow.h"
+
+class LordActiveSkillItem;
+class LordEquipInfo;
+class LordInfo;
+class LordSkillDisplayItem;
+
+// A piece of the lord's equipment.
+class LordEquipslot : public Component {
+public:
+    Sprite* icon = nullptr;
+
+    void Show(const LordEquipInfo* info);  // an empty place for none
+};
+
+// How far the lord has come: a light for each of his stages.
+class LordStageLine : public Component {
+public:
+    std::vector<GameObject*> enableObjects;
+
+    void Show(int curStage);
+};
+
+// The page of the lord's skills, each beside the stage that unlocks it.
+class LordSkillWindow : public Component {
+public:
+    LordStageLine* stageObj = nullptr;
+    std::vector<LordSkillDisplayItem*> passiveSkillItemList;
+    std::vector<LordActiveSkillItem*> activeSkillItemList;
+
+    static LordSkillWindow* Make(Layout& ui);
+
+    void Show(const LordInfo& lord);
+    void Hide() { gameObject->SetActive(false); }
+};
+
+// All about the lord: what he wears, his attributes and his skills.
+class LordDetailWindow : public LordWindow {
+public:
+    std::vector<LordEquipslot*> equipList;  // by position
+    LordSkillWindow* skillWindow = nullptr;
+
+    void Init() override;
+    void Show() override;
+
+private:
+    enum Page { AttrPage = 1, SkillPage = 2 };
+
+    void OnPage(int page, int before);
+    void OnChange(BaseEventBody&) { UpdateAll(); }
+    void UpdateAll();
+    void UpdateEquip();
+};

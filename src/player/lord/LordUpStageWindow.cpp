@@ -1,0 +1,35 @@
+#include "player/lord/LordUpStageWindow.h"
+
+#include <algorithm>
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "config/items/CompoundFomularConfig.h"
+#include "config/items/ItemConfig.h"
+#include "player/UserInfo.h"
+#include "player/items/CompoundWindow.h"
+
+bool LordUpStageWindow::CheckCanCompound() const {
+    return formular && std::ranges::all_of(formular->matInfoList, [](const CompoundMatInfo& mat) {
+               return mat.matType == CompoundMatType::LordEquip || UserInfo::EnoughItemNum(mat.matID, mat.matCount);
+           });
+}
+
+void LordUpStageWindow::UpdateDisplay() {
+    FormularWindow::UpdateDisplay();
+    compoundBtn->Get<Button>()->SetText(m_config->type == ItemType::LordEquip ? TextManger::Upstage
+                                                                              : TextManger::Compound);
+}
+
+// No server raises the lord's equipment yet; its parts can be made already.
+void LordUpStageWindow::OnCompoundBtn() {
+    if (m_config->type == ItemType::LordEquip) {
+        SimpleTip::ShowTip("暂未开放");
+    } else {
+        FormularWindow::OnCompoundBtn();
+    }
+}
+
+static const Template<CompoundWindow> window("Prefabs/UI/LordUpStageWindow", [](CompoundWindow& window, Layout& ui) {
+    window.Build(ui, &FormularWindow::Build<LordUpStageWindow>);
+});

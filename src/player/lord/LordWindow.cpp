@@ -1,0 +1,79 @@
+#include "player/lord/LordWindow.h"
+
+#include <limits>
+
+#include "app/GameFactory.h"
+#include "app/ui/SideSheet.h"
+#include "app/ui/UIDisplayFighterControl.h"
+#include "battle/lord/HorseView.h"
+#include "config/ConfigManager.h"
+#include "config/lords/BeastConfig.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/beasts/BeastPainting.h"
+#include "player/fighters/FighterAttrDisplay.h"
+#include "player/lord/DisplayLord.h"
+
+void LordWindow::UpdateLord(int horseId) {
+    UpdateFixedInfo();
+    const LordInfo& lord = *UserInfo::lordInfo;
+    attrDisplay->ShowAttr(lord.curAttrMap, lord.curEquipAttrMap, lord.level);
+    UpdateDisplayLord(horseId);
+}
+
+void LordWindow::UpdateFixedInfo() {
+    const LordInfo& lord = *UserInfo::lordInfo;
+    const bool isLast = lord.maxExp == std::numeric_limits<int>::max();
+    nameLb->text = UserInfo::nickname;
+    powerLb->text = "战斗力：" + std::to_string(lord.curPower());
+    lvLb->text = "等级：" + std::to_string(lord.level);
+    expLb->text = isLast ? "已满级" : Format("经验：{0}/{1}", lord.curExp, lord.maxExp);
+    expBar->Set(isLast ? 1 : static_cast<float>(lord.curExp), isLast ? 1 : static_cast<float>(lord.maxExp));
+}
+
+void LordWindow::UpdateDisplayLord(int horseId) {
+    const LordInfo& lord = *UserInfo::lordInfo;
+    beast->Show(ConfigManager::beastConfig.GetConfigByID(horseId));
+    if (!curDisplayLord || !curHorse || curHorse->horseTypeId != horseId ||
+        !curDisplayLord->IsTheSameLord(lord.TypeId, lord.stage)) {
+        if (curDisplayLord) Destroy(curDisplayLord->gameObject);  // and his horse
+        curHorse = GameFactory::CreateHorse(horseId);
+        curHorse->HideAllEffect();
+        curDisplayLord = GameFactory::CreateUiDisplayLord(lord.TypeId, lord.stage);
+        GameFactory::InitWithParentTransform(curDisplayLord->gameObject, lordDisplayPosition);
+        curDisplayLord->Mount(*curHorse);
+    }
+    displayFighterControl->SetCurDisplayFighter(curDisplayLord.Get());
+}
+
+void LordWindow::BuildAttributes(Layout& ui) {
+    ui.Column({.width = SideSheet::Width, .height = SideSheet::Height},
+              [&] { attrDisplay = FighterAttrDisplay::Make(ui, SideSheet::Width - 8); });
+}
+
+void LordWindow::BuildLord(Layout& ui) {
+    ui.Screen();
+    viewObj = ui.Here();
+    ClickListener::Of(ui.Land()->gameObject);
+    ui.At(-566, 190, [&] { nameLb = ui.UprightText(74, 290); });
+    ui.At(Middle.x, Middle.y + 70, [&] { beast = BeastPainting::Make(ui, 600, 400, 72); });
+    ui.At(Middle.x, Middle.y, [&] {
+        ui.Stack(260, 360, [&] {
+            displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
+            lordDisplayPosition = GameObject::Create("lord", ui.Here());
+            lordDisplayPosition->localPosition = {0, -2.9f, 0};  // metres
+            lordDisplayPosition->localScale = glm::vec3(1.3f);
+            displayFighterControl->targetTrans = lordDisplayPosition;
+        });
+    });
+    ui.At(Middle.x, -275, [&] {
+        ui.Column({.width = 640, .gap = 10, .across = Align::Middle}, [&] {
+            powerLb = ui.Label(36, 400);
+            ui.Row({.width = 560, .gap = 16, .align = Align::Middle}, [&] {
+                lvLb = ui.Label(24, 120);
+                expBar = ui.Bar(140);
+                expLb = ui.Label(20, 210, Theme::Soft);
+            });
+        });
+    });
+}
