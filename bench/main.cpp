@@ -3,9 +3,12 @@
 #include <string>
 
 int ReachLogin(const std::string& server, const std::string& writable);
+int FightBattles(int first, int last);
 
 int main(int count, char** arguments) {
     if (count == 4 && arguments[1] == std::string("start")) return ReachLogin(arguments[2], arguments[3]);
+    if (count == 4 && arguments[1] == std::string("battles"))
+        return FightBattles(std::stoi(arguments[2]), std::stoi(arguments[3]));
     benchmark::Initialize(&count, arguments);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -73,10 +73,10 @@ void WriteSquad(const Request& request, Body& body, const Lineup& lineup) {
     }
 }
 
-// A monster's id tells all about it: kind, level, star.
+// A monster's id tells all about it: kind, level, star. The client reckons with the same rule.
 void WriteMonster(const Request& request, Body& body, int monster) {
     Hero hero{.id = monster, .typeId = monster / 1000, .level = monster / 10 % 100, .star = monster % 10};
-    hero.stage = std::max(1, hero.level / 8);
+    hero.stage = std::max(1, hero.level / 8) + 1;
     const int skillLevel = std::max(1, hero.level - 10);
     const Row& row = request.world.tables.Find("newFighterConfig", "typeId", hero.typeId);
     hero.skills = {{row.Int("specialSkillID"), 1, skillLevel},

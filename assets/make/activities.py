@@ -3,7 +3,7 @@ ActivityViewConfig.json, what counts towards its goals is known to the server.""
 
 from common import (DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL, REVIVAL,
                     SMALL_PILL, SWEEP_TICKET, ids, pairs, stone, write)
-from economy import FOOD, FUND_LEVEL
+from economy import DIAMOND_CHEST, FOOD, FUND_LEVEL, GOLD_CHEST, WOODEN_CHEST
 
 FUND, SEVEN_DAYS, FAMOUS_HEROES, LOYALTY, RISE = 1, 2, 3, 4, 5
 CHARGE_TOTAL, CHARGE_TODAY, DRILL, CHARGE_DAYS, DUEL, SPEND_TODAY, SPEND_TOTAL = 6, 7, 8, 9, 11, 15, 16
@@ -28,7 +28,8 @@ GOALS = {
     CHARGE_TOTAL: [(yuan, f"累计充值{yuan}元", {GENERAL_STONE: 2 + yuan // 20, GOLD: 1000 * yuan})
                    for yuan in (30, 98, 198, 328, 648, 1000, 2000)],
     CHARGE_TODAY: [(1, "今日充值任意金额", {SWEEP_TICKET: 10, MIDDLE_PILL: 10, FOOD: 1})],
-    DRILL: [(count, f"今日通关{count}场战役", {GOLD: 2000 * count, SMALL_PILL: count}) for count in (3, 6, 10, 15)],
+    DRILL: [(count, f"今日通关{count}场战役", {GOLD: 2000 * count, chest: 1})
+            for count, chest in ((3, WOODEN_CHEST), (6, WOODEN_CHEST), (10, GOLD_CHEST), (15, DIAMOND_CHEST))],
     CHARGE_DAYS: [(day, f"活动期间累计{day}天有充值", {DIAMOND: 30 * day, IRON: 20 * day}) for day in range(1, 6)],
     DUEL: [(1, "今日在竞技场获胜1次", {DIAMOND: 10, GOLD: 10000})],
     SPEND_TODAY: [(diamonds, f"今日消费{diamonds}钻石", {GOLD: 100 * diamonds, FORMATION_SCROLL: diamonds // 20})

@@ -2,9 +2,9 @@
 
 from functools import cache
 
-from common import (CHAPTERS, FIRST_BATTLE, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle, common_battle,
-                    elite_battle, equip, guard_battle, ids, lord_exp, material, monster, nice, pairs, read, stone,
-                    troop, weapon_battle, write)
+from common import (CHAPTERS, FIRST_BATTLE, IRON, PROFESSIONS, REVIVAL, SWEEP_TICKET, battle_stage, boss_battle,
+                    common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster, nice, pairs,
+                    read, stone, troop, weapon_battle, write)
 from fighters import hero_exp
 from forging import variants
 
@@ -51,7 +51,7 @@ def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, **cells)
         "dailyRepeatCnt": -1, "lvRequire": max(1, level - 5), "canSaoDang": 1, "saoDangItemCost": f"{SWEEP_TICKET},1",
         "saoDangLvRequire": max(8, level - 3), "sceneBg": f"BattleBg{chapter}",
         # For the server: how strong the enemies are and what a win brings.
-        "level": level, "gold": nice(150 + 50 * level), "lordExp": lord_exp(level),
+        "level": level, "gold": nice(500 + 250 * level), "lordExp": lord_exp(level),
         "heroExp": round(hero_exp(level) / (1 + level / 15)),
         **cells,
     }
@@ -92,7 +92,7 @@ def chapter_battles(chapter):
     for number, told in enumerate(plan["elite"], 1):
         battle, level, boss = elite_battle(chapter, number), levels(chapter, number / 5) + 2, told["boss"]
         fights = list(stages(battle, chapter, ELITE_LINES[number - 1], level, star + 1, boss))
-        drops = [(stone(boss), 1), (material(dropping_tier(chapter, number * 2), 4), 1), (SWEEP_TICKET, 1)]
+        drops = [(stone(told.get("stone", boss)), 1), (material(dropping_tier(chapter, number * 2), 4), 1), (SWEEP_TICKET, 1)]
         yield row(battle, ELITE, told["name"], told["desc"], level, monster(boss, level, min(5, star + 2)),
                   shown(fights), drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * lord_exp(level), tag="精英"), fights
 
@@ -104,7 +104,8 @@ def special_battles():
         for difficulty, grade in enumerate(plan["difficulties"], 1):
             battle, level, chapter = weapon_battle(entry, difficulty), 5 + 10 * difficulty, difficulty
             fights = list(stages(battle, chapter, ("2154", "21653"), level, min(5, difficulty), told["boss"]))
-            drops = [(material(min(4, difficulty), told["kind"]), 3), (material(min(4, difficulty), 4), 1)]
+            drops = [(material(min(4, difficulty), told["kind"]), 3), (material(min(4, difficulty), 4), 1),
+                     (IRON, 2 * difficulty)]
             yield row(battle, WEAPON, f'{told["name"]}·{grade}', told["desc"], level,
                       monster(told["boss"], level, min(5, difficulty + 1)), shown(fights), drops, strengthCost=10,
                       specialUIType=TIMER, lvRequire=level, saoDangLvRequire=level + 5, sceneBg="WeaponBg"), fights
@@ -117,13 +118,13 @@ def special_battles():
                                           for profession in (2, 5, 4))}]
             drops = [(told["feed"], 2 + difficulty), (320, difficulty)]
             yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss,
-                      fights[0]["enemyIDList"].split(","), drops, strengthCost=10, specialUIType=BOSS_BAR, lvRequire=level, saoDangLvRequire=level + 5,
-                      sceneBg="BossBg"), fights
+                      fights[0]["enemyIDList"].split(","), drops, strengthCost=10, specialUIType=BOSS_BAR,
+                      lvRequire=level, saoDangLvRequire=level + 5, sceneBg="BossBg"), fights
     for difficulty, name in enumerate(plan["guard"], 1):
         level = 5 + 10 * difficulty
         enemies = [monster(troop(difficulty, profession), level, min(5, difficulty)) for profession in PROFESSIONS]
         yield row(guard_battle(difficulty), GUARD, name, "敌军一波接一波涌来，守住城门，直到最后一波。", level, enemies[0], enemies[1:4],
-                  [(322, 5 * difficulty), (312, 1)], strengthCost=0, specialUIType=WAVE_BAR, dailyRepeatCnt=1,
+                  [(IRON, 5 * difficulty), (REVIVAL, 1)], strengthCost=0, specialUIType=WAVE_BAR, dailyRepeatCnt=1,
                   lvRequire=level, saoDangLvRequire=level + 5, sceneBg="GuardBg"), []
 
 

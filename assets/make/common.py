@@ -94,6 +94,11 @@ def suit(profession, stage):
     return profession * 100 + stage
 
 
+def first_enemy_suit(profession):
+    """Enemies wear a finished suit from their first level on, so it is a light one."""
+    return suit(profession, 0)
+
+
 def suit_pieces(profession, stage):
     return [equip(stage, slot + 1, int(variant)) for slot, variant in enumerate(WORN[profession])]
 

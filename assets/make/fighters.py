@@ -1,7 +1,7 @@
 """Heroes, enemy leaders, troops and summoned helpers: the JSON lists tell who they are, here grows what they can do."""
 
-from common import (CHAPTERS, HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR, ids, nice,
-                    read, read_table, stone, suit, troop, write)
+from common import (CHAPTERS, HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR,
+                    first_enemy_suit, ids, nice, read, read_table, stone, suit, troop, write)
 
 # A fighter of measure 1: 55 power and 7 more a level, 12 armour and 1.6, 700 health and 95. Shares by profession.
 SHARES = {
@@ -20,10 +20,6 @@ ARMS = {
 }
 # Rarity 1 to 4: strength, stars at recruitment, stones to recruit.
 RARITY = {1: (1.10, 3, 80), 2: (1.03, 2, 30), 3: (0.97, 1, 10), 4: (0.85, 1, 0)}
-
-# What a troop casts by itself after every few blows; knights wear heavier armour, priests and sorcerers do their craft.
-TROOP_SKILLS = {WARRIOR: None, KNIGHT: 3, PRIEST: 33, MAGIC: 15, HUNTER: None, ROGUE: 31}
-CASTS = (15, 33)
 
 
 def look(model, icon, profession, sex):
@@ -70,6 +66,8 @@ def fighter(number, name, desc, model, profession, sex, rare, country=4, special
     row["jiBanList"] = ids(bonds) or None
     row.update(strength(profession, measure * power, measure * health))
     row.update({f"stage{stage}_Suit": suit(profession, stage) for stage in STAGES})
+    if not owned:
+        row["stage1_Suit"] = first_enemy_suit(profession)
     return row, look(model, f"hero{number}", profession, sex)
 
 
@@ -83,25 +81,24 @@ def heroes():
 def leaders():
     for number, leader in read("leaders.json").items():
         yield fighter(int(number), leader["name"], leader["desc"], leader["model"], leader["profession"], leader["sex"],
-                      2, special=leader["special"], power=1.1 + 0.1 * (int(number) // 10 % 10), health=2.5)
+                      2, special=leader["special"], normal=leader["normal"], start=leader["start"],
+                      cycle=leader["cycle"], power=1.1 + 0.1 * (int(number) // 10 % 10), health=2.5)
 
 
 def troops():
     armies = read("armies.json")
     for chapter in CHAPTERS:
         army = armies[str(chapter)]
-        for profession, name in zip(PROFESSIONS, army["names"]):
-            skill = TROOP_SKILLS[profession]
-            yield fighter(troop(chapter, profession), name, f"{name}，敌军士卒。", f'{army["model"]}{profession}',
-                          profession, 1, 4, normal=[skill] if skill else [],
-                          cycle=[4, skill] if skill in CASTS else [],
+        for profession, one in zip(PROFESSIONS, army["troops"]):
+            yield fighter(troop(chapter, profession), one["name"], f'{one["name"]}，敌军士卒。',
+                          f'{army["model"]}{profession}', profession, 1, 4, normal=one["normal"], cycle=one["cycle"],
                           power=0.8 + 0.12 * chapter, health=0.45 + 0.2 * chapter)
 
 
 def summons():
     for number, helper in read("summons.json").items():
         yield fighter(int(number), helper["name"], f'{helper["name"]}，应召而来。', helper["model"],
-                      helper["profession"], 1, 4, power=0.7, health=0.7)
+                      helper["profession"], 1, 4, normal=helper.get("normal", ()), power=0.7, health=0.7)
 
 
 def beasts():

@@ -1,7 +1,7 @@
 """Suits of equipment and the formulas by which equipment is forged. A formula has the id of its product."""
 
-from common import (IRON, PROFESSIONS, STAGES, WORN, equip, lord_equip, material, read_table, suit, suit_pieces, tier,
-                    write)
+from common import (IRON, PROFESSIONS, STAGES, WORN, equip, first_enemy_suit, lord_equip, material, read_table, suit,
+                    suit_pieces, tier, write)
 
 HERO_EQUIP, ITEM, LORD_EQUIP = 1, 2, 3
 IRON_ORE, LEATHER, JADE, PLAN = 1, 2, 3, 4
@@ -66,6 +66,9 @@ def suits():
                 if total:
                     row[attribute] = total * 11 // 10
             yield row
+        yield {"typeId": first_enemy_suit(profession), **{f"equip{slot}Id": id for slot, id in
+                                                          enumerate(suit_pieces(profession, 1), 1)},
+               "hp": 150, "power_physical": 12, "power_magical": 12, "armor_physical": 3, "armor_magical": 3}
 
 
 def make():

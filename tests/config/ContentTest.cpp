@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 #include <set>
 #include <sstream>
 
@@ -220,6 +221,78 @@ TEST_F(ContentTest, HeroesAndTheirSkills) {
             Expect(row, "has an effect of no known kind", known);
         }
     }
+}
+
+// What a fighter brings into a battle: his special skill, and of the normal ones those that his sequences cast. One that
+// costs a single unit of mana works by itself.
+static std::set<int> SkillsOf(const FighterConfig& fighter) {
+    std::set<int> skills = {fighter.specialSkillID};
+    for (const int id : {fighter.normalSkill1ID, fighter.normalSkill2ID, fighter.normalSkill3ID}) {
+        const SkillConfig* skill = ConfigManager::skillData.GetConfigByID(id);
+        bool acts = skill && skill->manaCost == 1;
+        for (const std::vector<int>* sequence : {&fighter.stageStartSkillSequence, &fighter.normalSkillSequence})
+            for (size_t i = 1; i < sequence->size(); i += 2) acts |= (*sequence)[i] == id;
+        if (acts) skills.insert(id);
+    }
+    return skills;
+}
+
+// The squads that wait in the battles, as the server reads them.
+static std::map<std::string, std::vector<const FighterConfig*>> Enemies() {
+    std::map<std::string, std::vector<const FighterConfig*>> squads;
+    const auto read = [&](const char* table, const char* key, std::initializer_list<const char*> cells) {
+        ReadRows(Files::ReadAsset(table).Text(), [&](const Row& row) {
+            auto& squad = squads[At(key, row[key].Int())];
+            for (const char* cell : cells)
+                for (const int monster : row[cell].Ints())
+                    if (const auto* fighter = ConfigManager::fighterConfig.GetConfigByID(monster / 1000))
+                        squad.push_back(fighter);
+        });
+    };
+    read("Configs/battleStageConfig.json", "stageID", {"enemyLordID", "enemyIDList", "ambushIDList"});
+    read("Configs/battleMode2_waveConfig.json", "waveID", {"enemyLordID", "enemyIDList"});
+    return squads;
+}
+
+TEST_F(ContentTest, EverySkillIsSeenInABattle) {
+    std::set<int> ours, theirs;
+    for (const auto& [id, fighter] : ConfigManager::fighterConfig.GetAllConfig())
+        if (fighter.soulStoneID != FighterConfig::CantRecruitFlag) ours.merge(SkillsOf(fighter));
+    for (const auto& [id, beast] : ConfigManager::beastConfig.ConfigMap()) {
+        ours.insert({beast.activeSkill, beast.chooseTargetSkill});
+        for (const auto* list : {&beast.passiveSkillList, &beast.transformPassiveSkillList})
+            ours.insert(list->begin(), list->end());
+    }
+    for (const auto& [id, bond] : ConfigManager::JiBanConfig.ConfigMap()) ours.insert(bond.TriggerSkillId);
+
+    for (const auto& [squad, fighters] : Enemies()) {
+        int revivers = 0;
+        for (const FighterConfig* fighter : fighters) {
+            std::set<int> skills = SkillsOf(*fighter);
+            revivers += skills.contains(49);
+            Expect(squad, "has somebody who can't be hurt and doesn't burn", !skills.contains(99) || skills.contains(98));
+            theirs.merge(skills);
+        }
+        Expect(squad, "never ends, since two revive each other", revivers < 2);
+    }
+    for (const int id : {8, 93, 128, 129, 159}) Expect(At("skill", id), "serves an enemy", !theirs.contains(id));
+    for (const int id : {67, 88, 147}) Expect(At("skill", id), "is no enemy's", !ours.contains(id));
+    for (const auto& [id, fighter] : ConfigManager::fighterConfig.GetAllConfig())
+        for (const int healing : {120, 158})
+            Expect(At("fighter", id), "heals himself for good again and again",
+                   fighter.specialSkillID != healing && std::ranges::count(fighter.normalSkillSequence, healing) == 0);
+
+    std::set<int> seen = ours;
+    seen.merge(theirs);
+    for (const int summoner : {20, 82, 104, 170}) {
+        const SkillConfig* skill = ConfigManager::skillData.GetConfigByID(summoner);
+        const float* summon = skill->FindValue("A");
+        const auto* fighter = ConfigManager::fighterConfig.GetConfigByID(summon ? static_cast<int>(*summon) : 0);
+        Expect(At("skill", summoner), "summons nobody", fighter != nullptr);
+        if (fighter) seen.merge(SkillsOf(*fighter));
+    }
+    for (const auto& [id, skill] : ConfigManager::skillData.ConfigMap())
+        Expect(At("skill", id), "is carried by nobody, or never cast", seen.contains(id));
 }
 
 TEST_F(ContentTest, ItemsAndForging) {

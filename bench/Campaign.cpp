@@ -1,0 +1,144 @@
+// Fights the battles of the tables with a lineup of their level, to see what the tables bring about:
+//
+//     benchmarks battles 1001 1010        each with and without the heroes' special skills
+//
+// One line a fight: who won, after how many seconds, and what was left of each of ours in hundredths.
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "battle/BattleInfo.h"
+#include "battle/MonsterInfo.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/flow/BattleManager.h"
+#include "config/ConfigManager.h"
+#include "config/Row.h"
+#include "config/battle/BattleConfig.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/lords/LordConfig.h"
+#include "platform/base/Random.h"
+#include "platform/program/Player.h"
+#include "platform/program/Program.h"
+#include "platform/scene/Scenes.h"
+#include "platform/services/Files.h"
+#include "platform/ui/UIRoot.h"
+#include "player/UserInfo.h"
+
+namespace {
+
+constexpr float FrameTime = 1 / 30.0f;
+
+const SceneTemplate between("BetweenBattles", [] { UIRoot::Create(); });
+
+struct Fought : Tracked {
+    std::optional<BattleResult> result;
+    Fought() {
+        for (const auto end : {CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+            EventManager::AddEventListener(end, {this, &Fought::OnEnd});
+    }
+    void OnEnd(BaseEventBody& info) {
+        result = info.type == CustomEventType::Battle_Win ? BattleResult::Win : BattleResult::Lose;
+    }
+};
+
+// By the stages that a hero has grown into at a level, and the skills that they have opened.
+std::shared_ptr<FighterBattleAttribute> Ours(int typeId, int level) {
+    constexpr int LevelOfStage[] = {1, 5, 10, 15, 20, 26, 32, 38, 44, 50, 56, 62};
+    const int stage = static_cast<int>(std::ranges::upper_bound(LevelOfStage, level) - std::begin(LevelOfStage));
+    const FighterConfig& config = *ConfigManager::fighterConfig.GetConfigByID(typeId);
+    const int star = std::min(5, config.initStar + level / 20);
+    auto record = FighterBattleAttribute::GetLocalAttr(config, level, star, stage, std::max(1, level * 3 / 4));
+    const size_t open = stage < 2 ? 0 : stage < 4 ? 1 : stage < 7 ? 2 : 3;
+    if (record->normalSkillList.size() > open) record->normalSkillList.resize(open);
+    record->id = typeId;
+    return record;
+}
+
+std::shared_ptr<FighterBattleAttribute> Theirs(int id) {
+    const MonsterInfo& monster = MonsterInfo::GetMonsterInfo(id);
+    auto record = FighterBattleAttribute::GetLocalAttr(*ConfigManager::fighterConfig.GetConfigByID(monster.typeID),
+                                                       monster.level, monster.star, monster.stage, monster.skillLv);
+    record->id = id;
+    return record;
+}
+
+using Stages = std::map<int, std::map<int, std::shared_ptr<NormalModeStageInfo>>>;  // of each battle, by their order
+
+Stages ReadStages() {
+    Stages stages;
+    ReadRows(Files::ReadAsset("Configs/battleStageConfig.json").Text(), [&](const Row& row) {
+        auto stage = std::make_shared<NormalModeStageInfo>();
+        if (const int lord = row["enemyLordID"].Int()) stage->allEnemyList.push_back(Theirs(lord));
+        for (const int id : row["enemyIDList"].Ints()) stage->allEnemyList.push_back(Theirs(id));
+        for (const int id : row["ambushIDList"].Ints()) stage->ambushEnemyList.push_back(Theirs(id));
+        stages[row["battleID"].Int()][row["index"].Int()] = stage;
+    });
+    return stages;
+}
+
+void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages, bool skills) {
+    const int level = stages.begin()->second->allEnemyList.back()->level;
+    auto info = std::make_shared<NormalModeBattleInfo>();
+    info->battleTime = ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType)->battleTime;
+    auto lord = ConfigManager::lordData.GetLocalLordAttr(1, level, 11, 3, 8);
+    lord->mana_kill_recovery = 0.5f;
+    info->allUserFighterList.push_back(lord);
+    for (const int hero : {121, 122, 123, 125})
+        if (hero != 125 || level > 1) info->allUserFighterList.push_back(Ours(hero, level));
+    info->userStrategy = std::make_shared<BattleStrategy>();
+    if (skills) info->userStrategy->SetAsDefault(info->allUserFighterList);
+    for (const auto& [index, stage] : stages) info->stageQueue.push_back(stage);
+
+    GameManager::m_instance->curBattleInfo = info;
+    BattleManager::OpenAuto = true;
+    Fought fought;
+    GameManager::m_instance->GoToBattle(&battle);
+    float seconds = 0;
+    std::string left;
+    for (int frame = 0; frame < 60000 && !fought.result; ++frame) {
+        Program::Frame(FrameTime);
+        const auto* manager = BattleManager::instance();
+        if (!manager || manager->curState != BattleState::Fighting) continue;
+        seconds += FrameTime;
+        left.clear();
+        for (const Fighter* one : manager->userFighterList)
+            left += " " + std::to_string(100 * one->attribute->curHp / std::max(1, one->attribute->maxHp));
+    }
+    const char* result = !fought.result ? "STUCK" : *fought.result == BattleResult::Win ? "won" : "LOST";
+    std::printf("%d %2d %-6s %-5s %5.1f s %s  %s\n", battle.typeID, level, skills ? "skills" : "blows", result, seconds,
+                left.c_str(), battle.name.c_str());
+    std::fflush(stdout);
+    Scenes::Load("BetweenBattles");
+    for (int i = 0; i < 3; ++i) Program::Frame(FrameTime);
+}
+
+}  // namespace
+
+int FightBattles(int first, int last) {
+    const std::string writable = std::filesystem::temp_directory_path() / ("game-battles-" + std::to_string(first));
+    std::filesystem::create_directories(writable);
+    Program::Start(ASSETS_FOLDER, writable);
+    Scenes::Load("BetweenBattles");
+    Program::Frame(FrameTime);
+    ConfigManager::InitAllData([] {}, false);
+    GameFactory::CreateGameManager();
+    UserInfo::Init();
+    for (int id = first; id <= last; ++id) {
+        const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id);
+        for (const bool skills : {false, true}) {
+            const Stages stages = ReadStages();  // a fight wears its records out
+            if (!battle || !stages.contains(id)) continue;
+            Random::Seed(static_cast<uint32_t>(id));
+            Fight(*battle, stages.at(id), skills);
+        }
+    }
+    Program::End();
+    std::filesystem::remove_all(writable);
+    return 0;
+}
