@@ -99,20 +99,21 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
     BattleManager::OpenAuto = true;
     Fought fought;
     GameManager::m_instance->GoToBattle(&battle);
-    float seconds = 0;
+    float seconds = 0, fighting = 0;
     std::string left;
     for (int frame = 0; frame < 60000 && !fought.result; ++frame) {
         Program::Frame(FrameTime);
         const auto* manager = BattleManager::instance();
-        if (!manager || manager->curState != BattleState::Fighting) continue;
+        if (!manager || (seconds == 0 && manager->curState != BattleState::Fighting)) continue;
         seconds += FrameTime;
+        if (manager->curState == BattleState::Fighting) fighting += FrameTime;
         left.clear();
         for (const Fighter* one : manager->userFighterList)
             left += " " + std::to_string(100 * one->attribute->curHp / std::max(1, one->attribute->maxHp));
     }
     const char* result = !fought.result ? "STUCK" : *fought.result == BattleResult::Win ? "won" : "LOST";
-    std::printf("%d %2d %-6s %-5s %5.1f s %s  %s\n", battle.typeID, level, skills ? "skills" : "blows", result, seconds,
-                left.c_str(), battle.name.c_str());
+    std::printf("%d %2d %-6s %-5s %3.0f s, %3.0f of them in fights; %s  %s\n", battle.typeID, level,
+                skills ? "skills" : "blows", result, seconds, fighting, left.c_str(), battle.name.c_str());
     std::fflush(stdout);
     Scenes::Load("BetweenBattles");
     for (int i = 0; i < 3; ++i) Program::Frame(FrameTime);

@@ -92,7 +92,8 @@ def chapter_battles(chapter):
     for number, told in enumerate(plan["elite"], 1):
         battle, level, boss = elite_battle(chapter, number), levels(chapter, number / 5) + 2, told["boss"]
         fights = list(stages(battle, chapter, ELITE_LINES[number - 1], level, star + 1, boss))
-        drops = [(stone(told.get("stone", boss)), 1), (material(dropping_tier(chapter, number * 2), 4), 1), (SWEEP_TICKET, 1)]
+        drops = [(stone(told.get("stone", boss)), 1), (material(dropping_tier(chapter, number * 2), 4), 1),
+                 (SWEEP_TICKET, 1)]
         yield row(battle, ELITE, told["name"], told["desc"], level, monster(boss, level, min(5, star + 2)),
                   shown(fights), drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * lord_exp(level), tag="精英"), fights
 
@@ -112,10 +113,10 @@ def special_battles():
     for entry, told in enumerate(plan["boss"], 1):
         for difficulty, grade in enumerate(plan["difficulties"], 1):
             battle, level = boss_battle(entry, difficulty), 10 + 10 * difficulty
-            boss = monster(told["boss"], level + 3, min(5, difficulty + 1))
+            boss = monster(told["boss"], level + 4 + 4 * difficulty + told.get("ahead", 0), 5)
             fights = [{"stageID": battle_stage(battle, 1), "battleID": battle, "index": 1, "enemyLordID": boss,
                        "enemyIDList": ids(monster(troop(difficulty, profession), level, min(5, difficulty))
-                                          for profession in (2, 5, 4))}]
+                                          for profession in (2, 1, 5, 4))}]
             drops = [(told["feed"], 2 + difficulty), (320, difficulty)]
             yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss,
                       fights[0]["enemyIDList"].split(","), drops, strengthCost=10, specialUIType=BOSS_BAR,

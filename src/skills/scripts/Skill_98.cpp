@@ -1,3 +1,4 @@
+#include "battle/flow/BattleManager.h"
 #include "skills/UntouchableSkill.h"
 
 // 火中取栗: nobody can hurt him, but he burns, and with each fight of the battle he burns more.
@@ -6,6 +7,7 @@ class Skill_98 : public UntouchableSkill {
         UntouchableSkill::SkillInit();
         KeepWhileAlive(ShowEffect("wudidun", m_actor));
         Listen(CustomEventType::Start_Fight, &Skill_98::Burn);
+        if (BattleManager::instance()->curState == BattleState::Fighting) Burn();  // he falls upon a fight
     }
     void Burn() {
         KeepWhileAlive(ShowEffect("buffFire", m_actor));
