@@ -1,8 +1,9 @@
 // Fights the battles of the tables with a lineup of their level, to see what the tables bring about:
 //
-//     benchmarks battles 1001 1010        each with and without the heroes' special skills
+//     benchmarks battles 1001 1010
 //
-// One line a fight: who won, after how many seconds, and what was left of each of ours in hundredths.
+// One line a battle, first with the heroes' special skills and then without: how many of the fights were won, how many
+// seconds they took, and how many of the player's heroes fell in one.
 
 #include <algorithm>
 #include <cstdio>
@@ -82,7 +83,13 @@ Stages ReadStages() {
     return stages;
 }
 
-void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages, bool skills) {
+struct Outcome {
+    int won = 0;
+    float shortest = 1000, longest = 0, fallen = 0;
+};
+
+void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages, bool skills,
+           Outcome& outcome) {
     const int level = stages.begin()->second->allEnemyList.back()->level;
     auto info = std::make_shared<NormalModeBattleInfo>();
     info->battleTime = ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType)->battleTime;
@@ -91,6 +98,7 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
     info->allUserFighterList.push_back(lord);
     for (const int hero : {121, 122, 123, 125})
         if (hero != 125 || level > 1) info->allUserFighterList.push_back(Ours(hero, level));
+    const float squad = static_cast<float>(info->allUserFighterList.size());
     info->userStrategy = std::make_shared<BattleStrategy>();
     if (skills) info->userStrategy->SetAsDefault(info->allUserFighterList);
     for (const auto& [index, stage] : stages) info->stageQueue.push_back(stage);
@@ -99,22 +107,19 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
     BattleManager::OpenAuto = true;
     Fought fought;
     GameManager::m_instance->GoToBattle(&battle);
-    float seconds = 0, fighting = 0;
-    std::string left;
-    for (int frame = 0; frame < 60000 && !fought.result; ++frame) {
+    float seconds = 0, standing = 0;
+    while (!fought.result && seconds < 1000) {
         Program::Frame(FrameTime);
         const auto* manager = BattleManager::instance();
-        if (!manager || (seconds == 0 && manager->curState != BattleState::Fighting)) continue;
+        if (!manager || manager->curState != BattleState::Fighting) continue;
         seconds += FrameTime;
-        if (manager->curState == BattleState::Fighting) fighting += FrameTime;
-        left.clear();
-        for (const Fighter* one : manager->userFighterList)
-            left += " " + std::to_string(100 * one->attribute->curHp / std::max(1, one->attribute->maxHp));
+        standing = static_cast<float>(
+            std::ranges::count_if(manager->userFighterList, [](const Fighter* one) { return !one->IsSummon; }));
     }
-    const char* result = !fought.result ? "STUCK" : *fought.result == BattleResult::Win ? "won" : "LOST";
-    std::printf("%d %2d %-6s %-5s %3.0f s, %3.0f of them in fights; %s  %s\n", battle.typeID, level,
-                skills ? "skills" : "blows", result, seconds, fighting, left.c_str(), battle.name.c_str());
-    std::fflush(stdout);
+    outcome.won += fought.result == BattleResult::Win;
+    outcome.shortest = std::min(outcome.shortest, seconds);
+    outcome.longest = std::max(outcome.longest, seconds);
+    outcome.fallen += squad - standing;
     Scenes::Load("BetweenBattles");
     for (int i = 0; i < 3; ++i) Program::Frame(FrameTime);
 }
@@ -130,14 +135,22 @@ int FightBattles(int first, int last) {
     ConfigManager::InitAllData([] {}, false);
     GameFactory::CreateGameManager();
     UserInfo::Init();
+    constexpr int Fights = 5;
     for (int id = first; id <= last; ++id) {
         const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id);
-        for (const bool skills : {false, true}) {
-            const Stages stages = ReadStages();  // a fight wears its records out
-            if (!battle || !stages.contains(id)) continue;
-            Random::Seed(static_cast<uint32_t>(id));
-            Fight(*battle, stages.at(id), skills);
+        if (!battle || !ReadStages().contains(id)) continue;
+        std::printf("%5d", id);
+        for (const bool skills : {true, false}) {
+            Outcome outcome;
+            for (int fight = 0; fight < Fights; ++fight) {
+                Random::Seed(static_cast<uint32_t>(id + fight));
+                Fight(*battle, ReadStages().at(id), skills, outcome);  // a fight wears its records out
+            }
+            std::printf("  %d of %d won, %3.0f to %3.0f s, %.1f fell", outcome.won, Fights, outcome.shortest,
+                        outcome.longest, outcome.fallen / Fights);
         }
+        std::printf("  %s\n", battle->name.c_str());
+        std::fflush(stdout);
     }
     Program::End();
     std::filesystem::remove_all(writable);

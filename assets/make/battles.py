@@ -15,7 +15,7 @@ NO_TIMER, TIMER, BOSS_BAR, WAVE_BAR = range(4)
 # The troops of each stage by profession, battle by battle; the tenth is the hardest. A leader takes the first place
 # of the last stage.
 LINES = [
-    ("11", "15", "115"), ("15", "115", "125"), ("16", "125", "1254"), ("24", "125", "2145"), ("116", "254", "1254"),
+    ("11", "15", "115"), ("15", "115", "125"), ("16", "125", "1254"), ("24", "125", "214"), ("116", "254", "1254"),
     ("215", "164", "2153"), ("164", "2155", "2143"), ("2153", "1164", "2154"), ("1664", "2153", "21543"),
     ("2154", "21653", "21543"),
 ]
@@ -104,7 +104,7 @@ def special_battles():
     for entry, told in enumerate(plan["weapon"], 1):
         for difficulty, grade in enumerate(plan["difficulties"], 1):
             battle, level, chapter = weapon_battle(entry, difficulty), 5 + 10 * difficulty, difficulty
-            fights = list(stages(battle, chapter, ("2154", "21653"), level, min(5, difficulty), told["boss"]))
+            fights = list(stages(battle, chapter, ("2154", "21653"), level, min(4, difficulty), told["boss"]))
             drops = [(material(min(4, difficulty), told["kind"]), 3), (material(min(4, difficulty), 4), 1),
                      (IRON, 2 * difficulty)]
             yield row(battle, WEAPON, f'{told["name"]}·{grade}', told["desc"], level,

@@ -92,7 +92,7 @@ def troops():
         for profession, one in zip(PROFESSIONS, army["troops"]):
             yield fighter(troop(chapter, profession), one["name"], f'{one["name"]}，敌军士卒。',
                           f'{army["model"]}{profession}', profession, 1, 4, normal=one["normal"], cycle=one["cycle"],
-                          power=0.8 + 0.12 * chapter, health=(0.45 + 0.2 * chapter) * one.get("health", 1))
+                          power=0.68 + 0.14 * chapter, health=(0.63 + 0.14 * chapter) * one.get("health", 1))
 
 
 def summons():
