@@ -37,7 +37,7 @@ TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_TRUE(Manager().bUI->result->starScale[2]->gameObject->IsActive());
     EXPECT_THAT(Sound::Played(), testing::Contains("battleWin"));
-    EXPECT_EQ(UserInfo::goldNum(), gold + 200);
+    EXPECT_EQ(UserInfo::goldNum(), gold + 750);
     EXPECT_EQ(UserInfo::lordInfo->curExp, 14);
     EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 6);
     EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curBattleIndex, 1);
@@ -94,7 +94,7 @@ TEST_F(BattleFlowTest, WhatWasWonIsKeptEvenWhenTheSceneHasBeenLeft) {
         KillAll(BattleSide::Enemy);
     }
     GameManager::m_instance->GoScene("MainCity");
-    EXPECT_TRUE(WaitFor([&] { return UserInfo::goldNum() == gold + 200; }));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::goldNum() == gold + 750; }));
     EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curBattleIndex, 1);
 }
 

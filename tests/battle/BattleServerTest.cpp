@@ -33,7 +33,7 @@ TEST_F(BattleServerTest, ABattleIsSetUpFromTheTables) {
     EXPECT_EQ(info->stageQueue[1]->allEnemyList.size(), 3u);
     EXPECT_EQ(info->stageQueue[1]->ambushEnemyList.size(), 2u);
     EXPECT_EQ(info->battleTime, 120);
-    EXPECT_EQ(info->dropGoldNum, 350);
+    EXPECT_EQ(info->dropGoldNum, 1500);
     std::set<int> ids;
     for (const auto& fighter : info->allUserFighterList) {
         ids.insert(fighter->id);
@@ -50,6 +50,6 @@ TEST_F(BattleServerTest, AWinCountsOnceHoweverOftenItIsTold) {
     EXPECT_EQ(toasts.back(), "没有进行中的战斗");
     ASSERT_TRUE(Begin(1001));
     const int before = UserInfo::goldNum();
-    EXPECT_EQ(Report(BattleResult::Win), before + 200);
-    EXPECT_EQ(Report(BattleResult::Win), before + 200);
+    EXPECT_EQ(Report(BattleResult::Win), before + 750);
+    EXPECT_EQ(Report(BattleResult::Win), before + 750);
 }

@@ -174,7 +174,7 @@ TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
     EXPECT_TRUE(WaitFor("扫荡所得"));
     Seconds(0.5f);
     SavePicture("sweep");
-    EXPECT_EQ(UserInfo::goldNum(), gold + 10 * 200);
+    EXPECT_EQ(UserInfo::goldNum(), gold + 10 * 750);
     EXPECT_EQ(Tickets(), 2);
     EXPECT_TRUE(Tap("close"));
 
