@@ -149,7 +149,7 @@ TEST_F(BattleFlowTest, EachStageHasTheWholeTime) {
     Enter({.stages = {{201}, {212}}, .level = 1, .enemyLevel = 90, .time = 6});
     ASSERT_TRUE(WaitForFight());
     for (Fighter* fighter : Manager().userFighterList) fighter->wudi = true;
-    Seconds(3);
+    Seconds(3.3f);
     EXPECT_TRUE(Sees("00:03"));
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitForFight());

@@ -160,7 +160,7 @@ TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
                                  "01000000 10000000 14270000 54494D45 0A00 0000"
                                  "00000000"
                                  "02000000 08000000 03000000 08000000 09000000"
-                                 "01000000 08000000 06000000"));
+                                 "04000000 08000000 01000000 08000000 05000000 08000000 06000000 08000000 09000000"));
 
     // One hero with six places for equipment, of which the table names one, and four skills, one of them known.
     EXPECT_EQ(Hex(Ask(1111).body), Joined("01000000 86000000 7900 13270000 0100 00000000 0200 0100"

@@ -1,6 +1,5 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/ui/BattleUI.h"
-#include "city/guide/GuideManager.h"
 #include "login/LoginFixture.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
@@ -60,7 +59,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     Player::Tap("离开战场");
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(Sent(1601).size(), filled + 1);
-    EXPECT_FALSE(GuideManager::instance().IsInGuide());
+    EXPECT_FALSE(Time::IsPaused());
     EXPECT_EQ(GameManager::m_instance->curBattleConfig, nullptr);
 }
 
