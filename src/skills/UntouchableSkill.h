@@ -8,7 +8,7 @@ protected:
 
 private:
     void OnHurt(HurtEventBody& hurt) {
-        if (hurt.hurtFrom == m_actor) return;
+        if (hurt.hurtFrom == m_actor || hurt.hurtNum == 0) return;  // who has two such skills says so once
         hurt.hurtNum = 0;
         ShowBuffText(m_actor, BuffTextType::Immune);
     }
