@@ -106,7 +106,7 @@ def special_battles():
             battle, level, chapter = weapon_battle(entry, difficulty), 5 + 10 * difficulty, difficulty
             fights = list(stages(battle, chapter, ("2154", "21653"), level, min(4, difficulty), told["boss"]))
             drops = [(material(min(4, difficulty), told["kind"]), 3), (material(min(4, difficulty), 4), 1),
-                     (IRON, 2 * difficulty)]
+                     (IRON, 3 * difficulty)]
             yield row(battle, WEAPON, f'{told["name"]}·{grade}', told["desc"], level,
                       monster(told["boss"], level, min(5, difficulty + 1)), shown(fights), drops, strengthCost=10,
                       specialUIType=TIMER, lvRequire=level, saoDangLvRequire=level + 5, sceneBg="WeaponBg"), fights
