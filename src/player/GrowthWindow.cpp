@@ -96,8 +96,8 @@ void GrowthWindow::Build(Layout& ui, std::string_view title, float height, const
     iconTween->seconds = 0.25f;
     iconBorderEffect = ui.Glow(curIcon->gameObject, true);
     ui.Column({.gap = 6}, [&] {
-        attrChangeViewList = ui.Repeat(static_cast<int>(Attributes.size()),
-                                       [&](int) { return AttrGrowthView::Make(ui, 480); });
+        attrChangeViewList =
+            ui.Repeat(static_cast<int>(Attributes.size()), [&](int) { return AttrGrowthView::Make(ui, 480); });
     });
 }
 

@@ -15,9 +15,9 @@
 #include "platform/base/Numbers.h"
 #include "player/AttrPower.h"
 #include "player/BeastInfo.h"
-#include "player/LordLvUpWindow.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+#include "player/lord/LordLvUpWindow.h"
 #include "skills/SkillInfo.h"
 
 void LordInfo::UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap) {

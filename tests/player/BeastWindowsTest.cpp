@@ -92,7 +92,8 @@ TEST_F(BeastWindows, GoldRaisesABeastUpToItsLord) {
     ASSERT_TRUE(WaitFor([] { return Beast().curLv == 20; }));
     EXPECT_TRUE(Tap("BeastUpOneBtn"));
     EXPECT_TRUE(Tap("BeastUpMaxBtn"));
-    EXPECT_THAT(toasts, ElementsAre("升级成功!", "升级成功!", "神兽等级不能超过主公等级:(", "神兽等级不能超过主公等级:("));
+    EXPECT_THAT(toasts,
+                ElementsAre("升级成功!", "升级成功!", "神兽等级不能超过主公等级:(", "神兽等级不能超过主公等级:("));
 }
 
 TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {

@@ -80,6 +80,11 @@ TEST_F(LordWindows, HisDetailsFollowWhatHeWearsAndLearns) {
     Seconds(0.6f);
     SavePicture("lord details");
     EXPECT_TRUE(Sees("+804"));
+    window.displayFighterControl->gameObject->Get<ClickListener>()->Click();
+    Frames(2);
+    for (const Animator* body : window.lordDisplayPosition->GetAllBelow<Animator>()) {
+        EXPECT_EQ(body->Current(), "shout");  // he and his horse
+    }
     EXPECT_TRUE(Tap("技能"));
     Seconds(0.5f);
     SavePicture("lord skills");

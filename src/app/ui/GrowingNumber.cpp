@@ -13,8 +13,9 @@ void GrowingNumber::Show(int value) {
         return;
     }
     Set(from);
-    m_growth = TweenValue::Begin(gameObject, static_cast<float>(from), static_cast<float>(value), 0.6f, [this](float now) {
-        m_shown = static_cast<int>(now);
-        gameObject->Get<Label>()->text = std::to_string(m_shown);
-    });
+    m_growth =
+        TweenValue::Begin(gameObject, static_cast<float>(from), static_cast<float>(value), 0.6f, [this](float now) {
+            m_shown = static_cast<int>(now);
+            gameObject->Get<Label>()->text = std::to_string(m_shown);
+        });
 }

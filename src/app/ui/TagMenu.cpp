@@ -43,6 +43,14 @@ void TagMenu::ClickOnIndex(int index) {
     if (index >= 1 && index <= std::ssize(tagList)) ClickOnTag(tagList[static_cast<size_t>(index) - 1]);
 }
 
+void TagMenu::Show(int index) {
+    if (CurIndex() == index) {
+        OnTagClick(index, index);
+    } else {
+        ClickOnIndex(index);
+    }
+}
+
 void TagMenu::ResetToBegin() {
     for (TagItem* tag : tagList) tag->ShowSelected(false, isMakePixelPerfect);
     curItem = preItem = nullptr;

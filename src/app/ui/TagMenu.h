@@ -37,7 +37,8 @@ public:
     void Init(IndexDelegate OnTag);
     void ClickOnTag(TagItem* tag);  // does nothing for the chosen one
     void ClickOnIndex(int index);
-    void ResetToBegin();  // nothing is chosen, then the default tab
+    void Show(int index);  // tells it also of the chosen one, whose page is to be filled anew
+    void ResetToBegin();   // nothing is chosen, then the default tab
     int CurIndex() const { return curItem ? curItem->index() : 0; }
 
 private:

@@ -5,7 +5,7 @@
 #include "app/GameFactory.h"
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/TipOption.h"
-#include "player/LordLvUpWindow.h"
+#include "player/lord/LordLvUpWindow.h"
 
 static constexpr int PopupDepth = 900, DialogDepth = 1000;
 

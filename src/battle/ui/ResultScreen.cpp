@@ -10,9 +10,9 @@
 #include "config/items/ItemConfig.h"
 #include "net/records/NetAwards.h"
 #include "platform/ui/Layout.h"
-#include "player/LordLvUpWindow.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
+#include "player/lord/LordLvUpWindow.h"
 
 void ResultScreen::OnCreate() {
     viewObj->SetActive(false);

@@ -31,8 +31,7 @@ constexpr FighterAttrEnum Attributes[] = {FighterAttrEnum::Power_physical, Fight
 std::string AttrText(const BeastInfo& beast, FighterAttrEnum type) {
     const float* growth = beast.config->growAttrValueMap.Find(type);
     if (!growth) return "";
-    return Format("{0}：{1}", TextManger::GetAttrDesc(type),
-                  RoundHalfEven(*growth * static_cast<float>(beast.curLv)));
+    return Format("{0}：{1}", TextManger::GetAttrDesc(type), RoundHalfEven(*growth * static_cast<float>(beast.curLv)));
 }
 
 void ShowSkills(const std::vector<BaseSkillItem*>& items, const std::vector<std::shared_ptr<SkillInfo>>& skills,
@@ -72,7 +71,7 @@ void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     Listen(CustomEventType::User_ItemNum_Change, &BeastInfoWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &BeastInfoWindow::OnBagChange);
     UpdateDisplay();
-    ShowLvPage();
+    pages->Show(LvPage);
 }
 
 void BeastInfoWindow::Hide() {
@@ -83,19 +82,11 @@ void BeastInfoWindow::Hide() {
     info = nullptr;
 }
 
-void BeastInfoWindow::ShowLvPage() {
-    if (pages->CurIndex() == LvPage) {
-        OnPage(LvPage, LvPage);
-    } else {
-        pages->ClickOnIndex(LvPage);
-    }
-}
-
 void BeastInfoWindow::OnPage(int page, int) {
     if (!info) return;
     if (page == StagePage && info->config->IsMaxStage()) {
         SimpleTip::ShowTip(Format(TextManger::BeastMaxStage, TextManger::GetBeastName(info->config->type)));
-        ShowLvPage();
+        pages->Show(LvPage);
     } else if (page == StagePage) {
         lvUpWindow->Hide();
         stageUpWindow->Show(info);
@@ -117,7 +108,7 @@ void BeastInfoWindow::OnGrown() {
         m_piece->SetAnimaTrigger("shout");
     }
     UpdateDisplay();
-    ShowLvPage();
+    pages->Show(LvPage);
 }
 
 void BeastInfoWindow::OnFed() {

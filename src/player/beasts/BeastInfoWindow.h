@@ -42,7 +42,6 @@ public:
 private:
     enum Page { LvPage = 1, StagePage = 2 };
 
-    void ShowLvPage();
     void OnPage(int page, int before);
     void OnGrown();
     void OnFed();

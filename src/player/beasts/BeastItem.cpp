@@ -30,7 +30,7 @@ void BeastItem::TellWhyLocked(const BeastInfo& info) {
 static const Template<BeastItem> item("Prefabs/UI/BeastItem", [](BeastItem& item, Layout& ui) {
     ui.Card(408, 126);
     ui.Row({.width = 380, .gap = 16}, [&] {
-        item.painting = BeastPainting::Make(ui, 170, 126, 17);
+        ui.Stack(170, 126, [&] { ui.At(0, -14, [&] { item.painting = BeastPainting::Make(ui, 170, 100, 17); }); });
         ui.Column({.gap = 6, .align = Align::Middle, .fill = true}, [&] {
             item.nameLb = ui.Label(30);
             item.lvLb = ui.Label(20, Theme::Soft);

@@ -50,7 +50,7 @@ void BeastLvUpWindow::UpdateCost() {
     };
     show(oneUpBtn, *oneCostLb, info->curLv + 1);
     show(maxUpBtn, *maxCostLb, lordLv);
-    maxUpBtn->Get<Button>()->SetText(Format("升至{0}级", lordLv));
+    maxUpBtn->Get<Button>()->SetText(info->curLv < lordLv ? Format("升至{0}级", lordLv) : "已与主公同级");
 }
 
 void BeastLvUpWindow::UpLvRequest(bool upToMax) {

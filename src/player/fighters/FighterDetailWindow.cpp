@@ -87,7 +87,7 @@ void FighterDetailWindow::Show(const Fighter& target, bool showSkill) {
         Listen(type, &FighterDetailWindow::OnChange);
     }
     UpdateNewInfo(target);
-    ShowPage(showSkill ? SkillPage : DetailPage);
+    pages->Show(showSkill ? SkillPage : DetailPage);
     StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }
 
@@ -110,14 +110,6 @@ void FighterDetailWindow::StoneJump() {
     GameManager::m_instance->CurChooseFighter = curFighterInfo;
 }
 
-void FighterDetailWindow::ShowPage(Page page) {
-    if (pages->CurIndex() == page) {
-        OnPage(page, page);
-    } else {
-        pages->ClickOnIndex(page);
-    }
-}
-
 void FighterDetailWindow::OnPage(int page, int) {
     detailWindow->gameObject->SetActive(page == DetailPage);
     if (page == SkillPage) {
@@ -133,7 +125,7 @@ void FighterDetailWindow::ChangeCurrentFighter(int step) {
     if (count == 0) return;
     const int index = static_cast<int>(std::ranges::find(heroes, curFighterInfo) - heroes.begin());
     UpdateNewInfo(heroes[static_cast<size_t>((index + step + count) % count)]);
-    ShowPage(SkillPage);
+    pages->Show(SkillPage);
 }
 
 void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
@@ -214,7 +206,7 @@ void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {
         equipSlotList[static_cast<size_t>(slot.index) - 1]->putOn->Restart();
     }
     equipAttrDisplay->Show(slot.config->attrValueMap);
-    ShowPage(DetailPage);
+    pages->Show(DetailPage);
     UpdateAllDisplay();
     if (curFighterInfo->EquipFull()) {
         EventManager::DispatchSimpleEvent(CustomEventType::FighterPutOnAllEquip, curFighterInfo->configInfo->typeId);
@@ -236,7 +228,7 @@ void FighterDetailWindow::OnStageBtn(GameObject*) {
 }
 
 void FighterDetailWindow::OnStageUp(const FighterStageUp& stageUp) {
-    if (stageUp.newSkill) ShowPage(SkillPage);
+    if (stageUp.newSkill) pages->Show(SkillPage);
     upStageWindow->Show(stageUp);
 }
 

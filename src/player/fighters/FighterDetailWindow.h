@@ -74,7 +74,6 @@ public:
 private:
     enum Page { SkillPage = 1, DetailPage = 2 };
 
-    void ShowPage(Page page);
     void OnPage(int page, int before);
     void ChangeCurrentFighter(int step);
     void UpdateNewInfo(const Fighter& info);

@@ -12,8 +12,10 @@ void BaseSkillItem::BuildIcons(Layout& ui, float size, Sprite*& icon, Sprite*& l
         lockIcon->color = {0.66f, 0.64f, 0.62f};
         const float corner = size * 0.3f, lock = size * 0.4f;
         ui.On(lockIcon->gameObject, corner, -corner, [&] {
-            ui.Sprite(lock, lock, Skin::Card);
-            ui.Sprite(lock * 0.8f, lock * 0.8f, Skin::Lock);
+            ui.Stack(lock, lock, [&] {
+                ui.Sprite(lock, lock, Skin::Card);
+                ui.Sprite(lock * 0.8f, lock * 0.8f, Skin::Lock);
+            });
         });
     });
 }

@@ -85,10 +85,8 @@ LordSkillWindow* LordSkillWindow::Make(Layout& ui) {
                     Label* name = ui.Paragraph(19, 42, 48);  // two and two characters
                     name->text = TextManger::GetLordStageName(stage);
                 });
-                page->activeSkillItemList.push_back(
-                    ui.Use<LordActiveSkillItem>("Prefabs/UI/LordActiveSkillItem"));
-                page->passiveSkillItemList.push_back(
-                    ui.Use<LordSkillDisplayItem>("Prefabs/UI/LordSkillDisplayItem"));
+                page->activeSkillItemList.push_back(ui.Use<LordActiveSkillItem>("Prefabs/UI/LordActiveSkillItem"));
+                page->passiveSkillItemList.push_back(ui.Use<LordSkillDisplayItem>("Prefabs/UI/LordSkillDisplayItem"));
             });
         }
     });

@@ -50,7 +50,7 @@ void LordEquipDetailWindow::ClickOnInfoItem(const Equip& info) {
     if (info == curSelecedinfo) return;
     curSelecedinfo = info;
     UpdateItems();
-    if (info) ShowLvPage();
+    if (info) pages->Show(LvPage);
 }
 
 void LordEquipDetailWindow::UpdateItems() {
@@ -61,20 +61,12 @@ void LordEquipDetailWindow::UpdateItems() {
     }
 }
 
-void LordEquipDetailWindow::ShowLvPage() {
-    if (pages->CurIndex() == LvPage) {
-        OnPage(LvPage, LvPage);
-    } else {
-        pages->ClickOnIndex(LvPage);
-    }
-}
-
 void LordEquipDetailWindow::OnPage(int page, int) {
     if (!curSelecedinfo) return;
     const ItemConfig* next = ConfigManager::lordEquipData.GetConfigByID(curSelecedinfo->config->nextEquipTypeId);
     if (page == StagePage && !next) {
         SimpleTip::ShowTip(TextManger::MaxStage);
-        ShowLvPage();
+        pages->Show(LvPage);
     } else if (page == StagePage) {
         upLvWindow->Hide();
         upStageWindow->Show(next);
@@ -90,8 +82,9 @@ static const Template<LordEquipDetailWindow> window(
         ui.Window(window, "主公装备", 860, 640);
         ui.Row({.gap = 24, .across = Align::Start}, [&] {
             ui.Column({.width = ItemWidth, .height = CompoundWindow::Height, .gap = 12}, [&] {
-                ui.Row({.width = ItemWidth, .gap = 12},
-                       [&] { window.pages = TagMenu::Build(ui, {"升级", "进阶"}, 134, 52); });
+                ui.Row({.width = ItemWidth, .gap = 12}, [&] {
+                    window.pages = TagMenu::Build(ui, {"升级", "进阶"}, 134, 52);
+                });
                 window.itemList = ui.Repeat(LordInfo::MaxEquipNum, [&](int) {
                     LordEquipInfoItem* item = nullptr;
                     ui.Ground(Skin::TabOff, {.width = ItemWidth, .height = 102, .padding = 14}, [&] {

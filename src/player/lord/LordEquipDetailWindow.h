@@ -45,7 +45,6 @@ private:
     void OnPage(int page, int before);
     void OnUpLv(BaseEventBody&) { UpdateItems(); }
     void UpdateItems();
-    void ShowLvPage();
 
     Equip curSelecedinfo;
 };

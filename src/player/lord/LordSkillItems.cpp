@@ -65,17 +65,17 @@ static const Template<LordSkillDisplayItem> passive("Prefabs/UI/LordSkillDisplay
                                                         BuildIcons(item, ui);
                                                     });
 
-static const Template<LordActiveSkillItem> active("Prefabs/UI/LordActiveSkillItem",
-                                                  [](LordActiveSkillItem& item, Layout& ui) {
-                                                      ui.Size(230, 80);
-                                                      ui.Row({.width = 230, .gap = 12}, [&] {
-                                                          BuildIcons(item, ui);
-                                                          ui.Column({.gap = 4, .align = Align::Middle, .fill = true}, [&] {
-                                                              item.nameLb = ui.Label(21);
-                                                              ui.Row({.gap = 6}, [&] {
-                                                                  ui.Text("魔法", 17, Theme::Soft);
-                                                                  item.costLb = ui.Label(18, 60);
-                                                              });
-                                                          });
-                                                      });
-                                                  });
+static const Template<LordActiveSkillItem> active("Prefabs/UI/LordActiveSkillItem", [](LordActiveSkillItem& item,
+                                                                                       Layout& ui) {
+    ui.Size(230, 80);
+    ui.Row({.width = 230, .gap = 12}, [&] {
+        BuildIcons(item, ui);
+        ui.Column({.gap = 4, .align = Align::Middle, .fill = true}, [&] {
+            item.nameLb = ui.Label(21);
+            ui.Row({.gap = 6}, [&] {
+                ui.Text("魔法", 17, Theme::Soft);
+                item.costLb = ui.Label(18, 60);
+            });
+        });
+    });
+});

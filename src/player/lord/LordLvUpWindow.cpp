@@ -1,11 +1,11 @@
-#include "player/LordLvUpWindow.h"
+#include "player/lord/LordLvUpWindow.h"
 
-#include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "config/ConfigManager.h"
 #include "config/lords/BeastConfig.h"
 #include "config/texts/TextConfig.h"
 #include "player/UserInfo.h"
+#include "player/beasts/BeastPainting.h"
 
 void LordLvUpWindow::Show(const LordLvUpInfo&, const LordLvUpInfo& curInfo) {
     LordIcon->name = "icon_" + std::to_string(UserInfo::lordInfo->TypeId);
@@ -14,7 +14,7 @@ void LordLvUpWindow::Show(const LordLvUpInfo&, const LordLvUpInfo& curInfo) {
     const BeastConfig* beast = curInfo.anyNewBeast ? curInfo.beastConfig : nullptr;
     beastObj->SetActive(beast != nullptr);
     if (beast) {
-        beastIcon->name = IconData::GetBeastIcon(beast->type);
+        beastIcon->Show(beast);
         beastName->text = TextManger::GetBeastName(beast->type);
         beastDesc->text = ConfigManager::textConfig.GetConfigByID(beast->descId);
     }
@@ -29,7 +29,7 @@ void LordLvUpWindow::Hide() {
 
 static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpWindow", [](LordLvUpWindow& window,
                                                                                            Layout& ui) {
-    ui.Window(window, "主公升级", 560, 380);
+    ui.Window(window, "主公升级", 600, 395);
     window.tween = ui.Here()->Add<TweenScale>();
     window.tween->from = glm::vec3(0.6f);
     window.tween->ease = Tween::Ease::Overshoot;
@@ -48,13 +48,14 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
     });
     window.beastObj = ui.Field({.padding = 12, .fill = true}, [&] {
         ui.Row([&] {
-            window.beastIcon = ui.Sprite(64, 64);
-            ui.Column([&] {
+            ui.Stack(170, 116,
+                     [&] { ui.At(0, -10, [&] { window.beastIcon = BeastPainting::Make(ui, 170, 100, 17); }); });
+            ui.Column({.gap = 8, .align = Align::Middle}, [&] {
                 ui.Row([&] {
                     ui.Text("新神兽", 18, Theme::Soft);
                     window.beastName = ui.Label(22);
                 });
-                window.beastDesc = ui.Paragraph(18, 400, 48);
+                window.beastDesc = ui.Paragraph(18, 330, 48);
             });
         });
     });

@@ -2,6 +2,8 @@
 #include "app/ui/FullScreenWindow.h"
 #include "player/LordInfo.h"
 
+class BeastPainting;
+
 // Tells of the lord's new level and of the beast that it brings. Made for each level-up, gone when it is closed.
 class LordLvUpWindow : public FullScreenWindow {
 public:
@@ -9,7 +11,7 @@ public:
     Label* newLv = nullptr;
     Label* newStrength = nullptr;
     GameObject* beastObj = nullptr;
-    Sprite* beastIcon = nullptr;
+    BeastPainting* beastIcon = nullptr;
     Label* beastName = nullptr;
     Label* beastDesc = nullptr;
     TweenScale* tween = nullptr;
