@@ -166,8 +166,10 @@ protected:
     // The same for a while.
     static void Slow(Fighter* target, float percent, float seconds, const std::string& effect = {});
     static void Silence(Fighter* target, float seconds, const std::string& effect = {});
-    // No physical, or no magical, skill hurts him.
+    // Neither blows nor physical skills hurt him, or no magic does.
     static BuffEntity* Immunize(Fighter* target, HurtType type, float seconds, const std::string& effect = {});
+    BuffEntity* HurtEachSecond(Fighter* target, int hurt, float seconds, const std::string& effect = {});
+    static BuffEntity* HealEachSecond(Fighter* target, int heal, float seconds, const std::string& effect = {});
 
     // --- Buffs. Each is independent of all others; a duration of 0 lasts until its owner dies.
     static BuffEntity* AddBaseBuffToTarget(Fighter* target, const std::string& effect, float seconds,
@@ -217,6 +219,8 @@ protected:
     // without a valid fighter.
     void Blast(const Fighter* at, float radius, TargetAction strike);
     void Blast(const glm::vec3& center, float radius, TargetAction strike);
+    // The same for the ground before the actor, up to so many degrees to both sides of where he looks.
+    void Sweep(float degrees, float radius, TargetAction strike);
     // An effect over him that strikes when it acts.
     void PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike);
     // Flies to him, from the actor unless a point is given, and strikes if he still stands then.

@@ -53,6 +53,13 @@ TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
     Look("enemy2 hp -100");
 }
 
+TEST_F(UltimateTest, TurnsAMindForLonger) {
+    Begin(43, "A5", "enemy 3, enemy 5");
+    Who("enemy2")->curSide = BattleSide::User;  // turned already
+    TapOn(Who("enemy2"));
+    EXPECT_EQ(Time::Scale(), 0);
+}
+
 TEST_F(UltimateTest, ChoosesByItselfInTheEnd) {
     Begin(1000, "A100 C3", "enemy 3, enemy 5");
     RealTime(1.8f);
@@ -108,4 +115,18 @@ TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
     EXPECT_TRUE(skill->StartAct());  // asked again
     Seconds(2);
     Look("enemy1 hp -100");
+}
+
+// What a beast does without asking anybody.
+TEST_F(UltimateTest, StrikesAtOnce) {
+    Play({
+        {.skill = 1001, .letters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},
+        {.skill = 1002, .letters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},
+        {.skill = 1003,
+         .letters = "A20 C2.9 D50",
+         .field = "me hp=500, enemy 3, enemy 9",
+         .changes = "enemy1 hp -40, me hp +20"},
+        {.skill = 1004, .letters = "A100 C25 D50", .field = "enemy 3 hp=600, enemy 9", .changes = "enemy1 hp -120"},
+        {.skill = 1004, .letters = "A1 C25", .field = "enemy 3 hp=250, enemy 9", .changes = "enemy1 dead"},
+    });
 }

@@ -116,7 +116,8 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .events = "me burns enemy1 10, me burns enemy2 10, me cuts enemy3 10",
          .seconds = 1,
          .changes = "enemy1 hp -10, enemy1 stunned, enemy2 hp -10, enemy2 free, enemy3 hp -10, enemy3 free"},
-        {.skill = 24, .letters = "A20 C2", .field = "enemy 5", .changes = "enemy1 hp -40"},
+        // More blades than one throw of the clip has.
+        {.skill = 24, .letters = "A20 C5", .field = "enemy 5", .seconds = 3, .changes = "enemy1 hp -100"},
         {.skill = 25,
          .letters = "A500",
          .field = "friend 2, enemy 9",

@@ -24,8 +24,14 @@ public:
     float usualSize = 0;
 
     void Cover(float radius) { target->size = 2 * radius; }
+    void CoverFront(float radius, float halfAngle) {
+        Cover(radius);
+        target->halfAngle = halfAngle;
+        target->look = Particles::Look::Sweep;
+    }
     void StartShow() override {
         target->size = usualSize;
+        target->look = Particles::Look::Rings;
         ParticleEffect::StartShow();
     }
 };

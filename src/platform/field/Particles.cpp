@@ -209,24 +209,54 @@ void Particles::Paint(Painter& painter) {
             painter.Pop();
             break;
         }
-        case Look::Beam: break;  // needs a camera
+        case Look::Beam:
+        case Look::Sweep: break;  // need a camera
     }
 }
 
 void Particles::PaintSeen(Painter& painter, const Camera& camera) {
-    if (look != Look::Beam) {
+    if (look != Look::Beam && look != Look::Sweep) {
         Renderer::PaintSeen(painter, camera);
         return;
     }
     if (!m_playing || m_time < 0) return;
+    const float fade = loops ? 1 : 1 - m_time / std::max(length, 0.01f);
+    if (look == Look::Beam) {
+        PaintBeam(painter, camera, fade);
+    } else {
+        PaintSweep(painter, camera, fade);
+    }
+}
+
+void Particles::PaintBeam(Painter& painter, const Camera& camera, float fade) {
     const glm::vec3 start = SeenAt();
     const glm::vec3 from = camera.ToScreen(start);
     const glm::vec3 to = camera.ToScreen(start + gameObject->Forward() * lengthScale);
     if (from.z < camera.nearest || to.z < camera.nearest) return;
-    const float fade = loops ? 1 : 1 - m_time / std::max(length, 0.01f);
     const float width = size * 0.15f * camera.UnitsPerMeter(from.z);
     painter.Line({from.x, from.y}, {to.x, to.y}, width, width * 0.4f, Tinted(color).Faded(fade));
     painter.Line({from.x, from.y}, {to.x, to.y}, width * 0.35f, width * 0.1f, Ink::Paper.WithAlpha(fade));
+}
+
+// A blade passes from one side to the other, and the ground behind it stays dark for a moment.
+void Particles::PaintSweep(Painter& painter, const Camera& camera, float fade) {
+    constexpr int Slices = 16;
+    const glm::vec3 middle = SeenAt(), ahead = gameObject->Forward(), aside(ahead.z, 0, -ahead.x);
+    const auto edge = [&](int i) {
+        const float angle = halfAngle * Pi / 180 * (2 * static_cast<float>(i) / Slices - 1);
+        return camera.ToScreen(middle + (ahead * std::cos(angle) + aside * std::sin(angle)) * (size / 2));
+    };
+    const glm::vec3 from = camera.ToScreen(middle);
+    const Color ink = Tinted(color);
+    const int passed = std::min(Slices, static_cast<int>((1 - fade) * 4 * Slices));
+    for (int i = 0; i < passed; ++i) {
+        const glm::vec3 a = edge(i), b = edge(i + 1);
+        if (std::min({from.z, a.z, b.z}) < camera.nearest) continue;
+        painter.Fan(std::array{glm::vec2(from), glm::vec2(a), glm::vec2(b)},
+                    std::array{ink.WithAlpha(0), ink.Faded(0.45f * fade), ink.Faded(0.45f * fade)});
+        const float width = 0.2f * fade * camera.UnitsPerMeter(a.z);
+        painter.Line(glm::vec2(a), glm::vec2(b), width, width, ink.Faded(fade));
+    }
 }
 
 void InkTrail::OnEnable() {

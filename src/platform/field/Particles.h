@@ -9,6 +9,7 @@ public:
     enum class Look {
         Splash,  // drops of ink that burst from the middle
         Rings,   // rings that spread over the ground
+        Sweep,   // a fan of the ground, from the middle to the front
         Rise,    // sparks that rise around a body
         Burst,   // strokes in all directions, and a flash
         Beam,    // one stroke forward along the ground, as long as lengthScale says
@@ -30,6 +31,7 @@ public:
     bool loops = false;
     bool unscaled = false;
     float lengthScale = 1;
+    float halfAngle = 45;  // of a fan, in degrees
 
     void Play();  // from the start
     void Stop();
@@ -40,12 +42,15 @@ public:
     static void Stop(GameObject* object);
 
     // What spreads over the ground lies under the bodies, all else is seen before them.
-    int Order() const override { return order + (look == Look::Rings ? -1 : 1); }
+    int Order() const override { return order + (look == Look::Rings || look == Look::Sweep ? -1 : 1); }
     void OnAnimate() override;
     void Paint(Painter& painter) override;
     void PaintSeen(Painter& painter, const Camera& camera) override;
 
 private:
+    void PaintBeam(Painter& painter, const Camera& camera, float fade);
+    void PaintSweep(Painter& painter, const Camera& camera, float fade);
+
     bool m_playing = false;
     float m_time = 0;  // below 0 while the start is delayed
 };

@@ -1,10 +1,10 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 嗜血: each of his blows gives him back some of the health that it takes.
-class Skill_101 : public BaseSkill {
+class Skill_101 : public AttrSkill<&FighterBattleAttribute::suck_blood> {
     void SkillInit() override {
+        AttrSkill::SkillInit();
         MarkAsPassiveSkill();
-        m_actor->attribute->suck_blood += Level(A, B);
     }
 };
 static const Registered<Skill_101> skill101(101, CastAnimaType::SpecialAnima);

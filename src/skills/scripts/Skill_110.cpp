@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 五禽戏: for 4 seconds each friend is safe from one kind of skills, as chance will have it.
+// 五禽戏: for 4 seconds each friend is safe from one kind of hurt, as chance will have it.
 class Skill_110 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         for (Fighter* friendly : GetAllFriend()) {

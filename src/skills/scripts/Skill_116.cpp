@@ -1,9 +1,9 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 雄姿英发: the power of his magic rises.
-class Skill_116 : public BaseSkill {
+class Skill_116 : public AttrSkill<&FighterBattleAttribute::power_magical> {
     void SkillInit() override {
-        m_actor->attribute->power_magical += Level(A, B);
+        AttrSkill::SkillInit();
         ShowBuffText(m_actor, BuffTextType::PowerIncrese);
     }
 };

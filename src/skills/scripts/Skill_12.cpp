@@ -4,10 +4,7 @@
 class Skill_12 : public BaseSkill {
     void OnCastBegin() override {
         const float radius = C, degrees = D;
-        ShowArea(m_actor->gameObject->Position(), radius, [=, this] {
-            for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
-                PhysicalSkillHurtTarget(enemy, Level(A, B), hit1);
-        });
+        Sweep(degrees, radius, [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });
     }
 };
 static const Registered<Skill_12> skill12(12, CastAnimaType::NormalAnima2);

@@ -1,10 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 同仇敌忾: the bond makes him strike harder.
-class Skill_131 : public BaseSkill {
-    void SkillInit() override {
-        Grow(&FighterBattleAttribute::power_physical, A);
-        ShowEffect(main, m_actor);
-    }
-};
+class Skill_131 : public AttrBond<&FighterBattleAttribute::power_physical> {};
 static const Registered<Skill_131> skill131(131);

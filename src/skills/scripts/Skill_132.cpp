@@ -1,10 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 并肩作战: the bond hardens his armour.
-class Skill_132 : public BaseSkill {
-    void SkillInit() override {
-        Grow(&FighterBattleAttribute::armor_physical, A);
-        ShowEffect(main, m_actor);
-    }
-};
+class Skill_132 : public AttrBond<&FighterBattleAttribute::armor_physical> {};
 static const Registered<Skill_132> skill132(132);

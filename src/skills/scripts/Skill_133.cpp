@@ -1,6 +1,6 @@
 #include "skills/AnsweringSkill.h"
 
-// 心有灵犀: who hurts him may find that one kind of skills no longer does.
+// 心有灵犀: who hurts him may find that for a while blows, or magic, no longer do.
 class Skill_133 : public AnsweringSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const float seconds = B;

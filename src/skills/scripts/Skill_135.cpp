@@ -1,10 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 运筹帷幄: the bond strengthens his magic.
-class Skill_135 : public BaseSkill {
-    void SkillInit() override {
-        Grow(&FighterBattleAttribute::power_magical, A);
-        ShowEffect(main, m_actor);
-    }
-};
+class Skill_135 : public AttrBond<&FighterBattleAttribute::power_magical> {};
 static const Registered<Skill_135> skill135(135);

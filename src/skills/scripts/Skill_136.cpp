@@ -5,8 +5,7 @@ class Skill_136 : public AnsweringSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int heal = Truncate(B);
         const float seconds = C;
-        return AddIntervalBuffToTarget(actor, 1, main, seconds,
-                                       [heal](Fighter* hurt) { DirectHealTarget(hurt, heal); });
+        return HealEachSecond(actor, heal, seconds, main);
     }
 };
 static const Registered<Skill_136> skill136(136);

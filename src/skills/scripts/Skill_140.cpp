@@ -9,8 +9,7 @@ class Skill_140 : public AnsweringSkill {
     BuffEntity* Answer(Fighter* struck) override {
         const float share = B, seconds = C;
         const int hurt = RoundHalfEven(share * static_cast<float>(struck->attribute->maxHp));
-        return AddIntervalBuffToTarget(struck, 1, main, seconds,
-                                       [this, hurt](Fighter* poisoned) { DebuffHurtTarget(poisoned, hurt); });
+        return HurtEachSecond(struck, hurt, seconds, main);
     }
 };
 static const Registered<Skill_140> skill140(140);

@@ -3,9 +3,8 @@
 // 铜墙铁壁: both his armours are stronger.
 class Skill_142 : public BaseSkill {
     void SkillInit() override {
-        FighterBattleAttribute& own = *m_actor->attribute;
-        own.armor_physical += Share(A, own.armor_physical);
-        own.armor_magical += Share(B, own.armor_magical);
+        Grow(&FighterBattleAttribute::armor_physical, A);
+        Grow(&FighterBattleAttribute::armor_magical, B);
         ShowEffect(main, m_actor);
     }
 };

@@ -1,10 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 珠联璧合: his magic is stronger.
-class Skill_146 : public BaseSkill {
-    void SkillInit() override {
-        Grow(&FighterBattleAttribute::power_magical, A);
-        ShowEffect(main, m_actor);
-    }
-};
+class Skill_146 : public AttrBond<&FighterBattleAttribute::power_magical> {};
 static const Registered<Skill_146> skill146(146);

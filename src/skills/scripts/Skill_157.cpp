@@ -1,7 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 老当益壮: strikes harder.
-class Skill_157 : public BaseSkill {
-    void SkillInit() override { m_actor->attribute->power_physical += Level(A, B); }
-};
+class Skill_157 : public AttrSkill<&FighterBattleAttribute::power_physical> {};
 static const Registered<Skill_157> skill157(157);

@@ -16,8 +16,7 @@ class Skill_165 : public BaseSkill {
                 actor->attribute->armor_physical -= armour;
                 actor->attribute->armor_magical -= armour;
             });
-        AddIntervalBuffToTarget(m_actor, 1, {}, seconds,
-                                [this](Fighter* actor) { DirectHealTarget(actor, Level(C, D)); });
+        HealEachSecond(m_actor, Level(C, D), seconds);
     }
 };
 static const Registered<Skill_165> skill165(165, CastAnimaType::SpecialAnima);

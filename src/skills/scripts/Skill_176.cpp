@@ -12,8 +12,7 @@ class Skill_176 : public AnsweringSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int heal = Truncate(C);
         const float seconds = D;
-        return AddIntervalBuffToTarget(actor, 1, hit1, seconds,
-                                       [heal](Fighter* hurt) { DirectHealTarget(hurt, heal); });
+        return HealEachSecond(actor, heal, seconds, hit1);
     }
 };
 static const Registered<Skill_176> skill176(176);

@@ -1,7 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 人中吕布: strikes harder than anybody.
-class Skill_178 : public BaseSkill {
-    void SkillInit() override { m_actor->attribute->power_physical += Level(A, B); }
-};
+class Skill_178 : public AttrSkill<&FighterBattleAttribute::power_physical> {};
 static const Registered<Skill_178> skill178(178);

@@ -1,16 +1,13 @@
-#include "skills/BaseSkill.h"
 #include "skills/ChargeElect.h"
+#include "skills/LightningSkill.h"
 
 // 天雷: lightning strikes enemies at random. The sparks that 蓄雷 (22) left add strikes of their own.
-class Skill_21 : public BaseSkill {
+class Skill_21 : public LightningSkill {
     void OnCastAnimaLanuch() override {
         auto* energyBar = m_actor->gameObject->Get<ChargeElect>();
         const int charges = energyBar ? energyBar->Consume() : 0;
         const float extra = charges == 1 ? D : charges == 2 ? E : charges == 3 ? F : 0;
-        Volley(Truncate(C) + Truncate(extra), 0.1f, [this] {
-            PointEffectAtTarget(main, GetRandomEnemy(),
-                                [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
-        });
+        Thunder(Truncate(C) + Truncate(extra));
     }
 };
 static const Registered<Skill_21> skill21(21, CastAnimaType::SpecialAnima);

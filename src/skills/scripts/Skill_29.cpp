@@ -6,8 +6,7 @@ class Skill_29 : public BaseSkill {
         const float resistance = A, seconds = D;
         Fighter* enemy = GetNearestEnemy();
         if (!IsTargetValid(enemy) || !LevelProbabilityHappen(enemy, resistance)) return;
-        AddIntervalBuffToTarget(enemy, 1, main, seconds,
-                                [this](Fighter* poisoned) { DebuffHurtTarget(poisoned, Level(B, C)); });
+        HurtEachSecond(enemy, Level(B, C), seconds, main);
         AddAttrBuffToTarget(enemy, FighterAttrEnum::HealMulty, ValueChangeMethod::Decrease, 10, {}, seconds);
     }
 };

@@ -1,7 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 重甲: heavier armour, for good.
-class Skill_3 : public BaseSkill {
-    void SkillInit() override { m_actor->attribute->armor_physical += Level(A, B); }
-};
+class Skill_3 : public AttrSkill<&FighterBattleAttribute::armor_physical> {};
 static const Registered<Skill_3> skill3(3);

@@ -1,7 +1,5 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 精准: finds the weak spots more often, for good.
-class Skill_31 : public BaseSkill {
-    void SkillInit() override { m_actor->attribute->crit_physical += Level(A, B); }
-};
+class Skill_31 : public AttrSkill<&FighterBattleAttribute::crit_physical> {};
 static const Registered<Skill_31> skill31(31, CastAnimaType::SpecialAnima);

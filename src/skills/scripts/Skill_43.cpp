@@ -2,6 +2,8 @@
 
 // 攻心: turns one enemy's mind, so that he fights for the other side for a while.
 class Skill_43 : public LordPointSkill {
+    // Also one who fights for him already, and then does so for longer.
+    bool MayChoose(const Fighter* fighter) const override { return fighter->initSide != m_actor->initSide; }
     void OnOutFromSpeciaScene() override {
         if (!IsTargetValid(pointTarget)) return;
         const float controlTime = A, resistance = B;

@@ -1,9 +1,9 @@
-#include "skills/BaseSkill.h"
+#include "skills/AttrSkill.h"
 
 // 定心: magic does less to him.
-class Skill_60 : public BaseSkill {
+class Skill_60 : public AttrSkill<&FighterBattleAttribute::resisitance_magical> {
     void SkillInit() override {
-        m_actor->attribute->resisitance_magical += Level(A, B);
+        AttrSkill::SkillInit();
         ShowBuffText(m_actor, BuffTextType::DefenceIncrese);
     }
 };

@@ -27,8 +27,7 @@ class Skill_61 : public BaseSkill {
         if (debuffMap.contains(enemy)) {
             debuffMap[enemy]->AddDuration(seconds);
         } else {
-            debuffMap[enemy] = AddIntervalBuffToTarget(enemy, 1, hit1, seconds,
-                                                       [this](Fighter* burning) { DebuffHurtTarget(burning, hurt); });
+            debuffMap[enemy] = HurtEachSecond(enemy, hurt, seconds, hit1);
         }
     }
 

@@ -3,9 +3,7 @@
 // 横扫江东: sweeps over all enemies in front of him.
 class Skill_79 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        ShowEffect(main, m_actor, [this] {
-            for (Fighter* enemy : GetEnemyInFrontSector(45, 25)) PhysicalSkillHurtTarget(enemy, Level(A, B), hit1);
-        });
+        Sweep(45, 25, [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });
     }
 };
 static const Registered<Skill_79> skill79(79, CastAnimaType::SpecialAnima);

@@ -15,9 +15,7 @@ private:
     }
     void OnStruck(Fighter* struck) {
         const float seconds = C, chance = E;
-        if (!ProbabilityHappen(chance)) return;
-        AddIntervalBuffToTarget(struck, 1, main, seconds,
-                                [this](Fighter* poisoned) { DebuffHurtTarget(poisoned, hurt); });
+        if (ProbabilityHappen(chance)) HurtEachSecond(struck, hurt, seconds, main);
     }
 
     int hurt = 0;

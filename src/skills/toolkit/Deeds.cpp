@@ -187,6 +187,16 @@ BuffEntity* BaseSkill::Immunize(Fighter* target, HurtType type, float seconds, c
         [mark](Fighter* immune) { (*immune->attribute).*mark = false; });
 }
 
+BuffEntity* BaseSkill::HurtEachSecond(Fighter* target, int hurt, float seconds, const std::string& effect) {
+    return AddIntervalBuffToTarget(target, 1, effect, seconds,
+                                   [this, hurt](Fighter* suffering) { DebuffHurtTarget(suffering, hurt); });
+}
+
+BuffEntity* BaseSkill::HealEachSecond(Fighter* target, int heal, float seconds, const std::string& effect) {
+    return AddIntervalBuffToTarget(target, 1, effect, seconds,
+                                   [heal](Fighter* recovering) { DirectHealTarget(recovering, heal); });
+}
+
 // --- Buffs
 
 template <class Buff>

@@ -81,6 +81,14 @@ void BaseSkill::ShowArea(const glm::vec3& center, float radius, Action onAct) {
     if (ground && radius < Everywhere) ground->Cover(radius);
 }
 
+void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
+    EffectController* blade = ShowEffect(main, m_actor, [=, this] {
+        for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
+            if (IsTargetValid(enemy)) strike(enemy);
+    });
+    if (auto* ground = blade->Get<GroundEffect>()) ground->CoverFront(radius, degrees);
+}
+
 void BaseSkill::PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike) {
     if (!IsTargetValid(target)) return;
     ShowEffect(name, target, [target, strike = std::move(strike)] {

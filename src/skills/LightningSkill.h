@@ -1,0 +1,13 @@
+#pragma once
+#include "skills/BaseSkill.h"
+
+// Lightning strikes enemies at random, one bolt after the other.
+class LightningSkill : public BaseSkill {
+protected:
+    void Thunder(int bolts) {
+        Volley(bolts, 0.1f, [this] {
+            PointEffectAtTarget(main, GetRandomEnemy(),
+                                [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+        });
+    }
+};
