@@ -253,8 +253,8 @@ void Particles::PaintSweep(Painter& painter, const Camera& camera, float fade) {
         const glm::vec3 a = edge(i), b = edge(i + 1);
         if (std::min({from.z, a.z, b.z}) < camera.nearest) continue;
         painter.Fan(std::array{glm::vec2(from), glm::vec2(a), glm::vec2(b)},
-                    std::array{ink.WithAlpha(0), ink.Faded(0.45f * fade), ink.Faded(0.45f * fade)});
-        const float width = 0.2f * fade * camera.UnitsPerMeter(a.z);
+                    std::array{ink.Faded(0.2f * fade), ink.Faded(0.6f * fade), ink.Faded(0.6f * fade)});
+        const float width = 0.35f * fade * camera.UnitsPerMeter(a.z);
         painter.Line(glm::vec2(a), glm::vec2(b), width, width, ink.Faded(fade));
     }
 }
