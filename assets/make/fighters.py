@@ -82,7 +82,7 @@ def leaders():
     for number, leader in read("leaders.json").items():
         yield fighter(int(number), leader["name"], leader["desc"], leader["model"], leader["profession"], leader["sex"],
                       2, special=leader["special"], normal=leader["normal"], start=leader["start"],
-                      cycle=leader["cycle"], power=1.1 + 0.1 * (int(number) // 10 % 10), health=2.5)
+                      cycle=leader["cycle"], power=1.1 + 0.05 * (int(number) // 10 % 10), health=2.5)
 
 
 def troops():
@@ -92,7 +92,7 @@ def troops():
         for profession, one in zip(PROFESSIONS, army["troops"]):
             yield fighter(troop(chapter, profession), one["name"], f'{one["name"]}，敌军士卒。',
                           f'{army["model"]}{profession}', profession, 1, 4, normal=one["normal"], cycle=one["cycle"],
-                          power=0.68 + 0.14 * chapter, health=(0.63 + 0.14 * chapter) * one.get("health", 1))
+                          power=0.7 + 0.12 * chapter, health=(0.63 + 0.14 * chapter) * one.get("health", 1))
 
 
 def summons():
