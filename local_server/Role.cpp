@@ -32,11 +32,11 @@ std::vector<Change> Role::Gain(const std::vector<std::pair<int, int>>& items) {
 }
 
 std::vector<Change> Role::Pay(const std::vector<std::pair<int, int>>& items) {
-    std::vector<Change> changes;
     for (auto [typeId, count] : items) {
         if (Count(typeId) < count) Refuse("道具不足");
-        changes.push_back(Pay(typeId, count));
     }
+    std::vector<Change> changes;
+    for (auto [typeId, count] : items) changes.push_back(Pay(typeId, count));
     return changes;
 }
 

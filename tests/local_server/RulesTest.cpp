@@ -31,6 +31,22 @@ protected:
         return "";
     }
 
+    struct Case {
+        int action;
+        Parameters parameters;
+        std::string refusal;
+    };
+    // Each is refused, and the role keeps what it has.
+    void ExpectRefusals(const std::vector<Case>& cases) {
+        const auto before = role.bag;
+        for (const Case& one : cases) {
+            parameters = one.parameters;
+            Body body;
+            EXPECT_EQ(Refused([&] { Reply::Find(one.action)->handler(request, body); }), one.refusal) << one.action;
+            EXPECT_EQ(role.bag, before) << one.refusal;
+        }
+    }
+
     World world{folder};
     Role role;
     Parameters parameters;
@@ -90,12 +106,7 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
     Write("compoundFomularConfig", R"([{"typeID": 2, "needTypeCount": 2, "mat1Type": 2, "mat1ID": 1, "mat1Count": 1,
                                         "mat2Type": 2, "mat2ID": 3, "mat2Count": 9}])");
     role.bag = {{1, 5}, {3, 4}};
-    const auto before = role.bag;
-    const struct {
-        int action;
-        Parameters parameters;
-        std::string refusal;
-    } cases[] = {
+    ExpectRefusals({
         {1114, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
         {1114, {{{"typeId", "1"}, {"sellNum", "-1"}}}, "出售数量错误"},
         {1114, {{{"typeId", "1"}, {"sellNum", "2"}}}, "金币已达上限"},
@@ -104,13 +115,26 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
         {1166, {{{"itemId", "3"}, {"itemNum", "5"}}}, "道具不足"},
         {1166, {{{"itemId", "3"}, {"itemNum", "-5"}}}, "该物品无法使用"},
         {1168, {{{"itemId", "3"}, {"itemNum", "1"}}}, "该物品无法使用"},
-    };
-    for (const auto& one : cases) {
-        parameters = one.parameters;
-        Body body;
-        EXPECT_EQ(Refused([&] { Reply::Find(one.action)->handler(request, body); }), one.refusal) << one.action;
-        EXPECT_EQ(role.bag, before);
-    }
+    });
+}
+
+TEST_F(LocalServerRules, WhatABeastCantDoIsRefusedAndCostsNothing) {
+    Write("GameGeneralConfig", R"([{"typeID": 32, "datanum": "100"}])");
+    Write("beastConfig", R"([{"typeId": 11, "nextStageTypeId": 12, "upStageFormular": "301,1;1000,700"},
+                             {"typeId": 15, "nextStageTypeId": 0}, {"typeId": 21}])");
+    role.level = 5;
+    role.beasts = {{.typeId = 11, .level = 4}, {.typeId = 15, .level = 5}, {.typeId = 21}};
+    role.bag = {{301, 1}, {Gold, 399}, {Diamond, 9}};
+    ExpectRefusals({
+        {1620, {{{"typeId", "21"}}}, "没有这个神兽"},
+        {1620, {{{"typeId", "15"}}}, "已达到最高阶了,不能再进阶了!"},
+        {1620, {{{"typeId", "11"}}}, "道具不足"},  // the gold, though there is food
+        {1621, {{{"beastTypeId", "15"}, {"upToMaxLv", "0"}}}, "神兽等级不能超过主公等级:("},
+        {1621, {{{"beastTypeId", "11"}, {"upToMaxLv", "1"}}}, "金币不足"},
+        {1622, {{{"typeId", "11"}, {"buyCnt", "-1"}}}, "购买数量错误"},
+        {1622, {{{"typeId", "11"}, {"buyCnt", "1"}}}, "该道具无法购买"},
+    });
+    EXPECT_EQ(role.beasts[0].lucky, 0);
 }
 
 }  // namespace

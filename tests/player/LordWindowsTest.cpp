@@ -69,6 +69,16 @@ TEST_F(LordWindows, HeRidesWithTheBeastOfHisLineup) {
     EXPECT_NE(open(), before);
 }
 
+TEST_F(LordWindows, ALineupThatComesLateOpensNothing) {
+    Begin(20);
+    server.Stall(1104, 0.3);
+    MainCityManager::Open(UIType::LordBeastWindow);
+    Manager().OnLeaveScene();
+    ASSERT_TRUE(WaitFor([&] { return Asked(1104) > 0; }));
+    Seconds(2);
+    EXPECT_FALSE(Manager().Window<LordBeastWindow>()->IsShown());
+}
+
 TEST_F(LordWindows, HisDetailsFollowWhatHeWearsAndLearns) {
     Begin(30);
     Wear({30, 28, 25, 30});
