@@ -132,8 +132,7 @@ TEST_F(LordWindows, EquipmentGrowsUpToItsLord) {
     EXPECT_TRUE(window.upStageWindow->gameObject->IsActive());
     EXPECT_EQ(TextOf(window.upStageWindow->formularWindow->compoundBtn), "进阶");
     toasts.clear();
-    Equip(1)->UpdateStage(7016, 30);
-    EXPECT_TRUE(Tap("升级"));
+    window.ShowUpStageCurEquip(7016, 30);
     EXPECT_TRUE(Tap("进阶"));
     EXPECT_THAT(toasts, ElementsAre("该装备已经达到最高阶，无需升阶！"));
     EXPECT_TRUE(window.upLvWindow->gameObject->IsActive());

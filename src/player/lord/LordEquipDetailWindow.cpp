@@ -46,6 +46,13 @@ void LordEquipDetailWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
+void LordEquipDetailWindow::ShowUpStageCurEquip(int typeId, int curLv) {
+    if (!curSelecedinfo) return;
+    curSelecedinfo->UpdateStage(typeId, curLv);
+    UpdateItems();
+    pages->Show(LvPage);
+}
+
 void LordEquipDetailWindow::ClickOnInfoItem(const Equip& info) {
     if (info == curSelecedinfo) return;
     curSelecedinfo = info;

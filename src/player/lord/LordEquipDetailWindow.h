@@ -36,6 +36,8 @@ public:
     void Show(const Equip& selectedInfo);
     void Hide() override;
 
+    void ShowUpStageCurEquip(int typeId, int curLv);  // the chosen piece has reached another stage
+
     const Equip& curInfo() const { return curSelecedinfo; }
 
 private:

@@ -6,8 +6,10 @@
 #include "app/ui/TipPool.h"
 #include "config/items/CompoundFomularConfig.h"
 #include "config/items/ItemConfig.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/items/CompoundWindow.h"
+#include "player/lord/LordEquipDetailWindow.h"
 
 bool LordUpStageWindow::CheckCanCompound() const {
     return formular && std::ranges::all_of(formular->matInfoList, [](const CompoundMatInfo& mat) {
@@ -28,6 +30,21 @@ void LordUpStageWindow::OnCompoundBtn() {
     } else {
         FormularWindow::OnCompoundBtn();
     }
+}
+
+void LordUpStageWindow::OnUpStage(const StageUp& stageUp) {
+    if (stageUp.status != 0) {
+        SimpleTip::ShowTip(TextManger::LordEquipUpStageFail);
+        return;
+    }
+    for (const auto& [typeId, count] : stageUp.items) UserInfo::UpdateBagInfo(typeId, count);
+    if (stageUp.lordStage > 0) {
+        UserInfo::lordInfo->UpdateStage(stageUp.lordStage);
+        UserInfo::lordInfo->GetNewSkill(stageUp.newActiSkillList, true);
+        UserInfo::lordInfo->GetNewSkill(stageUp.newPassiveSkillList, false);
+        SimpleTip::ShowTip("恭喜!主公实力提升至:" + std::string(TextManger::GetLordStageName(stageUp.lordStage)));
+    }
+    gameObject->GetAbove<LordEquipDetailWindow>()->ShowUpStageCurEquip(stageUp.typeID, stageUp.lv);
 }
 
 static const Template<CompoundWindow> window("Prefabs/UI/LordUpStageWindow", [](CompoundWindow& window, Layout& ui) {
