@@ -87,8 +87,9 @@ protected:
     static bool ProbabilityHappen(float percent);
     // A chance that falls with each level that somebody stands above the skill.
     float LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const;
-    // Who stands above the skill's level resists it, the likelier the higher he stands.
-    bool LevelProbabilityHappen(const Fighter* target, float lvDecreasePercent) const;
+    // Who stands above the skill's level resists it, the likelier the higher he stands. The text says so.
+    bool LevelProbabilityHappen(Fighter* target, float lvDecreasePercent,
+                                BuffTextType resisted = BuffTextType::None) const;
 
     // --- What it hears, until it ends. The method takes nothing, a HurtEventBody&, the number that came along, or the
     // Fighter* whom it is about: for whom it was, else who raised it.

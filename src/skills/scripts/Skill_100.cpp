@@ -9,11 +9,7 @@ class Skill_100 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(aim, Everywhere, [this](Fighter* enemy) {
             const float resistance = A, seconds = B;
-            if (LevelProbabilityHappen(enemy, resistance)) {
-                Silence(enemy, seconds, hit1);
-            } else {
-                ShowBuffText(enemy, BuffTextType::Dodge);
-            }
+            if (LevelProbabilityHappen(enemy, resistance, BuffTextType::Dodge)) Silence(enemy, seconds, hit1);
         });
     }
 

@@ -4,8 +4,7 @@
 class Skill_103 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const auto heal = [](Fighter* shielded, int absorbed) { DirectHealTarget(shielded, absorbed / 2); };
-        for (Fighter* friendly : GetAllFriend())
-            AddSheildToTarget(friendly, hit1, 5.7f, Level(A, B), HurtType::None, heal);
+        for (Fighter* ally : GetAllFriend()) AddSheildToTarget(ally, hit1, 5.7f, Level(A, B), HurtType::None, heal);
         ShowEffect(main, m_actor);
     }
 };

@@ -3,12 +3,12 @@
 // 五禽戏: for 4 seconds each friend is safe from one kind of hurt, as chance will have it.
 class Skill_110 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        for (Fighter* friendly : GetAllFriend()) {
-            if (!LevelProbabilityHappen(friendly, 0.03f)) continue;
+        for (Fighter* ally : GetAllFriend()) {
+            if (!LevelProbabilityHappen(ally, 0.03f)) continue;
             if (ProbabilityHappen(0.5f)) {
-                Immunize(friendly, HurtType::PhysicalSkillHurt, 4, "wumianDun");
+                Immunize(ally, HurtType::PhysicalSkillHurt, 4, "wumianDun");
             } else {
-                Immunize(friendly, HurtType::MagicSkillHurt, 4, "momianDun");
+                Immunize(ally, HurtType::MagicSkillHurt, 4, "momianDun");
             }
         }
     }

@@ -9,7 +9,7 @@ class Skill_151 : public BaseSkill {
         FighterList friends = GetAllFriend();
         const auto count = static_cast<size_t>(Random::Range(1, 6));
         friends.resize(std::min(friends.size(), count));
-        for (Fighter* each : friends) PointEffectAtTarget(main, each, [this](Fighter* target) { Play(target); });
+        for (Fighter* ally : friends) PointEffectAtTarget(main, ally, [this](Fighter* target) { Play(target); });
     }
     void Play(Fighter* target) {
         const float seconds = C;

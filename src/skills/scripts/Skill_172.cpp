@@ -5,9 +5,9 @@ class Skill_172 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = E;
         const auto magical = static_cast<float>(Level(C, D));
-        for (Fighter* each : GetAllFriend()) {
-            Strengthen(each, FighterAttrEnum::Power_physical, Level(A, B), seconds, hit1);
-            AddAttrBuffToTarget(each, FighterAttrEnum::Power_magical, ValueChangeMethod::Increase, magical, {},
+        for (Fighter* ally : GetAllFriend()) {
+            Strengthen(ally, FighterAttrEnum::Power_physical, Level(A, B), seconds, hit1);
+            AddAttrBuffToTarget(ally, FighterAttrEnum::Power_magical, ValueChangeMethod::Increase, magical, {},
                                 seconds);
         }
     }

@@ -4,9 +4,9 @@
 class Skill_179 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float part = LevelShare(A, 0), seconds = B;
-        for (Fighter* each : GetAllFriend())
-            Strengthen(each, FighterAttrEnum::Crit_physical,
-                       Truncate(part * static_cast<float>(each->attribute->power_physical)), seconds, main);
+        for (Fighter* ally : GetAllFriend())
+            Strengthen(ally, FighterAttrEnum::Crit_physical,
+                       Truncate(part * static_cast<float>(ally->attribute->power_physical)), seconds, main);
     }
 };
 static const Registered<Skill_179> skill179(179);

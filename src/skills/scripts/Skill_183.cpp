@@ -4,7 +4,7 @@
 class Skill_183 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;
-        for (Fighter* each : GetAllFriend()) Strengthen(each, FighterAttrEnum::Armor_magical, Level(A, B), seconds);
+        for (Fighter* ally : GetAllFriend()) Strengthen(ally, FighterAttrEnum::Armor_magical, Level(A, B), seconds);
     }
 };
 static const Registered<Skill_183> skill183(183, CastAnimaType::NormalAnima2);

@@ -5,10 +5,10 @@ class Skill_185 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float chance = A, fallOff = B, seconds = E;
         const int armour = Level(C, D);
-        for (Fighter* each : GetAllFriend()) {
-            if (!ProbabilityHappen(LevelProbability(each, chance, fallOff))) continue;
+        for (Fighter* ally : GetAllFriend()) {
+            if (!ProbabilityHappen(LevelProbability(ally, chance, fallOff))) continue;
             AddBaseBuffToTarget(
-                each, main, seconds,
+                ally, main, seconds,
                 [=](Fighter* steadfast) {
                     steadfast->attribute->armor_physical += armour;
                     TargetImmuneControlSwitch(steadfast, true);

@@ -4,8 +4,8 @@
 class Skill_34 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;
-        for (Fighter* each : GetAllFriend(FighterAttackType::Range))
-            Strengthen(each, FighterAttrEnum::Power_magical, Level(A, B), seconds, main);
+        for (Fighter* ally : GetAllFriend(FighterAttackType::Range))
+            Strengthen(ally, FighterAttrEnum::Power_magical, Level(A, B), seconds, main);
     }
 };
 static const Registered<Skill_34> skill34(34, CastAnimaType::NormalAnima2);

@@ -5,9 +5,9 @@ class Skill_41 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();
         KeepWhileAlive(ShowEffect(main, m_actor));
-        ListenToOwner(CustomEventType::Fighter_underhurt, &Skill_41::OnUnderHurt);
+        ListenToOwner(CustomEventType::Fighter_underhurt, &Skill_41::OnHurt);
     }
-    void OnUnderHurt(HurtEventBody& hurt) {
+    void OnHurt(HurtEventBody& hurt) {
         constexpr float minusPercent = 0.8f;
         if (hurt.hurtType == HurtType::NormalAttackHurt || hurt.hurtType == HurtType::PhysicalSkillHurt)
             hurt.hurtNum -= Share(minusPercent, hurt.hurtNum);

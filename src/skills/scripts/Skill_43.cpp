@@ -7,11 +7,8 @@ class Skill_43 : public LordPointSkill {
     void OnOutFromSpeciaScene() override {
         if (!IsTargetValid(pointTarget)) return;
         const float controlTime = A, resistance = B;
-        if (LevelProbabilityHappen(pointTarget, resistance)) {
+        if (LevelProbabilityHappen(pointTarget, resistance, BuffTextType::Immune))
             MindControlTarget(pointTarget, controlTime, hit1);
-        } else {
-            ShowBuffText(pointTarget, BuffTextType::Immune);
-        }
     }
 };
 static const Registered<Skill_43> skill43(43, CastAnimaType::SpecialAnima);

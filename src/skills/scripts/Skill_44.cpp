@@ -8,12 +8,9 @@ class Skill_44 : public LordPointSkill {
         PointEffectAtTarget(hit1, pointTarget, [this](Fighter* target) {
             const float chance = C, resistance = D, seconds = E;
             MagicalSkillHurtTarget(target, Level(A, B));
-            if (!IsTargetValid(target) || !ProbabilityHappen(chance)) return;
-            if (LevelProbabilityHappen(target, resistance)) {
+            if (IsTargetValid(target) && ProbabilityHappen(chance) &&
+                LevelProbabilityHappen(target, resistance, BuffTextType::Immune))
                 FrozenTarget(target, seconds, hit2);
-            } else {
-                ShowBuffText(target, BuffTextType::Immune);
-            }
         });
     }
 };

@@ -4,7 +4,7 @@
 class Skill_6 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;
-        for (Fighter* each : GetAllFriend()) AddSheildToTarget(each, hit1, seconds, Level(A, B));
+        for (Fighter* ally : GetAllFriend()) AddSheildToTarget(ally, hit1, seconds, Level(A, B));
     }
 };
 static const Registered<Skill_6> skill6(6, CastAnimaType::SpecialAnima);

@@ -2,8 +2,8 @@
 
 // 遗志: heals his side when he falls.
 class Skill_78 : public BaseSkill {
-    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_78::Bequeath); }
-    void Bequeath() {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_78::OnOwnDeath); }
+    void OnOwnDeath() {
         const float percent = C;
         for (Fighter* ally : GetAllFriend()) SkillHealTarget(ally, percent, Level(A, B));
     }

@@ -5,12 +5,8 @@ class Skill_86 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float resistance = A, seconds = B;
         Fighter* enemy = GetRandomEnemy();
-        if (!IsTargetValid(enemy)) return;
-        if (LevelProbabilityHappen(enemy, resistance)) {
+        if (IsTargetValid(enemy) && LevelProbabilityHappen(enemy, resistance, BuffTextType::Dodge))
             MindControlTarget(enemy, seconds, hit1);
-        } else {
-            ShowBuffText(enemy, BuffTextType::Dodge);
-        }
     }
 };
 static const Registered<Skill_86> skill86(86);

@@ -6,11 +6,8 @@ class Skill_87 : public BaseSkill {
         Fighter* strongest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Power_magical, SortType::Max);
         PointEffectAtTarget(hit1, strongest, [this](Fighter* enemy) {
             const float resistance = A, seconds = B;
-            if (LevelProbabilityHappen(enemy, resistance)) {
+            if (LevelProbabilityHappen(enemy, resistance, BuffTextType::Dodge))
                 Weaken(enemy, FighterAttrEnum::Power_magical, enemy->attribute->power_magical - 1, seconds);
-            } else {
-                ShowBuffText(enemy, BuffTextType::Dodge);
-            }
         });
     }
 };

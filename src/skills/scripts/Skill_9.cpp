@@ -11,9 +11,9 @@ private:
     void SkillInit() override {
         const float share = D;
         hurt = Level(A, B) + RoundHalfEven(share * static_cast<float>(m_actor->attribute->power_magical));
-        ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_9::OnStruck);
+        ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_9::OnStrike);
     }
-    void OnStruck(Fighter* struck) {
+    void OnStrike(Fighter* struck) {
         const float seconds = C, chance = E;
         if (ProbabilityHappen(chance)) HurtEachSecond(struck, hurt, seconds, main);
     }

@@ -32,8 +32,11 @@ float BaseSkill::LevelProbability(const Fighter* target, float percent, float lv
     return ToPercent(percent) - ToPercent(lvDecreasePercent) * static_cast<float>(above);
 }
 
-bool BaseSkill::LevelProbabilityHappen(const Fighter* target, float lvDecreasePercent) const {
-    return target->attribute->level <= level() || ProbabilityHappen(LevelProbability(target, 1, lvDecreasePercent));
+bool BaseSkill::LevelProbabilityHappen(Fighter* target, float lvDecreasePercent, BuffTextType resisted) const {
+    if (target->attribute->level <= level() || ProbabilityHappen(LevelProbability(target, 1, lvDecreasePercent)))
+        return true;
+    ShowBuffText(target, resisted);
+    return false;
 }
 
 bool BaseSkill::IsTargetValid(const Fighter* target) {
