@@ -88,8 +88,10 @@ void Particles::Paint(Painter& painter) {
                 const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
                 const float angle = 2 * Pi * (Scatter(i, 2) + 0.3f * age);
                 const glm::vec2 place(std::cos(angle) * radius * 0.95f, size * age + std::sin(angle) * radius * 0.25f);
-                const float spark = radius * 0.13f * Bump(age);
-                painter.Line(place, place + glm::vec2(0, spark * 5), spark, 0, ink.Faded(fade * 0.85f));
+                const float spark = radius * 0.15f * Bump(age);
+                const glm::vec2 tip = place + glm::vec2(0, spark * 5);
+                painter.Line(place, tip, spark * 1.6f, spark * 0.4f, Ink::Paper.WithAlpha(fade * 0.7f));  // on the dark
+                painter.Line(place, tip, spark, 0, ink.Faded(fade));
             }
             break;
         case Look::Burst:

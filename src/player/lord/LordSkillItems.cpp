@@ -12,8 +12,9 @@ static std::string FormatSkillToolTip(const LordSkillInfo& skill, Color descColo
     if (!skill.config) return "";
     const std::string desc = EngineUtils::ColorSurrondText(descColor, skill.config->desc);
     if (skill.IsLock()) {
+        const std::string stage = TextManger::GetLordStageName(skill.relatedLordStage);
         return desc + "\n" +
-               Format(TextManger::LordStageUnLockSkill, TextManger::GetLordStageName(skill.relatedLordStage));
+               EngineUtils::ColorSurrondText(computedDescColor, Format(TextManger::LordStageUnLockSkill, stage));
     }
     return desc + "\n\n" +
            EngineUtils::ColorSurrondText(computedDescColor,
