@@ -3,20 +3,11 @@
 // 铁壁: raises his shield, and both armours rise for a while.
 class Skill_1 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        const int physical = Level(A, B), magical = Level(C, D);
         const float seconds = E;
+        const auto magical = static_cast<float>(Level(C, D));
         ShowEffect(main, m_actor);
-        AddBaseBuffToTarget(
-            m_actor, hit1, seconds,
-            [=](Fighter* actor) {
-                ShowBuffText(actor, BuffTextType::DefenceIncrese);
-                actor->attribute->armor_physical += physical;
-                actor->attribute->armor_magical += magical;
-            },
-            [=](Fighter* actor) {
-                actor->attribute->armor_physical -= physical;
-                actor->attribute->armor_magical -= magical;
-            });
+        Strengthen(m_actor, FighterAttrEnum::Armor_physical, Level(A, B), seconds, hit1);
+        AddAttrBuffToTarget(m_actor, FighterAttrEnum::Armor_magical, ValueChangeMethod::Increase, magical, {}, seconds);
     }
 };
 static const Registered<Skill_1> skill1(1, CastAnimaType::SpecialAnima);

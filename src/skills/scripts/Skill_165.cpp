@@ -5,17 +5,9 @@ class Skill_165 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int armour = Level(A, B);
         const float seconds = E;
-        AddBaseBuffToTarget(
-            m_actor, main, seconds,
-            [=](Fighter* actor) {
-                actor->attribute->armor_physical += armour;
-                actor->attribute->armor_magical += armour;
-                ShowBuffText(actor, BuffTextType::DefenceIncrese);
-            },
-            [=](Fighter* actor) {
-                actor->attribute->armor_physical -= armour;
-                actor->attribute->armor_magical -= armour;
-            });
+        Strengthen(m_actor, FighterAttrEnum::Armor_physical, armour, seconds, main);
+        AddAttrBuffToTarget(m_actor, FighterAttrEnum::Armor_magical, ValueChangeMethod::Increase,
+                            static_cast<float>(armour), {}, seconds);
         HealEachSecond(m_actor, Level(C, D), seconds);
     }
 };
