@@ -108,7 +108,7 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
     Fought fought;
     GameManager::m_instance->GoToBattle(&battle);
     float seconds = 0, standing = 0;
-    while (!fought.result && seconds < 1000) {
+    for (int frame = 0; frame < 60000 && !fought.result; ++frame) {
         Program::Frame(FrameTime);
         const auto* manager = BattleManager::instance();
         if (!manager || manager->curState != BattleState::Fighting) continue;
@@ -135,16 +135,17 @@ int FightBattles(int first, int last) {
     ConfigManager::InitAllData([] {}, false);
     GameFactory::CreateGameManager();
     UserInfo::Init();
+    const Stages stages = ReadStages();
     constexpr int Fights = 5;
     for (int id = first; id <= last; ++id) {
         const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id);
-        if (!battle || !ReadStages().contains(id)) continue;
+        if (!battle || !stages.contains(id)) continue;
         std::printf("%5d", id);
         for (const bool skills : {true, false}) {
             Outcome outcome;
             for (int fight = 0; fight < Fights; ++fight) {
                 Random::Seed(static_cast<uint32_t>(id + fight));
-                Fight(*battle, ReadStages().at(id), skills, outcome);  // a fight wears its records out
+                Fight(*battle, stages.at(id), skills, outcome);
             }
             std::printf("  %d of %d won, %3.0f to %3.0f s, %.1f fell", outcome.won, Fights, outcome.shortest,
                         outcome.longest, outcome.fallen / Fights);
