@@ -165,7 +165,8 @@ void NotifyManager::NotifyNumUpdate(NotifyType type, int newNum) {
     }
 }
 
-int NotifyManager::GetNotifyNum(NotifyType type) const {
+int NotifyManager::GetNotifyNum(NotifyType type) {
+    RecountStale();
     const auto found = notifyMap.find(type);
     return found == notifyMap.end() ? 0 : found->second;
 }

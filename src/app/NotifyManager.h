@@ -69,7 +69,7 @@ public:
     void Register(NotifyEntity* entity);
     void UnRegister(NotifyEntity* entity);
     void NotifyNumUpdate(NotifyType type, int newNum);
-    int GetNotifyNum(NotifyType type) const;
+    int GetNotifyNum(NotifyType type);
     void Init();   // counts what the arrival in the city may have changed
     void Clear();  // nothing waits: the player has left
     void RecountStale();

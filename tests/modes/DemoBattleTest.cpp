@@ -61,6 +61,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_EQ(Sent(1601).size(), filled + 1);
     EXPECT_FALSE(Time::IsPaused());
     EXPECT_EQ(GameManager::m_instance->curBattleConfig, nullptr);
+    EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first guide takes over
 }
 
 TEST_F(DemoBattleTest, FailuresNeverKeepThePlayerOut) {

@@ -6,11 +6,14 @@
 
 namespace {
 
-// A button that says how often it was pressed.
+// A button that says how often it was pressed, and has enough after three times.
 class Counter : public Component {
 public:
     Label* label = nullptr;
-    void OnPress(GameObject*) { label->text = "按了" + std::to_string(++m_count) + "次"; }
+    void OnPress(GameObject* button) {
+        label->text = "按了" + std::to_string(++m_count) + "次";
+        button->SetActive(m_count < 3);
+    }
 
 private:
     int m_count = 0;
@@ -42,6 +45,10 @@ TEST_F(TourTest, PlaysAsToldAndLeavesPictures) {
              "type 请输入 你好\npicture end\n"),
         0);
     EXPECT_EQ(Files::List("pictures"), std::vector<std::string>{"01-end.png"});
+}
+
+TEST_F(TourTest, FollowsWhatKeepsAppearing) {
+    EXPECT_EQ(Play("follow 按钮\nwait 按了3次\nfollow 没有\n"), 0);
 }
 
 TEST_F(TourTest, FailsWhenAStepDoesNotComeTrue) {

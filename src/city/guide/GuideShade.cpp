@@ -15,6 +15,7 @@ void GuideShade::OnCreate() {
         part = GameObject::With<Widget>(&part == m_cover.data() ? "shelter" : "side", gameObject);
         ClickListener::Of(part->gameObject);
     }
+    m_light = GameObject::With<Widget>("guideLight", gameObject);
     Close();
 }
 
@@ -27,6 +28,7 @@ void GuideShade::Close() {
     m_half = glm::vec2(0);
     for (Widget* part : m_cover) Lay(*part, {}, {});
     Lay(*m_cover[0], -Far, Far);
+    Lay(*m_light, -Far, Far);
 }
 
 void GuideShade::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
@@ -35,6 +37,7 @@ void GuideShade::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
     m_half = half;
     if (!takesTaps) return;
     const glm::vec2 from = middle - half, to = middle + half;
+    Lay(*m_light, from, to);
     Lay(*m_cover[0], {-Far.x, to.y}, Far);
     Lay(*m_cover[1], -Far, {Far.x, from.y});
     Lay(*m_cover[2], {-Far.x, from.y}, {from.x, to.y});

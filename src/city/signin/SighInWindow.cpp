@@ -72,7 +72,9 @@ void SighInWindow::ShowGiftBag() {
     giftBagProgressLb->text.clear();
     giftBagList->Clear();
     if (!_curBagConfig) return;
-    const Color& color = manager.monthSighTotal < _curBagConfig->needSignCnt ? Red : Green;
+    const bool isReached = manager.monthSighTotal >= _curBagConfig->needSignCnt;
+    getBtn->Get<Button>()->style = isReached ? Style::Jade : Style::Plain;
+    const Color& color = isReached ? Green : Red;
     giftBagProgressLb->text = EngineUtils::ColorSurrondText(color, std::to_string(manager.monthSighTotal)) + "/" +
                               std::to_string(_curBagConfig->needSignCnt);
     giftBagList->Show(_curBagConfig->awardMap,

@@ -87,6 +87,12 @@ bool Player::FindAndTap(std::string_view words) {
     return false;
 }
 
+bool Player::TapWhere(std::string_view words) {
+    const GameObject* found = FindShown(words);
+    if (found) Input::Tap(Ui::PlaceOf(found));
+    return found != nullptr;
+}
+
 bool Player::Type(std::string_view input, std::string_view text) {
     for (const Ui::Shown& each : Ui::All()) {
         auto* field = dynamic_cast<TextInput*>(each.widget);

@@ -94,6 +94,7 @@ bool Tour::PlayStep(std::string step) {
         Run(ParseFloat(step).value_or(1));
         return true;
     }
+    if (what == "follow") return Follow(step);
     if (what == "picture") {
         Run(Settling);
         SavePicture(step);
@@ -124,6 +125,17 @@ bool Tour::Try(const std::string& what, const std::string& words) {
         Run(FrameTime);
         Device::SetBackKeyHeld(false);
         return true;
+    }
+    return false;
+}
+
+bool Tour::Follow(const std::string& words) {
+    constexpr float BetweenTaps = 0.3f, Gone = 1.5f, TooLong = 120;
+    float missed = 0;
+    for (float followed = 0; followed < TooLong; followed += BetweenTaps) {
+        missed = Player::TapWhere(words) ? 0 : missed + BetweenTaps;
+        if (missed > Gone) return true;
+        Run(BetweenTaps);
     }
     return false;
 }

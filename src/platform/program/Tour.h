@@ -11,6 +11,7 @@
 //     tap 登录                   as soon as it can be tapped
 //     type 请输入账号 player     into a text input
 //     scene MainCity             until this scene is loaded
+//     follow guideLight          taps where it stands, as long as it keeps appearing
 //     back                       the back key
 //     seconds 2                  lets the game go on
 //     picture login              saves NN-login.png
@@ -26,6 +27,7 @@ private:
     bool PlayFile(const std::string& file);
     bool PlayStep(std::string step);
     bool Try(const std::string& what, const std::string& words);
+    bool Follow(const std::string& words);
     void Run(float seconds);
     void SavePicture(const std::string& name);
 

@@ -33,7 +33,8 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
     window.tween = ui.Here()->Add<TweenScale>();
     window.tween->from = glm::vec3(0.6f);
     window.tween->ease = Tween::Ease::Overshoot;
-    ui.Row({.gap = 30, .align = Align::Middle}, [&] {
+    OnClick(window.blackTween->gameObject, {&window, &LordLvUpWindow::ClickOnClose});
+    ui.Row({.gap = 30, .align = Align::Middle, .fill = true}, [&] {
         window.LordIcon = ui.Picture(140, 160);
         ui.Column({.gap = 14}, [&] {
             ui.Row([&] {
