@@ -189,10 +189,12 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
             item->ShowTag(battle->tag);
         }
         if (!isReady) continue;
-        const glm::vec2 place = (showElite ? eliteWay : commonWay)[i];
+        const Way& places = showElite ? eliteWay : commonWay;
+        const glm::vec2 place = places[i], way = i > 0 ? place - places[i - 1] : glm::vec2(0);
+        const bool isNearTheLast = way.x > 0 && way.x < 250 && std::abs(way.y) < 150;  // whose stars stay in sight
         nextMark->localPosition = {place + glm::vec2(0, 36), 0};
         nextMark->SetActive(true);
-        herald->localPosition = {place + glm::vec2(-116, -14), 0};
+        herald->localPosition = {place + glm::vec2(isNearTheLast ? 116 : -116, -14), 0};
         nameLb->text = battle->name;
         herald->SetActive(true);
     }

@@ -200,7 +200,7 @@ bool Shown::Covers(glm::vec2 point) const {
     if (scale.x == 0 || scale.y == 0) return false;
     const glm::vec2 turned = Turned(point - place, -degrees);
     const glm::vec2 own = glm::abs(turned / scale) * 2.0f;
-    return own.x <= widget->size.x && own.y <= widget->size.y;
+    return own.x < widget->size.x && own.y < widget->size.y;  // what has no size covers nothing
 }
 
 bool Shown::IsInSight(float slack) const {

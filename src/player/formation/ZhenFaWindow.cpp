@@ -90,7 +90,7 @@ void ZhenFaWindow::ShowLevel() {
         for (const auto& [type, value] : level->AttrMap) columns[count++ % columns.size()][type] = value;
     }
     for (size_t i = 0; i < columns.size(); ++i) ZhenFaAttrDisplay[i]->ShowAttrMap(columns[i]);
-    if (count == 0) ZhenFaAttrDisplay[0]->label->text = "此阵尚无加成";
+    if (count == 0) ZhenFaAttrDisplay[0]->label->text = "研习阵法，便有加成";
 }
 
 void ZhenFaWindow::ShowChosenSlot() {
@@ -238,7 +238,7 @@ static const Template<ZhenFaWindow> window("Prefabs/UI/ZhenFaWindow", [](ZhenFaW
 
     ui.At(345, -22, [&] {
         ui.Card({.width = 540, .height = 596, .gap = 12, .padding = 26}, [&] {
-            ui.Text("众将所得", 20, Theme::Soft);
+            ui.Text("阵法加成", 20, Theme::Soft);
             ui.Row({.width = 488, .height = 160, .gap = 12, .across = Align::Start}, [&] {
                 window.ZhenFaAttrDisplay = ui.Repeat(2, [&](int) {
                     auto* column = ui.Add<AttrDisplay>(238, 160, [&] {});
