@@ -42,6 +42,7 @@
 #include "player/StrengthInfo.h"
 #include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
+#include "player/settings/SettingManager.h"
 #include "social/friends/FriendManager.h"
 #include "social/mail/MailManager.h"
 
@@ -473,6 +474,7 @@ void UserInfo::MakeRecords() {
     mainTaskManager = std::make_shared<MainTaskManager>();
     lotteryController = std::make_shared<LotteryController>();
     sighinMgr = std::make_shared<SighInManager>();
+    settingManager = std::make_shared<SettingManager>();
     mailManger = std::make_shared<MailManager>();
     friendManager = std::make_shared<FriendManager>();
     NormalShopViewModel = nullptr;

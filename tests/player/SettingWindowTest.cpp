@@ -9,6 +9,7 @@
 #include "player/UserInfoUI.h"
 #include "player/icon/UIChooseUserIconWindow.h"
 #include "player/items/ItemSlots.h"
+#include "player/settings/ExchangeCodeView.h"
 #include "player/settings/SettingWindow.h"
 
 using testing::ElementsAre;
@@ -69,6 +70,38 @@ TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
     Seconds(0.5f);
     EXPECT_TRUE(Tap("确定"));
     EXPECT_EQ(Asked(1830), 1);
+}
+
+TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {
+    Open();
+    const int gold = UserInfo::goldNum(), pills = UserInfo::GetItemNum(332);
+    EXPECT_TRUE(Tap("兑换码"));
+    const auto redeem = [&](const std::string& code) {
+        const size_t before = toasts.size();
+        EXPECT_TRUE(WaitFor([&] { return Type("请输入兑换码", code); }));
+        EXPECT_TRUE(Tap("兑 换"));
+        EXPECT_TRUE(WaitFor([&] { return toasts.size() > before || Sees("兑换成功,请到背包中查询物品"); }));
+        return toasts.size() > before ? toasts.back() : "";
+    };
+    EXPECT_EQ(redeem(""), "兑换码不能为空");
+    EXPECT_EQ(redeem("taoyuan "), "兑换码不存在或已被使用");  // as it was typed
+    Seconds(0.5f);
+    SavePicture("code");
+    auto* view = Manager().Window<SettingWindow>()->exchangeCodeView;
+    EXPECT_EQ(view->codeInput->text, "taoyuan ");
+    EXPECT_EQ(redeem("guandu"), "兑换码已失效");
+    EXPECT_EQ(redeem("taoyuan"), "");
+    Seconds(0.5f);
+    SavePicture("code redeemed");
+    EXPECT_EQ(view->codeInput->text, "");
+    EXPECT_EQ(UserInfo::goldNum(), gold + 50000);
+    EXPECT_EQ(UserInfo::GetItemNum(332), pills + 10);
+    server.Edit("云长", [&](local_server::Role& role) {
+        EXPECT_EQ(role.Count(local_server::Gold), UserInfo::goldNum());
+        EXPECT_EQ(role.Count(332), pills + 10);
+    });
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_EQ(redeem("jieyi"), "您已兑换过,不能再次兑换");  // of the same batch
 }
 
 TEST_F(SettingWindowTest, AnItemTellsWhatItIsWhileItIsPressed) {

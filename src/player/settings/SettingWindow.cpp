@@ -2,9 +2,9 @@
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
-#include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "player/UserInfo.h"
+#include "player/settings/ExchangeCodeView.h"
 
 void SettingWindow::OnCreate() {
     FullScreenWindow::OnCreate();
@@ -15,10 +15,20 @@ void SettingWindow::OnCreate() {
     EventManager::AddEventListener(CustomEventType::ChangeIconSuccess, {this, &SettingWindow::OnIconChange});
 }
 
+void SettingWindow::Init() {
+    exchangeCodeView->Init();
+    FullScreenWindow::Init();
+}
+
 void SettingWindow::Show() {
     SoundSwitch->Set(!GameManager::m_instance->Mute);
     Icon->name = UserInfo::UserIcon;
     FullScreenWindow::Show();
+}
+
+void SettingWindow::Hide() {
+    exchangeCodeView->Hide();
+    FullScreenWindow::Hide();
 }
 
 void SettingWindow::OnSoundSwitch() {
@@ -29,7 +39,7 @@ void SettingWindow::OnIconChange(BaseEventBody&) {
 }
 
 void SettingWindow::ClickOnExchangeCode(GameObject*) {
-    SimpleTip::ShowTip("暂未开放");
+    exchangeCodeView->Show();
 }
 void SettingWindow::ClickOnLogout(GameObject*) {
     UserInfo::LogOut();
@@ -53,4 +63,6 @@ static const Template<SettingWindow> settings("Prefabs/UI/SettingWindow", [](Set
         window.exchangeCodeBtn = ui.Button("兑换码", 180, 54, Style::Plain);
         window.LogoutBtn = ui.Button("退出登录", 180, 54);
     });
+    ui.On(window.gameObject, 0, 0,
+          [&] { window.exchangeCodeView = ui.Use<ExchangeCodeView>("Prefabs/UI/ExchangeCodeView"); });
 });

@@ -3,6 +3,8 @@
 #include "app/BaseEventBody.h"
 #include "app/ui/FullScreenWindow.h"
 
+class ExchangeCodeView;
+
 // Sound, icon, exchange codes and the log-out.
 class SettingWindow : public FullScreenWindow {
 public:
@@ -11,8 +13,11 @@ public:
     GameObject* ChangeIconBtn = nullptr;
     Toggle* SoundSwitch = nullptr;
     Sprite* Icon = nullptr;
+    ExchangeCodeView* exchangeCodeView = nullptr;
 
+    void Init() override;
     void Show() override;
+    void Hide() override;
 
 private:
     void OnCreate() override;

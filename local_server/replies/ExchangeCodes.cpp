@@ -1,0 +1,54 @@
+// Gift codes. Each kind brings what its row in the exchange table says, and of each batch a role takes one.
+#include <rapidjson/document.h>
+
+#include <set>
+
+#include "Reply.h"
+
+namespace local_server {
+
+namespace {
+
+enum State { Redeemed = 0, CodeNotExist = 1, CodeIsOverDue = 2, HasExchangedInSameBatch = 3 };
+
+struct Code {
+    int type = 0;
+    int batch = 0;
+    bool isOver = false;
+};
+const std::map<std::string, Code> Codes = {{"taoyuan", {.type = 1, .batch = 1}},
+                                           {"jieyi", {.type = 1, .batch = 1}},
+                                           {"chibi", {.type = 2, .batch = 2}},
+                                           {"maolu", {.type = 3, .batch = 3}},
+                                           {"guandu", {.type = 4, .batch = 4, .isOver = true}}};
+
+struct TakenBatches {
+    std::set<int> batches;
+};
+
+std::vector<std::pair<int, int>> ItemsOf(const Request& request, int type) {
+    rapidjson::Document list;
+    list.Parse(request.world.tables.Find("ExchangeTypeConfig", "typeId", type).Text("items").c_str());
+    std::vector<std::pair<int, int>> items;
+    if (!list.IsArray()) return items;
+    for (const auto& item : list.GetArray()) items.emplace_back(item["itemId"].GetInt(), item["count"].GetInt());
+    return items;
+}
+
+}  // namespace
+
+static const Reply exchange(1903, [](Request& request, Body& body) {
+    const auto code = Codes.find(request.Text("code"));
+    if (code == Codes.end()) {
+        body.Int(CodeNotExist);
+    } else if (code->second.isOver) {
+        body.Int(CodeIsOverDue);
+    } else if (!request.role->Of<TakenBatches>().batches.insert(code->second.batch).second) {
+        body.Int(HasExchangedInSameBatch);
+    } else {
+        request.role->Gain(ItemsOf(request, code->second.type));
+        body.Int(Redeemed).Text(std::to_string(code->second.type));
+    }
+});
+
+}  // namespace local_server
