@@ -161,6 +161,7 @@ void GameManager::InitSound() {
 }
 
 void GameManager::ClearInfoLeave() {
+    if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();  // what it says was for this player
     UserInfo::OnLogOut();
     MainCityManager::OnLogOut();
     GuideManager::OnLogOut();

@@ -1,8 +1,12 @@
+#include <algorithm>
+#include <thread>
+
 #include "login/LoginFixture.h"
 #include "login/ads/AdInfo.h"
 #include "login/ads/AdManager.h"
 #include "login/channel/QuickSdkMgr.h"
 #include "login/payment/ChargeMgr.h"
+#include "login/payment/PayCheckMono.h"
 #include "platform/services/ChannelSdkStandIn.h"
 #include "platform/services/VideoAdsStandIn.h"
 #include "player/StrengthInfo.h"
@@ -36,6 +40,17 @@ TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
     EXPECT_EQ(Questions(), 1u);
     Seconds(11);
     EXPECT_EQ(Questions(), 1u);
+}
+
+TEST_F(PaymentTest, ASlowServerTellsOfAnOrderOnce) {
+    constexpr const char* Paid = "小手一抖，钻石到手!主公，充值已经成功了！";
+    PayCheckMono::Instance()->PayCheckInterval = 0.1f;
+    server.Stall(1251, 0.3);  // meanwhile others are asked and answered
+    UserInfo::chargeMgr->DirectPay(30);
+    ASSERT_TRUE(WaitForToast(Paid));
+    std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    Seconds(1);
+    EXPECT_EQ(std::ranges::count(toasts, Paid), 1);
 }
 
 TEST_F(PaymentTest, TheFirstOneBringsAGiftAndTheBundleBringsHeroes) {

@@ -1,9 +1,15 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
+#include "app/EventManager.h"
+#include "app/GameManager.h"
+#include "app/ui/TipPool.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/items/FighterEquipConfig.h"
 #include "config/lords/BeastConfig.h"
+#include "config/texts/TextConfig.h"
 #include "login/payment/ChargeMgr.h"
 #include "player/BeastInfo.h"
 #include "player/LordInfo.h"
@@ -126,6 +132,29 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     EXPECT_TRUE(WaitFor([&] { return !sell.IsShown(); }));
     EXPECT_EQ(UserInfo::goldNum(), 5 * price);
     EXPECT_TRUE(IsNothingChosen());
+}
+
+TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
+    Open({{Iron, 5}});
+    EXPECT_TRUE(Choose(Iron));
+    EXPECT_TRUE(Tap("出 售"));
+    EXPECT_TRUE(Sees("1/5"));
+    server.Stall(1114, 0.3);
+    EXPECT_TRUE(Tap("出 售"));  // the reply comes when he has left
+    MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
+    EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    EXPECT_FALSE(TipPool::instance()->MessageBox->gameObject->IsActive());
+    LogIn("翼德", [](local_server::Role& role) { role.bag = {{Iron, 2}}; });
+    Enter();
+    ASSERT_TRUE(WaitFor([&] { return Tap("bagBtn"); }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    Seconds(0.5f);
+    EXPECT_TRUE(IsNothingChosen());
+    EXPECT_FALSE(Window().detailWindow->sellWindow->IsShown());
+    EXPECT_EQ(UserInfo::GetItemNum(Iron), 2);
+    EXPECT_EQ(UserInfo::goldNum(), 0);
+    EXPECT_THAT(toasts, IsEmpty());
 }
 
 TEST_F(BagTest, FiveHundredItemsAreFewCells) {

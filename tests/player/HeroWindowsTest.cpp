@@ -174,6 +174,18 @@ TEST_F(HeroWindows, AStarTakesUniversalStonesOnlyWithTheWordOfThePlayer) {
     EXPECT_LT(std::stof(growth->preValue->text), std::stof(growth->curValue->text));
 }
 
+TEST_F(HeroWindows, ALateStarIsShownForTheHeroWhoWonIt) {
+    Begin([](Role& role) { role.bag[4000 + role.heroes[0].typeId] = 999; });
+    const auto hero = Hero(), other = Hero(1);
+    OpenHero(hero);
+    server.Stall(1123, 0.3);
+    EXPECT_TRUE(Tap("UpStarBtn"));
+    OpenHero(other);
+    ASSERT_TRUE(WaitFor("升星成功"));
+    EXPECT_EQ(Detail().starUpWindow->curIcon->name, hero->configInfo->iconName);
+    EXPECT_EQ(other->star, other->configInfo->initStar);
+}
+
 TEST_F(HeroWindows, ASkillTakesGoldAPointAndALevel) {
     Begin(Grown);
     const auto hero = Hero();

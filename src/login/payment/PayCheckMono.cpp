@@ -18,19 +18,24 @@ void PayCheckMono::OnCreate() {
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
     m_check.Stop();
+    m_order = selfOrderStr;
     m_check = StartRoutine(Check(selfOrderStr), "payCheck");
 }
 
 Routine PayCheckMono::Check(std::string order) {
     const std::weak_ptr<ChargeMgr> payer = UserInfo::chargeMgr;  // whoever plays after a log-out owes nothing
     for (float left = maxCheckTime; left > 0 && !payer.expired(); left -= PayCheckInterval) {
-        UserInfo::chargeMgr->IsOrderSuccess(order, {this, &PayCheckMono::OnResult});
+        UserInfo::chargeMgr->IsOrderSuccess(order, {this, [this, order](bool paid) {
+                                                        if (paid) OnPaid(order);
+                                                    }});
         co_await Seconds(PayCheckInterval);
     }
 }
 
-void PayCheckMono::OnResult(bool paid) {
-    if (!paid) return;
+// A slow server answers several questions at once, also about an order before this one.
+void PayCheckMono::OnPaid(const std::string& order) {
+    if (order != m_order) return;
+    m_order.clear();
     ChargeMgr& charge = *UserInfo::chargeMgr;
     SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
                                                                           : TextManger::PaySuccess);

@@ -18,8 +18,9 @@ public:
 private:
     void OnCreate() override;
     Routine Check(std::string order);
-    void OnResult(bool paid);
+    void OnPaid(const std::string& order);
 
     static inline Ref<PayCheckMono> s_instance;
     RoutineHandle m_check;
+    std::string m_order;  // that wasn't paid yet
 };

@@ -680,6 +680,7 @@ GameObject* Layout::Dot(GameObject* object) {
     land->gameObject->name = "land";
     land->arrangement->where = Where::Cover;
     land->kind = kind;
+    ClickListener::Of(land->gameObject);  // what lies behind can't be pressed
     return land;
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/texts/IconData.h"
@@ -88,7 +87,7 @@ void FighterDetailWindow::Show(const Fighter& target, bool showSkill) {
     }
     UpdateNewInfo(target);
     pages->Show(showSkill ? SkillPage : DetailPage);
-    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    TellGuides();
 }
 
 void FighterDetailWindow::Hide() {
@@ -249,19 +248,19 @@ void FighterDetailWindow::OnStarBtn(GameObject*) {
 }
 
 void FighterDetailWindow::UpStar(bool useGeneral) {
-    curFighterInfo->SendUpStarReq(useGeneral, UntilHidden(&FighterDetailWindow::OnStarUp));
+    const Handler<const Fighter&> onStarUp = UntilHidden(&FighterDetailWindow::OnStarUp);
+    curFighterInfo->SendUpStarReq(useGeneral, {this, [onStarUp, hero = curFighterInfo] { onStarUp(hero); }});
 }
 
-void FighterDetailWindow::OnStarUp() {
-    starUpWindow->Show(curFighterInfo->star - 1, curFighterInfo->star, *curFighterInfo);
+void FighterDetailWindow::OnStarUp(const Fighter& hero) {
+    starUpWindow->Show(hero->star - 1, hero->star, *hero);
 }
 
 static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window,
                                                                                        Layout& ui) {
     constexpr float Middle = -225, Height = 42, Ring = 400;  // of the circle
     ui.Screen();
-    window.viewObj = ui.Here();
-    ClickListener::Of(ui.Land()->gameObject);
+    ui.Land();
 
     ui.At(-566, 190, [&] {
         ui.Column({.width = 90, .height = 290, .gap = 16, .across = Align::Middle}, [&] {

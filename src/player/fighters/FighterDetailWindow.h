@@ -89,7 +89,7 @@ private:
     void OnStageUp(const FighterStageUp& stageUp);
     void OnStarBtn(GameObject*);
     void UpStar(bool useGeneral);
-    void OnStarUp();
+    void OnStarUp(const Fighter& hero);
 
     Fighter curFighterInfo;
     Ref<DisplayFighter> curDisplayFighter;

@@ -1,6 +1,5 @@
 #include "player/fighters/FighterEquipDetailWindow.h"
 
-#include "app/EngineUtils.h"
 #include "app/GameManager.h"
 #include "app/ui/AttrDisplay.h"
 #include "app/ui/TipPool.h"
@@ -25,7 +24,7 @@ void FighterEquipDetailWindow::Show(const std::shared_ptr<EquipSlotInfo>& equipI
     Show();
     Listen(CustomEventType::User_ItemNum_Change, &FighterEquipDetailWindow::OnItemChange);
     UpdateDisplay();
-    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    TellGuides();
 }
 
 void FighterEquipDetailWindow::UpdateDisplay() {

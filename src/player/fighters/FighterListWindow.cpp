@@ -84,12 +84,13 @@ void FighterListWindow::Show() {
     Listen(CustomEventType::User_ItemNum_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::AddNewFighter, &FighterListWindow::OnAddNewFighter);
     tagMenu->ResetToBegin();
-    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    TellGuides();
 }
 
 void FighterListWindow::OnChooseTag(int curIndex, int) {
     curChoosePosition = static_cast<FighterPosition>(curIndex - 1);
     UpdateDisplay();
+    fighters->ScrollTo(0);
 }
 
 void FighterListWindow::UpdateDisplay() {

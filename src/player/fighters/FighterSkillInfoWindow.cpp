@@ -89,12 +89,12 @@ void FighterSkillInfoItem::OnUpBtn(GameObject*) {
     } else if (m_info->level >= m_owner->level) {
         SimpleTip::ShowTip(TextManger::SkillLvBeyondFighterLv);
     } else {
-        m_owner->SendUpSkillReq(m_info->slotType, {this, &FighterSkillInfoItem::OnUpSkill});
+        m_owner->SendUpSkillReq(m_info->slotType, {this, [this, skill = m_info] { OnUpSkill(*skill); }});
     }
 }
 
-void FighterSkillInfoItem::OnUpSkill() {
-    if (!IsActive()) return;
+void FighterSkillInfoItem::OnUpSkill(const SkillInfo& skill) {
+    if (!IsActive() || m_info.get() != &skill) return;
     upSkillEffect->Restart();
     const std::string& gain = m_info->config->upLvDesc;
     upSkillHud->Add(gain.empty() ? "升级" : gain, Theme::Good);

@@ -27,7 +27,7 @@ private:
     void OnCreate() override;
     void OnPressInfo(GameObject*, bool press);
     void OnUpBtn(GameObject*);
-    void OnUpSkill();
+    void OnUpSkill(const SkillInfo& skill);
     std::string GetToolTipString() const;
 
     std::shared_ptr<SkillInfo> m_info;

@@ -196,8 +196,7 @@ public:
 
 static const Template<ZhenFaWindow> window("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
     ui.Screen();
-    window.viewObj = ui.Here();
-    ClickListener::Of(ui.Land()->gameObject);
+    ui.Land();
     ui.At(-585, 262, [&] { ui.UprightText("阵法", 56); });
     ui.At(600, 320, [&] { window.closeBtn = ui.CloseButton(); });
     ui.At(552, 320, [&] {

@@ -63,13 +63,14 @@ void BagWindow::Show() {
 
 void BagWindow::Hide() {
     m_chosen = nullptr;
+    detailWindow->Hide();
     FullScreenWindow::Hide();
 }
 
 void BagWindow::OnTag(int index, int) {
     curDisplayType = index >= 1 && index <= std::ssize(Tags) ? Tags[index - 1].type : ItemType::All;
     UpdateDisplay();
-    itemList->gameObject->GetAbove<ScrollView>()->ResetPosition();
+    itemList->ScrollTo(0);
 }
 
 void BagWindow::UpdateDisplay() {
@@ -139,8 +140,7 @@ static const Template<BagItem> cell("Prefabs/UI/BagItemSlot", [](BagItem& item, 
 static const Template<BagWindow> window("Prefabs/UI/BagWindow", [](BagWindow& window, Layout& ui) {
     constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, Floor = -60;
     ui.Screen();
-    window.viewObj = ui.Here();
-    ClickListener::Of(ui.Land()->gameObject);
+    ui.Land();
     ui.At(-580, 286, [&] { ui.UprightText("背包", 48); });
     ui.At(0, 300, [&] {
         ui.Row({.width = 1000, .gap = 36}, [&] {

@@ -63,8 +63,8 @@ void ItemDetailWindow::Init() {
     OnClick(bigSellBtn, {this, &ItemDetailWindow::ClickOnSell});
     OnClick(sellBtn, {this, &ItemDetailWindow::ClickOnSell});
     OnClick(useBtn, {this, &ItemDetailWindow::ClickOnUse});
-    Hide();
     sellWindow->Init();
+    Hide();
 }
 
 void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
@@ -88,6 +88,11 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     }
     gameObject->SetActive(true);
     Layout::Arrange(gameObject);
+}
+
+void ItemDetailWindow::Hide() {
+    sellWindow->Hide();
+    gameObject->SetActive(false);
 }
 
 void ItemDetailWindow::ClickOnSell(GameObject*) {

@@ -56,7 +56,7 @@ public:
 
     void Init();
     void Show(const std::shared_ptr<ItemInfo>& info);
-    void Hide() { gameObject->SetActive(false); }
+    void Hide();
 
 private:
     void ClickOnSell(GameObject*);

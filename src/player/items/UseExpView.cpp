@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
@@ -109,7 +108,7 @@ void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
     m_shownLevel = curFighter->level;
     ShowLevel();
     ShowItems();
-    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
+    TellGuides();
 }
 
 void UseExpView::ShowLevel() {

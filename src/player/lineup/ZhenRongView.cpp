@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "app/EngineUtils.h"
-#include "app/EventManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TagMenu.h"
@@ -99,7 +97,7 @@ void ZhenRongView::Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onC
     onSaveStrategy = nullptr;
     ProcessZhenRongInfo(lineup);
     Display(std::move(onConfirm), std::move(onClose), showSetZhen);
-    StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::QueueSimpleEvent(CustomEventType::NextUIOpen); }));
+    TellGuides();
 }
 
 void ZhenRongView::ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave,
@@ -166,6 +164,7 @@ void ZhenRongView::ClickOnClose(GameObject* go) {
 void ZhenRongView::OnTagMenu(int cur, int) {
     if (cur >= 1 && cur <= 4) curChoosePosition = static_cast<FighterPosition>(cur - 1);
     UpdateFighterDisplay();
+    fighterGrid->ScrollTo(0);
 }
 
 void ZhenRongView::UpdateFighterDisplay() {
@@ -395,8 +394,7 @@ static const Template<FighterZhenrongSlot> row("Prefabs/UI/FighterZhenRongSlot",
 
 static const Template<ZhenRongView> view("Prefabs/UI/ZhenRongView", [](ZhenRongView& view, Layout& ui) {
     ui.Screen();
-    view.viewObj = ui.Here();
-    ClickListener::Of(ui.Land()->gameObject);
+    ui.Land();
     ui.At(0, 0, [&] { ui.Add<Board>(); });
     ui.At(-565, 256, [&] { ui.UprightText("阵容", 58); });
     ui.At(600, 320, [&] { view.closeBtn = ui.CloseButton(); });
