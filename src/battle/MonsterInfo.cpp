@@ -6,7 +6,7 @@
 // The digits are those of the hero, two of the level and one of the stars. Skills and stage follow the level.
 static MonsterInfo Decode(int id) {
     constexpr int Smallest = 1000;
-    if (id <= Smallest) return {.id = id, .typeID = id};
+    if (id <= Smallest) return {.id = id};
     const int level = id / 10 % 100;
     return {.id = id,
             .typeID = id / 1000,

@@ -6,7 +6,9 @@
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/lord/Lord.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/MotionProgressBar.h"
 #include "battle/ui/ResultScreen.h"
+#include "battle/ui/SpecialUI.h"
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -82,6 +84,7 @@ TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
     ASSERT_TRUE(WaitForFight());
     KillAll(BattleSide::Enemy);
     EXPECT_EQ(result, BattleResult::Win);
+    EXPECT_EQ(FindComponent<SpecialBossUI>()->hpBar->Target(), 0);
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_TRUE(Manager().bUI->result->resultObj->IsActive());
 }

@@ -3,6 +3,8 @@
 #include "app/fx/EffectController.h"
 #include "battle/Battlefield.h"
 #include "battle/fighter/Projectile.h"
+#include "battle/ui/FighterUI.h"
+#include "battle/ui/MotionProgressBar.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Time.h"
 #include "skills/BaseSkill.h"
@@ -124,6 +126,7 @@ TEST_F(FighterBattleTest, TakesTheFormationsBonus) {
     EXPECT_EQ(ours->attribute->power_physical, 107);
     EXPECT_EQ(ours->attribute->suck_blood, 0);
     EXPECT_EQ(ours->attribute->healMulty, 2);
+    EXPECT_FLOAT_EQ(ours->view->hudUI->hpBar->Target(), 1100.0f / 1200);
 }
 
 TEST_F(FighterBattleTest, ImmunitiesKeepControlAway) {
@@ -198,6 +201,28 @@ TEST_F(FighterBattleTest, StunAndFrostPass) {
     Seconds(0.2f);
     EXPECT_FALSE(ours->isFrozen);
     EXPECT_EQ(ours->view->motionSpeed, 1);
+}
+
+TEST_F(FighterBattleTest, CastsAgainOnceNothingForbidsIt) {
+    StartFight();
+    Seconds(0.1f);
+    ours->SetSilenced(true);
+    ours->ActStun(0.2f);
+    Seconds(0.5f);
+    EXPECT_FALSE(ours->canCastSkill());
+    ours->ActStun(1);
+    ours->SetSilenced(false);
+    EXPECT_FALSE(ours->canCastSkill());
+    Seconds(1.5f);
+    EXPECT_TRUE(ours->canCastSkill());
+
+    Place(BattleSide::User);  // somebody to turn on
+    ours->StartMindControl();
+    ours->ActStun(0.2f);
+    Seconds(0.5f);
+    EXPECT_FALSE(ours->canCastSkill());
+    ours->StopMindControl();
+    EXPECT_TRUE(ours->canCastSkill());
 }
 
 TEST_F(FighterBattleTest, IsThrownBackAsFarAsTold) {
@@ -278,6 +303,7 @@ TEST_F(FighterBattleTest, ComesBackFromTheDead) {
     ASSERT_TRUE(Exists(ours));
     field->Register(ours);
     ours->Revive(0.3f);
+    Hurt(ours, 5000);  // he doesn't stand yet
     EXPECT_EQ(ours->attribute->curHp, 300);
     Frames(2);
     EXPECT_TRUE(ours->canCastSkill());

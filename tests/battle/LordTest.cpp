@@ -71,6 +71,7 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     EXPECT_EQ(lord->attribute->power_magical, before.power_magical);
     EXPECT_EQ(lord->attribute->attackRange, before.attackRange);
     EXPECT_FALSE(screen->userLordUI->bigSkillUIPos->IsActive());
+    EXPECT_FALSE(screen->userLordUI->startTransformEffect->gameObject->IsActive());
     lord->OnTransformCommand();
     EXPECT_FALSE(lord->isInTransform());  // he has to recover
     Seconds(config.transformCd);

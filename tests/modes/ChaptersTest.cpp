@@ -226,5 +226,5 @@ TEST(MonsterInfo, ReadsAnEnemyFromHisId) {
     const MonsterInfo& early = MonsterInfo::GetMonsterInfo(30052);
     EXPECT_THAT((std::vector{early.typeID, early.level, early.star, early.skillLv, early.stage}),
                 ElementsAre(30, 5, 2, 1, 2));
-    EXPECT_EQ(MonsterInfo::GetMonsterInfo(1000).typeID, 1000);
+    EXPECT_EQ(MonsterInfo::GetMonsterInfo(1000).typeID, 1);
 }

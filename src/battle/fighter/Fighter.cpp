@@ -121,6 +121,7 @@ void Fighter::AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr) {
             attribute->ChangeAttrByType(type, ValueChangeMethod::Increase, static_cast<float>(value));
         }
     }
+    view->ShowHp();
 }
 
 void Fighter::Despose() {
@@ -230,6 +231,12 @@ void Fighter::OnClip(const std::string& event, int) {
 
 // --- Hurt and heal
 
+// Not the dead until they stand again, and nobody once the battle is over.
+bool Fighter::FeelsBlows() const {
+    const FighterState* state = stateMachine->CurrentState();
+    return isInBattle && state != FighterDead() && state != FighterBattleEnd();
+}
+
 void Fighter::UnderNormalAttack(Fighter* from) {
     if (!from) return;
     if (attribute->IsImmunePhysicalHurt) {
@@ -269,7 +276,7 @@ void Fighter::BeenDebuffHurt(int hurtNum, Fighter* from) {
 
 void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge,
                        HurtType hurtType, const std::string& hurtEffectName) {
-    if (!isInBattle || stateMachine->CurrentState() == FighterBattleEnd()) return;
+    if (!FeelsBlows()) return;
     if (wudi) {
         view->ShowBuffText(BuffTextType::Immune);
         return;
@@ -281,7 +288,7 @@ void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCr
         body.type = CustomEventType::Fighter_under_deadly_hurt;
         EventManager::DispatchEvent(body);
     }
-    if (!isInBattle) return;  // a listener may have struck in its turn
+    if (!FeelsBlows()) return;  // a listener may have struck in its turn
     const int hurt = body.hurtNum;
     if (hurt < 1) {
         if (body.isDodge) view->ShowBuffText(BuffTextType::Dodge);
@@ -305,7 +312,7 @@ void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCr
 }
 
 void Fighter::BeenSeckill() {
-    if (!isInBattle || stateMachine->CurrentState() == FighterBattleEnd()) return;
+    if (!FeelsBlows()) return;
     const int hurt = std::exchange(attribute->curHp, 0);
     view->ShowHurt(0, attribute->maxHp, hurt, false, false, "");
     stateMachine->ChangeToState(FighterDead());
@@ -387,14 +394,14 @@ void Fighter::ActTauntBy(Fighter* from) {
 void Fighter::StartMindControl() {
     if (!isInBattle) return;
     curSide = Opposite(initSide);
-    SetCanCastSkill(false);
+    SetCanCastSkill(_canCastSkill);
     target = nullptr;
     stateMachine->ChangeToState(FighterSearchTarget());
 }
 
 void Fighter::StopMindControl() {
     curSide = initSide;
-    SetCanCastSkill(true);
+    SetCanCastSkill(_canCastSkill);
     target = nullptr;
     stateMachine->ChangeToState(FighterNormalAttack());
 }
@@ -404,6 +411,11 @@ void Fighter::StopMindControl() {
 void Fighter::SetCanCastSkill(bool value) {
     _canCastSkill = value;
     Raise(CustomEventType::Fighter_CastSkill_StateChange);
+}
+
+void Fighter::SetSilenced(bool value) {
+    isSilenced = value;
+    SetCanCastSkill(_canCastSkill);
 }
 
 bool Fighter::CastSkill(BaseSkill* skill) {

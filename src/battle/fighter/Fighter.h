@@ -119,8 +119,10 @@ public:
     BaseSkill* currentLanuchSkill = nullptr;  // the one of the two that has passed its launch
     bool isInSpecialCast = false;             // its highlight is on
 
-    virtual bool canCastSkill() const { return _canCastSkill; }
-    virtual void SetCanCastSkill(bool value);
+    // His state allows it, and neither silence nor a stranger's will forbids it.
+    bool canCastSkill() const { return _canCastSkill && !isSilenced && curSide == initSide; }
+    virtual void SetCanCastSkill(bool value);  // by his state
+    void SetSilenced(bool value);
     bool CastSkill(BaseSkill* skill);  // false when it doesn't start
     bool CastSpecialSkill() { return CastSkill(specialSkill); }
     bool CastNormalSkill(int id);
@@ -154,6 +156,7 @@ private:
     void InitEventHandle();
     void TransmitEvent(BaseEventBody& info) { stateMachine->HandleEvent(info); }
     void Raise(CustomEventType type, BaseGameEntity* receiver = nullptr, EventData data = {});
+    bool FeelsBlows() const;
     SkillUI* AddButton(GameObject* place, const std::string& profix);
     void OnHitTarget();
     void HitTarget(Fighter* struck);
@@ -162,4 +165,5 @@ private:
     OrderedMap<int, int> _activeJiban;  // bond, skill
     int buffIndex = 0;
     bool _canCastSkill = false;
+    bool isSilenced = false;
 };

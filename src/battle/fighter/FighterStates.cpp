@@ -322,7 +322,7 @@ struct Global : FighterState {
             case CustomEventType::Fighter_start_cast:
                 StartCast(fighter, info.eventData().Object<BaseSkill>());
                 return true;
-            case CustomEventType::Fighter_Silent: fighter.SetCanCastSkill(false); return true;
+            case CustomEventType::Fighter_Silent: fighter.SetSilenced(true); return true;
             default: return false;
         }
     }

@@ -10,7 +10,6 @@
 #include "app/sound/SoundManager.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "app/ui/UIManager.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/casting/SimpleFighterSKillAI.h"
 #include "battle/casting/StrategyExcutor.h"
@@ -554,10 +553,9 @@ void BattleManager::ReportResult(ActionType action, const ActionParam& param, On
         onReply(*reply);
     };
     const auto onFailed = [=, this] {
-        TipOption* question = UIManager::GetTipOption();
-        question->Show(
+        TipOption::Ask(
             "战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。",
-            [=, this] { ReportResult(action, param, onReply); }, [this] { LeaveBattle(); }, TipOption::KeepPlace);
+            [=, this] { ReportResult(action, param, onReply); }, [this] { LeaveBattle(); });
     };
     Net::Send(action, {this, onResult}, param, true, {this, onFailed});
 }

@@ -129,11 +129,11 @@ void Lord::BindTransformDurationChangeAction(const Progress& action) {
 
 void Lord::SetCanCastSkill(bool value) {
     Fighter::SetCanCastSkill(value);
-    SetCanTransform(value);
+    SetCanTransform(canCastSkill());
 }
 
 void Lord::SetCanTransform(bool value) {
-    m_canTransform = value && godView;
+    m_canTransform = value && godView && !stagePause;
     onCanTransformChange.Call(m_canTransform);
 }
 
@@ -154,7 +154,7 @@ void Lord::SetTransformTimeLeft(float seconds) {
 
 void Lord::OnStageStart(BaseEventBody&) {
     stagePause = false;
-    if (isInBattle) SetCanTransform(true);
+    SetCanTransform(canCastSkill());
 }
 
 void Lord::OnStageEnd(BaseEventBody&) {

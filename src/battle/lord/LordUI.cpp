@@ -15,6 +15,7 @@ void LordUI::OnCreate() {
     OnClick(transformBtn->gameObject, {this, &LordUI::OnTransform});
     for (const Component* hidden : {static_cast<Component*>(deadIcon), static_cast<Component*>(startTransformEffect)})
         hidden->gameObject->SetActive(false);
+    startTransformEffect->onFinished.Add({this, [this] { startTransformEffect->gameObject->SetActive(false); }});
     ShowSkills(false);
     gameObject->SetActive(false);  // until there is a lord
 }

@@ -26,8 +26,9 @@ void SpecialBossUI::Init(Fighter* boss) {
     nameLb->text = boss->attribute->name;
     icon->name = boss->attribute->iconName;
     ShowHp();
-    EventManager::AddEventListener(CustomEventType::Fighter_AddHp, {this, &SpecialBossUI::OnHpChange});
-    EventManager::AddEventListener(CustomEventType::Fighter_curHp_minus, {this, &SpecialBossUI::OnHpChange});
+    using enum CustomEventType;
+    for (const CustomEventType change : {Fighter_AddHp, Fighter_curHp_minus, Fighter_dead})
+        EventManager::AddEventListener(change, {this, &SpecialBossUI::OnHpChange});
 }
 
 void SpecialBossUI::OnHpChange(BaseEventBody& info) {

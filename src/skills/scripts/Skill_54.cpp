@@ -7,9 +7,10 @@ class Skill_54 : public BaseSkill {
     bool CheckCanCast() override { return !desposed; }  // even while he is silenced; it is a clip and no more
     void SkillInit() override { Listen(CustomEventType::Fighter_start_cast, &Skill_54::OnCast); }
     void OnCast(Fighter* caster) {
+        if (!IsTargetValid(caster) || !IsEnemy(caster)) return;
         const float radius = C;
         const float distance = glm::distance(m_actor->gameObject->Position(), caster->gameObject->Position());
-        if (!IsEnemy(caster) || distance > radius) return;
+        if (distance > radius) return;
         PointEffectAtTarget(main, caster, [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
     }
 };

@@ -105,13 +105,13 @@ void BaseSkill::UnFrozenTarget(Fighter* target) {
 
 void BaseSkill::SilenceTarget(Fighter* target, bool value) {
     if (!value) {
-        if (Exists(target) && target->IsSelfValid()) target->SetCanCastSkill(true);
+        if (Exists(target)) target->SetSilenced(false);
         return;
     }
     if (!IsTargetValid(target) || IsSpared(target, target->attribute->ImmuneSilentProb)) return;
     ShowBuffText(target, BuffTextType::Silence);
     if (target->stateMachine->IsIn(StateEnum::CastSkill)) target->stateMachine->ChangeToState(FighterNormalAttack());
-    target->SetCanCastSkill(false);
+    target->SetSilenced(true);
 }
 
 void BaseSkill::MindControlTarget(Fighter* target, float seconds, const std::string& effect) {
