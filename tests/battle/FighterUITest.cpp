@@ -25,8 +25,7 @@ TEST_F(FighterUITest, NumbersGoAndTheBarStays) {
     hud->ShowHurt(700, 1000, 300, false, false);
     hud->ShowHurt(200, 1000, 500, true, false);
     hud->ShowHurt(200, 1000, 0, false, true);
-    EXPECT_THAT(hud->hudHurt->Shown(), ElementsAre("-300"));
-    EXPECT_THAT(hud->hurtCrit->Shown(), ElementsAre("a-500"));
+    EXPECT_THAT(hud->hudHurt->Shown(), ElementsAre("-300", "a-500"));
     EXPECT_THAT(hud->buffSprite->Shown(), ElementsAre("f"));
     Seconds(1.9f);
     EXPECT_TRUE(hud->hudUIObj->IsActive());

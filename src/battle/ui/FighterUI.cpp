@@ -60,8 +60,7 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
             floating->rise = 44;
             return floating;
         };
-        hud.hudHurt = text(0, 0, Lost);
-        hud.hurtCrit = text(0, 22, Lost);
+        hud.hudHurt = hud.hurtCrit = text(0, 0, Lost);
         hud.hurtCrit->words = &CritWords;
         hud.hudHeal = text(back * 58, -14, Gained);
         hud.buffSprite = text(back * -58, -18, Ink::Paper);

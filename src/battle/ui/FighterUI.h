@@ -22,7 +22,7 @@ public:
     // By the template
     FloatingText* hudHurt = nullptr;
     FloatingText* hudHeal = nullptr;
-    FloatingText* hurtCrit = nullptr;
+    FloatingText* hurtCrit = nullptr;  // may be the same as hudHurt
     FloatingText* buffSprite = nullptr;
     Follower* uiFollow = nullptr;
     GameObject* hudUIObj = nullptr;  // numbers and words

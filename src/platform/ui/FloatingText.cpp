@@ -1,5 +1,8 @@
 #include "platform/ui/FloatingText.h"
 
+#include <algorithm>
+#include <glm/common.hpp>
+
 #include "platform/scene/Time.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Skin.h"
@@ -20,40 +23,73 @@ void FloatingText::OnAnimate() {
     std::erase_if(m_texts, [this](const Entry& entry) { return entry.age >= entry.stay + seconds; });
 }
 
+// Where the texts of this frame stand on the screen.
+struct Stand {
+    const FloatingText* of;
+    glm::vec2 middle, half;
+};
+static std::vector<Stand> stands;
+
+static constexpr float Furthest = 4;  // lines that a text gives way
+
+// Above whatever stands there already, but not too far from whom it is about.
+void FloatingText::MakeRoom(Entry& entry, float highest) const {
+    constexpr float LineHeight = 1.1f;
+    const glm::vec2 origin = gameObject->Position(), scale = gameObject->Scale();
+    const glm::vec2 half = scale * glm::vec2(PartsOf(entry).width, entry.size * LineHeight) / 2.0f;
+    const auto middle = [&] { return origin + glm::vec2(0, entry.height * scale.y); };
+    for (bool isMoved = true; isMoved && entry.height < highest;) {
+        isMoved = false;
+        for (const Stand& other : stands) {
+            const glm::vec2 apart = glm::abs(middle() - other.middle), needed = half + other.half;
+            if (apart.x >= needed.x || apart.y >= needed.y - 0.5f) continue;
+            entry.height = (other.middle.y + needed.y - origin.y) / scale.y;
+            isMoved = true;
+        }
+    }
+    stands.push_back({this, middle(), half});
+}
+
 void FloatingText::Draw(Painter& painter) {
-    float above = -1e6f;
+    if (m_texts.empty()) return;
+    if (std::ranges::any_of(stands, [this](const Stand& stand) { return stand.of == this; })) stands.clear();
+    // From the newest, which the older ones make room for.
     for (auto entry = m_texts.rbegin(); entry != m_texts.rend(); ++entry) {
-        // Each text keeps its distance from the newer ones below it.
         const float way = std::max(0.0f, entry->age - entry->stay) / seconds;
-        const float y = std::max(rise * way * (2 - way), above);
-        above = y + entry->size * 1.15f;
+        const float height = rise * way * (2 - way);
+        entry->height = std::max(entry->height, height);
+        MakeRoom(*entry, height + Furthest * entry->size);
         const float pop = 1 + 0.5f * std::max(0.0f, 1 - entry->age / 0.12f);
-        painter.Push({0, y}, 0, glm::vec2(pop), way > 0.6f ? (1 - way) / 0.4f : 1);
-        DrawText(painter, *entry);
+        painter.Push({0, entry->height}, 0, glm::vec2(pop), way > 0.6f ? (1 - way) / 0.4f : 1);
+        DrawText(painter, *entry, PartsOf(*entry));
         painter.Pop();
     }
 }
 
-void FloatingText::DrawText(Painter& painter, const Entry& entry) const {
-    std::string_view text = entry.text;
-    const float size = entry.size, edge = std::clamp(size * 0.07f, 1.5f, 4.0f);
-    const Word* word = nullptr;
-    if (words && !text.empty()) {
-        const auto found = words->find(text.front());
-        if (found != words->end()) word = &found->second, text.remove_prefix(1);
+FloatingText::Parts FloatingText::PartsOf(const Entry& entry) const {
+    Parts parts{.text = entry.text};
+    if (words && !parts.text.empty()) {
+        const auto found = words->find(parts.text.front());
+        if (found != words->end()) parts.word = &found->second, parts.text.remove_prefix(1);
     }
-    const glm::vec2 seal(word ? Painter::Measure(word->text, size * 0.8f).x + size * 0.4f : 0, size * 1.15f);
-    const float gap = word && !text.empty() ? size * 0.12f : 0;
-    const float left = -(seal.x + gap + Painter::Measure(text, size).x) / 2;
-    if (word) {
-        const glm::vec2 middle(left + seal.x / 2, 0);
-        painter.Box(middle, seal + edge, size * 0.2f, Ink::Paper);
-        painter.Box(middle, seal - edge, size * 0.16f, word->color);
-        painter.Text(middle, word->text, size * 0.8f, Ink::Paper);
+    const float size = entry.size;
+    if (parts.word) parts.seal = {Painter::Measure(parts.word->text, size * 0.8f).x + size * 0.4f, size * 1.15f};
+    if (parts.word && !parts.text.empty()) parts.gap = size * 0.12f;
+    parts.width = parts.seal.x + parts.gap + Painter::Measure(parts.text, size).x;
+    return parts;
+}
+
+void FloatingText::DrawText(Painter& painter, const Entry& entry, const Parts& parts) {
+    const float size = entry.size, edge = std::clamp(size * 0.07f, 1.5f, 4.0f), left = -parts.width / 2;
+    if (parts.word) {
+        const glm::vec2 middle(left + parts.seal.x / 2, 0);
+        painter.Box(middle, parts.seal + edge, size * 0.2f, Ink::Paper);
+        painter.Box(middle, parts.seal - edge, size * 0.16f, parts.word->color);
+        painter.Text(middle, parts.word->text, size * 0.8f, Ink::Paper);
     }
-    const glm::vec2 place(left + seal.x + gap, 0);
+    const glm::vec2 place(left + parts.seal.x + parts.gap, 0);
     for (const glm::vec2& side :
          {glm::vec2(1, 0), {0.7f, 0.7f}, {0, 1}, {-0.7f, 0.7f}, {-1, 0}, {-0.7f, -0.7f}, {0, -1}, {0.7f, -0.7f}})
-        painter.Text(place + side * edge, text, size, Ink::Paper, {-1, 0});
-    painter.Text(place, text, size, entry.color, {-1, 0});
+        painter.Text(place + side * edge, parts.text, size, Ink::Paper, {-1, 0});
+    painter.Text(place, parts.text, size, entry.color, {-1, 0});
 }

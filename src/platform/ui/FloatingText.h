@@ -6,7 +6,7 @@
 
 #include "platform/ui/Widget.h"
 
-// Texts that rise from its place and fade: damage, healing, what was gained. Each keeps its distance from the others.
+// Texts that rise from its place and fade: damage, healing, what was gained. None covers another, also of a neighbour.
 class FloatingText : public Widget {
 public:
     int fontSize = 32;
@@ -39,8 +39,19 @@ private:
         float size = 0;
         float age = 0;
         float stay = 0;
+        float height = 0;  // above its place: it never sinks
     };
-    void DrawText(Painter& painter, const Entry& entry) const;
+    // What an entry consists of.
+    struct Parts {
+        const Word* word = nullptr;
+        std::string_view text;  // after the word
+        glm::vec2 seal{0};      // around the word
+        float gap = 0;
+        float width = 0;  // of all of it
+    };
+    Parts PartsOf(const Entry& entry) const;
+    void MakeRoom(Entry& entry, float highest) const;
+    static void DrawText(Painter& painter, const Entry& entry, const Parts& parts);
 
     std::vector<Entry> m_texts;
 };
