@@ -240,6 +240,7 @@ TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands
 TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     Enter({.stages = {{212, 212, 212}, {212}}, .ambush = {206, 206, 206, 206, 206, 206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().enemyFighterList) fighter->wudi = true;
     Manager().userFighterList.back()->BeenSeckill();
     Seconds(1);
     EXPECT_EQ(Manager().enemyFighterList.size(), 3u);
