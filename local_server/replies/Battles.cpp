@@ -4,6 +4,7 @@
 #include "BattleSetup.h"
 #include "replies/Chapters.h"
 #include "replies/Stamina.h"
+#include "replies/Tasks.h"
 
 namespace local_server {
 
@@ -64,6 +65,7 @@ void End(Request& request, Body& body, bool ofChapter) {
     body.Short(won ? Win : Lose);
     if (won) GiveAward(request, body, battle, 1, fight.spoils, fight.lineup.heroes);
     if (won && ofChapter) WriteRecords(request, body, battle);
+    if (won) CountWonBattle(request, battle);
     fight.battleId = 0;
     fight.answer = body.bytes;
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Records.h"
+#include "replies/Tasks.h"
 
 namespace local_server {
 
@@ -26,6 +27,7 @@ static const Reply feedBeast(1620, [](Request& request, Body& body) {
     if (next <= 0) Refuse("已达到最高阶了,不能再进阶了!");
     const std::vector<Change> food = request.role->Pay(row.Pairs("upStageFormular"));
     ++beast.lucky;
+    CountTask(request, TaskKind::FeedBeast);
     const bool grown = beast.lucky >= row.Int("expToNextStage");
     if (grown) {
         if (request.role->lineup.beast == beast.typeId) request.role->lineup.beast = next;

@@ -69,6 +69,12 @@ bool IsOfChapter(const Row& battle) {
     return battle.Int("battleType") == CommonBattle || battle.Int("battleType") == EliteBattle;
 }
 
+bool IsWon(const Request& request, int battleId) {
+    const Road road = RoadTo(request, BattleRow(request, battleId));
+    const auto& [chapter, index] = road.progress;
+    return index < 0 || road.chapter < chapter || (road.chapter == chapter && road.index < index);
+}
+
 void CheckChapterBattle(const Request& request, const Row& battle) {
     const Road road = RoadTo(request, battle);
     const auto& [chapter, index] = road.progress;

@@ -27,6 +27,7 @@ struct ChaptersDay {
 };
 
 bool IsOfChapter(const Row& battle);
+bool IsWon(const Request& request, int battleId);  // of a chapter, at least once
 // Refuses a battle to which the role hasn't come yet, and one that it has fought often enough today.
 void CheckChapterBattle(const Request& request, const Row& battle);
 // The way on when a battle is won for the first time. Says whether it was.

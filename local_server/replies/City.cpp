@@ -8,15 +8,6 @@
 
 namespace local_server {
 
-namespace {
-
-// Whoever has rated the game is not asked again.
-struct Rating {
-    bool given = false;
-};
-
-}  // namespace
-
 // All that the city shows at once, gathered from its features.
 static const Reply totalInfo(1601, [](Request& request, Body& body) {
     const Role& role = *request.role;
@@ -36,8 +27,6 @@ static const Reply totalInfo(1601, [](Request& request, Body& body) {
     body.List(CurrentMainTasks(request), [&](int taskId) { body.Int(taskId); });
     body.List(PendingGuides(request), [&](int guideId) { body.Int(guideId); });
 });
-
-static const Reply rating(1270, [](Request& request, Body& body) { body.Short(request.role->Of<Rating>().given); });
 
 static const Reply icon(1829, [](Request& request, Body& body) { body.Text(request.role->icon); });
 

@@ -4,6 +4,7 @@
 #include "Records.h"
 #include "Refill.h"
 #include "replies/Heroes.h"
+#include "replies/Tasks.h"
 
 namespace local_server {
 
@@ -51,20 +52,43 @@ static const Reply upStage(1116, [](Request& request, Body& body) {
     body.Short(skill->typeId).Short(skill->slot).Short(skill->level);
 });
 
+// The hero's own soul stones first; universal ones make up for what is missing, if they may.
+struct StonesPaid {
+    int stone, own, general;
+    Change ownLeft, generalLeft;
+};
+static StonesPaid PayStones(const Request& request, int heroType, int needed, bool useGeneral) {
+    const int stone = request.world.tables.Find("newFighterConfig", "typeId", heroType).Int("soulStoneID");
+    const int own = std::min(needed, request.role->Count(stone));
+    if (own < needed && !useGeneral) Refuse("魂石不足");
+    const Change general = request.role->Pay(GeneralStone, needed - own);
+    return {stone, own, needed - own, request.role->Pay(stone, own), general};
+}
+static void WriteStones(Body& body, const StonesPaid& paid) {
+    body.Short(paid.stone).Int(paid.own).Int(paid.ownLeft.count);
+    body.Short(GeneralStone).Int(paid.general).Int(paid.generalLeft.count);
+}
+
+static const Reply summon(1122, [](Request& request, Body& body) {
+    const int typeId = request.Int("typeID");
+    const int needed = request.world.tables.Find("newFighterConfig", "typeId", typeId).Int("soul2Fighter");
+    if (needed <= 0) Refuse("没有这个武将");
+    if (std::ranges::count(request.role->heroes, typeId, &Hero::typeId)) Refuse("已经拥有这个武将");
+    const StonesPaid paid = PayStones(request, typeId, needed, request.Int("useGeneralStone") != 0);
+    WriteHero(body, AddHero(request.world, *request.role, typeId));
+    WriteStones(body, paid);
+});
+
 static const Reply upStar(1123, [](Request& request, Body& body) {
     Hero& hero = HeroOf(request, "fighterId");
-    const int stone = request.world.tables.Find("newFighterConfig", "typeId", hero.typeId).Int("soulStoneID");
     const int needed = request.world.tables.Find("fighterStarParameter", "starlvl", hero.star).Int("fighter2NextStar");
     if (needed <= 0 || request.world.tables.Find("fighterStarParameter", "starlvl", hero.star + 1).cells.empty()) {
         Refuse("武将已达到最高星级");
     }
-    const int own = std::min(needed, request.role->Count(stone));
-    if (own < needed && request.Int("useGStone") == 0) Refuse("魂石不足");
-    Change general = request.role->Pay(GeneralStone, needed - own);
-    Change paid = request.role->Pay(stone, own);
+    const StonesPaid paid = PayStones(request, hero.typeId, needed, request.Int("useGStone") != 0);
     ++hero.star;
-    body.Int(hero.id).Short(hero.star).Short(stone).Int(own).Int(paid.count);
-    body.Short(GeneralStone).Int(needed - own).Int(general.count);
+    body.Int(hero.id).Short(hero.star);
+    WriteStones(body, paid);
 });
 
 // --- Skills
@@ -115,6 +139,7 @@ static const Reply upSkill(1125, [](Request& request, Body& body) {
     Change paid = request.role->Pay(Gold, PriceOfSkill(skill->level));
     --Points(request).count;
     ++skill->level;
+    CountTask(request, TaskKind::UpSkill);
     body.Short(skill->slot).Short(skill->typeId).Short(skill->level);
     body.Short(Points(request).count).Short(SecondsLeft(request)).Int(paid.count);
 });

@@ -7,6 +7,7 @@
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
 #include "replies/Stamina.h"
+#include "replies/Tasks.h"
 
 namespace local_server {
 
@@ -79,6 +80,7 @@ static const Reply compound(1115, [](Request& request, Body& body) {
 static const Reply useForStamina(1163, [](Request& request, Body& body) {
     const Used used = Use(request, ForStamina, "itemTypeId", "useNum");
     GainStamina(request, used.value);
+    CountTask(request, TaskKind::UseStrengthItem, request.Int("useNum"));
     WriteStamina(request, body);
     body.Short(used.paid.typeId).Int(used.paid.count);
 });
@@ -88,6 +90,7 @@ static const Reply useForHero(1164, [](Request& request, Body& body) {
     if (hero.level > request.role->level) Refuse("武将等级不能超过主公等级");
     const Used used = Use(request, ForHero, "useTypeId", "useNum");
     GainHeroExp(request.world, *request.role, hero, used.value);
+    CountTask(request, TaskKind::UseExpItem, request.Int("useNum"));
     body.Int(hero.id).Short(hero.level).Int(used.value).Int(hero.exp).Short(used.paid.typeId).Int(used.paid.count);
 });
 

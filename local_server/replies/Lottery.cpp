@@ -1,24 +1,190 @@
+// The lottery: 1181, 1182. What is drawn lies in two pools, each thing with a weight.
 #include "replies/Lottery.h"
 
 #include <algorithm>
+#include <span>
+
+#include "Records.h"
+#include "replies/Heroes.h"
+#include "replies/Tasks.h"
 
 namespace local_server {
 
 namespace {
 
-constexpr int FreeGoldDraws = 5;
-constexpr int GoldOne = 10000, GoldTen = 90000, DiamondOne = 280, DiamondTen = 2580;
+enum DrawType { GoldOne = 1, GoldTen = 2, DiamondOne = 4, DiamondTen = 5, GoldFree = 11, DiamondFree = 12, Ticket = 13 };
+enum DrawResult { Drawn = 0, NoGoldFreeTimes = 1, GoldFreeInCd = 2, DiamondFreeInCd = 3 };
+enum AwardType { HeroAward = 0, ItemAward = 1 };
+
+constexpr int FreeGoldDraws = 5;                                        // a day
+constexpr int UntilFreeGold = 10 * 60, UntilFreeDiamond = 24 * 60 * 60;  // seconds
+constexpr int GoldOneCost = 10000, GoldTenCost = 90000, DiamondOneCost = 280, DiamondTenCost = 2580;
+constexpr int TicketId = 400, Many = 10;
+constexpr int FirstGuest = 126;  // waits for a new player's first free diamond draw
+
+// So many of an item; or a hero of a rarity, or some of such a hero's soul stones.
+struct Lot {
+    int weight;
+    int item = 0, count = 1;
+    int heroOfRarity = 0;
+    int stonesOfRarity = 0;
+};
+constexpr Lot GoldPool[] = {
+    {.weight = 24, .item = 331, .count = 5}, {.weight = 14, .item = 332, .count = 2}, {.weight = 12, .item = 311, .count = 3},
+    {.weight = 10, .item = 341, .count = 2}, {.weight = 8, .item = 301, .count = 1},  {.weight = 6, .item = 320, .count = 1},
+    {.weight = 4, .item = 314, .count = 1},  {.weight = 14, .count = 2, .stonesOfRarity = 3},
+    {.weight = 5, .count = 1, .stonesOfRarity = 2},                                   {.weight = 3, .heroOfRarity = 3},
+};
+constexpr Lot DiamondPool[] = {
+    {.weight = 14, .item = 332, .count = 10}, {.weight = 8, .item = 333, .count = 4},
+    {.weight = 10, .item = 300, .count = 3},  {.weight = 8, .item = 343, .count = 1},
+    {.weight = 6, .item = 315, .count = 1},   {.weight = 18, .count = 5, .stonesOfRarity = 2},
+    {.weight = 8, .count = 4, .stonesOfRarity = 1},
+    {.weight = 12, .heroOfRarity = 3},        {.weight = 10, .heroOfRarity = 2},
+    {.weight = 3, .heroOfRarity = 1},
+};
+constexpr Lot HeroPool[] = {
+    {.weight = 12, .heroOfRarity = 3}, {.weight = 10, .heroOfRarity = 2}, {.weight = 3, .heroOfRarity = 1}};
+
+const Lot& DrawFrom(std::span<const Lot> pool, World& world) {
+    int weights = 0;
+    for (const Lot& lot : pool) weights += lot.weight;
+    int left = static_cast<int>(world.random() % static_cast<unsigned>(weights));
+    for (const Lot& lot : pool) {
+        left -= lot.weight;
+        if (left < 0) return lot;
+    }
+    return pool.back();
+}
+
+int AnyHero(World& world, int rarity) {
+    std::vector<int> heroes;
+    for (const auto& [typeId, row] : world.tables.Get("newFighterConfig", "typeId")) {
+        if (row.Int("soulStoneID") > 0 && row.Int("rare") == rarity) heroes.push_back(typeId);
+    }
+    if (heroes.empty()) Refuse("招募失败");
+    return heroes[world.random() % heroes.size()];
+}
+
+void WriteChange(Body& body, const Change& change) {
+    body.Short(change.typeId).Short(change.changed).Int(change.count);
+}
+
+// A hero whom the role has already comes as his soul stones.
+void GiveHero(const Request& request, Body& body, int typeId) {
+    const bool isRepeated = std::ranges::count(request.role->heroes, typeId, &Hero::typeId) > 0;
+    body.Short(HeroAward).Short(typeId).Short(1).Short(isRepeated);
+    if (!isRepeated) {
+        WriteHero(body, AddHero(request.world, *request.role, typeId));
+        return;
+    }
+    const Row& row = request.world.tables.Find("newFighterConfig", "typeId", typeId);
+    const Row& star = request.world.tables.Find("fighterStarParameter", "starlvl", row.Int("initStar"));
+    WriteChange(body, request.role->Gain(row.Int("soulStoneID"), star.Int("fighter2SoulStone")));
+}
+
+void Give(const Request& request, Body& body, const Lot& lot) {
+    if (lot.heroOfRarity) {
+        GiveHero(request, body, AnyHero(request.world, lot.heroOfRarity));
+        return;
+    }
+    int item = lot.item;
+    if (lot.stonesOfRarity) {
+        const int hero = AnyHero(request.world, lot.stonesOfRarity);
+        item = request.world.tables.Find("newFighterConfig", "typeId", hero).Int("soulStoneID");
+    }
+    body.Short(ItemAward);
+    WriteChange(body, request.role->Gain(item, lot.count));
+}
+
+int SecondsUntil(const Request& request, int64_t time) {
+    return static_cast<int>(std::max<int64_t>(0, time - request.world.Now()));
+}
+
+// Says why there is no free draw now, and whether there is one.
+bool TakeFreeGold(const Request& request, Body& body) {
+    Lottery& lottery = request.role->Of<Lottery>();
+    int& taken = request.Daily<LotteryDay>().freeGold;
+    const int left = SecondsUntil(request, lottery.nextFreeGold);
+    if (taken >= FreeGoldDraws) {
+        body.Short(NoGoldFreeTimes);
+    } else if (left > 0) {
+        body.Short(GoldFreeInCd).Int(left);
+    } else {
+        ++taken;
+        lottery.nextFreeGold = request.world.Now() + UntilFreeGold;
+        body.Short(Drawn).Short(GoldFree).Short(FreeGoldDraws - taken).Int(UntilFreeGold);
+        return true;
+    }
+    return false;
+}
+
+bool TakeFreeDiamond(const Request& request, Body& body) {
+    int64_t& next = request.role->Of<Lottery>().nextFreeDiamond;
+    const int left = SecondsUntil(request, next);
+    if (left > 0) {
+        body.Short(DiamondFreeInCd).Int(left);
+        return false;
+    }
+    next = request.world.Now() + UntilFreeDiamond;
+    body.Short(Drawn).Short(DiamondFree).Int(UntilFreeDiamond);
+    return true;
+}
+
+void Pay(const Request& request, Body& body, int type) {
+    struct Price {
+        int type, currency, cost;
+    };
+    constexpr Price Prices[] = {{GoldOne, Gold, GoldOneCost},
+                                {GoldTen, Gold, GoldTenCost},
+                                {DiamondOne, Diamond, DiamondOneCost},
+                                {DiamondTen, Diamond, DiamondTenCost},
+                                {Ticket, TicketId, 1}};
+    const auto* price = std::ranges::find(Prices, type, &Price::type);
+    if (price == std::end(Prices)) Refuse("没有这种招募");
+    const Change paid = request.role->Pay(price->currency, price->cost);
+    const bool isGold = price->currency == Gold;
+    body.Short(Drawn).Short(type).Short(!isGold).Int(price->cost);
+    body.Int(type == Ticket ? request.role->Count(Diamond) : paid.count);
+}
 
 }  // namespace
 
 void WriteLottery(const Request& request, Body& body) {
     const Lottery& lottery = request.role->Of<Lottery>();
-    auto secondsUntil = [&](int64_t time) { return std::max<int64_t>(0, time - request.world.Now()); };
     body.Short(std::max(0, FreeGoldDraws - request.Daily<LotteryDay>().freeGold));
-    body.Int(secondsUntil(lottery.nextFreeGold)).Int(secondsUntil(lottery.nextFreeDiamond));
-    body.Int(GoldOne).Int(GoldTen).Int(DiamondOne).Int(DiamondTen);
+    body.Int(SecondsUntil(request, lottery.nextFreeGold)).Int(SecondsUntil(request, lottery.nextFreeDiamond));
+    body.Int(GoldOneCost).Int(GoldTenCost).Int(DiamondOneCost).Int(DiamondTenCost);
 }
 
 static const Reply lotteryInfo(1182, [](Request& request, Body& body) { WriteLottery(request, body); });
+
+static const Reply draw(1181, [](Request& request, Body& body) {
+    const int type = request.Int("lotteryType");
+    const bool isFirst = type == DiamondFree && request.role->Of<Lottery>().nextFreeDiamond == 0;
+    if (type == GoldFree) {
+        if (!TakeFreeGold(request, body)) return;
+    } else if (type == DiamondFree) {
+        if (!TakeFreeDiamond(request, body)) return;
+    } else {
+        Pay(request, body, type);
+    }
+    const bool forGold = type == GoldOne || type == GoldTen || type == GoldFree;
+    const bool isMany = type == GoldTen || type == DiamondTen || type == Ticket;
+    const int count = isMany ? Many : 1;
+    CountTask(request, TaskKind::Lottery, count);
+    body.Int(count);
+    // The last of ten is a hero for certain.
+    for (int place = 0; place < count; ++place) {
+        body.Short(place);
+        if (isFirst) {
+            GiveHero(request, body, FirstGuest);
+        } else if (isMany && place == Many - 1) {
+            Give(request, body, DrawFrom(forGold ? std::span(HeroPool).first(1) : std::span(HeroPool), request.world));
+        } else {
+            Give(request, body, DrawFrom(forGold ? std::span(GoldPool) : std::span(DiamondPool), request.world));
+        }
+    }
+});
 
 }  // namespace local_server

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int FirstHeroes[] = {121, 122, 123};
 constexpr int NextHero = 125;  // his soul stones lie in the bag already
-constexpr std::pair<int, int> FirstBag[] = {{Gold, 20000}, {Diamond, 500}, {331, 10}, {311, 5}};
+constexpr std::pair<int, int> FirstBag[] = {{Gold, 20000}, {Diamond, 500}, {331, 10}, {311, 5}, {341, 2}, {313, 1}};
 constexpr int WelcomeMail = 10;
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "BattleAward.h"
 #include "replies/Chapters.h"
 #include "replies/Stamina.h"
+#include "replies/Tasks.h"
 
 namespace local_server {
 
@@ -38,6 +39,7 @@ static const Reply sweep(1140, [](Request& request, Body& body) {
     GiveAward(request, body, battle, times, DrawSpoils(request, battle, times), {});  // no hero was there
     body.Short(isOfChapter);
     if (!isOfChapter) return;
+    CountWonBattle(request, battle, times);
     request.Daily<ChaptersDay>().fought[battleId] += times;
     WriteBattleRecord(request, body, battleId);
 });

@@ -1,17 +1,37 @@
 #pragma once
 
-#include <set>
 #include <vector>
 
 #include "Reply.h"
 
 namespace local_server {
 
-struct MainTasks {
-    std::set<int> finished;
+// What a task counts, as its row says.
+enum class TaskKind {
+    UpOneHeroToStage = 1,
+    UpFourHeroesToStage = 2,
+    UpBeastToLevel = 3,
+    OwnHeroes = 4,
+    WinCommonBattle = 5,
+    WinEliteBattle = 6,
+    LordLevel = 7,
+    Meal = 101,
+    Supply = 102,
+    CommonBattles = 104,
+    EliteBattles = 105,
+    UpSkill = 106,
+    Lottery = 107,
+    Login = 113,
+    UseExpItem = 114,
+    UseStrengthItem = 115,
+    FeedBeast = 119,
 };
 
-// The tasks that the role holds: the first unfinished one of each kind.
+// The main tasks that the role holds: the first unfinished one of each kind.
 std::vector<int> CurrentMainTasks(const Request& request);
+
+// Something that a daily task may count has been done.
+void CountTask(const Request& request, TaskKind kind, int times = 1);
+void CountWonBattle(const Request& request, const Row& battle, int times = 1);
 
 }  // namespace local_server

@@ -1,0 +1,24 @@
+// The player's rating of the game, rewarded once: 1270, 1271.
+#include "Records.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int Award = 108;  // the parameter that says what a rating is worth
+
+struct Rating {
+    bool given = false;
+};
+
+}  // namespace
+
+static const Reply rating(1270, [](Request& request, Body& body) { body.Short(request.role->Of<Rating>().given); });
+
+static const Reply ratingAward(1271, [](Request& request, Body& body) {
+    if (std::exchange(request.role->Of<Rating>().given, true)) Refuse("已经领取过评价奖励");
+    const Row& award = request.world.tables.Find("GameGeneralConfig", "typeID", Award);
+    WriteChanges(body, request.role->Gain(award.Pairs("datanum")));
+});
+
+}  // namespace local_server
