@@ -1,7 +1,7 @@
 """What things cost and what comes for free: VIP levels, charge packs, sign-in, chests, exchange codes, dice, gangs."""
 
-from common import (BIG_PILL, DIAMOND, FORMATION_SCROLL, GANG_COIN, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET,
-                    MIDDLE_PILL, SMALL_PILL, SWEEP_TICKET, material, nested, nice, pairs, stone, write)
+from common import (BIG_PILL, DIAMOND, FORMATION_SCROLL, GANG_COIN, GENERAL_STONE, GOLD, GUARD_PASS, IRON,
+                    LOTTERY_TICKET, MIDDLE_PILL, SMALL_PILL, SWEEP_TICKET, material, nested, nice, pairs, stone, write)
 
 WOODEN_CHEST, GOLD_CHEST, DIAMOND_CHEST = 314, 315, 316
 KEY = {WOODEN_CHEST: 317, GOLD_CHEST: 318, DIAMOND_CHEST: 319}
@@ -57,7 +57,7 @@ def sign_in_days():
 
 def sign_in_bags():
     bags = {
-        2: {GOLD: 20000, SWEEP_TICKET: 5, SMALL_PILL: 10},
+        2: {GOLD: 20000, SWEEP_TICKET: 5, SMALL_PILL: 10, GUARD_PASS: 1},
         5: {DIAMOND: 50, MIDDLE_PILL: 5, WOODEN_CHEST: 1, KEY[WOODEN_CHEST]: 1},
         10: {DIAMOND: 80, FORMATION_SCROLL: 10, GOLD_CHEST: 1, KEY[GOLD_CHEST]: 1},
         17: {DIAMOND: 120, BIG_PILL: 5, stone(MONTHLY_HERO): 10},

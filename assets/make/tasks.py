@@ -5,6 +5,7 @@ from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PI
                     write)
 
 ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
+CHESTS = [314, 315, 316]
 STAGE_NAMES = [None, "白色", "绿色", "绿色+1", "蓝色", "蓝色+1", "蓝色+2", "紫色", "紫色+1", "紫色+2", "紫色+3", "紫色+4", "橙色"]
 
 # The first battles arm the first hero, a warrior, for the tutorial: his weapon, then the rest of his first suit.
@@ -21,7 +22,7 @@ def chain(kind, icon, steps):
     for index, (goal, name, desc, level, items) in enumerate(steps, 1):
         yield {"taskId": kind * 100 + index, "taskTypeId": kind, "condition": goal, "name": name, "icon": icon,
                "desc": desc, "gold": nice(600 * level ** 1.2 + 1000), "diamond": 10 + level // 10 * 5,
-               "tiliValue": 10 if kind in (COMMON_BATTLE, ELITE_BATTLE) else 0, "lordExp": lord_exp(level),
+               "tiliValue": 10 if kind in (COMMON_BATTLE, ELITE_BATTLE) else 0, "lordExp": round(0.4 * lord_exp(level)),
                "rewardItem": pairs(items)}
 
 
@@ -32,8 +33,10 @@ def hero_stages(wanted, who):
 
 
 def beast_levels():
-    for level in range(5, 65, 5):
-        yield level, f"喂养神兽·{level}级", f"将任意一只神兽培养到{level}级", level + 2, {301 + level // 5 % 4: 5}
+    """They bring food for the beasts that have joined by then: one at the beginning, another every ten levels."""
+    for step, level in enumerate(range(5, 65, 5)):
+        food = 301 + step % min(4, 1 + level // 10)
+        yield level, f"喂养神兽·{level}级", f"将任意一只神兽培养到{level}级", level + 2, {food: 5}
 
 
 def heroes():
@@ -60,7 +63,8 @@ def common_battles():
 
 
 def elite_battles():
-    return battles("elite", lambda _: [2, 5], elite_battle, lambda step, _: {stone(125): 2 + step})
+    return battles("elite", lambda _: [2, 5], elite_battle,
+                   lambda step, _: {stone(125): 2 + step, CHESTS[(step - 1) // 4]: 1})
 
 
 def lord_levels():

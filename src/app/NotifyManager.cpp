@@ -6,6 +6,7 @@
 #include "app/EventManager.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
+#include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
@@ -47,6 +48,9 @@ const std::vector<Kind>& Kinds() {
          {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
         {NotifyType::UnreadMail, Ask<UserInfo::mailManger>, {MailInfoChange}},
         {NotifyType::MainTaskCanFinish, Ask<UserInfo::mainTaskManager>, {MainTask_Finish, MainTask_CompleteProgress}},
+        {NotifyType::DailyTaskCanFinish,
+         Ask<UserInfo::dailyTaskManager>,
+         {DailyTask_InfoChange, DailyTask_Finish, DailyTask_ProgressComplete}},
         {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
         {NotifyType::CanSignToday, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
         {NotifyType::HasOtherPlayerApplyU, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},

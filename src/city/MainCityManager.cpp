@@ -11,9 +11,12 @@
 #include "battle/BattleResult.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
+#include "city/lottery/SoulStoneWindow.h"
+#include "city/tasks/DailyTaskManager.h"
 #include "config/battle/BattleConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "player/EquipSlotInfo.h"
+#include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipDetailWindow.h"
 
@@ -28,6 +31,7 @@ bool ReturnToHeroes(const SceneHandover& left) {
     MainCityManager::Open(UIType::FighterList);
     if (fighter) MainCityManager::Open<FighterDetailWindow>(fighter, true);
     if (slot) MainCityManager::Open<FighterEquipDetailWindow>(slot);
+    if (!fighter) MainCityManager::Open<SoulStoneWindow>(left.CurChooseSoulFighterConfig);
     return true;
 }
 
@@ -70,6 +74,7 @@ void MainCityManager::OnStart() {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     }
     NotifyManager::Instance().Init();
+    UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);  // what battles have done for them
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {

@@ -179,17 +179,21 @@ void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
               ActionParam().Int("fighterId", id).Byte("useGStone", useGeneral ? 1 : 0));
 }
 
+EquipSlotMap FighterInfo::SlotsFrom(const ActionResult& result) {
+    EquipSlotMap slots;
+    for (const ActionResult& slot : result.List("Children_1")) {
+        const int position = slot.Short("position");
+        slots.Add(position, std::make_shared<EquipSlotInfo>(slot.Short("equipTypeId"), slot.Short("fumoLv"),
+                                                            shared_from_this(), !slot.Bool("empty"), position));
+    }
+    return slots;
+}
+
 void FighterInfo::SendUpStageReq(Handler<const FighterStageUp&> onEnd) {
     auto onReply = [this, onEnd](ActionResult* result) {
-        EquipSlotMap slots;
-        for (const ActionResult& slot : result->List("Children_1")) {
-            const int position = slot.Short("position");
-            slots.Add(position, std::make_shared<EquipSlotInfo>(slot.Short("equipTypeId"), slot.Short("fumoLv"),
-                                                                shared_from_this(), !slot.Bool("empty"), position));
-        }
         FighterStageUp stageUp;
         stageUp.preInfo = {configInfo->iconName, stage, curAttrMap};
-        UpStage(result->Short("stage"), std::move(slots));
+        UpStage(result->Short("stage"), SlotsFrom(*result));
         stageUp.curInfo = {configInfo->iconName, stage, curAttrMap};
         if (result->Bool("anyNewSkill")) {
             const auto slot = static_cast<SkillSlotType>(result->Short("skillSlotType"));

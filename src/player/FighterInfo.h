@@ -8,6 +8,7 @@
 #include "player/FighterStage.h"
 #include "skills/SkillInfo.h"
 
+class ActionResult;
 class EquipSlotInfo;
 struct FighterConfig;
 struct FighterStarConfig;
@@ -59,6 +60,7 @@ public:
     void UpStage(int newStage, EquipSlotMap equipList);
     void UpSkill(SkillSlotType slot, int typeId, int curLv);
     void PutOnEquip();
+    EquipSlotMap SlotsFrom(const ActionResult& result);  // his, as a reply about him brings them
     void OnChange();
 
     int curPower() const { return m_power; }

@@ -11,6 +11,7 @@
 #include "city/evaluate/EvaluateLogic.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
+#include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -472,6 +473,7 @@ void UserInfo::MakeRecords() {
     chargeMgr = std::make_shared<ChargeMgr>();
     AdData = std::make_shared<AdInfo>();
     mainTaskManager = std::make_shared<MainTaskManager>();
+    dailyTaskManager = std::make_shared<DailyTaskManager>();
     lotteryController = std::make_shared<LotteryController>();
     sighinMgr = std::make_shared<SighInManager>();
     settingManager = std::make_shared<SettingManager>();

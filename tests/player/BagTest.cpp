@@ -93,8 +93,6 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     EXPECT_EQ(use(Token), "获得VIP经验:10,当前等级VIP 1");
     EXPECT_EQ(UserInfo::GetItemNum(Token), 9);
     EXPECT_EQ(use(NoAds), "使用成功");
-    EXPECT_EQ(use(Ticket), "暂未开放");
-    EXPECT_EQ(UserInfo::GetItemNum(Ticket), 1);
 
     // A card is as good as money: six yuan bring sixty diamonds, the first time double.
     EXPECT_EQ(use(Card), "使用充值卡成功,充值:6");

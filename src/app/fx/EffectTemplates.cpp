@@ -70,10 +70,10 @@ constexpr Named ByName[] = {
     {"stun", "buffStar", Look::Stars},
     {"transformToGod1", "areaLight"},
     {"LordSkillEffectScene", "areaStar"},
-    {"GetHero1", "buffIce"},
-    {"GetHero2", "buffLeaf"},
-    {"GetHero3", "buffFire"},
-    {"GetHero4", "buffDark"},
+    {"GetHero1", "buffLight", Look::Dust},
+    {"GetHero2", "buffLight", Look::Dust},
+    {"GetHero3", "buffLight", Look::Dust},
+    {"GetHero4", "buffLight", Look::Dust},
     {"dianqiu1", "buffThunder", Look::Ball},
     {"dianqiu2", "buffThunder", Look::Ball},
     {"dianqiu3", "buffThunder", Look::Ball},
@@ -115,7 +115,9 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     effect->mountPoint = GameObject::Create("mountPoint", &root);
     effect->mountPoint->localPosition = {0, 1.5f, 0};
     // What shows while the world stands still, or in a window.
-    effect->IgnoreTimeScale = name == "LordSkillEffectScene" || name == "MarkArrow" || name.starts_with("GetHero");
+    const bool isNewHero = name.starts_with("GetHero");
+    effect->IgnoreTimeScale = name == "LordSkillEffectScene" || name == "MarkArrow" || isNewHero;
+    if (isNewHero) effect->actTime = 1.1f;  // he has come near
 
     // A ray goes five times as far as a beam with the same factor.
     const bool isRay = matter.name == "Ray", isBeam = isRay || matter.name == "Beam";

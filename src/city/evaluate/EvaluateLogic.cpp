@@ -1,9 +1,27 @@
 #include "city/evaluate/EvaluateLogic.h"
 
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/UIManager.h"
+#include "city/guide/GuideManager.h"
+#include "config/ConfigManager.h"
 #include "config/parameters/GameConfig.h"
 #include "net/Net.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "platform/services/Device.h"
+#include "player/UserInfo.h"
+
+EvaluateLogic::EvaluateLogic() {
+    EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &EvaluateLogic::OnLordLvUp});
+    EventManager::AddEventListener(CustomEventType::SuccessFromPVE, {this, &EvaluateLogic::OnBattleEnd});
+    EventManager::AddEventListener(CustomEventType::StartEvaluate, {this, &EvaluateLogic::OnStartEvaluate});
+    EventManager::AddEventListener(CustomEventType::ApplicationBackFocus, {this, &EvaluateLogic::OnEndEvaluate});
+}
 
 void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
+    _startEvaluate = false;  // whoever went to the store before has left
     if (!GameGlobalConfig::OpenEvaluate()) {
         onUpdateEnd();
         return;
@@ -13,4 +31,33 @@ void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
         onUpdateEnd();
     };
     Net::Send(ActionType::EvaluateInfo, {this, onReply}, {}, true, onFailed);
+}
+
+void EvaluateLogic::OnLordLvUp(BaseEventBody&) {
+    if (!Evaluated && GuideManager::instance().IsNoobGuideOver()) UIManager::ShowEvaluateView();
+}
+
+void EvaluateLogic::OnBattleEnd(BaseEventBody& info) {
+    const bool isTheOne = info.eventData().Number() == GameGlobalConfig::TriggerEvaBattleId();
+    if (isTheOne && !Evaluated && GameGlobalConfig::OpenEvaluate()) UIManager::ShowEvaluateView();
+}
+
+void EvaluateLogic::OnStartEvaluate(BaseEventBody&) {
+    if (Evaluated || _startEvaluate) return;
+    _startEvaluate = true;
+    _startEvaluateTime = EngineUtils::GetTimeNow();
+    Device::OpenAddress(ConfigManager::gameConfig.GetStrByType(GameParamType::EvaluateLink));
+}
+
+void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
+    if (Evaluated || !std::exchange(_startEvaluate, false)) return;
+    const int away = EngineUtils::GetTimeNow() - _startEvaluateTime;
+    if (away < ConfigManager::gameConfig.GetIntByType(GameParamType::EvaluateSpan)) return;
+    Net::Send(ActionType::GetEvaluateAward, {this, &EvaluateLogic::OnAward});
+}
+
+void EvaluateLogic::OnAward(ActionResult* result) {
+    Evaluated = true;
+    UserInfo::ProcessNetChangeItems(result->Get<std::vector<NetChangeItemInfo>>("awards"));
+    TipOption::Tell(TextManger::GetEvaluateReward);
 }

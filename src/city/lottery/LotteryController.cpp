@@ -2,7 +2,9 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "config/items/ItemConfig.h"
 #include "net/Net.h"
+#include "player/UserInfo.h"
 
 void LotteryController::UpdateInfo(Handler<> onInfoUpdate) {
     auto onReply = [this, onInfoUpdate](ActionResult* result) {
@@ -14,14 +16,62 @@ void LotteryController::UpdateInfo(Handler<> onInfoUpdate) {
 
 void LotteryController::UpdateLotteryInfo(const ActionResult& result) {
     _freeGoldCnt = result.Short("freeGoldCnt");
-    _freeGoldLeftCd = result.Int("freeGoldLeftCd");
-    _freeDiamondLeftCd = result.Int("freeDiamondLeftCd");
-    _freeGoldRecordTime = _freeDimondRecordTime = EngineUtils::GetTimeNow();
+    SetFreeGoldLeftCd(result.Int("freeGoldLeftCd"));
+    SetFreeDiamondLeftCd(result.Int("freeDiamondLeftCd"));
     _goldOneCost = result.Int("goldOneCost");
     _goldTenCost = result.Int("goldTenCost");
     _diamondOneCost = result.Int("diamondOneCost");
     _diamondTenCost = result.Int("diamondTenCost");
     OnInfoChange();
+}
+
+void LotteryController::StartDraw(LotteryDrawType type, Handler<> onDrawEnd) {
+    lastDrawType = type;
+    auto onReply = [this, onDrawEnd](ActionResult* result) {
+        TakeDraw(*result);
+        OnInfoChange();
+        onDrawEnd();
+    };
+    Net::Send(ActionType::LotteryStart, {this, onReply}, ActionParam().Short("lotteryType", static_cast<int>(type)));
+}
+
+void LotteryController::TakeDraw(const ActionResult& result) {
+    lastDrawStatus = result.Get<DrawResultStatus>("status");
+    switch (lastDrawStatus) {
+        case DrawResultStatus::Success: break;
+        case DrawResultStatus::NoGoldFreeTimes: _freeGoldCnt = 0; return;
+        case DrawResultStatus::GoldFreeInCd: SetFreeGoldLeftCd(result.Int("cdTimeLeft")); return;
+        case DrawResultStatus::DiamondFreeInCd: SetFreeDiamondLeftCd(result.Int("cdTimeLeft")); return;
+        case DrawResultStatus::Fail: return;
+    }
+    lastDrawAwardList = result.Get<std::vector<LotteryAward>>("awardList");
+    TakeAwards();
+    switch (result.Get<LotteryDrawType>("lotteryType")) {
+        case LotteryDrawType::GoldFree:
+            _freeGoldCnt = result.Short("leftGoldFreeTimes");
+            SetFreeGoldLeftCd(result.Int("cdTimeLeft"));
+            break;
+        case LotteryDrawType::DiamondFree: SetFreeDiamondLeftCd(result.Int("cdTimeLeft")); break;
+        case LotteryDrawType::ItemDiamondDraw: {
+            constexpr int Ticket = ItemConfig::DiamondLotteryItemTypeID;
+            UserInfo::UpdateBagInfo(Ticket, UserInfo::GetItemNum(Ticket) - 1);
+            break;
+        }
+        default:
+            UserInfo::UpdateCurrencyNum(
+                result.Short("costCurrencyType") == 0 ? CurrencyType::Gold : CurrencyType::Diamond,
+                result.Int("curCurrency"));
+    }
+}
+
+void LotteryController::TakeAwards() {
+    for (const LotteryAward& award : lastDrawAwardList) {
+        if (award.type == AwardType::Item || award.repeatFighter) {
+            UserInfo::UpdateBagInfo(award.awardItemInfo.typeId, award.awardItemInfo.curNum);
+        } else if (award.awardFighterInfo) {
+            UserInfo::AddNewFighter(*award.awardFighterInfo);
+        }
+    }
 }
 
 int LotteryController::FreeGoldLeftCd() const {
@@ -32,10 +82,14 @@ int LotteryController::FreeDiamondLeftCd() const {
     return EngineUtils::GetLeftTime(_freeDiamondLeftCd, _freeDimondRecordTime);
 }
 
-int LotteryController::GetNotifyNum() const {
-    const bool gold = _freeGoldCnt > 0 && FreeGoldLeftCd() == 0;
-    const bool diamond = FreeDiamondLeftCd() == 0;
-    return gold + diamond;
+void LotteryController::SetFreeGoldLeftCd(int seconds) {
+    _freeGoldLeftCd = seconds;
+    _freeGoldRecordTime = EngineUtils::GetTimeNow();
+}
+
+void LotteryController::SetFreeDiamondLeftCd(int seconds) {
+    _freeDiamondLeftCd = seconds;
+    _freeDimondRecordTime = EngineUtils::GetTimeNow();
 }
 
 void LotteryController::OnInfoChange() {

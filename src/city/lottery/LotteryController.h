@@ -1,24 +1,39 @@
 #pragma once
+#include <vector>
+
+#include "city/lottery/LotteryAward.h"
 #include "platform/base/Tracked.h"
 
 class ActionResult;
 
-// The lottery as the server last told it: prices, free draws and their cooldowns.
+// The lottery as the server last told it: prices, free draws and their cooldowns, and what was drawn last. Whoever
+// draws has looked at the price before.
 class LotteryController : public Tracked {
 public:
+    LotteryDrawType lastDrawType = LotteryDrawType::GoldOne;
+    DrawResultStatus lastDrawStatus = DrawResultStatus::Success;
+    std::vector<LotteryAward> lastDrawAwardList;  // stays when a draw is refused
+
     void UpdateInfo(Handler<> onInfoUpdate);
     void UpdateLotteryInfo(const ActionResult& result);
+    void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // also when it was refused
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
     int FreeGoldLeftCd() const;  // seconds
     int FreeDiamondLeftCd() const;
+    bool CanFreeGoldDraw() const { return _freeGoldCnt > 0 && FreeGoldLeftCd() == 0; }
+    bool CanFreeDiamondDraw() const { return FreeDiamondLeftCd() == 0; }
     int GoldOneCost() const { return _goldOneCost; }
     int GoldTenCost() const { return _goldTenCost; }
     int DiamondOneCost() const { return _diamondOneCost; }
     int DiamondTenCost() const { return _diamondTenCost; }
-    int GetNotifyNum() const;  // free draws that can be made now
+    int GetNotifyNum() const { return CanFreeGoldDraw() + CanFreeDiamondDraw(); }
 
 private:
+    void TakeDraw(const ActionResult& result);
+    void TakeAwards();
+    void SetFreeGoldLeftCd(int seconds);
+    void SetFreeDiamondLeftCd(int seconds);
     void OnInfoChange();
 
     int _freeGoldCnt = 0;  // today

@@ -1,5 +1,7 @@
 // Heroes grow: 1113, 1116, 1122 to 1126, 1164.
+#include "config/fighters/FighterConfig.h"
 #include "net/GameAction.h"
+#include "net/records/NetFighterInfo.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
@@ -70,6 +72,26 @@ class Action1122 : public HeroAction {  // a new hero for soul stones
         EquipSlots();
         ReadList("Children_2", [&] { Skill(); });
         SoulStoneCosts();
+    }
+    void Apply() override {
+        const ActionResult& result = *actionResult;
+        const auto hero = UserInfo::GetFighterDetail(result.Short("typeID"));
+        if (!hero) return;
+        NetFighterInfo summoned{.typeId = hero->configInfo->typeId,
+                                .id = result.Int("id"),
+                                .curLv = result.Short("lv"),
+                                .curExp = result.Int("exp"),
+                                .star = result.Short("star"),
+                                .stage = result.Short("stage"),
+                                .curEquipMap = hero->SlotsFrom(result)};
+        for (const ActionResult& skill : result.List("Children_2")) {
+            const auto slot = static_cast<SkillSlotType>(skill.Short("skillSlotType"));
+            summoned.skillMap.Add(
+                slot, std::make_shared<SkillInfo>(skill.Short("skillTypeId"), slot, skill.Short("skillLv")));
+        }
+        UserInfo::AddNewFighter(summoned);
+        UserInfo::UpdateBagInfo(result.Short("ssTypeId"), result.Int("leftssNum"));
+        UserInfo::UpdateBagInfo(result.Short("gssTypeId"), result.Int("curGssNum"));
     }
 };
 static const Registered<Action1122> action1122(ActionType::FighterSummon);

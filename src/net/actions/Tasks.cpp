@@ -2,6 +2,9 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetDailyTaskInfo.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -20,6 +23,15 @@ static NetTaskRewardInfo DecodeNetTaskRewardInfo(NetReader& reader) {
     return info;
 }
 
+static void TakeReward(const NetTaskRewardInfo& reward) {
+    UserInfo::SetGoldNum(reward.curGold);
+    UserInfo::SetDiamondNum(reward.curDiamond);
+    UserInfo::strength->UpdateFromNet(reward.updateStrengthInfo);
+    UserInfo::ProcessNetChangeItems(reward.rewardItemList);
+    UserInfo::lordInfo->UpdateLevel(reward.curLordLv);
+    UserInfo::lordInfo->ChangeExp(reward.curLordExp);
+}
+
 class Action1150 : public GameAction {  // the main tasks; nothing sends it
     void DecodePackage() override {
         ReadList("Children_1", [&] { ReadInt("taskId"); });
@@ -33,6 +45,7 @@ class Action1151 : public GameAction {  // the reward of a main task, and the on
         KeepRecord("TaskRewardInfo", DecodeNetTaskRewardInfo(*reader));
         if (Keep("anyNextTask", reader->getWORD() == 0)) ReadInt("nextTaskId");
     }
+    void Apply() override { TakeReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo")); }
 };
 static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete);
 
@@ -53,5 +66,6 @@ static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
 class Action1153 : public GameAction {  // the reward of a daily task
     void SendParameter() override { SendInt("tId"); }
     void DecodePackage() override { KeepRecord("taskReward", DecodeNetTaskRewardInfo(*reader)); }
+    void Apply() override { TakeReward(*actionResult->Record<NetTaskRewardInfo>("taskReward")); }
 };
 static const Registered<Action1153> action1153(ActionType::DailyTaskComplete);

@@ -9,6 +9,7 @@
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
+#include "city/lottery/SoulStoneWindow.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/FighterEquipConfig.h"
@@ -65,10 +66,10 @@ void FighterInfoItem::Click(GameObject*) {
     if (!m_info) return;
     if (m_info->enable) {
         MainCityManager::Open<FighterDetailWindow>(m_info, true);
-    } else if (!ConfigManager::itemData.GetConfigByID(m_info->configInfo->soulStoneID)) {
-        SimpleTip::ShowTip("该武将还没有加入");
+    } else if (const ItemConfig* stone = ConfigManager::itemData.GetConfigByID(m_info->configInfo->soulStoneID)) {
+        MainCityManager::Open<SoulStoneWindow>(stone, m_info->configInfo);
     } else {
-        MainCityManager::Open(UIType::SoulStoneWindow);
+        SimpleTip::ShowTip("该武将还没有加入");
     }
 }
 

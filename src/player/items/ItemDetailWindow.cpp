@@ -5,6 +5,9 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/AttrDisplay.h"
 #include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/lottery/LotteryController.h"
+#include "city/lottery/LotteryDisplayWindow.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
 #include "player/ItemInfo.h"
@@ -22,6 +25,11 @@ void Tell(const std::string& before, int value) {
 void SendUse(ActionType action, const ItemConfig& item, std::function<void(const ActionResult&)> say) {
     Net::Send(action, {UserInfo::Session(), [say = std::move(say)](ActionResult* result) { say(*result); }},
               ActionParam().Int("itemId", item.typeID).Int("itemNum", 1));
+}
+
+void ShowDraw() {
+    auto* display = MainCityManager::Window<LotteryDisplayWindow>();
+    if (display && UserInfo::lotteryController->lastDrawStatus == DrawResultStatus::Success) display->ShowDraw(false);
 }
 
 void Use(const ItemConfig& item) {
@@ -50,7 +58,10 @@ void Use(const ItemConfig& item) {
         case UseType::IgnoreAd:
             SendUse(ActionType::UseIgnoreAdCard, item, [](const ActionResult&) { SimpleTip::ShowTip("使用成功"); });
             break;
-        case UseType::DiamondLotteryTen: SimpleTip::ShowTip("暂未开放"); break;
+        case UseType::DiamondLotteryTen:
+            UserInfo::lotteryController->StartDraw(LotteryDrawType::ItemDiamondDraw,
+                                                   {UserInfo::Session(), [] { ShowDraw(); }});
+            break;
         default: break;
     }
 }

@@ -1,0 +1,39 @@
+// The invitation to rate the game. It goes once the player is back from the store.
+#include "app/EventManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/FullScreenWindow.h"
+#include "config/texts/TextConfig.h"
+#include "platform/services/Device.h"
+
+class EvaluateView : public FullScreenWindow {
+public:
+    GameObject* EvaluateBtn = nullptr;
+    Label* TipLabel = nullptr;
+
+    void Show() override {
+        OnClick(EvaluateBtn,
+                {this, [](GameObject*) { EventManager::QueueSimpleEvent(CustomEventType::StartEvaluate); }});
+        TipLabel->text = TextManger::GetTextByType(TextConfigType::EvaluateTip);
+        FullScreenWindow::Show();
+    }
+    void Hide() override { Destroy(gameObject); }
+
+private:
+    void OnFrame() override {
+        const bool hadFocus = std::exchange(m_hasFocus, Device::HasFocus());
+        if (hadFocus || !m_hasFocus) return;
+        EventManager::QueueSimpleEvent(CustomEventType::ApplicationBackFocus);
+        Hide();
+    }
+
+    bool m_hasFocus = true;
+};
+
+static const Template<EvaluateView> window("Prefabs/UI/EvaluateView", [](EvaluateView& window, Layout& ui) {
+    ui.Window(window, "留下好评", 620, 380);
+    ui.Column({.gap = 26, .across = Align::Middle}, [&] {
+        window.TipLabel = ui.Paragraph(24, 520, 130);
+        window.EvaluateBtn = ui.Button("去评价", 240, 68);
+        ui.Name("EvaluateBtn");
+    });
+});

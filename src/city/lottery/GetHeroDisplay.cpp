@@ -1,0 +1,184 @@
+#include "city/lottery/GetHeroDisplay.h"
+
+#include <array>
+
+#include "app/GameFactory.h"
+#include "app/fx/EffectController.h"
+#include "app/fx/EffectPool.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "city/lottery/HallGate.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/fighters/FighterGrowth.h"
+#include "platform/base/Format.h"
+#include "player/DisplayFighter.h"
+
+namespace {
+
+struct Country {
+    const char* sign;
+    Color cloth;
+};
+Country CountryOf(const FighterConfig& config) {
+    switch (config.country) {
+        case FighterCountry::Wei: return {"魏", Ink::Indigo};
+        case FighterCountry::Shu: return {"蜀", Ink::Red};
+        case FighterCountry::Wu: return {"吴", Ink::Jade};
+        case FighterCountry::Qun: break;
+    }
+    return {"群", Color::Bytes(92, 70, 58)};
+}
+
+// What is said of him ends with the words that one remembers: its last two clauses, one a line.
+std::string SayingOf(const std::string& desc) {
+    constexpr std::string_view Comma = "，", Stop = "。";
+    std::vector<std::string> clauses(1);
+    for (size_t i = 0; i < desc.size();) {
+        const std::string_view rest = std::string_view(desc).substr(i);
+        if (rest.starts_with(Comma) || rest.starts_with(Stop)) {
+            if (!clauses.back().empty()) clauses.emplace_back();
+            i += Comma.size();
+        } else {
+            clauses.back() += desc[i++];
+        }
+    }
+    if (clauses.back().empty()) clauses.pop_back();
+    if (clauses.size() < 2) return clauses.empty() ? "" : clauses.back();
+    return clauses[clauses.size() - 2] + "\n" + clauses.back();
+}
+
+constexpr float StepSeconds = 0.7f;
+constexpr std::array Spread{14.0f, -14.0f, 50.0f, -50.0f};  // of the flags, in degrees
+
+}  // namespace
+
+void GetHeroDisplay::Init() {
+    OnClick(confirmBtn, {this, &GetHeroDisplay::OnConfirm});
+    Hide();
+}
+
+void GetHeroDisplay::Show(int fighterID, bool isRepeat, Handler<> onConfirm) {
+    const FighterConfig* config = ConfigManager::fighterConfig.GetConfigByID(fighterID);
+    if (!config) {
+        onConfirm();
+        return;
+    }
+    Hide();
+    onConfirmBtn = std::move(onConfirm);
+    const FighterStarConfig* star = ConfigManager::starData.GetConfigByID(config->initStar);
+    repeatLb->gameObject->SetActive(isRepeat);
+    repeatLb->text = Format(TextManger::RepeatFighter, config->initStar, star ? star->fighter2SoulStone : 0);
+    RareSp->name = IconData::GetRareIcon(config->rare);
+    starObj->ShowCurStar(config->initStar);
+    const Country country = CountryOf(*config);
+    nameLb->text = config->name;
+    sayingLb->text = SayingOf(config->desc);
+    sayingLb->seal = country.sign;
+    sayingLb->sealColor = country.cloth;
+    for (size_t i = 0; i < flags.size(); ++i) {
+        flags[i]->sign = i < 2 ? country.sign : "";
+        flags[i]->color = country.cloth;
+    }
+    gameObject->SetActive(true);
+    StepForth(*config);
+}
+
+void GetHeroDisplay::StepForth(const FighterConfig& config) {
+    gate->Open(StepSeconds);
+    for (Tween* tween : gameObject->GetAllBelow<Tween>()) tween->Restart();
+    newFighter = GameFactory::CreateUIDisplayFighter(config.prefabName);
+    GameFactory::InitWithParentTransform(newFighter->gameObject, FighterPos);
+    newFighter->ShowWin(true);
+    getHeroEffect = EffectPool::GetEffect(effectPrefix + std::to_string(static_cast<int>(config.country)));
+    GameFactory::InitWithParentTransform(getHeroEffect->gameObject, FighterPos);
+    getHeroEffect->ShowAt(FighterPos, {}, [this] { OnEffectEnd(); });
+}
+
+void GetHeroDisplay::OnEffectEnd() {
+    if (newFighter) newFighter->ShowWin(false);
+    uiTween->gameObject->SetActive(true);
+    uiTween->Restart();
+}
+
+void GetHeroDisplay::OnConfirm(GameObject*) {
+    Hide();
+    if (const Handler<> confirmed = std::exchange(onConfirmBtn, nullptr)) confirmed();
+}
+
+void GetHeroDisplay::Hide() {
+    uiTween->Reset();
+    uiTween->gameObject->SetActive(false);
+    if (newFighter) Destroy(newFighter->gameObject);
+    if (getHeroEffect) getHeroEffect->StopAndReturn();
+    newFighter = nullptr;
+    getHeroEffect = nullptr;
+    gameObject->SetActive(false);
+}
+
+GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
+    constexpr float Height = 330, FromMiddle = 92;  // of a flag
+    GetHeroDisplay* display = nullptr;
+    ui.Stack(2, 2, [&] {
+        display = ui.Here()->Add<GetHeroDisplay>();
+        display->gate = gate;
+        ui.At(0, -106, [&] {
+            display->steps = ui.Stack(290, 290, [&] {
+                // The outer ones stand behind.
+                for (size_t i = Spread.size(); i-- > 0;) {
+                    const float side = Spread[i] > 0 ? -1.0f : 1.0f;
+                    ui.At(0, 0, [&] {
+                        GameObject* pole = ui.Stack(2, 2, [&] {
+                            ui.At(side * Height * 0.35f, FromMiddle + Height / 2, [&] {
+                                Flag* flag = ui.Flag("", Height);
+                                flag->kind = Flag::Kind::General;
+                                flag->mirrored = side < 0;
+                                display->flags.insert(display->flags.begin(), flag);
+                            });
+                        });
+                        auto* unfold = pole->Add<TweenRotation>();
+                        unfold->to = {0, 0, Spread[i]};
+                        unfold->delay = StepSeconds * 0.6f;
+                        unfold->seconds = 0.4f;
+                        unfold->ease = Tween::Ease::Overshoot;
+                    });
+                }
+                ui.Stack(290, 290, [&] {
+                    display->FighterPos = GameObject::Create("FighterPos", ui.Here());
+                    display->FighterPos->localPosition = {0.1f, -2.2f, 0};  // metres
+                    display->FighterPos->localScale = glm::vec3(2.05f);
+                });
+            });
+            auto* nearer = display->steps->Add<TweenScale>();
+            nearer->from = glm::vec3(0.24f);
+            nearer->seconds = StepSeconds;
+            nearer->ease = Tween::Ease::InOut;
+            auto* down = display->steps->Add<TweenPosition>();
+            down->from = {0, 80, 0};
+            down->seconds = StepSeconds;
+            down->ease = Tween::Ease::InOut;
+        });
+        ui.Stack(2, 2, [&] {
+            display->uiTween = ui.Here()->Add<TweenAlpha>();
+            display->uiTween->from = 0;
+            display->uiTween->seconds = 0.35f;
+            ui.At(490, 178, [&] { display->nameLb = ui.UprightText(128, 300, Theme::OnDark); });
+            ui.At(490, -42, [&] {
+                ui.Row({.gap = 14}, [&] {
+                    display->RareSp = ui.Sprite(52, 52);
+                    display->starObj = ui.Stars<StarObj>(3, 42);
+                });
+            });
+            ui.At(-490, 86, [&] { display->sayingLb = ui.UprightText(46, 400, Theme::OnDark); });
+            ui.At(-440, -250, [&] {
+                display->repeatLb = ui.Paragraph(20, 340, 90);
+                display->repeatLb->color = Theme::OnDark;
+            });
+            ui.At(490, -290, [&] {
+                display->confirmBtn = ui.Button("收入麾下", 230, 70);
+                ui.Name("HeroConfirmBtn");
+            });
+        });
+    });
+    return display;
+}

@@ -1,0 +1,274 @@
+#include "city/lottery/LotteryDisplayWindow.h"
+
+#include <algorithm>
+
+#include "app/EngineUtils.h"
+#include "app/GameFactory.h"
+#include "app/fx/EffectController.h"
+#include "app/ui/StarObj.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/lottery/GetHeroDisplay.h"
+#include "city/lottery/HallGate.h"
+#include "city/lottery/LotteryController.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/texts/TextConfig.h"
+#include "net/records/NetFighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/fighters/FighterBriefItem.h"
+
+static constexpr float LeapSeconds = 0.3f;
+
+void LeapOut::StartShow() {
+    const glm::vec3 gate(HallGate::Threshold, 0);
+    leaper->localPosition = gate - gameObject->Parent()->localPosition;
+    leaper->localScale = glm::vec3(0.2f);
+    TweenPosition::Begin(leaper, LeapSeconds, glm::vec3(0));
+    TweenScale::Begin(leaper, LeapSeconds, glm::vec3(1));
+}
+
+void LotterAwardItem::Show(const LotteryAward& award) {
+    _info = award;
+    UpdateDisplay();
+    gameObject->SetActive(true);
+}
+
+void LotterAwardItem::UpdateDisplay() {
+    const bool isItem = _info.type == AwardType::Item || _info.repeatFighter;
+    iconItem->gameObject->SetActive(isItem);
+    numLb->gameObject->SetActive(isItem);
+    iconFighter->gameObject->SetActive(!isItem);
+    border->gameObject->SetActive(!isItem);
+    fighterStar->gameObject->SetActive(!isItem);
+    if (isItem) {
+        const ItemConfig* item = ConfigManager::itemData.GetConfigByID(_info.awardItemInfo.typeId);
+        iconItem->name = item ? item->icon : std::to_string(_info.awardItemInfo.typeId);
+        nameLb->text = item ? item->name : "";
+        numLb->text = "x" + std::to_string(_info.awardItemInfo.changeNum);
+    } else if (const FighterConfig* hero = ConfigManager::fighterConfig.GetConfigByID(_info.fighterTypeId)) {
+        iconFighter->name = hero->iconName;
+        nameLb->text = hero->name;
+        fighterStar->ShowCurStar(_info.awardFighterInfo ? _info.awardFighterInfo->star : hero->initStar);
+    }
+    Layout::Fit(nameLb->gameObject);
+}
+
+void LotteryDisplayWindow::Init() {
+    getHeroDisplay->Init();
+    OnClick(againBtn, {this, &LotteryDisplayWindow::OnAgainBtn});
+    OnClick(returnBtn, {this, &LotteryDisplayWindow::OnLotteryReturnBtn});
+    FullScreenWindow::Init();
+}
+
+void LotteryDisplayWindow::Hide() {
+    m_start.Stop();
+    showQueue.clear();
+    ResetAllTween();
+    HideEndUI();
+    getHeroDisplay->Hide();
+    gate->Shut();
+    FullScreenWindow::Hide();
+}
+
+void LotteryDisplayWindow::ShowDraw(bool backToLottery) {
+    _backToLottery = backToLottery;
+    Show();
+    ShowLotteryDraw();
+}
+
+void LotteryDisplayWindow::ShowSoulStoneSummon(int summonTypeId) {
+    Show();
+    lotteryEffect->SetActive(true);
+    getHeroDisplay->Show(summonTypeId, false, {this, &LotteryDisplayWindow::Hide});
+    TellGuides();
+}
+
+void LotteryDisplayWindow::ShowLotteryDraw() {
+    const std::vector<LotteryAward>& awards = UserInfo::lotteryController->lastDrawAwardList;
+    lotteryEffect->SetActive(true);
+    SetNextDrawInfo();
+    HideEndUI();
+    showQueue.clear();
+    for (size_t i = 0; i < std::min(awards.size(), itemGroup.size()); ++i) {
+        LotterAwardItem* item = itemGroup[i];
+        item->Show(awards[i]);
+        item->tweenEffect = awards.size() == 1 ? singleTween : tenTimeTweenGroup[i];
+        GameFactory::InitWithParentTransform(item->gameObject, item->tweenEffect->Get<LeapOut>()->leaper);
+        showQueue.push_back(item);
+    }
+    m_start.Stop();
+    // A hero opens the gate himself.
+    const bool isHeroFirst = !showQueue.empty() && showQueue.front()->info().type == AwardType::Fighter;
+    if (!isHeroFirst) gate->Open(0.5f);
+    m_start =
+        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(isHeroFirst ? 0.05f : 0.4f, [this] { ShowNextAward(); }));
+}
+
+void LotteryDisplayWindow::ShowNextAward() {
+    if (showQueue.empty()) {
+        lotteryEffect->SetActive(false);
+        ShowEndUI();
+        return;
+    }
+    LotterAwardItem* next = showQueue.front();
+    showQueue.pop_front();
+    const LotteryAward& award = next->info();
+    if (award.type != AwardType::Fighter) {
+        LetLeap(*next);
+        return;
+    }
+    iconObj->SetActive(false);
+    getHeroDisplay->Show(award.fighterTypeId, award.repeatFighter, {this, [this, next] { LetLeap(*next); }});
+}
+
+void LotteryDisplayWindow::LetLeap(LotterAwardItem& item) {
+    iconObj->SetActive(true);
+    item.tweenEffect->ShowAt(nullptr, [this] { ShowNextAward(); });
+}
+
+void LotteryDisplayWindow::SetNextDrawInfo() {
+    const LotteryController& controller = *UserInfo::lotteryController;
+    nextDrawType = controller.lastDrawType;
+    const auto set = [&](LotteryDrawType type, CurrencyType currency, int price) {
+        nextDrawType = type;
+        nextDrawCostType = currency;
+        nextDrawCost = price;
+        cost->Show(std::to_string(static_cast<int>(currency)), price);
+    };
+    switch (nextDrawType) {
+        case LotteryDrawType::GoldFree:
+        case LotteryDrawType::GoldOne:
+            set(LotteryDrawType::GoldOne, CurrencyType::Gold, controller.GoldOneCost());
+            break;
+        case LotteryDrawType::GoldTen:
+            set(LotteryDrawType::GoldTen, CurrencyType::Gold, controller.GoldTenCost());
+            break;
+        case LotteryDrawType::DiamondFree:
+        case LotteryDrawType::DiamondOne:
+            set(LotteryDrawType::DiamondOne, CurrencyType::Diamond, controller.DiamondOneCost());
+            break;
+        case LotteryDrawType::DiamondTen:
+            set(LotteryDrawType::DiamondTen, CurrencyType::Diamond, controller.DiamondTenCost());
+            break;
+        case LotteryDrawType::ItemDiamondDraw: {
+            constexpr int Ticket = ItemConfig::DiamondLotteryItemTypeID;
+            const ItemConfig* ticket = ConfigManager::itemData.GetConfigByID(Ticket);
+            cost->Show(ticket ? ticket->icon : std::to_string(Ticket), UserInfo::GetItemNum(Ticket));
+            break;
+        }
+    }
+}
+
+void LotteryDisplayWindow::ShowEndUI() {
+    endUITween->gameObject->SetActive(true);
+    endUITween->Restart();
+}
+
+void LotteryDisplayWindow::HideEndUI() {
+    endUITween->Reset();
+    endUITween->gameObject->SetActive(false);
+}
+
+void LotteryDisplayWindow::ResetAllTween() {
+    singleTween->HideNoReturn();
+    for (EffectController* place : tenTimeTweenGroup) place->HideNoReturn();
+}
+
+void LotteryDisplayWindow::OnAgainBtn(GameObject*) {
+    if (nextDrawType == LotteryDrawType::ItemDiamondDraw) {
+        if (!UserInfo::EnoughItemNum(ItemConfig::DiamondLotteryItemTypeID, 1)) {
+            MessageBox::ShowMessage("物品数量不足", "物品数量不足", false, nullptr);
+            return;
+        }
+    } else if (!UserInfo::EnoughCurrency(nextDrawCostType, nextDrawCost)) {
+        MessageBox::ShowTypeMessage(nextDrawCostType == CurrencyType::Gold ? TextConfigType::NotEnoughGold
+                                                                           : TextConfigType::NotEnoughDiamond);
+        return;
+    }
+    UserInfo::lotteryController->StartDraw(nextDrawType, UntilHidden(&LotteryDisplayWindow::OnAgainDraw));
+}
+
+void LotteryDisplayWindow::OnAgainDraw() {
+    if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success) return;
+    ResetAllTween();
+    ShowLotteryDraw();
+}
+
+void LotteryDisplayWindow::OnLotteryReturnBtn(GameObject*) {
+    if (_backToLottery) MainCityManager::Open(UIType::Lottery);
+    Hide();
+}
+
+static const Template<LotterAwardItem> award("Prefabs/UI/LotterAwardItem", [](LotterAwardItem& item, Layout& ui) {
+    constexpr float Width = 156;
+    ui.Size(Width, 170);
+    ui.Column({.width = Width, .height = 170, .gap = 5, .across = Align::Middle}, [&] {
+        ui.Stack(Width, 106, [&] {
+            item.iconItem = ui.Sprite(86, 86);
+            item.iconFighter = ui.Piece(104);
+            item.border = ui.Add<EliteRim>(106, 106);
+            ui.At(40, -38, [&] { item.numLb = ui.EdgedText(27); });
+        });
+        ui.Ground(Skin::Note, {.height = 30, .padding = 6, .across = Align::Middle},
+                  [&] { item.nameLb = ui.Text("武将", 20, Theme::OnDark); });
+        item.fighterStar = ui.Stars<StarObj>(3, 18);
+    });
+});
+
+static EffectController* Place(Layout& ui, float x, float y, float scale) {
+    EffectController* place = nullptr;
+    ui.At(x, y, [&] {
+        GameObject* slot = ui.Stack(2, 2, [&] {});
+        ui.Here()->localScale = glm::vec3(scale);
+        place = slot->Add<EffectController>();
+        place->IgnoreTimeScale = true;
+        place->autoHide = false;
+        place->durationTime = LeapSeconds;
+        slot->Add<LeapOut>()->leaper = GameObject::Create("leaper", slot);
+        slot->SetActive(false);
+    });
+    return place;
+}
+
+static const Template<LotteryDisplayWindow> window("Prefabs/UI/LotteryDisplayWindow", [](LotteryDisplayWindow& window,
+                                                                                         Layout& ui) {
+    ui.Screen();
+    const auto build = [&] {
+        window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(window.gate->gameObject);
+        window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
+        window.iconObj = ui.Stack(2, 2, [&] {
+            window.singleTween = Place(ui, 0, -60, 1.6f);
+            // In two bows before the gate, the nearer one broader.
+            for (int i = 0; i < 10; ++i) {
+                const bool isNear = i >= 5;
+                const float aside = static_cast<float>(i % 5) - 2;
+                window.tenTimeTweenGroup.push_back(isNear ? Place(ui, 222 * aside, -176 + 9 * aside * aside, 1)
+                                                          : Place(ui, 190 * aside, 22 + 9 * aside * aside, 0.86f));
+            }
+            for (int i = 0; i < 10; ++i) {
+                window.itemGroup.push_back(ui.Use<LotterAwardItem>("Prefabs/UI/LotterAwardItem"));
+                window.itemGroup.back()->gameObject->SetActive(false);
+            }
+        });
+        window.getHeroDisplay = GetHeroDisplay::Build(ui, window.gate);
+        ui.At(0, -312, [&] {
+            ui.Row({.gap = 30}, [&] {
+                window.endUITween = ui.Here()->Add<TweenAlpha>();
+                window.endUITween->from = 0;
+                window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
+                ui.Name("LotteryReturnBtn");
+                window.againBtn = ui.Button("", 320, 66);
+                ui.Name("LotteryAgainBtn");
+                ui.On(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::OnDark); });
+                ui.On(window.againBtn, 78, 0, [&] {
+                    ui.Ground(Skin::Note, {.height = 42, .padding = 8, .across = Align::Middle},
+                              [&] { window.cost = ui.Amount(26, 22); });
+                });
+            });
+        });
+    };
+    window.viewObj = ui.Panel(0, build)->gameObject;
+});

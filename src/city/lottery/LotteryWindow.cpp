@@ -1,0 +1,204 @@
+#include "city/lottery/LotteryWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/NotifyManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/lottery/HallGate.h"
+#include "city/lottery/LotteryController.h"
+#include "city/lottery/LotteryDisplayWindow.h"
+#include "config/texts/TextConfig.h"
+#include "player/UserInfo.h"
+
+void LotteryWindow::Init() {
+    SetRule(TextConfigType::LotteryRule);
+    OnClick(singleGoldBtn, {this, &LotteryWindow::OnSingleGold});
+    OnClick(tenGoldBtn, {this, &LotteryWindow::OnTenGold});
+    OnClick(singleDiamondBtn, {this, &LotteryWindow::OnSingleDiamond});
+    OnClick(tenDiamondBtn, {this, &LotteryWindow::OnTenDiamond});
+    FullScreenWindow::Init();
+}
+
+// The window appears once the server has told how things stand.
+void LotteryWindow::Show() {
+    UserInfo::lotteryController->UpdateInfo(UntilHidden(&LotteryWindow::OnGetInfo));
+}
+
+void LotteryWindow::Hide() {
+    goldCdCo.Stop();
+    diamondCdCo.Stop();
+    FullScreenWindow::Hide();
+}
+
+void LotteryWindow::OnGetInfo() {
+    Listen(CustomEventType::LotteryInfoChange, &LotteryWindow::OnInfoChange);
+    FullScreenWindow::Show();
+    UpdateDisplay();
+    TellGuides();
+}
+
+void LotteryWindow::UpdateDisplay() {
+    const LotteryController& controller = *UserInfo::lotteryController;
+    const auto show = [](Amount& price, Glow& glow, NotifyView& notify, bool isFree, const char* icon, int cost) {
+        price.icon->gameObject->SetActive(!isFree);
+        price.Show(icon, isFree ? TextManger::Free : std::to_string(cost));
+        Layout::Fit(price.gameObject);
+        glow.enabled = isFree;
+        notify.ShowNotify(isFree);
+    };
+    show(*singleGold, *freeGold, *goldNotify, controller.CanFreeGoldDraw(), IconData::GoldIcon,
+         controller.GoldOneCost());
+    show(*singleDiamond, *freeDiamond, *diamondNotify, controller.CanFreeDiamondDraw(), IconData::DiamondIcon,
+         controller.DiamondOneCost());
+    tenGold->Show(IconData::GoldIcon, controller.GoldTenCost());
+    tenDiamond->Show(IconData::DiamondIcon, controller.DiamondTenCost());
+    goldLeftCntLb->text = TextManger::FreeCnt + std::to_string(controller.FreeGoldCnt());
+
+    const auto count = [this](RoutineHandle& running, Label& label, int seconds, std::string (*format)(int)) {
+        running.Stop();
+        label.text = seconds > 0 ? format(seconds) + TextManger::TimeToFree : "";
+        if (seconds <= 0) return;
+        const auto tick = [&label, format](int left) { label.text = format(left) + TextManger::TimeToFree; };
+        running = StartRoutine(EngineUtils::TimeTickCountDown(seconds, tick, [this] { OnCdEnd(); }));
+    };
+    count(goldCdCo, *goldCdLb, controller.FreeGoldCnt() > 0 ? controller.FreeGoldLeftCd() : 0,
+          EngineUtils::FormatTimeToMinute);
+    count(diamondCdCo, *diamondCdLb, controller.FreeDiamondLeftCd(), EngineUtils::FormatTimeToHour);
+}
+
+void LotteryWindow::OnCdEnd() {
+    UserInfo::lotteryController->UpdateInfo(nullptr);
+}
+
+void LotteryWindow::OnSingleGold(GameObject*) {
+    const LotteryController& controller = *UserInfo::lotteryController;
+    if (controller.CanFreeGoldDraw()) {
+        StartDraw(LotteryDrawType::GoldFree);
+    } else if (UserInfo::EnoughGold(controller.GoldOneCost())) {
+        StartDraw(LotteryDrawType::GoldOne);
+    } else {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
+    }
+}
+
+void LotteryWindow::OnTenGold(GameObject*) {
+    if (UserInfo::EnoughGold(UserInfo::lotteryController->GoldTenCost())) {
+        StartDraw(LotteryDrawType::GoldTen);
+    } else {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
+    }
+}
+
+void LotteryWindow::OnSingleDiamond(GameObject*) {
+    const LotteryController& controller = *UserInfo::lotteryController;
+    if (controller.CanFreeDiamondDraw()) {
+        StartDraw(LotteryDrawType::DiamondFree);
+    } else if (UserInfo::EnoughDiamond(controller.DiamondOneCost())) {
+        StartDraw(LotteryDrawType::DiamondOne);
+    } else {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+    }
+}
+
+void LotteryWindow::OnTenDiamond(GameObject*) {
+    if (UserInfo::EnoughDiamond(UserInfo::lotteryController->DiamondTenCost())) {
+        StartDraw(LotteryDrawType::DiamondTen);
+    } else {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+    }
+}
+
+void LotteryWindow::StartDraw(LotteryDrawType type) {
+    UserInfo::lotteryController->StartDraw(type, UntilHidden(&LotteryWindow::OnDrawEnd));
+}
+
+void LotteryWindow::OnDrawEnd() {
+    if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success) return;  // the display tells why
+    if (auto* display = MainCityManager::Window<LotteryDisplayWindow>()) display->ShowDraw(true);
+}
+
+// --- How it looks
+
+namespace {
+
+struct Counter {  // where one pays
+    GameObject *single, *ten;
+    Amount *one, *many;
+    Glow* free;
+    NotifyView* notify;
+    Label* countDown;
+};
+
+Counter BuildCounter(Layout& ui, float side, const char* title, const std::string& name) {
+    Counter counter{};
+    ui.At(side * 560, 90, [&] { ui.UprightText(title, 66, Theme::OnDark); });
+    const auto button = [&](float y, const char* text, Style style, Amount*& price) {
+        GameObject* object = nullptr;
+        ui.At(side * 400, y, [&] {
+            object = ui.Button("", 330, 84, style);
+            ui.On(object, -84, 0, [&] { ui.Text(text, 28, Theme::OnDark); });
+            ui.On(object, 74, 0, [&] {
+                ui.Ground(Skin::Note, {.height = 48, .padding = 9, .across = Align::Middle},
+                          [&] { price = ui.Amount(30, 25); });
+            });
+        });
+        return object;
+    };
+    counter.single = button(-160, "招募一次", Style::Main, counter.one);
+    counter.single->name = "Single" + name + "Btn";
+    counter.free = ui.Glow(counter.single);
+    Label* number = ui.Badge(counter.single);
+    counter.notify = number->gameObject->Add<NotifyView>();
+    counter.notify->notifyNum = number;
+    counter.ten = button(-272, "招募十次", Style::Dark, counter.many);
+    counter.ten->name = "Ten" + name + "Btn";
+    ui.At(side * 400, -92, [&] {
+        counter.countDown = ui.Label(20, 330, Theme::OnDark);
+        counter.countDown->alignment = Label::Alignment::Middle;
+    });
+    return counter;
+}
+
+}  // namespace
+
+static const Template<LotteryWindow> window("Prefabs/UI/LotteryWindow", [](LotteryWindow& window, Layout& ui) {
+    ui.Screen();
+    const auto build = [&] {
+        window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(window.gate->gameObject);  // nothing behind it is tapped
+        const Counter gold = BuildCounter(ui, -1, "金币招募", "Gold"),
+                      diamond = BuildCounter(ui, 1, "钻石招募", "Diamond");
+        window.singleGoldBtn = gold.single;
+        window.tenGoldBtn = gold.ten;
+        window.singleGold = gold.one;
+        window.tenGold = gold.many;
+        window.freeGold = gold.free;
+        window.goldNotify = gold.notify;
+        window.goldCdLb = gold.countDown;
+        window.singleDiamondBtn = diamond.single;
+        window.tenDiamondBtn = diamond.ten;
+        window.singleDiamond = diamond.one;
+        window.tenDiamond = diamond.many;
+        window.freeDiamond = diamond.free;
+        window.diamondNotify = diamond.notify;
+        window.diamondCdLb = diamond.countDown;
+        ui.At(-400, -52, [&] {
+            window.goldLeftCntLb = ui.Label(20, 330, Theme::OnDark);
+            window.goldLeftCntLb->alignment = Label::Alignment::Middle;
+        });
+        ui.Pin(
+            Align::End, Align::Start,
+            [&] {
+                ui.Row({.gap = 14}, [&] {
+                    window.GeneralRuleBtn = ui.Button("?", 52, 52, Style::Plain);
+                    ui.Name("rule");
+                    window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
+                    ui.Name("close");
+                });
+            },
+            20);
+    };
+    window.viewObj = ui.Panel(0, build)->gameObject;
+});

@@ -1,0 +1,46 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class HallGate;
+class LotteryController;
+class NotifyView;
+enum class LotteryDrawType;
+
+// The hall before its shut gate: for gold or for diamonds it opens once or ten times, and now and then for nothing.
+class LotteryWindow : public FullScreenWindow {
+public:
+    HallGate* gate = nullptr;
+    GameObject* singleGoldBtn = nullptr;
+    GameObject* tenGoldBtn = nullptr;
+    GameObject* singleDiamondBtn = nullptr;
+    GameObject* tenDiamondBtn = nullptr;
+    Amount* singleGold = nullptr;  // prices
+    Amount* tenGold = nullptr;
+    Amount* singleDiamond = nullptr;
+    Amount* tenDiamond = nullptr;
+    Glow* freeGold = nullptr;
+    Glow* freeDiamond = nullptr;
+    Label* goldCdLb = nullptr;
+    Label* diamondCdLb = nullptr;
+    Label* goldLeftCntLb = nullptr;
+    NotifyView* goldNotify = nullptr;
+    NotifyView* diamondNotify = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    void OnGetInfo();
+    void OnInfoChange(BaseEventBody&) { UpdateDisplay(); }
+    void UpdateDisplay();
+    void OnCdEnd();
+    void OnSingleGold(GameObject*);
+    void OnTenGold(GameObject*);
+    void OnSingleDiamond(GameObject*);
+    void OnTenDiamond(GameObject*);
+    void StartDraw(LotteryDrawType type);
+    void OnDrawEnd();
+
+    RoutineHandle goldCdCo, diamondCdCo;
+};

@@ -1,0 +1,174 @@
+#include "city/lottery/SoulStoneWindow.h"
+
+#include <array>
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TagMenu.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/lottery/LotteryDisplayWindow.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/skills/SkillConfig.h"
+#include "net/Net.h"
+#include "platform/base/Format.h"
+#include "player/UserInfo.h"
+#include "player/fighters/FighterListWindow.h"
+#include "player/items/ProduceFromWindow.h"
+#include "player/items/SkillItems.h"
+
+void SoulStoneWindow::Init() {
+    produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::CloseAll});
+    pages->Init({this, &SoulStoneWindow::OnPage});
+    OnClick(recruitBtn->gameObject, {this, &SoulStoneWindow::OnRecruit});
+    FullScreenWindow::Init();
+}
+
+void SoulStoneWindow::Show(const FighterConfig* fighterInfo) {
+    Show(ConfigManager::itemData.GetConfigByID(fighterInfo->soulStoneID), fighterInfo);
+}
+
+void SoulStoneWindow::Show(const ItemConfig* soulItem, const FighterConfig* fighterInfo) {
+    if (!soulItem || !fighterInfo) return;
+    _soulItemConfig = soulItem;
+    _fighterConfig = fighterInfo;
+    FullScreenWindow::Show();
+    Listen(CustomEventType::User_ItemNum_Change, &SoulStoneWindow::OnItemChange);
+    UpdateDisplay();
+    pages->ResetToBegin();
+    TellGuides();
+}
+
+void SoulStoneWindow::OnPage(int page, int) {
+    skills->SetActive(page == SkillPage);
+    JiBanScroll->gameObject->SetActive(page == JiBanPage);
+    if (page == StonePage) {
+        produceWindow->Show(_soulItemConfig);
+    } else {
+        produceWindow->Hide();
+    }
+    if (page == JiBanPage) JiBanScroll->ResetPosition();
+}
+
+void SoulStoneWindow::UpdateDisplay() {
+    const FighterConfig& hero = *_fighterConfig;
+    nameLb->text = hero.name;
+    icon->name = hero.iconName;
+    fighterDescLb->text = hero.desc;
+    const std::array skillIdList{hero.specialSkillID, hero.normalSkill1ID, hero.normalSkill2ID, hero.normalSkill3ID};
+    for (size_t i = 0; i < skillItemList.size(); ++i) {
+        skillItemList[i]->Hide();
+        skillItemList[i]->Show(ConfigManager::skillData.GetDataByID(skillIdList[i]));
+    }
+    JiBanLb->text = hero.GetAllJiBanDesc(jiBanNameColor, jiBanDescColor);
+    ShowStones();
+    Layout::Arrange(viewObj);
+}
+
+void SoulStoneWindow::ShowStones() {
+    const int own = UserInfo::GetItemNum(_soulItemConfig->typeID), needed = _fighterConfig->soul2Fighter;
+    numLb->text =
+        "(" + EngineUtils::ColorSurrondText(curNumColor, std::to_string(own)) + "/" + std::to_string(needed) + ")";
+    for (int arc = 0; arc < InkCircle::Arcs; ++arc)
+        circle->Set(arc, int64_t{own} * InkCircle::Arcs >= int64_t{needed} * (arc + 1));
+    const bool isEnough = int64_t{own} + UserInfo::GetGeneralStoneNum() >= needed;
+    icon->SetAlpha(isEnough ? 1 : 0.42f);
+    canRecruit->enabled = isEnough;
+    recruitBtn->style = isEnough ? Style::Main : Style::Plain;
+}
+
+void SoulStoneWindow::OnRecruit(GameObject*) {
+    if (!_soulItemConfig || !_fighterConfig) return;
+    const int own = UserInfo::GetItemNum(_soulItemConfig->typeID), needed = _fighterConfig->soul2Fighter;
+    if (own >= needed) {
+        SoulStoneSummon(false);
+    } else if (int64_t{own} + UserInfo::GetGeneralStoneNum() < needed) {
+        SimpleTip::ShowTip(TextManger::NotEnoughItem + _soulItemConfig->name);
+    } else {
+        TipOption::Ask(Format(TextManger::UseGeneralStoneSummon, needed - own), [this, asked = _fighterConfig] {
+            if (IsShown() && asked == _fighterConfig) SoulStoneSummon(true);
+        });
+    }
+}
+
+void SoulStoneWindow::SoulStoneSummon(bool useGeneral) {
+    Net::Send(ActionType::FighterSummon, UntilHidden(&SoulStoneWindow::On_Summon_Success),
+              ActionParam().Short("typeID", _fighterConfig->typeId).Byte("useGeneralStone", useGeneral ? 1 : 0));
+}
+
+void SoulStoneWindow::On_Summon_Success(ActionResult* result) {
+    if (auto* display = MainCityManager::Window<LotteryDisplayWindow>())
+        display->ShowSoulStoneSummon(result->Short("typeID"));
+    Hide();
+}
+
+// The player goes to a battle that drops the stones, and comes back to this hero.
+void SoulStoneWindow::CloseAll() {
+    GameManager::m_instance->JumpFromSoulStone = true;
+    GameManager::m_instance->CurChooseSoulFighterConfig = _fighterConfig;
+    if (auto* heroes = MainCityManager::Window<FighterListWindow>()) heroes->Hide();
+    Hide();
+}
+
+static const Template<SoulStoneWindow> window("Prefabs/UI/SoulStoneWindow", [](SoulStoneWindow& window, Layout& ui) {
+    constexpr float Middle = -250, Height = 92, Ring = 380, Width = 484, Inner = 440;
+    ui.Screen();
+    window.viewObj = ui.Here();
+    ClickListener::Of(ui.Land()->gameObject);
+    ui.At(-560, 190, [&] { window.nameLb = ui.UprightText(74, 260); });
+    ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
+    ui.At(Middle, Height, [&] {
+        ui.Stack(240, 240, [&] {
+            window.canRecruit = ui.Glow(ui.Here(), true);
+            window.icon = ui.Piece(240);
+        });
+    });
+    ui.At(Middle, -178, [&] {
+        window.fighterDescLb = ui.Paragraph(21, 560, 90);
+        window.fighterDescLb->alignment = Label::Alignment::Middle;
+    });
+    ui.At(Middle, -288, [&] {
+        ui.Row({.gap = 20}, [&] {
+            ui.Text("魂石", 22, Theme::Soft);
+            window.numLb = ui.Label(30, 130);
+            GameObject* button = ui.Button("召 唤", 230, 72);
+            ui.Name("RecruitBtn");
+            window.recruitBtn = button->Get<Button>();
+        });
+    });
+    ui.At(380, 0, [&] {
+        ui.Ground(Skin::Paper, {.width = Width, .height = 680, .gap = 14, .padding = 22}, [&] {
+            ClickListener::Of(ui.Here());
+            ui.Row({.width = Inner, .height = 52, .gap = 8}, [&] {
+                window.pages = TagMenu::Build(ui, {"来处", "技能", "羁绊"}, 108, 52);
+                ui.Space();
+                window.closeBtn = ui.CloseButton();
+            });
+            ui.Stack(Inner, 560, [&] {
+                window.produceWindow = ProduceFromWindow::Build(ui, Inner, 560);
+                window.skills = ui.Column({.width = Inner, .height = 560, .gap = 12}, [&] {
+                    window.skillItemList = ui.Repeat(4, [&](int) {
+                        SkillDescItem* item = nullptr;
+                        ui.Row({.width = Inner, .height = 112, .gap = 14, .across = Align::Start}, [&] {
+                            item = ui.Here()->Add<SkillDescItem>();
+                            item->icon = ui.Sprite(64, 64);
+                            ui.Column({.gap = 4}, [&] {
+                                item->nameLb = ui.Label(22, Inner - 80);
+                                item->descLb = ui.Paragraph(18, Inner - 80, 76);
+                            });
+                        });
+                        return item;
+                    });
+                });
+                window.JiBanScroll = ui.Scroll({.width = Inner, .height = 560}, [&] {
+                    window.JiBanLb = ui.Label(20, Inner - 8);
+                    window.JiBanLb->maxLines = 0;
+                });
+            });
+        });
+    });
+});

@@ -1,0 +1,50 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class ActionResult;
+class ProduceFromWindow;
+class SkillDescItem;
+class TagMenu;
+struct FighterConfig;
+struct ItemConfig;
+
+// A hero whom the player doesn't have yet: his soul stones close the circle around him, and then he comes.
+class SoulStoneWindow : public FullScreenWindow {
+public:
+    UprightText* nameLb = nullptr;
+    InkCircle* circle = nullptr;
+    Carving* icon = nullptr;
+    Glow* canRecruit = nullptr;
+    Label* numLb = nullptr;
+    Label* fighterDescLb = nullptr;
+    Button* recruitBtn = nullptr;
+    TagMenu* pages = nullptr;
+    ProduceFromWindow* produceWindow = nullptr;
+    GameObject* skills = nullptr;
+    std::vector<SkillDescItem*> skillItemList;
+    ScrollView* JiBanScroll = nullptr;
+    Label* JiBanLb = nullptr;
+    Color curNumColor = Theme::Good;
+    Color jiBanNameColor = Ink::Red;
+    Color jiBanDescColor = Theme::Text;
+
+    void Init() override;
+    using FullScreenWindow::Show;
+    void Show(const ItemConfig* soulItem, const FighterConfig* fighterInfo);
+    void Show(const FighterConfig* fighterInfo);  // with his own stones
+
+private:
+    enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };
+
+    void OnItemChange(BaseEventBody&) { ShowStones(); }
+    void OnPage(int page, int before);
+    void UpdateDisplay();
+    void ShowStones();
+    void OnRecruit(GameObject*);
+    void SoulStoneSummon(bool useGeneral);
+    void On_Summon_Success(ActionResult* result);
+    void CloseAll();
+
+    const ItemConfig* _soulItemConfig = nullptr;
+    const FighterConfig* _fighterConfig = nullptr;
+};

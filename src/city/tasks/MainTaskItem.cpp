@@ -1,0 +1,170 @@
+#include "city/tasks/MainTaskItem.h"
+
+#include <algorithm>
+
+#include "app/EventManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/AwardObj.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TipPool.h"
+#include "app/ui/UIType.h"
+#include "city/MainCityManager.h"
+#include "city/tasks/DailyTask.h"
+#include "city/tasks/DailyTaskManager.h"
+#include "city/tasks/MainTaskManager.h"
+#include "city/tasks/TaskWindows.h"
+#include "modes/chapters/BattleChooseWindow.h"
+#include "net/Net.h"
+#include "net/records/NetAwards.h"
+#include "player/UserInfo.h"
+
+namespace {
+
+// The campaign over the other windows, on its common or its elite page.
+void OpenChapters(bool isElite) {
+    auto* chapters = MainCityManager::Window<BattleChooseWindow>();
+    if (!chapters) return;
+    MainCityManager::ChangeWindowToPanel(chapters, MainCityManager::Instance()->topPanel());
+    if (isElite) {
+        chapters->ShowElite();
+    } else {
+        chapters->Show();
+    }
+}
+
+// Where a daily task is done.
+struct Way {
+    TaskType task;
+    UIType window;
+};
+constexpr Way Ways[] = {
+    {TaskType::FinishArenaBattle, UIType::Arena},
+    {TaskType::UpSkill, UIType::FighterList},
+    {TaskType::StartLottery, UIType::Lottery},
+    {TaskType::FinishBossBattle, UIType::SpecialBattleWindow},
+    {TaskType::FinishWeaponBattle, UIType::SpecialBattleWindow},
+    {TaskType::FinishSurviveBattle, UIType::SurviveBattle},
+    {TaskType::FinishGuardBattle, UIType::GuardBattle},
+    {TaskType::CatchSlave, UIType::FriendWindow},
+    {TaskType::UseExpItem, UIType::FighterList},
+    {TaskType::UseStrengthItem, UIType::Bag},
+    {TaskType::GoldExchange, UIType::GetGoldWindow},
+    {TaskType::DiceGame, UIType::GangListWindow},
+    {TaskType::GiveStrength, UIType::FriendWindow},
+    {TaskType::FeedBeast, UIType::LordBeastWindow},
+    {TaskType::OccupyMine, UIType::MineWorld},
+    {TaskType::RobMine, UIType::MineWorld},
+    {TaskType::FightQunxiong, UIType::QunXiongWindow},
+};
+
+}  // namespace
+
+void MainTaskItem::OnCreate() {
+    for (GameObject* object : {gameObject, finishObj}) OnClick(object, {this, [this](GameObject*) { OnFinishBtn(); }});
+    OnClick(goToBtn, {this, [this](GameObject*) { JumpTo(); }});
+}
+
+void MainTaskItem::DataBinding(const std::shared_ptr<MainTask>& task) {
+    _task = task;
+    if (_task && _task->config()) {
+        UpdateDisplay();
+    } else {
+        Hide();
+    }
+}
+
+void MainTaskItem::ShowTaskReward(const MainTask& task, const NetTaskRewardInfo* reward) {
+    if (!reward) return;
+    MainCityManager::Open<RewardView>(TextManger::TaskFinish + task.config()->name,
+                                      AwardViewModel::TranslateNetTaskAward(*reward));
+}
+
+// The row may show another task by the time of the reply.
+void MainTaskItem::OnFinishBtn() {
+    if (!_task->IsCompleted()) {
+        SimpleTip::ShowTip(TextManger::TaskNotFinish);
+        return;
+    }
+    const auto onReply = [task = _task](ActionResult* result) {
+        ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("TaskRewardInfo").get());
+        UserInfo::mainTaskManager->FinishTask(
+            task->config()->taskId, result->Bool("anyNextTask") ? result->Int("nextTaskId") : MainTaskManager::NoTask);
+    };
+    Net::Send(ActionType::MainLineTaskComplete, {UserInfo::Session(), onReply},
+              ActionParam().Int("tId", _task->config()->taskId));
+}
+
+bool MainTaskItem::NeedJump() const {
+    const TaskType type = _task->config()->taskType;
+    return type == TaskType::CommonBattleToID || type == TaskType::EliteBattleToID;
+}
+
+void MainTaskItem::JumpTo() {
+    if (NeedJump()) OpenChapters(_task->config()->taskType == TaskType::EliteBattleToID);
+}
+
+void MainTaskItem::UpdateDisplay() {
+    const TaskConfig& config = *_task->config();
+    gameObject->name = "MainTaskItem" + std::to_string(config.taskId);  // guides look for it
+    icon->name = config.icon;
+    nameLb->text = config.name;
+    descLb->text = config.desc;
+    const bool isCompleted = _task->IsCompleted();
+    const int current = std::max(_task->curValue(), 0);
+    finishObj->SetActive(isCompleted);
+    finishBg->enabled = isCompleted;
+    goToBtn->SetActive(!isCompleted && NeedJump());
+    progress->gameObject->SetActive(!isCompleted);
+    progress->Set(static_cast<float>(current), static_cast<float>(_task->requireValue()));
+    progressLb->text = std::to_string(current) + "/" + std::to_string(_task->requireValue());
+    progressLb->gameObject->SetActive(!isCompleted);
+    AwardViewModel::SetMainTaskConfig(config);
+    AwardObj::ShowAwardList(awardViewList, config.awardModleList);
+    gameObject->SetActive(true);
+}
+
+// --- Of the day
+
+const DailyTask& DailyTaskItem::dailyTask() const {
+    return static_cast<const DailyTask&>(*info());
+}
+
+void DailyTaskItem::OnFinishBtn() {
+    const auto onReply = [task = std::static_pointer_cast<DailyTask>(info())](ActionResult* result) {
+        ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("taskReward").get());
+        task->UpdateTaskInfo(true, 0);
+        EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_Finish, task);
+    };
+    UserInfo::dailyTaskManager->FinishDailyTask(info()->config()->taskId, {UserInfo::Session(), onReply});
+}
+
+bool DailyTaskItem::NeedJump() const {
+    const TaskType type = info()->config()->taskType;
+    return type != TaskType::TimeLimitTask && type != TaskType::DailyLimitTaks && type != TaskType::LoginToday;
+}
+
+void DailyTaskItem::JumpTo() {
+    const TaskType type = info()->config()->taskType;
+    const auto* way = std::ranges::find(Ways, type, &Way::task);
+    if (type == TaskType::FinishNormalBattle || type == TaskType::FinishEliteBattle) {
+        OpenChapters(type == TaskType::FinishEliteBattle);
+    } else if (way != std::end(Ways)) {
+        MainCityManager::Open(way->window, MainCityManager::Instance()->topPanel());
+        if (!MainCityManager::Instance()->Window(way->window)) return;  // it isn't there yet
+    } else {
+        return;
+    }
+    if (auto* window = MainCityManager::Window<DailyTaskUIViewManager>()) window->Hide();
+}
+
+void DailyTaskItem::UpdateDisplay() {
+    MainTaskItem::UpdateDisplay();
+    const DailyTask& task = dailyTask();
+    const bool isOpen = !task.IsCompleted() && !task.IsGetAward;
+    getAwardObj->SetActive(task.IsGetAward);
+    finishObj->SetActive(task.CanFinish());
+    finishBg->enabled = task.CanFinish();
+    progress->gameObject->SetActive(isOpen);
+    progressLb->gameObject->SetActive(isOpen);
+    goToBtn->SetActive(isOpen && NeedJump());
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class DailyTaskItem;
+class MainTaskItem;
+
+// The standing goals, the most advanced first.
+class MainTaskWindow : public FullScreenWindow {
+public:
+    List<MainTaskItem>* itemList = nullptr;
+
+    void Show() override;
+
+private:
+    void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
+    void UpdateDisplay();
+};
+
+// The chores of the day. Those whose award was taken come last.
+class DailyTaskUIViewManager : public FullScreenWindow {
+public:
+    List<DailyTaskItem>* itemList = nullptr;
+
+    void Show() override;
+
+private:
+    void OnRefresh();
+    void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
+    void UpdateDisplay();
+};

@@ -1,0 +1,45 @@
+#include <gmock/gmock.h>
+
+#include "app/EventManager.h"
+#include "city/City.h"
+#include "city/evaluate/EvaluateLogic.h"
+#include "platform/services/Clock.h"
+#include "platform/services/Device.h"
+#include "player/UserInfo.h"
+
+TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
+    StartLoggedIn();
+    Enter();
+    const auto win = [&](int battle) {
+        EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
+        Seconds(0.5f);
+    };
+    const auto rateFor = [&](int seconds) {
+        ASSERT_TRUE(Tap("EvaluateBtn"));
+        Frames(2);
+        Device::SetFocus(false);
+        Frames(2);
+        Clock::Advance(seconds);
+        Device::SetFocus(true);
+        Frames(3);
+        EXPECT_FALSE(Sees("EvaluateBtn"));
+    };
+    Clock::Set(Clock::Now());
+    const int diamonds = UserInfo::diamondNum();
+    win(1009);
+    EXPECT_FALSE(Sees("EvaluateBtn"));
+    win(1010);
+    SavePicture("rating");
+    rateFor(14);
+    EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
+    EXPECT_EQ(Asked(1271), 0);
+    win(1010);
+    rateFor(15);
+    EXPECT_TRUE(WaitFor("评价成功!奖励已发放!"));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds + 100);
+    EXPECT_TRUE(Tap("确定"));
+    win(1010);
+    EXPECT_FALSE(Sees("EvaluateBtn"));
+    EXPECT_EQ(Asked(1271), 1);
+    Clock::LetGo();
+}

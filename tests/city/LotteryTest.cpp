@@ -1,0 +1,177 @@
+#include <gmock/gmock.h>
+
+#include "app/NotifyManager.h"
+#include "city/City.h"
+#include "city/lottery/LotteryController.h"
+#include "config/items/ItemConfig.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/fighters/FighterListWindow.h"
+#include "replies/Lottery.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class LotteryTest : public City {
+protected:
+    using Role = local_server::Role;
+
+    void Begin(const std::function<void(Role&)>& change = {}) {
+        StartLoggedIn(change);
+        Enter();
+    }
+    void OpenHall() {
+        Manager().Open(UIType::Lottery);
+        ASSERT_TRUE(WaitFor("SingleDiamondBtn"));
+    }
+    // Takes in every hero who comes, until all has been seen. Says how many came.
+    int SeeAll() {
+        int heroes = 0;
+        EXPECT_TRUE(WaitFor(
+            [&] {
+                if (Player::Tap("HeroConfirmBtn")) ++heroes;
+                return Sees("LotteryReturnBtn");
+            },
+            60));
+        return heroes;
+    }
+    static int FreeDraws() { return NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery); }
+    // The player has what the server says that he has.
+    void ExpectSameBag() {
+        server.Edit([&](local_server::World& world) {
+            const Role& role = *world.FindRole(UserInfo::nickname);
+            for (const auto& [typeId, count] : role.bag) EXPECT_EQ(UserInfo::GetItemNum(typeId), count) << typeId;
+            EXPECT_EQ(UserInfo::enableFighterList.size(), role.heroes.size());
+        });
+    }
+};
+
+}  // namespace
+
+TEST_F(LotteryTest, TheFirstGuestIsNewAndComesForNothing) {
+    Begin();
+    EXPECT_EQ(FreeDraws(), 2);
+    OpenHall();
+    SavePicture("hall");
+    const int diamonds = UserInfo::diamondNum();
+    EXPECT_TRUE(Tap("SingleDiamondBtn"));
+    EXPECT_TRUE(WaitFor("收入麾下"));
+    EXPECT_FALSE(Sees("LotteryAgainBtn"));
+    Seconds(0.5f);
+    SavePicture("guest");
+    EXPECT_EQ(SeeAll(), 1);
+    EXPECT_TRUE(UserInfo::GetFighterDetail(126)->enable);
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds);
+    EXPECT_EQ(FreeDraws(), 1);
+
+    // Another one has his price, and it is paid.
+    EXPECT_TRUE(Sees("280"));
+    EXPECT_TRUE(Tap("LotteryAgainBtn"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 280; }));
+    SeeAll();
+    EXPECT_TRUE(Tap("LotteryAgainBtn"));
+    EXPECT_TRUE(WaitFor("钻石不足"));
+    EXPECT_EQ(Asked(1181), 2);
+    ExpectSameBag();
+}
+
+TEST_F(LotteryTest, TenBringAHeroAndWhoIsThereAlreadyBringsHisStones) {
+    Begin([](Role& role) {
+        GiveHeroes(role, {111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126,
+                          131, 132, 133, 134, 135, 136, 141, 142, 143, 144, 145, 146});
+        role.Gain(local_server::Diamond, 5000);
+    });
+    OpenHall();
+    EXPECT_TRUE(Tap("TenDiamondBtn"));
+    EXPECT_TRUE(WaitFor("收入麾下", 30));
+    EXPECT_TRUE(Sees("转换为灵魂石"));
+    EXPECT_GE(SeeAll(), 1);
+    Seconds(0.5f);
+    SavePicture("ten guests");
+    const auto& awards = UserInfo::lotteryController->lastDrawAwardList;
+    EXPECT_EQ(awards.size(), 10u);
+    EXPECT_TRUE(awards.back().repeatFighter);
+    ExpectSameBag();
+    EXPECT_TRUE(Tap("LotteryReturnBtn"));
+    EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::Lottery}; }));
+}
+
+TEST_F(LotteryTest, WhatTheServerRefusesCorrectsTheHall) {
+    Begin();
+    OpenHall();
+    const auto& lottery = *UserInfo::lotteryController;
+    const auto drawnElsewhere = [&](int taken, int cooldown) {
+        server.Edit([&](local_server::World& world) {
+            Role& role = *world.FindRole(UserInfo::nickname);
+            role.Of<local_server::Lottery>() = {world.Now() + cooldown, world.Now() + cooldown};
+            role.Daily<local_server::LotteryDay>(world.Today()).freeGold = taken;
+        });
+    };
+    drawnElsewhere(1, 300);
+    EXPECT_TRUE(Tap("SingleDiamondBtn"));
+    EXPECT_TRUE(WaitFor([&] { return lottery.lastDrawStatus == DrawResultStatus::DiamondFreeInCd; }));
+    EXPECT_TRUE(Sees("280"));
+    EXPECT_TRUE(WaitFor("后免费"));
+    EXPECT_TRUE(Tap("SingleGoldBtn"));
+    EXPECT_TRUE(WaitFor([&] { return lottery.lastDrawStatus == DrawResultStatus::GoldFreeInCd; }));
+    EXPECT_NEAR(lottery.FreeGoldLeftCd(), 300, 3);
+    EXPECT_EQ(lottery.GetNotifyNum(), 0);
+    EXPECT_THAT(lottery.lastDrawAwardList, IsEmpty());
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::Lottery));
+    SavePicture("hall later");
+
+    // Once the time is over the hall says so by itself.
+    drawnElsewhere(1, 0);
+    Seconds(301);
+    EXPECT_TRUE(WaitFor([&] { return lottery.GetNotifyNum() == 2; }));
+    EXPECT_FALSE(Sees("后免费"));
+    drawnElsewhere(5, 0);
+    EXPECT_TRUE(Tap("SingleGoldBtn"));
+    EXPECT_TRUE(WaitFor([&] { return lottery.lastDrawStatus == DrawResultStatus::NoGoldFreeTimes; }));
+    EXPECT_TRUE(Sees("今日免费次数:0"));
+}
+
+TEST_F(LotteryTest, ATicketOpensTheGateToo) {
+    Begin([](Role& role) { role.Gain(ItemConfig::DiamondLotteryItemTypeID, 1); });
+    Manager().Open(UIType::Bag);
+    EXPECT_TRUE(Tap("求贤令"));
+    EXPECT_TRUE(Tap("使 用"));
+    SeeAll();
+    EXPECT_EQ(UserInfo::GetItemNum(ItemConfig::DiamondLotteryItemTypeID), 0);
+    EXPECT_TRUE(Tap("LotteryAgainBtn"));
+    EXPECT_TRUE(WaitFor("物品数量不足"));
+    EXPECT_EQ(Asked(1181), 1);
+    ExpectSameBag();
+}
+
+TEST_F(LotteryTest, SoulStonesBringAHero) {
+    static constexpr int Hero = 125, Stone = 4125;
+    Begin([](Role& role) {
+        role.bag[Stone] = 25;
+        role.bag[ItemConfig::GeneralStoneId] = 4;
+    });
+    const auto open = [&] {
+        Manager().Open(UIType::FighterList);
+        EXPECT_TRUE(Tap("FighterInfoItem125"));
+        EXPECT_TRUE(WaitFor("RecruitBtn"));
+    };
+    open();
+    EXPECT_TRUE(Sees("(25/30)"));
+    EXPECT_TRUE(Tap("RecruitBtn"));
+    EXPECT_EQ(toasts.size(), 1u);  // 29 are too few
+    UserInfo::UpdateBagInfo(ItemConfig::GeneralStoneId, 10);
+    server.Edit(
+        [&](local_server::World& world) { world.FindRole(UserInfo::nickname)->bag[ItemConfig::GeneralStoneId] = 10; });
+    EXPECT_TRUE(Tap("RecruitBtn"));
+    EXPECT_TRUE(WaitFor("使用5个万能魂石"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("收入麾下"));
+    EXPECT_TRUE(UserInfo::GetFighterDetail(Hero)->enable);
+    EXPECT_EQ(UserInfo::GetItemNum(Stone), 0);
+    EXPECT_EQ(UserInfo::GetGeneralStoneNum(), 5);
+    EXPECT_TRUE(Tap("HeroConfirmBtn"));
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList));
+    ExpectSameBag();
+}

@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+
+#include "app/EventManager.h"
+#include "app/GameManager.h"
+#include "city/City.h"
+#include "city/tasks/DailyTask.h"
+#include "city/tasks/DailyTaskManager.h"
+#include "city/tasks/MainTaskItem.h"
+#include "city/tasks/MainTaskManager.h"
+#include "city/tasks/TaskWindows.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class TaskWindowTest : public City {
+protected:
+    // The tasks in the order in which they are seen.
+    template <class Row>
+    std::vector<int> Tasks(List<Row>& list) {
+        std::vector<int> ids;
+        for (int i = 0; i < 3; ++i) ids.push_back(list.Row(i)->info()->config()->taskId);
+        return ids;
+    }
+};
+
+}  // namespace
+
+TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
+    StartLoggedIn();
+    Enter();
+    EXPECT_EQ(Dot("questBtn"), 1);
+    Manager().Open(UIType::MainTask);
+    auto& list = *Manager().Window<MainTaskWindow>()->itemList;
+    ASSERT_TRUE(WaitFor("招贤纳士"));
+    EXPECT_EQ(Tasks(list)[0], 401);
+    SavePicture("main tasks");
+    EXPECT_TRUE(Tap("威名远播"));
+    EXPECT_THAT(toasts, ElementsAre("任务尚未完成"));
+
+    const int gold = UserInfo::goldNum(), stones = UserInfo::GetGeneralStoneNum();
+    EXPECT_TRUE(Tap("MainTaskItem401"));
+    EXPECT_TRUE(WaitFor("完成任务:招贤纳士·3人"));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 3200);
+    EXPECT_EQ(UserInfo::GetGeneralStoneNum(), stones + 2);
+    EXPECT_EQ(UserInfo::lordInfo->curExp, 9);
+    EXPECT_EQ(Dot("questBtn"), 0);
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_EQ(Tasks(list)[0], 402);  // three of four heroes are there
+    EXPECT_TRUE(Sees("3/4"));
+
+    // A chapter's task leads to the map.
+    EXPECT_TRUE(Tap("前 往"));
+    EXPECT_TRUE(WaitFor("BattleItem1001"));
+}
+
+TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
+    StartLoggedIn();
+    Enter();
+    Manager().Open(UIType::MainTask);
+    EXPECT_TRUE(Tap("MainTaskItem401"));
+    EXPECT_TRUE(WaitFor("收下"));
+    EXPECT_TRUE(Tap("收下"));
+    Manager().Open(UIType::DailyTask);
+    EXPECT_TRUE(Tap("每日点卯"));
+    EXPECT_TRUE(WaitFor("收下"));
+    GameManager::m_instance->ClearInfoLeave();
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    LogIn("翼德");
+    Enter();
+    Manager().Open(UIType::MainTask);
+    EXPECT_TRUE(WaitFor("MainTaskItem401"));
+    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") >= 2; }));
+}
+
+TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
+    StartLoggedIn();
+    server.Edit([](local_server::World& world) {  // between the meals
+        world.skippedSeconds = world.Midnight() + 9 * 3600 - world.Now();
+    });
+    Enter();
+    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
+    Manager().Open(UIType::DailyTask);
+    auto& list = *Manager().Window<DailyTaskUIViewManager>()->itemList;
+    ASSERT_TRUE(WaitFor("每日点卯"));
+    EXPECT_THAT(Tasks(list), ElementsAre(1021, 1131, 1011));
+    const int passes = UserInfo::GetItemNum(313);
+    EXPECT_TRUE(Tap("每日补给"));
+    EXPECT_TRUE(WaitFor("完成任务:每日补给"));
+    EXPECT_EQ(UserInfo::GetItemNum(313), passes + 1);
+    EXPECT_EQ(Dot("dailyBtn"), 1);
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_EQ(Tasks(list)[0], 1131);
+    SavePicture("daily tasks");
+
+    // Raised skills are seen at once, and only while the task is open.
+    const auto& skills = **UserInfo::dailyTaskManager->taskMap().Find(1061);
+    for (int i = 0; i < 5; ++i) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
+    EXPECT_EQ(skills.curValue(), 3);
+    EXPECT_EQ(Dot("dailyBtn"), 2);
+    // The server has seen none of that.
+    UserInfo::dailyTaskManager->FinishDailyTask(1061, nullptr);
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("任务尚未完成"));
+    EXPECT_FALSE(UserInfo::dailyTaskManager->taskMap().Contains(1031));  // the arena isn't open yet
+}
