@@ -11,12 +11,14 @@
 #include "city/guide/GuideViewManager.h"
 #include "config/ConfigManager.h"
 #include "config/city/GuideConfig.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
+#include "replies/Chapters.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -177,7 +179,11 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
 
 // Whose windows stand: every target is found and takes the tap, and afterwards the screen is free.
 TEST_F(GuideTest, EveryGuideCanBeFollowed) {
-    for (const int id : {1, 5, 6, 9, 12, 21}) {
+    server.Edit([](local_server::World& world) {
+        world.FindRole(UserInfo::nickname)->Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
+    });
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, 4);
+    for (const int id : {1, 2, 3, 4, 5, 6, 8, 9, 12, 21}) {
         const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
         SCOPED_TRACE(id);
         GuideManager::instance().Init({id});
