@@ -200,8 +200,11 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
             Seconds(0.5f);
             SavePicture("guide " + std::to_string(step));
             const std::string target = info.targetName.empty() ? "shelter" : info.targetName;
-            EXPECT_TRUE(
-                WaitFor([&] { return Input::Tap(GameObject::Find(target)->GetBelow<ClickListener>()->gameObject); }));
+            EXPECT_TRUE(WaitFor([&] {
+                const GameObject* found = GameObject::Find(target);
+                const auto* listener = found ? found->GetBelow<ClickListener>() : nullptr;
+                return listener ? Input::Tap(listener->gameObject) : Player::Tap(target);  // houses have none
+            }));
         }
         EXPECT_FALSE(IsInGuide());
         EXPECT_TRUE(WaitFor(IsFree, 4));

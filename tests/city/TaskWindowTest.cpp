@@ -53,7 +53,7 @@ TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
 
     // A chapter's task leads to the map.
     EXPECT_TRUE(Tap("前 往"));
-    EXPECT_TRUE(WaitFor("BattleItem1001"));
+    EXPECT_TRUE(WaitFor([&] { return Manager().Window(UIType::BattleChoose)->IsShown(); }));
 }
 
 TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {

@@ -61,25 +61,34 @@ void DailyTaskUIViewManager::UpdateDisplay() {
 // --- How they look: orders on strips of paper. What is done glows and wants to be taken.
 
 void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
-    constexpr float Width = 980, Height = 108;
+    constexpr float Width = 1060, Height = 104, Words = 318, Award = 62;
     ui.Card(Width, Height);
-    ui.Row({.width = Width - 40, .height = Height - 24, .gap = 20}, [&] {
-        item.icon = ui.Sprite(68, 68);
-        ui.Column({.width = 330, .gap = 6}, [&] {
-            item.nameLb = ui.Label(25, 330);
-            item.descLb = ui.Label(18, 330, Theme::Soft);
+    ui.Row({.width = Width - 36, .height = Height - 20, .gap = 16}, [&] {
+        item.icon = ui.Sprite(64, 64);
+        ui.Column({.width = Words, .gap = 5}, [&] {
+            item.nameLb = ui.Label(25, Words);
+            item.descLb = ui.Label(18, Words, Theme::Soft);
             ui.Row({.gap = 10}, [&] {
-                item.progress = ui.Bar(220, 10);
+                item.progress = ui.Bar(210, 10);
                 item.progressLb = ui.Label(18, 90, Theme::Soft);
             });
         });
-        ui.Row({.width = 340, .gap = 4}, [&] {
-            item.awardViewList = ui.Repeat(6, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
+        ui.Row({.width = 7 * (Award + 2), .gap = 2}, [&] {
+            item.awardViewList = ui.Repeat(7, [&](int) {
+                AwardObj* award = nullptr;
+                ui.Column({.width = Award, .gap = 4, .across = Align::Middle}, [&] {
+                    award = ui.Here()->Add<AwardObj>();
+                    award->icon = ui.Sprite(48, 48, Skin::Slot);
+                    award->numLb = ui.Label(16, Award);
+                    award->numLb->alignment = Label::Alignment::Middle;
+                });
+                return award;
+            });
         });
         ui.Space();
-        ui.Stack(130, 60, [&] {
-            item.goToBtn = ui.Button("前 往", 120, 54, Style::Plain);
-            item.finishObj = ui.Button("领 取", 130, 58);
+        ui.Stack(124, 60, [&] {
+            item.goToBtn = ui.Button("前 往", 116, 54, Style::Plain);
+            item.finishObj = ui.Button("领 取", 124, 58);
         });
     });
     item.finishBg = ui.Glow(item.gameObject);
@@ -93,12 +102,12 @@ static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](Dai
 });
 
 static const Template<MainTaskWindow> mainTasks("Prefabs/UI/MainTaskWindow", [](MainTaskWindow& window, Layout& ui) {
-    ui.Window(window, "任务", 1080, 660);
+    ui.Window(window, "任务", 1160, 670);
     ui.Scroll({.padding = 10}, [&] { window.itemList = ui.List<MainTaskItem>("Prefabs/UI/MainTaskItem"); });
 });
 
 static const Template<DailyTaskUIViewManager> dailyTasks(
     "Prefabs/UI/DailyTaskWindow", [](DailyTaskUIViewManager& window, Layout& ui) {
-        ui.Window(window, "日常任务", 1080, 660);
+        ui.Window(window, "日常任务", 1160, 670);
         ui.Scroll({.padding = 10}, [&] { window.itemList = ui.List<DailyTaskItem>("Prefabs/UI/DailyTaskItem"); });
     });
