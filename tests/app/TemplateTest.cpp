@@ -20,7 +20,8 @@ protected:
     void Paint(const std::string& path) {
         GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
         object->SetActive(true);
-        if (const auto* window = object->Get<FullScreenWindow>()) window->viewObj->SetActive(true);
+        const auto* window = object->Get<FullScreenWindow>();
+        if (window && window->viewObj) window->viewObj->SetActive(true);
         for (Label* label : object->GetAllBelow<Label>(true)) {
             if (label->text.empty()) label->text = label->maxLines == 1 ? "文字" : "文字一行，又一行，再来一行。";
         }
