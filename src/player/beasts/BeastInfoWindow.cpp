@@ -138,8 +138,7 @@ void BeastInfoWindow::UpdateNotify() {
 static const Template<BeastInfoWindow> window("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window, Layout& ui) {
     constexpr float Middle = -225, Height = 90, Radius = 62;  // of the piece
     ui.Screen();
-    window.viewObj = ui.Here();
-    ClickListener::Of(ui.Land()->gameObject);
+    ui.Land();
     ui.At(-576, 160, [&] { window.nameLb = ui.UprightText(70, 340); });
     ui.At(Middle, Height, [&] { window.painting = BeastPainting::Make(ui, 520, 380, Radius); });
     ui.At(Middle, Height, [&] {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/texts/IconData.h"
@@ -135,7 +136,14 @@ void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
     UpdateAllDisplay();
 }
 
+// A level changes six slots, the power and more; all of it is drawn once.
+void FighterDetailWindow::OnChange(BaseEventBody&) {
+    if (std::exchange(m_isStale, true)) return;
+    StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateAllDisplay(); }));
+}
+
 void FighterDetailWindow::UpdateAllDisplay() {
+    m_isStale = false;
     UpdateLvInfo();
     UpdateStage();
     UpdateStar();

@@ -77,7 +77,7 @@ private:
     void OnPage(int page, int before);
     void ChangeCurrentFighter(int step);
     void UpdateNewInfo(const Fighter& info);
-    void OnChange(BaseEventBody&) { UpdateAllDisplay(); }
+    void OnChange(BaseEventBody&);
     void UpdateAllDisplay();
     void UpdateFixedInfo();
     void UpdateLvInfo();
@@ -92,5 +92,6 @@ private:
     void OnStarUp(const Fighter& hero);
 
     Fighter curFighterInfo;
+    bool m_isStale = false;
     Ref<DisplayFighter> curDisplayFighter;
 };

@@ -53,8 +53,7 @@ void LordWindow::BuildAttributes(Layout& ui) {
 
 void LordWindow::BuildLord(Layout& ui) {
     ui.Screen();
-    viewObj = ui.Here();
-    ClickListener::Of(ui.Land()->gameObject);
+    ui.Land();
     ui.At(-566, 190, [&] { nameLb = ui.UprightText(74, 290); });
     ui.At(Middle.x, Middle.y + 70, [&] { beast = BeastPainting::Make(ui, 600, 400, 72); });
     ui.At(Middle.x, Middle.y, [&] {
