@@ -231,6 +231,12 @@ void Fighter::OnClip(const std::string& event, int) {
 
 // --- Hurt and heal
 
+// Whoever is immune says so, and nothing else happens.
+static bool Spared(const Fighter& fighter, bool isImmune) {
+    if (isImmune) fighter.view->ShowBuffText(BuffTextType::Immune);
+    return isImmune;
+}
+
 // Not the dead until they stand again, and nobody once the battle is over.
 bool Fighter::FeelsBlows() const {
     const FighterState* state = stateMachine->CurrentState();
@@ -239,10 +245,7 @@ bool Fighter::FeelsBlows() const {
 
 void Fighter::UnderNormalAttack(Fighter* from) {
     if (!from) return;
-    if (attribute->IsImmunePhysicalHurt) {
-        view->ShowBuffText(BuffTextType::Immune);
-        return;
-    }
+    if (Spared(*this, attribute->IsImmunePhysicalHurt)) return;
     bool isCrit = false, isDodge = false;
     const int hurt = GameFormula::CaculteNormalAttackHurt(*from->attribute, *attribute, isCrit, isDodge);
     BeenHurt(from, hurt, isCrit, isDodge, HurtType::NormalAttackHurt, from->attribute->normalHitEffectName);
@@ -250,10 +253,7 @@ void Fighter::UnderNormalAttack(Fighter* from) {
 
 void Fighter::UnderPhysicalSkillHurt(Fighter* from, int skillHurt) {
     if (!from) return;
-    if (attribute->IsImmunePhysicalHurt) {
-        view->ShowBuffText(BuffTextType::Immune);
-        return;
-    }
+    if (Spared(*this, attribute->IsImmunePhysicalHurt)) return;
     bool isCrit = false;
     const int hurt = GameFormula::CaculatePhysicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
     BeenHurt(from, hurt, isCrit, false, HurtType::PhysicalSkillHurt, "");
@@ -261,10 +261,7 @@ void Fighter::UnderPhysicalSkillHurt(Fighter* from, int skillHurt) {
 
 void Fighter::UnderMagicSkillHurt(Fighter* from, int skillHurt) {
     if (!from) return;
-    if (attribute->IsImmuneMagicalHurt) {
-        view->ShowBuffText(BuffTextType::Immune);
-        return;
-    }
+    if (Spared(*this, attribute->IsImmuneMagicalHurt)) return;
     bool isCrit = false;
     const int hurt = GameFormula::CaculateMagicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
     BeenHurt(from, hurt, isCrit, false, HurtType::MagicSkillHurt, "");
@@ -277,10 +274,7 @@ void Fighter::BeenDebuffHurt(int hurtNum, Fighter* from) {
 void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge,
                        HurtType hurtType, const std::string& hurtEffectName) {
     if (!FeelsBlows()) return;
-    if (wudi) {
-        view->ShowBuffText(BuffTextType::Immune);
-        return;
-    }
+    if (Spared(*this, wudi)) return;
     HurtEventBody body(hurtType, hurtFrom, this, incomingHurtNum, incomingIsCrit, incomingIsDodge,
                        CustomEventType::Fighter_underhurt);
     EventManager::DispatchEvent(body);
@@ -350,10 +344,7 @@ void Fighter::ChangeStageRecovery() {
 
 void Fighter::ActStun(float time) {
     if (!isInBattle) return;
-    if (attribute->IsImmuneStun) {
-        view->ShowBuffText(BuffTextType::Immune);
-        return;
-    }
+    if (Spared(*this, attribute->IsImmuneStun)) return;
     stunTime = time;
     stateMachine->ChangeToState(FighterStun());
 }
@@ -367,10 +358,7 @@ void Fighter::ActFrozen(float time, const std::string& effectName) {
 
 void Fighter::ActBeatBack(Fighter* from, float dis) {
     if (!isInBattle || !from) return;
-    if (attribute->IsImmuneShift) {
-        view->ShowBuffText(BuffTextType::Immune);
-        return;
-    }
+    if (Spared(*this, attribute->IsImmuneShift)) return;
     if (view->isFlying) view->StopFly();
     beatBackDis = dis;
     beatBackDirection = gameObject->Position() - from->gameObject->Position();
@@ -383,10 +371,7 @@ void Fighter::ActFly(float height) {
 
 void Fighter::ActTauntBy(Fighter* from) {
     if (!isInBattle || !Exists(from)) return;
-    if (attribute->IsImmuneTaunt) {
-        view->ShowBuffText(BuffTextType::Immune);
-        return;
-    }
+    if (Spared(*this, attribute->IsImmuneTaunt)) return;
     target = from;
     stateMachine->ChangeToState(FighterNormalAttack());
 }
