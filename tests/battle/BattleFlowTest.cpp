@@ -156,6 +156,7 @@ TEST_F(BattleFlowTest, EachStageHasTheWholeTime) {
     EXPECT_TRUE(Sees("00:03"));
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().userFighterList) fighter->ActStun(60);  // some can kill at once
     Seconds(0.5f);
     EXPECT_TRUE(Sees("00:06"));
     Seconds(4);
