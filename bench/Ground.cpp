@@ -103,7 +103,7 @@ BENCHMARK(TwoThousandMoves);
 
 // A fight of a hundred that move, with a missile that comes and goes, while the windows of the city wait beside it: what
 // is hidden may cost nothing.
-void FrameOfAFight(benchmark::State& state) {
+void FrameBesideHiddenWindows(benchmark::State& state) {
     GameObject* windows = GameObject::Create("windows");
     for (int i = 0; i < state.range(0); ++i) GameObject::With<Mover>("part", windows);
     World::Frame(0.01f);
@@ -118,7 +118,7 @@ void FrameOfAFight(benchmark::State& state) {
     Destroy(field);
     Destroy(windows);
 }
-BENCHMARK(FrameOfAFight)->Arg(0)->Arg(12000);
+BENCHMARK(FrameBesideHiddenWindows)->Arg(0)->Arg(12000);
 
 // Takes the triangles and shows them to nobody.
 struct NoCanvas : SdlPainter::Canvas {

@@ -6,7 +6,7 @@
 
 #include <filesystem>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 
 #include "Digests.h"
 
@@ -46,8 +46,7 @@ Resources::Resources(const std::string& assetsFolder, const std::string& host, i
     for (const auto& entry : std::filesystem::directory_iterator(assetsFolder + "/Configs", missing)) {
         if (entry.path().extension() != ".json") continue;
         std::ifstream stream(entry.path(), std::ios::binary);
-        std::string text(std::istreambuf_iterator<char>(stream), {});
-        files["Configs/" + entry.path().filename().string()] = std::move(text);
+        files["Configs/" + entry.path().filename().string()] = (std::ostringstream() << stream.rdbuf()).str();
     }
     if (auto table = files.find(ServerTable); table != files.end()) table->second = LeadTo(host, port, table->second);
     WriteLists();

@@ -4,7 +4,7 @@
 
 #include <charconv>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 
 namespace local_server {
 
@@ -30,7 +30,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 // Numbers as their text; null when there is no such file.
 rapidjson::Document ReadFile(const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
-    std::string text(std::istreambuf_iterator<char>(stream), {});
+    std::string text = (std::ostringstream() << stream.rdbuf()).str();
     if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
     rapidjson::Document document;
     document.Parse<rapidjson::kParseNumbersAsStringsFlag>(text.c_str());

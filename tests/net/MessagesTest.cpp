@@ -25,388 +25,394 @@ namespace {
 
 struct Exchange {
     int id;
-    // The fields of the request in their order: "id=i5 name=tLiu". The caller gives each under its key, but the message
+    // The fields of the request in their order: "id=5 name='Liu'". The caller gives each under its key, but the message
     // itself adds those after "+" and leaves out those after "-". "*" is a password.
     std::string request;
     std::string reply;  // all of it is read
 };
 
-const std::string Lineup = " fCnt=i2 fId0=i11 fId1=i12 bId=s3 ";
-const std::string Plan = " +skCnt=i1 +skPt0=i2 +skFid0=i11 ";
-const std::string Troops = " +tCnt=i1 +tIdx0=i2 +tfCnt0=i1 +t0fId0=i21 +tbId0=s0 ";
-const std::string Changes = " [ s331 i1 i2 | s332 i3 i4 ] ";
-const std::string Strength = " s10 s100 i60 ";
-const std::string Award = " i1 i2 i3 i4 ( s331 i1 i2 ) s1 s5 i6 i7 s1 ( s111 s5 i6 i7 ) s1 " + Strength;
-const std::string TaskReward = " i1 i2 i3 i4 s5 " + Changes + " s6 i7 i8 " + Strength;
-const std::string Record = " s101 s3 s5 s2 i50 ";
-const std::string Chapter = " s1 s9 s30 s1 ";
-const std::string Attributes = " i1 i2 i3 i4 i5 i6 i7 i8 i9 i10 i11 i12 i13 i1000 i15 ";
-const std::string Lord = " i0 s1 s20 s1 " + Attributes + " i5 f1.5 f2 f3 s11 s4 ";
-const std::string Hero = " i21 s111 s20 s2 " + Attributes + " ( s163 s1 s3 | s162 s3 s2 ) ";
-const std::string Side = " ( i12 ) " + Lord + " ( " + Hero + " ) s0 ";  // bonds, fighters, no plan of its own
+const std::string Lineup = " fCnt=2 fId0=11 fId1=12 bId=3s ";
+const std::string Plan = " +skCnt=1 +skPt0=2 +skFid0=11 ";
+const std::string Troops = " +tCnt=1 +tIdx0=2 +tfCnt0=1 +t0fId0=21 +tbId0=0s ";
+const std::string Changes = " [ 331s 1 2 | 332s 3 4 ] ";
+const std::string Strength = " 10s 100s 60 ";
+const std::string Award = " 1 2 3 4 ( 331s 1 2 ) 1s 5s 6 7 1s ( 111s 5s 6 7 ) 1s " + Strength;
+const std::string TaskReward = " 1 2 3 4 5s " + Changes + " 6s 7 8 " + Strength;
+const std::string Record = " 101s 3s 5s 2s 50 ";
+const std::string Chapter = " 1s 9s 30s 1s ";
+const std::string Attributes = " 1 2 3 4 5 6 7 8 9 10 11 12 13 1000 15 ";
+const std::string Lord = " 0 1s 20s 1s " + Attributes + " 5 1.5f 2f 3f 11s 4s ";
+const std::string Hero = " 21 111s 20s 2s " + Attributes + " ( 163s 1s 3s | 162s 3s 2s ) ";
+const std::string Side = " ( 12 ) " + Lord + " ( " + Hero + " ) 0s ";  // bonds, fighters, no plan of its own
 const std::string Fight = Attributes + Side + Attributes + Side;
-const std::string Rounds = " i2 " + Attributes + Attributes + " { " + Side + Side + " } { " + Side + Side + " } ";
-const std::string Stages = " s1 ( " + Hero + " ) s1 s7 i0 ( i21 | i21 | i5 ) ( ) ";
-const std::string Drops = " i5 i6 [ s331 i2 | s331 i3 ] ";
-const std::string NewBattle = Attributes + " ( i12 ) s60 " + Drops + Lord + " ( " + Hero + " ) " + Stages;
-const std::string Slot = " i1 s2 s111 s1 i50 s0 i21 s111 ";
-const std::string NetLineup = " [ i11 | i12 ] s3 ";
-const std::string Player = " tCao tface s20 i900 [ s111 s20 s3 s5 ] ";
-const std::string Opponent = " i9 i900 i7 tCao s1 s20 tface ";
-const std::string Mine = " s1 tCao s20 [ s1000 i5 ] i1 i2 i3 i4 s1 s331 i2 ";
-const std::string Login = " tsession t4711 b1 [ i7 tLiu i1 i2 i3 i1000 i20 ] ";
+const std::string Rounds = " 2 " + Attributes + Attributes + " { " + Side + Side + " } { " + Side + Side + " } ";
+const std::string Stages = " 1s ( " + Hero + " ) 1s 7s 0 ( 21 | 21 | 5 ) ( ) ";
+const std::string Drops = " 5 6 [ 331s 2 | 331s 3 ] ";
+const std::string NewBattle = Attributes + " ( 12 ) 60s " + Drops + Lord + " ( " + Hero + " ) " + Stages;
+const std::string Slot = " 1 2s 111s 1s 50 0s 21 111s ";
+const std::string NetLineup = " [ 11 | 12 ] 3s ";
+const std::string Player = " 'Cao' 'face' 20s 900 [ 111s 20s 3s 5s ] ";
+const std::string Opponent = " 9 900 7 'Cao' 1s 20s 'face' ";
+const std::string Mine = " 1s 'Cao' 20s [ 1000s 5 ] 1 2 3 4 1s 331s 2 ";
+const std::string Login = " 'session' '4711' 1b [ 7 'Liu' 1 2 3 1000 20 ] ";
 const std::string Islands =
-    " StageList@ [ s1 [ s5 s0 | s6 s1 ] ] status=s0 CurIslandIndex=s1 CurLevelIndex=s5 CanGetExtraItem=s1 "
-    "TodayResetCnt=s5 ResetDiamondCost=i6 ";
-const std::string TargetTroops = " ( s1 s11 ( s111 s20 s3 s5 ) | s1 s12 ( s112 s20 s3 s5 ) ) ";
-const std::string Mails = " [ i1 i1000 s2 s1 ] ";
+    " StageList=record [ 1s [ 5s 0s | 6s 1s ] ] status=0s CurIslandIndex=1s CurLevelIndex=5s CanGetExtraItem=1s "
+    "TodayResetCnt=5s ResetDiamondCost=6 ";
+const std::string TargetTroops = " ( 1s 11s ( 111s 20s 3s 5s ) | 1s 12s ( 112s 20s 3s 5s ) ) ";
+const std::string Mails = " [ 1 1000 2s 1s ] ";
 const std::string Said =
-    "chatList=[ fromUid=i1 fromLv=i2 fromVipLv=i3 fromNick=tCao content=thi index=i6 | fromUid=i1 fromLv=i2 "
-    "fromVipLv=i3 fromNick=tCao content=tho index=i7 ]";
+    "chatList=[ fromUid=1 fromLv=2 fromVipLv=3 fromNick='Cao' content='hi' index=6 | fromUid=1 fromLv=2 "
+    "fromVipLv=3 fromNick='Cao' content='ho' index=7 ]";
 
 const Exchange exchanges[] = {
-    {100, "", "Children_1=[ itemId=i1 itemNum=i2 | itemId=i3 itemNum=i4 ]"},
+    {100, "", "Children_1=[ itemId=1 itemNum=2 | itemId=3 itemNum=4 ]"},
     {999, "", ""},
-    {1000, "DeviceID=tphone", "PassportId=tp Password=tw"},
+    {1000, "DeviceID='phone'", "PassportId='p' Password='w'"},
     {1001,
-     "MobileType=i1 Pid=tLiu Pwd=t* RetailID=t0000 +GameType=i1 +ServerID=i1 DeviceID=tphone +NickName=tn +HeadID=t1 "
-     "+ScreenX=s1280 +ScreenY=s720",
-     "loginRp@ " + Login},
-    {1002, "roleId=i7", ""},
-    {1003, "retailToken=tabc retailType=i2", "loginRp@ " + Login},
-    {1004, "payAmountStr=t6 selfOrderId=to1", "status=i0"},
-    {1005, "extention=tx", "loginRp@ " + Login},
-    {1006, "account=tLiu password=t* deviceid=tphone", "ret=i0"},
-    {1007, "receipt=tr selfOrderId=to1", "result=i0"},
-    {1100, "passportId=tp", "loginRp@ tsession t4711 b0"},
-    {1104, "", "Children_1=[ fighterId=i11 | fighterId=i12 ] beastTypeId=s3"},
-    {1105, "typeId=s1", "status=s0"},
-    {1107, "nickName=tLiu roleTypeId=i1", "vipLv=i1 payTotal=i2 createTime=i3 userRoleId=i4"},
-    {1108, "battleTypeId=s101" + Lineup, "newBattle@ " + NewBattle},
-    {1110, "battleResult=s0 getStar=s3",
-     "battleResult=e0 awardInfo@ " + Award +
-         " isUpdateProgress?s1 updateProgress@ s1 s2 s3 isUpdateRecord?s1 "
-         "updateRecord@ " +
-         Record + " chapterInfo@ " + Chapter},
-    {1110, "battleResult=s0 getStar=s3",
-     "battleResult=e0 awardInfo@ i0 i0 i0 i0 ( ) s0 s0 s0 isUpdateProgress?s0 isUpdateRecord?s0"},
-    {1110, "battleResult=s1 getStar=s0", "battleResult=e1"},
-    {1111, "", "[ s111 i21 s20 i300 s3 s5 [ s1 b0 s0 s5001 ] [ s163 s1 s3 ] ]"},
+     "MobileType=1 Pid='Liu' Pwd=* RetailID='0000' +GameType=1 +ServerID=1 DeviceID='phone' +NickName='n' +HeadID='1' "
+     "+ScreenX=1280s +ScreenY=720s",
+     "loginRp=record " + Login},
+    {1002, "roleId=7", ""},
+    {1003, "retailToken='abc' retailType=2", "loginRp=record " + Login},
+    {1004, "payAmountStr='6' selfOrderId='o1'", "status=0"},
+    {1005, "extention='x'", "loginRp=record " + Login},
+    {1006, "account='Liu' password=* deviceid='phone'", "ret=0"},
+    {1007, "receipt='r' selfOrderId='o1'", "result=0"},
+    {1100, "passportId='p'", "loginRp=record 'session' '4711' 0b"},
+    {1104, "", "Children_1=[ fighterId=11 | fighterId=12 ] beastTypeId=3s"},
+    {1105, "typeId=1s", "status=0s"},
+    {1107, "nickName='Liu' roleTypeId=1", "vipLv=1 payTotal=2 createTime=3 userRoleId=4"},
+    {1108, "battleTypeId=101s" + Lineup, "newBattle=record " + NewBattle},
+    {1110, "battleResult=0s getStar=3s",
+     "battleResult=0e awardInfo=record " + Award +
+         " isUpdateProgress=true 1s updateProgress=record 1s 2s 3s isUpdateRecord=true 1s "
+         "updateRecord=record " +
+         Record + " chapterInfo=record " + Chapter},
+    {1110, "battleResult=0s getStar=3s",
+     "battleResult=0e awardInfo=record 0 0 0 0 ( ) 0s 0s 0s isUpdateProgress=false 0s isUpdateRecord=false 0s"},
+    {1110, "battleResult=1s getStar=0s", "battleResult=1e"},
+    {1111, "", "[ 111s 21 20s 300 3s 5s [ 1s 0b 0s 5001s ] [ 163s 1s 3s ] ]"},
     {1112, "",
-     "Children_1=[ typeId=s331 curNum=i2 ] curStrength=s3 maxStrength=s4 leftCdTime=i5 leftBuyCnt=s6 needTypeId=s7 "
-     "costItemCnt=i8"},
-    {1113, "fighterID=i1 equipTypeID=s2 equipPositionIndex=s3", "typeID=s1 itemNum=i2"},
-    {1114, "typeId=s1 sellNum=i2", "getGold=i1 curTotalGold=i2 sellTypeID=s3 curItemNum=i4"},
-    {1115, "typeId=s1", "compundTypeID=s1 newItemNum=i2 Children_1=[ costTypeId=s3 curItemNum=i4 ]"},
-    {1116, "fighterID=i1",
-     "typeID=s1 id=i2 lv=s3 stage=s4 Children_1=[ position=s5 empty?b1 fumoLv=s7 equipTypeId=s8 | position=s6 empty?b0 "
-     "fumoLv=s0 equipTypeId=s9 ] anyNewSkill?b1 skillTypeId=s10 skillSlotType=s11 skillLv=s12"},
-    {1116, "fighterID=i1", "typeID=s1 id=i2 lv=s3 stage=s4 Children_1=[ ] anyNewSkill?b0"},
-    {1122, "typeID=s1 useGeneralStone=b1",
-     "typeID=s1 id=i2 lv=s3 exp=i4 star=s5 stage=s6 Children_1=[ position=s7 empty?b1 fumoLv=s9 equipTypeId=s10 ] "
-     "Children_2=[ skillTypeId=s11 skillSlotType=s12 skillLv=s13 ] ssTypeId=s14 costssNum=i15 leftssNum=i16 "
-     "gssTypeId=s17 costGssNum=i18 curGssNum=i19"},
-    {1123, "fighterId=i1 useGStone=b0",
-     "fighterId=i1 curStar=s2 ssTypeId=s3 costssNum=i4 leftssNum=i5 gssTypeId=s6 costGssNum=i7 curGssNum=i8"},
-    {1124, "", "NextUpdateTimeLeft=i1 curSkillPoint=s2 nextDimaondCost=i3"},
-    {1125, "fighterId=i1 skillSlot=s2", "slotType=s1 typeId=s2 lv=s3 curSkillPoint=s4 nextPointTimeLeft=s5 curGold=i6"},
-    {1126, "", "NextUpdateTimeLeft=i1 curSkillPoint=s2 nextDimaondCost=i3 curDiamond=i4"},
-    {1127, "targetUserId=i9" + Lineup, "curStatus=s0 cdToNextBattle=i2 leftBattleCnt=s3 battleInfo@ " + Fight},
-    {1127, "targetUserId=i9" + Lineup, "curStatus=s1 cdToNextBattle=i2 leftBattleCnt=s3"},
-    {1129, "zhenRongType=s1" + Lineup, "result=s0"},
-    {1130, "targetNum=s3", "targetList@ [ " + Opponent + " | " + Opponent + " ]"},
-    {1131, "battleResult=s0", "battleResult=e0 curRank=i2 maxRank=i3 awardInfo@ " + Award},
-    {1131, "battleResult=s1", "battleResult=e1"},
-    {1132, "", "curRank=i1 cdToNextBattle=i2 leftBattleCnt=s3 buyCntDiamondCost=i4 todayCanBuyCnt=s5"},
-    {1134, "targetId=i9", "playerZhenRong@ " + Player},
-    {1135, "startRank=s1 endRank=s50", "playerList@ ( " + Opponent + " | " + Opponent + " )"},
-    {1135, "startRank=s1 endRank=s50", "( )"},
-    {1136, "zhenRongType=s1", "zhenRongType=s1 fighterZhenRong@ " + NetLineup},
-    {1137, "", "cdToNextBattle=i1 leftBattleCnt=s2 buyCntDiamondCost=i3 todayCanBuyCnt=s4 curDiamond=i5"},
-    {1138, "", "leftBattleCnt=s1 curDiamond=i2"},
+     "Children_1=[ typeId=331s curNum=2 ] curStrength=3s maxStrength=4s leftCdTime=5 leftBuyCnt=6s needTypeId=7s "
+     "costItemCnt=8"},
+    {1113, "fighterID=1 equipTypeID=2s equipPositionIndex=3s", "typeID=1s itemNum=2"},
+    {1114, "typeId=1s sellNum=2", "getGold=1 curTotalGold=2 sellTypeID=3s curItemNum=4"},
+    {1115, "typeId=1s", "compundTypeID=1s newItemNum=2 Children_1=[ costTypeId=3s curItemNum=4 ]"},
+    {1116, "fighterID=1",
+     "typeID=1s id=2 lv=3s stage=4s Children_1=[ position=5s empty=true 1b fumoLv=7s equipTypeId=8s | position=6s "
+     "empty=false 0b "
+     "fumoLv=0s equipTypeId=9s ] anyNewSkill=true 1b skillTypeId=10s skillSlotType=11s skillLv=12s"},
+    {1116, "fighterID=1", "typeID=1s id=2 lv=3s stage=4s Children_1=[ ] anyNewSkill=false 0b"},
+    {1122, "typeID=1s useGeneralStone=1b",
+     "typeID=1s id=2 lv=3s exp=4 star=5s stage=6s Children_1=[ position=7s empty=true 1b fumoLv=9s equipTypeId=10s ] "
+     "Children_2=[ skillTypeId=11s skillSlotType=12s skillLv=13s ] ssTypeId=14s costssNum=15 leftssNum=16 "
+     "gssTypeId=17s costGssNum=18 curGssNum=19"},
+    {1123, "fighterId=1 useGStone=0b",
+     "fighterId=1 curStar=2s ssTypeId=3s costssNum=4 leftssNum=5 gssTypeId=6s costGssNum=7 curGssNum=8"},
+    {1124, "", "NextUpdateTimeLeft=1 curSkillPoint=2s nextDimaondCost=3"},
+    {1125, "fighterId=1 skillSlot=2s", "slotType=1s typeId=2s lv=3s curSkillPoint=4s nextPointTimeLeft=5s curGold=6"},
+    {1126, "", "NextUpdateTimeLeft=1 curSkillPoint=2s nextDimaondCost=3 curDiamond=4"},
+    {1127, "targetUserId=9" + Lineup, "curStatus=0s cdToNextBattle=2 leftBattleCnt=3s battleInfo=record " + Fight},
+    {1127, "targetUserId=9" + Lineup, "curStatus=1s cdToNextBattle=2 leftBattleCnt=3s"},
+    {1129, "zhenRongType=1s" + Lineup, "result=0s"},
+    {1130, "targetNum=3s", "targetList=record [ " + Opponent + " | " + Opponent + " ]"},
+    {1131, "battleResult=0s", "battleResult=0e curRank=2 maxRank=3 awardInfo=record " + Award},
+    {1131, "battleResult=1s", "battleResult=1e"},
+    {1132, "", "curRank=1 cdToNextBattle=2 leftBattleCnt=3s buyCntDiamondCost=4 todayCanBuyCnt=5s"},
+    {1134, "targetId=9", "playerZhenRong=record " + Player},
+    {1135, "startRank=1s endRank=50s", "playerList=record ( " + Opponent + " | " + Opponent + " )"},
+    {1135, "startRank=1s endRank=50s", "( )"},
+    {1136, "zhenRongType=1s", "zhenRongType=1s fighterZhenRong=record " + NetLineup},
+    {1137, "", "cdToNextBattle=1 leftBattleCnt=2s buyCntDiamondCost=3 todayCanBuyCnt=4s curDiamond=5"},
+    {1138, "", "leftBattleCnt=1s curDiamond=2"},
     {1139, "", "[ " + Record + " ]"},
-    {1140, "battleConfigId=s101 swipeCnt=s3",
-     "swipeAward@ " + Award + " IsUpdateBattleRecord?s1 newBattleRecord@ " + Record},
-    {1141, "battleType=s4", "leftCnt=s1 Children_1=[ specialBattleTypeId=s2 ]"},
-    {1142, "battleType=s4 battleConfigId=s101" + Lineup, "newBattle@ " + NewBattle},
-    {1143, "battleResult=s0", "battleResult=e0 awardInfo@ " + Award},
-    {1143, "battleResult=s1", "battleResult=e1"},
-    {1150, "", "Children_1=[ taskId=i1 | taskId=i2 ]"},
-    {1151, "tId=i1", "TaskRewardInfo@ " + TaskReward + " anyNextTask?1s0 nextTaskId=i2"},
-    {1151, "tId=i1", "TaskRewardInfo@ " + TaskReward + " anyNextTask?0s1"},
-    {1152, "", "taskList@ [ i1 s1 i5 | i2 s0 ]"},
-    {1153, "tId=i1", "taskReward@ " + TaskReward},
-    {1154, "", "curStrength=s1 maxStrength=s2 leftCdTime=i3"},
-    {1155, "", "curStrength=s1 maxStrength=s2 leftCdTime=i3 leftBuyCnt=s4 needTypeId=s5 costItemCnt=i6 curItemCnt=i7"},
-    {1160, "type=s2", "shop@ s2 s1001 i50 [ s331 s5 s1000 i100 | s331 s6 s1000 i200 ]"},
-    {1161, "sType=s2 id=s331",
-     "itemTypeId=s1 itemGetNum=i2 itemCurNum=i3 currencyType=s4 costCurrencyNum=i5 curCurrencyNum=i6"},
-    {1162, "type=s2", "shop@ s2 s1001 i50 [ s331 s5 s1000 i100 ] costCurrency=i1 curCurrency=i2"},
-    {1163, "itemTypeId=s1 useNum=s2", "curStrength=s1 maxStrength=s2 leftCdTime=i3 typeId=s4 curNum=i5"},
-    {1164, "useTypeId=s1 useNum=i2 fighterId=i3", "fighterId=i1 curLv=s2 gainExp=i3 curExp=i4 typeId=s5 curNum=i6"},
-    {1165, "", "IsOpen=s1 leftTime=i2"},
-    {1166, "itemId=i1 itemNum=i2", "itemLeftNum=i1 gainExp=i2 curExp=i3 curLv=i4"},
-    {1167, "itemId=i1 itemNum=i2", "itemLeftNum=i1 gainExp=i2 curExp=i3 curVipLv=i4"},
-    {1168, "itemId=i1 itemNum=i2",
-     "result?s1 itemLeftNum=i2 curVipLv=i3 curVipExp=i4 curPayTotal=i5 curDiamond=i6 douleRewardMap@ [ i6 i1 | i6 i0 ] "
-     "buyStrengthCnt=i7 resetSurviveCnt=i8 qunxiongCanBuyCnt=i9"},
-    {1168, "itemId=i1 itemNum=i2", "result?s0"},
-    {1169, "itemId=i1 itemNum=i2", "result?s0 itemLeftNum=i2"},
-    {1170, "", "newBattle@ s60 " + Lord + " ( " + Hero + " ) " + Stages},
-    {1181, "lotteryType=s11",
-     "status=e0 lotteryType=e11 leftGoldFreeTimes=s4 cdTimeLeft=i5 awardList@ ( s1 s1 s331 s2 i5 )"},
-    {1181, "lotteryType=s12", "status=e0 lotteryType=e12 cdTimeLeft=i5 awardList@ ( s1 s0 s111 s0 s1 s4111 s30 i31 )"},
-    {1181, "lotteryType=s4",
-     "status=e0 lotteryType=e4 costCurrencyType=s1001 costCurrency=i5 curCurrency=i6 awardList@ ( s1 s0 s111 s0 s0 "
-     "s111 i21 s1 i0 s2 s1 [ s1 b1 s0 s5001 ] [ s163 s1 s1 ] | s2 s9 )"},
-    {1181, "lotteryType=s11", "status=e2 cdTimeLeft=i60"},
-    {1181, "lotteryType=s11", "status=e1"},
+    {1140, "battleConfigId=101s swipeCnt=3s",
+     "swipeAward=record " + Award + " IsUpdateBattleRecord=true 1s newBattleRecord=record " + Record},
+    {1141, "battleType=4s", "leftCnt=1s Children_1=[ specialBattleTypeId=2s ]"},
+    {1142, "battleType=4s battleConfigId=101s" + Lineup, "newBattle=record " + NewBattle},
+    {1143, "battleResult=0s", "battleResult=0e awardInfo=record " + Award},
+    {1143, "battleResult=1s", "battleResult=1e"},
+    {1150, "", "Children_1=[ taskId=1 | taskId=2 ]"},
+    {1151, "tId=1", "TaskRewardInfo=record " + TaskReward + " anyNextTask=true 0s nextTaskId=2"},
+    {1151, "tId=1", "TaskRewardInfo=record " + TaskReward + " anyNextTask=false 1s"},
+    {1152, "", "taskList=record [ 1 1s 5 | 2 0s ]"},
+    {1153, "tId=1", "taskReward=record " + TaskReward},
+    {1154, "", "curStrength=1s maxStrength=2s leftCdTime=3"},
+    {1155, "", "curStrength=1s maxStrength=2s leftCdTime=3 leftBuyCnt=4s needTypeId=5s costItemCnt=6 curItemCnt=7"},
+    {1160, "type=2s", "shop=record 2s 1001s 50 [ 331s 5s 1000s 100 | 331s 6s 1000s 200 ]"},
+    {1161, "sType=2s id=331s",
+     "itemTypeId=1s itemGetNum=2 itemCurNum=3 currencyType=4s costCurrencyNum=5 curCurrencyNum=6"},
+    {1162, "type=2s", "shop=record 2s 1001s 50 [ 331s 5s 1000s 100 ] costCurrency=1 curCurrency=2"},
+    {1163, "itemTypeId=1s useNum=2s", "curStrength=1s maxStrength=2s leftCdTime=3 typeId=4s curNum=5"},
+    {1164, "useTypeId=1s useNum=2 fighterId=3", "fighterId=1 curLv=2s gainExp=3 curExp=4 typeId=5s curNum=6"},
+    {1165, "", "IsOpen=1s leftTime=2"},
+    {1166, "itemId=1 itemNum=2", "itemLeftNum=1 gainExp=2 curExp=3 curLv=4"},
+    {1167, "itemId=1 itemNum=2", "itemLeftNum=1 gainExp=2 curExp=3 curVipLv=4"},
+    {1168, "itemId=1 itemNum=2",
+     "result=true 1s itemLeftNum=2 curVipLv=3 curVipExp=4 curPayTotal=5 curDiamond=6 douleRewardMap=record [ 6 1 | 6 0 "
+     "] "
+     "buyStrengthCnt=7 resetSurviveCnt=8 qunxiongCanBuyCnt=9"},
+    {1168, "itemId=1 itemNum=2", "result=false 0s"},
+    {1169, "itemId=1 itemNum=2", "result=false 0s itemLeftNum=2"},
+    {1170, "", "newBattle=record 60s " + Lord + " ( " + Hero + " ) " + Stages},
+    {1181, "lotteryType=11s",
+     "status=0e lotteryType=11e leftGoldFreeTimes=4s cdTimeLeft=5 awardList=record ( 1s 1s 331s 2s 5 )"},
+    {1181, "lotteryType=12s",
+     "status=0e lotteryType=12e cdTimeLeft=5 awardList=record ( 1s 0s 111s 0s 1s 4111s 30s 31 )"},
+    {1181, "lotteryType=4s",
+     "status=0e lotteryType=4e costCurrencyType=1001s costCurrency=5 curCurrency=6 awardList=record ( 1s 0s 111s 0s 0s "
+     "111s 21 1s 0 2s 1s [ 1s 1b 0s 5001s ] [ 163s 1s 1s ] | 2s 9s )"},
+    {1181, "lotteryType=11s", "status=2e cdTimeLeft=60"},
+    {1181, "lotteryType=11s", "status=1e"},
     {1182, "",
-     "freeGoldCnt=s1 freeGoldLeftCd=i2 freeDiamondLeftCd=i3 goldOneCost=i4 goldTenCost=i5 diamondOneCost=i6 "
-     "diamondTenCost=i7"},
-    {1185, "", "[ s1 s12 s2 ]"},
-    {1186, "cityId=s12 page=s1", "s12 s1 [ i5 s1 s1 s0 | i6 s1 s2 s1 tCao s20 [ s1000 i5 ] | i7 s1 s3 s2 [ ] ]"},
-    {1186, "cityId=s13 page=s1", "s13 s1 [ ]"},
-    {1187, "id=i5", "mineDetail@ " + Mine},
-    {1187, "id=i5", "mineDetail@ s0"},
-    {1188, "id=i5", "awardList@ " + Changes},
-    {1189, "mId=i5" + Lineup, "status=s0"},
-    {1190, "type=s0 mId=i5", "status=e0 newStrengInfo@ " + Strength + " mineDetail@ " + Mine},
-    {1190, "type=s0 mId=i5", "status=e1 mineCurDefenceInfo@ " + Player},
-    {1190, "type=s0 mId=i5", "status=e2 mineDetail@ " + Mine},
-    {1190, "type=s0 mId=i5", "status=e3"},
-    {1191, "type=s1 mId=i5" + Lineup, "status=e0 strengthInfo@ " + Strength + " battleInfo@ " + Fight},
-    {1191, "type=s1 mId=i5" + Lineup, "status=e3 strengthInfo@ " + Strength + " mineDetail@ " + Mine},
-    {1192, "battleResult=s0 mId=i5", "battleResult=e0 type=e1 robItemList@ " + Changes},
-    {1192, "battleResult=s0 mId=i5", "battleResult=e0 type=e0"},
-    {1193, "", "mineBriefList@ [ s12 s1 | s12 s2 ]"},
-    {1194, "mId=i5", "[ i21 i5 ] mineDefenceZhenRong@ " + NetLineup},
-    {1195, "", "zhenrong@ " + NetLineup},
-    {1201, "", "activityList=[ id=i1 type=s2 anyReward=s3 ]"},
-    {1202, "id=i5", "id=i5 type=e5 infinite?s1 taskRewardMap@ i2 s1"},
-    {1202, "id=i5", "id=i5 type=e2 infinite?s1 haveBuy?s0"},
-    {1202, "id=i5", "id=i5 type=e4 infinite?s1 taskRewardMap@ i1 ( i0 s1 | i7 s0 )"},
-    {1203, "actId=i5 tIndex=i0 taskId=i9", "rewardList@ " + Changes + " id=i5 type=e6 taskRewardMap@ s1 anyReward?1"},
-    {1203, "actId=i5 tIndex=i0 taskId=i9", "rewardList@ " + Changes + " id=i5 type=e1 anyReward?0"},
-    {1204, "activityId=i5", "costItemList@ " + Changes + " id=i5 infinite?s1 haveBuy?s1 taskRewardMap@ i0 s1"},
-    {1210, "", "chapterList@ [ " + Chapter + " | " + Chapter + " ]"},
-    {1211, "cId=i1", "awardList@ " + Changes},
-    {1220, "sType=s1", "strategy@ s1 ( s1 i21 )"},
-    {1221, "sType=s1" + Plan, "status=i0"},
-    {1222, "sType=s5", "strategyMap@ ( i1 s0 | i2 s1 ( s1 i21 ) )"},
-    {1223, "sType=s5 troopIndex=i2" + Plan, "status=E0"},
-    {1224, "", "strategy@ s0"},
-    {1225, Plan, "status=i0"},
-    {1226, "mineId=i5", "strategy@ s0"},
-    {1227, "mineId=i5" + Plan, "status=i0"},
+     "freeGoldCnt=1s freeGoldLeftCd=2 freeDiamondLeftCd=3 goldOneCost=4 goldTenCost=5 diamondOneCost=6 "
+     "diamondTenCost=7"},
+    {1185, "", "[ 1s 12s 2s ]"},
+    {1186, "cityId=12s page=1s", "12s 1s [ 5 1s 1s 0s | 6 1s 2s 1s 'Cao' 20s [ 1000s 5 ] | 7 1s 3s 2s [ ] ]"},
+    {1186, "cityId=13s page=1s", "13s 1s [ ]"},
+    {1187, "id=5", "mineDetail=record " + Mine},
+    {1187, "id=5", "mineDetail=record 0s"},
+    {1188, "id=5", "awardList=record " + Changes},
+    {1189, "mId=5" + Lineup, "status=0s"},
+    {1190, "type=0s mId=5", "status=0e newStrengInfo=record " + Strength + " mineDetail=record " + Mine},
+    {1190, "type=0s mId=5", "status=1e mineCurDefenceInfo=record " + Player},
+    {1190, "type=0s mId=5", "status=2e mineDetail=record " + Mine},
+    {1190, "type=0s mId=5", "status=3e"},
+    {1191, "type=1s mId=5" + Lineup, "status=0e strengthInfo=record " + Strength + " battleInfo=record " + Fight},
+    {1191, "type=1s mId=5" + Lineup, "status=3e strengthInfo=record " + Strength + " mineDetail=record " + Mine},
+    {1192, "battleResult=0s mId=5", "battleResult=0e type=1e robItemList=record " + Changes},
+    {1192, "battleResult=0s mId=5", "battleResult=0e type=0e"},
+    {1193, "", "mineBriefList=record [ 12s 1s | 12s 2s ]"},
+    {1194, "mId=5", "[ 21 5 ] mineDefenceZhenRong=record " + NetLineup},
+    {1195, "", "zhenrong=record " + NetLineup},
+    {1201, "", "activityList=[ id=1 type=2s anyReward=3s ]"},
+    {1202, "id=5", "id=5 type=5e infinite=true 1s taskRewardMap=record 2 1s"},
+    {1202, "id=5", "id=5 type=2e infinite=true 1s haveBuy=false 0s"},
+    {1202, "id=5", "id=5 type=4e infinite=true 1s taskRewardMap=record 1 ( 0 1s | 7 0s )"},
+    {1203, "actId=5 tIndex=0 taskId=9",
+     "rewardList=record " + Changes + " id=5 type=6e taskRewardMap=record 1s anyReward=true"},
+    {1203, "actId=5 tIndex=0 taskId=9", "rewardList=record " + Changes + " id=5 type=1e anyReward=false"},
+    {1204, "activityId=5",
+     "costItemList=record " + Changes + " id=5 infinite=true 1s haveBuy=true 1s taskRewardMap=record 0 1s"},
+    {1210, "", "chapterList=record [ " + Chapter + " | " + Chapter + " ]"},
+    {1211, "cId=1", "awardList=record " + Changes},
+    {1220, "sType=1s", "strategy=record 1s ( 1s 21 )"},
+    {1221, "sType=1s" + Plan, "status=0"},
+    {1222, "sType=5s", "strategyMap=record ( 1 0s | 2 1s ( 1s 21 ) )"},
+    {1223, "sType=5s troopIndex=2" + Plan, "status=0"},
+    {1224, "", "strategy=record 0s"},
+    {1225, Plan, "status=0"},
+    {1226, "mineId=5", "strategy=record 0s"},
+    {1227, "mineId=5" + Plan, "status=0"},
     {1231, "",
-     "curScore=i1 dailyScore=i2 todayRank=i3 curStage=i4 curStar=s5 haveGetFenglu?s1 todayLeftCnt=i7 nextBuyCost=i8 "
-     "todayCanBuyCnt=i9 recordList@ [ tCao i2 i9 s1 s30 ] scoreRewardMap@ [ i100 s1 ] stageRewardMap@ [ i2 s0 ]"},
-    {1232, "", "targetList@ [ tCao i2 i9 s30 tface ]"},
-    {1233, "", "status=e0 rewardList@ " + Changes},
-    {1233, "", "status=e1"},
-    {1234, "rankCnt=i50", "rankList@ [ i9 tCao i1 i900 i5 ]"},
-    {1235, "targetScore=i100", "status=e0 rewardList@ " + Changes},
-    {1236, "requireStage=i2", "status=e0 rewardList@ " + Changes},
-    {1237, "nick=tCao stage=i2 tUId=i9 getScore=s30" + Troops, "leftBattleCnt=i1 newBattle@ i9 " + Rounds},
-    {1238, "result=i0", "status=E0 record@ tCao i2 i9 s1 s30 curScore=i2 curStage=i3 curStar=i4 dailyScore=i5"},
-    {1238, "result=i1", "status=E1"},
-    {1239, "", "NetZhenRong@ [ i1 " + NetLineup + " ]"},
-    {1240, Troops, "status=E0"},
-    {1241, "tUId=i9", "targetFriendBattleZhenRong@ " + TargetTroops},
-    {1242, "buyCnt=i1", "curDiamondCnt=i1 curBattleCnt=i2 nextBuyCost=i3 todayCanBuyCnt=i4"},
-    {1250, "", "curVipLv=i1 curVipExp=i2 payTotal=i3 curDiamond=i4 haveCharge?s1 douleRewardMap@ [ ]"},
-    {1251, "selfOrderId=to1",
-     "result?s1 curVipLv=i2 curVipExp=i3 curPayTotal=i4 curDiamond=i5 douleRewardMap@ [ i6 i1 ] buyStrengthCnt=i6 "
-     "resetSurviveCnt=i7 qunxiongCanBuyCnt=i8"},
-    {1251, "selfOrderId=to1", "result?s0"},
-    {1252, "", "payCenterUrl=thttp://pay/"},
-    {1253, "payAmountStr=t6 serverId=i2 retailId=i3 +customUserId=i4711", "selfOrderId=to1"},
-    {1254, "", "todayBuyTotalFighterCnt=i1 canBuyTotalFighter?s1"},
-    {1260, "", "curLv=i1 curExp=i2 slotList@ [ " + Slot + " | i2 s1 s0 s1 i5 s1 ]"},
-    {1261, "slotIndex=i1 fighterId=i21 empty=s0", "slotInfo@ " + Slot},
-    {1262, "slotIndex=i1", "slotInfo@ " + Slot + " costItems@ " + Changes},
-    {1263, "upCnt=i1", "curLv=i1 curExp=i2 IsLvUp?s1 slotList@ [ " + Slot + " ] costItems@ " + Changes},
-    {1263, "upCnt=i1", "curLv=i1 curExp=i2 IsLvUp?s0 costItems@ " + Changes},
-    {1270, "", "evaluated?s1"},
-    {1271, "", "awards@ " + Changes},
-    {1272, "fromUid=i1 fromUserLv=i2 fromUserVip=i3 fromName=tLiu content=thello", "result=i0"},
-    {1273, "lastChatIndex=i1", Said},
-    {1273, "lastChatIndex=i1", "[ ]"},
-    {1274, "fromUid=i1 fromUserLv=i2 fromUserVip=i3 fromName=tLiu content=thello", "result=i0"},
-    {1275, "lastChatIndex=i1", Said},
-    {1301, "", "mailList@ " + Mails},
-    {1302, "typeId=s2 id=i1",
-     "delete?s1 typeId=i2/s dynamicContent@ [ tone | ttwo ] anyAttachment?s1 attachment@ [ s331 i2 ]"},
-    {1302, "typeId=s1000 id=i1", "delete?0s2 typeId=i1000/s customContent=tWords anyAttachment?0s2"},
-    {1303, "typeId=s2 id=i1", "awardList@ " + Changes},
-    {1304, "", "mailList@ [ i1 i1000 s2 [ t3 | ta | tb ] s1 [ s331 i2 ] | i2 i1000 s2 [ ] s0 ]"},
-    {1305, "", "status=s0"},
-    {1306, "", "[ i1 i1000 s2 [ t3 | t8 | tmore ] s1 [ s331 i2 ] | i2 i1000 s2 [ ] s0 ]"},
+     "curScore=1 dailyScore=2 todayRank=3 curStage=4 curStar=5s haveGetFenglu=true 1s todayLeftCnt=7 nextBuyCost=8 "
+     "todayCanBuyCnt=9 recordList=record [ 'Cao' 2 9 1s 30s ] scoreRewardMap=record [ 100 1s ] stageRewardMap=record [ "
+     "2 0s ]"},
+    {1232, "", "targetList=record [ 'Cao' 2 9 30s 'face' ]"},
+    {1233, "", "status=0e rewardList=record " + Changes},
+    {1233, "", "status=1e"},
+    {1234, "rankCnt=50", "rankList=record [ 9 'Cao' 1 900 5 ]"},
+    {1235, "targetScore=100", "status=0e rewardList=record " + Changes},
+    {1236, "requireStage=2", "status=0e rewardList=record " + Changes},
+    {1237, "nick='Cao' stage=2 tUId=9 getScore=30s" + Troops, "leftBattleCnt=1 newBattle=record 9 " + Rounds},
+    {1238, "result=0", "status=0 record=record 'Cao' 2 9 1s 30s curScore=2 curStage=3 curStar=4 dailyScore=5"},
+    {1238, "result=1", "status=1"},
+    {1239, "", "NetZhenRong=record [ 1 " + NetLineup + " ]"},
+    {1240, Troops, "status=0"},
+    {1241, "tUId=9", "targetFriendBattleZhenRong=record " + TargetTroops},
+    {1242, "buyCnt=1", "curDiamondCnt=1 curBattleCnt=2 nextBuyCost=3 todayCanBuyCnt=4"},
+    {1250, "", "curVipLv=1 curVipExp=2 payTotal=3 curDiamond=4 haveCharge=true 1s douleRewardMap=record [ ]"},
+    {1251, "selfOrderId='o1'",
+     "result=true 1s curVipLv=2 curVipExp=3 curPayTotal=4 curDiamond=5 douleRewardMap=record [ 6 1 ] buyStrengthCnt=6 "
+     "resetSurviveCnt=7 qunxiongCanBuyCnt=8"},
+    {1251, "selfOrderId='o1'", "result=false 0s"},
+    {1252, "", "payCenterUrl='http://pay/'"},
+    {1253, "payAmountStr='6' serverId=2 retailId=3 +customUserId=4711", "selfOrderId='o1'"},
+    {1254, "", "todayBuyTotalFighterCnt=1 canBuyTotalFighter=true 1s"},
+    {1260, "", "curLv=1 curExp=2 slotList=record [ " + Slot + " | 2 1s 0s 1s 5 1s ]"},
+    {1261, "slotIndex=1 fighterId=21 empty=0s", "slotInfo=record " + Slot},
+    {1262, "slotIndex=1", "slotInfo=record " + Slot + " costItems=record " + Changes},
+    {1263, "upCnt=1", "curLv=1 curExp=2 IsLvUp=true 1s slotList=record [ " + Slot + " ] costItems=record " + Changes},
+    {1263, "upCnt=1", "curLv=1 curExp=2 IsLvUp=false 0s costItems=record " + Changes},
+    {1270, "", "evaluated=true 1s"},
+    {1271, "", "awards=record " + Changes},
+    {1272, "fromUid=1 fromUserLv=2 fromUserVip=3 fromName='Liu' content='hello'", "result=0"},
+    {1273, "lastChatIndex=1", Said},
+    {1273, "lastChatIndex=1", "[ ]"},
+    {1274, "fromUid=1 fromUserLv=2 fromUserVip=3 fromName='Liu' content='hello'", "result=0"},
+    {1275, "lastChatIndex=1", Said},
+    {1301, "", "mailList=record " + Mails},
+    {1302, "typeId=2s id=1",
+     "delete=true 1s typeId=2e dynamicContent=record [ 'one' | 'two' ] anyAttachment=true 1s attachment=record [ 331s "
+     "2 ]"},
+    {1302, "typeId=1000s id=1", "delete=false 2s typeId=1000e customContent='Words' anyAttachment=false 2s"},
+    {1303, "typeId=2s id=1", "awardList=record " + Changes},
+    {1304, "", "mailList=record [ 1 1000 2s [ '3' | 'a' | 'b' ] 1s [ 331s 2 ] | 2 1000 2s [ ] 0s ]"},
+    {1305, "", "status=0s"},
+    {1306, "", "[ 1 1000 2s [ '3' | '8' | 'more' ] 1s [ 331s 2 ] | 2 1000 2s [ ] 0s ]"},
     {1401, "", Islands},
-    {1402, "", "AwardList@ " + Changes + " status=s1 CurIslandIndex=s2 CurLevelIndex=s3"},
-    {1403, "", "playerZhenRong@ " + Player},
-    {1404, "", "zhenRong@ " + NetLineup + " lordInfo@ f0.5 fighterMap@ [ i21 f0.25 s0 | i21 f1 s1 ]"},
+    {1402, "", "AwardList=record " + Changes + " status=1s CurIslandIndex=2s CurLevelIndex=3s"},
+    {1403, "", "playerZhenRong=record " + Player},
+    {1404, "", "zhenRong=record " + NetLineup + " lordInfo=record 0.5f fighterMap=record [ 21 0.25f 0s | 21 1f 1s ]"},
     {1405, Lineup,
-     "battleInfo@ " + Attributes + " ( i12 ) " + Lord + " f0.25 s3 s9 ( " + Hero + " f0.5 ) " + Lord + " ( " + Hero +
-         " ) s1 ( s1 i21 )"},
+     "battleInfo=record " + Attributes + " ( 12 ) " + Lord + " 0.25f 3s 9s ( " + Hero + " 0.5f ) " + Lord + " ( " +
+         Hero + " ) 1s ( 1s 21 )"},
     {1406,
-     "battleResult=s0 +lordCurHpPercent=i80 +curMana=s3 +curTransformCd=s0 +fighterCnt=i2 +fighterId0=i21 "
-     "+fighterHp0=i50 +fighterDead0=s0 +fighterId1=i22 +fighterHp1=i48 +fighterDead1=s1",
-     "battleResult=e0 awardInfo@ " + Award},
-    {1406, "battleResult=s1", "battleResult=e1"},
-    {1407, "", Islands + " CurDiamond=i7"},
-    {1408, "", "status=s1 CurIslandIndex=s2 CurLevelIndex=s3 curDiamond=i4"},
-    {1501, "", "Children_1=[ guardBattleTypeId=s1 battleConfigId=s2 battleStatus=s3 ]"},
-    {1502, "battleConfigId=s101" + Lineup,
-     "newBattle@ " + Attributes + " ( ) s60 " + Drops + Lord + " ( " + Hero + " ) s2 s5"},
-    {1503, "battleResult=s0 completeWaves=s5", "battleResult=s0 Children_1=[ typeId=s2 getNum=i3 curNum=i4 ]"},
+     "battleResult=0s +lordCurHpPercent=80 +curMana=3s +curTransformCd=0s +fighterCnt=2 +fighterId0=21 "
+     "+fighterHp0=50 +fighterDead0=0s +fighterId1=22 +fighterHp1=48 +fighterDead1=1s",
+     "battleResult=0e awardInfo=record " + Award},
+    {1406, "battleResult=1s", "battleResult=1e"},
+    {1407, "", Islands + " CurDiamond=7"},
+    {1408, "", "status=1s CurIslandIndex=2s CurLevelIndex=3s curDiamond=4"},
+    {1501, "", "Children_1=[ guardBattleTypeId=1s battleConfigId=2s battleStatus=3s ]"},
+    {1502, "battleConfigId=101s" + Lineup,
+     "newBattle=record " + Attributes + " ( ) 60s " + Drops + Lord + " ( " + Hero + " ) 2s 5s"},
+    {1503, "battleResult=0s completeWaves=5s", "battleResult=0s Children_1=[ typeId=2s getNum=3 curNum=4 ]"},
     {1601, "",
-     "lordTypeId=s1 lordLv=s2 lordExp=i3 Children_1=[ beastTypeId=s4 beastLv=s5 beastLucky=s6 ] isTodaySighed=b1 "
-     "monthSighTotal=i8 nextGiftBagIndex=i9 commonBattleProgress@ s1 s2 s3 eliteBattleProgress@ s2 s1 s0 "
-     "freeGoldCnt=s10 freeGoldLeftCd=i11 freeDiamondLeftCd=i12 goldOneCost=i13 goldTenCost=i14 diamondOneCost=i15 "
-     "diamondTenCost=i16 mailList@ " +
-         Mails + " [ s3 s12 s2 ] mainTask@ [ i3 | i4 ] [ i5 ]"},
-    {1611, "", "todayLeftCnt=i1 todayMaxCnt=i2 needDiamond=i3 getGold=i4"},
-    {1612, "",
-     "todayLeftCnt=i1 todayMaxCnt=i2 needDiamond=i3 getGold=i4 curDiamond=i5 curGold=i6 isCrit?b1 critCnt=i8"},
-    {1612, "", "todayLeftCnt=i1 todayMaxCnt=i2 needDiamond=i3 getGold=i4 curDiamond=i5 curGold=i6 isCrit?b0"},
-    {1620, "typeId=s1", "result=s1 newluckyValue=s2 Children_1=[ typeID=s3 num=i4 ] upStageBeastId=s5"},
-    {1621, "beastTypeId=s1 upToMaxLv=s0", "newLv=s1 curGold=i2"},
-    {1622, "typeId=s1 buyCnt=s2", "curDiamond=i1 typeID=i2 num=i3"},
-    {1630, "", "status=i0 isTodaySighed?b1 monthSighTotal=i3 nextGiftBagIndex=i4"},
-    {1630, "", "status=i2"},
-    {1631, "", "status=i0 monthSighTotal=i2 awardNum=i3 awardList=[ typeId=i4 changeNum=i5 curNum=i6 ]"},
-    {1631, "", "status=i2"},
-    {1632, "", "status=i0 nextGiftBagIndex=i2 awardNum=i3 awardList=[ typeId=i4 changeNum=i5 curNum=i6 ]"},
-    {1632, "", "status=i1"},
-    {1640, "battleConfigId=s101", "curDiamond=i1 battleRecord@ " + Record},
-    {1701, "", "result=i0 gangId=i2"},
-    {1701, "", "result=i1"},
-    {1702, "", "gangList=[ gangId=i1 icon=ta gangName=tb level=i4 mgrName=tc member=i6 exp=i7 applyState=i8 ]"},
-    {1703, "gangName=tb logo=ta", "result=i0 gangId=i2"},
-    {1703, "gangName=tb logo=ta", "result=i2"},
-    {1705, "gangId=i1", "result=i0"},
-    {1706, "", "result=i0 gangId=i2"},
-    {1707, "gangId=i1", "result=i0"},
-    {1708, "gangId=i1",
-     "result=i1 badgeIcon=ta gangName=tb mgrId=i4 mgrName=tc notice=td gangLv=i7 exp=i8 userPos=i9 memberList=[ "
-     "memberId=i10 headIcon=te nickName=tf userLv=i13 pos=i14 lastLoginTime=i15 donate=i16 ]"},
-    {1709, "gangId=i1", "joinType=i1 limitLv=i2 applyerList=[ id=i3 applyerId=i4 headIcon=ta nickName=tb level=i7 ]"},
-    {1710, "id=i1", "result=i0"},
-    {1711, "id=i1", "result=i0"},
-    {1712, "gangId=i1 newBadgeIcon=ta", "result=i0"},
-    {1713, "newMgrId=i2 gangId=i1", "result=i0"},
-    {1714, "memberId=i2 gangId=i1", "result=i0"},
-    {1715, "deputyMgrId=i2 gangId=i1", "result=i0"},
-    {1716, "deputyMgrId=i2 gangId=i1", "result=i0"},
-    {1717, "gangId=i1", "result=i0"},
-    {1718, "gangId=i1", "result=i0"},
-    {1719, "gangId=i1 newJoinLimtType=i1 newLvLimit=i30", "result=i0"},
-    {1719, "gangId=i1 newJoinLimtType=i0 -newLvLimit=i30", "result=i0"},
-    {1720, "gangId=i1", "result=i0"},
-    {1721, "gangId=i1 level=i2", "result=i0 myNewDonate=i2 newGangDonate=i3 newExp=i4 newGangLevel=i5"},
-    {1721, "gangId=i1 level=i2", "result=i3"},
-    {1722, "gangId=i1",
-     "result=i1 isHasToayBest?b1 todayBestNickName=ta todayBestCount=i4 diceTimes=i5 changeThrowTimes=i6 gangLv=i7 "
-     "nums=t1,2 awardList=[ itemId=i9 count=i10 ]"},
-    {1722, "gangId=i1",
-     "result=i2 isHasToayBest?b0 todayBestNickName=ta todayBestCount=i4 diceTimes=i5 changeThrowTimes=i6 gangLv=i7"},
-    {1722, "gangId=i1", "result=i4"},
-    {1723, "gangId=i1", "result=i0 nums=t1 awardList=[ itemId=i3 count=i4 ]"},
-    {1723, "gangId=i1", "result=i2"},
-    {1724, "gangId=i1 unSixNums=t1",
-     "result=i0 newNums=t2 allNums=t2,6 diamondCost=i4 awardList=[ itemId=i5 count=i6 ]"},
-    {1724, "gangId=i1 unSixNums=t1", "result=i4"},
-    {1725, "gangId=i1 allNums=t6", "result=i0 awardList=[ itemId=i2 count=i3 ]"},
-    {1725, "gangId=i1 allNums=t6", "result=i1"},
-    {1726, "gangId=i1",
-     "result=i0 gangPartyList=[ state=i1 lordId=i3 time=i4 nickName=ta partyId=i6 type=i1 | state=i0 type=i2 ]"},
-    {1726, "gangId=i1", "result=i1"},
-    {1727, "gangId=i1 type=i2", "result=i0 diamondCost=i2 curDiamond=i3 awardCount=i4 curAwardCount=i5"},
-    {1727, "gangId=i1 type=i2", "result=i1"},
-    {1728, "gangId=i1 partyId=i6", "result=i0 joinAwardCount=i2 curAwardCount=i3"},
-    {1728, "gangId=i1 partyId=i6", "result=i1"},
+     "lordTypeId=1s lordLv=2s lordExp=3 Children_1=[ beastTypeId=4s beastLv=5s beastLucky=6s ] isTodaySighed=1b "
+     "monthSighTotal=8 nextGiftBagIndex=9 commonBattleProgress=record 1s 2s 3s eliteBattleProgress=record 2s 1s 0s "
+     "freeGoldCnt=10s freeGoldLeftCd=11 freeDiamondLeftCd=12 goldOneCost=13 goldTenCost=14 diamondOneCost=15 "
+     "diamondTenCost=16 mailList=record " +
+         Mails + " [ 3s 12s 2s ] mainTask=record [ 3 | 4 ] [ 5 ]"},
+    {1611, "", "todayLeftCnt=1 todayMaxCnt=2 needDiamond=3 getGold=4"},
+    {1612, "", "todayLeftCnt=1 todayMaxCnt=2 needDiamond=3 getGold=4 curDiamond=5 curGold=6 isCrit=true 1b critCnt=8"},
+    {1612, "", "todayLeftCnt=1 todayMaxCnt=2 needDiamond=3 getGold=4 curDiamond=5 curGold=6 isCrit=false 0b"},
+    {1620, "typeId=1s", "result=1s newluckyValue=2s Children_1=[ typeID=3s num=4 ] upStageBeastId=5s"},
+    {1621, "beastTypeId=1s upToMaxLv=0s", "newLv=1s curGold=2"},
+    {1622, "typeId=1s buyCnt=2s", "curDiamond=1 typeID=2 num=3"},
+    {1630, "", "status=0 isTodaySighed=true 1b monthSighTotal=3 nextGiftBagIndex=4"},
+    {1630, "", "status=2"},
+    {1631, "", "status=0 monthSighTotal=2 awardNum=3 awardList=[ typeId=4 changeNum=5 curNum=6 ]"},
+    {1631, "", "status=2"},
+    {1632, "", "status=0 nextGiftBagIndex=2 awardNum=3 awardList=[ typeId=4 changeNum=5 curNum=6 ]"},
+    {1632, "", "status=1"},
+    {1640, "battleConfigId=101s", "curDiamond=1 battleRecord=record " + Record},
+    {1701, "", "result=0 gangId=2"},
+    {1701, "", "result=1"},
+    {1702, "", "gangList=[ gangId=1 icon='a' gangName='b' level=4 mgrName='c' member=6 exp=7 applyState=8 ]"},
+    {1703, "gangName='b' logo='a'", "result=0 gangId=2"},
+    {1703, "gangName='b' logo='a'", "result=2"},
+    {1705, "gangId=1", "result=0"},
+    {1706, "", "result=0 gangId=2"},
+    {1707, "gangId=1", "result=0"},
+    {1708, "gangId=1",
+     "result=1 badgeIcon='a' gangName='b' mgrId=4 mgrName='c' notice='d' gangLv=7 exp=8 userPos=9 memberList=[ "
+     "memberId=10 headIcon='e' nickName='f' userLv=13 pos=14 lastLoginTime=15 donate=16 ]"},
+    {1709, "gangId=1", "joinType=1 limitLv=2 applyerList=[ id=3 applyerId=4 headIcon='a' nickName='b' level=7 ]"},
+    {1710, "id=1", "result=0"},
+    {1711, "id=1", "result=0"},
+    {1712, "gangId=1 newBadgeIcon='a'", "result=0"},
+    {1713, "newMgrId=2 gangId=1", "result=0"},
+    {1714, "memberId=2 gangId=1", "result=0"},
+    {1715, "deputyMgrId=2 gangId=1", "result=0"},
+    {1716, "deputyMgrId=2 gangId=1", "result=0"},
+    {1717, "gangId=1", "result=0"},
+    {1718, "gangId=1", "result=0"},
+    {1719, "gangId=1 newJoinLimtType=1 newLvLimit=30", "result=0"},
+    {1719, "gangId=1 newJoinLimtType=0 -newLvLimit=30", "result=0"},
+    {1720, "gangId=1", "result=0"},
+    {1721, "gangId=1 level=2", "result=0 myNewDonate=2 newGangDonate=3 newExp=4 newGangLevel=5"},
+    {1721, "gangId=1 level=2", "result=3"},
+    {1722, "gangId=1",
+     "result=1 isHasToayBest=true 1b todayBestNickName='a' todayBestCount=4 diceTimes=5 changeThrowTimes=6 gangLv=7 "
+     "nums='1,2' awardList=[ itemId=9 count=10 ]"},
+    {1722, "gangId=1",
+     "result=2 isHasToayBest=false 0b todayBestNickName='a' todayBestCount=4 diceTimes=5 changeThrowTimes=6 gangLv=7"},
+    {1722, "gangId=1", "result=4"},
+    {1723, "gangId=1", "result=0 nums='1' awardList=[ itemId=3 count=4 ]"},
+    {1723, "gangId=1", "result=2"},
+    {1724, "gangId=1 unSixNums='1'", "result=0 newNums='2' allNums='2,6' diamondCost=4 awardList=[ itemId=5 count=6 ]"},
+    {1724, "gangId=1 unSixNums='1'", "result=4"},
+    {1725, "gangId=1 allNums='6'", "result=0 awardList=[ itemId=2 count=3 ]"},
+    {1725, "gangId=1 allNums='6'", "result=1"},
+    {1726, "gangId=1",
+     "result=0 gangPartyList=[ state=1 lordId=3 time=4 nickName='a' partyId=6 type=1 | state=0 type=2 ]"},
+    {1726, "gangId=1", "result=1"},
+    {1727, "gangId=1 type=2", "result=0 diamondCost=2 curDiamond=3 awardCount=4 curAwardCount=5"},
+    {1727, "gangId=1 type=2", "result=1"},
+    {1728, "gangId=1 partyId=6", "result=0 joinAwardCount=2 curAwardCount=3"},
+    {1728, "gangId=1 partyId=6", "result=1"},
     {1801, "",
-     "friendList=[ lordId=i1 nickName=ta icon=tb powerState=i4 interactionState=i1 ownerId=i6 | lordId=i2 nickName=ta "
-     "icon=tb powerState=i4 interactionState=i2 ]"},
-    {1802, "", "result=i1"},
-    {1803, "", "warReportList=[ id=i1 typeId=i2 paramsStr=tc otherSideIcon=ta mySideResult=i5 ]"},
-    {1804, "type=i2 nickName=tCao", "players=[ lordId=i1 nickName=ta icon=tb ]"},
-    {1804, "type=i1 -nickName=tCao", "players=[ ]"},
-    {1805, "+lordId=i11 +lordId=i12", "result=i0"},
-    {1806, "-type=i1", "applyers=[ id=i1 lordId=i2 icon=ta nickName=tb ]"},
-    {1807, "lordId=i1", "result=i0"},
-    {1808, "lordId=i1",
-     "state=i0 result=i0 slaveTime=i3 output=i4 icon=ta nickName=tb remainCompressTimes=i7 remainCompressCDTime=i8 "
-     "isSpeedup?b1 remainPlacateBullyTimes=i10 remainPlacateBullyCDTime=i11 level=i12 speed=i13 compressTotalTimes=i14 "
-     "placateBullyTotalTimes=i15 isBuyCompressCD?b1 isBuyPlacateBullyCD?b0"},
-    {1808, "lordId=i1", "state=i2 result=i3 slaveTime=i3 output=i4"},
-    {1808, "lordId=i1", "state=i1"},
-    {1810, "friendId=i1", "result=i0 myCurPower=i2 powerState=i3"},
-    {1811, "friendId=i1 power=i2", "result=i1 myCurPower=i2 powerState=i3"},
-    {1812, "lordId=i1", "result=i0"},
-    {1813, "applyerId=i1", "result=i0"},
-    {1814, "freindId=i1",
-     "result=i0 gainGold=i1 curGold=i2 remainCompressTimes=i3 remainCompressCDTime=i4 compressTotalTimes=i5 "
-     "compressTotalTimesToday=i6"},
-    {1814, "freindId=i1",
-     "result=i1 gainGold=i1 curGold=i2 costDiamond=i3 curDiamond=i4 remainCompressTimes=i5 remainCompressCDTime=i6 "
-     "compressTotalTimes=i7 compressTotalTimesToday=i8"},
-    {1814, "freindId=i1", "result=i3 output=i1 slaveTime=i2"},
-    {1814, "freindId=i1", "result=i7 output=i1 slaveTime=i2"},
-    {1814, "freindId=i1", "result=i4 remainCompressCDTime=i1"},
-    {1814, "freindId=i1", "result=i2"},
-    {1815, "friendId=i1", "result=i0 diamondCost=i2 curDiamond=i3"},
-    {1815, "friendId=i1", "result=i3"},
-    {1816, "friendId=i1", "result=i0 speed=i2 output=i3 diamondCost=i4 curDiamond=i5"},
-    {1816, "friendId=i1", "result=i1"},
-    {1817, "friendId=i1", "result=i0 output=i2 slaveTime=i3 curGold=i4"},
-    {1817, "friendId=i1", "result=i1"},
-    {1818, "friendId=i1 type=i44",
-     "result=i0 itemId=i2 curCount=i3 changeCOunt=i4 diamondCost=i5 curDiamond=i6 remainPlacateBullyCDTime=i7 "
-     "remainPlacateBullyTimes=i8 placateBullyTotalTimes=i9 isCrit?1b0"},
-    {1818, "friendId=i1 type=i44", "result=i2 remainPlacateBullyCDTime=i1"},
-    {1818, "friendId=i1 type=i44", "result=i3 curDiamond=i1"},
-    {1818, "friendId=i1 type=i44", "result=i1"},
-    {1819, "friendId=i1", "result=i0 diamondCost=i2 curDiamond=i3"},
-    {1820, "friendId=i1 result=i0 prefabName=tDianWei", "state=i0 nextSlaveState=i2"},
-    {1820, "friendId=i1 result=i1 -prefabName=tDianWei", "state=i1"},
-    {1821, "friendId=i1 result=i2", "state=i0 nextSlaveState=i2"},
-    {1822, "friendId=i1 result=i2", "state=i0 nextSlaveState=i2"},
+     "friendList=[ lordId=1 nickName='a' icon='b' powerState=4 interactionState=1 ownerId=6 | lordId=2 nickName='a' "
+     "icon='b' powerState=4 interactionState=2 ]"},
+    {1802, "", "result=1"},
+    {1803, "", "warReportList=[ id=1 typeId=2 paramsStr='c' otherSideIcon='a' mySideResult=5 ]"},
+    {1804, "type=2 nickName='Cao'", "players=[ lordId=1 nickName='a' icon='b' ]"},
+    {1804, "type=1 -nickName='Cao'", "players=[ ]"},
+    {1805, "+lordId=11 +lordId=12", "result=0"},
+    {1806, "-type=1", "applyers=[ id=1 lordId=2 icon='a' nickName='b' ]"},
+    {1807, "lordId=1", "result=0"},
+    {1808, "lordId=1",
+     "state=0 result=0 slaveTime=3 output=4 icon='a' nickName='b' remainCompressTimes=7 remainCompressCDTime=8 "
+     "isSpeedup=true 1b remainPlacateBullyTimes=10 remainPlacateBullyCDTime=11 level=12 speed=13 compressTotalTimes=14 "
+     "placateBullyTotalTimes=15 isBuyCompressCD=true 1b isBuyPlacateBullyCD=false 0b"},
+    {1808, "lordId=1", "state=2 result=3 slaveTime=3 output=4"},
+    {1808, "lordId=1", "state=1"},
+    {1810, "friendId=1", "result=0 myCurPower=2 powerState=3"},
+    {1811, "friendId=1 power=2", "result=1 myCurPower=2 powerState=3"},
+    {1812, "lordId=1", "result=0"},
+    {1813, "applyerId=1", "result=0"},
+    {1814, "freindId=1",
+     "result=0 gainGold=1 curGold=2 remainCompressTimes=3 remainCompressCDTime=4 compressTotalTimes=5 "
+     "compressTotalTimesToday=6"},
+    {1814, "freindId=1",
+     "result=1 gainGold=1 curGold=2 costDiamond=3 curDiamond=4 remainCompressTimes=5 remainCompressCDTime=6 "
+     "compressTotalTimes=7 compressTotalTimesToday=8"},
+    {1814, "freindId=1", "result=3 output=1 slaveTime=2"},
+    {1814, "freindId=1", "result=7 output=1 slaveTime=2"},
+    {1814, "freindId=1", "result=4 remainCompressCDTime=1"},
+    {1814, "freindId=1", "result=2"},
+    {1815, "friendId=1", "result=0 diamondCost=2 curDiamond=3"},
+    {1815, "friendId=1", "result=3"},
+    {1816, "friendId=1", "result=0 speed=2 output=3 diamondCost=4 curDiamond=5"},
+    {1816, "friendId=1", "result=1"},
+    {1817, "friendId=1", "result=0 output=2 slaveTime=3 curGold=4"},
+    {1817, "friendId=1", "result=1"},
+    {1818, "friendId=1 type=44",
+     "result=0 itemId=2 curCount=3 changeCOunt=4 diamondCost=5 curDiamond=6 remainPlacateBullyCDTime=7 "
+     "remainPlacateBullyTimes=8 placateBullyTotalTimes=9 isCrit=true 0b"},
+    {1818, "friendId=1 type=44", "result=2 remainPlacateBullyCDTime=1"},
+    {1818, "friendId=1 type=44", "result=3 curDiamond=1"},
+    {1818, "friendId=1 type=44", "result=1"},
+    {1819, "friendId=1", "result=0 diamondCost=2 curDiamond=3"},
+    {1820, "friendId=1 result=0 prefabName='DianWei'", "state=0 nextSlaveState=2"},
+    {1820, "friendId=1 result=1 -prefabName='DianWei'", "state=1"},
+    {1821, "friendId=1 result=2", "state=0 nextSlaveState=2"},
+    {1822, "friendId=1 result=2", "state=0 nextSlaveState=2"},
     {1823, "",
-     "Slavers=[ slaveId=i1 nickName=ta prefabName=tb icon=tc remainCompressTimes=i4 remainCompressCDTime=i5 "
-     "isSpeedup?b1 level=i6 speed=i7 compressTotalTimes=i8 isBuyCompressCD?b0 slaveTime=i9 output=i10 ] "
-     "compressTotalTimesToday=i11"},
-    {1824, "", "result=i3"},
-    {1825, "", "NetZhenRong@ [ i1 " + NetLineup + " ]"},
-    {1826, Troops, "status=i0"},
-    {1827, "type=s1 tUId=i9", "status=s0 targetFriendBattleZhenRong@ " + TargetTroops},
-    {1827, "type=s1 tUId=i9", "status=s1"},
-    {1828, "type=s1 tUId=i9" + Troops, "status=e0 newBattle@ s1 i9 " + Rounds},
-    {1828, "type=s1 tUId=i9" + Troops, "status=e1"},
-    {1829, "", "icon=tface"},
-    {1830, "icon=tface", "success?b1"},
-    {1901, "", "result=i0"},
-    {1902, "", "count=i0"},
-    {1903, "code=tabc", "result=i0 typeId=tgift"},
-    {1903, "code=tabc", "result=i2"},
-    {2001, "", "items=[ itemId=i314 count=i2 | itemId=i317 count=i2 buyKeyTimesToday=i3 | itemId=i9999 count=i1 ]"},
-    {2002, "chestId=i314",
-     "result=i0 usedChestId=i1 usedChestCount=i2 curChestCount=i3 usedChestKeyId=i4 usedChestKeyCount=i5 "
-     "curChestKeyCount=i6 awardItemId=i7 awardItemCount=i8 curAwardItemCount=i9"},
-    {2002, "chestId=i314", "result=i3"},
-    {2003, "chestKeyId=i317",
-     "result=i0 diamondCost=i1 curDiamondCount=i2 awardChestKeyId=i3 awardChestKeyCount=i4 curChestKeyCount=i5"},
-    {2003, "chestKeyId=i317", "result=i2"},
-    {2101, "rankType=i0",
-     "timeNow=d86400 rankList=[ userId=i2 ranking=i3 headIcon=ta nickName=tb score=i6 vipLv=i7 ] isMyRankingExist?b1 "
-     "myRanking=i9 myScore=i10"},
-    {2101, "rankType=i0", "timeNow=d0 rankList=[ ] isMyRankingExist?b0"},
-    {2201, "", "LastResetTime=d1 FreeAdTimeLimit=d2 AdDataList=[ AdId=ta TodayWatchCnt=i4 LastWatchTime=d5 ]"},
-    {2202, "adId=ta", "isFree?b1"},
-    {2203, "", "rewardList@ " + Changes + " lastWatchTime=d1"},
-    {2205, "", "newstrength@ " + Strength + " lastWatchTime=d1"},
+     "Slavers=[ slaveId=1 nickName='a' prefabName='b' icon='c' remainCompressTimes=4 remainCompressCDTime=5 "
+     "isSpeedup=true 1b level=6 speed=7 compressTotalTimes=8 isBuyCompressCD=false 0b slaveTime=9 output=10 ] "
+     "compressTotalTimesToday=11"},
+    {1824, "", "result=3"},
+    {1825, "", "NetZhenRong=record [ 1 " + NetLineup + " ]"},
+    {1826, Troops, "status=0"},
+    {1827, "type=1s tUId=9", "status=0s targetFriendBattleZhenRong=record " + TargetTroops},
+    {1827, "type=1s tUId=9", "status=1s"},
+    {1828, "type=1s tUId=9" + Troops, "status=0e newBattle=record 1s 9 " + Rounds},
+    {1828, "type=1s tUId=9" + Troops, "status=1e"},
+    {1829, "", "icon='face'"},
+    {1830, "icon='face'", "success=true 1b"},
+    {1901, "", "result=0"},
+    {1902, "", "count=0"},
+    {1903, "code='abc'", "result=0 typeId='gift'"},
+    {1903, "code='abc'", "result=2"},
+    {2001, "", "items=[ itemId=314 count=2 | itemId=317 count=2 buyKeyTimesToday=3 | itemId=9999 count=1 ]"},
+    {2002, "chestId=314",
+     "result=0 usedChestId=1 usedChestCount=2 curChestCount=3 usedChestKeyId=4 usedChestKeyCount=5 "
+     "curChestKeyCount=6 awardItemId=7 awardItemCount=8 curAwardItemCount=9"},
+    {2002, "chestId=314", "result=3"},
+    {2003, "chestKeyId=317",
+     "result=0 diamondCost=1 curDiamondCount=2 awardChestKeyId=3 awardChestKeyCount=4 curChestKeyCount=5"},
+    {2003, "chestKeyId=317", "result=2"},
+    {2101, "rankType=0",
+     "timeNow=86400d rankList=[ userId=2 ranking=3 headIcon='a' nickName='b' score=6 vipLv=7 ] isMyRankingExist=true "
+     "1b "
+     "myRanking=9 myScore=10"},
+    {2101, "rankType=0", "timeNow=0d rankList=[ ] isMyRankingExist=false 0b"},
+    {2201, "", "LastResetTime=1d FreeAdTimeLimit=2d AdDataList=[ AdId='a' TodayWatchCnt=4 LastWatchTime=5d ]"},
+    {2202, "adId='a'", "isFree=true 1b"},
+    {2203, "", "rewardList=record " + Changes + " lastWatchTime=1d"},
+    {2205, "", "newstrength=record " + Strength + " lastWatchTime=1d"},
 };
 
 class MessagesTest : public testing::Test {
@@ -441,16 +447,23 @@ protected:
             const char how = field[0] == '+' || field[0] == '-' ? field[0] : ' ';
             if (how != ' ') field.erase(0, 1);
             const std::string key = field.substr(0, field.find('='));
-            const char kind = field[key.size() + 1];
-            std::string value = field.substr(key.size() + 2);
-            const bool isPassword = value == "*";
-            if (how != '+') {
-                if (kind == 'i') bag.Int(key, std::stoi(value));
-                if (kind == 's') bag.Short(key, std::stoi(value));
-                if (kind == 'b') bag.Byte(key, std::stoi(value));
-                if (kind == 't') bag.Text(key, isPassword ? Password : value);
+            std::string value = field.substr(key.size() + 1);
+            const char kind = value.back();
+            if (kind == '\'') {
+                value = value.substr(1, value.size() - 2);
+            } else if (kind == 's' || kind == 'b') {
+                value.pop_back();
             }
-            if (isPassword) value = Enciphered(sent, key);
+            if (how != '+') {
+                switch (kind) {
+                    case '\'': bag.Text(key, value); break;
+                    case '*': bag.Text(key, Password); break;
+                    case 's': bag.Short(key, std::stoi(value)); break;
+                    case 'b': bag.Byte(key, std::stoi(value)); break;
+                    default: bag.Int(key, std::stoi(value));
+                }
+            }
+            if (kind == '*') value = Enciphered(sent, key);
             if (how != '-') expected += "&" + key + "=" + value;
         }
         return bag;
@@ -479,7 +492,7 @@ protected:
 TEST_F(MessagesTest, SendAndReadWhatTheServerExpects) {
     std::set<int> seen;
     for (const Exchange& row : exchanges) {
-        SCOPED_TRACE(row.id);
+        SCOPED_TRACE("message " + std::to_string(row.id) + ", request " + row.request);
         seen.insert(row.id);
         const auto action = ActionFactory::Create(row.id);
         ASSERT_TRUE(action);

@@ -79,7 +79,7 @@ protected:
 TEST_F(HttpNetTest, BringsTheReplyToTheCaller) {
     Send(ActionType::KuaifaLogin, player);
     WaitFor(3);
-    EXPECT_THAT(notes, ElementsAre("start", "end", "reply loginRp@"));
+    EXPECT_THAT(notes, ElementsAre("start", "end", "reply loginRp=record"));
     ASSERT_EQ(server.Requests().size(), 1u);
     EXPECT_EQ(server.Requests()[0].parameters.Text("extention"), "a&b=c 刘");
 
@@ -180,7 +180,7 @@ TEST_F(SocketNetTest, RepliesFindTheirRequests) {
         const int third = MsgId(HearRequest(socket));
         WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1, "")));  // the answer to a heartbeat
         // Nobody has asked for the cities of the mine world.
-        WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1185, Wire("[ s3 s12 s2 ]").bytes)));
+        WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1185, Wire("[ 3s 12s 2s ]").bytes)));
         const std::string late = Frame(Gzip::Compress(Count(second, 2)));
         WireServer::Say(socket, late.substr(0, 2));  // a length that arrives in two pieces
         std::this_thread::sleep_for(std::chrono::milliseconds(30));
@@ -190,7 +190,7 @@ TEST_F(SocketNetTest, RepliesFindTheirRequests) {
     NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
     for (int i = 0; i < 3; ++i) Send(ActionType::CheckExchangeCode, {});
     WaitFor(4);
-    EXPECT_THAT(notes, ElementsAre("reply count=i2", "reply count=i1", "1902 拒绝", "failed"));
+    EXPECT_THAT(notes, ElementsAre("reply count=2", "reply count=1", "1902 拒绝", "failed"));
     EXPECT_TRUE(MineWorldInfo::Instance().cityMap.Contains(12));
 }
 
@@ -205,7 +205,7 @@ TEST_F(SocketNetTest, AQuietConnectionIsKeptAlive) {
     Send(ActionType::CheckExchangeCode, {});
     World::Frame(11);
     WaitFor(1);
-    EXPECT_THAT(notes, ElementsAre("reply count=i1"));
+    EXPECT_THAT(notes, ElementsAre("reply count=1"));
 }
 
 TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {
@@ -223,7 +223,7 @@ TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {
     notes.clear();
     Send(ActionType::CheckExchangeCode, {});
     WaitFor(1);
-    EXPECT_THAT(notes, ElementsAre("reply count=i2"));
+    EXPECT_THAT(notes, ElementsAre("reply count=2"));
 }
 
 TEST_F(SocketNetTest, WhoStaysSilentIsGivenUp) {
@@ -242,7 +242,7 @@ TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
         std::string request;
         do request = HearRequest(socket);
         while (request.find("&actionId=1902&") == std::string::npos);  // past the heartbeats
-        WireServer::Say(socket, Frame(Wire::Reply(0, late, "", 1185, Wire("[ s3 s13 s2 ]").bytes)));
+        WireServer::Say(socket, Frame(Wire::Reply(0, late, "", 1185, Wire("[ 3s 13s 2s ]").bytes)));
         WireServer::Say(socket, Frame(Count(MsgId(request), 1)));
         WireServer::WaitForEnd(socket);
     });
@@ -254,7 +254,7 @@ TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
     notes.clear();
     Send(ActionType::CheckExchangeCode, {});
     WaitFor(1);
-    EXPECT_THAT(notes, ElementsAre("reply count=i1"));
+    EXPECT_THAT(notes, ElementsAre("reply count=1"));
     EXPECT_FALSE(MineWorldInfo::Instance().cityMap.Contains(13));
 }
 

@@ -20,12 +20,12 @@ using testing::Field;
 
 namespace {
 
-const std::string Attributes = " i1 i2 i3 i4 i5 i6 i7 i8 i9 i10 i11 i12 i13 i1000 i15 ";
-const std::string Lord = " i0 s1 s20 s1 " + Attributes + " i5 f1.5 f2 f3 s11 s4 ";
+const std::string Attributes = " 1 2 3 4 5 6 7 8 9 10 11 12 13 1000 15 ";
+const std::string Lord = " 0 1s 20s 1s " + Attributes + " 5 1.5f 2f 3f 11s 4s ";
 
 std::string Hero(int id, int typeId) {
-    return " i" + std::to_string(id) + " s" + std::to_string(typeId) + " s20 s2 " + Attributes +
-           " ( s163 s1 s3 | s162 s3 s2 | s161 s0 s2 | s160 s4 s2 ) ";
+    return " " + std::to_string(id) + " " + std::to_string(typeId) + "s 20s 2s " + Attributes +
+           " ( 163s 1s 3s | 162s 3s 2s | 161s 0s 2s | 160s 4s 2s ) ";
 }
 
 class RecordsTest : public testing::Test {
@@ -56,10 +56,10 @@ protected:
 }  // namespace
 
 TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
-    const std::string pool = " s1 ( " + Hero(31, 111) + " | " + Hero(32, 112) + " ) ";
-    const auto* result = Read(1108, Attributes + " ( i12 | i12 ) s60 i5 i6 [ s331 i2 | s331 i3 ] " + Lord + " ( " +
-                                        Hero(22, 112) + " | " + Hero(21, 111) + " ) " + pool +
-                                        " s2 s7 i32 ( i31 | i31 | i99 ) ( ) s8 i0 ( i32 ) ( i31 )");
+    const std::string pool = " 1s ( " + Hero(31, 111) + " | " + Hero(32, 112) + " ) ";
+    const auto* result =
+        Read(1108, Attributes + " ( 12 | 12 ) 60s 5 6 [ 331s 2 | 331s 3 ] " + Lord + " ( " + Hero(22, 112) + " | " +
+                       Hero(21, 111) + " ) " + pool + " 2s 7s 32 ( 31 | 31 | 99 ) ( ) 8s 0 ( 32 ) ( 31 )");
     ASSERT_TRUE(result);
     const auto battle = std::dynamic_pointer_cast<NormalModeBattleInfo>(result->Record<BattleInfo>("newBattle"));
     ASSERT_TRUE(battle);
@@ -99,15 +99,15 @@ TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
 TEST_F(RecordsTest, PlansNameOnlyWhoIsThere) {
     const std::string fighters = Lord + " ( " + Hero(21, 111) + " | " + Hero(22, 112) + " ) ";
     const auto read = [&](const std::string& userPlan, const std::string& enemyPlan) {
-        const auto* result = Read(1127, "s0 i0 s5 " + Attributes + " ( ) " + fighters + userPlan + Attributes +
-                                            " ( ) " + fighters + enemyPlan);
+        const auto* result = Read(1127, "0s 0 5s " + Attributes + " ( ) " + fighters + userPlan + Attributes + " ( ) " +
+                                            fighters + enemyPlan);
         return result->Record<ArenaBattleInfo>("battleInfo");
     };
     // The player owns no 22 any more; nobody of the enemy is called 99.
-    auto battle = read(" s1 ( s2 i22 | s1 i21 ) ", " s1 ( s2 i21 | s1 i22 | s3 i99 ) ");
+    auto battle = read(" 1s ( 2s 22 | 1s 21 ) ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21));
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21));
-    battle = read(" s0 ", " s0 ");
+    battle = read(" 0s ", " 0s ");
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(21, 22));
 }
@@ -127,8 +127,8 @@ TEST_F(RecordsTest, ALineupTravelsThroughTheParameters) {
 }
 
 TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
-    const auto* result = Read(1405, Attributes + " ( ) " + Lord + " f0.2505 s3 s9 ( " + Hero(21, 111) + " f0.5 ) " +
-                                        Lord + " ( " + Hero(31, 112) + " ) s1 ( s9 i21 )");
+    const auto* result = Read(1405, Attributes + " ( ) " + Lord + " 0.2505f 3s 9s ( " + Hero(21, 111) + " 0.5f ) " +
+                                        Lord + " ( " + Hero(31, 112) + " ) 1s ( 9s 21 )");
     const auto battle = result->Record<ArenaBattleInfo>("battleInfo");
     const auto lord = std::dynamic_pointer_cast<LordBattleAttribute>(battle->userFighterAtrrList[1]);
     EXPECT_EQ(lord->curHp, 250);  // a half goes to the even neighbour
@@ -139,8 +139,8 @@ TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
 }
 
 TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
-    EXPECT_FALSE(Read(1111, R"([ s112 i22 s20 i300 s3 s5 [ s1 b0 s0 s5001 | s2 b1 s0 s5002 | s2 b0 s0 s5003 ]
-                                 [ s163 s1 s3 ] | s999 i23 s1 i0 s1 s1 [ ] [ ] | s111 i24 s9 i0 s1 s1 [ ] [ ] ])"));
+    EXPECT_FALSE(Read(1111, R"([ 112s 22 20s 300 3s 5s [ 1s 0b 0s 5001s | 2s 1b 0s 5002s | 2s 0b 0s 5003s ]
+                                 [ 163s 1s 3s ] | 999s 23 1s 0 1s 1s [ ] [ ] | 111s 24 9s 0 1s 1s [ ] [ ] ])"));
     const auto hero = UserInfo::GetEnableFighter(22);
     ASSERT_TRUE(hero);
     EXPECT_EQ(hero->configInfo->typeId, 112);
@@ -154,23 +154,23 @@ TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
 }
 
 TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
-    Read(1185, "[ s3 s12 s2 ]");
+    Read(1185, "[ 3s 12s 2s ]");
     const auto city = MineWorldInfo::Instance().cityMap[12];
     EXPECT_EQ(city->totalMinePage, 2);
 
-    Read(1186, "s12 s1 [ i5 s1 s1 s1 tCao s20 [ s1000 i5 ] | i6 s1 s2 s0 ]");
+    Read(1186, "12s 1s [ 5 1s 1s 1s 'Cao' 20s [ 1000s 5 ] | 6 1s 2s 0s ]");
     const auto mine = city->minePageInfo[1][5];
     EXPECT_EQ(mine->ownerNick, "Cao");
     EXPECT_THAT(mine->extraReward, ElementsAre(Field(&RewardItemInfo::rewardNum, 5)));
-    Read(1186, "s12 s1 [ i5 s1 s1 s2 [ ] ]");
+    Read(1186, "12s 1s [ 5 1s 1s 2s [ ] ]");
     EXPECT_EQ(city->minePageInfo[1][5], mine);
     EXPECT_EQ(mine->ownerNick, "我的矿产");
     EXPECT_TRUE(mine->extraReward.empty());
 
-    Read(1194, "[ i21 i5 ] [ i21 ] s3");
+    Read(1194, "[ 21 5 ] [ 21 ] 3s");
     EXPECT_THAT(UserInfo::inMineFighterList, ElementsAre(Field(&MineFighterInfo::mineId, 5)));
 
-    Read(1306, "[ i7 i1000 s2 [ t3 | t8 | tmore ] s1 [ s331 i2 | s1000 i50 ] | i8 i1000 s2 [ ] s0 ]");
+    Read(1306, "[ 7 1000 2s [ '3' | '8' | 'more' ] 1s [ 331s 2 | 1000s 50 ] | 8 1000 2s [ ] 0s ]");
     const auto mail = MineWorldInfo::Instance().awardMailMap[7];
     EXPECT_EQ(mail->relatedMineType, MineType::Gold_Big);
     EXPECT_EQ(mail->occupyHour, 8);
@@ -179,17 +179,16 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
     EXPECT_EQ(mail->attachmentViewModel()[1].type, AwardViewType::Currency);
     EXPECT_EQ(MineWorldInfo::Instance().awardMailMap[8]->relatedMineType, MineType::Dimaond_Big);
 
-    const auto* reports = Read(1304, "[ i1 i1000 s2 [ t3 | ta | tb ] s1 [ s331 i2 ] ]");
+    const auto* reports = Read(1304, "[ 1 1000 2s [ '3' | 'a' | 'b' ] 1s [ 331s 2 ] ]");
     const auto& report = *reports->List<std::shared_ptr<MineBattleMail>>("mailList")[0];
     EXPECT_THAT(report.dynamicContent, ElementsAre("a", "b", ""));
     EXPECT_EQ(report.lostItemList.size(), 1u);
-    EXPECT_FALSE(Read(1304, "[ i1 i1000 s2 [ tthree ] s0 ]"));
+    EXPECT_FALSE(Read(1304, "[ 1 1000 2s [ 'three' ] 0s ]"));
 }
 
 TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
     Clock::Set(DateTime::FromLocal({2023, 6, 1}).seconds);
-    const auto* result =
-        Read(1202, "i5 s5 s0 s2 s29 s23 s13 s31 s24 i2 s1");  // no 29 February, no month 13, no hour 24
+    const auto* result = Read(1202, "5 5s 0s 2s 29s 23s 13s 31s 24s 2 1s");  // no 29 February, no month 13, no hour 24
     const DateParts start = result->Date("startTime").Local(), end = result->Date("endTime").Local();
     Clock::LetGo();
     EXPECT_THAT((std::vector{start.year, start.month, start.day, start.hour}), ElementsAre(2023, 2, 28, 23));
@@ -201,9 +200,9 @@ TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
     };
     EXPECT_THAT(result->List<Task>("taskRewardMap"),
                 ElementsAre(task(71, 0, false), task(72, 1, false), task(73, 2, true)));
-    result = Read(1202, "i5 s4 s1 i1 ( i2 s1 | i7 s0 )");
+    result = Read(1202, "5 4s 1s 1 ( 2 1s | 7 0s )");
     EXPECT_THAT(result->List<Task>("taskRewardMap"), ElementsAre(task(73, 2, true), task(0, 7, false)));
-    result = Read(1202, "i6 s5 s1 i1 s1");  // an activity that the tables lack
+    result = Read(1202, "6 5s 1s 1 1s");  // an activity that the tables lack
     EXPECT_TRUE(result->List<Task>("taskRewardMap").empty());
 }
 
@@ -211,10 +210,10 @@ TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
     std::string said;
     GameAction::OnMisfit() = [&](const std::string& text) { said = text; };
     const std::pair<const char*, const char*> replies[] = {
-        {"i0 i5", "missing at \"awardNum\""},
-        {"i0 i5 i1 [ i1 i2 ]", "missing at \"curNum\""},
-        {"i0 i5 i1 [ i1 i2 i3 i4 ]", "left over at \"awardList\""},
-        {"i2 i5", "left over after \"status\""},
+        {"0 5", "missing at \"awardNum\""},
+        {"0 5 1 [ 1 2 ]", "missing at \"curNum\""},
+        {"0 5 1 [ 1 2 3 4 ]", "left over at \"awardList\""},
+        {"2 5", "left over after \"status\""},
     };
     for (const auto& [reply, fault] : replies) {
         said.clear();
@@ -224,7 +223,7 @@ TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
 }
 
 TEST_F(RecordsTest, ChatComesInTheOrderOfItsIndex) {
-    const auto* result = Read(1273, "[ i1 i1 i1 ta tx i7 | i1 i1 i1 ta ty i5 | i1 i1 i1 ta tz i6 ]");
+    const auto* result = Read(1273, "[ 1 1 1 'a' 'x' 7 | 1 1 1 'a' 'y' 5 | 1 1 1 'a' 'z' 6 ]");
     std::string said;
     for (const ActionResult& line : result->List("chatList")) said += line.Text("content");
     EXPECT_EQ(said, "yzx");
@@ -234,10 +233,10 @@ TEST_F(RecordsTest, ALoginSetsTheSessionOfAllThatFollows) {
     NetWriter::SetUrl("http://127.0.0.1/");
     NetWriter::setUserID(1);
     NetWriter::setSessionID("old");
-    EXPECT_FALSE(Read(1001, "tnew tnobody b0"));  // no user, no login
+    EXPECT_FALSE(Read(1001, "'new' 'nobody' 0b"));  // no user, no login
     EXPECT_THAT(Wire::Unescape(NetWriter::PostData()), testing::HasSubstr("&Sid=old&Uid=1&St=&sign="));
     const int counter = NetWriter::MsgId();
-    ASSERT_TRUE(Read(1001, "tnew t18446744073709551615 b0"));
+    ASSERT_TRUE(Read(1001, "'new' '18446744073709551615' 0b"));
     EXPECT_EQ(NetWriter::MsgId(), counter + 2);
     EXPECT_THAT(Wire::Unescape(NetWriter::PostData()), testing::HasSubstr("&Sid=new&Uid=18446744073709551615&St="));
     NetWriter::setSessionID("");

@@ -10,16 +10,21 @@ struct Parser {
     std::istringstream text;
     std::string token;
 
-    static std::string Value(char kind, const std::string& value) {
-        if (kind == 't') return Wire::Text(value);
-        if (kind == 'f') {
-            const float number = std::stof(value);
-            std::string bytes(4, 0);
-            std::memcpy(bytes.data(), &number, 4);
-            return bytes;
+    static std::string Value(const std::string& value) {
+        switch (value.back()) {
+            case '\'': return Wire::Text(std::string_view(value).substr(1, value.size() - 2));
+            case 's':
+            case 'e': return Wire::Number(std::stoll(value), 2);
+            case 'b': return Wire::Number(std::stoll(value), 1);
+            case 'd': return Wire::Number(std::stoll(value), 8);
+            case 'f': {
+                const float number = std::stof(value);
+                std::string bytes(4, 0);
+                std::memcpy(bytes.data(), &number, 4);
+                return bytes;
+            }
+            default: return Wire::Number(std::stoll(value), 4);
         }
-        const int width = kind == 'd' ? 8 : kind == 's' || kind == 'e' ? 2 : kind == 'b' ? 1 : 4;
-        return Wire::Number(std::stoll(value), width);
     }
 
     static std::string Framed(const std::string& record) {
@@ -35,30 +40,21 @@ struct Parser {
     }
 
     void Field(std::string& bytes, std::string& expected) {
-        const size_t split = token.find_first_of("=?@");
-        const char how = split == std::string::npos ? ' ' : token[split];
-        const std::string key = how == ' ' ? "" : token.substr(0, split);
-        std::string value = how == ' ' ? token : token.substr(split + 1);
+        const size_t split = token.find('=');
+        const std::string key = split == std::string::npos ? "" : token.substr(0, split);
+        const std::string value = key.empty() ? token : token.substr(split + 1);
         std::string shown = value;
-        if (how == '?') {
-            if (std::isdigit(value[0])) value.erase(0, 1);
-            shown = shown == value ? (value.substr(1) == "0" ? "0" : "1") : shown.substr(0, 1);
-        }
         if (value == "[" || value == "(") {
-            shown = "[" + List(bytes, value == "[") + "]";
+            shown = List(bytes, value == "[");
         } else if (value == "{") {
             std::string record, nothing;
             Fields(record, nothing, "}");
             bytes += Framed(record);
-        } else if (how != '@' && !value.empty()) {
-            if (how == '=' && (value[0] == 'e' || value[0] == 'E')) shown = "i" + value.substr(1);
-            if (value[0] == 'i' && value.ends_with("/s")) {
-                shown.erase(shown.size() - 2);
-                value = "s" + shown.substr(1);
-            }
-            bytes += Value(value[0], value.substr(1));
+        } else if (value != "true" && value != "false" && value != "record") {
+            bytes += Value(value);
+            if (value.back() == 'e') shown.pop_back();
         }
-        if (how != ' ') expected += (expected.empty() ? "" : " ") + key + how + shown;
+        if (!key.empty()) expected += (expected.empty() ? "" : " ") + key + "=" + shown;
     }
 
     std::string List(std::string& bytes, bool framed) {
@@ -69,11 +65,11 @@ struct Parser {
             Fields(item, expected, framed ? "]|" : ")|");
             if (item.empty()) continue;
             all += framed ? Framed(item) : item;
-            shown += (count++ ? "|" : "") + expected;
+            shown += (count++ ? "| " : "") + expected + " ";
         } while (token == "|");
         token.clear();  // the end was this list's
         bytes += Wire::Number(count, 4) + all;
-        return shown;
+        return "[ " + shown + "]";
     }
 };
 
@@ -87,25 +83,25 @@ Wire::Wire(std::string_view text) {
 std::string Wire::Show(const ActionResult& result) {
     std::string shown;
     result.Foreach([&](const std::string& key, const std::any& value) {
-        shown += (shown.empty() ? "" : " ") + key;
+        shown += (shown.empty() ? "" : " ") + key + "=";
         if (const auto* number = std::any_cast<int>(&value)) {
-            shown += "=i" + std::to_string(*number);
+            shown += std::to_string(*number);
         } else if (const auto* word = std::any_cast<int16_t>(&value)) {
-            shown += "=s" + std::to_string(*word);
+            shown += std::to_string(*word) + "s";
         } else if (const auto* byte = std::any_cast<uint8_t>(&value)) {
-            shown += "=b" + std::to_string(*byte);
+            shown += std::to_string(*byte) + "b";
         } else if (const auto* flag = std::any_cast<bool>(&value)) {
-            shown += *flag ? "?1" : "?0";
+            shown += *flag ? "true" : "false";
         } else if (const auto* words = std::any_cast<std::string>(&value)) {
-            shown += "=t" + *words;
+            shown += "'" + *words + "'";
         } else if (const auto* date = std::any_cast<DateTime>(&value)) {
-            shown += "=d" + std::to_string(date->seconds);
+            shown += std::to_string(date->seconds) + "d";
         } else if (const auto* list = std::any_cast<std::vector<ActionResult>>(&value)) {
             std::string items;
-            for (const ActionResult& item : *list) items += (&item == list->data() ? "" : "|") + Show(item);
-            shown += "=[" + items + "]";
+            for (const ActionResult& item : *list) items += (items.empty() ? "" : "| ") + Show(item) + " ";
+            shown += "[ " + items + "]";
         } else {
-            shown += "@";
+            shown += "record";
         }
         return true;
     });

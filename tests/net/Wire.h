@@ -7,20 +7,19 @@
 
 // The action protocol as its other side writes it, apart from the client's own code. A reply is written field by field:
 //
-//     status=i0 name=tLiu awards=[ typeId=s5 num=i7 | typeId=s6 num=i8 ] s1
+//     status=0 name='Liu' isOpen=true 1b awards=[ typeId=5s num=7 | typeId=6s num=8 ] hero=record 21 'Cao' 3s
 //
-// i, s and b are numbers of 4, 2 and 1 bytes, f a float, d a date, t a text; E and e are enumerations of 4 and 2 bytes.
-// "i5/s" is sent with 2 bytes and kept with 4. A value after "=" is expected under that key, after "?" as a flag that
-// is set unless the value is 0 ("key?1s0" says otherwise, "key?1" stands for no bytes at all); one without a key is
-// expected nowhere. "[ ]" is a list of records, "( )" one without frames, "|" parts its items; "{ }" is a single
-// record. "name@" expects some other object under the name.
+// Numbers have 4 bytes, 5s (short) has 2, 5b (byte) 1, 1.5f (float) 4 and 5d (date) 8; 5e (enumeration) has 2 and is
+// kept as an int. What stands under a key is expected there: of a flag, true or false, and of a record only that it is
+// there; the values that they are read from follow. "[ | ]" is a list whose items begin with their length, "( | )" one
+// without lengths, and "{ }" a single item with its length.
 struct Wire {
     std::string bytes;     // of the body
     std::string expected;  // as Show writes it
 
     explicit Wire(std::string_view text);
 
-    // What a result holds: "status=i0 name=tLiu awards=[typeId=s5 num=i7|typeId=s6 num=i8]".
+    // What a result holds: "status=0 name='Liu' isOpen=true awards=[ typeId=5s num=7 | typeId=6s num=8 ] hero=record".
     static std::string Show(const ActionResult& result);
 
     static std::string Number(int64_t value, int width);
