@@ -15,8 +15,9 @@ protected:
     static void TapAnything() {
         std::vector<glm::vec2> places;
         for (const Ui::Shown& shown : Ui::All()) {
-            const auto* listener = shown.widget->gameObject->Get<ClickListener>();
-            if (listener && listener->enabled && shown.IsInSight()) places.push_back(shown.place);
+            const GameObject* object = shown.widget->gameObject;
+            const auto* listener = object->Get<ClickListener>();
+            if (listener && listener->click && Input::Hit(shown.place) == object) places.push_back(shown.place);
         }
         const auto any = [](float length) { return Random::Fraction(-length / 2, length / 2); };
         if (places.empty() || Random::Range(0, 8) == 0) places = {{any(UIRoot::Width), any(UIRoot::Height)}};
