@@ -65,7 +65,7 @@ void Game::TakeRole(const std::string& nickname, const std::function<void(local_
         account.userId = world.NewId();
         account.sessionId = "session of " + nickname;
         local_server::Role& role = AddRole(world, account, nickname, 1);
-        role.Of<local_server::Guides>().started = {1};  // knows his way
+        role.Of<local_server::Guides>().started = {1, 7};  // knows his way, and fights on when he is ambushed
         if (change) change(role);
         NetWriter::setSessionID(account.sessionId);
         NetWriter::setUserID(role.id);

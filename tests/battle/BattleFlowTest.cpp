@@ -10,6 +10,7 @@
 #include "battle/ui/ResultScreen.h"
 #include "battle/ui/SpecialUI.h"
 #include "city/MainCityManager.h"
+#include "city/guide/GuideManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/lords/LordConfig.h"
@@ -259,6 +260,7 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     EXPECT_TRUE(Manager().enemyFighterList.empty());
 
     Random::Script({0.75});
+    GuideManager::instance().AddTriggerGuide(7);  // of the first ambush
     Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
     for (Fighter* fighter : Manager().userFighterList) fighter->attribute->power_physical = 0;
@@ -267,6 +269,12 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     Seconds(1);
     EXPECT_EQ(Manager().enemyFighterList.size(), 1u);
     alone->BeenDebuffHurt(alone->attribute->maxHp / 2, nullptr);
+    ASSERT_TRUE(WaitFor("主公当心", 3));
+    EXPECT_TRUE(Time::IsPaused());
+    SavePicture("guide ambush");
+    EXPECT_TRUE(Tap("shelter"));
+    EXPECT_FALSE(Time::IsPaused());
+    EXPECT_FALSE(GuideManager::instance().IsInGuide());
     EXPECT_TRUE(WaitFor([&] { return Manager().enemyFighterList.size() == 2; }, 3));
 }
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/TipOption.h"
@@ -18,7 +20,9 @@
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
+#include "player/ZhenRongInfo.h"
 #include "replies/Chapters.h"
+#include "replies/Lottery.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -177,13 +181,19 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
     EXPECT_TRUE(GuideManager::instance().IsNoobGuideOver());
 }
 
-// Whose windows stand: every target is found and takes the tap, and afterwards the screen is free.
+// Of those that the server lists: every target is found and takes the tap, and afterwards the screen is free.
 TEST_F(GuideTest, EveryGuideCanBeFollowed) {
+    std::vector<int> listed{GuideManager::FirstTriggerGuide};
+    for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
+        const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;  // tried in battle
+        if (isOfCity && GuideManager::instance().IsPending(id)) listed.push_back(id);
+    }
+    EXPECT_GT(listed.size(), 5u);
     server.Edit([](local_server::World& world) {
         world.FindRole(UserInfo::nickname)->Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
     });
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, 4);
-    for (const int id : {1, 2, 3, 4, 5, 6, 8, 9, 12, 21}) {
+    for (const int id : listed) {
         const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
         SCOPED_TRACE(id);
         GuideManager::instance().Init({id});
@@ -209,6 +219,54 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         EXPECT_FALSE(IsInGuide());
         EXPECT_TRUE(WaitFor(IsFree, 4));
     }
+}
+
+// Who was faster than his guide neither pays for another guest nor loses the hero whom he has sent to the field.
+TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
+    LogIn("子龙", [](local_server::Role& role) {
+        GiveHeroes(role, {121, 122, 123, 126});
+        role.lineup.heroes = {1210, 1220, 1230, 1260};
+        role.bag[local_server::Diamond] = 1000;
+        role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
+        role.Of<local_server::Lottery>().nextFreeDiamond = std::numeric_limits<int>::max();
+    });
+    struct Way {
+        int guide, battle;
+        std::vector<std::string> taps;
+    };
+    for (const Way& way : {Way{3, 1002, {"BattleChooseCloseBtn", "lotteryArea"}},
+                           Way{8, 1004, {"BattleItem1005", "BattleInfoGoBtn"}}}) {
+        SCOPED_TRACE(way.guide);
+        GuideManager::instance().Init({way.guide});
+        City::Enter();
+        MainCityManager::Open(UIType::BattleChoose);
+        EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, way.battle);
+        for (const std::string& target : way.taps) {
+            ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
+            EXPECT_TRUE(Player::TapWhere("guideLight"));
+        }
+        EXPECT_TRUE(IsInGuide());
+        EXPECT_TRUE(WaitFor([] { return !IsInGuide(); }, 10));
+        EXPECT_TRUE(IsFree());
+    }
+    EXPECT_EQ(Asked(1181), 0);
+    EXPECT_EQ(UserInfo::pveZhenRong->shangzhenFighterList.size(), 4u);
+}
+
+TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {
+    GuideManager::instance().Init({3});
+    City::Enter();
+    MainCityManager::Open(UIType::BattleChoose);
+    EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1002);
+    ASSERT_TRUE(WaitFor(Speaks));
+    const glm::vec2 place = Ui::PlaceOf(GameObject::Find("guideLight"));
+    Input::Tap(place);
+    Frames(5);
+    Input::Tap(place);  // stamina can be had there
+    Frames(5);
+    EXPECT_FALSE(Sees("取消"));
+    EXPECT_FALSE(Sees("黄巾之乱"));
+    EXPECT_TRUE(IsInGuide());
 }
 
 TEST_F(GuideTest, DialoguesGoFromSpeakerToSpeaker) {

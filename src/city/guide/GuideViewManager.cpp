@@ -207,6 +207,7 @@ void GuideViewManager::PutAway() {
     if (curView) Destroy(curView->gameObject);
     curView = nullptr;
     m_isPresented = false;
+    black->Close();  // a second tap on the same place must not reach what has come to light there
     UpdateShade();
 }
 

@@ -151,6 +151,7 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
     counter.free = ui.Glow(counter.single);
     Label* number = ui.Badge(counter.single);
     counter.notify = number->gameObject->Add<NotifyView>();
+    number->gameObject->name = "Free" + name + "Draw";  // a guide leads to it, and never to a price
     counter.notify->notifyNum = number;
     counter.ten = button(-272, "招募十次", Style::Dark, counter.many);
     counter.ten->name = "Ten" + name + "Btn";

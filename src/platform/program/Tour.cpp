@@ -95,6 +95,7 @@ bool Tour::PlayStep(std::string step) {
         return true;
     }
     if (what == "follow") return Follow(step);
+    if (what == "until") return Until(step, patience);
     if (what == "picture") {
         Run(Settling);
         SavePicture(step);
@@ -135,6 +136,18 @@ bool Tour::Follow(const std::string& words) {
     for (float followed = 0; followed < TooLong; followed += BetweenTaps) {
         missed = Player::TapWhere(words) ? 0 : missed + BetweenTaps;
         if (missed > Gone) return true;
+        Run(BetweenTaps);
+    }
+    return false;
+}
+
+bool Tour::Until(std::string names, float patience) {
+    constexpr float BetweenTaps = 0.25f;
+    const std::string goal = TakeWord(names);
+    for (float waited = 0; waited < patience; waited += BetweenTaps) {
+        if (Player::Sees(goal)) return true;
+        std::string left = names;
+        while (!left.empty()) Player::Tap(TakeWord(left));
         Run(BetweenTaps);
     }
     return false;

@@ -12,6 +12,7 @@
 //     type 请输入账号 player     into a text input
 //     scene MainCity             until this scene is loaded
 //     follow guideLight          taps where it stands, as long as it keeps appearing
+//     until 胜利 nextBtn skill    taps whichever of these names can be tapped, again and again, until it is seen
 //     back                       the back key
 //     seconds 2                  lets the game go on
 //     picture login              saves NN-login.png
@@ -28,6 +29,7 @@ private:
     bool PlayStep(std::string step);
     bool Try(const std::string& what, const std::string& words);
     bool Follow(const std::string& words);
+    bool Until(std::string names, float patience);
     void Run(float seconds);
     void SavePicture(const std::string& name);
 

@@ -32,7 +32,6 @@ void FighterZhenrongSlot::Init(const std::shared_ptr<FighterSlotInfo>& info, Zhe
     const FighterInfo& fighter = *info->fighterDetail;
     OnClick(gameObject, {this, &FighterZhenrongSlot::OnChoosed});
     item->Show(info->fighterDetail);
-    item->gameObject->name = Format("FighterBriefItem{0}", fighter.configInfo->typeId);
     NameLb->text = fighter.configInfo->name;
     NameLb->color = FighterConfig::GetFighterStageTextColor(static_cast<int>(fighter.stage));
     UpdateView();
@@ -40,6 +39,9 @@ void FighterZhenrongSlot::Init(const std::shared_ptr<FighterSlotInfo>& info, Zhe
 
 void FighterZhenrongSlot::UpdateView() {
     const bool isAway = m_slotInfo->isInZhen || m_manager->IsFlying(*m_slotInfo);
+    // A guide that calls him to the field looks for this name, and must not send him back.
+    const int typeId = m_slotInfo->fighterDetail->configInfo->typeId;
+    item->gameObject->name = isAway ? "away" : Format("FighterBriefItem{0}", typeId);
     item->icon->isHollow = isAway;
     item->lvLb->gameObject->Parent()->SetActive(!isAway);
     EliteBorder->SetActive(!isAway && m_slotInfo->fighterDetail->configInfo->IsElite());
