@@ -4,6 +4,7 @@
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/lords/LordEquipConfig.h"
+#include "platform/ui/Input.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
@@ -67,6 +68,19 @@ TEST_F(LordWindows, HeRidesWithTheBeastOfHisLineup) {
     // The server has the last word on the lineup.
     server.Edit("云长", [](local_server::Role& role) { role.lineup.beast = 21; });
     EXPECT_NE(open(), before);
+}
+
+TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
+    Begin(2);
+    int level = 2;
+    for (const glm::vec2 place : {glm::vec2(-560, -300), glm::vec2(0, -100)}) {
+        UserInfo::lordInfo->UpdateLevel(++level);
+        Seconds(1);
+        ASSERT_TRUE(Sees("主公升级"));
+        Input::Tap(place);
+        Frames(2);
+        EXPECT_FALSE(Sees("主公升级"));
+    }
 }
 
 TEST_F(LordWindows, ALineupThatComesLateOpensNothing) {

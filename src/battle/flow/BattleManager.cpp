@@ -108,6 +108,7 @@ void BattleManager::InitMode() {
     }
     curStageQueue = m_info->stageQueue;
     maxStage = static_cast<int>(curStageQueue.size());
+    bUI->ShowStageProgress(1, maxStage);
     CreateUserSquad(m_info->allUserFighterList);
     AddZhenFaAndJiBanToFighterList(userFighterList, m_info->UserZhenFaAttribute.get(), m_info->AllActiveJiBan);
     starRecorder.emplace().StartRecord(userFighterList);

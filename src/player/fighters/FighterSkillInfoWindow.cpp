@@ -128,8 +128,9 @@ void FighterSkillInfoWindow::UpdatePointInfo() {
 void FighterSkillInfoWindow::UpdateDisplay() {
     if (!m_info || !IsActive()) return;
     const int points = UserInfo::skillPoint();
-    buyBtn->SetActive(points <= 0);
-    pointLabel->text = std::to_string(points);
+    const bool isKnown = UserInfo::recordUpdateSkillTime > 0;  // else the server is about to tell
+    buyBtn->SetActive(isKnown && points <= 0);
+    pointLabel->text = isKnown ? std::to_string(points) : "";
     m_countDown.Stop();
     if (points < MostPoints() && UserInfo::GetSkillPointLeftCD() > 0) m_countDown = StartRoutine(CountDown());
     for (size_t i = 0; i < items.size(); ++i) items[i]->Show(m_info, Slots[i]);

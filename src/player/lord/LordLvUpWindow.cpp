@@ -33,7 +33,9 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
     window.tween = ui.Here()->Add<TweenScale>();
     window.tween->from = glm::vec3(0.6f);
     window.tween->ease = Tween::Ease::Overshoot;
-    OnClick(window.blackTween->gameObject, {&window, &LordLvUpWindow::ClickOnClose});
+    // It comes over a result that any tap leaves, so any tap closes it as well.
+    for (GameObject* part : {window.blackTween->gameObject, ui.Here()->Parent()})
+        OnClick(part, {&window, &LordLvUpWindow::ClickOnClose});
     ui.Row({.gap = 30, .align = Align::Middle, .fill = true}, [&] {
         window.LordIcon = ui.Picture(140, 160);
         ui.Column({.gap = 14}, [&] {
