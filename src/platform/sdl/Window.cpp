@@ -35,6 +35,7 @@ DeviceHooks Hooks() {
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // Chinese is typed through the system's own list of characters
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the tap that brings the window back counts as well
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
     const std::string driver = SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
     if (driver == "dummy" || driver == "offscreen") return nullptr;
