@@ -378,6 +378,9 @@ void BattleManager::OnAutoPlayBtn() {
         SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::AutoBattle));
     } else if (userAutoPlay) {
         userAutoPlay->AutoPlaySwitch();
+        // The stage that waits for the player's word waits no longer.
+        const Widget* go = bUI->changeStageBtn;
+        if (userAutoPlay->isAuto() && go && go->gameObject->IsActive()) MoveToNextStage();
     }
 }
 
