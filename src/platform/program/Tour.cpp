@@ -131,7 +131,7 @@ bool Tour::Try(const std::string& what, const std::string& words) {
 }
 
 bool Tour::Follow(const std::string& words) {
-    constexpr float BetweenTaps = 0.3f, Gone = 1.5f, TooLong = 120;
+    constexpr float BetweenTaps = 0.3f, Gone = 4, TooLong = 120;
     float missed = 0;
     for (float followed = 0; followed < TooLong; followed += BetweenTaps) {
         missed = Player::TapWhere(words) ? 0 : missed + BetweenTaps;
