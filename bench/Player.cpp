@@ -18,7 +18,7 @@ static void LoadTables() {
 }
 
 static void OwnAllHeroes() {
-    UserInfo::OnLogOut();
+    UserInfo::Make();
     UserInfo::Init();
     int id = 0;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {

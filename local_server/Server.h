@@ -43,7 +43,7 @@ public:
     // Replaces or adds a file of the resource group: Serve("Configs/textConfig.json", "{}").
     void Serve(const std::string& name, const std::string& text);
 
-    // Sets up a scene, or looks at what became of it. No request is answered meanwhile.
+    // Sets up a scene, or looks at what became of it, under the server's mutex: no request is answered meanwhile.
     void Edit(const std::function<void(World&)>& change);
     void Edit(const std::string& nickname, const std::function<void(Role&)>& change);
 

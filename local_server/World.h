@@ -9,7 +9,7 @@
 
 namespace local_server {
 
-// All that the server knows. Whoever holds it has it alone until done.
+// All that the server knows, guarded by the server's mutex.
 class World {
 public:
     explicit World(const std::string& assetsFolder) : tables(assetsFolder) {}

@@ -46,6 +46,7 @@ GameManager::~GameManager() {
 
 void GameManager::OnCreate() {
     m_instance = this;
+    UserInfo::Make();
     AntiAddictionHelper::Init(Settings::Text("antiAddictionClientId"), true, false, false,
                               [this](int code, const std::string& msg) { OnAntiAddictionInit(code, msg); });
     gameObject->KeepAcrossScenes();

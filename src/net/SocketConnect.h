@@ -50,7 +50,7 @@ private:
     std::string _hearbeatPackage;
     double m_nextHeartbeat = 0;
 
-    std::mutex m_mutex;  // of all that follows but the connection
+    std::mutex m_mutex;  // guards all that follows but the connection
     bool m_open = false;
     struct Outgoing {
         std::string data;

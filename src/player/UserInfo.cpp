@@ -91,12 +91,6 @@ OrderedMap<int, std::shared_ptr<ChapterInfo>> UserInfo::_chapterInfoMap;
 std::shared_ptr<Tracked> UserInfo::session = std::make_shared<Tracked>();
 std::vector<MineFighterInfo> UserInfo::inMineFighterList;
 
-const bool UserInfo::s_made = [] {
-    MakeRecords();
-    MakeKeptRecords();
-    return true;
-}();
-
 template <class Value>
 static std::shared_ptr<Value> Find(const OrderedMap<int, std::shared_ptr<Value>>& map, int key) {
     const auto* found = map.Find(key);
@@ -437,6 +431,11 @@ void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
 
 // --- Life
 
+void UserInfo::Make() {
+    MakeRecords();
+    MakeKeptRecords();
+}
+
 void UserInfo::Init() {
     InitBagInfo();
     InitFighterInfo();
@@ -505,7 +504,6 @@ void UserInfo::OnLogIn() {
     session = std::make_shared<Tracked>();  // an earlier login that still waits for a late reply ends here
     const std::pair role(CurServerId(), RoleId);
     if (std::exchange(stateOf, role) == role) return;
-    MakeRecords();
-    MakeKeptRecords();
+    Make();
     InitFighterInfo();
 }

@@ -184,6 +184,7 @@ struct UserInfo {
     static std::shared_ptr<RankManager> rankManager;
 
     // --- Life
+    static void Make();  // all records and managers anew; the app root does so first of all
     static void Init();  // once the tables are loaded
     static void InitBagInfo();
     static void InitFighterInfo();
@@ -201,5 +202,4 @@ private:
     static OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
     static std::shared_ptr<Tracked> session;
     static inline std::pair<int, int> stateOf{-1, 0};  // the server and role whose state this is
-    static const bool s_made;
 };

@@ -5,7 +5,6 @@
 #include "config/items/ItemConfig.h"
 #include "config/lords/LordConfig.h"
 #include "player/FighterInfo.h"
-#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
 // The few rows and heroes that the replies of these tests speak of: the kinds of hero 111 and 112, of which the player
@@ -25,9 +24,7 @@ struct NetTables {
         ConfigManager::ActivityDailyContinueTarget.LoadText(targets);
         ConfigManager::ActivityDailyResetTarget.LoadText(R"([{"Id": 5, "DailyTaskId": 71}])");
 
-        UserInfo::lordInfo = std::make_shared<LordInfo>();
-        UserInfo::enableFighterMap.Clear();
-        UserInfo::enableFighterList.clear();
+        UserInfo::Make();
         UserInfo::InitFighterInfo();
         UserInfo::GetFighterDetail(111)->SetInfo(21, 1, 1, 1, 0, {}, {});
         UserInfo::AddEnableFighter(UserInfo::GetFighterDetail(111));

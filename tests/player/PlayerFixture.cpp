@@ -13,7 +13,7 @@
 // Heroes 1 and 2 can be owned, 3 can't. Equipment 501 is worn from level 5 on and made of 2 x 601 and 1 x 602; 601 is
 // made of 3 x 603.
 PlayerFixture::PlayerFixture() {
-    UserInfo::OnLogOut();
+    UserInfo::Make();
     EventManager::Update(0);  // what others have left
     ConfigManager::fighterConfig.LoadText(R"([
         {"typeId": 1, "soulStoneID": 901, "soul2Fighter": 10, "init_Hp": 2200, "grow_Hp": 2.5, "stage1_Suit": 71,

@@ -7,8 +7,8 @@
 #include <unordered_map>
 #include <utility>
 
-// A map that keeps the order in which keys were added. Values stay where they are: a pointer from Find is good until
-// its key is removed. Iterating yields pairs of key and value.
+// A map in insertion order. Values stay where they are: a pointer from Find is good until its key is removed. Iterating
+// yields pairs of key and value. Removing walks the entries.
 template <class Key, class Value>
 class OrderedMap {
     using Entries = std::list<std::pair<const Key, Value>>;
@@ -56,16 +56,17 @@ public:
 
     Value* Find(const Lookup& key) {
         auto found = m_index.find(key);
-        return found == m_index.end() ? nullptr : &found->second->second;
+        return found == m_index.end() ? nullptr : &static_cast<value_type*>(found->second)->second;
     }
     const Value* Find(const Lookup& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool Contains(const Lookup& key) const { return m_index.contains(key); }
 
     bool Remove(const Lookup& key) {
-        auto found = m_index.find(key);
-        if (found == m_index.end()) return false;
-        auto entry = found->second;
-        m_index.erase(found);
+        const auto* value = Find(key);
+        if (!value) return false;
+        m_index.erase(key);
+        auto entry = m_entries.begin();
+        while (&entry->second != value) ++entry;
         m_entries.erase(entry);
         return true;
     }
@@ -85,9 +86,9 @@ public:
 private:
     Value& Append(Key key, Value value) {
         m_entries.emplace_back(std::move(key), std::move(value));
-        auto entry = std::prev(m_entries.end());
-        m_index.emplace(entry->first, entry);
-        return entry->second;
+        value_type& entry = m_entries.back();
+        m_index.emplace(entry.first, &entry);
+        return entry.second;
     }
 
     void Swap(OrderedMap& other) noexcept {
@@ -96,5 +97,5 @@ private:
     }
 
     Entries m_entries;
-    std::unordered_map<Lookup, iterator> m_index;
+    std::unordered_map<Lookup, void*> m_index;  // of entries; one kind of map for all values compiles faster
 };

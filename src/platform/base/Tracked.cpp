@@ -6,6 +6,16 @@
 #include "platform/base/Log.h"
 #include "platform/base/Mistake.h"
 
+// Everything here that needs no template stands here, or each file that has a handler would build it anew.
+const std::shared_ptr<bool>& Tracked::Life() const {
+    if (!m_life) m_life = std::make_shared<bool>(!m_gone);
+    return m_life;
+}
+
+std::shared_ptr<void> detail::Own(void* object, void (*destroy)(void*)) {
+    return {object, destroy};
+}
+
 void detail::LogThrown(const char* what) {
     try {
         throw;

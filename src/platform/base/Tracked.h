@@ -31,10 +31,7 @@ private:
     template <class... Args>
     friend class Handler;
 
-    const std::shared_ptr<bool>& Life() const {
-        if (!m_life) m_life = std::make_shared<bool>(!m_gone);
-        return m_life;
-    }
+    const std::shared_ptr<bool>& Life() const;
 
     mutable std::shared_ptr<bool> m_life;
     bool m_gone = false;
@@ -45,7 +42,7 @@ inline bool Exists(const Tracked* object) {
     return object && !object->IsGone();
 }
 
-// Points at an object that may go first, and reads as null from then on.
+// A weak reference: points at an object that may go first, and reads as null from then on.
 template <class T>
 class Ref {
 public:
@@ -69,7 +66,8 @@ private:
 
 namespace detail {
 void LogThrown(const char* what);
-}
+std::shared_ptr<void> Own(void* object, void (*destroy)(void*));
+}  // namespace detail
 
 // Runs a piece of the game's code for which nobody waits: what it throws is logged and ends this call alone.
 template <class Call>
@@ -84,8 +82,8 @@ void Guarded(const char* what, const Call& call) {
 template <class... Args>
 class HandlerList;
 
-// A target and its method; equal when both are. It is silent once the target is gone. A handler may also be a plain
-// function, or a target with a call of its own (which is equal only to copies of itself).
+// A delegate: a target and its method, equal when both are. It is silent once the target is gone. A handler may also be
+// a plain function, or a target with a call of its own (which is equal only to copies of itself).
 template <class... Args>
 class Handler {
 public:
@@ -118,8 +116,10 @@ public:
     requires std::is_invocable_v<Call&, Args...> && std::is_base_of_v<Tracked, T> Handler(T* target, Call call)
         : m_target(target),
           m_life(LifeOf(target)),
-          m_own(std::make_shared<std::function<void(Args...)>>(std::move(call))) {
-        m_call = [](const Handler& self, Args... args) { (*self.m_own)(std::forward<Args>(args)...); };
+          m_own(detail::Own(new Call(std::move(call)), [](void* own) { delete static_cast<Call*>(own); })) {
+        m_call = [](const Handler& self, Args... args) {
+            (*static_cast<Call*>(self.m_own.get()))(std::forward<Args>(args)...);
+        };
     }
 
     explicit operator bool() const { return m_call != nullptr; }
@@ -149,12 +149,12 @@ private:
     void (*m_call)(const Handler&, Args...) = nullptr;
     unsigned char m_method[2 * sizeof(void*)] = {};
     std::shared_ptr<bool> m_life;
-    std::shared_ptr<std::function<void(Args...)>> m_own;
+    std::shared_ptr<void> m_own;  // the call that it was given
 };
 
-// Handlers in the order of their subscription. The same one may stand in it twice, removing takes the last equal one,
-// and a call walks the list as it was when the call began; only handlers of targets that are gone are passed over. They
-// leave when the list grows.
+// A signal: its handlers in the order of their subscription. The same one may stand in it twice, removing takes the
+// last equal one, and a call walks the list as it was when the call began; only handlers of targets that are gone are
+// passed over. They leave when the list grows.
 template <class... Args>
 class HandlerList {
 public:

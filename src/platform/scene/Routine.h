@@ -8,7 +8,7 @@
 
 class Component;
 
-// A piece of game logic that runs over several frames:
+// A coroutine: a piece of game logic that runs over several frames:
 //
 //     Routine Fighter::DeadProcess() {
 //         co_await Seconds(2);

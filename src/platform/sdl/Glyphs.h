@@ -7,14 +7,14 @@
 #include <unordered_map>
 #include <vector>
 
-// Where a character's picture lies in the sheet, and where it goes: in pixels from the pen, y downward.
+// Where a character's picture lies in the atlas, and where it goes: in pixels from the pen, y downward.
 struct Glyph {
     SDL_Rect place{};
     int left = 0;
     int top = 0;
 };
 
-// The font, and one sheet with the characters in use at the sizes in use. Works without any display.
+// The font, and a glyph atlas: one sheet with the characters in use at the sizes in use. Works without any display.
 class Glyphs {
 public:
     static constexpr int SheetSize = 2048;

@@ -6,7 +6,7 @@
 
 #include "platform/ui/Painter.h"
 
-// Turns shapes and texts into triangles with soft edges, and hands them on in few large pieces.
+// Turns shapes and texts into triangles with anti-aliased edges, and hands them on in few draw calls.
 class SdlPainter : public Painter {
 public:
     // What the triangles are drawn on: the window, or a picture in memory. Their texture is the sheet of Glyphs.

@@ -38,7 +38,7 @@ private:
 
     SDL_AudioDeviceID m_device = 0;
     std::vector<Worker> m_makers;
-    // All below is shared between the threads; the lock of the device guards it.
+    // All below is shared between the threads and guarded by the audio device's lock.
     std::map<std::string, Clip> m_clips;
     std::vector<Voice> m_voices;
     std::string m_musicName;

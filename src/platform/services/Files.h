@@ -17,7 +17,7 @@ DataRequest ReadAsset(std::string_view path);
 
 bool Exists(std::string_view path);
 DataRequest Read(std::string_view path);
-// Replaces the whole file, making its folders: after a crash there is the old file or the new one.
+// Replaces the whole file atomically, making its folders: after a crash there is the old file or the new one.
 bool Write(std::string_view path, std::string_view bytes, bool ownerOnly = false);
 bool CreateFolder(std::string_view path);
 bool Delete(std::string_view path);                      // a file, or a folder with all in it

@@ -4,7 +4,7 @@
 #include <memory>
 #include <stop_token>
 
-// A light that one thread switches on and others wait for.
+// An event that one thread sets and others wait for.
 class Signal {
 public:
     Signal();
@@ -15,7 +15,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> m_state;  // copies are the same light
+    std::shared_ptr<State> m_state;  // copies are the same event
 };
 
 // A thread of its own. Stopping asks it to end and waits until it did, unless the thread stops itself.

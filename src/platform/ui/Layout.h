@@ -50,7 +50,20 @@ struct Flow {
 // what it needs; a label without a width takes the room that is left, and its text stays within it.
 class Layout {
 public:
-    using Build = std::function<void()>;
+    // A call that builds what a part holds. It runs at once and is never kept.
+    class Build {
+    public:
+        Build() : m_call(nullptr), m_run(nullptr) {}
+        template <class Call>
+        requires std::is_invocable_v<const Call&> Build(const Call& call)
+            : m_call(&call), m_run([](const void* kept) { (*static_cast<const Call*>(kept))(); }) {}
+        void operator()() const { m_run(m_call); }
+        explicit operator bool() const { return m_run != nullptr; }
+
+    private:
+        const void* m_call;
+        void (*m_run)(const void*);
+    };
 
     explicit Layout(GameObject& root);
     ~Layout();
