@@ -210,8 +210,8 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
     KillAll(BattleSide::Enemy);
     Seconds(4);  // the fallen leave the plan
     EXPECT_TRUE(Tap("pauseBtn"));
-    EXPECT_TRUE(Tap("重新开战"));
     const BattleManager* before = &Manager();
+    EXPECT_TRUE(Tap("重新开战"));
     ASSERT_TRUE(WaitFor([&] { return BattleManager::instance() && &Manager() != before; }));
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(Manager().userFighterList.size(), 5u);
