@@ -61,7 +61,7 @@ void MainCityManager::Init() {
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("mainCityBGM");
     PrepareWindows();
     for (const auto& [button, type] : buttons) {
-        OnClick(button, {this, [this, type = type](GameObject*) { Open(type); }});
+        OnClick(button, {this, [type = type](GameObject*) { Open(type); }});
     }
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
