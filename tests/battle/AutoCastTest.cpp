@@ -92,7 +92,7 @@ TEST_F(AutoCastTest, TheRoundGoesOnWhoeverLeavesIt) {
 }
 
 TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
-    Enter({.heroes = {122, 123, 125}, .stages = {{212}}, .level = 1, .enemyLevel = 99, .time = 600});
+    Enter({.heroes = {122, 124, 125}, .stages = {{212}}, .level = 1, .enemyLevel = 99, .time = 600});
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
     ASSERT_TRUE(WaitForFight());
     for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;

@@ -80,6 +80,7 @@ public:
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
+    using FullScreenWindow::Show;
     // "showSetZhen": the lineup is being set for later, else its battle begins.
     void Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave, Handler<> onConfirm,
