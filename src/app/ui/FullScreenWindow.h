@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <set>
 #include <string>
@@ -88,7 +89,7 @@ private:
     }
     template <class Method>
     bool IsNew(const EventSubject* subject, std::string key, Method method) {
-        key.append(reinterpret_cast<const char*>(&subject), sizeof(subject));
+        key += std::to_string(reinterpret_cast<uintptr_t>(subject));
         key.append(reinterpret_cast<const char*>(&method), sizeof(method));
         return Visit()->heard.insert(std::move(key)).second;
     }

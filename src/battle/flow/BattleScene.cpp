@@ -33,7 +33,8 @@ GameObject* Place(GameObject* parent, const char* name, glm::vec3 position, cons
 glm::vec3 InSquad(int index) {
     constexpr glm::vec2 row[] = {{0, 4}, {3.4f, 5}, {-3.4f, 5}};
     const glm::vec2 place = row[index % 3];
-    return {place.x, 0, place.y + 3.2f * static_cast<float>(index / 3)};
+    const int rank = index / 3;
+    return {place.x, 0, place.y + 3.2f * static_cast<float>(rank)};
 }
 
 BattleStageSlots BuildStage(GameObject* field, int number) {

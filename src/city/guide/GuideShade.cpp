@@ -80,7 +80,7 @@ void GuideShade::Draw(Painter& painter) {
     for (int corner = 0; corner < 4; ++corner) {
         const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
         std::vector<glm::vec2> fan{m_middle + side * reach};
-        for (int i = 0; i <= Steps; ++i) fan.push_back(outer[static_cast<size_t>(corner * (Steps + 1) + i)]);
+        for (int i = 0; i <= Steps; ++i) fan.push_back(outer[static_cast<size_t>(corner) * (Steps + 1) + i]);
         painter.Fan(fan, std::vector(fan.size(), dark));
     }
     const auto fill = [&](glm::vec2 from, glm::vec2 to) {

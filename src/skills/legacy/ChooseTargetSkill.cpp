@@ -8,7 +8,7 @@
 void PointSkill::StartCast() {
     StopAct();
     LookAtTarget(pointTarget);
-    BaseSkill::Active();
+    BaseSkill::Active();  // NOLINT(bugprone-parent-virtual-call): the choice is over, so only the cast begins
 }
 
 FighterList RangeSkill::StartChooseTarget() {
@@ -30,7 +30,7 @@ void RangeSkill::OnDrag(const Gesture& drag) {
 
 void RangeSkill::StartCast() {
     StopAct();
-    BaseSkill::Active();
+    BaseSkill::Active();  // NOLINT(bugprone-parent-virtual-call): the choice is over, so only the cast begins
 }
 
 void RangeSkill::Deactive() {
