@@ -19,7 +19,10 @@ Color Clear(const Color& color) {
 }
 
 SDL_Color Bytes(const Color& color) {
-    const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+    const auto byte = [](float value) {
+        const float nearest = std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f;
+        return static_cast<uint8_t>(nearest);
+    };
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 

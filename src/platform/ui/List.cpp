@@ -29,8 +29,9 @@ glm::vec2 ListBase::PlaceOf(int index) const {
     float left = -size.x / 2;
     if (align == Align::Middle) left = -width / 2;
     if (align == Align::End) left = size.x / 2 - width;
-    return {left + m_cell.x / 2 + step.x * static_cast<float>(index % perLine),
-            size.y / 2 - m_cell.y / 2 - step.y * static_cast<float>(index / perLine)};
+    const int line = index / perLine, place = index % perLine;
+    return {left + m_cell.x / 2 + step.x * static_cast<float>(place),
+            size.y / 2 - m_cell.y / 2 - step.y * static_cast<float>(line)};
 }
 
 glm::vec2 ListBase::Lay(bool moves) const {
