@@ -102,8 +102,10 @@ TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
     SavePicture("formation lesson");
     for (int lesson = 1; UserInfo::ZhenFaManager->CurLv == 1; ++lesson) {
         ASSERT_LT(lesson, 100);
+        const int learnt = UserInfo::ZhenFaManager->CurExp;
         EXPECT_TRUE(Tap("研习"));
-        ASSERT_TRUE(WaitFor([&] { return Asked(1263) == lesson; }));
+        ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->CurExp != learnt; }));
+        EXPECT_EQ(Asked(1263), lesson);
         Seconds(0.2f);
     }
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
