@@ -101,11 +101,10 @@ void LordInfo::UnlockBeast(int typeId) {
 }
 
 void LordInfo::BeastUpStage(int preTypeId, int curTypeId) {
-    const auto* found = beastMap.Find(preTypeId);
-    if (!found) return;
-    const auto beast = *found;
-    beastMap.Remove(preTypeId);
-    beastMap.Set(curTypeId, beast);
+    if (!beastMap.Contains(preTypeId)) return;
+    BeastMap beasts;  // each in its place, as the windows list them
+    for (const auto& [typeId, beast] : beastMap) beasts.Add(typeId == preTypeId ? curTypeId : typeId, beast);
+    beastMap = std::move(beasts);
     DispatchEvent(LordInfoChange);
 }
 

@@ -145,3 +145,46 @@ TEST_F(PaymentTest, AVideoBringsItsReward) {
     EXPECT_EQ(UserInfo::GetItemNum(400), 1);
     EXPECT_EQ(UserInfo::diamondNum(), 530);
 }
+
+namespace {
+
+struct SlowVideos : VideoAds {
+    std::vector<std::shared_ptr<VideoAdLoadListener>> loading;
+    std::vector<std::shared_ptr<VideoAd>> shown;
+
+    void Load(const VideoAdRequest&, std::shared_ptr<VideoAdLoadListener> listener) override {
+        loading.push_back(std::move(listener));
+    }
+    void Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener>,
+              const std::map<std::string, int>&) override {
+        shown.push_back(std::move(ad));
+    }
+};
+
+}  // namespace
+
+TEST_F(PaymentTest, ASlowVideoWaitsForWhoWantsIt) {
+    SlowVideos videos;
+    VideoAds::SetCurrent(&videos);
+    const auto watch = [] { AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID); };
+    const auto load = [&](int number) { videos.loading[number]->OnRewardVideoAdLoad(std::make_shared<VideoAd>()); };
+    watch();
+    watch();  // once more, since nothing came
+    ASSERT_TRUE(WaitFor([&] { return videos.loading.size() == 2; }));
+    load(0);
+    load(1);
+    videos.loading[0]->OnRewardVideoAdCached();
+    videos.loading[1]->OnRewardVideoAdCached();
+    EXPECT_EQ(videos.shown.size(), 1u);
+    watch();  // the other one is there already
+    ASSERT_TRUE(WaitFor([&] { return videos.shown.size() == 2; }));
+    EXPECT_TRUE(videos.shown[0] && videos.shown[1]);
+
+    watch();
+    ASSERT_TRUE(WaitFor([&] { return videos.loading.size() == 3; }));
+    UserInfo::OnLogOut();
+    load(2);
+    videos.loading[2]->OnRewardVideoAdCached();
+    EXPECT_EQ(videos.shown.size(), 2u);
+    VideoAds::SetCurrent(nullptr);
+}

@@ -125,6 +125,22 @@ TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
     EXPECT_THAT(toasts, ElementsAre("已经达到最高等级!"));
 }
 
+TEST_F(FormationTest, WhatALateLessonBringsIsSeen) {
+    Start({121}, 400);
+    Open();
+    while (UserInfo::ZhenFaManager->CurExp < 80) {
+        const int learnt = UserInfo::ZhenFaManager->CurExp;
+        UserInfo::ZhenFaManager->UpZhenFaExp(nullptr, 1);
+        ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->CurExp > learnt; }));
+    }
+    EXPECT_TRUE(Tap("研习阵法"));
+    server.Stall(1263, 0.3);
+    EXPECT_TRUE(Tap("研习"));
+    Window().UpLvWindow->Hide();
+    EXPECT_FALSE(Sees("二龙出水阵"));
+    EXPECT_TRUE(WaitFor("二龙出水阵"));
+}
+
 TEST_F(FormationTest, OpensWithItsBattle) {
     StartLoggedIn();
     Enter();

@@ -76,6 +76,7 @@ TEST_F(LordRecord, ABeastGrowsUpToItsLord) {
     beast.UpdateStage(12);
     EXPECT_EQ(&Beast(12), &beast);
     EXPECT_FALSE(Lord().beastMap.Contains(11));
+    EXPECT_EQ(Lord().beastMap.begin()->first, 12);  // in its old place
     EXPECT_EQ(beast.power, 336);
     EXPECT_FALSE(beast.CanUpStage());
 }

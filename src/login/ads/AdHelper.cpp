@@ -49,9 +49,11 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
     }
 };
 
+// Nobody watches for nothing: who asked may have logged out since, or been told that there is no video.
 void TryPlayRewardAd() {
     State& ads = state();
-    if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess) return;
+    const bool isAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsGone();
+    if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess || !isAwaited) return;
     ads.autoPlayRv = false;
     ads.rewardVideoAdLoadSuccess = false;
     constexpr int SceneType = 10;
@@ -64,14 +66,14 @@ class RewardAdLoadListener : public VideoAdLoadListener {
         Log::Line("OnRewardAdLoadError");
         Answer(false, code, message);
     }
-    void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override {
-        state().ad = std::move(ad);
-        TryPlayRewardAd();
-    }
+    void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override { m_ad = std::move(ad); }
     void OnRewardVideoAdCached() override {
+        state().ad = m_ad;
         state().rewardVideoAdLoadSuccess = true;
         TryPlayRewardAd();
     }
+
+    std::shared_ptr<VideoAd> m_ad;  // on a slow line several load at once
 };
 
 }  // namespace

@@ -67,9 +67,10 @@ void ZhenFaUpLvWindow::OnUpLvBtn(GameObject*) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughZhenFaUpLv);
         return;
     }
-    UserInfo::ZhenFaManager->UpZhenFaExp(UntilHidden(&ZhenFaUpLvWindow::OnResult), 1);
+    UserInfo::ZhenFaManager->UpZhenFaExp({this, &ZhenFaUpLvWindow::OnResult}, 1);
 }
 
+// Also after the player has left the lesson: the formation behind it has changed.
 void ZhenFaUpLvWindow::OnResult(bool isLvUp) {
     if (isLvUp) {
         SimpleTip::ShowTip(TextManger::ZhenFaUpLv);

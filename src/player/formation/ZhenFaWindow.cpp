@@ -58,7 +58,12 @@ void ZhenFaWindow::Show() {
     }
     FullScreenWindow::Show();
     UpdateDisplay();
-    UserInfo::ZhenFaManager->UpdateAllInfo(UntilHidden(&ZhenFaWindow::UpdateDisplay));
+    UserInfo::ZhenFaManager->UpdateAllInfo(UntilHidden(&ZhenFaWindow::OnInfo));
+}
+
+void ZhenFaWindow::OnInfo() {
+    UpdateDisplay();
+    if (curChooseSlot == 0) OnChooseItem(1);  // which tells what unlocks it
 }
 
 void ZhenFaWindow::Hide() {

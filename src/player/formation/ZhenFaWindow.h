@@ -47,6 +47,7 @@ public:
     void UpdateDisplay();
 
 private:
+    void OnInfo();
     void ShowLevel();
     void ShowChosenSlot();
     void OnChooseItem(int slotIndex);
