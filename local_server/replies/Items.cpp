@@ -87,7 +87,9 @@ static const Reply useForStamina(1163, [](Request& request, Body& body) {
 
 static const Reply useForHero(1164, [](Request& request, Body& body) {
     Hero& hero = request.role->GetHero(request.Int("fighterId"));
-    if (hero.level > request.role->level) Refuse("武将等级不能超过主公等级");
+    const int needed = request.world.tables.Find("fighterExpConfig", "level", hero.level).Int("exp_toNextLv");
+    const bool isFull = hero.level == request.role->level && hero.exp >= needed - 1;
+    if (hero.level > request.role->level || isFull) Refuse("武将等级不能超过主公等级");
     const Used used = Use(request, ForHero, "useTypeId", "useNum");
     GainHeroExp(request.world, *request.role, hero, used.value);
     CountTask(request, TaskKind::UseExpItem, request.Int("useNum"));

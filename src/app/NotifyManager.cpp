@@ -42,7 +42,9 @@ std::optional<int> Ask() {
 const std::vector<Kind>& Kinds() {
     using enum CustomEventType;
     static const std::vector<Kind> kinds = {
-        {NotifyType::FighterInfoNotify, CountFighters, {AddNewFighter, EquipSlotState_Change, User_ItemNum_Change}},
+        {NotifyType::FighterInfoNotify,
+         CountFighters,
+         {AddNewFighter, EquipSlotState_Change, User_ItemNum_Change, Fighter_Stage_Up}},
         {NotifyType::BeastInfoNotify,
          Ask<UserInfo::lordInfo>,
          {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},

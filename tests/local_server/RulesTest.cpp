@@ -102,16 +102,19 @@ TEST_F(LocalServerRules, StaminaIsPaidAndComesBack) {
 
 TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
     Write("itemConfig", R"([{"typeID": 1, "price": 2000000000}, {"typeID": 2, "compoundFomularID": 2},
-                            {"typeID": 3, "usetype": 3, "usevalue": 10}])");
+                            {"typeID": 3, "usetype": 3, "usevalue": 10}, {"typeID": 4, "usetype": 2}])");
     Write("compoundFomularConfig", R"([{"typeID": 2, "needTypeCount": 2, "mat1Type": 2, "mat1ID": 1, "mat1Count": 1,
                                         "mat2Type": 2, "mat2ID": 3, "mat2Count": 9}])");
-    role.bag = {{1, 5}, {3, 4}};
+    Write("fighterExpConfig", R"([{"level": 1, "exp_toNextLv": 10}])");
+    role.bag = {{1, 5}, {3, 4}, {4, 1}};
+    role.heroes = {{.id = 7, .exp = 9}};  // as far as his lord lets him
     ExpectRefusals({
         {1114, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
         {1114, {{{"typeId", "1"}, {"sellNum", "-1"}}}, "出售数量错误"},
         {1114, {{{"typeId", "1"}, {"sellNum", "2"}}}, "金币已达上限"},
         {1115, {{{"typeId", "1"}}}, "该物品无法合成"},
         {1115, {{{"typeId", "2"}}}, "材料不足,无法合成！"},
+        {1164, {{{"useTypeId", "4"}, {"useNum", "1"}, {"fighterId", "7"}}}, "武将等级不能超过主公等级"},
         {1166, {{{"itemId", "3"}, {"itemNum", "5"}}}, "道具不足"},
         {1166, {{{"itemId", "3"}, {"itemNum", "-5"}}}, "该物品无法使用"},
         {1168, {{{"itemId", "3"}, {"itemNum", "1"}}}, "该物品无法使用"},

@@ -70,6 +70,8 @@ TEST_F(CompoundTest, WhatCantBeMadeTellsWhereItIsWon) {
     EXPECT_TRUE(Sees("拥有:0"));
     EXPECT_TRUE(Sees("涿郡募兵"));
     SavePicture("sources");
+    UserInfo::UpdateBagInfo(RoughSword, 2);  // he has swept the battle
+    EXPECT_TRUE(Sees("拥有:2"));
     EXPECT_TRUE(Tap("返 回"));
     EXPECT_EQ(window->curStage(), 1);
     window->ClickOnStageItem(window->stageItemList[0]->showConfig, 0);

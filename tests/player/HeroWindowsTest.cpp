@@ -288,3 +288,18 @@ TEST_F(HeroWindows, TheRedDotFollowsSoulStonesAndTheBag) {
     UserInfo::UpdateBagInfo(slot->equipTypeId, 0);
     EXPECT_EQ(count(), before);
 }
+
+TEST_F(HeroWindows, TheRedDotCountsWhatANewStageLetsHimWear) {
+    Begin([](Role& role) {
+        role.heroes.resize(1);
+        role.heroes[0].level = 20;
+        for (auto& slot : role.heroes[0].slots) slot.worn = true;
+        for (int piece = 5211; piece < 5270; ++piece) role.bag[piece] = 1;  // of the second stage
+    });
+    OpenHero(Hero());
+    const int before = Dot("fighterBtn");
+    EXPECT_TRUE(Tap("UpStageBtn"));
+    ASSERT_TRUE(WaitFor("进阶成功"));
+    Frames(2);
+    EXPECT_EQ(Dot("fighterBtn"), before + 6);
+}

@@ -78,7 +78,10 @@ float Window::BeginFrame() {
     // However short it was pressed, the back key is seen for a frame.
     if (std::exchange(m_backReleased, false)) Device::SetBackKeyHeld(false);
     SDL_Event event;
-    while (SDL_PollEvent(&event)) Handle(event);
+    while (SDL_PollEvent(&event)) {
+        Handle(event);
+        if (event.type == SDL_MOUSEBUTTONUP) break;  // the next tap finds what this one has sent or opened
+    }
     UpdateTyping();
     return seconds;
 }

@@ -1,5 +1,6 @@
 #include "player/items/ProduceFromWindow.h"
 
+#include "app/EventManager.h"
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -50,10 +51,24 @@ void ProduceFromWindow::Init(CompoundWindow* compWindow, Handler<> onClose, Hand
     Hide();
 }
 
+// A battle that is swept from here brings more while the list stands.
+void ProduceFromWindow::OnCreate() {
+    EventManager::AddEventListener(CustomEventType::User_ItemNum_Change, {this, &ProduceFromWindow::OnItemChange});
+}
+
+void ProduceFromWindow::OnItemChange(BaseEventBody&) {
+    if (m_config) ShowOwn();
+}
+
+void ProduceFromWindow::ShowOwn() {
+    ownLb->text = Format("{0}:{1}", TextManger::own_num, UserInfo::GetItemNum(m_config->typeID));
+}
+
 void ProduceFromWindow::Show(const ItemConfig* config) {
+    m_config = config;
     icon->name = config->icon;
     nameLb->text = config->name;
-    ownLb->text = Format("{0}:{1}", TextManger::own_num, UserInfo::GetItemNum(config->typeID));
+    ShowOwn();
     std::vector<const BattleConfig*> battles;
     for (const int id : config->produceFrom) {
         if (const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id)) battles.push_back(battle);

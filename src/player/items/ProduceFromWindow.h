@@ -2,6 +2,7 @@
 
 #include "platform/ui/Ui.h"
 
+class BaseEventBody;
 class CompoundWindow;
 struct BattleConfig;
 struct ItemConfig;
@@ -48,9 +49,13 @@ public:
     void Hide() { gameObject->SetActive(false); }
 
 private:
+    void OnCreate() override;
+    void OnItemChange(BaseEventBody&);
+    void ShowOwn();
     void OnBack(GameObject*);
 
     CompoundWindow* m_window = nullptr;
+    const ItemConfig* m_config = nullptr;
     Handler<> onCloseAction;
     Handler<> onJumpToBattle;
 };
