@@ -300,6 +300,26 @@ TEST_F(Skills141To188, AreStrongerWithTheirBond) {
     Look("enemy1 hp -50");
 }
 
+TEST_F(Skills141To188, FindWhomTheyWereMeantForAsTheyWereMeant) {
+    const auto launch = [this] {
+        ASSERT_TRUE(Cast());
+        while (!me->currentLanuchSkill) Frames();
+    };
+    Set({.skill = 174, .letters = "A20 C5", .field = "enemy 3, enemy 30, enemy 52"});
+    launch();
+    Who("enemy3")->gameObject->SetPosition({0, 0, 33});
+    Seconds(1);
+    Look("enemy2 hp -20, enemy3 hp -20");
+
+    Set({.skill = 186, .letters = "A10 C0.5 D12 E3", .field = "me typeID=111, friend 2, enemy 9"});
+    me->ActiveJiBan({{12, 0}});
+    Remember();
+    launch();
+    Happen("me dies");
+    Seconds(2);
+    Look("me dead, enemy1 hp -10, enemy1 stunned");
+}
+
 TEST_F(Skills141To188, TouchTheManaOfLords) {
     Set({.skill = 159, .letters = "A1 B0.05", .field = "enemy 9"});
     const MagicManager* own = PlaceLord(BattleSide::User);

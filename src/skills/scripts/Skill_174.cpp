@@ -3,8 +3,14 @@
 // 远雷: lightning strikes the farthest enemy and all around him.
 class Skill_174 : public BaseSkill {
     void OnCastAnimaLanuch() override {
+        const Fighter* farthest = GetFarthestEnemy();
+        if (!IsTargetValid(farthest)) return;
         const float radius = C;
-        Blast(GetFarthestEnemy(), radius, [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
+        // He doesn't run out from under it.
+        ShowArea(farthest->gameObject->Position(), radius, [=, this] {
+            for (Fighter* enemy : GetEenmyInCircle(farthest->gameObject->Position(), radius))
+                MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
+        });
     }
 };
 static const Registered<Skill_174> skill174(174, CastAnimaType::NormalAnima2);
