@@ -3,6 +3,7 @@
 
 #include "BattleSetup.h"
 #include "replies/Chapters.h"
+#include "replies/Formation.h"
 #include "replies/Stamina.h"
 #include "replies/Tasks.h"
 
@@ -29,6 +30,9 @@ void Begin(Request& request, Body& body, const Row& battle) {
     if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
     if (CountStamina(request) < battle.Int("strengthCost")) Refuse("体力不足");
     Fight fight{.battleId = battle.Int("typeID"), .lineup = ReadLineup(request), .spoils = DrawSpoils(request, battle)};
+    for (const int hero : fight.lineup.heroes) {
+        if (IsInFormation(request, hero)) Refuse("武将在站阵中，无法参与战斗");
+    }
     if (!request.role->Of<Chapters>().stars.contains(fight.battleId)) fight.spoils.diamonds = DiamondsOfFirstWin;
     if (IsOfChapter(battle)) request.role->lineup = fight.lineup;
     WriteBattleSetup(request, body, battle, fight.lineup, fight.spoils);

@@ -78,6 +78,11 @@ FighterValues FormationBonus(const Request& request) {
     return values;
 }
 
+bool IsInFormation(const Request& request, int heroId) {
+    return std::ranges::any_of(FormationOf(request).slots,
+                               [&](const auto& slot) { return slot.second.hero == heroId; });
+}
+
 static const Reply formation(1260, [](Request& request, Body& body) {
     const Formation& formation = FormationOf(request);
     body.Int(formation.level).Int(formation.exp);
@@ -87,9 +92,7 @@ static const Reply formation(1260, [](Request& request, Body& body) {
 static const Reply changeHero(1261, [](Request& request, Body& body) {
     FormationSlot& slot = SlotOf(request);
     const int hero = request.Int("empty") ? 0 : request.role->GetHero(request.Int("fighterId")).id;
-    for (const auto& [index, other] : FormationOf(request).slots) {
-        if (hero != 0 && other.hero == hero) Refuse("该武将已在阵法中");
-    }
+    if (hero != 0 && IsInFormation(request, hero)) Refuse("该武将已在阵法中");
     slot.hero = hero;
     std::erase(request.role->lineup.heroes, hero);
     WriteSlot(request, body, request.Int("slotIndex"), slot);

@@ -156,6 +156,13 @@ TEST_F(LineupTest, WhoStandsInTheFormationStaysThere) {
     EXPECT_TRUE(Tap("黄忠"));
     EXPECT_THAT(toasts, ElementsAre("武将在站阵中，无法参与战斗"));
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));
+
+    // The server knows it even if the answer got lost.
+    toasts.clear();
+    UserInfo::pveZhenRong->UpFighter(UserInfo::GetEnableFighter(HuangZhong * 10));
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("武将在站阵中，无法参与战斗"));
 }
 
 TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {

@@ -224,7 +224,10 @@ static const Template<ZhenFaWindow> window("Prefabs/UI/ZhenFaWindow", [](ZhenFaW
                         slot = ui.Here()->Add<ZhenFaSlotItem>();
                         slot->FighterIcon = ui.Piece(108);
                         slot->light = ui.Glow(ui.Here(), true);
-                        slot->LockIcon = ui.Sprite(34, 34, Skin::Lock)->gameObject;
+                        slot->LockIcon = ui.Stack(38, 38, [&] {
+                            ui.Sprite(38, 38, Skin::Card);
+                            ui.Sprite(30, 30, Skin::Lock);
+                        });
                         Label* plus = ui.Label(38, Ink::Gold);
                         plus->text = "+";
                         slot->EmptyIcon = plus->gameObject;
