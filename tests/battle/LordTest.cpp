@@ -94,6 +94,17 @@ TEST_F(LordBattleTest, ReturnsAsNew) {
     EXPECT_EQ(lord->view, own);
     EXPECT_EQ(own->motionSpeed, 1);
     EXPECT_GT(own->body.animator->speed, 0);
+
+    Seconds(40);  // until he may transform again
+    lord->OnTransformCommand();
+    lord->ActStun(2);
+    Seconds(0.5f);
+    ASSERT_NE(lord->view, own);
+    EXPECT_EQ(lord->view->body.animator->Current(), "stun");
+    Raise(Battle_Win);
+    Seconds(30);
+    ASSERT_EQ(lord->view, own);
+    EXPECT_EQ(own->body.animator->Current(), "win");
 }
 
 TEST_F(LordBattleTest, FallsAsHimself) {

@@ -178,7 +178,7 @@ void Lord::OnTransformCommand() {
 }
 
 void Lord::OnTransformShowEnd() {
-    ChangeBody(godView);
+    view = godView;
     stateMachine->ChangeToState(FighterSearchTarget());
     for (BaseSkill* skill : transfromSkillList) CastSkill(skill);
     StartRoutine(Transformed());
@@ -214,16 +214,10 @@ void Lord::EndTransform() {
     ChangeTransformAttr(ValueChangeMethod::Decrease);
     ChangeAttackInfo(transformInfo.before);
     transformDisplay.ShowTransformEnd();
-    ChangeBody(normalView);
+    view = normalView;
     for (BaseSkill* skill : transfromSkillList)
         if (Exists(skill)) skill->StopAct();
     view->ShowHp();
-}
-
-void Lord::ChangeBody(FighterView* next) {
-    if (view == next) return;
-    next->TakeOver(*view);
-    view = next;
 }
 
 void Lord::ChangeTransformAttr(ValueChangeMethod method) {

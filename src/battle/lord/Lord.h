@@ -86,7 +86,6 @@ private:
     void EndTransform();
     void ChangeTransformAttr(ValueChangeMethod method);
     void ChangeAttackInfo(const TransformInfo::Attack& attack);
-    void ChangeBody(FighterView* next);
     Routine CoolDown();
     Routine Transformed();
 

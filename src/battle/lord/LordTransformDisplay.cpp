@@ -17,13 +17,17 @@ void LordTransformDisplay::ShowAppear(GameObject* lord, std::function<void()> on
 void LordTransformDisplay::OnAppearAct() {
     const auto appeared = std::exchange(onAppearEnd, nullptr);
     if (!appeared) return;  // its lord has fallen meanwhile
-    orginalView->Hide();
-    godView->Show();
+    Exchange(*orginalView, *godView);
     appeared();
 }
 
 void LordTransformDisplay::ShowTransformEnd() {
-    onAppearEnd = nullptr;
-    godView->Hide();
-    orginalView->Show();
+    if (!std::exchange(onAppearEnd, nullptr)) Exchange(*godView, *orginalView);
+}
+
+// A hidden body forgets what holds it, so the other one hears of it first.
+void LordTransformDisplay::Exchange(FighterView& gone, FighterView& next) {
+    next.TakeOver(gone);
+    gone.Hide();
+    next.Show();
 }

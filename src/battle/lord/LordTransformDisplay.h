@@ -15,6 +15,7 @@ public:
 
 private:
     void OnAppearAct();
+    static void Exchange(FighterView& gone, FighterView& next);
 
     std::function<void()> onAppearEnd;
 };
