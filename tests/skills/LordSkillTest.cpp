@@ -94,6 +94,7 @@ TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
         Time::Pause();
         RealTime(4);
         EXPECT_TRUE(Interlude::IsAnyRunning());
+        EXPECT_TRUE(std::any_of(Camera::All().begin(), Camera::All().end(), [](auto* any) { return any->enabled; }));
         Time::Resume();
         Frames(2);
         EXPECT_FLOAT_EQ(Time::Scale(), scale);

@@ -165,12 +165,13 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     }
 }
 
-// The lord alone, on empty paper: what stands on his layer, seen from the battle's side.
+// The lord alone, on empty paper: what stands on his layer, seen from the battle's side. His skill ends it.
 void LookAtLord(GameObject& root) {
+    root.Get<EffectController>()->autoHide = false;
     auto* camera = GameObject::With<Camera>("camera", &root);
     camera->layers = 1u << BattleLayer::LordSpecial;
-    camera->gameObject->localPosition = {11, 3.2f, 0};
-    camera->gameObject->LookAt({0, 1.8f, 0});
+    camera->gameObject->localPosition = {14.5f, 3.2f, 0};
+    camera->gameObject->LookAt({0, 1.6f, 0});
     root.SetLayerOfAll(BattleLayer::LordSpecial);
 }
 

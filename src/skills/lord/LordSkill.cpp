@@ -1,6 +1,8 @@
 #include "skills/lord/LordSkill.h"
 
 #include "app/fx/EffectController.h"
+#include "app/fx/EffectPool.h"
+#include "battle/fighter/FighterView.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Gestures.h"
 
@@ -59,9 +61,12 @@ void LordSkill::StartCast() {
 
 void LordSkill::StartLordSpecial() {
     interlude.BeginScene(static_cast<int>(m_animaType));
-    EffectController* scene = KeepWhileCasting(ShowEffect(lordSpecialEffect, m_actor->gameObject->Position(), [this] {
+    // Where he is seen: others may have pushed his picture aside, and some beasts fly.
+    const glm::vec3 place = m_actor->view->body.piece->SeenAt();
+    EffectController* scene = KeepWhileCasting(EffectPool::GetEffect(lordSpecialEffect));
+    scene->ShowAt(place, glm::quat(1, 0, 0, 0), {}, [this] {
         if (interlude.IsRunning()) OnIntoSpeciaScene();
-    }));
+    });
     m_waiting = StartRoutine(AfterRealTime(scene->durationTime, &LordSkill::OnLordSpecialEnd));
 }
 
