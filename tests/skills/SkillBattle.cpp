@@ -218,6 +218,7 @@ void SkillBattle::Happen(const std::string& events) {
             const bool begins = words[1] == "begins";
             for (const CustomEventType type : {CustomEventType::Stage_Start, CustomEventType::Start_Fight})
                 if (begins) EventManager::DispatchSimpleEvent(type);
+            field->curState = begins ? BattleState::Fighting : BattleState::NoFight;
             if (!begins) EventManager::DispatchSimpleEvent(CustomEventType::Stage_Completed);
             continue;
         }

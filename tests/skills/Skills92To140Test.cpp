@@ -56,6 +56,13 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .changes = "me dead",
          .later = 3,
          .finally = "me dead, enemy1 dead"},
+        // Who ends the stage with his fall takes nobody along.
+        {.skill = 105,
+         .letters = "A5",
+         .field = "friend -3, enemy 3",
+         .events = "stage ends, me dies",
+         .seconds = 5,
+         .changes = "me dead"},
         {.skill = 106,
          .letters = "A10",
          .field = "me hp=100, enemy 3 hp=150, enemy 9",

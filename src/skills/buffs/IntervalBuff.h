@@ -1,5 +1,6 @@
 #pragma once
 #include "app/EventManager.h"
+#include "battle/flow/BattleManager.h"
 #include "skills/buffs/BuffEntity.h"
 
 // Acts on its owner again and again, but not between the stages.
@@ -12,6 +13,7 @@ public:
 
 private:
     void ActiveLogic() override {
+        pause = BattleManager::instance()->curState != BattleState::Fighting;  // the last blow may bring it
         EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &IntervalBuff::OnStageComplete});
         EventManager::AddEventListener(CustomEventType::Start_Fight, {this, &IntervalBuff::OnStartFight});
         StartRoutine(Act());
