@@ -107,6 +107,7 @@ TEST_F(PaymentTest, AnOrderIsForgottenWithItsPlayer) {
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
     ASSERT_TRUE(WaitFor([&] { return Questions() == 1; }));
     UserInfo::OnLogOut();
+    static_cast<ChannelSdkListener*>(QuickSdkMgr::Instance())->onPaySuccess("");  // too late
     Seconds(11);
     EXPECT_EQ(Questions(), 1u);
 }

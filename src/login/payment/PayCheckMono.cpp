@@ -17,6 +17,7 @@ void PayCheckMono::OnCreate() {
 }
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
+    if (selfOrderStr.empty()) return;  // the channel speaks of a payment whose player has logged out
     m_check.Stop();
     m_order = selfOrderStr;
     m_check = StartRoutine(Check(selfOrderStr), "payCheck");

@@ -98,6 +98,10 @@ void BeastInfoWindow::OnPage(int page, int) {
 
 // What another level brought rises from the beast.
 void BeastInfoWindow::OnGrown() {
+    if (!info->config) {  // a stage that only the server knows yet
+        Hide();
+        return;
+    }
     const int levels = info->curLv - std::exchange(m_shownLv, info->curLv);
     if (levels > 0) {
         FighterAttrMap gained;
