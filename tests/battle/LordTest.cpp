@@ -50,6 +50,7 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     EXPECT_FALSE(Player::Tap("transformBtn"));  // the fight has not begun
     StartFight();
     Frames();
+    lord->attribute->curAttackInterval -= 0.5f;  // somebody makes him faster
     ASSERT_TRUE(Player::Tap("transformBtn"));
     EXPECT_TRUE(lord->isInTransform());
     EXPECT_EQ(lord->view, own);  // light breaks out first
@@ -70,6 +71,7 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     EXPECT_EQ(lord->attribute->maxHp, before.maxHp);
     EXPECT_EQ(lord->attribute->power_magical, before.power_magical);
     EXPECT_EQ(lord->attribute->attackRange, before.attackRange);
+    EXPECT_FLOAT_EQ(lord->attribute->curAttackInterval, before.curAttackInterval - 0.5f);
     EXPECT_FALSE(screen->userLordUI->bigSkillUIPos->IsActive());
     EXPECT_FALSE(screen->userLordUI->startTransformEffect->gameObject->IsActive());
     lord->OnTransformCommand();

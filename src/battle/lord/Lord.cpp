@@ -236,7 +236,10 @@ void Lord::ChangeTransformAttr(ValueChangeMethod method) {
 void Lord::ChangeAttackInfo(const TransformInfo::Attack& attack) {
     attribute->attackType = attack.type;
     attribute->attackRange = attack.range;
-    attribute->initAttackInterval = attribute->curAttackInterval = attack.interval;
+    // Who made him faster for a while takes back only what he gave.
+    attribute->ChangeAttrByType(FighterAttrEnum::AttackInterval, ValueChangeMethod::Increase,
+                                attack.interval - attribute->initAttackInterval);
+    attribute->initAttackInterval = attack.interval;
     attribute->projectileTypeID = attack.projectileId;
     attribute->projectileFlySpeed = attack.projectileFlySpeed;
 }
