@@ -53,6 +53,19 @@ TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
     Look("enemy2 hp -100");
 }
 
+// In a crowd nobody is drawn quite where he stands.
+TEST_F(UltimateTest, FindsWhomTheFingerPointsAt) {
+    camera->gameObject->localPosition = {24, 6.5f, 3};
+    camera->gameObject->LookAt({0, 2.8f, 3});
+    Begin(44, "A100", "enemy 1, enemy 1, enemy 1");
+    RealTime(1);
+    for (const char* name : {"enemy1", "enemy2", "enemy3"}) {
+        const Piece& piece = *Who(name)->view->body.piece;
+        const glm::vec3 middle = camera->ToScreen(piece.SeenAt() + glm::vec3(0, piece.size / 2, 0));
+        EXPECT_EQ(Touching::Pick(camera->ToRay(middle)), Who(name)->gameObject) << name;
+    }
+}
+
 TEST_F(UltimateTest, TurnsAMindForLonger) {
     Begin(43, "A5", "enemy 3, enemy 5");
     Who("enemy2")->curSide = BattleSide::User;  // turned already

@@ -56,6 +56,10 @@ void Body::StepAside(const GameObject* effect, const GameObject* with, const Gam
 }
 
 void BodyRoot::OnAnimate() {
+    // A finger points at the picture.
+    const glm::vec3 middle(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
+    body.picking->center = gameObject->ToLocal(body.piece->SeenAt() + middle);
+
     // While a lord is his beast, the beast's head counts, and a rider's is above his horse's.
     const Piece* highest = nullptr;
     for (const Piece* piece : Piece::All()) {
