@@ -101,11 +101,7 @@ void GameManager::LoadAdditiveScene(const std::string& scene) {
 }
 
 void GameManager::OnFrame() {
-    if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
-    if (Device::BackKeyHeld() && _curDelay <= 0) {
-        _curDelay = ExitDelay;
-        exit();
-    }
+    HearBackKey();
     // Each change of the waiting state is told once, on the frame after it.
     if (isLoading && !sendLoadingMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
@@ -115,6 +111,22 @@ void GameManager::OnFrame() {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
         sendLoadEndMessage = true;
     }
+}
+
+// One press asks whether to quit, the next one takes the question back. A fight waits for the answer.
+void GameManager::HearBackKey() {
+    if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
+    const auto isAsking = [this] { return m_exitDialog && m_exitDialog->IsShown(); };
+    const bool wasHeld = std::exchange(m_backKeyHeld, Device::BackKeyHeld());
+    if (m_backKeyHeld && !wasHeld) {
+        if (isAsking()) {
+            m_exitDialog->Hide();
+        } else if (_curDelay <= 0) {
+            _curDelay = ExitDelay;
+            exit();
+        }
+    }
+    Time::Hold(isAsking() && BattleManager::instance());
 }
 
 // Each login scene asks for it; the requests are heard once all the same.
@@ -143,7 +155,6 @@ bool GameManager::BeginEntering() {
 
 void GameManager::exit() {
     if (UserInfo::IsUsingSdk && UserInfo::SdkMgr() && UserInfo::SdkMgr()->SDKExit()) return;
-    // A held back key asks again and again: the question that stands is asked anew.
     if (!m_exitDialog) m_exitDialog = UIManager::GetTipOption();
     if (m_exitDialog)
         m_exitDialog->Show(

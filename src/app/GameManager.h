@@ -105,6 +105,7 @@ private:
     void OnFrame() override;
     void OnQuit() override;
 
+    void HearBackKey();
     void OnLogOut(BaseEventBody&);
     void OnVipLvUp(BaseEventBody&);
     void OnLoginSuccess(BaseEventBody& info);
@@ -119,5 +120,6 @@ private:
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;
     float _curDelay = 0;  // of the back key
+    bool m_backKeyHeld = false;
     Ref<class TipOption> m_exitDialog;
 };

@@ -48,12 +48,19 @@ TEST_F(GameManagerTest, EveryChangeOfSceneGoesThroughLoading) {
     EXPECT_TRUE(WaitForScene("Room"));
 }
 
-TEST_F(GameManagerTest, AHeldBackKeyAsksInOneDialog) {
+TEST_F(GameManagerTest, TheBackKeyAsksOnceAndTakesTheQuestionBack) {
     StartEmpty();
     Time::Pause();
-    Device::SetBackKeyHeld(true);
-    Seconds(3.5f);
-    Device::SetBackKeyHeld(false);
+    const auto press = [&](float seconds) {
+        Device::SetBackKeyHeld(true);
+        Seconds(seconds);
+        Device::SetBackKeyHeld(false);
+        Frames();
+        return Sees("是否确定退出游戏?");
+    };
+    EXPECT_TRUE(press(3.5f));
+    EXPECT_FALSE(press(3.5f));
+    EXPECT_TRUE(press(0.1f));
     EXPECT_EQ(FindComponents<TipOption>(true).size(), 1u);
     EXPECT_TRUE(Tap("取消"));
     EXPECT_FALSE(Sees("是否确定退出游戏?"));

@@ -14,6 +14,7 @@ struct Clocks {
     int64_t frame = 0;
     float scale = 1;
     bool paused = false;
+    bool held = false;
     double notYetStepped = 0;
     float realStep = 0;  // how long a step of this frame takes in real seconds
     bool inStep = false;
@@ -42,7 +43,7 @@ int64_t Time::Frame() {
     return clocks.frame;
 }
 float Time::Scale() {
-    return clocks.paused ? 0 : clocks.scale;
+    return IsPaused() ? 0 : clocks.scale;
 }
 void Time::SetScale(float scale) {
     clocks.scale = std::max(scale, 0.0f);
@@ -50,8 +51,11 @@ void Time::SetScale(float scale) {
 void Time::Pause() {
     clocks.paused = true;
 }
+void Time::Hold(bool value) {
+    clocks.held = value;
+}
 bool Time::IsPaused() {
-    return clocks.paused;
+    return clocks.paused || clocks.held;
 }
 
 void Time::Resume() {

@@ -3,7 +3,8 @@
 #include <cstdint>
 
 // The clocks of the frame loop. Scaled time follows the game's speed and stands still while the game is paused.
-// Pause is a factor of its own over the scale that skills set; resuming also sets that scale to 1.
+// Pause is a factor of its own over the scale that skills set; resuming also sets that scale to 1. Hold is a third one,
+// after which everything goes on as it was.
 struct Time {
     static constexpr float StepLength = 0.02f;
 
@@ -17,5 +18,6 @@ struct Time {
     static void SetScale(float scale);
     static void Pause();
     static void Resume();
-    static bool IsPaused();
+    static void Hold(bool value);
+    static bool IsPaused();  // or held
 };
