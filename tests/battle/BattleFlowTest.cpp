@@ -20,6 +20,7 @@
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "platform/services/Device.h"
 #include "platform/services/Sound.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -127,9 +128,19 @@ TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
     Manager().userFighterList[1]->view->motionSpeed = 0;  // can't move at all
     EXPECT_TRUE(WaitForFight());
 
-    // Nobody is left when the fight begins.
+    // Whoever comes back to life on the way marches with the others.
+    Fighter* fallen = Manager().userFighterList[2];
+    fallen->BeenSeckill();
+    fallen->StopDead();
+    Manager().Register(fallen);
     KillAll(BattleSide::Enemy);
     Continue();
+    Seconds(0.2f);
+    fallen->Revive(0.5f);
+    Frames(4);
+    EXPECT_TRUE(fallen->stateMachine->IsIn(StateEnum::RunToNextStage));
+
+    // Nobody is left when the fight begins.
     Seconds(0.2f);
     ASSERT_EQ(Manager().curStageIndex(), 2);
     KillAll(BattleSide::Enemy);
@@ -151,13 +162,16 @@ TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
 
 TEST_F(BattleFlowTest, EachStageHasTheWholeTime) {
     Enter({.stages = {{201}, {212}}, .level = 1, .enemyLevel = 90, .time = 6});
+    const auto standStill = [&] {  // some can kill at once
+        for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
+    };
     ASSERT_TRUE(WaitForFight());
-    for (Fighter* fighter : Manager().userFighterList) fighter->wudi = true;
+    standStill();
     Seconds(3.3f);
     EXPECT_TRUE(Sees("00:03"));
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitForFight());
-    for (Fighter* fighter : Manager().userFighterList) fighter->ActStun(60);  // some can kill at once
+    standStill();
     Seconds(0.5f);
     EXPECT_TRUE(Sees("00:06"));
     Seconds(4);
@@ -198,6 +212,25 @@ TEST_F(BattleFlowTest, PauseStopsEverythingAndGoesBeforeSlowMotion) {
     EXPECT_EQ(Manager().userFighterList[0]->gameObject->Position(), place);
     EXPECT_TRUE(Tap("继续战斗"));
     EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(BattleFlowTest, TheFightWaitsWhileThePlayerIsAskedWhetherToQuit) {
+    Enter({.stages = {{212}}, .enemyLevel = 60});
+    ASSERT_TRUE(WaitForFight());
+    Manager().SetTimeScale(0.3f);
+    const auto pressBack = [&] {
+        Device::SetBackKeyHeld(true);
+        Frames(2);
+        Device::SetBackKeyHeld(false);
+        Frames(2);
+    };
+    pressBack();
+    EXPECT_TRUE(Sees("是否确定退出游戏?"));
+    SavePicture("quit");
+    EXPECT_EQ(Time::Scale(), 0);
+    pressBack();
+    EXPECT_FALSE(Sees("是否确定退出游戏?"));
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
 }
 
 TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {

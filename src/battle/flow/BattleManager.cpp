@@ -469,8 +469,8 @@ Routine BattleManager::Muster() {
         waited += GetDeltaTime();
         const std::vector<Fighter*> awaited = m_awaited;
         for (Fighter* fighter : awaited) {
-            if (!Exists(fighter) || !fighter->IsSelfValid()) {
-                Arrive(fighter);
+            if (!Exists(fighter) || !fighter->IsSelfValid()) {  // gone, or just being brought back to life
+                if (!Exists(fighter) || waited > Patience) Arrive(fighter);
                 continue;
             }
             const StateEnum state = fighter->stateMachine->CurrentState()->stateFlag;
