@@ -420,10 +420,12 @@ bool UserInfo::CanGoToBattle(const BattleConfig* config) {
     return progress->IsBattled(config, readyToBattle) || readyToBattle;
 }
 
+// Only the latest answer counts: while an earlier one is late, the player may be changing his lineup already.
 void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
-    auto onReply = [onUpdateEnd](ActionResult* result) {
-        if (const auto netInfo = ActionGeneralTranslate::ParseNetZhenRongInfo(result))
-            pveZhenRong->UpdateFromNet(*netInfo);
+    static int latest = 0;
+    auto onReply = [onUpdateEnd, number = ++latest](ActionResult* result) {
+        const auto netInfo = ActionGeneralTranslate::ParseNetZhenRongInfo(result);
+        if (netInfo && number == latest) pveZhenRong->UpdateFromNet(*netInfo);
         onUpdateEnd();
     };
     Net::Send(ActionType::PveBattleZhenrongInfo, {Session(), onReply});

@@ -244,6 +244,20 @@ TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
 }
 
+TEST_F(LineupTest, ALateLineupLeavesTheChosenBattleAlone) {
+    Start({ZhuGe, GuanYu, HuangZhong});
+    server.Stall(1104, 0.3);
+    ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
+    ASSERT_TRUE(WaitFor([&] { return Asked(1104) == 1; }));
+    Open(6011);  // the player has thought better of it
+    EXPECT_TRUE(Tap("黄忠"));
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    Seconds(1);
+    EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
+    ASSERT_TRUE(WaitFor([&] { return Asked(1142) == 1; }));
+    EXPECT_EQ(server.Requests().back().parameters.Int("fCnt"), 3);
+}
+
 TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
     Start({ZhuGe, GuanYu});
     const auto& beasts = UserInfo::lordInfo->beastMap;

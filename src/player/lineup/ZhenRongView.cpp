@@ -141,6 +141,7 @@ void ZhenRongView::Display(Handler<> onConfirm, Handler<> onClose, bool showSetZ
 }
 
 void ZhenRongView::Forget() {
+    m_editing = std::make_shared<Tracked>();
     allFighterSlot.Clear();
     shangZhenInfoList.clear();
     for (const auto& [id, icon] : m_flights) {

@@ -89,6 +89,9 @@ public:
     void Hide() override;
     void Init() override;
 
+    // For replies to its owner: it ends when this lineup is left or another one comes.
+    Tracked* Editing() const { return m_editing.get(); }
+
     void UpdateChooseBeast();
     void FighterXiaZhen(const Slot& slot);
     bool IsFlying(const FighterSlotInfo& slot) const { return m_flights.contains(slot.fighterDetail->id); }
@@ -128,6 +131,7 @@ private:
     void OnSaveStrategy(const Strategy& plan);
     void Confirm() { confirmAction(); }
 
+    std::shared_ptr<Tracked> m_editing;
     FighterPosition curChoosePosition{};
     Handler<> confirmAction;
     Handler<> closeAction;

@@ -7,16 +7,13 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
-// A reply that comes after the player has closed the lineup leads him nowhere.
 static void OnBattleReady(const BattleConfig* config, ActionResult* result) {
-    const auto* view = MainCityManager::Window<ZhenRongView>();
-    if (!view || !view->IsShown()) return;
     GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
     MainCityManager::Instance()->GoToPveBattle(config);
 }
 
-static void OnStart(const BattleConfig* config) {
-    const Handler<ActionResult*> onReady{MainCityManager::Instance(),
+static void OnStart(const ZhenRongView& view, const BattleConfig* config) {
+    const Handler<ActionResult*> onReady{view.Editing(),
                                          [config](ActionResult* result) { OnBattleReady(config, result); }};
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
     switch (config->battleType) {
@@ -34,12 +31,14 @@ static void OnStart(const BattleConfig* config) {
     }
 }
 
+// Replies that come after the player has closed the lineup, or chosen another battle, lead him nowhere.
 void ZhenRongWindow::Show(const BattleConfig* chooseBattle) {
-    MainCityManager* city = MainCityManager::Instance();
-    if (!chooseBattle || !city) return;
-    UserInfo::UpdatePVEZhenRong({city, [city, chooseBattle] {
-                                     const Handler<> onStart{city, [chooseBattle] { OnStart(chooseBattle); }};
-                                     MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, onStart, nullptr,
-                                                                         false);
-                                 }});
+    auto* view = MainCityManager::Window<ZhenRongView>();
+    if (!chooseBattle || !view) return;
+    view->Hide();
+    UserInfo::UpdatePVEZhenRong(
+        {view->Editing(), [view, chooseBattle] {
+             const Handler<> onStart{view, [view, chooseBattle] { OnStart(*view, chooseBattle); }};
+             MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, onStart, nullptr, false);
+         }});
 }
