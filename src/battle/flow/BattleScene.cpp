@@ -34,7 +34,7 @@ glm::vec3 InSquad(int index) {
     constexpr glm::vec2 row[] = {{0, 4}, {3.4f, 5}, {-3.4f, 5}};
     const glm::vec2 place = row[index % 3];
     const int rank = index / 3;
-    return {place.x, 0, place.y + 3.2f * static_cast<float>(rank)};
+    return {place.x, 0, place.y + 4.2f * static_cast<float>(rank)};
 }
 
 BattleStageSlots BuildStage(GameObject* field, int number) {
