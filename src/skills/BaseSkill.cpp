@@ -143,11 +143,15 @@ void BaseSkill::ShowCastTip(bool value) {
 }
 
 void BaseSkill::OnLordCast(Fighter* lord) {
-    if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(true);
+    if (!lord || lord->initSide != m_actor->initSide) return;
+    m_ui->DiableClick(true);
+    ShowCastTip();
 }
 
 void BaseSkill::OnLordCastOver(Fighter* lord) {
-    if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(false);
+    if (!lord || lord->initSide != m_actor->initSide) return;
+    m_ui->DiableClick(false);
+    ShowCastTip();
 }
 
 // --- What it hears

@@ -191,10 +191,11 @@ void FighterView::ShowArrowEffect(bool value) {
 
 void FighterView::MarkCanChoose(bool trigger, bool) {
     if (body.picking) body.picking->SetEnabled(trigger);
+    body.piece->lit = trigger;
     for (Renderer* renderer : body.model->GetAllBelow<Renderer>(true)) {
         for (Material& material : renderer->Materials()) {
             if (trigger) {
-                material.colors[Material::Outline] = Ink::Gold;
+                material.colors[Material::Outline] = Color::Bytes(255, 214, 120);
             } else {
                 material.colors.erase(Material::Outline);
             }

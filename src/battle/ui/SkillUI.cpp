@@ -26,8 +26,9 @@ void SkillUI::OnTap(GameObject*) {
 }
 
 void SkillUI::ShowCanCast(bool value) {
-    canCastObj->SetActive(value);
-    TweenScale::Begin(gameObject, 0.12f, glm::vec3(value ? canCastScale : noCastScale));
+    const bool isReady = value && !disableClick;
+    canCastObj->SetActive(isReady);
+    TweenScale::Begin(gameObject, 0.12f, glm::vec3(isReady ? canCastScale : noCastScale));
 }
 
 void SkillUI::ShowIsInCD(bool value) {

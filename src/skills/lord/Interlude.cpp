@@ -5,8 +5,10 @@
 #include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/BattleSceneConfig.h"
+#include "battle/ui/FighterUI.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Touching.h"
+#include "platform/ui/Follower.h"
 
 static constexpr float ChoiceTimeScale = 0.3f;
 
@@ -15,6 +17,15 @@ static void Mark(Fighter* fighter, bool value) {
     fighter->view->MarkCanChoose(value, true);
     fighter->view->ShowArrowEffect(value);
     fighter->gameObject->SetLayerOfAll(value ? BattleLayer::LordSpecial : BattleLayer::Normal);
+}
+
+// What hangs over the heads goes and comes with the camera, in the same frame.
+static void Look(Camera* camera, bool value) {
+    if (!camera) return;
+    camera->enabled = value;
+    const BattleManager* battle = BattleManager::instance();
+    for (const Fighter* fighter : battle ? battle->allFighter : std::vector<Fighter*>())
+        if (Exists(fighter->view->hudUI)) fighter->view->hudUI->uiFollow->OnAnimate();
 }
 
 void Interlude::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable) {
@@ -45,7 +56,7 @@ void Interlude::BeginScene(int castType) {
     m_caster->view->ActCast(true, castType);
     m_caster->view->SetAllRenderLayer(BattleLayer::LordSpecial);
     m_battleCamera = BattleManager::instance()->battleCamera();
-    if (m_battleCamera) m_battleCamera->enabled = false;
+    Look(m_battleCamera, false);
 }
 
 void Interlude::HoldTime() {
@@ -60,7 +71,7 @@ void Interlude::End() {
         m_caster->view->AnimaIgnoreTime(false);
         m_caster->view->ActCast(false);
         m_caster->view->SetAllRenderLayer(BattleLayer::Normal);
-        if (m_battleCamera) m_battleCamera->enabled = true;
+        Look(m_battleCamera, true);
     }
     running = nullptr;
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_End_UltimateCast, m_caster));
