@@ -3,6 +3,7 @@
 #include "app/fx/EffectController.h"
 #include "app/fx/EffectPool.h"
 #include "battle/fighter/FighterView.h"
+#include "battle/flow/BattleSceneConfig.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Gestures.h"
 
@@ -61,13 +62,23 @@ void LordSkill::StartCast() {
 
 void LordSkill::StartLordSpecial() {
     interlude.BeginScene(static_cast<int>(m_animaType));
-    // Where he is seen: others may have pushed his picture aside, and some beasts fly.
-    const glm::vec3 place = m_actor->view->body.piece->SeenAt();
-    EffectController* scene = KeepWhileCasting(EffectPool::GetEffect(lordSpecialEffect));
-    scene->ShowAt(place, glm::quat(1, 0, 0, 0), {}, [this] {
+    const EffectController* scene = ShowInScene(lordSpecialEffect, [this] {
         if (interlude.IsRunning()) OnIntoSpeciaScene();
     });
     m_waiting = StartRoutine(AfterRealTime(scene->durationTime, &LordSkill::OnLordSpecialEnd));
+}
+
+// Where he is seen: others may have pushed his picture aside, and some beasts fly.
+EffectController* LordSkill::ShowInScene(const std::string& name, Action onAct) {
+    EffectController* effect = KeepWhileCasting(EffectPool::GetEffect(name));
+    effect->IgnoreTimeScale = effect->dontPutInPool = true;  // others live in the game's time
+    effect->ShowAt(m_actor->view->body.piece->SeenAt(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
+    effect->gameObject->SetLayerOfAll(BattleLayer::LordSpecial);
+    return effect;
+}
+
+void LordSkill::OnIntoSpeciaScene() {
+    if (!main.empty()) ShowInScene(main);
 }
 
 void LordSkill::OnLordSpecialEnd() {

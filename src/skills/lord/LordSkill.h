@@ -18,7 +18,7 @@ protected:
     virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // who may be chosen
     virtual void AutoCast() {}                                         // nobody has chosen in time
     virtual void StartCast();                                          // the choice is made
-    virtual void OnIntoSpeciaScene() {}
+    virtual void OnIntoSpeciaScene();  // shows the row's main effect around him
     virtual void OnOutFromSpeciaScene() {}  // the strike
 
     void Active() override;
@@ -30,6 +30,7 @@ protected:
 
 private:
     void StartLordSpecial();
+    EffectController* ShowInScene(const std::string& name, Action onAct = {});
     void OnLordSpecialEnd();
     void Cancel();
     Routine AfterRealTime(float seconds, void (LordSkill::*then)());

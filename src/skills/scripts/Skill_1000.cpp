@@ -7,7 +7,6 @@ class Skill_1000 : public LordPointSkill {
         return farthest ? FighterList{farthest} : FighterList();
     }
     void AutoCast() override { pointTarget = farthest; }
-    void OnIntoSpeciaScene() override { ShowEffect(main, m_actor); }
     void OnOutFromSpeciaScene() override {
         ShowEffect(hit3, m_actor);
         PointEffectAtTarget(hit1, pointTarget, [this](Fighter* target) {

@@ -2,7 +2,6 @@
 
 // 朱雀焚天: holy fire strikes one enemy, and frost may follow.
 class Skill_44 : public LordPointSkill {
-    void OnIntoSpeciaScene() override { ShowEffect(main, m_actor); }
     void OnOutFromSpeciaScene() override {
         ShowEffect(hit3, m_actor);
         PointEffectAtTarget(hit1, pointTarget, [this](Fighter* target) {
