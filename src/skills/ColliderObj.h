@@ -20,6 +20,7 @@ public:
 
 private:
     void OnCreate() override { m_collider = Get<Collider>(); }
+    void OnEnable() override { m_collider->SetEnabled(true); }  // its effect may have ended within a restart
     void OnTouch(GameObject* other) override {
         if (m_hitHandler) m_hitHandler(other);
     }

@@ -7,6 +7,10 @@ protected:
     virtual Fighter* NextTarget() const = 0;
 
 private:
+    void OnCastBegin() override {
+        StopVolley();  // of a cast before
+        BaseSkill::OnCastBegin();
+    }
     void OnCastAnimaLanuch() override {
         const int strikes = Truncate(C);
         Volley(strikes, 0.2f, [this] {

@@ -7,13 +7,12 @@ void ExecuteSkill::OnCastBegin() {
     m_target = GetWeakestEnmey();
     LookAtTarget(m_target);
     m_gathering = KeepWhileCasting(ShowEffect(cast, m_actor));
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(m_gathering->actTime, [this] { Send(); }));
+    m_sending = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(m_gathering->actTime, [this] { Send(); }));
 }
 
 void ExecuteSkill::Send() {
-    if (isCasting)
-        FlyEffectToTarget(
-            main, m_target, [this](Fighter* victim) { Strike(victim); }, m_gathering->mountPoint);
+    FlyEffectToTarget(
+        main, m_target, [this](Fighter* victim) { Strike(victim); }, m_gathering->mountPoint);
 }
 
 void ExecuteSkill::Strike(Fighter* victim) {

@@ -5,6 +5,7 @@
 class ExecuteSkill : public BaseSkill {
 protected:
     void OnCastBegin() override;
+    void Deactive() override { m_sending.Stop(); }
 
 private:
     void Send();
@@ -12,4 +13,5 @@ private:
 
     EffectController* m_gathering = nullptr;
     Fighter* m_target = nullptr;
+    RoutineHandle m_sending;
 };

@@ -129,6 +129,17 @@ TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
     EXPECT_TRUE(skill->StartAct());  // asked again
     Seconds(2);
     Look("enemy1 hp -100");
+
+    // Cast against the player, it strikes whom he gives up.
+    Set({.skill = 8, .letters = "A100", .field = "friend 2, friend 4, enemy 3"});
+    me->initSide = me->curSide = BattleSide::Enemy;
+    ASSERT_TRUE(Cast());
+    TapOn(Who("enemy1"));  // not him
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
+    TapOn(Who("friend2"));
+    ExpectAllGivenBack();
+    Seconds(2);
+    Look("friend2 hp -100");
 }
 
 // What a beast does without asking anybody.

@@ -206,3 +206,13 @@ TEST_F(Skills1To42, DoWhatTheySay) {
         {.skill = 42, .field = "enemy 9", .changes = "me IsImmuneMagicalHurt +1"},
     });
 }
+
+// The blade strikes on both ways, also when somebody rode with it before.
+TEST_F(Skills1To42, RideAgain) {
+    Set({.skill = 30, .letters = "A20", .field = "enemy 4, enemy 12"});
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(Cast());
+        Seconds(5);
+    }
+    Look("enemy1 hp -80, enemy2 hp -80");
+}

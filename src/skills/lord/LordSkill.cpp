@@ -100,7 +100,7 @@ void LordSkill::Deactive() {
 
 void LordPointSkill::Active() {
     pointTarget = nullptr;
-    if (m_actor->IsOnUserSide()) Gestures::Tap().Add({this, &LordPointSkill::OnTap});
+    if (AsksPlayer()) Gestures::Tap().Add({this, &LordPointSkill::OnTap});
     LordSkill::Active();
 }
 

@@ -42,6 +42,7 @@ private:
 // An ultimate against one target, whom the player's lord may choose with a tap.
 class LordPointSkill : public LordSkill {
 protected:
+    virtual bool AsksPlayer() const { return m_actor->IsOnUserSide(); }
     virtual bool MayChoose(const Fighter* fighter) const { return IsEnemy(fighter); }
     virtual void OnChooseTarget(Fighter* fighter);
 

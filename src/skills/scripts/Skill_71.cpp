@@ -7,4 +7,4 @@ class Skill_71 : public BaseSkill {
                         [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
     }
 };
-static const Registered<Skill_71> skill71(71);
+static const Registered<Skill_71> skill71(71, CastAnimaType::SpecialAnima);

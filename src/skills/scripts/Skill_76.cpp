@@ -5,6 +5,9 @@ class Skill_76 : public BaseSkill {
     void OnCastBegin() override {
         target = GetFarthestEnemy();
         LookAtTarget(target);
+        const float share = ToPercent(C);
+        drain =
+            Truncate(share * static_cast<float>(m_actor->attribute->power_magical) + static_cast<float>(Level(A, B)));
         BaseSkill::OnCastBegin();
     }
     void OnCastAnimaLanuch() override {
@@ -12,12 +15,10 @@ class Skill_76 : public BaseSkill {
         draining = StartRoutine(Drain());
     }
     Routine Drain() {
-        const float share = ToPercent(C), seconds = D;
-        const int drain =
-            Truncate(share * static_cast<float>(m_actor->attribute->power_magical) + static_cast<float>(Level(A, B)));
+        const float seconds = D;
         for (float left = seconds; left > 0 && IsTargetValid(target); --left) {
             DebuffHurtTarget(target, drain);
-            const auto heal = [drain](Fighter* actor) { DirectHealTarget(actor, drain); };
+            const auto heal = [this](Fighter* actor) { DirectHealTarget(actor, drain); };
             FlyEffectToTarget(main, m_actor, heal, target->hitPoint());
             co_await Seconds(1);
         }
@@ -27,6 +28,7 @@ class Skill_76 : public BaseSkill {
     void Deactive() override { draining.Stop(); }
 
     Fighter* target = nullptr;
+    int drain = 0;  // each second
     RoutineHandle draining;
 };
 static const Registered<Skill_76> skill76(76, CastAnimaType::SpecialAnima);

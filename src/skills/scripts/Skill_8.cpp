@@ -1,8 +1,9 @@
 #include "skills/lord/LordSkill.h"
 
 // 点将: the player points at an enemy, and a flying sword follows. Who is asked a second time, or waits too long, takes
-// the nearest.
+// the nearest. Cast against the player, it lets him choose who of his own is struck.
 class Skill_8 : public LordPointSkill {
+    bool AsksPlayer() const override { return true; }
     void SkillInit() override { autoChooseTime = 3; }
     bool StartAct() override {
         if (!interlude.IsChoosing()) return LordPointSkill::StartAct();
