@@ -94,6 +94,15 @@ void Piece::FindWhole() {
     m_inWindow = gameObject->GetAbove<Widget>() != nullptr;
 }
 
+// While a lord is his beast, his own hidden piece goes where the beast's is.
+glm::vec3 Piece::Aside() const {
+    if (IsActive()) return m_aside;
+    const auto seen = std::find_if(Active().begin(), Active().end(), [this](const Piece* other) {
+        return other->m_whole == m_whole;
+    });
+    return seen == Active().end() ? m_aside : (*seen)->m_aside;
+}
+
 void Piece::OnAnimate() {
     if (m_inWindow) return;
     const Sight sight = SightOf(gameObject->Position());

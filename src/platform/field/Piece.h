@@ -24,7 +24,7 @@ public:
     float Width() const { return size * gameObject->Scale().x; }
     float Height() const { return size * 0.98f; }  // where what belongs above its head may begin
 
-    glm::vec3 Aside() const override { return m_aside; }
+    glm::vec3 Aside() const override;
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // stands on another piece
 
