@@ -71,8 +71,8 @@ TEST_F(FighterTables, DescribeTheirBonds) {
             {"TypeId": 2, "Name": "神驹", "RequireFighterList": "null", "Desc": "速度提升"}])");
     const Color white, black{0, 0, 0};
     EXPECT_EQ(GuanYu()->GetAllJiBanDesc(white, black),
-              "[FFFFFF]桃园:当关羽,张飞同时参战或在阵法中时,[-][000000]攻击提升.[-]\n\n"
-              "[FFFFFF]神驹:[-][000000]速度提升.[-]");
+              "[FFFFFF]桃园:当关羽,张飞同时参战或在阵法中时,[-][000000]攻击提升。[-]\n\n"
+              "[FFFFFF]神驹:[-][000000]速度提升。[-]");
     EXPECT_EQ(FighterConfig().GetAllJiBanDesc(white, black), "[FFFFFF]该武将无羁绊[-]");
     EXPECT_EQ(FighterConfig::GetSingleJiBanDesc(7, white, black), "");
 }
