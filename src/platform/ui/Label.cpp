@@ -15,6 +15,8 @@ struct Letter {
     char32_t character;
     Color color;
     float width;  // at size 1
+
+    bool operator==(char32_t other) const { return character == other; }
 };
 
 int HexDigit(char32_t character) {
@@ -101,6 +103,21 @@ Label::Line Compose(const Letter* from, const Letter* to, float fontSize) {
     return line;
 }
 
+// A word left over for the last line takes its clause along, if that fits there and leaves half a line above it.
+const Letter* KeepTogether(const Letter* start, const Letter* stop, const Letter* end, float width) {
+    static const std::u32string marks = U"，。！？；：、";
+    const Letter* const last = std::find(stop, end, U'\n');
+    if (last - stop >= 4) return stop;
+    float taken = 0;
+    for (const Letter* letter = stop; letter < last; ++letter) taken += letter->width;
+    for (const Letter* place = stop; place - start > (stop - start) / 2; --place) {
+        if (taken > width) break;
+        if (marks.find(place[-1].character) != std::u32string::npos) return place;
+        taken += place[-1].width;
+    }
+    return stop;
+}
+
 std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float fontSize, float width) {
     std::vector<Label::Line> lines;
     const Letter* const end = letters.data() + letters.size();
@@ -113,7 +130,7 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
             taken += stop->width * fontSize;
             if (stop > start && MayBreakBefore(stop[-1].character, stop->character)) chance = stop;
             if (width > 0 && taken > width + 0.01f && stop > start && stop->character != ' ') {
-                stop = chance ? chance : stop;
+                stop = chance ? KeepTogether(start, chance, end, width / fontSize) : stop;
                 break;
             }
             ++stop;

@@ -60,6 +60,7 @@ TEST_F(WidgetTest, TagsColourAndTakeNoRoom) {
 TEST_F(WidgetTest, LinesBreakWhereReadersExpectIt) {
     const float five = Painter::Measure("一二三四五", 20).x;
     EXPECT_THAT(Texts(Label::Break("一二三四五，六七\n八", 20, five, {})), ElementsAre("一二三四", "五，六七", "八"));
+    EXPECT_THAT(Texts(Label::Break("一二，三四五。", 20, five, {})), ElementsAre("一二，", "三四五。"));
     EXPECT_THAT(Texts(Label::Break("得到gold", 20, five, {})).size(), 1u);
     EXPECT_THAT(Texts(Label::Break("一次得到gold", 20, five, {})), ElementsAre("一次得到", "gold"));
 }
