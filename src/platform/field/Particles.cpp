@@ -5,6 +5,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "platform/field/Piece.h"
 #include "platform/scene/Time.h"
 
 namespace {
@@ -54,6 +55,14 @@ void Particles::Advance(float seconds) {
         m_playing = false;
 }
 
+// What sticks to a body is as high as its piece, which may ride or fly.
+glm::vec3 Particles::Aside() const {
+    glm::vec3 aside = Renderer::Aside();
+    if (const auto* piece = look >= Look::Stars ? dynamic_cast<const Piece*>(with.Get()) : nullptr)
+        aside.y += piece->Seen().gameObject->Position().y - gameObject->Position().y;
+    return aside;
+}
+
 void Particles::OnAnimate() {
     Advance(unscaled ? Time::UnscaledDelta() : Time::Delta());
 }
@@ -86,8 +95,9 @@ void Particles::Paint(Painter& painter) {
         case Look::Rise:
             for (int i = 0; i < 16; ++i) {
                 const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
-                const float angle = 2 * Pi * (Scatter(i, 2) + 0.3f * age);
-                const glm::vec2 place(std::cos(angle) * radius * 0.95f, size * age + std::sin(angle) * radius * 0.25f);
+                // To both sides of the face.
+                const float out = radius * (0.78f + 0.4f * Scatter(i, 2));
+                const glm::vec2 place(i % 2 ? out : -out, size * age);
                 const float spark = radius * 0.15f * Bump(age);
                 const glm::vec2 tip = place + glm::vec2(0, spark * 5);
                 painter.Line(place, tip, spark * 1.6f, spark * 0.4f, Ink::Paper.WithAlpha(fade * 0.7f));  // on the dark

@@ -43,6 +43,7 @@ public:
 
     // What spreads over the ground lies under the bodies, all else is seen before them.
     int Order() const override { return order + (look == Look::Rings || look == Look::Sweep ? -1 : 1); }
+    glm::vec3 Aside() const override;
     void OnAnimate() override;
     void Paint(Painter& painter) override;
     void PaintSeen(Painter& painter, const Camera& camera) override;

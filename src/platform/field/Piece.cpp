@@ -94,13 +94,12 @@ void Piece::FindWhole() {
     m_inWindow = gameObject->GetAbove<Widget>() != nullptr;
 }
 
-// While a lord is his beast, his own hidden piece goes where the beast's is.
-glm::vec3 Piece::Aside() const {
-    if (IsActive()) return m_aside;
-    const auto seen = std::find_if(Active().begin(), Active().end(), [this](const Piece* other) {
-        return other->m_whole == m_whole;
-    });
-    return seen == Active().end() ? m_aside : (*seen)->m_aside;
+// While a lord is his beast, the beast's counts.
+const Piece& Piece::Seen() const {
+    if (IsActive()) return *this;
+    const auto seen = std::find_if(Active().begin(), Active().end(),
+                                   [this](const Piece* other) { return other->m_whole == m_whole; });
+    return seen == Active().end() ? *this : **seen;
 }
 
 void Piece::OnAnimate() {

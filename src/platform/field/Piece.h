@@ -24,7 +24,8 @@ public:
     float Width() const { return size * gameObject->Scale().x; }
     float Height() const { return size * 0.98f; }  // where what belongs above its head may begin
 
-    glm::vec3 Aside() const override;
+    const Piece& Seen() const;  // itself; while it is hidden, what is seen of its body
+    glm::vec3 Aside() const override { return Seen().m_aside; }
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // stands on another piece
 
