@@ -26,10 +26,10 @@ static const Reply putOnEquip(1113, [](Request& request, Body& body) {
     int position = request.Int("equipPositionIndex");
     if (position < 1 || position > static_cast<int>(hero.slots.size())) Refuse("没有这个装备位");
     EquipSlot& slot = hero.slots[position - 1];
-    if (slot.typeId != typeId || slot.worn) Refuse("无法装备");
+    if (slot.typeId != typeId) Refuse("无法装备");
     const Row& piece = request.world.tables.Find("fighterEquipConfig", "typeId", typeId);
     if (hero.level < piece.Int("requireLevel")) Refuse("武将等级不足,无法装备");
-    Change paid = request.role->Pay(typeId, 1);
+    Change paid = request.role->Pay(typeId, slot.worn ? 0 : 1);  // whom no reply has reached asks again
     slot.worn = true;
     body.Short(typeId).Int(paid.count);
 });

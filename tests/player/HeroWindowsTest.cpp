@@ -122,6 +122,20 @@ TEST_F(HeroWindows, APieceIsWornAndClosesTheCircle) {
     EXPECT_THAT(toasts, IsEmpty());
 }
 
+TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornByTheNextTap) {
+    Begin(Grown);
+    const auto slot = *Hero()->curEquipMap.Find(1);
+    OpenHero(Hero());
+    EXPECT_TRUE(Tap("FighterEquipSlot1"));
+    server.Break(1113);
+    EXPECT_TRUE(Tap("EquipDetailBtn"));
+    ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_FALSE(slot->isFull);
+    EXPECT_TRUE(Tap("EquipDetailBtn"));
+    EXPECT_TRUE(WaitFor([&] { return slot->isFull; }));
+    EXPECT_EQ(UserInfo::GetItemNum(slot->equipTypeId), 0);
+}
+
 TEST_F(HeroWindows, SayWhatIsShort) {
     Begin([](Role& role) {
         role.heroes[0].slots[0].worn = true;
