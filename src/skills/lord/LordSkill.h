@@ -18,8 +18,8 @@ protected:
     virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // who may be chosen
     virtual void AutoCast() {}                                         // nobody has chosen in time
     virtual void StartCast();                                          // the choice is made
-    virtual void OnIntoSpeciaScene();  // shows the row's main effect around him
-    virtual void OnOutFromSpeciaScene() {}  // the strike
+    virtual void OnIntoSpeciaScene();                                  // shows the row's main effect around him
+    virtual void OnOutFromSpeciaScene() {}                             // the strike
 
     void Active() override;
     void ActAnima();  // closes the choice and goes on; nothing without one
