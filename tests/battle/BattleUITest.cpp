@@ -107,6 +107,12 @@ TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
     bar->Show(50, 100, 4, 51, 100, 4, nullptr, [&] { ++ends; });
     EXPECT_EQ(ends, 2);
     EXPECT_NEAR(bar->Value(), 0.51f, 0.001f);
+    levels = 0;
+    bar->Show(
+        50, 100, 4, 0, 200, 5, [&] { ++levels; }, nullptr);  // just reaches it
+    Seconds(2);
+    EXPECT_EQ(levels, 1);
+    EXPECT_NEAR(bar->Value(), 0, 0.001f);
     bar->Show(0, 0, 1, 0, 0, 1, nullptr, nullptr);
     EXPECT_EQ(bar->Value(), 0);
 }

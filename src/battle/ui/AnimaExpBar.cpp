@@ -19,7 +19,8 @@ void AnimaExpBar::Show(int curExp, int curMax, int curLv, int newExp, int newMax
     m_onLvUp = std::move(onLvUp);
     m_onShowEnd = std::move(onShowEnd);
     m_known = m_value = Part(curExp, curMax);
-    m_left = Part(newExp, newMax) + static_cast<float>(newLv - curLv) - m_value;
+    m_levels = newLv - curLv;
+    m_left = Part(newExp, newMax) + static_cast<float>(m_levels) - m_value;
     m_wait = delay;
     if (m_left > WorthShowing) return;
     m_left = 0;
@@ -38,8 +39,9 @@ void AnimaExpBar::OnAnimate() {
     const float step = std::min(m_left, speed * 0.01f * 60 * Time::UnscaledDelta());
     m_left -= step;
     m_value += step;
-    if (m_value > 1) {
-        m_value -= 1;
+    if (m_levels > 0 && (m_value > 1 || m_left <= 0)) {  // also when he just reaches the level
+        --m_levels;
+        m_value = std::max(0.0f, m_value - 1);
         m_known = 0;
         if (m_onLvUp) m_onLvUp();
     }

@@ -22,6 +22,7 @@ private:
     float m_known = 0;  // what he had before
     float m_value = 0;
     float m_left = 0;  // bar lengths still to run
+    int m_levels = 0;  // levels still to reach
     float m_wait = 0;
     std::function<void()> m_onLvUp, m_onShowEnd;
 };

@@ -140,11 +140,13 @@ static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultS
             });
         }
         view.resultObj = ui.At(0, 0, [&] {
-            ui.At(230, 100, [&] {
-                ui.Row({.gap = 8, .across = Align::Start}, [&] {
-                    won(IconData::GoldIcon, view.goldAward);
-                    won(IconData::DiamondIcon, view.diamondAward);
-                    view.itemAwardGrid = ui.Table(6, {.gap = 8}, [] {});
+            ui.At(230, 48, [&] {  // a second row of items stands below the first
+                ui.Column({.height = 200, .across = Align::Middle}, [&] {
+                    ui.Row({.gap = 8, .across = Align::Start}, [&] {
+                        won(IconData::GoldIcon, view.goldAward);
+                        won(IconData::DiamondIcon, view.diamondAward);
+                        view.itemAwardGrid = ui.Table(6, {.gap = 8}, [] {});
+                    });
                 });
             });
             ui.At(0, -186, [&] {

@@ -77,9 +77,13 @@ static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](Speci
 });
 
 static const Template<SpecialTimeUI> timeUI("Prefabs/UI/SpecialTimeUI", [](SpecialTimeUI& overlay, Layout& ui) {
-    ui.Size(120, 60);
-    overlay.timeLb = ui.Label(44, 120, Theme::OnDark);
-    overlay.timeLb->alignment = Label::Alignment::Middle;
+    ui.Size(164, 52);
+    ui.Ground(Skin::Note, {.width = 164, .height = 52, .padding = 6}, [&] {
+        ui.Row({.gap = 10, .padding = 12}, [&] {
+            ui.Text("限时", 20, Color::Bytes(238, 196, 110));
+            overlay.timeLb = ui.Label(34, 70, Theme::OnDark);
+        });
+    });
 });
 
 static const Template<SpecialWaveUI> waveUI("Prefabs/UI/SpecialWaveUI", [](SpecialWaveUI& overlay, Layout& ui) {
