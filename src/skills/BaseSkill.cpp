@@ -129,13 +129,16 @@ void BaseSkill::BindButton() {
         m_actor->IsLord() && row ? row->iconName : attribute.iconName, row ? row->manaCost : 0,
         [this] { return OnSkillBtn(); }, m_actor->IsLord(), attribute.curStage);
     ShowCastTip(false);
-    for (const CustomEventType change : {CustomEventType::Lord_Mana_Change, CustomEventType::Start_Fight})
+    // Some need a target in reach: he has one when he strikes, and none once that has fallen.
+    using enum CustomEventType;
+    for (const CustomEventType change : {Lord_Mana_Change, Start_Fight, Fighter_dead})
         Listen<BaseSkill>(change, &BaseSkill::ShowCastTip);
-    ListenToOwner<BaseSkill>(CustomEventType::Fighter_CastSkill_StateChange, &BaseSkill::ShowCastTip);
-    Listen(CustomEventType::Stage_Completed, &BaseSkill::OnStageComplete);
-    Listen(CustomEventType::Lord_Start_UltimateCast, &BaseSkill::OnLordCast);
-    Listen(CustomEventType::Lord_End_UltimateCast, &BaseSkill::OnLordCastOver);
-    Listen(CustomEventType::Skill_Lock, &BaseSkill::OnSkillLock);
+    for (const CustomEventType change : {Fighter_CastSkill_StateChange, Fighter_prepare_normal_attack})
+        ListenToOwner<BaseSkill>(change, &BaseSkill::ShowCastTip);
+    Listen(Stage_Completed, &BaseSkill::OnStageComplete);
+    Listen(Lord_Start_UltimateCast, &BaseSkill::OnLordCast);
+    Listen(Lord_End_UltimateCast, &BaseSkill::OnLordCastOver);
+    Listen(Skill_Lock, &BaseSkill::OnSkillLock);
 }
 
 void BaseSkill::ShowCastTip(bool value) {
@@ -149,9 +152,8 @@ void BaseSkill::OnLordCast(Fighter* lord) {
 }
 
 void BaseSkill::OnLordCastOver(Fighter* lord) {
-    if (!lord || lord->initSide != m_actor->initSide) return;
-    m_ui->DiableClick(false);
-    ShowCastTip();
+    if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(false);
+    ShowCastTip();  // ultimates wait for each other
 }
 
 // --- What it hears

@@ -5,9 +5,11 @@
 #include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/lord/Lord.h"
+#include "battle/lord/MagicManager.h"
 #include "battle/ui/BattleUI.h"
 #include "battle/ui/MotionProgressBar.h"
 #include "battle/ui/ResultScreen.h"
+#include "battle/ui/SkillUI.h"
 #include "battle/ui/SpecialUI.h"
 #include "city/MainCityManager.h"
 #include "city/guide/GuideManager.h"
@@ -320,4 +322,14 @@ TEST_F(BattleFlowTest, AutomaticPlayOpensWithItsBattleFightsOnByItselfAndStaysOn
     for (int i = 0; i < 200 && !result; ++i) Seconds(0.5f);
     EXPECT_EQ(result, BattleResult::Win);
     EXPECT_EQ(Manager().curStageIndex(), 3);
+}
+
+// His skill needs somebody in reach, and with all mana there nothing else changes.
+TEST_F(BattleFlowTest, AButtonSaysWhenItsSkillHasSomebodyToStrike) {
+    Enter({.heroes = {142}, .stages = {{212}}, .enemyLevel = 60});
+    Manager().userMagicManager->Recovery(8);
+    ASSERT_TRUE(WaitForFight());
+    const auto isLit = [button = FindComponent<SkillUI>()] { return button->canCastObj->IsActive(); };
+    EXPECT_FALSE(isLit());
+    EXPECT_TRUE(WaitFor(isLit, 10));
 }
