@@ -6,6 +6,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
 #include "config/lords/LordConfig.h"
+#include "modes/chapters/ChapterInfo.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "net/NetWriter.h"
 #include "platform/base/Format.h"
@@ -360,6 +361,25 @@ NetBattleProgress ActionGeneralTranslate::DecodeBattleProgress(NetReader& reader
     progress.curChpaterId = reader.getWORD();
     progress.curBattleIndex = reader.getWORD();
     return progress;
+}
+
+NetBattleRecord ActionGeneralTranslate::DecodeBattleRecord(NetReader& reader) {
+    NetBattleRecord record;
+    record.typeId = reader.getWORD();
+    record.star = reader.getWORD();
+    record.leftCnt = reader.getWORD();
+    record.TodayLeftBuyCnt = reader.getWORD();
+    record.TodayNextBuyDiamondCnt = reader.getInt();
+    return record;
+}
+
+ChapterInfo ActionGeneralTranslate::DecodeChapterInfo(NetReader& reader) {
+    ChapterInfo chapter;
+    chapter.Id = reader.getShort();
+    chapter.CurTotalStar = reader.getShort();
+    chapter.MaxStar = reader.getShort();
+    chapter.AnyReward = reader.getShort() != 0;
+    return chapter;
 }
 
 // ---- Modes

@@ -19,6 +19,7 @@
 #include "net/records/NetZhenRongInfo.h"
 
 class ZhenRongInfo;
+struct ChapterInfo;
 
 // The records that several messages carry: how each is read from a reply and written into a request. A reader takes the
 // record's own fields; the frame around it, where there is one, is the caller's. Of what comes twice the first stays.
@@ -51,6 +52,8 @@ std::shared_ptr<BattleInfo> DecodeBattleSides(NetReader& reader);
 // The whole set-up of a battle, with formation, bonds and what can drop.
 std::shared_ptr<BattleInfo> DecodeNewBattle(NetReader& reader);
 NetBattleProgress DecodeBattleProgress(NetReader& reader);
+NetBattleRecord DecodeBattleRecord(NetReader& reader);
+ChapterInfo DecodeChapterInfo(NetReader& reader);
 
 // Modes
 std::shared_ptr<ArenaBattleInfo> DecodeArenaBattleInfo(NetReader& reader);

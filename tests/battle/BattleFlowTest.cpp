@@ -151,7 +151,11 @@ TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
 }
 
 TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
-    const std::vector<std::pair<size_t, int>> cases = {{0, 3}, {1, 2}, {2, 1}, {4, 1}};
+    struct Case {
+        size_t fallen;
+        int stars;
+    };
+    const Case cases[] = {{0, 3}, {1, 2}, {2, 1}, {4, 1}};
     for (const auto& [fallen, stars] : cases) {
         Enter({});
         ASSERT_TRUE(WaitForFight());

@@ -97,7 +97,10 @@ TEST_F(MainCityTest, AWindowLiftedAboveOthersComesBack) {
 
 TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
     const BattleConfig chapter = Battle(BattleType::CommonBattle);
-    const std::vector<std::pair<UIType, UIType>> ways = {
+    struct Way {
+        UIType left, opens;
+    };
+    const Way ways[] = {
         {UIType::FighterList, UIType::FighterList},
         {UIType::LordBeastWindow, UIType::LordBeastWindow},
         {UIType::BossBattle, UIType::SpecialBattleWindow},

@@ -83,8 +83,11 @@ TEST(FighterExperience, FollowsTheTable) {
     EXPECT_EQ(table.GetExpToNextLevel(2), 200);
     EXPECT_EQ(table.GetExpToNextLevel(3), std::numeric_limits<int>::max());
     EXPECT_EQ(table.GetAllExpByFighterLevel(2), 100);
-    const std::vector<std::pair<int, int>> cases{{-5, 0}, {0, 0}, {50, 1}, {100, 1}, {150, 2}, {300, 2}, {1000, 2}};
-    for (const auto& [exp, level] : cases) EXPECT_EQ(table.GetFighterLevelByAllExp(exp), level) << exp;
+    struct Case {
+        int exp, level;
+    };
+    const Case cases[] = {{-5, 0}, {0, 0}, {50, 1}, {100, 1}, {150, 2}, {300, 2}, {1000, 2}};
+    for (const Case& each : cases) EXPECT_EQ(table.GetFighterLevelByAllExp(each.exp), each.level) << each.exp;
 }
 
 TEST(FighterRecord, ChangesByAttribute) {
@@ -121,15 +124,18 @@ TEST(FighterRecord, ChangesByAttribute) {
 }
 
 TEST(SkillDescription, HasTheNumbersOfItsLevel) {
-    const std::vector<std::pair<std::string, std::string>> cases{
+    struct Case {
+        std::string cells, text;
+    };
+    const Case cases[] = {
         {R"("computeDesc": "{0}点,1", "formular1Type": 1, "formular1Value_1": "A", "formular1Value_2": "B")", "160点"},
         {R"("computeDesc": "{0}秒,2", "formular2Type": 2, "formular2Value_1": "A", "formular2Value_2": "C")", "100秒"},
         {R"("computeDesc": "{0}/{1}/{2},B,x,3")", "20//0"},
         {R"("computeDesc": "{0}")", "{0}"},
         {R"("computeDesc": "")", ""},
     };
-    for (const auto& [cells, text] : cases) {
-        ConfigManager::skillData.LoadText(R"([{"id": 501, "A": 100, "B": 20, )" + cells + "}]");
-        EXPECT_EQ(SkillInfo(501, SkillSlotType::SpecialSkill, 3).GetComputedDesc(), text);
+    for (const Case& each : cases) {
+        ConfigManager::skillData.LoadText(R"([{"id": 501, "A": 100, "B": 20, )" + each.cells + "}]");
+        EXPECT_EQ(SkillInfo(501, SkillSlotType::SpecialSkill, 3).GetComputedDesc(), each.text);
     }
 }

@@ -134,9 +134,13 @@ TEST(Battles, ShowTheirCostsDropsAndStars) {
 TEST(Ranks, FindTheirRewards) {
     ConfigManager::arenaAwardConfig.LoadText(
         R"([{"high": 1, "low": 1, "rewardItem": "1001,50;1000"}, {"high": 2, "low": 10}, {"high": 5, "low": 0}])");
-    for (const auto& [rank, high] : std::vector<std::pair<int, int>>{{0, 0}, {1, 1}, {2, 2}, {10, 2}, {5000, 5}}) {
-        const ArenaAwardConfig* band = ConfigManager::arenaAwardConfig.GetConfigByRank(rank);
-        EXPECT_EQ(band ? band->highRank : 0, high) << rank;
+    struct Case {
+        int rank, high;
+    };
+    const Case cases[] = {{0, 0}, {1, 1}, {2, 2}, {10, 2}, {5000, 5}};
+    for (const Case& each : cases) {
+        const ArenaAwardConfig* band = ConfigManager::arenaAwardConfig.GetConfigByRank(each.rank);
+        EXPECT_EQ(band ? band->highRank : 0, each.high) << each.rank;
     }
     const auto& awards = ConfigManager::arenaAwardConfig.GetConfigByRank(1)->awardList;
     ASSERT_EQ(awards.size(), 1u);
@@ -160,10 +164,10 @@ TEST(Economy, ABrokenListInARowLeavesTheRow) {
     ConfigManager::chestConfig.LoadText(
         R"([{"chestId": 1, "chestKeyId": 9, "items": "[{\"itemId\": 5, \"count\": \"2\"}, {\"itemId\": 6}]"},
             {"chestId": 2, "chestKeyId": 9}, {"chestId": 3, "chestKeyId": 9, "items": "[{\"itemId\": 5}, {"}])");
-    for (const auto& [id, count] : std::vector<std::pair<int, size_t>>{{1, 2}, {2, 0}, {3, 0}}) {
+    for (int id = 1; id <= 3; ++id) {
         const ChestConfig* chest = ConfigManager::chestConfig.GetConfigByID(id);
         ASSERT_TRUE(chest) << id;
-        EXPECT_EQ(chest->itemList.size(), count) << id;
+        EXPECT_EQ(chest->itemList.size(), id == 1 ? 2u : 0u) << id;
         EXPECT_EQ(chest->chestKeyId, 9) << id;
     }
     EXPECT_EQ(ConfigManager::chestConfig.GetConfigByID(1)->itemList[0].count, 2);
@@ -191,17 +195,25 @@ TEST(Gangs, GrowDonateAndFeast) {
     gangs.LoadText("{}");
     EXPECT_EQ(gangs.GetMaxLevel(), 0);
     gangs.LoadText(R"([{"level": 1}, {"level": 5}, {"level": 2}])");
-    for (const auto& [level, next] : std::vector<std::pair<int, int>>{{3, 4}, {5, 5}, {7, 8}})
-        EXPECT_EQ(gangs.GetNextLevel(level), next);
+    EXPECT_EQ(gangs.GetNextLevel(3), 4);
+    EXPECT_EQ(gangs.GetNextLevel(5), 5);
+    EXPECT_EQ(gangs.GetNextLevel(7), 8);
 
     auto& donations = ConfigManager::gangDonateConfig;
     donations.LoadText(R"([{"level": 1, "consumeType": 1000}, {"level": 2, "consumeType": 1001},
                            {"level": 3, "consumeType": 1002}])");
-    const std::vector<std::pair<std::string, std::string>> icons{
-        {"", ""}, {"gangMgr_jb", "gangMgr_jb1"}, {"gangMgr_zs1", "gangMgr_zs3"}, {"gangMgr_zs2", ""}, {"", ""}};
-    for (int level = 0; level < 5; ++level) {
-        EXPECT_EQ(donations.GetIconByLevel(level), icons[level].first) << level;
-        EXPECT_EQ(donations.GetConsumeIconByLevel(level), icons[level].second) << level;
+    struct Donation {
+        int level;
+        std::string icon, consumeIcon;
+    };
+    const Donation expected[] = {{0, "", ""},
+                                 {1, "gangMgr_jb", "gangMgr_jb1"},
+                                 {2, "gangMgr_zs1", "gangMgr_zs3"},
+                                 {3, "gangMgr_zs2", ""},
+                                 {4, "", ""}};
+    for (const Donation& each : expected) {
+        EXPECT_EQ(donations.GetIconByLevel(each.level), each.icon) << each.level;
+        EXPECT_EQ(donations.GetConsumeIconByLevel(each.level), each.consumeIcon) << each.level;
     }
 
     auto& parties = ConfigManager::gangPartyConfig;

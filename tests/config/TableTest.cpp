@@ -86,18 +86,23 @@ TEST(Tables, LoadOnceWhateverOrderTheTextsArriveIn) {
 }
 
 TEST(Tables, ReadPackedCells) {
-    const std::vector<std::pair<const char*, std::vector<std::pair<int, int>>>> cases{
-        {"", {}},
-        {";", {}},
-        {"201,2;1000,50;201,3", {{201, 5}, {1000, 50}}},
-        {"201;x,1;5,x;1000,7,9;", {{1000, 7}}},
-        {"40000,1", {{40000 - 65536, 1}}},  // ids have 16 bits
-        {"5,2147483647;5,1", {{5, std::numeric_limits<int>::max()}}},
+    struct Case {
+        const char* text;
+        std::string items;  // with their counts
     };
-    for (const auto& [text, expected] : cases) {
-        std::vector<std::pair<int, int>> items;
-        for (const NetItemInfo& item : DbParseUitls::StrToItemList(text)) items.emplace_back(item.typeID, item.num);
-        EXPECT_EQ(items, expected) << text;
+    const Case cases[] = {
+        {"", ""},
+        {";", ""},
+        {"201,2;1000,50;201,3", "201x5 1000x50 "},
+        {"201;x,1;5,x;1000,7,9;", "1000x7 "},
+        {"40000,1", "-25536x1 "},  // ids have 16 bits
+        {"5,2147483647;5,1", "5x2147483647 "},
+    };
+    for (const Case& each : cases) {
+        std::string items;
+        for (const NetItemInfo& item : DbParseUitls::StrToItemList(each.text))
+            items += std::to_string(item.typeID) + "x" + std::to_string(item.num) + " ";
+        EXPECT_EQ(items, each.items) << each.text;
     }
     EXPECT_EQ(DbParseUitls::StringToList("5,x, 7 ,"), (std::vector{5, 7}));
 }

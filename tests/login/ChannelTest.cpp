@@ -70,7 +70,11 @@ TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
     failsWith("登录失败：已取消");
     channel.loginError.clear();
 
-    const std::pair<int, std::string> replies[] = {
+    struct Answer {
+        int status;
+        std::string text;
+    };
+    const Answer answers[] = {
         {403, ""},
         {200, ""},
         {200, "[1]"},
@@ -80,9 +84,9 @@ TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
         {200, R"({"userID":"-5","sessionId":"s","passportId":"p"})"},
         {200, R"({"userID":"five","sessionId":"s","passportId":"p"})"},
     };
-    for (const auto& [status, text] : replies) {
-        SCOPED_TRACE(text);
-        server.Fail(local_server::Server::LoginCheck, status, text);
+    for (const Answer& answer : answers) {
+        SCOPED_TRACE(answer.text);
+        server.Fail(local_server::Server::LoginCheck, answer.status, answer.text);
         failsWith("登录失败");
     }
     server.Break(local_server::Server::LoginCheck);

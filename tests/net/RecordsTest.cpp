@@ -209,16 +209,20 @@ TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
 TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
     std::string said;
     GameAction::OnMisfit() = [&](const std::string& text) { said = text; };
-    const std::pair<const char*, const char*> replies[] = {
+    struct Case {
+        const char* reply;
+        std::string fault;
+    };
+    const Case cases[] = {
         {"0 5", "missing at \"awardNum\""},
         {"0 5 1 [ 1 2 ]", "missing at \"curNum\""},
         {"0 5 1 [ 1 2 3 4 ]", "left over at \"awardList\""},
         {"2 5", "left over after \"status\""},
     };
-    for (const auto& [reply, fault] : replies) {
+    for (const Case& each : cases) {
         said.clear();
-        Read(1631, reply);
-        EXPECT_EQ(said, "Action 1631 doesn't fit its reply: bytes are " + std::string(fault));
+        Read(1631, each.reply);
+        EXPECT_EQ(said, "Action 1631 doesn't fit its reply: bytes are " + each.fault);
     }
 }
 

@@ -193,21 +193,21 @@ TEST_F(Skills92To140, DoWhatTheySay) {
 }
 
 TEST_F(Skills92To140, RaiseWhatTheirNamePromises) {
-    for (const auto& [id, attribute] : std::map<int, std::string>{{112, "armor_physical"},
-                                                                  {121, "resisitance_magical"},
-                                                                  {122, "chuantou_physical"},
-                                                                  {123, "chuantou_magical"},
-                                                                  {124, "resisitance_physical"},
-                                                                  {125, "suck_blood"},
-                                                                  {126, "mana_suckPercent"},
-                                                                  {127, "skill_cd_reduce"}})
+    struct Case {
+        int id;
+        std::string attribute;
+    };
+    const Case auras[] = {{112, "armor_physical"},   {121, "resisitance_magical"},  {122, "chuantou_physical"},
+                          {123, "chuantou_magical"}, {124, "resisitance_physical"}, {125, "suck_blood"},
+                          {126, "mana_suckPercent"}, {127, "skill_cd_reduce"}};
+    for (const auto& [id, attribute] : auras)
         Play({.skill = id,
               .letters = "A8 B1",
               .field = "friend 2, enemy 5",
               .seconds = 0.1f,
               .changes = "me " + attribute + " +18, friend1 " + attribute + " +18, enemy1 " + attribute + " 0"});
-    for (const auto& [id, attribute] :
-         std::map<int, std::string>{{131, "power_physical"}, {132, "armor_physical"}, {135, "power_magical"}})
+    const Case own[] = {{131, "power_physical"}, {132, "armor_physical"}, {135, "power_magical"}};
+    for (const auto& [id, attribute] : own)
         Play({.skill = id,
               .letters = "A10",
               .field = "me " + attribute + "=50, enemy 5",

@@ -53,7 +53,7 @@ void Fighter::InitAttribute(std::shared_ptr<FighterBattleAttribute> attr) {
 
 void Fighter::InitView() {
     view = Get<FighterView>();
-    view->body.piece->wood = IsOnUserSide() ? Piece::Wood::Ivory : Piece::Wood::Lacquer;
+    view->body.piece->wood = IsOnUserSide() ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
     const BattleSceneConfig* scene = BattleManager::instance()->sceneConfig;
     FighterUI* hud =
         GameFactory::CreateFighterHUD(gameObject, scene ? scene->uiLayer : BattleLayer::Ui, IsOnUserSide(), IsLord());

@@ -1,20 +1,10 @@
-// What the city shows at once, the rating and the player's icon: 1270, 1271, 1601, 1829, 1830.
+// What the city shows at once, and the player's icon: 1601, 1829, 1830.
 #include "city/guide/GuideManager.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
 
 using namespace ActionGeneralTranslate;
-
-class Action1270 : public GameAction {  // whether the player has rated the game
-    void DecodePackage() override { ReadShortFlag("evaluated"); }
-};
-static const Registered<Action1270> action1270(ActionType::EvaluateInfo);
-
-class Action1271 : public GameAction {
-    void DecodePackage() override { Keep("awards", DecodeNetChangeItemInfos(*reader)); }
-};
-static const Registered<Action1271> action1271(ActionType::GetEvaluateAward);
 
 class Action1829 : public GameAction {
     void DecodePackage() override { ReadText("icon"); }

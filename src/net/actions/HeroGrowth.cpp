@@ -1,4 +1,4 @@
-// Heroes grow: 1113, 1116, 1122 to 1126, 1164.
+// Heroes grow: 1113, 1116, 1122 to 1126.
 #include "config/fighters/FighterConfig.h"
 #include "net/GameAction.h"
 #include "net/records/NetFighterInfo.h"
@@ -143,27 +143,3 @@ class Action1126 : public GameAction {  // skill points for diamonds
     }
 };
 static const Registered<Action1126> action1126(ActionType::BuySkillPoint);
-
-class Action1164 : public GameAction {  // a hero learns from pills
-    void SendParameter() override {
-        SendShort("useTypeId");
-        SendInt("useNum");
-        SendInt("fighterId");
-    }
-    void DecodePackage() override {
-        ReadInt("fighterId");
-        ReadShort("curLv");
-        ReadInt("gainExp");
-        ReadInt("curExp");
-        ReadShort("typeId");
-        ReadInt("curNum");
-    }
-    void Apply() override {
-        UserInfo::UpdateBagInfo(actionResult->Short("typeId"), actionResult->Int("curNum"));
-        if (const auto fighter = UserInfo::GetEnableFighter(actionResult->Int("fighterId"))) {
-            fighter->UpdateLevel(actionResult->Short("curLv"));
-            fighter->ChangeExp(actionResult->Int("curExp"));
-        }
-    }
-};
-static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter);

@@ -1,8 +1,10 @@
-// The bag: 100, 1112, 1114, 1115, 1166 to 1169.
+// The bag: 100, 1112, 1114, 1115, 1163, 1164, 1166 to 1169.
 #include "net/actions/SharedReplies.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "player/FighterInfo.h"
 #include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
 #include "social/mail/MailManager.h"
 
 class Action1112 : public StrengthAction {  // the bag and the stamina
@@ -53,6 +55,47 @@ class Action1115 : public GameAction {  // compounds an item
     }
 };
 static const Registered<Action1115> action1115(ActionType::CompoundItem);
+
+class Action1163 : public StrengthAction {  // stamina from items
+    void SendParameter() override {
+        SendShort("itemTypeId");
+        SendShort("useNum");
+    }
+    void DecodePackage() override {
+        Strength();
+        ReadShort("typeId");
+        ReadInt("curNum");
+    }
+    void Apply() override {
+        UserInfo::strength->UpdateFromResult(*actionResult);
+        UserInfo::UpdateBagInfo(actionResult->Short("typeId"), actionResult->Int("curNum"));
+    }
+};
+static const Registered<Action1163> action1163(ActionType::UseStrengthItem);
+
+class Action1164 : public GameAction {  // a hero learns from pills
+    void SendParameter() override {
+        SendShort("useTypeId");
+        SendInt("useNum");
+        SendInt("fighterId");
+    }
+    void DecodePackage() override {
+        ReadInt("fighterId");
+        ReadShort("curLv");
+        ReadInt("gainExp");
+        ReadInt("curExp");
+        ReadShort("typeId");
+        ReadInt("curNum");
+    }
+    void Apply() override {
+        UserInfo::UpdateBagInfo(actionResult->Short("typeId"), actionResult->Int("curNum"));
+        if (const auto fighter = UserInfo::GetEnableFighter(actionResult->Int("fighterId"))) {
+            fighter->UpdateLevel(actionResult->Short("curLv"));
+            fighter->ChangeExp(actionResult->Int("curExp"));
+        }
+    }
+};
+static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter);
 
 // Items that the bag uses up at once. The reply tells how many are left, but not of which.
 class UseItemAction : public GameAction {

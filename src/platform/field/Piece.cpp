@@ -22,19 +22,6 @@ float Bump(float part) {  // from 0 up to 1 and back
     return std::sin(Pi * std::clamp(part, 0.0f, 1.0f));
 }
 
-struct Timber {
-    Color edge, edgeLow;  // the side of the disc
-    Color rim, rimLow;    // its turned border
-    Color face, faceLow;  // the ground of the character
-    Color fallen;         // what all of it fades to
-};
-constexpr Timber Timbers[] = {
-    {Color::Bytes(122, 88, 52), Color::Bytes(78, 56, 34), Color::Bytes(250, 232, 196), Color::Bytes(206, 168, 116),
-     Color::Bytes(252, 240, 212), Color::Bytes(236, 212, 170), Color::Bytes(120, 108, 78)},
-    {Color::Bytes(98, 72, 60), Color::Bytes(48, 36, 32), Color::Bytes(66, 54, 48), Color::Bytes(28, 24, 22),
-     Color::Bytes(52, 44, 40), Color::Bytes(30, 26, 25), Color::Bytes(58, 54, 52)},
-};
-
 // How the field is looked at: the way to the right, the way into the depth, and how much of a metre there is left of
 // it on the picture. Between the two depths pieces are seen whole, with the buttons below and the horizon above them.
 struct Sight {
@@ -208,24 +195,22 @@ void Piece::Paint(Painter& painter) {
     }
     if (!country.empty() && pose.fallen == 0) PaintFlags(painter);
 
-    const Timber& timber = Timbers[static_cast<int>(wood)];
-    const auto shade = [&](const Color& color) {
-        return Tinted(Color::Mix(color, timber.fallen, 0.55f * pose.fallen).WithAlpha(color.a));
-    };
-    // Upright its side is seen a little from behind, lying from the front.
-    const glm::vec2 face = glm::vec2(radius * 0.9f) * glm::vec2(1, 1 - 0.6f * pose.fallen);
-    const glm::vec2 thickness =
-        glm::mix(glm::vec2(-0.13f * m_facing, -0.05f), glm::vec2(0, -0.17f), pose.fallen) * radius;
-    for (float part : {1.0f, 0.66f, 0.33f})
-        painter.Ellipse(thickness * part, face * 1.02f, shade(timber.edge),
-                        shade(Color::Mix(timber.edgeLow, timber.edge, 1 - part)));
-    painter.Ellipse({0, 0}, face, shade(timber.rim), shade(timber.rimLow));
-    painter.Ring({0, 0}, face, radius * 0.035f, shade(timber.rim));
-    painter.Ellipse({0, 0}, face * 0.86f, shade(timber.face), shade(timber.faceLow));
-
     const bool isDark = color.r + color.g + color.b < 1.35f;
-    const Color carved = wood == Wood::Lacquer && isDark ? Ivory : color;
-    painter.Ring({0, 0}, face * 0.76f, radius * 0.055f, shade(ring.value_or(carved)));
+    Ink::Disc disc{.wood = wood, .sign = wood == Ink::Wood::Lacquer && isDark ? Ivory : color};
+    if (ring) disc.ring = *ring;
+    // Upright its side is seen a little from behind, lying from the front.
+    const float tipped = std::round(pose.fallen * 4) / 4;
+    disc.edge = glm::mix(glm::vec2(-0.13f * m_facing, -0.05f), glm::vec2(0, -0.4f), tipped);
+    const glm::vec2 face = glm::vec2(radius * 0.9f) * glm::vec2(1, 1 - 0.58f * pose.fallen);
+    painter.Push({0, 0}, 0, {1, face.y / face.x});
+    Ink::DrawDisc(painter, disc, face.x, text);
+    painter.Pop();
+    if (pose.fallen > 0) {  // its colours fade
+        const Color grey = (wood == Ink::Wood::Ivory ? Color::Bytes(120, 108, 78) : Color::Bytes(58, 54, 52))
+                               .WithAlpha(0.55f * pose.fallen);
+        painter.Ellipse({0, 0}, face, grey, grey);
+    }
+
     if (!Materials().empty()) {
         const auto& colors = Materials().front().colors;
         if (auto outline = colors.find(Material::Outline); outline != colors.end()) {
@@ -233,14 +218,6 @@ void Piece::Paint(Painter& painter) {
             painter.Ring({0, 0}, face * 1.2f, radius * 0.12f, outline->second.Faded(glow));
         }
     }
-    // More than one character makes them smaller. The cut catches light at its lower edge.
-    const float width = Painter::Measure(text, 1).x;
-    const float letter = radius * std::min(1.0f, 1.2f / std::max(width, 0.1f));
-    painter.Push({0, 0}, 0, {1, face.y / face.x});
-    const glm::vec2 cut(radius * 0.025f, -radius * 0.025f);
-    if (wood == Wood::Ivory) painter.Text(cut, text, letter, shade(Color::Bytes(255, 252, 240)));
-    painter.Text({0, 0}, text, letter, shade(carved));
-    painter.Pop();
     painter.Pop();
 }
 

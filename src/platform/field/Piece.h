@@ -5,13 +5,14 @@
 
 #include "platform/field/Renderer.h"
 #include "platform/scene/Animator.h"
+#include "platform/ui/Ink.h"
 
 // A round chess piece with its character: a fighter, a lord, a beast, a horse. It moves as the animator above it says:
 // hops when it strikes, tilts when it is hit, lies flat when it is dead. Bodies never block each other, so where
 // several stand in one place their pictures step aside, until each face and the bar above it can be told.
 class Piece : public Renderer {
 public:
-    enum class Wood { Ivory, Lacquer } wood = Wood::Ivory;  // ours and theirs
+    Ink::Wood wood = Ink::Wood::Ivory;  // ours; lacquer is theirs
     std::string text;
     Color color = Ink::Black;   // of the character; on lacquer a dark one gives way to ivory
     std::optional<Color> ring;  // painted around it: its stage; like the character unless set

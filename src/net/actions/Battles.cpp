@@ -1,0 +1,80 @@
+// Battles that are fought stage by stage, of a chapter or the day's: 1108, 1110, 1141 to 1143.
+#include "battle/BattleResult.h"
+#include "battle/flow/BattleManager.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/chapters/ChapterInfo.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+#include "player/UserInfo.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1108 : public GameAction {  // starts a battle of a chapter
+    void SendParameter() override {
+        SendShort("battleTypeId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+};
+static const Registered<Action1108> action1108(ActionType::PveBattle);
+
+class Action1110 : public GameAction {  // ends it
+    void SendParameter() override {
+        SendShort("battleResult");
+        SendShort("getStar");
+    }
+    void DecodePackage() override {
+        if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+        if (ReadShortFlag("isUpdateProgress")) Keep("updateProgress", DecodeBattleProgress(*reader));
+        if (!ReadShortFlag("isUpdateRecord")) return;
+        Keep("updateRecord", DecodeBattleRecord(*reader));
+        KeepRecord("chapterInfo", DecodeChapterInfo(*reader));
+    }
+    void Apply() override {
+        const ActionResult& reply = *actionResult;
+        if (reply.Get<BattleResult>("battleResult") != BattleResult::Win) return;
+        BattleManager::ProcessAwardInfo(reply.Record<NetBattleAward>("awardInfo").get());
+        if (reply.Bool("isUpdateProgress")) {
+            const auto& progress = reply.Get<NetBattleProgress>("updateProgress");
+            (progress.type == BattleType::CommonBattle ? UserInfo::curCommonBattleProgressInfo
+                                                       : UserInfo::curEliteBattleProgressInfo)
+                ->UpdateProgress(progress.curChpaterId, progress.curBattleIndex);
+        }
+        if (!reply.Bool("isUpdateRecord")) return;
+        const auto& record = reply.Get<NetBattleRecord>("updateRecord");
+        UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
+        UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
+        UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
+    }
+};
+static const Registered<Action1110> action1110(ActionType::PveBattleResult);
+
+class Action1141 : public GameAction {  // the weapon or boss battles of today
+    void SendParameter() override { SendShort("battleType"); }
+    void DecodePackage() override {
+        ReadShort("leftCnt");
+        ReadList("Children_1", [&] { ReadShort("specialBattleTypeId"); });
+    }
+};
+static const Registered<Action1141> action1141(ActionType::BossBattleInfo);
+
+class Action1142 : public GameAction {  // starts one of them
+    void SendParameter() override {
+        SendShort("battleType");
+        SendShort("battleConfigId");
+        WriteZhenRongInfoInPacket(*param);
+    }
+    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+};
+static const Registered<Action1142> action1142(ActionType::BossBattle);
+
+class Action1143 : public GameAction {  // ends it
+    void SendParameter() override { SendShort("battleResult"); }
+    void DecodePackage() override {
+        if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
+        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+    }
+    void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
+};
+static const Registered<Action1143> action1143(ActionType::BossBattleResult);

@@ -1,0 +1,13 @@
+// The first battle of a new role: 1170.
+#include "net/ActionGeneralTranslate.h"
+#include "net/GameAction.h"
+
+using namespace ActionGeneralTranslate;
+
+class Action1170 : public GameAction {  // the first battle of a new role: no formation, no bonds, no drops
+    void DecodePackage() override {
+        const int battleTime = reader->getWORD();
+        Keep("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;
+    }
+};
+static const Registered<Action1170> action1170(ActionType::DemoBattle);
