@@ -28,7 +28,12 @@
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
-class BattleFlowTest : public Battle {};
+class BattleFlowTest : public Battle {
+protected:
+    static void StandStill() {  // some can kill at once
+        for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
+    }
+};
 
 TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
     const int gold = UserInfo::goldNum(), stamina = UserInfo::strength->curStrength();
@@ -168,16 +173,13 @@ TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
 
 TEST_F(BattleFlowTest, EachStageHasTheWholeTime) {
     Enter({.stages = {{201}, {212}}, .level = 1, .enemyLevel = 90, .time = 6});
-    const auto standStill = [&] {  // some can kill at once
-        for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
-    };
     ASSERT_TRUE(WaitForFight());
-    standStill();
+    StandStill();
     Seconds(3.3f);
     EXPECT_TRUE(Sees("00:03"));
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitForFight());
-    standStill();
+    StandStill();
     Seconds(0.5f);
     EXPECT_TRUE(Sees("00:06"));
     Seconds(4);
@@ -281,7 +283,7 @@ TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands
 TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     Enter({.stages = {{212, 212, 212}, {212}}, .ambush = {206, 206, 206, 206, 206, 206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
-    for (Fighter* fighter : Manager().enemyFighterList) fighter->wudi = true;
+    StandStill();
     Manager().userFighterList.back()->BeenSeckill();
     Seconds(1);
     EXPECT_EQ(Manager().enemyFighterList.size(), 3u);
@@ -302,7 +304,7 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     GuideManager::instance().AddTriggerGuide(7);  // of the first ambush
     Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
-    for (Fighter* fighter : Manager().userFighterList) fighter->attribute->power_physical = 0;
+    StandStill();
     Fighter* alone = Manager().enemyFighterList[0];
     alone->BeenDebuffHurt(alone->attribute->maxHp / 20, nullptr);
     Seconds(1);
