@@ -11,6 +11,7 @@ namespace local_server {
 namespace {
 
 constexpr int FirstChargeMail = 12;
+constexpr int HeroBundleMail = 19;
 constexpr int TopVipLevel = 16;
 constexpr int VipExpRate = 92;  // among the general parameters
 constexpr int HeroBundlePrice = 100;
@@ -46,18 +47,20 @@ int DiamondsFor(const World& world, int amount) {
     return 0;
 }
 
-// Every hero, or the soul stones of those that the role has.
+// Every hero, and by mail the soul stones of those that the role had.
 void GiveHeroBundle(const Request& request) {
     Role& role = *request.role;
+    std::vector<std::pair<int, int>> stones;
     for (const auto& [typeId, hero] : request.world.tables.Get("newFighterConfig", "typeId")) {
         if (hero.Int("soulStoneID") <= 0) continue;
         if (std::any_of(role.heroes.begin(), role.heroes.end(),
                         [&](const Hero& own) { return own.typeId == typeId; })) {
-            role.Gain(hero.Int("soulStoneID"), hero.Int("soul2Fighter"));
+            stones.emplace_back(hero.Int("soulStoneID"), hero.Int("soul2Fighter"));
         } else {
             AddHero(request.world, role, typeId);
         }
     }
+    if (!stones.empty()) SendMail(request.world, role, {.typeId = HeroBundleMail, .attachments = std::move(stones)});
     role.Gain(Diamond, HeroBundleDiamonds);
     ++request.Daily<ChargesDay>().heroBundles;
 }

@@ -279,6 +279,10 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() == UserInfo::allFighterMap.size(); }));
     EXPECT_EQ(Asked(1253), 1);
+    constexpr int StoneOfFirstHero = 4121;  // comes by mail
+    server.Edit("云长", [&](const local_server::Role& role) {
+        EXPECT_EQ(role.Count(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
+    });
     EXPECT_TRUE(Tap("close"));  // of what was paid
     toasts.clear();
     EXPECT_TRUE(WaitFor([&] { return Tap("全武将"); }));
