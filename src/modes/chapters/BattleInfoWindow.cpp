@@ -52,6 +52,7 @@ void BattleInfoWindow::Show(const BattleConfig* config) {
         }
     }
     FullScreenWindow::Show();
+    Listen(CustomEventType::User_Strength_Change, &BattleInfoWindow::OnStrengthChange);
     UpdateDisplay();
     TellGuides();
 }
@@ -81,7 +82,7 @@ void BattleInfoWindow::UpdateDisplay() {
     const std::vector<int>& drops = curConfig->dropItemList;
     if (drops.size() > dropItemList.size()) {
         Log::Error("奖励物品栏位不足！");
-    } else if (!drops.empty()) {
+    } else {
         ShowRows(dropItemList, drops,
                  [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
         dropTable->Reposition();

@@ -45,6 +45,7 @@ public:
 private:
     void UpdateDisplay();
     void ShowRecord();
+    void OnStrengthChange(BaseEventBody&) { ShowRecord(); }  // what was bought lets him sweep more
     void ShowEnemies();
     int TicketCount() const;
     void OnGoBattle(GameObject*);
