@@ -7,7 +7,7 @@
 namespace local_server {
 
 // Those whose way can be gone: each feature adds its own once it is built. The first battle brings its guide along.
-static constexpr std::array Listed{1, 2, 3, 4, 5, 6, 7, 8, 9, 18};
+static constexpr std::array Listed{1, 2, 3, 4, 5, 6, 7, 9, 18};
 
 std::vector<int> PendingGuides(const Request& request) {
     const auto& started = request.role->Of<Guides>().started;

@@ -47,7 +47,7 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
 void AddVeteran(World& world, Account& account) {
     constexpr int Level = 40, HeroLevel = 38, BeastLevel = 30, Stage = 6, Worn = 4, LevelOfParts = 15;
     Role& role = AddRole(world, account, "老将", 1);
-    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 8, 9, 18};  // only a full suit is news to him
+    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // only a full suit is news to him
     role.level = Level;
     MeetBeasts(world, role);
     // Fed twice more, the first one reaches its next stage.

@@ -45,6 +45,10 @@ protected:
     static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
     // Taps reach what lies in the city.
     static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
+    // Whoever was drawn has his moment before the guide goes on.
+    static void ReceiveGuest() {
+        for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) Player::Tap(button);
+    }
 };
 
 constexpr const char* Signing = R"([
@@ -206,7 +210,10 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         for (const int step : guide.guideSequence) {
             SCOPED_TRACE(step);
             const GuideInfo& info = *ConfigManager::guideConfig.GetConfigByID(step);
-            ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo == &info && Speaks(); }));
+            ASSERT_TRUE(WaitFor([&] {
+                ReceiveGuest();
+                return GuideViewManager::curInfo == &info && Speaks();
+            }));
             Seconds(0.5f);
             SavePicture("guide " + std::to_string(step));
             const std::string target = info.targetName.empty() ? "shelter" : info.targetName;
@@ -228,28 +235,36 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
         role.lineup.heroes = {1210, 1220, 1230, 1260};
         role.bag[local_server::Diamond] = 1000;
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
-        role.Of<local_server::Lottery>().nextFreeDiamond = std::numeric_limits<int>::max();
     });
     struct Way {
-        int guide, battle;
+        int nextFreeDraw;
         std::vector<std::string> taps;
     };
-    for (const Way& way : {Way{3, 1002, {"BattleChooseCloseBtn", "lotteryArea"}},
-                           Way{8, 1004, {"BattleItem1005", "BattleInfoGoBtn"}}}) {
-        SCOPED_TRACE(way.guide);
-        GuideManager::instance().Init({way.guide});
+    for (const Way& way :
+         {Way{std::numeric_limits<int>::max(), {"BattleChooseCloseBtn", "lotteryArea"}},
+          Way{0,
+              {"BattleChooseCloseBtn", "lotteryArea", "FreeDiamondDraw", "LotteryCloseBtn", "pveArea", "BattleItem1003",
+               "BattleInfoGoBtn"}}}) {
+        SCOPED_TRACE(way.taps.back());
+        server.Edit([&](local_server::World& world) {
+            world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeDiamond = way.nextFreeDraw;
+        });
+        GuideManager::instance().Init({3});
         City::Enter();
         MainCityManager::Open(UIType::BattleChoose);
-        EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, way.battle);
+        EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1002);
         for (const std::string& target : way.taps) {
-            ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
+            ASSERT_TRUE(WaitFor([&] {
+                ReceiveGuest();
+                return GuideViewManager::curInfo->targetName == target && Speaks();
+            }));
             EXPECT_TRUE(Player::TapWhere("guideLight"));
         }
         EXPECT_TRUE(IsInGuide());
         EXPECT_TRUE(WaitFor([] { return !IsInGuide(); }, 10));
         EXPECT_TRUE(IsFree());
     }
-    EXPECT_EQ(Asked(1181), 0);
+    EXPECT_EQ(UserInfo::diamondNum(), 1000);
     EXPECT_EQ(UserInfo::pveZhenRong->shangzhenFighterList.size(), 4u);
 }
 

@@ -22,7 +22,7 @@ namespace {
 constexpr float WindowOpens = 3;  // the longest time without taps between two steps
 constexpr float Blink = 0.4f;     // a target that is covered for less stays pointed at
 constexpr float UntilFound = 3;   // then the guide ends
-constexpr float UntilFree = 30;   // the same, while a popup covers the target
+constexpr float UntilFree = 60;   // the same, while something covers the target
 
 constexpr int Depth = 500;  // between windows and popups
 

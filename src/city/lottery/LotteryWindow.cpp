@@ -195,8 +195,11 @@ static const Template<LotteryWindow> window("Prefabs/UI/LotteryWindow", [](Lotte
                 ui.Row({.gap = 14}, [&] {
                     window.GeneralRuleBtn = ui.Button("?", 52, 52, Style::Plain);
                     ui.Name("rule");
-                    window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
-                    ui.Name("close");
+                    ui.Stack(52, 52, [&] {
+                        ui.Here()->name = "LotteryCloseBtn";  // a guide looks for it
+                        window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
+                        window.closeBtn->name = "close";
+                    });
                 });
             },
             20);
