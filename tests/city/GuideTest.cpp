@@ -165,12 +165,12 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
         void OnEvent(BaseEventBody&) { ++count; }
     } ends;
     EventManager::AddEventListener(CustomEventType::GuideEnd, {&ends, &Ends::OnEvent});
-    Enter(R"([{"typeID": 5, "triggerEvent": 10001, "needEventParam": 1, "triggerEventParam": 1020,
+    Enter(R"([{"typeID": 18, "triggerEvent": 10001, "needEventParam": 1, "triggerEventParam": 1020,
                "guideSequence": "1"},
               {"typeID": 6, "triggerEvent": 10001, "guideSequence": "9"}])",
-          Signing, {5, 6, 404});
+          Signing, {18, 6, 404});
     EXPECT_FALSE(GuideManager::instance().IsNoobGuideOver());
-    GuideManager::instance().AddTriggerGuide(5);
+    GuideManager::instance().AddTriggerGuide(18);
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1019);
     EXPECT_FALSE(IsInGuide());  // the one without steps is through at once
     Frames(2);
