@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include <cmath>
 #include <thread>
 
 #include "app/GameFactory.h"
@@ -84,7 +85,7 @@ void Game::Frames(int count) {
 }
 
 void Game::Seconds(float seconds) {
-    Frames(static_cast<int>(seconds / FrameTime + 0.5f));
+    Frames(static_cast<int>(std::lround(seconds / FrameTime)));
 }
 
 bool Game::WaitFor(const std::function<bool()>& condition, float seconds) {

@@ -262,8 +262,8 @@ void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
         const Color& own = mesh.colors[i];
         AddPixel(ToPixels(mesh.points[i]), Bytes({own.r * all.r, own.g * all.g, own.b * all.b, own.a * all.a}), White);
     }
-    const float triangles = static_cast<float>(mesh.order.size() / 3) * std::clamp(part, 0.0f, 1.0f);
-    const size_t count = static_cast<size_t>(triangles) * 3;
+    const size_t triangles = mesh.order.size() / 3;
+    const size_t count = static_cast<size_t>(static_cast<float>(triangles) * std::clamp(part, 0.0f, 1.0f)) * 3;
     for (size_t i = 0; i < count; ++i) m_order.push_back(first + mesh.order[i]);
 }
 

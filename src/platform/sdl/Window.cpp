@@ -92,9 +92,9 @@ void Window::UpdateTyping() {
     if (focused && !SDL_IsTextInputActive()) {
         const glm::vec2 unit = glm::vec2(m_area.w, -m_area.h) / glm::vec2(Width, Height);
         const glm::vec2 middle = Ui::PlaceOf(focused->gameObject) * unit, half = focused->size * glm::abs(unit) / 2.0f;
-        const SDL_Rect place{static_cast<int>(m_area.x + m_area.w / 2 + middle.x - half.x),
-                             static_cast<int>(m_area.y + m_area.h / 2 + middle.y - half.y),
-                             static_cast<int>(half.x * 2), static_cast<int>(half.y * 2)};
+        const glm::vec2 corner = glm::vec2(m_area.x, m_area.y) + glm::vec2(m_area.w, m_area.h) / 2.0f + middle - half;
+        const SDL_Rect place{static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(half.x * 2),
+                             static_cast<int>(half.y * 2)};
         SDL_SetTextInputRect(&place);
         SDL_StartTextInput();
     } else if (!focused && SDL_IsTextInputActive()) {

@@ -18,7 +18,7 @@ class Skill_8 : public LordPointSkill {
             return;
         }
         LookAtTarget(pointTarget);
-        BaseSkill::Active();
+        BaseSkill::Active();  // NOLINT(bugprone-parent-virtual-call): the choice is over, so only the cast begins
     }
     void OnCastAnimaLanuch() override {
         FlyEffectToTarget(main, pointTarget,
