@@ -27,7 +27,7 @@ void GuideView::ShowArrowAt(glm::vec2 middle, glm::vec2 half) {
     // The words stand toward the middle of the screen, so that the arrow has a way to go.
     const float up = middle.y < 0 ? 1.0f : -1.0f, side = middle.x < 0 ? 1.0f : -1.0f;
     const float height = middle.y + up * (half.y + 190);
-    const glm::vec2 place(std::clamp(middle.x + side * 400, -270.0f, 300.0f), std::clamp(height, -230.0f, 230.0f));
+    const glm::vec2 place(std::clamp(middle.x + side * 400, -240.0f, 300.0f), std::clamp(height, -230.0f, 230.0f));
     speech->gameObject->Parent()->localPosition = glm::vec3(place, 0);
     const glm::vec2 to = middle + glm::vec2(side * half.x * 0.2f, up * (half.y + 16));
     const float begin = std::clamp(middle.x + side * 90, place.x - Words.x * 0.3f, place.x + Words.x * 0.42f);

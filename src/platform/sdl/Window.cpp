@@ -178,7 +178,8 @@ void Window::Handle(const SDL_Event& event) {
         case SDL_QUIT: Device::Quit(); break;
         // A finger comes as the mouse, too.
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) Input::Press(ToInterface(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::Press(ToInterface(event.button.x, event.button.y), event.button.timestamp / 1000.0);
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) Input::Release(ToInterface(event.button.x, event.button.y));

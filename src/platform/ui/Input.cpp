@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr float Slack = 12;  // a finger that moves less than this still taps
+constexpr float Slack = 12;       // a finger that moves less than this still taps
+constexpr double Reaction = 0.3;  // seconds that anybody needs to tap what has just come to light
 
 struct Finger {
     bool isDown = false;
@@ -80,6 +81,22 @@ void Input::Press(glm::vec2 place) {
     if (!listener->enabled) return;
     listener->m_pressed = true;
     Guarded("press", [&] { listener->press(listener->gameObject, true); });
+}
+
+// The second of two quick taps was meant for what the first one hit: it reaches neither what lay behind a window that
+// has closed, nor what stands in one that has opened.
+void Input::Press(glm::vec2 place, double moment) {
+    struct Tapped {
+        const ClickListener* listener = nullptr;
+        glm::vec2 place{0};
+        double moment = -Reaction;
+    };
+    static Tapped last;
+    const ClickListener* listener = ListenerAt(place);
+    const bool isRepeated = moment - last.moment < Reaction && glm::distance(place, last.place) < Slack * 2;
+    if (isRepeated && listener != last.listener) return;
+    if (!listener || listener->click || !listener->clicks.Empty()) last = {listener, place, moment};
+    Press(place);
 }
 
 void Input::Move(glm::vec2 place) {

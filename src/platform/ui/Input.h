@@ -9,6 +9,7 @@ class GameObject;
 // What the interface takes never reaches the gestures.
 struct Input {
     static void Press(glm::vec2 place);
+    static void Press(glm::vec2 place, double moment);  // in seconds: what was tapped twice isn't tapped through
     static void Move(glm::vec2 place);
     static void Release(glm::vec2 place);
     static void Wheel(glm::vec2 place, float notches);  // above 0: toward the start

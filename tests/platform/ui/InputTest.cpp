@@ -72,6 +72,26 @@ TEST_F(InputTest, ATapHitsTheUppermostAlone) {
     EXPECT_FALSE(Input::Tap(above));
 }
 
+TEST_F(InputTest, ASecondTapDoesNotReachWhatTheFirstOneUncovered) {
+    Button("below", {0, 0});
+    GameObject* above = Button("above", {0, 0});
+    const auto tap = [](double moment) {
+        Input::Press({0, 0}, moment);
+        Input::Release({0, 0});
+    };
+    tap(1);
+    tap(1.1);
+    EXPECT_THAT(Calls(), ElementsAre("click above", "click above"));
+    above->SetActive(false);
+    tap(1.2);
+    EXPECT_THAT(Calls(), IsEmpty());
+    tap(1.45);
+    EXPECT_THAT(Calls(), ElementsAre("click below"));
+    above->SetActive(true);
+    tap(1.8);
+    EXPECT_THAT(Calls(), ElementsAre("click above"));
+}
+
 TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {
     Panel* front = GameObject::With<Panel>("front", root->gameObject);
     GameObject* inFront = Button("front", {0, 0}, front->gameObject);
