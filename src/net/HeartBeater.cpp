@@ -17,5 +17,7 @@ void HeartBeater::OnFrame() {
         return;
     }
     ResetTime();
-    if (Scenes::Current() != GameManager::LoginSceneName) Net::Send(ActionType::HeartBeat);
+    if (Scenes::Current() == GameManager::LoginSceneName) return;
+    constexpr bool ShowLoading = false;  // nobody waits for it: it must take no tap, least of all in a fight
+    Net::Send(ActionType::HeartBeat, nullptr, {}, ShowLoading);
 }

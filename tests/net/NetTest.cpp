@@ -135,20 +135,19 @@ TEST_F(HttpNetTest, ARequestEndsWithItsPlayer) {
     EXPECT_THAT(Wire::Unescape(NetWriter::PostData()), HasSubstr("&Sid=next&"));
 }
 
-TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsks) {
-    auto* beat = GameObject::With<HeartBeater>("HeartBeater");
-    beat->Interval = 30;
+TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsksAndNoTapIsHeldBack) {
+    GameObject::With<HeartBeater>("HeartBeater")->Interval = 30;
     World::Frame(29);
-    World::Frame(2);
-    EXPECT_TRUE(notes.empty() || notes[0] == "start");
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // somebody asks
-    notes.clear();
     World::Frame(29);
     World::Frame(0.5f);
-    EXPECT_TRUE(notes.empty());
+    World::Frame(0);
+    EXPECT_THAT(server.Requests(), testing::IsEmpty());
     World::Frame(1);
     World::Frame(0);
-    EXPECT_THAT(notes, ElementsAre("start"));
+    WaitFor(2);
+    EXPECT_THAT(server.Requests(), testing::SizeIs(1));
+    EXPECT_THAT(notes, ElementsAre("end", HasSubstr("999")));  // nobody has logged in
 }
 
 namespace {
