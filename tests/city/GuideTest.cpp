@@ -240,11 +240,10 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
         int nextFreeDraw;
         std::vector<std::string> taps;
     };
-    for (const Way& way :
-         {Way{std::numeric_limits<int>::max(), {"BattleChooseCloseBtn", "lotteryArea"}},
-          Way{0,
-              {"BattleChooseCloseBtn", "lotteryArea", "FreeDiamondDraw", "LotteryCloseBtn", "pveArea", "BattleItem1003",
-               "BattleInfoGoBtn"}}}) {
+    for (const Way& way : {Way{std::numeric_limits<int>::max(), {"BattleChooseCloseBtn", "lotteryArea"}},
+                           Way{0,
+                               {"BattleChooseCloseBtn", "lotteryArea", "FreeDiamondDraw", "LotteryCloseBtn", "pveArea",
+                                "BattleItem1003", "BattleInfoGoBtn"}}}) {
         SCOPED_TRACE(way.taps.back());
         server.Edit([&](local_server::World& world) {
             world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeDiamond = way.nextFreeDraw;
