@@ -67,6 +67,10 @@ TEST_F(WindowTest, ToastsShowTogetherAndAreUsedAgain) {
     Frames();
     EXPECT_EQ(FindComponents<TipObj>(true).size(), 2u);
     EXPECT_THAT(toasts, ElementsAre("一", "二", "三"));
+    for (const char* text : {"四", "五", "六"}) SimpleTip::ShowTip(text);
+    Frames();
+    EXPECT_FALSE(Sees("三"));  // there is room for three
+    EXPECT_TRUE(Sees("四") && Sees("五") && Sees("六"));
 }
 
 TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {

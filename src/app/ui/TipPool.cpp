@@ -1,5 +1,6 @@
 #include "app/ui/TipPool.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "app/EngineUtils.h"
@@ -13,6 +14,7 @@
 
 // Where the lowest toast comes to rest, and how far apart they stand.
 static constexpr float Height = 200, RowHeight = 60;
+static constexpr size_t Rows = 3;  // on the screen
 
 Ref<TipPool> TipPool::m_instance;
 
@@ -36,6 +38,11 @@ void TipObj::OnDisplayEnd() {
     gameObject->SetActive(false);
 }
 
+void TipObj::EndEarly() {
+    StopAllRoutines();
+    OnDisplayEnd();
+}
+
 TipPool* TipPool::instance() {
     if (!m_instance) m_instance = FindComponent<TipPool>();
     return m_instance.Get();
@@ -52,6 +59,7 @@ void TipPool::OnCreate() {
 }
 
 void TipPool::ShowTip(const std::string& text, float duration, float z) {
+    if (m_shown.size() == Rows) m_shown.front()->EndEarly();
     TipObj* tip = nullptr;
     if (_tipQueue.empty()) {
         tip = GameFactory::CreateTipObj();
@@ -62,7 +70,9 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
         _tipQueue.pop_front();
     }
     if (z != SimpleTip::KeepPlace) tip->gameObject->localPosition.z = z;
-    for (tip->row = 0; !m_rows.insert(tip->row).second;) ++tip->row;
+    tip->row = 0;
+    while (std::ranges::find(m_shown, tip->row, &TipObj::row) != m_shown.end()) ++tip->row;
+    m_shown.push_back(tip);
     if (tip->tweenList.size() > 1) {
         if (auto* move = dynamic_cast<TweenPosition*>(tip->tweenList[1])) {
             move->to = {0, Height + RowHeight * static_cast<float>(tip->row), tip->gameObject->localPosition.z};
@@ -73,7 +83,7 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
 }
 
 void TipPool::OnTipShowEnd(TipObj* obj) {
-    m_rows.erase(obj->row);
+    std::erase(m_shown, obj);
     _tipQueue.push_back(obj);
 }
 

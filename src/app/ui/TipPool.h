@@ -3,7 +3,6 @@
 #include <deque>
 #include <functional>
 #include <limits>
-#include <set>
 
 #include "platform/ui/Ui.h"
 
@@ -18,6 +17,7 @@ public:
     int row = 0;                    // those shown together stand above each other
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
+    void EndEarly();
 
 private:
     void OnDisplayEnd();
@@ -65,7 +65,7 @@ private:
 
     static Ref<TipPool> m_instance;
     std::deque<TipObj*> _tipQueue;  // idle ones, the longest first
-    std::set<int> m_rows;           // that are taken
+    std::deque<TipObj*> m_shown;    // the oldest first
 };
 
 struct SimpleTip {
