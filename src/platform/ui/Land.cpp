@@ -64,10 +64,11 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     };
     std::array<Peak, 5> peaks;
     for (int i = 0; i < 5; ++i) {
-        const float side = i == 0 ? 0 : (i % 2 ? -1.0f : 1.0f) * (0.22f + 0.19f * static_cast<float>((i + 1) / 2));
+        const int pair = (i + 1) / 2;  // the first stands alone
+        const float out = static_cast<float>(pair);
+        const float side = i == 0 ? 0 : (i % 2 ? -1.0f : 1.0f) * (0.22f + 0.19f * out);
         peaks[i].place = side + 0.12f * (Ink::Chance(seed, i) - 0.5f);
-        peaks[i].height =
-            i == 0 ? 1 : (0.86f - 0.24f * static_cast<float>((i + 1) / 2)) * (0.75f + 0.4f * Ink::Chance(seed, i + 10));
+        peaks[i].height = i == 0 ? 1 : (0.86f - 0.24f * out) * (0.75f + 0.4f * Ink::Chance(seed, i + 10));
         peaks[i].width = i == 0 ? 0.62f : 0.44f;
     }
     const auto ridge = [&](float x) {  // x from -1 to 1
