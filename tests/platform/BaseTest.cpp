@@ -138,6 +138,6 @@ TEST(Log, TellsItsHandlerOnce) {
 
 TEST(Mistake, FailsTheTestThatRuns) {
     EXPECT_NONFATAL_FAILURE(Mistake("a state that can't be"), "a state that can't be");
-    EXPECT_NONFATAL_FAILURE(Guarded("handler", [] { std::vector<int>().at(3); }), "handler: ");
+    EXPECT_NONFATAL_FAILURE(Guarded("handler", [] { (void)std::vector<int>().at(3); }), "handler: ");
     Guarded("handler", [] { throw std::runtime_error("wrong data is none"); });
 }

@@ -20,7 +20,7 @@ public:
         sockaddr_in address{};
         address.sin_family = AF_INET;
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        ::bind(m_listener, reinterpret_cast<sockaddr*>(&address), sizeof address);
+        (void)::bind(m_listener, reinterpret_cast<sockaddr*>(&address), sizeof address);
         ::listen(m_listener, 16);
         socklen_t size = sizeof address;
         ::getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
