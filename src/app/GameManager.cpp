@@ -141,7 +141,8 @@ void GameManager::OnDravikRequest(Net::Status status) {
         isLoading = true;
         sendLoadingMessage = false;
     } else {
-        isLoading = false;
+        // What the player did before the last reply is there could be undone by the counts that it brings.
+        isLoading = Net::Instance() && Net::Instance()->IsWaiting();
         sendLoadEndMessage = false;
     }
 }

@@ -1,5 +1,6 @@
 #include "net/Net.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "app/ui/TipPool.h"
@@ -10,6 +11,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
+#include "platform/scene/Time.h"
 #include "platform/services/Http.h"
 #include "player/UserInfo.h"
 
@@ -57,14 +59,23 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
         net->SocketRequest(package, std::move(body));
     } else {
         auto request = Http::Post(url, std::move(body));
-        if (bShowLoading) net->RequestNotify.Call(Status::eStartRequest);
+        if (bShowLoading) {
+            net->m_waiting.push_back({request, Time::RealNow()});
+            net->RequestNotify.Call(Status::eStartRequest);
+        }
         net->StartRoutine(net->HttpGetRequest(package, std::move(request)));
     }
 }
 
 Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
     co_await Until(&request->done);
+    std::erase_if(m_waiting, [&](const Waiting& each) { return each.request == request; });
     OnHttpRespond(*package, *request);
+}
+
+bool Net::IsWaiting() const {
+    constexpr double Longest = 10;
+    return std::ranges::any_of(m_waiting, [](const Waiting& each) { return Time::RealNow() - each.since < Longest; });
 }
 
 void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "net/ActionResult.h"
 #include "net/ActionType.h"
@@ -32,6 +33,7 @@ public:
     static Net* Instance() { return s_instance.Get(); }
 
     void ReBuildHearbeat();  // of a lasting connection, after the session has changed
+    bool IsWaiting() const;  // for a reply over HTTP whose request shows loading, unless it is lost for long
 
     // The start of every request over HTTP that shows loading, and the end of every one.
     HandlerList<Status> RequestNotify;
@@ -60,4 +62,9 @@ private:
 
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
+    struct Waiting {
+        std::shared_ptr<DataRequest> request;
+        double since;
+    };
+    std::vector<Waiting> m_waiting;  // for those that show loading
 };

@@ -4,6 +4,7 @@
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/sound/BGMManager.h"
+#include "app/ui/NetLoadingMask.h"
 #include "app/ui/TipOption.h"
 #include "battle/BattleResult.h"
 #include "platform/scene/Scenes.h"
@@ -92,6 +93,25 @@ TEST_F(GameManagerTest, EachChangeOfTheWaitingStateIsToldOnce) {
     manager.OnDravikRequest(Net::Status::eEndRequest);  // of one that was sent without the shelter
     Frames(3);
     EXPECT_THAT(hearer.heard, ElementsAre("loading", "end", "end"));
+}
+
+// What the player buys meanwhile would be undone by the counts of a late reply.
+TEST_F(GameManagerTest, TapsWaitForTheLastOfSeveralReplies) {
+    StartLoggedIn();
+    const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
+    ASSERT_TRUE(WaitFor([&] { return !shelters(); }));
+    server.Stall(static_cast<int>(ActionType::VipInfo), 0.3);
+    Tracked here;
+    bool slow = false, fast = false;
+    Net::Send(ActionType::VipInfo, {&here, [&](ActionResult*) { slow = true; }});
+    Net::Send(ActionType::GetLimitBagInfo, {&here, [&](ActionResult*) { fast = true; }});
+    ASSERT_TRUE(WaitFor([&] { return fast; }));
+    Frames(2);
+    EXPECT_FALSE(slow);
+    EXPECT_TRUE(shelters());
+    ASSERT_TRUE(WaitFor([&] { return slow; }, 600));
+    Frames(2);
+    EXPECT_FALSE(shelters());
 }
 
 TEST_F(GameManagerTest, TheSoundSwitchIsRemembered) {
