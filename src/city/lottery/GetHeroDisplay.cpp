@@ -171,7 +171,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
             });
             ui.At(-490, 86, [&] { display->sayingLb = ui.UprightText(46, 400, Theme::OnDark); });
             ui.At(-440, -250, [&] {
-                display->repeatLb = ui.Paragraph(20, 340, 90);
+                display->repeatLb = ui.Paragraph(20, 380, 90);
                 display->repeatLb->color = Theme::OnDark;
             });
             ui.At(490, -290, [&] {

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr float Slack = 12;       // a finger that moves less than this still taps
+constexpr float Fingertip = 18;   // so far beside a button it is still meant
 constexpr double Reaction = 0.3;  // seconds that anybody needs to tap what has just come to light
 
 struct Finger {
@@ -31,11 +32,33 @@ Finger& finger() {
     return instance;
 }
 
+bool Acts(const ClickListener& listener) {
+    return listener.click || !listener.clicks.Empty() || listener.press || listener.drag;
+}
+
+// From what can be seen of it.
+float DistanceTo(const Ui::Shown& shown, glm::vec2 place) {
+    const glm::vec2 half = shown.widget->size * glm::abs(shown.scale) * 0.5f;
+    const glm::vec2 from = glm::max(shown.place - half, shown.clipMin), to = glm::min(shown.place + half, shown.clipMax);
+    if (from.x >= to.x || from.y >= to.y) return Fingertip;
+    return glm::length(glm::max(glm::max(from - place, place - to), glm::vec2(0)));
+}
+
+// The uppermost at a place. A finger that lands on nothing but paper means the button beside it, if one is that near.
 ClickListener* ListenerAt(glm::vec2 place) {
     const std::vector<Ui::Shown> all = Ui::All();
+    ClickListener* beside = nullptr;
+    float nearest = Fingertip;
     for (auto shown = all.rbegin(); shown != all.rend(); ++shown) {
-        if (!shown->Covers(place)) continue;
-        if (auto* listener = shown->widget->Get<ClickListener>()) return listener;
+        if (shown->Covers(place)) {
+            auto* listener = shown->widget->Get<ClickListener>();
+            if (listener) return beside && !Acts(*listener) ? beside : listener;
+        } else if (const float distance = DistanceTo(*shown, place); distance < nearest) {
+            auto* listener = shown->widget->Get<ClickListener>();
+            if (!listener || !listener->enabled || !Acts(*listener)) continue;
+            beside = listener;
+            nearest = distance;
+        }
     }
     return nullptr;
 }

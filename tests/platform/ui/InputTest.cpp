@@ -72,6 +72,21 @@ TEST_F(InputTest, ATapHitsTheUppermostAlone) {
     EXPECT_FALSE(Input::Tap(above));
 }
 
+TEST_F(InputTest, AFingerThatLandsBesideAButtonStillMeansIt) {
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        ui.At(0, 0, [&] { ClickListener::Of(ui.Sprite(400, 400)->gameObject); });
+    });
+    Button("left", {-65, 0});
+    Button("right", {65, 0});
+    Input::Tap({-10, 0});
+    Input::Tap({65, -35});
+    EXPECT_THAT(Calls(), ElementsAre("click left", "click right"));
+    Input::Tap({65, -60});
+    Input::Tap({65, -300});  // where no paper lies, the field takes it
+    EXPECT_THAT(Calls(), IsEmpty());
+}
+
 TEST_F(InputTest, ASecondTapDoesNotReachWhatTheFirstOneUncovered) {
     Button("below", {0, 0});
     GameObject* above = Button("above", {0, 0});
