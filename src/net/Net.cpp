@@ -60,7 +60,8 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     } else {
         auto request = Http::Post(url, std::move(body));
         if (bShowLoading) {
-            net->m_waiting.push_back({request, Time::RealNow()});
+            package->SendTime = Time::RealNow();
+            net->m_waiting.push_back(package);
             net->RequestNotify.Call(Status::eStartRequest);
         }
         net->StartRoutine(net->HttpGetRequest(package, std::move(request)));
@@ -69,13 +70,15 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
 
 Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
     co_await Until(&request->done);
-    std::erase_if(m_waiting, [&](const Waiting& each) { return each.request == request; });
+    std::erase(m_waiting, package);
     OnHttpRespond(*package, *request);
 }
 
 bool Net::IsWaiting() const {
     constexpr double Longest = 10;
-    return std::ranges::any_of(m_waiting, [](const Waiting& each) { return Time::RealNow() - each.since < Longest; });
+    return std::ranges::any_of(m_waiting, [](const Package& each) {
+        return each->Player && Time::RealNow() - each->SendTime < Longest;
+    });
 }
 
 void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {

@@ -33,7 +33,7 @@ public:
     static Net* Instance() { return s_instance.Get(); }
 
     void ReBuildHearbeat();  // of a lasting connection, after the session has changed
-    bool IsWaiting() const;  // for a reply over HTTP whose request shows loading, unless it is lost for long
+    bool IsWaiting() const;  // for a reply to the player over HTTP that shows loading, unless it takes too long
 
     // The start of every request over HTTP that shows loading, and the end of every one.
     HandlerList<Status> RequestNotify;
@@ -62,9 +62,5 @@ private:
 
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
-    struct Waiting {
-        std::shared_ptr<DataRequest> request;
-        double since;
-    };
-    std::vector<Waiting> m_waiting;  // for those that show loading
+    std::vector<Package> m_waiting;  // for those over HTTP that show loading
 };

@@ -12,8 +12,8 @@ struct NetPackage {
     Handler<> onFailed;
     Ref<Tracked> Player;  // who asked; once he has left, nobody hears of the reply
 
-    // On a TCP connection: when it was sent, and why it ended without a reply.
     double SendTime = 0;
+    // On a TCP connection: why it ended without a reply.
     std::string ErrorMsg;
     bool IsOverTime = false;
 };
