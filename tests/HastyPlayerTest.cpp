@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
+#include "config/fighters/FighterConfig.h"
 #include "login/LoginFixture.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
@@ -8,11 +9,13 @@
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
 
 // Somebody who taps whatever lies there, also twice and while things load or leave.
 class HastyPlayerTest : public LoginFixture, public testing::WithParamInterface<int> {
 protected:
-    static void TapAnything() {
+    void TapAnything() {
         std::vector<glm::vec2> places;
         for (const Ui::Shown& shown : Ui::All()) {
             const GameObject* object = shown.widget->gameObject;
@@ -23,7 +26,27 @@ protected:
         if (places.empty() || Random::Range(0, 8) == 0) places = {{any(UIRoot::Width), any(UIRoot::Height)}};
         const glm::vec2 place = places[static_cast<size_t>(Random::Range(0, static_cast<int>(places.size())))];
         Input::Tap(place);
-        if (Random::Range(0, 4) == 0) Input::Tap(place);
+        if (Random::Range(0, 4) != 0) return;
+        Frames();  // the window hands over one tap a frame
+        Input::Tap(place);
+    }
+
+    // Once the last reply is there, the player has what the server says.
+    void CompareWithServer() {
+        if (Scenes::Current() != GameManager::MainSceneName || GameManager::m_instance->IsEntering()) return;
+        std::map<int, int> items, itemsThere, heroes, heroesThere;  // counts, and levels
+        const auto same = [&] {
+            server.Edit(UserInfo::nickname, [&](const local_server::Role& role) {
+                itemsThere = role.bag;
+                for (const local_server::Hero& hero : role.heroes) heroesThere[hero.typeId] = hero.level;
+            });
+            for (const auto& [id, count] : itemsThere) items[id] = UserInfo::GetItemNum(id);
+            for (const auto& hero : UserInfo::enableFighterList) heroes[hero->configInfo->typeId] = hero->level;
+            return items == itemsThere && heroes == heroesThere;
+        };
+        WaitFor(same);
+        EXPECT_EQ(items, itemsThere);
+        EXPECT_EQ(heroes, heroesThere);
     }
 
     void Play(int taps) {
@@ -49,6 +72,7 @@ TEST_P(HastyPlayerTest, BreaksNothing) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     Random::Seed(static_cast<uint32_t>(GetParam()));
     Play(300);
+    CompareWithServer();
 }
 
 INSTANTIATE_TEST_SUITE_P(Chance, HastyPlayerTest, testing::Range(0, 4));
