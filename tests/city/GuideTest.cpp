@@ -136,6 +136,9 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen);
     EXPECT_TRUE(WaitFor(Speaks));
     EXPECT_TRUE(Tap("shelter"));
+    EXPECT_TRUE(IsInGuide());  // nobody reads so fast
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
 }
 
@@ -179,6 +182,7 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1020);
     EXPECT_TRUE(IsInGuide());
     EXPECT_TRUE(WaitFor(Speaks));
+    Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     Frames(2);
     EXPECT_EQ(ends.count, 1);

@@ -36,6 +36,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     ASSERT_TRUE(HearOut());
     ASSERT_TRUE(WaitFor("众将会自己迎战"));
     EXPECT_TRUE(Time::IsPaused());
+    Seconds(0.5f);
     ASSERT_TRUE(Press("shelter"));
     ASSERT_TRUE(WaitFor("关羽的绝技蓄满了"));
     Seconds(0.5f);

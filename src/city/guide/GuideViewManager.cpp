@@ -21,6 +21,7 @@ namespace {
 // All in real seconds.
 constexpr float WindowOpens = 3;  // the longest time without taps between two steps
 constexpr float Blink = 0.4f;     // a target that is covered for less stays pointed at
+constexpr float Glance = 0.4f;    // a tap that comes sooner was not meant for the words
 constexpr float UntilFound = 3;   // then the guide ends
 constexpr float UntilFree = 60;   // the same, while something covers the target
 
@@ -120,6 +121,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
         }
         if (target == Target::Free || missed > Blink) Present(*step, target == Target::Free);
         if (m_isPresented) shown += Time::UnscaledDelta();
+        if (step->completeCondition == CompleteCondition::ClickAnyArea && shown > Glance) ListenTo(black->Cover());
         if (step->canAutoComplete && shown > step->autoCompleteTime) {
             OnMoveToNextGuide();
             co_return;
@@ -130,7 +132,6 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
 
 // Lets the target stand out and hears of its tap, wherever it has moved meanwhile.
 GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) {
-    if (step.completeCondition == CompleteCondition::ClickAnyArea) ListenTo(black->Cover());
     if (step.targetName.empty()) {
         black->Close();
         return Target::Free;
