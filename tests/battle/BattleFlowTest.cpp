@@ -313,6 +313,7 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     ASSERT_TRUE(WaitFor("主公当心", 3));
     EXPECT_TRUE(Time::IsPaused());
     SavePicture("guide ambush");
+    Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(Time::IsPaused());
     EXPECT_FALSE(GuideManager::instance().IsInGuide());

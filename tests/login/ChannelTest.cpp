@@ -62,6 +62,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
 TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
     StartAtLogin();
     const auto failsWith = [&](const std::string& toast) {
+        Seconds(3);  // the last words are gone
         toasts.clear();
         ASSERT_TRUE(Press("开始游戏"));
         EXPECT_TRUE(WaitForToast(toast));
