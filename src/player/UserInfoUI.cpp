@@ -1,6 +1,5 @@
 #include "player/UserInfoUI.h"
 
-#include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -59,10 +58,17 @@ void UserInfoUI::ShowLord() {
 
 void UserInfoUI::CountDownStrength() {
     if (!UserInfo::strength->NeedCountDown()) return;
-    constexpr float Reserve = 2;  // seconds, so that the server has refilled it by then
-    const float left = static_cast<float>(UserInfo::strength->GetLeftTime()) + Reserve;
     strengthRefreshCo.Stop();
-    strengthRefreshCo = StartRoutine(EngineUtils::TimeCountDown(left, [] { UserInfo::strength->SendRefreshReq(); }));
+    strengthRefreshCo = StartRoutine(AskWhenRefilled());
+}
+
+// The wall clock also goes on while the phone sleeps.
+Routine UserInfoUI::AskWhenRefilled() {
+    constexpr float Reserve = 2;  // seconds, so that the server has refilled it by then
+    for (int left = UserInfo::strength->GetLeftTime(); left > 0 && UserInfo::strength->GetLeftTime() > 0; --left)
+        co_await Seconds(1);
+    co_await Seconds(Reserve);
+    UserInfo::strength->SendRefreshReq();
 }
 
 void UserInfoUI::OnCurrencyChange(BaseEventBody& info) {

@@ -31,6 +31,7 @@ private:
     void ShowStrength();
     void ShowLord();
     void CountDownStrength();
+    Routine AskWhenRefilled();
 
     void OnCurrencyChange(BaseEventBody& info);
     void OnStrengthChange(BaseEventBody&);

@@ -6,6 +6,7 @@
 #include "city/City.h"
 #include "config/items/ItemConfig.h"
 #include "login/ads/AdInfo.h"
+#include "platform/services/Clock.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
@@ -51,6 +52,9 @@ TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     EXPECT_EQ(Asked(1154), 0);
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
     EXPECT_EQ(Asked(1154), 1);
+    UserInfo::strength->UpdateInfo(100, 120, 300);
+    Clock::Advance(3600);  // the phone sleeps meanwhile
+    EXPECT_TRUE(WaitFor([&] { return Asked(1154) == 2; }, 4));
 }
 
 TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
