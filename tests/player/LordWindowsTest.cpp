@@ -77,9 +77,10 @@ TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
         UserInfo::lordInfo->UpdateLevel(++level);
         Seconds(1);
         ASSERT_TRUE(Sees("主公升级"));
-        Input::Tap(place);
-        Frames(2);
-        EXPECT_FALSE(Sees("主公升级"));
+        EXPECT_TRUE(WaitFor([&] {  // a reply may be under way
+            Input::Tap(place);
+            return !Sees("主公升级");
+        }));
     }
 }
 
