@@ -76,9 +76,8 @@ Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> reques
 
 bool Net::IsWaiting() const {
     constexpr double Longest = 10;
-    return std::ranges::any_of(m_waiting, [](const Package& each) {
-        return each->Player && Time::RealNow() - each->SendTime < Longest;
-    });
+    return std::ranges::any_of(
+        m_waiting, [](const Package& each) { return each->Player && Time::RealNow() - each->SendTime < Longest; });
 }
 
 void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {

@@ -108,7 +108,8 @@ std::string FighterConfig::GetSingleJiBanDesc(int jibanId, Color nameColor, Colo
         if (fighter) names += (names.empty() ? "" : ",") + fighter->name;
     }
     if (!jiban->RequireFighterList.empty()) head += Format(TextManger::JiBanRule, names);
-    return EngineUtils::ColorSurrondText(nameColor, head) + EngineUtils::ColorSurrondText(descColor, jiban->Desc + "。");
+    return EngineUtils::ColorSurrondText(nameColor, head) +
+           EngineUtils::ColorSurrondText(descColor, jiban->Desc + "。");
 }
 
 void FighterDataBase::OnClearData() {
