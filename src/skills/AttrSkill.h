@@ -1,11 +1,14 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Raises one attribute of its fighter by Level(A, B), for the whole battle.
-template <auto attribute>
+// Raises one attribute of its fighter by Level(A, B), for the whole battle, and shows the word for it, if any.
+template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrSkill : public BaseSkill {
 protected:
-    void SkillInit() override { (*m_actor->attribute).*attribute += Level(A, B); }
+    void SkillInit() override {
+        (*m_actor->attribute).*attribute += Level(A, B);
+        ShowBuffText(m_actor, text);
+    }
 };
 
 // A bond that raises one attribute by the share A of what he has.

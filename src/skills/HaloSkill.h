@@ -31,12 +31,15 @@ private:
 };
 
 // The aura that raises one attribute of all friends by Level(A, B), or by a bonus of its own that stays the same for
-// the whole battle.
-template <auto attribute>
+// the whole battle. Whoever gains it sees the word for it, if any.
+template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrHalo : public HaloSkill {
 protected:
     virtual float Bonus() const { return static_cast<float>(Level(A, B)); }
-    void OnAddBuff(Fighter* fighter) override { fighter->attribute.get()->*attribute += Amount(); }
+    void OnAddBuff(Fighter* fighter) override {
+        fighter->attribute.get()->*attribute += Amount();
+        ShowBuffText(fighter, text);
+    }
     void OnRemoveBuff(Fighter* fighter) override { fighter->attribute.get()->*attribute -= Amount(); }
 
 private:

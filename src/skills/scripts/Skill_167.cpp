@@ -1,12 +1,8 @@
 #include "skills/HaloSkill.h"
 
 // 知音: steels his side against magic, and now and then a spell does nothing at all.
-class Skill_167 : public AttrHalo<&FighterBattleAttribute::resisitance_magical> {
+class Skill_167 : public AttrHalo<&FighterBattleAttribute::resisitance_magical, BuffTextType::DefenceIncrese> {
     void SkillInit() override { Listen(CustomEventType::Fighter_underhurt, &Skill_167::OnHurt); }
-    void OnAddBuff(Fighter* fighter) override {
-        AttrHalo::OnAddBuff(fighter);
-        ShowBuffText(fighter, BuffTextType::DefenceIncrese);
-    }
     void OnHurt(HurtEventBody& hurt) {
         const float chance = C;
         Fighter* victim = About(hurt);
