@@ -10,3 +10,18 @@ class MendingSkill : public BaseSkill {
         });
     }
 };
+
+// Heals whom the script names, second by second for C seconds: by Level(A, B), and by the share D of the healer's own
+// magic.
+class SoothingSkill : public BaseSkill {
+protected:
+    void Soothe(Fighter* wounded) {
+        PointEffectAtTarget(main, wounded, [this](Fighter* soothed) {
+            const float seconds = C;
+            AddIntervalBuffToTarget(soothed, 1, hit1, seconds, [this](Fighter* healed) {
+                const float percent = D;
+                SkillHealTarget(healed, percent, Level(A, B));
+            });
+        });
+    }
+};
