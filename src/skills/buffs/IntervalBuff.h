@@ -1,5 +1,4 @@
 #pragma once
-#include "app/EventManager.h"
 #include "battle/flow/BattleManager.h"
 #include "skills/buffs/BuffEntity.h"
 
@@ -12,22 +11,14 @@ public:
     }
 
 private:
-    void ActiveLogic() override {
-        pause = BattleManager::instance()->curState != BattleState::Fighting;  // the last blow may bring it
-        EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &IntervalBuff::OnStageComplete});
-        EventManager::AddEventListener(CustomEventType::Start_Fight, {this, &IntervalBuff::OnStartFight});
-        StartRoutine(Act());
-    }
-    void OnStageComplete(BaseEventBody&) { pause = true; }
-    void OnStartFight(BaseEventBody&) { pause = false; }
+    void ActiveLogic() override { StartRoutine(Act()); }
     Routine Act() {
         while (true) {
             co_await Seconds(m_intervalTime);
-            if (!pause && m_onInterval) m_onInterval(m_owner);
+            if (BattleManager::instance()->curState == BattleState::Fighting && m_onInterval) m_onInterval(m_owner);
         }
     }
 
     GetFighter m_onInterval;
     float m_intervalTime = 0;
-    bool pause = false;
 };
