@@ -6,9 +6,8 @@
 #include "skills/legacy/TargetChooser.h"
 
 void PointSkill::StartCast() {
-    StopAct();
     LookAtTarget(pointTarget);
-    BaseSkill::Active();  // NOLINT(bugprone-parent-virtual-call): the choice is over, so only the cast begins
+    CastUsually();
 }
 
 FighterList RangeSkill::StartChooseTarget() {
@@ -26,11 +25,6 @@ FighterList RangeSkill::StartChooseTarget() {
 
 void RangeSkill::OnDrag(const Gesture& drag) {
     m_circle->gameObject->SetPosition(BattleManager::instance()->GetTargetChoosePlaneInsert(drag.place));
-}
-
-void RangeSkill::StartCast() {
-    StopAct();
-    BaseSkill::Active();  // NOLINT(bugprone-parent-virtual-call): the choice is over, so only the cast begins
 }
 
 void RangeSkill::Deactive() {

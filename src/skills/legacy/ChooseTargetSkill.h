@@ -20,7 +20,7 @@ protected:
 private:
     void SkillInit() override { autoChooseTime = m_actor->IsOnUserSide() ? 3 : 0.5f; }
     FighterList StartChooseTarget() override;
-    void StartCast() override;
+    void StartCast() override { CastUsually(); }
     void Deactive() override;
     void OnDrag(const Gesture& drag);
     void OnDragEnd(const Gesture&) { ActAnima(); }

@@ -60,6 +60,11 @@ void LordSkill::StartCast() {
     }
 }
 
+void LordSkill::CastUsually() {
+    StopAct();
+    BaseSkill::Active();
+}
+
 void LordSkill::StartLordSpecial() {
     interlude.BeginScene(static_cast<int>(m_animaType));
     const EffectController* scene = ShowInScene(lordSpecialEffect, [this] {

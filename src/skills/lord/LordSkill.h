@@ -22,7 +22,8 @@ protected:
     virtual void OnOutFromSpeciaScene() {}                             // the strike
 
     void Active() override;
-    void ActAnima();  // closes the choice and goes on; nothing without one
+    void ActAnima();     // closes the choice and goes on; nothing without one
+    void CastUsually();  // lets the world go on, and begins a usual cast in place of the scene
     void Deactive() override;
 
     Interlude interlude;

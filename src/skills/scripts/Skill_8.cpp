@@ -12,13 +12,13 @@ class Skill_8 : public LordPointSkill {
     }
     void AutoCast() override { pointTarget = GetNearestEnemy(); }
     void StartCast() override {
-        StopAct();  // the world goes on, and the cast itself is a usual one
-        if (!IsTargetValid(pointTarget)) {
+        if (IsTargetValid(pointTarget)) {
+            LookAtTarget(pointTarget);
+            CastUsually();
+        } else {
+            StopAct();
             SearchNewTarget();
-            return;
         }
-        LookAtTarget(pointTarget);
-        BaseSkill::Active();  // NOLINT(bugprone-parent-virtual-call): the choice is over, so only the cast begins
     }
     void OnCastAnimaLanuch() override {
         FlyEffectToTarget(main, pointTarget,
