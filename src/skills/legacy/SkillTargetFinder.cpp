@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
 
 #include "app/EngineUtils.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "platform/base/Random.h"
+#include "skills/toolkit/StandsBefore.h"
 
 bool SkillTargetFinder::IsTargetInCircle(const Fighter* center, const Fighter* target, float radius) {
     return glm::distance(center->gameObject->Position(), target->gameObject->Position()) <= radius;
@@ -16,12 +16,7 @@ bool SkillTargetFinder::IsTargetInCircle(const Fighter* center, const Fighter* t
 
 bool SkillTargetFinder::IsTargetInFrontSector(const Fighter* center, const Fighter* target, float degree,
                                               float radius) {
-    if (!IsTargetInCircle(center, target, radius)) return false;
-    const glm::vec3 way = target->gameObject->Position() - center->gameObject->Position();
-    const float length = glm::length(way);
-    if (length == 0) return true;
-    const float cosine = glm::dot(center->gameObject->Forward(), way) / length;
-    return glm::degrees(std::acos(std::clamp(cosine, -1.0f, 1.0f))) <= degree;
+    return IsTargetInCircle(center, target, radius) && StandsBefore(center, target, degree);
 }
 
 SkillTargetFinder::List SkillTargetFinder::InRange(const Fighter* actor, TargetChooseRange range) {

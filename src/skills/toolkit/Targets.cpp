@@ -1,21 +1,24 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
-#include <limits>
 
 #include "app/EngineUtils.h"
 #include "battle/flow/BattleManager.h"
 #include "platform/base/Random.h"
 #include "skills/BaseSkill.h"
+#include "skills/toolkit/StandsBefore.h"
 
 // Whom a skill reaches, and what chance says to it.
 
-static float Distance(const glm::vec3& from, const Fighter* to) {
-    return glm::distance(from, to->gameObject->Position());
-}
-
 static glm::vec3 PositionOf(const Fighter* fighter) {
     return fighter->gameObject->Position();
+}
+
+static float Distance(const glm::vec3& from, const Fighter* to) {
+    return glm::distance(from, PositionOf(to));
+}
+
+static auto NearerTo(const glm::vec3& place) {
+    return [place](const Fighter* a, const Fighter* b) { return Distance(place, a) < Distance(place, b); };
 }
 
 static FighterList Within(FighterList list, const glm::vec3& center, float radius) {
@@ -70,13 +73,7 @@ Fighter* BaseSkill::GetFriendLord() const {
 
 FighterList BaseSkill::GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type) const {
     FighterList list = GetEnemySurround(radius, type);
-    const glm::vec3 forward = m_actor->gameObject->Forward();
-    std::erase_if(list, [&](const Fighter* enemy) {
-        const glm::vec3 way = PositionOf(enemy) - PositionOf(m_actor);
-        const float length = glm::length(way);
-        if (length == 0) return false;
-        return glm::degrees(std::acos(std::clamp(glm::dot(forward, way) / length, -1.0f, 1.0f))) > sectorDegree;
-    });
+    std::erase_if(list, [&](const Fighter* enemy) { return !StandsBefore(m_actor, enemy, sectorDegree); });
     return list;
 }
 
@@ -94,19 +91,13 @@ FighterList BaseSkill::GetTargetSurround(BattleSide side, float radius) const {
 
 Fighter* BaseSkill::GetNearestEnemy() const {
     const FighterList list = GetAllEnemy();
-    const glm::vec3 from = PositionOf(m_actor);
-    const auto found = std::min_element(list.begin(), list.end(), [&](const Fighter* a, const Fighter* b) {
-        return Distance(from, a) < Distance(from, b);
-    });
+    const auto found = std::min_element(list.begin(), list.end(), NearerTo(PositionOf(m_actor)));
     return found == list.end() ? nullptr : *found;
 }
 
 Fighter* BaseSkill::GetFarthestEnemy() const {
     const FighterList list = GetAllEnemy();
-    const glm::vec3 from = PositionOf(m_actor);
-    const auto found = std::max_element(list.begin(), list.end(), [&](const Fighter* a, const Fighter* b) {
-        return Distance(from, a) < Distance(from, b);
-    });
+    const auto found = std::max_element(list.begin(), list.end(), NearerTo(PositionOf(m_actor)));
     return found == list.end() ? nullptr : *found;
 }
 
