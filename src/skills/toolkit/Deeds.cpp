@@ -18,6 +18,13 @@
 
 // What a skill does to fighters.
 
+static BuffEntity* Start(BuffEntity* buff, Fighter* target, const std::string& effect, float seconds,
+                         BuffEntity::GetFighter onStart = {}, BuffEntity::GetFighter onStop = {}) {
+    buff->Init(target, effect, seconds, std::move(onStart), std::move(onStop));
+    buff->Active();
+    return buff;
+}
+
 void BaseSkill::ShowBuffText(Fighter* target, BuffTextType text) {
     if (text != BuffTextType::None) target->view->ShowBuffText(text);
 }
@@ -123,11 +130,9 @@ void BaseSkill::MindControlTarget(Fighter* target, float seconds, const std::str
     if (IsSpared(target, target->attribute->ImmuneControlProb)) return;
     if (auto* running = target->Get<MindControlBuff>()) {
         running->AddDuration(seconds);
-        return;
+    } else {
+        Start(target->gameObject->Add<MindControlBuff>(), target, effect, seconds);
     }
-    auto* buff = target->gameObject->Add<MindControlBuff>();
-    buff->Init(target, effect, seconds, {}, {});
-    buff->Active();
 }
 
 void BaseSkill::TauntTarget(Fighter* target) {
@@ -198,14 +203,6 @@ BuffEntity* BaseSkill::HealEachSecond(Fighter* target, int heal, float seconds, 
 }
 
 // --- Buffs
-
-template <class Buff>
-static Buff* Start(Buff* buff, Fighter* target, const std::string& effect, float seconds,
-                   BuffEntity::GetFighter onStart = {}, BuffEntity::GetFighter onStop = {}) {
-    buff->Init(target, effect, seconds, std::move(onStart), std::move(onStop));
-    buff->Active();
-    return buff;
-}
 
 BuffEntity* BaseSkill::AddBaseBuffToTarget(Fighter* target, const std::string& effect, float seconds,
                                            TargetAction onStart, TargetAction onStop) {
