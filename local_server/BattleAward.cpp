@@ -34,7 +34,7 @@ void GiveAward(Request& request, Body& body, const Row& battle, int times, const
         GainHeroExp(request.world, role, hero, heroExp);
         body.Short(hero.typeId).Short(hero.level).Int(heroExp).Int(hero.exp);
     }
-    GainStamina(request, -std::min(times * battle.Int("strengthCost"), CountStamina(request)));
+    PayStamina(request, std::min(times * battle.Int("strengthCost"), CountStamina(request)));
     body.Short(1);
     WriteStamina(request, body);
 }

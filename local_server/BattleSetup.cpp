@@ -5,6 +5,7 @@
 #include <set>
 
 #include "replies/Formation.h"
+#include "replies/Heroes.h"
 
 namespace local_server {
 
@@ -50,6 +51,11 @@ void WriteIds(Body& body, const std::vector<int>& ids) {
 
 }  // namespace
 
+void WriteBattleTime(const Request& request, Body& body, const Row& battle) {
+    const int type = battle.Int("battleType");
+    body.Short(request.world.tables.Find("battleGlobalConfig", "battleType", type).Int("battleTime"));
+}
+
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup) {
     std::set<int> kinds;
     for (const int id : lineup.heroes) kinds.insert(request.role->GetHero(id).typeId);
@@ -78,11 +84,7 @@ void WriteMonster(const Request& request, Body& body, int monster) {
     Hero hero{.id = monster, .typeId = monster / 1000, .level = monster / 10 % 100, .star = monster % 10};
     hero.stage = std::max(1, hero.level / 8) + 1;
     const int skillLevel = std::max(1, hero.level - 10);
-    const Row& row = request.world.tables.Find("newFighterConfig", "typeId", hero.typeId);
-    hero.skills = {{row.Int("specialSkillID"), 1, skillLevel},
-                   {row.Int("normalSkill1ID"), 3, skillLevel},
-                   {row.Int("normalSkill2ID"), 4, skillLevel},
-                   {row.Int("normalSkill3ID"), 5, skillLevel}};
+    hero.skills = SkillsOf(HeroRow(request.world, hero.typeId), skillLevel, skillLevel);
     body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
     FighterValues::OfHero(request.world.tables, hero).Write(body);
     WriteSkills(body, hero.skills);
@@ -90,10 +92,9 @@ void WriteMonster(const Request& request, Body& body, int monster) {
 
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
                       const Spoils& spoils) {
-    const int type = battle.Int("battleType");
     FormationBonus(request).Write(body);
     WriteBonds(request, body, lineup);
-    body.Short(request.world.tables.Find("battleGlobalConfig", "battleType", type).Int("battleTime"));
+    WriteBattleTime(request, body, battle);
     body.Int(spoils.gold).Int(spoils.diamonds);
     body.List(spoils.items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
     WriteSquad(request, body, lineup);

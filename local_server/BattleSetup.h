@@ -11,9 +11,10 @@ void WriteBattleSetup(const Request& request, Body& body, const Row& battle, con
                       const Spoils& spoils);
 
 // Its parts, for battles of other kinds.
+void WriteBattleTime(const Request& request, Body& body, const Row& battle);
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes
-void WriteStages(const Request& request, Body& body, const Row& battle);  // and all who wait there
+void WriteStages(const Request& request, Body& body, const Row& battle);    // and all who wait there
 void WriteMonster(const Request& request, Body& body, int monster);
 
 }  // namespace local_server

@@ -12,6 +12,10 @@ int Role::Count(int typeId) const {
     return found == bag.end() ? 0 : found->second;
 }
 
+bool Role::HasHero(int typeId) const {
+    return std::ranges::count(heroes, typeId, &Hero::typeId) > 0;
+}
+
 Change Role::Gain(int typeId, int count) {
     int& owned = bag[typeId];
     owned = static_cast<int>(std::clamp<int64_t>(int64_t{owned} + count, 0, std::numeric_limits<int>::max()));
@@ -25,6 +29,10 @@ Change Role::Pay(int typeId, int count) {
     return Gain(typeId, -count);
 }
 
+bool Role::Has(const std::vector<std::pair<int, int>>& items) const {
+    return std::ranges::all_of(items, [&](const auto& item) { return Count(item.first) >= item.second; });
+}
+
 std::vector<Change> Role::Gain(const std::vector<std::pair<int, int>>& items) {
     std::vector<Change> changes;
     for (auto [typeId, count] : items) changes.push_back(Gain(typeId, count));
@@ -32,9 +40,7 @@ std::vector<Change> Role::Gain(const std::vector<std::pair<int, int>>& items) {
 }
 
 std::vector<Change> Role::Pay(const std::vector<std::pair<int, int>>& items) {
-    for (auto [typeId, count] : items) {
-        if (Count(typeId) < count) Refuse("道具不足");
-    }
+    if (!Has(items)) Refuse("道具不足");
     std::vector<Change> changes;
     for (auto [typeId, count] : items) changes.push_back(Pay(typeId, count));
     return changes;

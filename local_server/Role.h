@@ -77,11 +77,13 @@ public:
     Lineup lineup;
 
     int Count(int typeId) const;
+    bool HasHero(int typeId) const;
     Change Gain(int typeId, int count);
     Change Pay(int typeId, int count);  // refuses when there is too little
     Hero& GetHero(int id);              // refuses an id that the role does not have
 
     // The same for several items at once, each a type id and a count.
+    bool Has(const std::vector<std::pair<int, int>>& items) const;
     std::vector<Change> Gain(const std::vector<std::pair<int, int>>& items);
     std::vector<Change> Pay(const std::vector<std::pair<int, int>>& items);
 

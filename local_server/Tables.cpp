@@ -100,6 +100,10 @@ const Row& Tables::Find(const std::string& file, const std::string& idKey, int i
     return row == table.end() ? none : row->second;
 }
 
+const Row& Tables::Parameter(int id) const {
+    return Find("GameGeneralConfig", "typeID", id);
+}
+
 std::string Tables::Setting(const char* key) const {
     rapidjson::Document settings = ReadFile(folder + "/settings.json");
     bool known = settings.IsObject() && settings.HasMember(key) && settings[key].IsString();

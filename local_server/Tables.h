@@ -29,7 +29,8 @@ public:
 
     const Table& Get(const std::string& file, const std::string& idKey) const;         // Get("ItemConfig", "typeId")
     const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row when absent
-    std::string Setting(const char* key) const;                                        // of settings.json
+    const Row& Parameter(int id) const;          // a general one; its cell is "datanum"
+    std::string Setting(const char* key) const;  // of settings.json
 
 private:
     std::string folder;

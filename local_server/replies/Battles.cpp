@@ -22,13 +22,9 @@ struct Fight {
     std::string answer;  // to the last result, in case it got lost and is told again
 };
 
-const Row& RowOf(const Request& request, int battleId) {
-    return request.world.tables.Find("battleConfig", "typeID", battleId);
-}
-
 void Begin(Request& request, Body& body, const Row& battle) {
     if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
-    if (CountStamina(request) < battle.Int("strengthCost")) Refuse("体力不足");
+    CheckStamina(request, battle.Int("strengthCost"));
     Fight fight{.battleId = battle.Int("typeID"), .lineup = ReadLineup(request), .spoils = DrawSpoils(request, battle)};
     for (const int hero : fight.lineup.heroes) {
         if (IsInFormation(request, hero)) Refuse("武将在站阵中，无法参与战斗");
@@ -42,15 +38,13 @@ void Begin(Request& request, Body& body, const Row& battle) {
 void WriteRecords(Request& request, Body& body, const Row& battle) {
     const int battleId = battle.Int("typeID");
     const bool advanced = AdvanceProgress(request, battle);
-    const Chapters& chapters = request.role->Of<Chapters>();
-    const auto type = static_cast<BattleType>(battle.Int("battleType"));
     body.Short(advanced);
-    if (advanced) WriteProgress(body, type, type == CommonBattle ? chapters.common : chapters.elite);
+    if (advanced) WriteProgress(request, body, static_cast<BattleType>(battle.Int("battleType")));
     const bool canRepeat = battle.Int("canRepeat") != 0;
     body.Short(canRepeat);
     if (!canRepeat) return;
     int& stars = request.role->Of<Chapters>().stars[battleId];
-    stars = std::max(stars, std::clamp(request.Int("getStar"), 1, 3));
+    stars = std::max(stars, std::clamp(request.Int("getStar"), 1, AllStars));
     ++request.Daily<ChaptersDay>().fought[battleId];
     WriteBattleRecord(request, body, battleId);
     WriteChapter(request, body, battle.Int("chapterID"));
@@ -63,7 +57,7 @@ void End(Request& request, Body& body, bool ofChapter) {
         body.bytes += fight.answer;
         return;
     }
-    const Row& battle = RowOf(request, fight.battleId);
+    const Row& battle = BattleRow(request.world, fight.battleId);
     if (IsOfChapter(battle) != ofChapter) Refuse("没有进行中的战斗");
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
@@ -77,7 +71,7 @@ void End(Request& request, Body& body, bool ofChapter) {
 }  // namespace
 
 static const Reply beginChapterBattle(1108, [](Request& request, Body& body) {
-    const Row& battle = RowOf(request, request.Int("battleTypeId"));
+    const Row& battle = BattleRow(request.world, request.Int("battleTypeId"));
     if (!IsOfChapter(battle)) Refuse("没有这场战役");
     CheckChapterBattle(request, battle);
     Begin(request, body, battle);
@@ -86,7 +80,7 @@ static const Reply beginChapterBattle(1108, [](Request& request, Body& body) {
 static const Reply endChapterBattle(1110, [](Request& request, Body& body) { End(request, body, true); });
 
 static const Reply beginSpecialBattle(1142, [](Request& request, Body& body) {
-    const Row& battle = RowOf(request, request.Int("battleConfigId"));
+    const Row& battle = BattleRow(request.world, request.Int("battleConfigId"));
     if (battle.cells.empty() || battle.Int("battleType") != request.Int("battleType")) Refuse("没有这场战役");
     if (IsOfChapter(battle)) Refuse("没有这场战役");
     Begin(request, body, battle);

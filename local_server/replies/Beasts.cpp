@@ -43,7 +43,7 @@ static const Reply trainBeast(1621, [](Request& request, Body& body) {
     Beast& beast = BeastOf(request, "beastTypeId");
     const int target = request.Int("upToMaxLv") ? request.role->level : beast.level + 1;
     if (beast.level >= request.role->level) Refuse("神兽等级不能超过主公等级:(");
-    const int price = request.world.tables.Find("GameGeneralConfig", "typeID", 32).Int("datanum");
+    const int price = request.world.tables.Parameter(32).Int("datanum");
     int64_t cost = 0;
     for (int level = beast.level; level < target; ++level) cost += int64_t{level} * price;
     if (cost > request.role->Count(Gold)) Refuse("金币不足");

@@ -8,29 +8,26 @@ namespace local_server {
 
 namespace {
 
-constexpr int AllStars = 3;
-
-const Row& BattleRow(const Request& request, int battleId) {
-    return request.world.tables.Find("battleConfig", "typeID", battleId);
+Chapters::Progress& ProgressIn(const Request& request, int battleType) {
+    Chapters& chapters = request.role->Of<Chapters>();
+    return battleType == CommonBattle ? chapters.common : chapters.elite;
 }
 
 struct Road {
     Chapters::Progress& progress;
-    std::vector<int> sequence;  // of the battle's chapter
-    int chapter;
-    int index;  // of the battle in it
+    Chapters::Progress place;  // of the battle
+    int length;                // of its chapter
 };
 
 Road RoadTo(const Request& request, const Row& battle) {
-    Chapters& chapters = request.role->Of<Chapters>();
-    const bool common = battle.Int("battleType") == CommonBattle;
-    const int chapter = battle.Int("chapterID");
+    const int type = battle.Int("battleType"), chapter = battle.Int("chapterID");
     const Row& row = request.world.tables.Find("chapterConfig", "chapterID", chapter);
-    std::vector<int> sequence = row.Ints(common ? "commonBattleSequence" : "eliteBattleSequence");
+    const std::vector<int> sequence = row.Ints(type == CommonBattle ? "commonBattleSequence" : "eliteBattleSequence");
     const auto found = std::ranges::find(sequence, battle.Int("typeID"));
     if (found == sequence.end()) Refuse("没有这场战役");
-    const int index = static_cast<int>(found - sequence.begin());
-    return {common ? chapters.common : chapters.elite, std::move(sequence), chapter, index};
+    return {.progress = ProgressIn(request, type),
+            .place = {.chapter = chapter, .index = static_cast<int>(found - sequence.begin())},
+            .length = static_cast<int>(sequence.size())};
 }
 
 int PurchasesLeft(const Request& request, int battleId) {
@@ -50,7 +47,7 @@ StarCount CountStars(const Request& request, const Row& chapter) {
     const std::map<int, int>& stars = request.role->Of<Chapters>().stars;
     StarCount count;
     for (int battleId : chapter.Ints("commonBattleSequence")) {
-        if (!BattleRow(request, battleId).Int("canRepeat")) continue;
+        if (!BattleRow(request.world, battleId).Int("canRepeat")) continue;
         count.all += AllStars;
         if (auto won = stars.find(battleId); won != stars.end()) count.won += won->second;
     }
@@ -63,44 +60,51 @@ int AttemptsLeft(const Request& request, const Row& battle) {
     return std::max(0, attempts - request.Daily<ChaptersDay>().fought[battle.Int("typeID")]);
 }
 
+void CheckAttempts(const Request& request, const Row& battle, int times) {
+    const int attempts = AttemptsLeft(request, battle);
+    if (attempts >= 0 && attempts < times) Refuse("该战役今天攻打的次数已经用完了!");
+}
+
 }  // namespace
+
+const Row& BattleRow(const World& world, int battleId) {
+    return world.tables.Find("battleConfig", "typeID", battleId);
+}
 
 bool IsOfChapter(const Row& battle) {
     return battle.Int("battleType") == CommonBattle || battle.Int("battleType") == EliteBattle;
 }
 
 bool IsWon(const Request& request, int battleId) {
-    const Road road = RoadTo(request, BattleRow(request, battleId));
-    const auto& [chapter, index] = road.progress;
-    return index < 0 || road.chapter < chapter || (road.chapter == chapter && road.index < index);
+    const Road road = RoadTo(request, BattleRow(request.world, battleId));
+    return road.progress.index < 0 || road.place < road.progress;
 }
 
 void CheckChapterBattle(const Request& request, const Row& battle) {
     const Road road = RoadTo(request, battle);
-    const auto& [chapter, index] = road.progress;
-    const bool open = index < 0 || road.chapter < chapter || (road.chapter == chapter && road.index <= index);
-    if (!open) Refuse("请先通关前面的战役");
-    if (AttemptsLeft(request, battle) == 0) Refuse("该战役今天攻打的次数已经用完了!");
+    if (road.progress.index >= 0 && road.place > road.progress) Refuse("请先通关前面的战役");
+    CheckAttempts(request, battle, 1);
 }
 
 bool AdvanceProgress(const Request& request, const Row& battle) {
     const Road road = RoadTo(request, battle);
+    if (road.place != road.progress) return false;
     auto& [chapter, index] = road.progress;
-    if (road.chapter != chapter || road.index != index) return false;
-    if (++index < static_cast<int>(road.sequence.size())) return true;
+    if (++index < road.length) return true;
     const bool isLast = request.world.tables.Find("chapterConfig", "chapterID", chapter + 1).cells.empty();
     index = isLast ? -1 : 0;
     if (!isLast) ++chapter;
     return true;
 }
 
-void WriteProgress(Body& body, BattleType type, const Chapters::Progress& progress) {
+void WriteProgress(const Request& request, Body& body, BattleType type) {
+    const Chapters::Progress& progress = ProgressIn(request, type);
     body.Short(type).Short(progress.chapter).Short(progress.index);
 }
 
 void WriteBattleRecord(const Request& request, Body& body, int battleId) {
     body.Short(battleId).Short(request.role->Of<Chapters>().stars[battleId]);
-    body.Short(AttemptsLeft(request, BattleRow(request, battleId)));
+    body.Short(AttemptsLeft(request, BattleRow(request.world, battleId)));
     body.Short(PurchasesLeft(request, battleId)).Int(PurchasePrice(request, battleId));
 }
 
@@ -113,8 +117,7 @@ void WriteChapter(const Request& request, Body& body, int chapterId) {
 
 void CheckSweeps(const Request& request, const Row& battle, int times) {
     if (request.role->Of<Chapters>().stars[battle.Int("typeID")] < AllStars) Refuse("三星通关后才能扫荡");
-    const int attempts = AttemptsLeft(request, battle);
-    if (attempts >= 0 && attempts < times) Refuse("该战役今天攻打的次数已经用完了!");
+    CheckAttempts(request, battle, times);
 }
 
 static const Reply lineup(1104, [](Request& request, Body& body) { WriteLineup(body, request.role->lineup); });

@@ -53,8 +53,7 @@ void GiveHeroBundle(const Request& request) {
     std::vector<std::pair<int, int>> stones;
     for (const auto& [typeId, hero] : request.world.tables.Get("newFighterConfig", "typeId")) {
         if (hero.Int("soulStoneID") <= 0) continue;
-        if (std::any_of(role.heroes.begin(), role.heroes.end(),
-                        [&](const Hero& own) { return own.typeId == typeId; })) {
+        if (role.HasHero(typeId)) {
             stones.emplace_back(hero.Int("soulStoneID"), hero.Int("soul2Fighter"));
         } else {
             AddHero(request.world, role, typeId);
@@ -96,8 +95,7 @@ void BookPayment(const Request& request, int amount) {
     role.Gain(Diamond, first ? 2 * diamonds : diamonds);
     if (role.payTotal == 0) SendMail(request.world, role, {.typeId = FirstChargeMail, .attachments = {{Gold, 50000}}});
     role.payTotal += amount;
-    const int rate = request.world.tables.Find("GameGeneralConfig", "typeID", VipExpRate).Int("datanum");
-    GainVipExp(request.world, role, amount * rate);
+    GainVipExp(request.world, role, amount * request.world.tables.Parameter(VipExpRate).Int("datanum"));
 }
 
 void WritePayments(const Request& request, Body& body) {

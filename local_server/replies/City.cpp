@@ -11,12 +11,11 @@ namespace local_server {
 // All that the city shows at once, gathered from its features.
 static const Reply totalInfo(1601, [](Request& request, Body& body) {
     const Role& role = *request.role;
-    const Chapters& chapters = request.role->Of<Chapters>();
     body.Short(role.lordTypeId).Short(role.level).Int(role.exp);
     body.List(role.beasts, [&](const Beast& beast) { body.Short(beast.typeId).Short(beast.level).Short(beast.lucky); });
     WriteSignIn(request, body);
-    WriteProgress(body, CommonBattle, chapters.common);
-    WriteProgress(body, EliteBattle, chapters.elite);
+    WriteProgress(request, body, CommonBattle);
+    WriteProgress(request, body, EliteBattle);
     WriteLottery(request, body);
     WriteMails(request, body);
 

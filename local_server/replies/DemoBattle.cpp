@@ -1,5 +1,6 @@
 // The first battle of a new role.
 #include "BattleSetup.h"
+#include "replies/Chapters.h"
 
 namespace local_server {
 
@@ -18,9 +19,8 @@ static Role Grown(const Role& role) {
 
 static const Reply firstBattle(1170, [](Request& request, Body& body) {
     constexpr int BattleId = 10001;
-    const Row& battle = request.world.tables.Find("battleConfig", "typeID", BattleId);
-    body.Short(
-        request.world.tables.Find("battleGlobalConfig", "battleType", battle.Int("battleType")).Int("battleTime"));
+    const Row& battle = BattleRow(request.world, BattleId);
+    WriteBattleTime(request, body, battle);
     Role grown = Grown(*request.role);
     Request guest = request;
     guest.role = &grown;

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "Records.h"
+#include "replies/Heroes.h"
 
 namespace local_server {
 
@@ -25,12 +26,7 @@ struct Formation {
 };
 
 void Reroll(World& world, FormationSlot& slot) {
-    const Table& heroes = world.tables.Get("newFighterConfig", "typeId");
-    std::vector<int> kinds;
-    for (const auto& [typeId, row] : heroes) {
-        if (row.Int("soulStoneID") > 0) kinds.push_back(typeId);
-    }
-    if (!kinds.empty()) slot.favourite = kinds[world.random() % kinds.size()];
+    slot.favourite = AnyHero(world);
     slot.bonus = 10 + static_cast<int>(world.random() % 41);
 }
 
@@ -59,10 +55,6 @@ void WriteSlot(const Request& request, Body& body, int index, const FormationSlo
 
 void WriteSlots(const Request& request, Body& body) {
     body.List(FormationOf(request).slots, [&](const auto& slot) { WriteSlot(request, body, slot.first, slot.second); });
-}
-
-const Row& Parameter(const Request& request, int id) {
-    return request.world.tables.Find("GameGeneralConfig", "typeID", id);
 }
 
 }  // namespace
@@ -100,10 +92,9 @@ static const Reply changeHero(1261, [](Request& request, Body& body) {
 
 static const Reply rerollSlot(1262, [](Request& request, Body& body) {
     FormationSlot& slot = SlotOf(request);
-    const auto items = Parameter(request, 95).Pairs("datanum");
-    const bool enough =
-        std::ranges::all_of(items, [&](const auto& cost) { return request.role->Count(cost.first) >= cost.second; });
-    const auto costs = enough ? items : std::vector{std::pair(int{Diamond}, Parameter(request, 100).Int("datanum"))};
+    const Tables& tables = request.world.tables;
+    auto costs = tables.Parameter(95).Pairs("datanum");
+    if (!request.role->Has(costs)) costs = {{Diamond, tables.Parameter(100).Int("datanum")}};
     const std::vector<Change> paid = request.role->Pay(costs);
     Reroll(request.world, slot);
     WriteSlot(request, body, request.Int("slotIndex"), slot);

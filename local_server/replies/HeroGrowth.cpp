@@ -58,7 +58,7 @@ struct StonesPaid {
     Change ownLeft, generalLeft;
 };
 static StonesPaid PayStones(const Request& request, int heroType, int needed, bool useGeneral) {
-    const int stone = request.world.tables.Find("newFighterConfig", "typeId", heroType).Int("soulStoneID");
+    const int stone = HeroRow(request.world, heroType).Int("soulStoneID");
     const int own = std::min(needed, request.role->Count(stone));
     if (own < needed && !useGeneral) Refuse("魂石不足");
     const Change general = request.role->Pay(GeneralStone, needed - own);
@@ -71,9 +71,9 @@ static void WriteStones(Body& body, const StonesPaid& paid) {
 
 static const Reply summon(1122, [](Request& request, Body& body) {
     const int typeId = request.Int("typeID");
-    const int needed = request.world.tables.Find("newFighterConfig", "typeId", typeId).Int("soul2Fighter");
+    const int needed = HeroRow(request.world, typeId).Int("soul2Fighter");
     if (needed <= 0) Refuse("没有这个武将");
-    if (std::ranges::count(request.role->heroes, typeId, &Hero::typeId)) Refuse("已经拥有这个武将");
+    if (request.role->HasHero(typeId)) Refuse("已经拥有这个武将");
     const StonesPaid paid = PayStones(request, typeId, needed, request.Int("useGeneralStone") != 0);
     WriteHero(body, AddHero(request.world, *request.role, typeId));
     WriteStones(body, paid);

@@ -4,13 +4,25 @@
 
 namespace local_server {
 
-namespace {
-
 const Row& HeroRow(const World& world, int typeId) {
     return world.tables.Find("newFighterConfig", "typeId", typeId);
 }
 
-}  // namespace
+// The special skill stands in the first slot, the normal ones from the third.
+std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel) {
+    return {{hero.Int("specialSkillID"), 1, specialLevel},
+            {hero.Int("normalSkill1ID"), 3, normalLevel},
+            {hero.Int("normalSkill2ID"), 4, normalLevel},
+            {hero.Int("normalSkill3ID"), 5, normalLevel}};
+}
+
+int AnyHero(World& world, int rarity) {
+    std::vector<int> heroes;
+    for (const auto& [typeId, row] : world.tables.Get("newFighterConfig", "typeId")) {
+        if (row.Int("soulStoneID") > 0 && (rarity == 0 || row.Int("rare") == rarity)) heroes.push_back(typeId);
+    }
+    return heroes.empty() ? 0 : heroes[world.random() % heroes.size()];
+}
 
 void TakeSlotsOfStage(const World& world, Hero& hero) {
     int suitId = HeroRow(world, hero.typeId).Int("stage" + std::to_string(hero.stage) + "_Suit");
@@ -22,17 +34,11 @@ void TakeSlotsOfStage(const World& world, Hero& hero) {
 Hero& AddHero(World& world, Role& role, int typeId) {
     const Row& row = HeroRow(world, typeId);
     if (row.Int("soulStoneID") <= 0) Refuse("没有这个武将");
-    for (const Hero& hero : role.heroes) {
-        if (hero.typeId == typeId) Refuse("已经拥有这个武将");
-    }
+    if (role.HasHero(typeId)) Refuse("已经拥有这个武将");
 
     Hero hero{.id = world.NewId(), .typeId = typeId, .star = std::max(1, row.Int("initStar"))};
     TakeSlotsOfStage(world, hero);
-    // Slots: the special skill, then the three normal ones, which later stages unlock.
-    hero.skills = {{row.Int("specialSkillID"), 1, 1},
-                   {row.Int("normalSkill1ID"), 3, 0},
-                   {row.Int("normalSkill2ID"), 4, 0},
-                   {row.Int("normalSkill3ID"), 5, 0}};
+    hero.skills = SkillsOf(row, 1, 0);  // later stages unlock the normal ones
     return role.heroes.emplace_back(std::move(hero));
 }
 

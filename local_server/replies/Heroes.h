@@ -8,6 +8,12 @@ namespace local_server {
 // owned.
 Hero& AddHero(World& world, Role& role, int typeId);
 
+const Row& HeroRow(const World& world, int typeId);
+std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel);
+
+// One of those whom players can have, of this rarity or of any. 0 when there is none.
+int AnyHero(World& world, int rarity = 0);
+
 // The pieces that the hero's stage asks for, none of them worn.
 void TakeSlotsOfStage(const World& world, Hero& hero);
 

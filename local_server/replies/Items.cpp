@@ -69,9 +69,7 @@ static const Reply compound(1115, [](Request& request, Body& body) {
         if (formula.Int(mat + "Type") == WornByLord) Refuse("该物品无法合成");
         materials.emplace_back(formula.Int(mat + "ID"), formula.Int(mat + "Count"));
     }
-    for (const auto& [id, count] : materials) {  // all or nothing
-        if (request.role->Count(id) < count) Refuse("材料不足,无法合成！");
-    }
+    if (!request.role->Has(materials)) Refuse("材料不足,无法合成！");
     const std::vector<Change> paid = request.role->Pay(materials);
     body.Short(typeId).Int(request.role->Gain(typeId, 1).count);
     body.List(paid, [&](const Change& item) { body.Short(item.typeId).Int(item.count); });

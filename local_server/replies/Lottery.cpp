@@ -12,11 +12,19 @@ namespace local_server {
 
 namespace {
 
-enum DrawType { GoldOne = 1, GoldTen = 2, DiamondOne = 4, DiamondTen = 5, GoldFree = 11, DiamondFree = 12, Ticket = 13 };
+enum DrawType {
+    GoldOne = 1,
+    GoldTen = 2,
+    DiamondOne = 4,
+    DiamondTen = 5,
+    GoldFree = 11,
+    DiamondFree = 12,
+    Ticket = 13
+};
 enum DrawResult { Drawn = 0, NoGoldFreeTimes = 1, GoldFreeInCd = 2, DiamondFreeInCd = 3 };
 enum AwardType { HeroAward = 0, ItemAward = 1 };
 
-constexpr int FreeGoldDraws = 5;                                        // a day
+constexpr int FreeGoldDraws = 5;                                         // a day
 constexpr int UntilFreeGold = 10 * 60, UntilFreeDiamond = 24 * 60 * 60;  // seconds
 constexpr int GoldOneCost = 10000, GoldTenCost = 90000, DiamondOneCost = 280, DiamondTenCost = 2580;
 constexpr int TicketId = 400, Many = 10;
@@ -30,17 +38,22 @@ struct Lot {
     int stonesOfRarity = 0;
 };
 constexpr Lot GoldPool[] = {
-    {.weight = 24, .item = 331, .count = 5}, {.weight = 14, .item = 332, .count = 2}, {.weight = 12, .item = 311, .count = 3},
-    {.weight = 10, .item = 341, .count = 2}, {.weight = 8, .item = 301, .count = 1},  {.weight = 6, .item = 320, .count = 1},
-    {.weight = 4, .item = 314, .count = 1},  {.weight = 14, .count = 2, .stonesOfRarity = 3},
-    {.weight = 5, .count = 1, .stonesOfRarity = 2},                                   {.weight = 3, .heroOfRarity = 3},
+    {.weight = 24, .item = 331, .count = 5},        {.weight = 14, .item = 332, .count = 2},
+    {.weight = 12, .item = 311, .count = 3},        {.weight = 10, .item = 341, .count = 2},
+    {.weight = 8, .item = 301, .count = 1},         {.weight = 6, .item = 320, .count = 1},
+    {.weight = 4, .item = 314, .count = 1},         {.weight = 14, .count = 2, .stonesOfRarity = 3},
+    {.weight = 5, .count = 1, .stonesOfRarity = 2}, {.weight = 3, .heroOfRarity = 3},
 };
 constexpr Lot DiamondPool[] = {
-    {.weight = 14, .item = 332, .count = 10}, {.weight = 8, .item = 333, .count = 4},
-    {.weight = 10, .item = 300, .count = 3},  {.weight = 8, .item = 343, .count = 1},
-    {.weight = 6, .item = 315, .count = 1},   {.weight = 18, .count = 5, .stonesOfRarity = 2},
+    {.weight = 14, .item = 332, .count = 10},
+    {.weight = 8, .item = 333, .count = 4},
+    {.weight = 10, .item = 300, .count = 3},
+    {.weight = 8, .item = 343, .count = 1},
+    {.weight = 6, .item = 315, .count = 1},
+    {.weight = 18, .count = 5, .stonesOfRarity = 2},
     {.weight = 8, .count = 4, .stonesOfRarity = 1},
-    {.weight = 12, .heroOfRarity = 3},        {.weight = 10, .heroOfRarity = 2},
+    {.weight = 12, .heroOfRarity = 3},
+    {.weight = 10, .heroOfRarity = 2},
     {.weight = 3, .heroOfRarity = 1},
 };
 constexpr Lot HeroPool[] = {
@@ -57,13 +70,10 @@ const Lot& DrawFrom(std::span<const Lot> pool, World& world) {
     return pool.back();
 }
 
-int AnyHero(World& world, int rarity) {
-    std::vector<int> heroes;
-    for (const auto& [typeId, row] : world.tables.Get("newFighterConfig", "typeId")) {
-        if (row.Int("soulStoneID") > 0 && row.Int("rare") == rarity) heroes.push_back(typeId);
-    }
-    if (heroes.empty()) Refuse("招募失败");
-    return heroes[world.random() % heroes.size()];
+int DrawHero(World& world, int rarity) {
+    const int hero = AnyHero(world, rarity);
+    if (hero == 0) Refuse("招募失败");
+    return hero;
 }
 
 void WriteChange(Body& body, const Change& change) {
@@ -72,26 +82,25 @@ void WriteChange(Body& body, const Change& change) {
 
 // A hero whom the role has already comes as his soul stones.
 void GiveHero(const Request& request, Body& body, int typeId) {
-    const bool isRepeated = std::ranges::count(request.role->heroes, typeId, &Hero::typeId) > 0;
+    const bool isRepeated = request.role->HasHero(typeId);
     body.Short(HeroAward).Short(typeId).Short(1).Short(isRepeated);
     if (!isRepeated) {
         WriteHero(body, AddHero(request.world, *request.role, typeId));
         return;
     }
-    const Row& row = request.world.tables.Find("newFighterConfig", "typeId", typeId);
+    const Row& row = HeroRow(request.world, typeId);
     const Row& star = request.world.tables.Find("fighterStarParameter", "starlvl", row.Int("initStar"));
     WriteChange(body, request.role->Gain(row.Int("soulStoneID"), star.Int("fighter2SoulStone")));
 }
 
 void Give(const Request& request, Body& body, const Lot& lot) {
     if (lot.heroOfRarity) {
-        GiveHero(request, body, AnyHero(request.world, lot.heroOfRarity));
+        GiveHero(request, body, DrawHero(request.world, lot.heroOfRarity));
         return;
     }
     int item = lot.item;
     if (lot.stonesOfRarity) {
-        const int hero = AnyHero(request.world, lot.stonesOfRarity);
-        item = request.world.tables.Find("newFighterConfig", "typeId", hero).Int("soulStoneID");
+        item = HeroRow(request.world, DrawHero(request.world, lot.stonesOfRarity)).Int("soulStoneID");
     }
     body.Short(ItemAward);
     WriteChange(body, request.role->Gain(item, lot.count));

@@ -17,8 +17,7 @@ static const Reply rating(1270, [](Request& request, Body& body) { body.Short(re
 
 static const Reply ratingAward(1271, [](Request& request, Body& body) {
     if (std::exchange(request.role->Of<Rating>().given, true)) Refuse("已经领取过评价奖励");
-    const Row& award = request.world.tables.Find("GameGeneralConfig", "typeID", Award);
-    WriteChanges(body, request.role->Gain(award.Pairs("datanum")));
+    WriteChanges(body, request.role->Gain(request.world.tables.Parameter(Award).Pairs("datanum")));
 });
 
 }  // namespace local_server

@@ -33,7 +33,7 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
         if (heroes.contains(typeId)) role.lineup.heroes.push_back(AddHero(world, role, typeId).id);
     }
     for (auto [typeId, count] : FirstBag) role.Gain(typeId, count);
-    const Row& next = world.tables.Find("newFighterConfig", "typeId", NextHero);
+    const Row& next = HeroRow(world, NextHero);
     if (next.Int("soulStoneID") > 0) role.Gain(next.Int("soulStoneID"), next.Int("soul2Fighter"));
 
     MeetBeasts(world, role);
@@ -64,7 +64,6 @@ void AddVeteran(World& world, Account& account) {
     }
     role.Gain(Gold, 3000000);
     role.Gain(Diamond, 20000);
-    const Table& heroes = world.tables.Get("newFighterConfig", "typeId");
     for (const auto& [id, item] : world.tables.Get("itemConfig", "typeID")) {
         constexpr int SoulStone = 3;
         const bool isCurrency = id >= Gold && id <= YunTie;
@@ -76,7 +75,7 @@ void AddVeteran(World& world, Account& account) {
     }
     for (const Hero& hero : role.heroes) {
         role.Gain(hero.slots[Worn].typeId, 1);
-        role.Gain(heroes.at(hero.typeId).Int("soulStoneID"), 70);
+        role.Gain(HeroRow(world, hero.typeId).Int("soulStoneID"), 70);
     }
     Chapters& chapters = role.Of<Chapters>();
     chapters.common = chapters.elite = {.chapter = 3, .index = 0};
@@ -84,7 +83,7 @@ void AddVeteran(World& world, Account& account) {
         const Row& row = world.tables.Find("chapterConfig", "chapterID", chapter);
         for (const char* sequence : {"commonBattleSequence", "eliteBattleSequence"}) {
             for (const int battle : row.Ints(sequence)) {
-                if (world.tables.Find("battleConfig", "typeID", battle).Int("canRepeat")) chapters.stars[battle] = 3;
+                if (BattleRow(world, battle).Int("canRepeat")) chapters.stars[battle] = AllStars;
             }
         }
     }

@@ -41,8 +41,12 @@ void GainStamina(const Request& request, int count) {
     Recount(request).count += count;
 }
 
-void PayStamina(const Request& request, int count) {
+void CheckStamina(const Request& request, int count) {
     if (CountStamina(request) < count) Refuse("体力不足");
+}
+
+void PayStamina(const Request& request, int count) {
+    CheckStamina(request, count);
     GainStamina(request, -count);
 }
 

@@ -10,8 +10,9 @@ struct Stamina : Refill {};
 
 int CountStamina(const Request& request);
 void GainStamina(const Request& request, int count);
-int StaminaPurchasesLeft(const Request& request);    // today
-void PayStamina(const Request& request, int count);  // refuses when there is too little
+int StaminaPurchasesLeft(const Request& request);      // today
+void CheckStamina(const Request& request, int count);  // refuses when there is too little
+void PayStamina(const Request& request, int count);    // so does this
 
 // The count, its maximum and the seconds until the next point.
 void WriteStamina(const Request& request, Body& body);

@@ -16,8 +16,7 @@ constexpr int Ticket = 311, TicketPrice = 98, MostAtOnce = 10;
 void PaySweeps(const Request& request, int times) {
     Role& role = *request.role;
     const int tickets = role.Count(Ticket);
-    if (tickets < times)
-        role.Pay(Diamond, times * request.world.tables.Find("GameGeneralConfig", "typeID", TicketPrice).Int("datanum"));
+    if (tickets < times) role.Pay(Diamond, times * request.world.tables.Parameter(TicketPrice).Int("datanum"));
     role.Pay(Ticket, std::min(tickets, times));
 }
 
@@ -26,7 +25,7 @@ void PaySweeps(const Request& request, int times) {
 static const Reply sweep(1140, [](Request& request, Body& body) {
     Role& role = *request.role;
     const int battleId = request.Int("battleConfigId"), times = request.Int("swipeCnt");
-    const Row& battle = request.world.tables.Find("battleConfig", "typeID", battleId);
+    const Row& battle = BattleRow(request.world, battleId);
     if (times < 1 || times > MostAtOnce || !battle.Int("canSaoDang")) Refuse("无法扫荡");
     const bool isOfChapter = IsOfChapter(battle);
     if (isOfChapter) {
@@ -34,7 +33,7 @@ static const Reply sweep(1140, [](Request& request, Body& body) {
     } else if (role.level < battle.Int("saoDangLvRequire")) {
         Refuse("主公等级不足");
     }
-    if (CountStamina(request) < times * battle.Int("strengthCost")) Refuse("体力不足");
+    CheckStamina(request, times * battle.Int("strengthCost"));
     PaySweeps(request, times);
     GiveAward(request, body, battle, times, DrawSpoils(request, battle, times), {});  // no hero was there
     body.Short(isOfChapter);
