@@ -14,8 +14,8 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
-#include "config/texts/TextConfig.h"
 #include "net/records/NetFighterInfo.h"
+#include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
@@ -182,9 +182,7 @@ void LotteryDisplayWindow::OnAgainBtn(GameObject*) {
             MessageBox::ShowMessage("物品数量不足", "物品数量不足", false, nullptr);
             return;
         }
-    } else if (!UserInfo::EnoughCurrency(nextDrawCostType, nextDrawCost)) {
-        MessageBox::ShowTypeMessage(nextDrawCostType == CurrencyType::Gold ? TextConfigType::NotEnoughGold
-                                                                           : TextConfigType::NotEnoughDiamond);
+    } else if (!CheckFunds(nextDrawCostType, nextDrawCost)) {
         return;
     }
     UserInfo::lotteryController->StartDraw(nextDrawType, UntilHidden(&LotteryDisplayWindow::OnAgainDraw));

@@ -4,12 +4,13 @@
 #include "app/NotifyManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
-#include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "city/lottery/HallGate.h"
 #include "city/lottery/LotteryController.h"
 #include "city/lottery/LotteryDisplayWindow.h"
+#include "config/items/ItemConfig.h"
 #include "config/texts/TextConfig.h"
+#include "player/Funds.h"
 #include "player/UserInfo.h"
 
 void LotteryWindow::Init() {
@@ -76,37 +77,27 @@ void LotteryWindow::OnSingleGold(GameObject*) {
     const LotteryController& controller = *UserInfo::lotteryController;
     if (controller.CanFreeGoldDraw()) {
         StartDraw(LotteryDrawType::GoldFree);
-    } else if (UserInfo::EnoughGold(controller.GoldOneCost())) {
+    } else if (CheckFunds(CurrencyType::Gold, controller.GoldOneCost())) {
         StartDraw(LotteryDrawType::GoldOne);
-    } else {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
     }
 }
 
 void LotteryWindow::OnTenGold(GameObject*) {
-    if (UserInfo::EnoughGold(UserInfo::lotteryController->GoldTenCost())) {
-        StartDraw(LotteryDrawType::GoldTen);
-    } else {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
-    }
+    if (CheckFunds(CurrencyType::Gold, UserInfo::lotteryController->GoldTenCost())) StartDraw(LotteryDrawType::GoldTen);
 }
 
 void LotteryWindow::OnSingleDiamond(GameObject*) {
     const LotteryController& controller = *UserInfo::lotteryController;
     if (controller.CanFreeDiamondDraw()) {
         StartDraw(LotteryDrawType::DiamondFree);
-    } else if (UserInfo::EnoughDiamond(controller.DiamondOneCost())) {
+    } else if (CheckFunds(CurrencyType::Diamond, controller.DiamondOneCost())) {
         StartDraw(LotteryDrawType::DiamondOne);
-    } else {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
     }
 }
 
 void LotteryWindow::OnTenDiamond(GameObject*) {
-    if (UserInfo::EnoughDiamond(UserInfo::lotteryController->DiamondTenCost())) {
+    if (CheckFunds(CurrencyType::Diamond, UserInfo::lotteryController->DiamondTenCost())) {
         StartDraw(LotteryDrawType::DiamondTen);
-    } else {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
     }
 }
 

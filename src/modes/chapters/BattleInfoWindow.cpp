@@ -22,6 +22,7 @@
 #include "net/records/NetBattleRecord.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "player/Funds.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
@@ -154,12 +155,7 @@ void BattleInfoWindow::OnSwipe(int times) {
     } else {
         const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // for all of them
         const auto confirmed = [this, battle = curConfig, cost, times] {
-            if (battle != curConfig) return;
-            if (UserInfo::EnoughDiamond(cost)) {
-                SendSwipe(times);
-            } else {
-                MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
-            }
+            if (battle == curConfig && CheckFunds(CurrencyType::Diamond, cost)) SendSwipe(times);
         };
         TipOption::Ask(Format(TextManger::NotEnoughSaoDangJuan, cost, times), confirmed);
     }
@@ -184,10 +180,7 @@ void BattleInfoWindow::SendBuyCnt() {
         SimpleTip::ShowTip(TextManger::NotEnoughResetTimes);
         return;
     }
-    if (!UserInfo::EnoughDiamond(curRecord->buyCostDiamond)) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
-        return;
-    }
+    if (!CheckFunds(CurrencyType::Diamond, curRecord->buyCostDiamond)) return;
     const auto onReply = [this, bought = curRecord](ActionResult* result) {
         UserInfo::SetDiamondNum(result->Int("curDiamond"));
         const auto& record = result->Get<NetBattleRecord>("battleRecord");

@@ -4,10 +4,11 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/SideSheet.h"
 #include "app/ui/TipPool.h"
+#include "config/items/ItemConfig.h"
 #include "config/lords/BeastConfig.h"
-#include "config/texts/TextConfig.h"
 #include "platform/base/Numbers.h"
 #include "player/BeastInfo.h"
+#include "player/Funds.h"
 #include "player/GrowthWindow.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -57,9 +58,7 @@ void BeastLvUpWindow::UpLvRequest(bool upToMax) {
     const int lordLv = UserInfo::lordInfo->level;
     if (info->curLv >= lordLv) {
         SimpleTip::ShowTip(TextManger::BeastLvOverFlow);
-    } else if (UserInfo::goldNum() < info->UpLvCost(upToMax ? lordLv : info->curLv + 1)) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
-    } else {
+    } else if (CheckFunds(CurrencyType::Gold, info->UpLvCost(upToMax ? lordLv : info->curLv + 1))) {
         info->SendUpLvReq(upToMax, {this, [] { SimpleTip::ShowTip(TextManger::UpLvSuccess); }});
     }
 }

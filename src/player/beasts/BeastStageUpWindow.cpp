@@ -12,6 +12,7 @@
 #include "config/skills/SkillConfig.h"
 #include "config/texts/TextConfig.h"
 #include "player/BeastInfo.h"
+#include "player/Funds.h"
 #include "player/GrowthWindow.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastEvolveWindow.h"
@@ -189,9 +190,7 @@ void BeastBuyWindow::BuyItem(int num) {
     const int64_t cost = int64_t{num} * info->config->needItemPrice;
     if (cost <= 0) {
         SimpleTip::ShowTip("该道具无法购买");
-    } else if (UserInfo::diamondNum() < cost) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
-    } else {
+    } else if (CheckFunds(CurrencyType::Diamond, cost)) {
         info->SendBuyItemReq(num, {this, &BeastBuyWindow::OnBuyResult});
     }
 }

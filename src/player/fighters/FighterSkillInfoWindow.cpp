@@ -8,11 +8,12 @@
 #include "app/ui/TipPool.h"
 #include "battle/GameFormula.h"
 #include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/skills/SkillConfig.h"
-#include "config/texts/TextConfig.h"
 #include "platform/base/Format.h"
 #include "player/FighterInfo.h"
+#include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/items/SkillToolTip.h"
 
@@ -82,9 +83,8 @@ void FighterSkillInfoItem::OnPressInfo(GameObject*, bool press) {
 
 void FighterSkillInfoItem::OnUpBtn(GameObject*) {
     if (!m_info || m_info->IsLock()) return;
-    if (!UserInfo::EnoughGold(GameFormula::GetSkillUpCost(m_info->level))) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
-    } else if (UserInfo::skillPoint() <= 0) {
+    if (!CheckFunds(CurrencyType::Gold, GameFormula::GetSkillUpCost(m_info->level))) return;
+    if (UserInfo::skillPoint() <= 0) {
         SimpleTip::ShowTip(TextManger::NotEnougSkillPoint);
     } else if (m_info->level >= m_owner->level) {
         SimpleTip::ShowTip(TextManger::SkillLvBeyondFighterLv);
@@ -152,10 +152,7 @@ void FighterSkillInfoWindow::OnBuyBtn(GameObject*) {
 }
 
 void FighterSkillInfoWindow::OnConfirm() {
-    if (!UserInfo::EnoughDiamond(UserInfo::buyNextSkillPointCost)) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
-        return;
-    }
+    if (!CheckFunds(CurrencyType::Diamond, UserInfo::buyNextSkillPointCost)) return;
     UserInfo::SendBuySkillPointReq({this, [] { SimpleTip::ShowTip(TextManger::BuySkillPointSuccess); }});
 }
 

@@ -13,8 +13,10 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/ZhenFaConfig.h"
+#include "config/items/ItemConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/texts/TextConfig.h"
+#include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
 #include "player/formation/ZhenFaChangeFighterWindow.h"
@@ -164,11 +166,8 @@ void ZhenFaWindow::OnRefreshSlot(GameObject*) {
 }
 
 void ZhenFaWindow::RefreshForDiamonds() {
-    if (UserInfo::EnoughDiamond(ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond))) {
-        SendRefresh();
-    } else {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
-    }
+    const int price = ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond);
+    if (CheckFunds(CurrencyType::Diamond, price)) SendRefresh();
 }
 
 void ZhenFaWindow::SendRefresh() {

@@ -6,10 +6,11 @@
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "config/items/FighterEquipConfig.h"
+#include "config/items/ItemConfig.h"
 #include "config/lords/BeastConfig.h"
-#include "config/texts/TextConfig.h"
 #include "platform/base/Numbers.h"
 #include "player/BeastInfo.h"
+#include "player/Funds.h"
 #include "player/UserInfo.h"
 
 void BuyTipOpt::OnCreate() {
@@ -43,9 +44,7 @@ void BuyTipOpt::OnConfirm(GameObject*) {
     Hide();
     if (buyPrice <= 0) {
         SimpleTip::ShowTip("该道具无法购买");
-    } else if (buyPrice > UserInfo::diamondNum()) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
-    } else {
+    } else if (CheckFunds(CurrencyType::Diamond, buyPrice)) {
         m_beast->SendBuyItemReq(buyNum, m_onBought);
     }
 }
