@@ -94,7 +94,7 @@ void BattleInfoWindow::UpdateDisplay() {
 // The stars, and what they allow.
 void BattleInfoWindow::ShowRecord() {
     int attempts = MaxSwipeTime;
-    const bool isLimited = curRecord && curRecord->leftCnt != BattleRecordInfo::InfiniteCntFlag;
+    const bool isLimited = curRecord && curRecord->IsLimited();
     if (isLimited) {
         attempts = curRecord->leftCnt;
         leftCntLb->text = std::to_string(attempts) + "/" + std::to_string(curConfig->dailyRepeatCnt);
@@ -131,7 +131,7 @@ void BattleInfoWindow::OnGoBattle(GameObject*) {
     if (!curConfig) return;
     if (!UserInfo::strength->Enough(curConfig->strengthCost)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-    } else if (curRecord && curRecord->leftCnt == 0) {
+    } else if (curRecord && !curRecord->Allows(1)) {
         SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
     } else if (UserInfo::lordInfo->level < curConfig->lvRequire) {
         const std::string levels =
@@ -148,7 +148,7 @@ void BattleInfoWindow::OnSwipe(int times) {
     if (!curConfig || times <= 0) return;
     if (!UserInfo::strength->Enough(times * curConfig->strengthCost)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-    } else if (curRecord && curRecord->leftCnt != BattleRecordInfo::InfiniteCntFlag && curRecord->leftCnt < times) {
+    } else if (curRecord && !curRecord->Allows(times)) {
         SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
     } else if (TicketCount() >= times) {
         SendSwipe(times);

@@ -10,6 +10,9 @@ public:
 
     BattleRecordInfo(int typeId, int star, int leftCnt);
 
+    bool IsLimited() const { return leftCnt != InfiniteCntFlag; }
+    bool Allows(int times) const { return !IsLimited() || leftCnt >= times; }
+
     void UpdateRecord(int star, int newLeftCnt) {
         curStar = star;
         leftCnt = newLeftCnt;

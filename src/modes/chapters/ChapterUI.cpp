@@ -61,6 +61,8 @@ constexpr glm::vec2 BeforeGate{-8, -62};  // where the player stands
 constexpr float Edge = UIRoot::Width / 2;
 constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};  // from the chapter before, and to the next one
 
+}  // namespace
+
 // Sun or moon rises behind the next battle, and rings spread around it.
 class NextMark : public Widget {
 public:
@@ -79,6 +81,8 @@ public:
         }
     }
 };
+
+namespace {
 
 // A red slip that hangs as long as the name on it.
 class NameSlip : public Widget {
@@ -221,7 +225,7 @@ void ChapterUI::DrawCampaign(int won, bool isElite) {
     float reached = -Edge;
     for (int i = 0; i < won; ++i) reached = std::max(reached, places[static_cast<size_t>(i)].x + 60);
     land->won = isDone ? 1 : (reached + Edge) / (2 * Edge);
-    static_cast<NextMark*>(nextSun)->isNight = isElite;
+    nextSun->isNight = isElite;
     player->name = UserInfo::UserIcon;
     player->gameObject->SetActive(!isDone);
 

@@ -6,6 +6,7 @@
 
 class BattleItem;
 class BattleProgressInfo;
+class NextMark;
 class TweenValue;
 struct ChapterConfig;
 
@@ -18,7 +19,7 @@ public:
     Brush* wayAhead = nullptr;
     Brush* campaign = nullptr;
     GameObject* nextMark = nullptr;  // behind the next battle: sun or moon
-    Widget* nextSun = nullptr;
+    NextMark* nextSun = nullptr;
     GameObject* herald = nullptr;  // beside it: its name
     UprightText* nameLb = nullptr;
     Carving* player = nullptr;
