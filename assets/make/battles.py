@@ -2,9 +2,9 @@
 
 from functools import cache
 
-from common import (CHAPTERS, FIRST_BATTLE, IRON, PROFESSIONS, REVIVAL, SWEEP_TICKET, battle_stage, boss_battle,
-                    common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster, nice, pairs,
-                    read, stone, troop, weapon_battle, write)
+from common import (CHAPTERS, FIRST_BATTLE, FORMATION_SCROLL, IRON, PROFESSIONS, REVIVAL, SWEEP_TICKET, battle_stage,
+                    boss_battle, common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster,
+                    nice, pairs, read, stone, troop, weapon_battle, write)
 from fighters import hero_exp
 from forging import variants
 
@@ -117,7 +117,7 @@ def special_battles():
             fights = [{"stageID": battle_stage(battle, 1), "battleID": battle, "index": 1, "enemyLordID": boss,
                        "enemyIDList": ids(monster(troop(difficulty, profession), level, min(5, difficulty))
                                           for profession in (2, 1, 5, 4))}]
-            drops = [(told["feed"], 2 + difficulty), (320, difficulty)]
+            drops = [(told["feed"], 2 + difficulty), (FORMATION_SCROLL, difficulty)]
             yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss,
                       fights[0]["enemyIDList"].split(","), drops, strengthCost=10, specialUIType=BOSS_BAR,
                       lvRequire=level, saoDangLvRequire=level + 5, sceneBg="BossBg"), fights

@@ -3,9 +3,10 @@
 from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL,
                     SWEEP_TICKET, common_battle, elite_battle, equip, lord_exp, material, nice, pairs, read, stone, tier,
                     write)
+from economy import DIAMOND_CHEST, GOLD_CHEST, WOODEN_CHEST
 
 ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
-CHESTS = [314, 315, 316]
+CHESTS = [WOODEN_CHEST, GOLD_CHEST, DIAMOND_CHEST]
 STAGE_NAMES = [None, "白色", "绿色", "绿色+1", "蓝色", "蓝色+1", "蓝色+2", "紫色", "紫色+1", "紫色+2", "紫色+3", "紫色+4", "橙色"]
 
 # The first battles arm the first hero, a warrior, for the tutorial: his weapon, then the rest of his first suit.
