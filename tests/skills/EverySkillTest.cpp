@@ -31,7 +31,6 @@ protected:
              .letters = "A3 B2 C2 D2 E2 F2 G2",
              .field = "me power_magical=20, friend -2 hp=500, friend 1 ranged, enemy 3, enemy 5 ranged hp=300, enemy 8 "
                       "lord"});
-        PlaceLord(BattleSide::Enemy);
         field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(id % 4));
         Cast();
         Seconds(0.3f + 0.2f * static_cast<float>(id % 4));

@@ -34,10 +34,6 @@ protected:
         tap.object = fighter->gameObject;
         Gestures::Tap().Call(tap);
     }
-    void RealTime(float seconds) {
-        const double end = Time::RealNow() + seconds;
-        while (Time::RealNow() < end) Frames();
-    }
 };
 
 TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {

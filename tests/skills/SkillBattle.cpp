@@ -103,6 +103,13 @@ static void Change(FighterBattleAttribute& record, const std::string& word) {
 }
 
 // Stands still and strikes at the air.
+std::shared_ptr<FighterBattleAttribute> SkillBattle::Dummy() {
+    auto record = Plain();
+    record->level = 10;
+    record->power_physical = 0;
+    return record;
+}
+
 Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z) {
     record->attackRange = 1000;
     record->moveSpeed = 0;
@@ -114,7 +121,7 @@ Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttrib
 
 Fighter* SkillBattle::PlaceLord(BattleSide side, const FighterBattleAttribute& record) {
     constexpr int beast = 12;  // gives him nothing but what he casts
-    const auto own = ConfigManager::lordData.GetLocalLordAttr(1, 10, beast, 0, 1);
+    const auto own = ConfigManager::lordData.GetLocalLordAttr(1, 10, beast, 3, 1);
     Lord* lord = GameFactory::CreateLord(1, 1, beast);
     lord->Init(own, side, glm::vec3(0), glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);
     static_cast<FighterBattleAttribute&>(*own) = record;
@@ -147,24 +154,16 @@ void SkillBattle::Set(const SkillCase& row) {
     const auto info = std::make_shared<SkillInfo>(row.skill, SkillSlotType::NormalSkill_1, row.level);
     info->config = &config;
 
-    const auto plain = [] {
-        auto record = Plain();
-        record->level = 10;
-        record->power_physical = 0;
-        return record;
-    };
     const auto sentences = Sentences(row.field);
-    auto mine = plain();
+    auto mine = Dummy();
     mine->normalSkillList = {info};
     for (const auto& sentence : sentences)
         if (sentence[0] == "me")
             for (size_t i = 1; i < sentence.size(); ++i) Change(*mine, sentence[i]);
     std::map<std::string, int> counts;
-    std::vector<std::pair<std::string, std::vector<std::string>>> others;
-    // Enemies first, so that everybody has somebody to look at.
     for (const auto& sentence : sentences) {
         if (sentence[0] == "me") continue;
-        auto record = plain();
+        auto record = Dummy();
         for (size_t i = 2; i < sentence.size(); ++i) Change(*record, sentence[i]);
         squad[sentence[0] + std::to_string(++counts[sentence[0]])] =
             Stand(sentence[0] == "enemy" ? BattleSide::Enemy : BattleSide::User, record, std::stof(sentence[1]));
@@ -199,17 +198,15 @@ Fighter* SkillBattle::Who(const std::string& name) {
 }
 
 MagicManager* SkillBattle::PlaceLord(BattleSide side) {
-    constexpr int zhuQue = 12;
-    const auto record = ConfigManager::lordData.GetLocalLordAttr(1, 10, zhuQue, 3, 0);
-    record->mana_Increase = 1;
-    record->moveSpeed = 0;
-    Lord* lord = GameFactory::CreateLord(1, 1, zhuQue);
-    const float z = side == BattleSide::User ? -40.0f : 40.0f;
-    lord->Init(record, side, {0, 0, z}, glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);
-    field->Register(lord);
-    MagicManager* mana = GameFactory::CreateMagicManager(field->gameObject, false);
-    mana->Init(lord, 8);
-    return (side == BattleSide::User ? field->userMagicManager : field->enemyMagicManager) = mana;
+    const auto record = Dummy();
+    record->isLord = true;
+    Stand(side, record, side == BattleSide::User ? -40.0f : 40.0f);
+    return field->GetMagicManager(side);
+}
+
+void SkillBattle::RealTime(float seconds) {
+    const double end = Time::RealNow() + seconds;
+    while (Time::RealNow() < end) Frames();
 }
 
 void SkillBattle::Happen(const std::string& events) {

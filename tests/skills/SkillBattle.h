@@ -7,9 +7,9 @@
 //      .changes = "enemy1 hp -100, enemy1 slowed, enemy2 hp -100"},
 //
 // "me" stands at 0 and looks along z; the others stand where the number says, and may have marks ("ranged"; a "lord"
-// has a mana bar, which fills by one a second) and numbers of their own ("enemy 3 level=30 hp=500"); "me hp=200"
-// changes the caster. All have level 10, 1000 health and nothing else. Letters that aren't named are 0; effects come
-// from the skill's row.
+// has 3 mana and a unit more each second) and numbers of their own ("enemy 3 level=30 hp=500"); "me hp=200" changes the
+// caster. All have level 10, 1000 health and nothing else. Letters that aren't named are 0; effects come from the
+// skill's row.
 //
 // What happens besides, in order, once the cast is through: "enemy1 hits me 100" (a normal attack took that),
 // "enemy1 cuts me 100" and "enemy1 burns me 100" (a physical, a magical skill), "enemy1 strikes me" (a normal attack
@@ -47,13 +47,15 @@ protected:
     void Look(const std::string& changes);  // against the moment of the first cast, or of Remember
     void Remember();
     Fighter* Who(const std::string& name);
-    MagicManager* PlaceLord(BattleSide side);  // behind the lines, with 3 mana and a unit more each second
+    MagicManager* PlaceLord(BattleSide side);  // behind the lines; his mana grows from the next start of a fight on
+    void RealTime(float seconds);              // also while the game's own time stands
 
     BaseSkill* skill = nullptr;
     Fighter* me = nullptr;
     std::map<std::string, Fighter*> squad;
 
 private:
+    static std::shared_ptr<FighterBattleAttribute> Dummy();  // whoever has no numbers of his own
     Fighter* Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z);
     Fighter* PlaceLord(BattleSide side, const FighterBattleAttribute& record);
     static std::map<std::string, double> NumbersOf(const FighterBattleAttribute& record);

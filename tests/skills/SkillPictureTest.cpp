@@ -32,23 +32,20 @@ protected:
                       "enemy 4, enemy 8 hp=600, enemy 11 ranged"});
         const std::string name = std::to_string(id) + "-" + row->name;
         Cast();
-        const auto frames = [this](float seconds) {
-            for (const double end = Time::RealNow() + seconds; Time::RealNow() < end;) Frames();
-        };
         if (Frames(3); Interlude::IsAnyRunning()) {
-            frames(0.5f);
+            RealTime(0.5f);
             SavePicture(name + "-choice");
             while (Time::Scale() != 0 && Interlude::IsAnyRunning()) Frames();
-            frames(0.6f);
+            RealTime(0.6f);
             SavePicture(name + "-scene");
             while (Interlude::IsAnyRunning()) Frames();
-            frames(0.3f);
+            RealTime(0.3f);
         } else {
-            frames(1.0f);
+            RealTime(1.0f);
         }
         if (const char* events = std::getenv("EVENTS")) {
             Happen(events);
-            frames(0.35f);
+            RealTime(0.35f);
         }
         SavePicture(name);
     }
