@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <chrono>
-#include <filesystem>
 #include <vector>
 
-#include "app/GameFactory.h"
+#include "EmptyGame.h"
 #include "app/GameManager.h"
 #include "battle/BattleInfo.h"
 #include "battle/fighter/Fighter.h"
@@ -16,16 +15,11 @@
 #include "config/lords/LordConfig.h"
 #include "platform/base/Random.h"
 #include "platform/program/Program.h"
-#include "platform/scene/Scenes.h"
-#include "platform/ui/UIRoot.h"
-#include "player/UserInfo.h"
 
 // A fight of five against five runs more than 200 times as fast as it is seen, and 99 of 100 of its frames cost less
 // than 1.6 ms, both without drawing.
 
 static constexpr float FrameTime = 1 / 60.0f;
-
-static const SceneTemplate nothing("Nothing", [] { UIRoot::Create(); });
 
 static std::shared_ptr<FighterBattleAttribute> Hero(int typeId) {
     auto record =
@@ -55,15 +49,8 @@ static void EnterFight() {
 }
 
 static void FrameOfAFight(benchmark::State& state) {
-    const std::string writable = (std::filesystem::temp_directory_path() / "game-bench-battle").string();
-    std::filesystem::create_directories(writable);
-    Program::Start(ASSETS_FOLDER, writable);
+    const EmptyGame game;
     Random::Seed(1);
-    Scenes::Load("Nothing");
-    Program::Frame(FrameTime);
-    ConfigManager::InitAllData([] {}, false);
-    GameFactory::CreateGameManager();
-    UserInfo::Init();
     EnterFight();
     if (!BattleManager::instance() || BattleManager::instance()->curState != BattleState::Fighting)
         state.SkipWithError("the fight didn't begin");
@@ -79,7 +66,5 @@ static void FrameOfAFight(benchmark::State& state) {
     state.counters["times real time"] = static_cast<double>(frames.size()) * 1000 * FrameTime / sum;
     state.counters["slowest of 100 (ms)"] = frames[frames.size() * 99 / 100];
     state.counters["still fighting"] = BattleManager::instance()->curState == BattleState::Fighting;
-    Program::End();
-    std::filesystem::remove_all(writable);
 }
 BENCHMARK(FrameOfAFight)->Unit(benchmark::kMicrosecond)->Iterations(6000);  // a hundred seconds

@@ -7,12 +7,11 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <filesystem>
 #include <map>
 #include <optional>
 #include <string>
 
-#include "app/GameFactory.h"
+#include "EmptyGame.h"
 #include "app/GameManager.h"
 #include "battle/BattleInfo.h"
 #include "battle/MonsterInfo.h"
@@ -24,18 +23,13 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/lords/LordConfig.h"
 #include "platform/base/Random.h"
-#include "platform/program/Player.h"
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Files.h"
-#include "platform/ui/UIRoot.h"
-#include "player/UserInfo.h"
 
 namespace {
 
 constexpr float FrameTime = 1 / 30.0f;
-
-const SceneTemplate between("BetweenBattles", [] { UIRoot::Create(); });
 
 struct Fought : Tracked {
     std::optional<BattleResult> result;
@@ -120,21 +114,14 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
     outcome.shortest = std::min(outcome.shortest, seconds);
     outcome.longest = std::max(outcome.longest, seconds);
     outcome.fallen += squad - standing;
-    Scenes::Load("BetweenBattles");
+    Scenes::Load(EmptyGame::Scene);
     for (int i = 0; i < 3; ++i) Program::Frame(FrameTime);
 }
 
 }  // namespace
 
 int FightBattles(int first, int last) {
-    const std::string writable = std::filesystem::temp_directory_path() / ("game-battles-" + std::to_string(first));
-    std::filesystem::create_directories(writable);
-    Program::Start(ASSETS_FOLDER, writable);
-    Scenes::Load("BetweenBattles");
-    Program::Frame(FrameTime);
-    ConfigManager::InitAllData([] {}, false);
-    GameFactory::CreateGameManager();
-    UserInfo::Init();
+    const EmptyGame game;
     const Stages stages = ReadStages();
     constexpr int Fights = 5;
     for (int id = first; id <= last; ++id) {
@@ -153,7 +140,5 @@ int FightBattles(int first, int last) {
         std::printf("  %s\n", battle->name.c_str());
         std::fflush(stdout);
     }
-    Program::End();
-    std::filesystem::remove_all(writable);
     return 0;
 }

@@ -3,10 +3,10 @@
 #include <sys/wait.h>
 
 #include <chrono>
-#include <filesystem>
 #include <string>
 #include <thread>
 
+#include "EmptyGame.h"
 #include "Server.h"
 #include "platform/program/Player.h"
 #include "platform/program/Program.h"
@@ -32,13 +32,6 @@ bool PlayUntil(Condition condition, int pause = 0) {
     }
     return true;
 }
-
-// A folder with what an earlier start has left.
-struct Writable {
-    std::string path = (std::filesystem::temp_directory_path() / "game-bench").string();
-    Writable() { std::filesystem::create_directories(path); }
-    ~Writable() { std::filesystem::remove_all(path); }
-};
 
 }  // namespace
 
@@ -77,7 +70,7 @@ static void FrameOfTheCity(benchmark::State& state) {
     const auto second = [] {
         for (int i = 0; i < 60; ++i) Program::Frame(FrameTime);
     };
-    for (const char* button : {"close", "开始游戏", "确定", "进入乱世"}) {
+    for (const char* button : {"close", "开始游戏", "确定", "进入乱世", "离开战场"}) {
         PlayUntil([&] { return Player::Sees(button); }, 1);
         second();
         if (!PlayUntil([&] { return Player::Tap(button); }, 1)) state.SkipWithError(button);
