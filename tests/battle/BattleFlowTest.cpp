@@ -33,6 +33,12 @@ protected:
     static void StandStill() {  // some can kill at once
         for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
     }
+    void Win() {  // without a fight, stage by stage
+        while (!result) {
+            ASSERT_TRUE(WaitForFight());
+            KillAll(BattleSide::Enemy);
+        }
+    }
 };
 
 TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
@@ -59,14 +65,10 @@ TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
 }
 
 TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
-    server.Edit([](local_server::World& world) {
-        world.accounts.back().roles.back().exp = ConfigManager::lordExpData.GetExpToNextLevel(60) - 1;
-    });
+    server.Edit(UserInfo::nickname,
+                [](local_server::Role& role) { role.exp = ConfigManager::lordExpData.GetExpToNextLevel(60) - 1; });
     ASSERT_TRUE(Begin(1001));
-    while (!result) {
-        ASSERT_TRUE(WaitForFight());
-        KillAll(BattleSide::Enemy);
-    }
+    Win();
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_FALSE(Sees("主公升级"));
     Seconds(0.3f);
@@ -79,7 +81,7 @@ TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
 TEST_F(BattleFlowTest, TheServerRefusesWhatCannotBeFought) {
     EXPECT_FALSE(Begin(1003));
     EXPECT_EQ(toasts, std::vector<std::string>{"请先通关前面的战役"});
-    server.Edit([](local_server::World& world) { world.accounts.back().roles.back().level = 1; });
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.level = 1; });
     EXPECT_FALSE(Begin(7011));
     EXPECT_EQ(toasts.back(), "主公等级不足");
 }
@@ -101,10 +103,7 @@ TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
 TEST_F(BattleFlowTest, WhatWasWonIsKeptEvenWhenTheSceneHasBeenLeft) {
     ASSERT_TRUE(Begin(1001));
     const int gold = UserInfo::goldNum();
-    while (!result) {
-        ASSERT_TRUE(WaitForFight());
-        KillAll(BattleSide::Enemy);
-    }
+    Win();
     GameManager::m_instance->GoScene("MainCity");
     EXPECT_TRUE(WaitFor([&] { return UserInfo::goldNum() == gold + 750; }));
     EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curBattleIndex, 1);

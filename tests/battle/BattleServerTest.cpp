@@ -24,8 +24,8 @@ protected:
 };
 
 TEST_F(BattleServerTest, ABattleIsSetUpFromTheTables) {
-    server.Edit([](local_server::World& world) {
-        world.accounts.back().roles.back().Of<local_server::Chapters>().common = {.chapter = 1, .index = 3};
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+        role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 3};
     });
     ASSERT_TRUE(Begin(1004));
     const auto info = std::dynamic_pointer_cast<NormalModeBattleInfo>(GameManager::m_instance->curBattleInfo);

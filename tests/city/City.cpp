@@ -7,6 +7,11 @@
 #include "app/NotifyManager.h"
 #include "app/ui/UiCacheMgr.h"
 
+void City::Begin(const std::function<void(local_server::Role&)>& change) {
+    StartLoggedIn(change);
+    Enter();
+}
+
 void City::Enter() {
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
     Frames(2);

@@ -6,6 +6,8 @@
 // A player in the main city.
 class City : public Game {
 protected:
+    // A new player with all of his state.
+    void Begin(const std::function<void(local_server::Role&)>& change = {});
     void Enter();  // also again, as after a battle
     MainCityManager& Manager() { return *MainCityManager::Instance(); }
 

@@ -8,8 +8,7 @@
 #include "player/UserInfo.h"
 
 TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
-    StartLoggedIn();
-    Enter();
+    Begin();
     const auto win = [&](int battle) {
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
         Seconds(0.5f);

@@ -19,8 +19,8 @@
 #include "platform/ui/TemplateCheck.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
-#include "player/fighters/FighterDetailWindow.h"
 #include "player/ZhenRongInfo.h"
+#include "player/fighters/FighterDetailWindow.h"
 #include "replies/Chapters.h"
 #include "replies/Lottery.h"
 
@@ -197,8 +197,8 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         if (isOfCity && GuideManager::instance().IsPending(id)) listed.push_back(id);
     }
     EXPECT_GT(listed.size(), 5u);
-    server.Edit([](local_server::World& world) {
-        world.FindRole(UserInfo::nickname)->Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+        role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
     });
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, 4);
     for (const int id : listed) {
@@ -249,8 +249,8 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
                                {"BattleChooseCloseBtn", "lotteryArea", "FreeDiamondDraw", "LotteryCloseBtn", "pveArea",
                                 "BattleItem1003", "BattleInfoGoBtn"}}}) {
         SCOPED_TRACE(way.taps.back());
-        server.Edit([&](local_server::World& world) {
-            world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeDiamond = way.nextFreeDraw;
+        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+            role.Of<local_server::Lottery>().nextFreeDiamond = way.nextFreeDraw;
         });
         GuideManager::instance().Init({3});
         City::Enter();

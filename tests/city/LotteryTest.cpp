@@ -18,10 +18,6 @@ class LotteryTest : public City {
 protected:
     using Role = local_server::Role;
 
-    void Begin(const std::function<void(Role&)>& change = {}) {
-        StartLoggedIn(change);
-        Enter();
-    }
     void OpenHall() {
         Manager().Open(UIType::Lottery);
         ASSERT_TRUE(WaitFor("SingleDiamondBtn"));
@@ -40,8 +36,7 @@ protected:
     static int FreeDraws() { return NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery); }
     // The player has what the server says that he has.
     void ExpectSameBag() {
-        server.Edit([&](local_server::World& world) {
-            const Role& role = *world.FindRole(UserInfo::nickname);
+        server.Edit(UserInfo::nickname, [](const Role& role) {
             for (const auto& [typeId, count] : role.bag) EXPECT_EQ(UserInfo::GetItemNum(typeId), count) << typeId;
             EXPECT_EQ(UserInfo::enableFighterList.size(), role.heroes.size());
         });
@@ -162,8 +157,7 @@ TEST_F(LotteryTest, SoulStonesBringAHero) {
     EXPECT_TRUE(Tap("RecruitBtn"));
     EXPECT_EQ(toasts.size(), 1u);  // 29 are too few
     UserInfo::UpdateBagInfo(ItemConfig::GeneralStoneId, 10);
-    server.Edit(
-        [&](local_server::World& world) { world.FindRole(UserInfo::nickname)->bag[ItemConfig::GeneralStoneId] = 10; });
+    server.Edit(UserInfo::nickname, [](Role& role) { role.bag[ItemConfig::GeneralStoneId] = 10; });
     EXPECT_TRUE(Tap("RecruitBtn"));
     EXPECT_TRUE(WaitFor("使用5个万能魂石"));
     EXPECT_TRUE(Tap("确定"));

@@ -157,7 +157,8 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
              manager.JumpFromFighterDetail = true;
              manager.CurChooseFighter = UserInfo::enableFighterList.front();
          },
-         {UIType::FighterList, UIType::FighterDetail}, true},
+         {UIType::FighterList, UIType::FighterDetail},
+         true},
         {"details without a hero",
          [&] {
              fight(common, BattleResult::Lose);
@@ -271,7 +272,7 @@ TEST_F(MainCityTest, TheAnnouncementLeadsToTheCommunity) {
 TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     Enter();
     EXPECT_TRUE(WaitFor([&] { return Asked(1254) == 1; }));
-    EXPECT_TRUE(WaitFor([&] { return Tap("全武将"); }));
+    EXPECT_TRUE(Tap("全武将"));
     EXPECT_TRUE(WaitFor("充值100元"));
     EXPECT_TRUE(Sees("武将升星飚不停"));
     SavePicture("all heroes");
@@ -285,7 +286,7 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     });
     EXPECT_TRUE(Tap("close"));  // of what was paid
     toasts.clear();
-    EXPECT_TRUE(WaitFor([&] { return Tap("全武将"); }));
+    EXPECT_TRUE(Tap("全武将"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_EQ(toasts.back(), "全武将礼包购买次数已达上限,无法购买");
 }

@@ -25,7 +25,7 @@ protected:
         });
     }
     void Open() {
-        ASSERT_TRUE(WaitFor([&] { return Tap("signBtn"); }));
+        ASSERT_TRUE(Tap("signBtn"));
         ASSERT_TRUE(WaitFor("每日签到"));
         Seconds(0.5f);
     }

@@ -29,8 +29,7 @@ protected:
 }  // namespace
 
 TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
-    StartLoggedIn();
-    Enter();
+    Begin();
     EXPECT_EQ(Dot("questBtn"), 1);
     Manager().Open(UIType::MainTask);
     auto& list = *Manager().Window<MainTaskWindow>()->itemList;
@@ -57,8 +56,7 @@ TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
 }
 
 TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
-    StartLoggedIn();
-    Enter();
+    Begin();
     Manager().Open(UIType::MainTask);
     EXPECT_TRUE(Tap("MainTaskItem401"));
     EXPECT_TRUE(WaitFor("收下"));

@@ -16,9 +16,8 @@ namespace {
 class ChargeWindowTest : public City {
 protected:
     void Open(const char* button, const std::function<void(local_server::Role&)>& change = {}) {
-        StartLoggedIn(change);
-        Enter();
-        ASSERT_TRUE(WaitFor([&] { return Tap(button); }));
+        Begin(change);
+        ASSERT_TRUE(Tap(button));
         Seconds(0.5f);
     }
     static ChargeWindow& Window() { return *MainCityManager::Window<ChargeWindow>(); }

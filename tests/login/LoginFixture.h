@@ -30,6 +30,12 @@ protected:
         Start();
         ReachLogin();
     }
+    // With a new account, which the client makes up.
+    void LogInAsGuest() {
+        ASSERT_TRUE(Press("开始游戏"));
+        ASSERT_TRUE(WaitFor("随机账号:"));
+        ASSERT_TRUE(Press("确定"));
+    }
     // A first login, a role, the first battle, which need not be fought, the city.
     void CreateRole(const std::string& nickName) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));

@@ -255,9 +255,7 @@ TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
 
 TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
     StartAtLogin();
-    ASSERT_TRUE(Press("开始游戏"));
-    ASSERT_TRUE(WaitFor("随机账号:"));
-    ASSERT_TRUE(Press("确定"));
+    LogInAsGuest();
     CreateRole("羽");
     server.Edit("羽", [](local_server::Role& role) {
         role.level = 30;
@@ -292,9 +290,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
 
 TEST_F(LoginTest, NamesOfNewRoles) {
     StartAtLogin();
-    ASSERT_TRUE(Press("开始游戏"));
-    ASSERT_TRUE(WaitFor("随机账号:"));
-    ASSERT_TRUE(Press("确定"));
+    LogInAsGuest();
     ASSERT_TRUE(WaitForScene("RoleChoose"));
     ASSERT_TRUE(WaitFor("进入乱世"));
     ASSERT_TRUE(Press("女主公"));

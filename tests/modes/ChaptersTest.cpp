@@ -27,13 +27,12 @@ class ChaptersTest : public City {
 protected:
     // A player who has come so far, with all stars of what he has won.
     void Play(const local_server::Chapters& chapters, const std::function<void(local_server::Role&)>& change = {}) {
-        StartLoggedIn([&](local_server::Role& role) {
+        Begin([&](local_server::Role& role) {
             role.Of<local_server::Chapters>() = chapters;
             role.bag[local_server::Diamond] = 1000;
             role.level = 20;
             if (change) change(role);
         });
-        Enter();
     }
     void OpenMap() {
         ASSERT_TRUE(Tap("pveArea"));
@@ -185,8 +184,7 @@ TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
     EXPECT_TRUE(WaitFor("扫荡所得"));
     EXPECT_LT(UserInfo::diamondNum(), 1000);
     EXPECT_EQ(Tickets(), 0);
-    server.Edit([&](local_server::World& world) {
-        const local_server::Role& role = *world.FindRole(UserInfo::nickname);
+    server.Edit(UserInfo::nickname, [](const local_server::Role& role) {
         EXPECT_EQ(role.Count(Ticket), 0);
         EXPECT_EQ(role.Count(local_server::Diamond), UserInfo::diamondNum());
         EXPECT_EQ(role.exp, UserInfo::lordInfo->curExp);

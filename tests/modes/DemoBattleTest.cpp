@@ -10,9 +10,7 @@ class DemoBattleTest : public LoginFixture {
 protected:
     void SetUp() override {
         StartAtLogin();
-        ASSERT_TRUE(Press("开始游戏"));
-        ASSERT_TRUE(WaitFor("随机账号:"));
-        ASSERT_TRUE(Press("确定"));
+        LogInAsGuest();
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("请输入角色名", "羽"));
     }

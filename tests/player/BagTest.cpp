@@ -31,8 +31,11 @@ class BagTest : public City {
 protected:
     void Open(const std::map<int, int>& bag) {
         StartLoggedIn([&](local_server::Role& role) { role.bag = bag; });
+        OpenBag();
+    }
+    void OpenBag() {
         Enter();
-        ASSERT_TRUE(WaitFor([&] { return Tap("bagBtn"); }));
+        ASSERT_TRUE(Tap("bagBtn"));
         Seconds(0.5f);
     }
     bool Choose(int typeId) { return Tap("BagItemSlot" + std::to_string(typeId)); }
@@ -144,8 +147,7 @@ TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
     ASSERT_TRUE(WaitFor("加入群聊"));
     EXPECT_FALSE(TipPool::instance()->MessageBox->gameObject->IsActive());
     LogIn("翼德", [](local_server::Role& role) { role.bag = {{Iron, 2}}; });
-    Enter();
-    ASSERT_TRUE(WaitFor([&] { return Tap("bagBtn"); }));
+    OpenBag();
     std::this_thread::sleep_for(std::chrono::milliseconds(400));
     Seconds(0.5f);
     EXPECT_TRUE(IsNothingChosen());
@@ -169,9 +171,7 @@ TEST_F(BagTest, FiveHundredItemsAreFewCells) {
     std::map<int, int> bag;
     for (int id = 1; id <= 500; ++id) bag[id] = id;
     LogIn("云长", [&](local_server::Role& role) { role.bag = bag; });
-    Enter();
-    ASSERT_TRUE(WaitFor([&] { return Tap("bagBtn"); }));
-    Seconds(0.5f);
+    OpenBag();
     EXPECT_EQ(Window().itemList->Count(), 500);
     EXPECT_LT(Window().itemList->gameObject->GetAllBelow<BagItem>().size(), 60u);
     Window().itemList->ScrollTo(499);
@@ -181,11 +181,10 @@ TEST_F(BagTest, FiveHundredItemsAreFewCells) {
 }
 
 TEST_F(BagTest, FoodForBeastsIsBoughtFromOneOn) {
-    StartLoggedIn([&](local_server::Role& role) {
+    Begin([&](local_server::Role& role) {
         role.bag = {{1001, 100000}};
         role.beasts = {{11, 1, 0}};
     });
-    Enter();
     const auto beast = UserInfo::lordInfo->beastMap.begin()->second;
     const int price = beast->config->needItemPrice, food = beast->config->needItemTypeId;
     ASSERT_GT(price, 0);

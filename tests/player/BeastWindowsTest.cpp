@@ -25,8 +25,7 @@ using local_server::Role;
 class BeastWindows : public City {
 protected:
     void Begin(const std::function<void(Role&)>& change = {}) {
-        StartLoggedIn(change);
-        Enter();
+        City::Begin(change);
         MainCityManager::Open(UIType::LordBeastWindow);
         ASSERT_TRUE(WaitFor([&] { return Lord().IsShown(); }));
         Seconds(0.6f);

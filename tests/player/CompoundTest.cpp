@@ -16,8 +16,7 @@ constexpr int Blade = 5311, FineSword = 5211, RoughSword = 5111, Iron = 421, Pat
 class CompoundTest : public City {
 protected:
     void Open(const std::map<int, int>& bag, int item = Blade) {
-        StartLoggedIn([&](local_server::Role& role) { role.bag = bag; });
-        Enter();
+        Begin([&](local_server::Role& role) { role.bag = bag; });
         auto* panel = GameObject::With<Panel>("panel", UIRoot::Current()->gameObject);
         panel->size = {UIRoot::Width, UIRoot::Height};
         panel->depth = 60;

@@ -24,13 +24,12 @@ constexpr int Scroll = 320;  // what lessons and re-rolls cost
 class FormationTest : public City {
 protected:
     void Start(const std::vector<int>& heroes, int scrolls, int diamonds = 0) {
-        StartLoggedIn([&](local_server::Role& role) {
+        Begin([&](local_server::Role& role) {
             role.Of<local_server::Chapters>().common = {3, 0};
             GiveHeroes(role, heroes);
             role.bag[Scroll] = scrolls;
             role.bag[local_server::Diamond] = diamonds;
         });
-        Enter();
     }
     void Open() {
         EXPECT_TRUE(Tap("ZhenFaBtn"));
@@ -142,8 +141,7 @@ TEST_F(FormationTest, WhatALateLessonBringsIsSeen) {
 }
 
 TEST_F(FormationTest, OpensWithItsBattle) {
-    StartLoggedIn();
-    Enter();
+    Begin();
     EXPECT_TRUE(Tap("ZhenFaBtn"));
     EXPECT_THAT(toasts, ElementsAre("通关第二章第8关后开启阵法"));
     EXPECT_FALSE(Window().IsShown());

@@ -29,10 +29,6 @@ using local_server::Role;
 
 class HeroWindows : public City {
 protected:
-    void Begin(const std::function<void(Role&)>& change = {}) {
-        StartLoggedIn(change);
-        Enter();
-    }
     void OpenHero(const std::shared_ptr<FighterInfo>& hero, bool showSkill = true) {
         MainCityManager::Open<FighterDetailWindow>(hero, showSkill);
         Frames(2);

@@ -35,7 +35,7 @@ class LineupTest : public City {
 protected:
     // A player with these heroes, of whom the first two make up his lineup.
     void Start(const std::vector<int>& heroes, int lordLevel = 40) {
-        StartLoggedIn([&](local_server::Role& role) {
+        Begin([&](local_server::Role& role) {
             role.level = lordLevel;
             GiveHeroes(role, heroes);
             int number = 0;
@@ -47,7 +47,6 @@ protected:
                 if (number <= 2) role.lineup.heroes.push_back(hero.id);
             }
         });
-        Enter();
     }
     void Open(int battle = 1001) {
         ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(battle));
@@ -196,12 +195,10 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
 // With every hero that there is, and numbers as long as they get.
 TEST_F(LineupTest, ShowsEveryHeroThereIs) {
     std::vector<int> all;
-    StartEmpty();
-    for (const auto& [type, config] : ConfigManager::fighterConfig.GetAllConfig()) {
-        if (config.soulStoneID > 0) all.push_back(type);
-    }
-    UserInfo::Init();
-    LogIn("云长", [&](local_server::Role& role) {
+    Begin([&](local_server::Role& role) {
+        for (const auto& [type, config] : ConfigManager::fighterConfig.GetAllConfig()) {
+            if (config.soulStoneID > 0) all.push_back(type);
+        }
         GiveHeroes(role, all);
         for (local_server::Hero& hero : role.heroes) {
             hero.level = 99;
@@ -210,7 +207,6 @@ TEST_F(LineupTest, ShowsEveryHeroThereIs) {
         }
         for (int i = 0; i < 4; ++i) role.lineup.heroes.push_back(role.heroes[i * 5].id);
     });
-    Enter();
     Open();
     EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
     SavePicture("lineup of many");

@@ -22,11 +22,10 @@ namespace {
 class LordWindows : public City {
 protected:
     void Begin(int level) {
-        StartLoggedIn([level](local_server::Role& role) {
+        City::Begin([level](local_server::Role& role) {
             role.level = level;
             role.bag[local_server::Gold] = 999;
         });
-        Enter();
     }
     // Nothing opens these windows yet, and no reply brings what they show.
     template <class W>

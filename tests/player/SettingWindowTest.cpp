@@ -18,12 +18,9 @@ namespace {
 
 class SettingWindowTest : public City {
 protected:
-    void SetUp() override {
-        StartLoggedIn();
-        Enter();
-    }
+    void SetUp() override { Begin(); }
     void Open() {
-        ASSERT_TRUE(WaitFor([&] { return Tap("SettingBtn"); }));
+        ASSERT_TRUE(Tap("SettingBtn"));
         Seconds(0.5f);
     }
 };

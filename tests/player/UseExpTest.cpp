@@ -19,13 +19,12 @@ constexpr int Pill = 331, BigPill = 335;  // 60 and 20000 points
 class UseExpTest : public City {
 protected:
     void Open(std::map<int, int> bag, int lordLevel, int heroLevel, int exp = 0) {
-        StartLoggedIn([&](local_server::Role& role) {
+        Begin([&](local_server::Role& role) {
             role.bag = std::move(bag);
             role.level = lordLevel;
             role.heroes.front().level = heroLevel;
             role.heroes.front().exp = exp;
         });
-        Enter();
         hero = UserInfo::enableFighterList.front();
         MainCityManager::Open<UseExpView>(hero);
         Seconds(0.5f);
@@ -70,15 +69,12 @@ TEST_F(UseExpTest, TheLastPillLeavesAnEmptyList) {
 
 TEST_F(UseExpTest, TheLastLevelNeedsNothing) {
     int last = 1;
-    StartEmpty();
-    while (ConfigManager::fighterExpData.GetConfigByID(last)) ++last;
-    UserInfo::Init();
-    LogIn("云长", [&](local_server::Role& role) {
+    Begin([&](local_server::Role& role) {
+        while (ConfigManager::fighterExpData.GetConfigByID(last)) ++last;
         role.bag = {{Pill, 2147483647}};
         role.level = last;
         role.heroes.front().level = last - 1;
     });
-    Enter();
     hero = UserInfo::enableFighterList.front();
     const int needed = ConfigManager::fighterExpData.GetConfigByID(last - 1)->exp_toNextLv;
     EXPECT_EQ(UseExpLogic::GetBatchCount(*hero, *UserInfo::bagInfo.Find(Pill)->get()), (needed - 1) / 60);

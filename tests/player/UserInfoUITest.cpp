@@ -18,8 +18,7 @@ namespace {
 class UserInfoUITest : public City {
 protected:
     void SetUp() override {
-        StartLoggedIn();
-        Enter();
+        Begin();
         bar = FindComponent<UserInfoUI>();
     }
     UserInfoUI* bar = nullptr;
@@ -58,14 +57,13 @@ TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
 }
 
 TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
-    const auto press = [&] { return WaitFor([&] { return Tap("buyStrengthBtn"); }); };
-    EXPECT_TRUE(press());
+    EXPECT_TRUE(Tap("buyStrengthBtn"));
     EXPECT_TRUE(Sees("观看广告后可获得体力120"));
     EXPECT_TRUE(Tap("取消"));
 
     UserInfo::AdData->AdDataMap.Find("获得体力")->TodayWatchCnt = 1000;
     const int diamonds = UserInfo::diamondNum();
-    EXPECT_TRUE(press());
+    EXPECT_TRUE(Tap("buyStrengthBtn"));
     EXPECT_TRUE(Sees("购买120体力需要花费50钻石"));
     SavePicture("buy stamina");
     EXPECT_TRUE(Tap("确定"));
@@ -73,13 +71,13 @@ TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
     EXPECT_EQ(bar->diamondLb->text, std::to_string(diamonds - 50));
 
     UserInfo::SetDiamondNum(0);
-    EXPECT_TRUE(press());
+    EXPECT_TRUE(Tap("buyStrengthBtn"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Sees("前往充值"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_EQ(Asked(1155), 1);
 
     UserInfo::strength->leftBuyCnt = 0;
-    EXPECT_TRUE(press());
+    EXPECT_TRUE(Tap("buyStrengthBtn"));
     EXPECT_THAT(toasts, ElementsAre("今天的购买次数已经用完了"));
 }
