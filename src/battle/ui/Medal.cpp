@@ -10,10 +10,7 @@ static constexpr Color Rim = Color::Bytes(44, 38, 36);
 void Medal::DrawWhole(Painter& painter) {
     const float radius = std::min(size.x, size.y) / 2;
     const Seal seal = Skin::SealOf(name);
-    const Color tint = Tint();
-    const auto tinted = [&](const Color& color) {
-        return Color{color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a};
-    };
+    const auto tinted = [tint = Tint().WithAlpha(1)](const Color& color) { return color * tint; };
     painter.Ellipse({0, 0}, glm::vec2(radius), Rim, Rim);
     const Color ground = tinted(seal.color);
     painter.Ellipse({0, 0}, glm::vec2(radius * 0.94f), Color::Mix(ground, Color{}, 0.08f),

@@ -57,7 +57,6 @@ void Renderer::PaintSeen(Painter& painter, const Camera& camera) {
 
 Color Renderer::Tinted(Color color) const {
     if (m_materials.empty()) return color;
-    const Color& tint = m_materials.front().color;
-    const Color tinted{color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+    const Color tinted = color * m_materials.front().color;
     return m_mist > 0 ? Color::Mix(tinted, Fog::Now().color.WithAlpha(tinted.a), m_mist) : tinted;
 }

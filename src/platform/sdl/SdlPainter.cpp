@@ -258,10 +258,8 @@ void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
     BeginShape();
     const int first = static_cast<int>(m_corners.size());
     const Color all = tint.Faded(Now().alpha);
-    for (size_t i = 0; i < mesh.points.size(); ++i) {
-        const Color& own = mesh.colors[i];
-        AddPixel(ToPixels(mesh.points[i]), Bytes({own.r * all.r, own.g * all.g, own.b * all.b, own.a * all.a}), White);
-    }
+    for (size_t i = 0; i < mesh.points.size(); ++i)
+        AddPixel(ToPixels(mesh.points[i]), Bytes(mesh.colors[i] * all), White);
     const size_t triangles = mesh.order.size() / 3;
     const size_t count = static_cast<size_t>(static_cast<float>(triangles) * std::clamp(part, 0.0f, 1.0f)) * 3;
     for (size_t i = 0; i < count; ++i) m_order.push_back(first + mesh.order[i]);

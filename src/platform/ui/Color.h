@@ -11,6 +11,7 @@ struct Color {
     }
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     constexpr Color Faded(float factor) const { return {r, g, b, a * factor}; }
+    constexpr Color operator*(const Color& tint) const { return {r * tint.r, g * tint.g, b * tint.b, a * tint.a}; }
     static constexpr Color Mix(const Color& from, const Color& to, float factor) {
         return {from.r + (to.r - from.r) * factor, from.g + (to.g - from.g) * factor, from.b + (to.b - from.b) * factor,
                 from.a + (to.a - from.a) * factor};

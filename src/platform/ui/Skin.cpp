@@ -39,10 +39,6 @@ Known& known() {
     return instance;
 }
 
-Color Times(const Color& one, const Color& tint) {
-    return {one.r * tint.r, one.g * tint.g, one.b * tint.b, one.a * tint.a};
-}
-
 Color Darker(const Color& color, float factor) {
     return Color::Mix(color, Ink::Black.WithAlpha(color.a), factor);
 }
@@ -65,13 +61,13 @@ void DrawStar(Painter& painter, float radius, Color color) {
 
 // Cut like a jewel: each half of a point is lit by itself.
 void DrawFacets(Painter& painter, float radius, Color tint) {
-    const Color light = Times(Color::Bytes(255, 222, 138), tint), dark = Times(Color::Bytes(196, 138, 44), tint);
+    const Color light = Color::Bytes(255, 222, 138) * tint, dark = Color::Bytes(196, 138, 44) * tint;
     for (int i = 0; i < 10; ++i) {
         const Color shade = i % 2 ? light : dark;
         const std::array points{glm::vec2(0, -radius * 0.08f), StarCorner(i, radius), StarCorner(i + 1, radius)};
         painter.Fan(points, std::array{shade, shade, shade});
     }
-    const Color edge = Times(Ink::Black, tint);
+    const Color edge = Ink::Black * tint;
     for (int i = 0; i < 10; ++i)
         painter.Line(StarCorner(i, radius), StarCorner(i + 1, radius), radius * 0.05f, radius * 0.05f, edge);
 }
@@ -89,63 +85,61 @@ using Drawing = void (*)(Painter&, glm::vec2 size, Color tint);
 // The names that the skin draws itself.
 const std::map<std::string_view, Drawing>& Drawings() {
     static const std::map<std::string_view, Drawing> drawings{
-        {Skin::Star,
-         [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Times(Ink::Gold, t)); }},
-        {Skin::NoStar, [](Painter& p, glm::vec2 s,
-                          Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Times(Theme::Soft.Faded(0.35f), t)); }},
+        {Skin::Star, [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Ink::Gold * t); }},
+        {Skin::NoStar,
+         [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Theme::Soft.Faded(0.35f) * t); }},
         {Skin::TabOn,
          [](Painter& p, glm::vec2 s, Color t) {
-             p.Box({0, 0}, s, 8, Times(Ink::Red, t));
+             p.Box({0, 0}, s, 8, Ink::Red * t);
          }},
         {Skin::TabOff,
          [](Painter& p, glm::vec2 s, Color t) {
-             p.Box({0, 0}, s, 8, Times(Ink::Wash, t));
+             p.Box({0, 0}, s, 8, Ink::Wash * t);
              p.Frame({0, 0}, s, 8, 1, Theme::Soft.Faded(0.18f));
          }},
         {Skin::DotOn,
          [](Painter& p, glm::vec2 s, Color t) {
-             p.Ellipse({0, 0}, s * 0.5f, Times(Ink::Red, t), Times(Ink::Red, t));
+             p.Ellipse({0, 0}, s * 0.5f, Ink::Red * t, Ink::Red * t);
          }},
         {Skin::DotOff,
          [](Painter& p, glm::vec2 s, Color t) {
-             p.Ellipse({0, 0}, s * 0.4f, Times(Ink::Wash, t), Times(Ink::Wash, t));
+             p.Ellipse({0, 0}, s * 0.4f, Ink::Wash * t, Ink::Wash * t);
          }},
         {Skin::ArrowLeft,
          [](Painter& p, glm::vec2 s, Color t) {
-             DrawArrow(p, s, {-1, 0}, Times(Ink::Red, t));
+             DrawArrow(p, s, {-1, 0}, Ink::Red * t);
          }},
         {Skin::ArrowRight,
          [](Painter& p, glm::vec2 s, Color t) {
-             DrawArrow(p, s, {1, 0}, Times(Ink::Red, t));
+             DrawArrow(p, s, {1, 0}, Ink::Red * t);
          }},
         {Skin::ArrowUp,
          [](Painter& p, glm::vec2 s, Color t) {
-             DrawArrow(p, s, {0, 1}, Times(Ink::Red, t));
+             DrawArrow(p, s, {0, 1}, Ink::Red * t);
          }},
         {Skin::ArrowDown,
          [](Painter& p, glm::vec2 s, Color t) {
-             DrawArrow(p, s, {0, -1}, Times(Ink::Red, t));
+             DrawArrow(p, s, {0, -1}, Ink::Red * t);
          }},
         {Skin::Close,
          [](Painter& p, glm::vec2 s, Color t) {
              const float radius = std::min(s.x, s.y) / 2, arm = radius * 0.32f;
-             p.Ellipse({0, 0}, glm::vec2(radius), Times(Ink::Red, t), Times(Ink::Red, t));
+             p.Ellipse({0, 0}, glm::vec2(radius), Ink::Red * t, Ink::Red * t);
              p.Line({-arm, -arm}, {arm, arm}, 2.5f, 2.5f, Theme::OnDark);
              p.Line({-arm, arm}, {arm, -arm}, 2.5f, 2.5f, Theme::OnDark);
          }},
         {Skin::Check,
          [](Painter& p, glm::vec2 s, Color t) {
              const float side = std::min(s.x, s.y);
-             p.Line({-side * 0.32f, 0}, {-side * 0.08f, -side * 0.26f}, side * 0.11f, side * 0.14f,
-                    Times(Ink::Jade, t));
+             p.Line({-side * 0.32f, 0}, {-side * 0.08f, -side * 0.26f}, side * 0.11f, side * 0.14f, Ink::Jade * t);
              p.Line({-side * 0.08f, -side * 0.26f}, {side * 0.36f, side * 0.3f}, side * 0.14f, side * 0.06f,
-                    Times(Ink::Jade, t));
+                    Ink::Jade * t);
          }},
         {Skin::Lock,
          [](Painter& p, glm::vec2 s, Color t) {
              const float side = std::min(s.x, s.y);
-             p.Ring({0, side * 0.1f}, glm::vec2(side * 0.2f, side * 0.26f), side * 0.08f, Times(Theme::Soft, t));
-             p.Box({0, -side * 0.14f}, {side * 0.62f, side * 0.46f}, side * 0.08f, Times(Theme::Soft, t));
+             p.Ring({0, side * 0.1f}, glm::vec2(side * 0.2f, side * 0.26f), side * 0.08f, Theme::Soft * t);
+             p.Box({0, -side * 0.14f}, {side * 0.62f, side * 0.46f}, side * 0.08f, Theme::Soft * t);
          }},
         {Skin::Black,
          [](Painter& p, glm::vec2 s, Color t) {
@@ -156,21 +150,21 @@ const std::map<std::string_view, Drawing>& Drawings() {
          [](Painter& p, glm::vec2 s, Color t) {
              p.Shadow({0, -6}, s, 18, 14, Ink::Black.Faded(0.35f));
              p.Box({3, -4}, s, 16, Darker(Ink::Wash, 0.25f));
-             p.Box({0, 0}, s, 16, Times(Color::Bytes(250, 244, 230), t), Times(Color::Bytes(240, 229, 206), t));
+             p.Box({0, 0}, s, 16, Color::Bytes(250, 244, 230) * t, Color::Bytes(240, 229, 206) * t);
          }},
         {Skin::Card,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, -1.5f}, s, 10, Ink::Black.Faded(0.08f));
-             p.Box({0, 0}, s, 10, Times(Theme::Card, t));
+             p.Box({0, 0}, s, 10, Theme::Card * t);
          }},
         {Skin::Field,
          [](Painter& p, glm::vec2 s, Color t) {
-             p.Box({0, 0}, s, 10, Times(Ink::Wash.Faded(0.55f), t));
+             p.Box({0, 0}, s, 10, Ink::Wash.Faded(0.55f) * t);
          }},
         {Skin::Slot,
          [](Painter& p, glm::vec2 s, Color t) {
              const float radius = std::min(s.x, s.y) * 0.13f;
-             p.Box({0, 0}, s, radius, Times(Ink::Wash, t));
+             p.Box({0, 0}, s, radius, Ink::Wash * t);
              p.Frame({0, 0}, s, radius, 1, Theme::Soft.Faded(0.25f));
          }},
         {Skin::Edge,
@@ -180,7 +174,7 @@ const std::map<std::string_view, Drawing>& Drawings() {
         {Skin::Lacquer,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, -4}, s, 12, Ink::Black.Faded(0.4f));
-             p.Box({0, 0}, s, 12, Times(Color::Bytes(66, 56, 51), t), Times(Color::Bytes(38, 33, 30), t));
+             p.Box({0, 0}, s, 12, Color::Bytes(66, 56, 51) * t, Color::Bytes(38, 33, 30) * t);
              p.Frame({0, 0}, s - 11.0f, 9, 1.2f, Ink::Gold.Faded(0.6f));
          }},
         {Skin::Sun,
@@ -193,22 +187,22 @@ const std::map<std::string_view, Drawing>& Drawings() {
         {Skin::GoldStar,
          [](Painter& p, glm::vec2 s, Color t) {
              const float radius = std::min(s.x, s.y) / 2;
-             DrawStar(p, radius, Times(Ink::Black, t));
+             DrawStar(p, radius, Ink::Black * t);
              DrawFacets(p, radius * 0.9f, t);
          }},
         {Skin::Badge,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s + 3.0f, s.y / 2 + 1.5f, Theme::Card);
-             p.Box({0, 0}, s, s.y / 2, Times(Ink::Gold, t));
+             p.Box({0, 0}, s, s.y / 2, Ink::Gold * t);
          }},
         {Skin::Note,
          [](Painter& p, glm::vec2 s, Color t) {
-             p.Box({0, 0}, s, s.y / 2, Times(Ink::Black.WithAlpha(0.84f), t));
+             p.Box({0, 0}, s, s.y / 2, Ink::Black.WithAlpha(0.84f) * t);
          }},
         {Skin::Dot,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Ellipse({0, 0}, s * 0.5f + 1.5f, Theme::Card, Theme::Card);
-             p.Ellipse({0, 0}, s * 0.5f, Times(Ink::Red, t), Times(Ink::Red, t));
+             p.Ellipse({0, 0}, s * 0.5f, Ink::Red * t, Ink::Red * t);
          }},
     };
     return drawings;
@@ -222,7 +216,7 @@ bool DrawStage(Painter& painter, std::string_view name, glm::vec2 size, Color ti
         if (digit < '0' || digit > '9' || stage > 1000) return false;
         stage = stage * 10 + static_cast<size_t>(digit - '0');
     }
-    const Color color = Times(Skin::StageColor(static_cast<int>(stage)), tint);
+    const Color color = Skin::StageColor(static_cast<int>(stage)) * tint;
     const float side = std::min(size.x, size.y);
     painter.Frame({0, 0}, size, side * 0.13f, std::max(2.0f, side * 0.05f), color);
     return true;
@@ -285,7 +279,7 @@ void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color ti
     const float side = std::min(size.x, size.y);
     const bool isRound = seal.shape == Seal::Shape::Round;
     const float radius = isRound ? side / 2 : side * 0.13f;
-    const Color color = Times(seal.color, tint);
+    const Color color = seal.color * tint;
     if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Darker(color, 0.35f));
     painter.Box({0, 0}, size, radius, Color::Mix(color, Color{}, 0.05f), color);
     if (side >= 30) {
@@ -296,7 +290,7 @@ void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color ti
     if (seal.text.empty() || side < 10) return;
     const int count = std::max(1, ::Text::Length(seal.text));
     const float font = std::min(side * 0.62f, size.x * 0.8f / static_cast<float>(count));
-    painter.Text({0, 0}, seal.text, font, Times(Theme::OnDark, tint));
+    painter.Text({0, 0}, seal.text, font, Theme::OnDark * tint);
 }
 
 bool Skin::IsDark(std::string_view name) {
