@@ -38,10 +38,9 @@ bool Acts(const ClickListener& listener) {
 
 // From what can be seen of it.
 float DistanceTo(const Ui::Shown& shown, glm::vec2 place) {
-    const glm::vec2 half = shown.widget->size * glm::abs(shown.scale) * 0.5f;
-    const glm::vec2 from = glm::max(shown.place - half, shown.clipMin), to = glm::min(shown.place + half, shown.clipMax);
-    if (from.x >= to.x || from.y >= to.y) return Fingertip;
-    return glm::length(glm::max(glm::max(from - place, place - to), glm::vec2(0)));
+    const Ui::Shown::Area area = shown.Visible();
+    if (area.IsEmpty()) return Fingertip;
+    return glm::length(glm::max(glm::max(area.from - place, place - area.to), glm::vec2(0)));
 }
 
 // The uppermost at a place. A finger that lands on nothing but paper means the button beside it, if one is that near.
@@ -249,13 +248,12 @@ bool Input::Tap(GameObject* object) {
     const glm::vec2 screen(UIRoot::Width / 2, UIRoot::Height / 2);
     for (const Ui::Shown& shown : Ui::All()) {
         if (shown.widget->gameObject != object) continue;
-        const glm::vec2 half = shown.widget->size * glm::abs(shown.scale) * 0.5f;
-        const glm::vec2 from = glm::max(shown.place - half, glm::max(shown.clipMin, -screen));
-        const glm::vec2 to = glm::min(shown.place + half, glm::min(shown.clipMax, screen));
-        if (from.x >= to.x || from.y >= to.y) return false;
+        Ui::Shown::Area area = shown.Visible();
+        area = {glm::max(area.from, -screen), glm::min(area.to, screen)};
+        if (area.IsEmpty()) return false;
         // A player whose target is covered in its middle taps beside that.
         for (const glm::vec2 part : {glm::vec2(0.5f), {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}}) {
-            const glm::vec2 place = from + (to - from) * part;
+            const glm::vec2 place = area.from + (area.to - area.from) * part;
             if (Hit(place) != object) continue;
             Tap(place);
             return true;

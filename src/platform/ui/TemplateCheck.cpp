@@ -71,10 +71,10 @@ std::vector<std::string> CheckLook(GameObject* object) {
     const auto boxOf = [&](const GameObject* wanted, glm::vec2& min, glm::vec2& max) {
         for (const Ui::Shown& shown : all) {
             if (shown.widget->gameObject != wanted) continue;
-            const glm::vec2 half = shown.widget->size * glm::abs(shown.scale) * 0.5f;
-            min = glm::max(shown.place - half, shown.clipMin);
-            max = glm::min(shown.place + half, shown.clipMax);
-            return min.x < max.x && min.y < max.y;
+            const Ui::Shown::Area area = shown.Visible();
+            min = area.from;
+            max = area.to;
+            return !area.IsEmpty();
         }
         return false;
     };

@@ -195,6 +195,11 @@ void Draw(Painter& painter) {
     if (clipped) painter.PopClip();
 }
 
+Shown::Area Shown::Visible() const {
+    const glm::vec2 half = widget->size * glm::abs(scale) * 0.5f;
+    return {glm::max(place - half, clipMin), glm::min(place + half, clipMax)};
+}
+
 bool Shown::Covers(glm::vec2 point) const {
     if (point.x < clipMin.x || point.y < clipMin.y || point.x > clipMax.x || point.y > clipMax.y) return false;
     if (scale.x == 0 || scale.y == 0) return false;

@@ -31,6 +31,11 @@ struct Shown {
     float alpha = 1;
     glm::vec2 clipMin{-1e6f}, clipMax{1e6f};
 
+    struct Area {
+        glm::vec2 from{0}, to{0};
+        bool IsEmpty() const { return from.x >= to.x || from.y >= to.y; }
+    };
+    Area Visible() const;  // what the clip leaves of it
     bool Covers(glm::vec2 point) const;
     // Whether any of it can be seen in the area that clips it; what it draws may reach beyond its size by the slack.
     bool IsInSight(float slack = 0) const;
