@@ -9,19 +9,12 @@
 
 static constexpr const char* NullFighter = "NullFighter";
 
-static void Build(GameObject& root, const std::string& text, Color color) {
-    auto* view = root.Add<FighterView>();
-    view->body = Body::Build(root, text, color);
-    view->hitPoint = view->body.hitPoint;
-    view->projecticleLanuchPoint = view->body.launchPoint;
-}
-
 // Every model of the tables is a piece with the character of its icon.
 static const TemplateFamily bodies(GameFactory::FighterFolder, [](std::string_view name) -> Templates::Builder {
-    if (name == NullFighter) return [](GameObject& root) { Build(root, "卒", Ink::Black); };
+    if (name == NullFighter) return [](GameObject& root) { root.Add<FighterView>()->Carve({"卒", Ink::Black}); };
     const FighterViewConfig* config = ConfigManager::fighterViewConfig.GetConfigByName(std::string(name));
     if (!config) return {};
-    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { Build(root, seal.text, seal.color); };
+    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { root.Add<FighterView>()->Carve(seal); };
 });
 
 Fighter* GameFactory::CreateFighter(const std::string& name) {

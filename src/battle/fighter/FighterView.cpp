@@ -15,6 +15,7 @@
 #include "battle/ui/FighterUI.h"
 #include "battle/ui/HPBar.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Skin.h"
 
 static constexpr float SpecialCastSeconds = 0.4f;
 static constexpr float LandingSeconds = 0.5f;
@@ -39,6 +40,12 @@ static EffectController* ShowEffect(const std::string& name, GameObject* place) 
 static void EndEffect(EffectController*& effect) {
     if (Exists(effect)) effect->StopAndReturn();
     effect = nullptr;
+}
+
+void FighterView::Carve(const Seal& seal) {
+    body = Body::Build(*gameObject, seal.text, seal.color);
+    hitPoint = body.hitPoint;
+    projecticleLanuchPoint = body.launchPoint;
 }
 
 void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {

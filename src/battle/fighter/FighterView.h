@@ -7,6 +7,7 @@ class EffectController;
 class Fighter;
 class FighterUI;
 class HPBar;
+struct Seal;
 enum class BuffTextType;
 
 // The body of a fighter: clips, movement, the display over its head, the effects around it. It decides nothing.
@@ -25,6 +26,7 @@ public:
     float motionSpeed = 1;  // of movement and clips: 0 frozen, less than 1 slowed
     float preMotionSpeed = 1;
 
+    void Carve(const Seal& seal);  // by the template: makes the body
     virtual void Init(Fighter* owner, FighterUI* ui, GameObject* trans);
     void InitSound(const std::string& aSound, const std::string& sSound, const std::string& dSound);
     void Despose();

@@ -71,10 +71,8 @@ Lord* GameFactory::CreateLord(int lordId, int lordStage, int horseId) {
 
 static void Build(GameObject& root, const Seal& seal, int stage) {
     auto* view = root.Add<LordView>();
-    view->body = Body::Build(root, seal.text, seal.color);
+    view->Carve(seal);
     view->body.piece->ring = Skin::StageColor(2 * stage);  // a lord has half as many stages as a hero
-    view->hitPoint = view->body.hitPoint;
-    view->projecticleLanuchPoint = view->body.launchPoint;
     view->horsePos = GameObject::Create("horsePos", &root);
 }
 

@@ -12,10 +12,8 @@ FighterView* GameFactory::CreateGodView(const std::string& name) {
 // A lord in his beast's form: its piece, and the beast itself behind it.
 static void Build(GameObject& root, const Seal& seal, const BeastPicture::Paint& paint) {
     auto* view = root.Add<FighterView>();
-    view->body = Body::Build(root, seal.text, seal.color);
+    view->Carve(seal);
     view->body.movement->SetEnabled(false);  // its lord's counts
-    view->hitPoint = view->body.hitPoint;
-    view->projecticleLanuchPoint = view->body.launchPoint;
     auto* beast = GameObject::With<Beast>("beast", view->body.model);
     beast->order = -1;
     beast->with = view->body.piece;
