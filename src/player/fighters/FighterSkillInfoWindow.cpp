@@ -72,13 +72,7 @@ std::string FighterSkillInfoItem::GetToolTipString() const {
 }
 
 void FighterSkillInfoItem::OnPressInfo(GameObject*, bool press) {
-    SkillToolTip* tip = SkillToolTip::Instance();
-    if (!tip) return;
-    if (press && m_info) {
-        tip->ShowText(GetToolTipString(), icon->gameObject->Position());
-    } else {
-        tip->Hide();
-    }
+    SkillToolTip::Tell(press && m_info ? GetToolTipString() : "", icon->gameObject);
 }
 
 void FighterSkillInfoItem::OnUpBtn(GameObject*) {

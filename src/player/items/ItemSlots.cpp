@@ -39,13 +39,7 @@ void ItemTipDisplay::DataBindConfig(const ItemConfig* config) {
 }
 
 void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
-    SkillToolTip* shared = SkillToolTip::Instance();
-    if (!shared) return;
-    if (pressed && data) {
-        shared->ShowText(tip, (tipPos ? tipPos : gameObject)->Position());
-    } else {
-        shared->Hide();
-    }
+    SkillToolTip::Tell(pressed && data ? tip : "", tipPos ? tipPos : gameObject);
 }
 
 void ItemAwardSlot::ShowAward(int typeId, int getNum) {

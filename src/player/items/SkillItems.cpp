@@ -56,13 +56,7 @@ std::string BaseSkillItem::GetToolTipString() const {
 }
 
 void BaseSkillItem::PressOnItem(GameObject*, bool pressed) {
-    SkillToolTip* tip = SkillToolTip::Instance();
-    if (!tip) return;
-    if (pressed && m_info) {
-        tip->ShowText(GetToolTipString(), (toolTipTransform ? toolTipTransform : gameObject)->Position());
-    } else {
-        tip->Hide();
-    }
+    SkillToolTip::Tell(pressed && m_info ? GetToolTipString() : "", toolTipTransform ? toolTipTransform : gameObject);
 }
 
 void SkillDescItem::Show(const SkillConfig* config) {

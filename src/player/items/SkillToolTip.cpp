@@ -2,10 +2,15 @@
 
 #include <glm/common.hpp>
 
-SkillToolTip* SkillToolTip::Instance() {
+void SkillToolTip::Tell(const std::string& text, const GameObject* place) {
     static Ref<SkillToolTip> instance;
     if (!instance) instance = FindComponent<SkillToolTip>();
-    return instance.Get();
+    if (!instance) return;
+    if (text.empty()) {
+        instance->toolTip->Hide();
+    } else {
+        instance->ShowText(text, place->Position());
+    }
 }
 
 void SkillToolTip::ShowText(const std::string& tooltipText, const glm::vec3& position) {

@@ -7,8 +7,9 @@ class SkillToolTip : public Component {
 public:
     FixedToolTip* toolTip = nullptr;
 
-    static SkillToolTip* Instance();
+    // What a press handler says: beside its object while it is pressed; no text hides the tip.
+    static void Tell(const std::string& text, const GameObject* place);
 
+private:
     void ShowText(const std::string& tooltipText, const glm::vec3& position);
-    void Hide() { toolTip->Hide(); }
 };

@@ -28,13 +28,7 @@ void StrategyChooseItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
 }
 
 void StrategyChooseItem::OnPressed(GameObject*, bool pressed) {
-    SkillToolTip* tip = SkillToolTip::Instance();
-    if (!tip) return;
-    if (pressed && m_info && m_info->SkillConfig) {
-        tip->ShowText(m_info->SkillConfig->desc, gameObject->Position());
-    } else {
-        tip->Hide();
-    }
+    SkillToolTip::Tell(pressed && m_info && m_info->SkillConfig ? m_info->SkillConfig->desc : "", gameObject);
 }
 
 void StrategyWindow::Init(Handler<const Plan&> onSave) {

@@ -46,14 +46,8 @@ void LordActiveSkillItem::Display() {
 }
 
 void LordSkillDisplayItem::PressOnItem(GameObject*, bool pressed) {
-    SkillToolTip* tip = SkillToolTip::Instance();
-    if (!tip) return;
-    if (pressed && curInfo) {
-        tip->ShowText(FormatSkillToolTip(*curInfo, descColor, computedDescColor),
-                      (toolTipTransform ? toolTipTransform : gameObject)->Position());
-    } else {
-        tip->Hide();
-    }
+    SkillToolTip::Tell(pressed && curInfo ? FormatSkillToolTip(*curInfo, descColor, computedDescColor) : "",
+                       toolTipTransform ? toolTipTransform : gameObject);
 }
 
 static void BuildIcons(LordSkillDisplayItem& item, Layout& ui) {
