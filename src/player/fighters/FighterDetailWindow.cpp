@@ -1,7 +1,6 @@
 #include "player/fighters/FighterDetailWindow.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
@@ -21,6 +20,7 @@
 #include "config/items/FighterEquipConfig.h"
 #include "player/DisplayFighter.h"
 #include "player/EquipSlotInfo.h"
+#include "player/ExpBar.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
 #include "player/UserInfo.h"
@@ -48,7 +48,7 @@ bool HasExpToUse(const FighterInfo& fighter) {
     if (UseExpLogic::IsFighterReachMaxLv(fighter)) return false;
     return std::ranges::any_of(UserInfo::bagInfo, [](const auto& entry) {
         const ItemInfo& item = *entry.second;
-        return item.curNum > 0 && item.config->type == ItemType::Consume && item.config->itemUseType == UseType::Exp;
+        return item.curNum > 0 && UseExpLogic::IsPill(*item.config);
     });
 }
 
@@ -170,11 +170,9 @@ void FighterDetailWindow::UpdateFixedInfo() {
 
 void FighterDetailWindow::UpdateLvInfo() {
     const FighterInfo& fighter = *curFighterInfo;
-    const bool isLast = fighter.maxExp == std::numeric_limits<int>::max();
     lvLb->text = std::to_string(fighter.level) + "级";
-    expLb->text = isLast ? "已满级" : Format("{0}/{1}", fighter.curExp, fighter.maxExp);
-    expBar->Set(isLast ? 1 : static_cast<float>(fighter.curExp), isLast ? 1 : static_cast<float>(fighter.maxExp));
-    ShowPossible(*addExpBtn, !isLast && HasExpToUse(fighter));
+    const bool canLearn = ShowExp(*expBar, *expLb, fighter.curExp, fighter.maxExp);
+    ShowPossible(*addExpBtn, canLearn && HasExpToUse(fighter));
 }
 
 // The circle has the colour of the stage; each piece that is worn paints its stroke.

@@ -10,25 +10,23 @@
 #include "config/fighters/FighterGrowth.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
+#include "player/ExpBar.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
-namespace {
-
-const LevelExpConfig* NextLevelOf(const FighterInfo& fighter) {  // null at the last one
-    return ConfigManager::fighterExpData.GetConfigByID(fighter.level);
-}
-
-}  // namespace
-
 // --- What pills do
+
+bool UseExpLogic::IsPill(const ItemConfig& config) {
+    return config.type == ItemType::Consume && config.itemUseType == UseType::Exp;
+}
 
 bool UseExpLogic::IsFighterReachMaxLv(const FighterInfo& fighter) {
     const int lordLevel = UserInfo::lordInfo->level;
     if (lordLevel != fighter.level) return lordLevel < fighter.level;
-    return !NextLevelOf(fighter) || fighter.curExp >= fighter.maxExp - 1;
+    const bool isLast = !ConfigManager::fighterExpData.GetConfigByID(fighter.level);
+    return isLast || fighter.curExp >= fighter.maxExp - 1;
 }
 
 int UseExpLogic::GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill) {
@@ -114,19 +112,14 @@ void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
 void UseExpView::ShowLevel() {
     levelLb->text = TextManger::Lv + std::to_string(curFighter->level);
     lordLvLb->text = Format("主公等级:{0}", UserInfo::lordInfo->level);
-    const bool isLast = !NextLevelOf(*curFighter);
-    expBar->Set(isLast ? 1 : static_cast<float>(curFighter->curExp),
-                isLast ? 1 : static_cast<float>(curFighter->maxExp));
-    expLb->text = isLast ? "已满级" : Format("{0}/{1}", curFighter->curExp, curFighter->maxExp);
+    ShowExp(*expBar, *expLb, curFighter->curExp, curFighter->maxExp);
     if (std::exchange(m_shownLevel, curFighter->level) < curFighter->level) levelTween->Restart();
 }
 
 void UseExpView::ShowItems() {
     std::vector<std::shared_ptr<ItemInfo>> pills;
     for (const auto& [typeId, item] : UserInfo::bagInfo) {
-        const ItemConfig& config = *item->config;
-        const bool isPill = config.type == ItemType::Consume && config.itemUseType == UseType::Exp;
-        if (isPill && item->curNum > 0) pills.push_back(item);
+        if (UseExpLogic::IsPill(*item->config) && item->curNum > 0) pills.push_back(item);
     }
     itemList->Show(pills,
                    [this](UseExpItem& row, const std::shared_ptr<ItemInfo>& pill) { row.Show(pill, curFighter); });

@@ -5,12 +5,14 @@
 #include "app/ui/FullScreenWindow.h"
 
 class FighterInfo;
+struct ItemConfig;
 struct ItemInfo;
 
 // Heroes learn from pills, but never more than their lord.
 struct UseExpLogic {
     // Tells the player why when it can't be done.
     static void OnUseExpCommond(int fighterId, int typeId, int useCount);
+    static bool IsPill(const ItemConfig& config);
     static bool IsFighterReachMaxLv(const FighterInfo& fighter);
     // So many of the pill bring him as near to the level after his lord's as whole pills do.
     static int GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill);

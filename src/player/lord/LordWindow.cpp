@@ -1,13 +1,12 @@
 #include "player/lord/LordWindow.h"
 
-#include <limits>
-
 #include "app/GameFactory.h"
 #include "app/ui/SideSheet.h"
 #include "app/ui/UIDisplayFighterControl.h"
 #include "battle/lord/HorseView.h"
 #include "config/ConfigManager.h"
 #include "config/lords/BeastConfig.h"
+#include "player/ExpBar.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastPainting.h"
@@ -23,12 +22,10 @@ void LordWindow::UpdateLord(int horseId) {
 
 void LordWindow::UpdateFixedInfo() {
     const LordInfo& lord = *UserInfo::lordInfo;
-    const bool isLast = lord.maxExp == std::numeric_limits<int>::max();
     nameLb->text = UserInfo::nickname;
     powerLb->text = "战斗力：" + std::to_string(lord.curPower());
     lvLb->text = "等级：" + std::to_string(lord.level);
-    expLb->text = isLast ? "已满级" : Format("经验：{0}/{1}", lord.curExp, lord.maxExp);
-    expBar->Set(isLast ? 1 : static_cast<float>(lord.curExp), isLast ? 1 : static_cast<float>(lord.maxExp));
+    ShowExp(*expBar, *expLb, lord.curExp, lord.maxExp, "经验：");
 }
 
 void LordWindow::UpdateDisplayLord(int horseId) {
