@@ -13,13 +13,15 @@ void BeastItem::Show(const BeastInfo& info) {
     painting->Show(config, isActive);
     nameLb->text = TextManger::GetBeastName(config ? config->type : 0);
     nameLb->color = isActive ? Theme::Text : Theme::Soft;
-    lvLb->text = isActive && config         ? Format("{0}阶  {1}级", config->stage, info.curLv)
-                 : config && config->needLv ? Format("主公{0}级解锁", config->needLv)
-                                            : "暂未开放";
+    lvLb->text = isActive && config ? Format("{0}阶  {1}级", config->stage, info.curLv) : LockText(info);
     powerLb->gameObject->SetActive(isActive);
     powerLb->text = "战斗力 " + std::to_string(info.power);
     Notify->SetActive(info.CanUpLv() || info.CanUpStage());
     Layout::Arrange(gameObject);
+}
+
+std::string BeastItem::LockText(const BeastInfo& info) {
+    return info.config && info.config->needLv ? Format("主公{0}级解锁", info.config->needLv) : "暂未开放";
 }
 
 void BeastItem::TellWhyLocked(const BeastInfo& info) {

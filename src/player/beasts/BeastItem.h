@@ -13,6 +13,7 @@ public:
     Label* powerLb = nullptr;
     GameObject* Notify = nullptr;
 
+    static std::string LockText(const BeastInfo& info);  // what unlocks it
     static void TellWhyLocked(const BeastInfo& info);
 
     void Show(const BeastInfo& info);

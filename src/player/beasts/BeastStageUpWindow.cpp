@@ -187,12 +187,7 @@ void BeastBuyWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
 }
 
 void BeastBuyWindow::BuyItem(int num) {
-    const int64_t cost = int64_t{num} * info->config->needItemPrice;
-    if (cost <= 0) {
-        SimpleTip::ShowTip("该道具无法购买");
-    } else if (CheckFunds(CurrencyType::Diamond, cost)) {
-        info->SendBuyItemReq(num, {this, &BeastBuyWindow::OnBuyResult});
-    }
+    BuyTipOpt::Buy(*info, num, {this, &BeastBuyWindow::OnBuyResult});
 }
 
 void BeastBuyWindow::OnBuyResult() {

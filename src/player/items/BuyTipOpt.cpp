@@ -13,6 +13,10 @@
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 
+static int64_t PriceOf(const BeastInfo& beast, int num) {
+    return int64_t{num} * beast.config->needItemPrice;
+}
+
 void BuyTipOpt::OnCreate() {
     slider->onChange.Add({this, &BuyTipOpt::OnSliderChange});
     OnClick(confirmBtn, {this, &BuyTipOpt::OnConfirm});
@@ -35,17 +39,21 @@ void BuyTipOpt::Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBoug
 
 void BuyTipOpt::OnSliderChange() {
     buyNum = 1 + RoundHalfEven(slider->Value() * static_cast<float>(totalNum - 1));
-    buyPrice = int64_t{buyNum} * m_beast->config->needItemPrice;
     buyNumLb->text = "x " + std::to_string(buyNum);
-    buyPriceLb->Show(IconData::DiamondIcon, buyPrice);
+    buyPriceLb->Show(IconData::DiamondIcon, PriceOf(*m_beast, buyNum));
 }
 
 void BuyTipOpt::OnConfirm(GameObject*) {
     Hide();
-    if (buyPrice <= 0) {
+    Buy(*m_beast, buyNum, m_onBought);
+}
+
+void BuyTipOpt::Buy(BeastInfo& beast, int num, Handler<> onBought) {
+    const int64_t price = PriceOf(beast, num);
+    if (price <= 0) {
         SimpleTip::ShowTip("该道具无法购买");
-    } else if (CheckFunds(CurrencyType::Diamond, buyPrice)) {
-        m_beast->SendBuyItemReq(buyNum, m_onBought);
+    } else if (CheckFunds(CurrencyType::Diamond, price)) {
+        beast.SendBuyItemReq(num, std::move(onBought));
     }
 }
 

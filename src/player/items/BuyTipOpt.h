@@ -24,6 +24,9 @@ public:
     void Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBought = nullptr);
     void Hide() { gameObject->SetActive(false); }
 
+    // Buys so many, or tells the player why not.
+    static void Buy(BeastInfo& beast, int num, Handler<> onBought);
+
 private:
     void OnCreate() override;
     void OnSliderChange();
@@ -33,5 +36,4 @@ private:
     Handler<> m_onBought;
     int totalNum = 1;  // that the diamonds are enough for
     int buyNum = 1;
-    int64_t buyPrice = 0;
 };

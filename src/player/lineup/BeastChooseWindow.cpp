@@ -15,9 +15,7 @@ void BeastChooseItem::Show(const BeastInfo& beast, bool isChosen) {
     icon->text = seal.text;
     nameLb->text = TextManger::GetBeastName(type);
     sun->color = beast.Active() ? seal.color : Theme::Soft.Faded(0.45f);
-    stateLb->text = beast.Active()                         ? Format("{0}级  战斗力{1}", beast.curLv, beast.power)
-                    : beast.config && beast.config->needLv ? Format("主公{0}级解锁", beast.config->needLv)
-                                                           : "暂未开放";
+    stateLb->text = beast.Active() ? Format("{0}级  战斗力{1}", beast.curLv, beast.power) : BeastItem::LockText(beast);
     highlightObj->enabled = isChosen;
 }
 
