@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "app/ui/NetLoadingMask.h"
 #include "app/ui/TipPool.h"
 #include "net/ActionFactory.h"
 #include "net/NetPackage.h"
@@ -75,9 +76,9 @@ Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> reques
 }
 
 bool Net::IsWaiting() const {
-    constexpr double Longest = 10;
-    return std::ranges::any_of(
-        m_waiting, [](const Package& each) { return each->Player && Time::RealNow() - each->SendTime < Longest; });
+    return std::ranges::any_of(m_waiting, [](const Package& each) {
+        return each->Player && Time::RealNow() - each->SendTime < NetLoadingMask::Longest;
+    });
 }
 
 void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {

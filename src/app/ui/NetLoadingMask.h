@@ -8,14 +8,14 @@
 // and all the way from the login into the game.
 class NetLoadingMask : public BaseGameEntity {
 public:
+    static constexpr float Longest = 10;
+
     GameObject* clickShelter = nullptr;
     TweenAlpha* hint = nullptr;  // says that something is under way, if it takes longer
 
     void ShowLoading(bool value) { clickShelter->SetActive(value); }
 
 private:
-    static constexpr float Longest = 10;
-
     void Init() override;
     void Despose() override;
     void OnNetLoading(BaseEventBody&);

@@ -4,8 +4,7 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
-#include "player/UserInfo.h"
+#include "net/actions/SharedReplies.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -42,9 +41,7 @@ class Action1110 : public GameAction {  // ends it
                 ->UpdateProgress(progress.curChpaterId, progress.curBattleIndex);
         }
         if (!reply.Bool("isUpdateRecord")) return;
-        const auto& record = reply.Get<NetBattleRecord>("updateRecord");
-        UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
-        UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
+        UpdateRecord(reply.Get<NetBattleRecord>("updateRecord"));
         UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
     }
 };

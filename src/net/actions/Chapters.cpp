@@ -1,8 +1,7 @@
 // The chapters and the lineup for their battles: 1104, 1139, 1210, 1211, 1640.
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
-#include "player/UserInfo.h"
+#include "net/actions/SharedReplies.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -20,10 +19,7 @@ class Action1139 : public GameAction {  // what the player has done in each batt
         records = reader->RecordList(DecodeBattleRecord);
     }
     void Apply() override {
-        for (const NetBattleRecord& record : records) {
-            UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
-            UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
-        }
+        for (const NetBattleRecord& record : records) UpdateRecord(record);
     }
     std::vector<NetBattleRecord> records;
 };
