@@ -62,6 +62,8 @@ static void FromProcessStartToLogin(benchmark::State& state) {
 }
 BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+// Files run in the order of their names. This one has to come before those that read the tables without a server, since
+// tables load but once: they would lead to another server.
 static void FrameOfTheCity(benchmark::State& state) {
     const local_server::Server server(ASSETS_FOLDER);
     const Writable writable;
