@@ -188,8 +188,7 @@ static const Template<LotteryWindow> window("Prefabs/UI/LotteryWindow", [](Lotte
                     ui.Name("rule");
                     ui.Stack(52, 52, [&] {
                         ui.Here()->name = "LotteryCloseBtn";  // a guide looks for it
-                        window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
-                        window.closeBtn->name = "close";
+                        window.closeBtn = ui.CloseButton(52);
                     });
                 });
             },

@@ -185,12 +185,7 @@ static const Template<BattleChooseWindow> window("Prefabs/UI/ChooseBattleWindow"
                   },
                   16);
               GameObject* corner = ui.Pin(
-                  Align::End, Align::Start,
-                  [&] {
-                      window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
-                      window.closeBtn->name = "close";
-                  },
-                  20);
+                  Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
               corner->name = "BattleChooseCloseBtn";  // guides that go on in the city look for it
           })->gameObject;
 });

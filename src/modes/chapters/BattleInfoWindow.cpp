@@ -250,11 +250,6 @@ static const Template<BattleInfoWindow> window("Prefabs/UI/BattleInfoWindow", []
                   },
                   24);
               ui.Pin(
-                  Align::End, Align::Start,
-                  [&] {
-                      window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
-                      window.closeBtn->name = "close";
-                  },
-                  20);
+                  Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
           })->gameObject;
 });

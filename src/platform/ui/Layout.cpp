@@ -585,8 +585,8 @@ GameObject* Layout::SpriteButton(float width, float height, std::string_view nam
     return object;
 }
 
-GameObject* Layout::CloseButton() {
-    GameObject* object = SpriteButton(36, 36, Skin::Close);
+GameObject* Layout::CloseButton(float size) {
+    GameObject* object = SpriteButton(size, size, Skin::Close);
     object->name = "close";
     return object;
 }

@@ -162,7 +162,7 @@ public:
     GameObject* SealButton(std::string_view character, std::string_view caption = {}, float size = 52,
                            Style style = Style::Dark);                           // as in the main menu
     GameObject* SpriteButton(float width, float height, std::string_view name);  // its Sprite can be asked for
-    GameObject* CloseButton();
+    GameObject* CloseButton(float size = 36);
     // A tab: a sprite that is TabOn or TabOff, with a text that suits either.
     ::Sprite* Tab(std::string_view text, float width = 94, float height = 48);
     // A round count at the upper right corner of something, hidden until it is shown; and one without a number.

@@ -12,7 +12,6 @@
 #include "config/skills/SkillConfig.h"
 #include "config/texts/TextConfig.h"
 #include "player/BeastInfo.h"
-#include "player/Funds.h"
 #include "player/GrowthWindow.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastEvolveWindow.h"

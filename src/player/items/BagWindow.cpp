@@ -170,11 +170,6 @@ static const Template<BagWindow> window("Prefabs/UI/BagWindow", [](BagWindow& wi
     ui.At(410, Floor, [&] { window.hint = ui.UprightText("点选物品\n看它用处", 36, Theme::Soft)->gameObject; });
     ui.At(410, Floor, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
     ui.Pin(
-        Align::End, Align::Start,
-        [&] {
-            window.closeBtn = ui.SpriteButton(52, 52, Skin::Close);
-            window.closeBtn->name = "close";
-        },
-        20);
+        Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
     window.detailWindow->sellWindow = ui.Use<SellItemWindow>("Prefabs/UI/SellItemWindow");
 });
