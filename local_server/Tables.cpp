@@ -44,7 +44,7 @@ void AddRow(Table& table, const rapidjson::Value& object, const std::string& idK
         if (cell.value.IsString()) row.cells[cell.name.GetString()] = cell.value.GetString();
         if (cell.value.IsBool()) row.cells[cell.name.GetString()] = cell.value.GetBool() ? "1" : "0";
     }
-    table.emplace(row.Int(idKey), row);
+    table.emplace(idKey.empty() ? static_cast<int>(table.size()) : row.Int(idKey), row);
 }
 
 }  // namespace

@@ -27,7 +27,8 @@ class Tables {
 public:
     explicit Tables(std::string assetsFolder) : folder(std::move(assetsFolder)) {}
 
-    const Table& Get(const std::string& file, const std::string& idKey) const;         // Get("ItemConfig", "typeId")
+    const Table& Get(const std::string& file,
+                     const std::string& idKey) const;  // Get("ItemConfig", "typeId"); "" counts
     const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row when absent
     const Row& Parameter(int id) const;          // a general one; its cell is "datanum"
     std::string Setting(const char* key) const;  // of settings.json

@@ -16,6 +16,7 @@ public:
 
     const Tables tables;
     std::list<Account> accounts;
+    std::list<Role> neighbours;  // lords whom nobody plays; see Lords.h
     std::mt19937 random{std::random_device()()};
     int64_t skippedSeconds = 0;
 

@@ -73,7 +73,7 @@ def common_drops(chapter, number):
     half = number - 1 if chapter != 3 else (number - 1) % 5 * 2
     found = [kinds[(half * 2 + step) % len(kinds)] for step in range(2 if chapter != 3 else 3)]
     return [(equip(stage, slot, variant), 1) for slot, variant in found] + [
-        (material(tier, (number - 1) % 3 + 1), 1), (330 + min(5, chapter), 1)]
+        (material(tier, (number - 1) % 3 + 1), 2), (330 + min(3, chapter), 1)]
 
 
 def chapter_battles(chapter):

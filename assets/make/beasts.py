@@ -11,7 +11,7 @@ KINDS = {
     3: ("QingLong", True, 20, (1003, 1000, 126, 75, 128)),
     4: ("XuanWu", False, 30, (6, 43, 46, 95, 124)),
 }
-FEED = [None, 100, 300, 800, 2000, 0]
+FEED = [None, 100, 100, 100, 100, 0]
 
 
 def row(kind, stage):
@@ -41,8 +41,8 @@ def row(kind, stage):
 
 
 def exp_to_next_level(level):
-    """Experience from a lord level to the next: one battle at first, seven at level 60."""
-    return nice(lord_exp(level) * (0.9 + level / 10))
+    """Experience from a lord level to the next: one battle at first, a day's battles later on."""
+    return nice(lord_exp(level) * (0.9 + level / 10 + max(0, level - 5) ** 1.5 / 2.5))
 
 
 def make():

@@ -41,7 +41,7 @@ def pieces(sources):
             number, parts = equip(stage, slot, variant), related(stage, slot, variant)
             yield {
                 "typeId": number, "name": texts["grades"][stage - 1] + name, "desc": desc,
-                "price": nice(60 * (NEED_LEVEL[stage] + 5) ** 1.4), "rare": RARE[stage],
+                "price": nice(12 * (NEED_LEVEL[stage] + 5) ** 1.4), "rare": RARE[stage],
                 "requireLevel": NEED_LEVEL[stage], "canFumo": int(stage > 3), "compoundFomularID": number if parts else 0,
                 "relatedItem": ids(parts) or None,
                 "produceFrom": ids(sources.get(number, ())) or None,

@@ -15,7 +15,7 @@ def soul_stones():
     for number, hero in read("heroes.json").items():
         item, needed = stone(int(number)), RARITY[hero["rare"]][2]
         yield {
-            "typeID": item, "name": f'{hero["name"]}魂石', "icon": str(item), "type": SOUL_STONE, "price": 200,
+            "typeID": item, "name": f'{hero["name"]}魂石', "icon": str(item), "type": SOUL_STONE, "price": 1500,
             "desc": f'集齐{needed}枚可招募{hero["name"]}，多余的可为其升星。', "produceDesc": "精英关卡与招募",
         }
 

@@ -20,6 +20,8 @@ const Row& RowOf(const Request& request, const Beast& beast) {
 
 }  // namespace
 
+static const DailyTask beastMeals(TaskKind::FeedBeast);
+
 static const Reply feedBeast(1620, [](Request& request, Body& body) {
     Beast& beast = BeastOf(request, "typeId");
     const Row& row = RowOf(request, beast);

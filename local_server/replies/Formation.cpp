@@ -1,5 +1,6 @@
 // The formation: slots with a bonus each, in which heroes stand instead of fighting.
 #include "replies/Formation.h"
+#include "replies/Guides.h"
 
 #include <algorithm>
 #include <map>
@@ -74,6 +75,8 @@ bool IsInFormation(const Request& request, int heroId) {
     return std::ranges::any_of(FormationOf(request).slots,
                                [&](const auto& slot) { return slot.second.hero == heroId; });
 }
+
+static const Guide formationOpens(18);
 
 static const Reply formation(1260, [](Request& request, Body& body) {
     const Formation& formation = FormationOf(request);

@@ -1,18 +1,30 @@
 #include "replies/Guides.h"
 
 #include <algorithm>
-#include <array>
 #include <iterator>
 
 namespace local_server {
 
-// Those whose way can be gone: each feature adds its own once it is built. The first battle brings its guide along.
-static constexpr std::array Listed{1, 2, 3, 4, 5, 6, 7, 9, 18};
+static std::set<int>& Offered() {
+    static std::set<int> guides;
+    return guides;
+}
+
+const std::set<int>& AllGuides() {
+    return Offered();
+}
+
+Guide::Guide(int id) {
+    Offered().insert(id);
+}
+
+// The campaign's own. The first battle brings its guide along.
+static const Guide campaign[] = {Guide(1), Guide(2), Guide(3), Guide(4), Guide(5), Guide(6), Guide(7), Guide(9)};
 
 std::vector<int> PendingGuides(const Request& request) {
     const auto& started = request.role->Of<Guides>().started;
     std::vector<int> pending;
-    std::ranges::copy_if(Listed, std::back_inserter(pending), [&](int id) { return !started.contains(id); });
+    std::ranges::copy_if(Offered(), std::back_inserter(pending), [&](int id) { return !started.contains(id); });
     return pending;
 }
 

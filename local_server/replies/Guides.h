@@ -11,6 +11,14 @@ struct Guides {
     std::set<int> started;
 };
 
+// Offers a tutorial. The feature whose way it shows does so:
+//     static const Guide formation(18);
+struct Guide {
+    explicit Guide(int id);
+};
+
+const std::set<int>& AllGuides();  // that are offered
+
 // The tutorials that still wait for their event.
 std::vector<int> PendingGuides(const Request& request);
 

@@ -20,6 +20,8 @@ Hero& HeroOf(const Request& request, const char* key) {
 
 }  // namespace
 
+static const DailyTask skillLessons(TaskKind::UpSkill);
+
 static const Reply putOnEquip(1113, [](Request& request, Body& body) {
     Hero& hero = HeroOf(request, "fighterID");
     int typeId = request.Int("equipTypeID");

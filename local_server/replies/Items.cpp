@@ -39,6 +39,8 @@ Used Use(const Request& request, UseType type) {
 
 }  // namespace
 
+static const DailyTask meals(TaskKind::UseStrengthItem), pills(TaskKind::UseExpItem);
+
 static const Reply allItems(1112, [](Request& request, Body& body) {
     body.List(request.role->bag, [&](const auto& item) { body.Short(item.first).Int(item.second); });
     WriteStamina(request, body);

@@ -64,6 +64,7 @@ static const Reply login(
         if (!account) {
             account = &NewAccount(request.world, name, password);
             if (name == VeteranAccount) AddVeteran(request.world, *account);
+            if (name == ConquerorAccount) AddConqueror(request.world, *account);
         }
         if (account->password != password) Refuse("账号或密码错误");
         StartSession(request.world, *account);

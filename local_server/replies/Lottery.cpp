@@ -39,7 +39,7 @@ struct Lot {
 };
 constexpr Lot GoldPool[] = {
     {.weight = 24, .item = 331, .count = 5},        {.weight = 14, .item = 332, .count = 2},
-    {.weight = 12, .item = 311, .count = 3},        {.weight = 10, .item = 341, .count = 2},
+    {.weight = 12, .item = 311, .count = 3},        {.weight = 10, .item = 341, .count = 1},
     {.weight = 8, .item = 301, .count = 1},         {.weight = 6, .item = 320, .count = 1},
     {.weight = 4, .item = 314, .count = 1},         {.weight = 14, .count = 2, .stonesOfRarity = 3},
     {.weight = 5, .count = 1, .stonesOfRarity = 2}, {.weight = 3, .heroOfRarity = 3},
@@ -165,6 +165,8 @@ void WriteLottery(const Request& request, Body& body) {
     body.Int(SecondsUntil(request, lottery.nextFreeGold)).Int(SecondsUntil(request, lottery.nextFreeDiamond));
     body.Int(GoldOneCost).Int(GoldTenCost).Int(DiamondOneCost).Int(DiamondTenCost);
 }
+
+static const DailyTask lotteryDraws(TaskKind::Lottery);
 
 static const Reply lotteryInfo(1182, [](Request& request, Body& body) { WriteLottery(request, body); });
 

@@ -44,24 +44,36 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
     return role;
 }
 
-void AddVeteran(World& world, Account& account) {
-    constexpr int Level = 40, HeroLevel = 38, BeastLevel = 30, Stage = 6, Worn = 4, LevelOfParts = 15;
-    Role& role = AddRole(world, account, "老将", 1);
-    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // only a full suit is news to him
-    role.level = Level;
+namespace {
+
+// How far a grown account has come.
+struct Grown {
+    std::string nickname;
+    int level, heroLevel, beastLevel, stage;
+    int chaptersWon;
+};
+
+constexpr int Worn = 4;
+
+void Grow(const World& world, Hero& hero, const Grown& grown) {
+    hero.level = grown.heroLevel;
+    hero.star = std::max(hero.star, 3);
+    hero.stage = grown.stage;
+    TakeSlotsOfStage(world, hero);
+    for (int i = 0; i < Worn; ++i) hero.slots[i].worn = true;
+    for (Skill& skill : hero.skills) skill.level = skill.slot == 5 ? 0 : grown.heroLevel - skill.slot;
+}
+
+Role& AddGrown(World& world, Account& account, const Grown& grown) {
+    constexpr int LevelOfParts = 15;
+    Role& role = AddRole(world, account, grown.nickname, 1);
+    role.level = grown.level;
     MeetBeasts(world, role);
     // Fed twice more, the first one reaches its next stage.
     Beast& beast = role.beasts.front();
-    beast.level = BeastLevel;
+    beast.level = grown.beastLevel;
     beast.lucky = world.tables.Find("beastConfig", "typeId", beast.typeId).Int("expToNextStage") - 2;
-    for (Hero& hero : role.heroes) {
-        hero.level = HeroLevel;
-        hero.star = std::max(hero.star, 3);
-        hero.stage = Stage;
-        TakeSlotsOfStage(world, hero);
-        for (int i = 0; i < Worn; ++i) hero.slots[i].worn = true;
-        for (Skill& skill : hero.skills) skill.level = skill.slot == 5 ? 0 : HeroLevel - skill.slot;
-    }
+    for (Hero& hero : role.heroes) Grow(world, hero, grown);
     role.Gain(Gold, 3000000);
     role.Gain(Diamond, 20000);
     for (const auto& [id, item] : world.tables.Get("itemConfig", "typeID")) {
@@ -78,8 +90,8 @@ void AddVeteran(World& world, Account& account) {
         role.Gain(HeroRow(world, hero.typeId).Int("soulStoneID"), 70);
     }
     Chapters& chapters = role.Of<Chapters>();
-    chapters.common = chapters.elite = {.chapter = 3, .index = 0};
-    for (const int chapter : {1, 2}) {
+    chapters.common = chapters.elite = {.chapter = grown.chaptersWon + 1, .index = 0};
+    for (int chapter = 1; chapter <= grown.chaptersWon; ++chapter) {
         const Row& row = world.tables.Find("chapterConfig", "chapterID", chapter);
         for (const char* sequence : {"commonBattleSequence", "eliteBattleSequence"}) {
             for (const int battle : row.Ints(sequence)) {
@@ -87,6 +99,26 @@ void AddVeteran(World& world, Account& account) {
             }
         }
     }
+    return role;
+}
+
+}  // namespace
+
+void AddVeteran(World& world, Account& account) {
+    Role& role =
+        AddGrown(world, account,
+                 {.nickname = "老将", .level = 40, .heroLevel = 38, .beastLevel = 30, .stage = 6, .chaptersWon = 2});
+    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // only a full suit is news to him
+}
+
+void AddConqueror(World& world, Account& account) {
+    constexpr int MoreHeroes[] = {126, 124, 111, 112, 113, 116, 131, 133, 135, 141, 146};
+    const Grown grown{.nickname = "霸主", .level = 48, .heroLevel = 46, .beastLevel = 40, .stage = 8, .chaptersWon = 3};
+    Role& role = AddGrown(world, account, grown);
+    role.vipLevel = 3;
+    for (const int hero : MoreHeroes) Grow(world, AddHero(world, role, hero), grown);
+    role.lineup.heroes.push_back(role.heroes[3].id);
+    role.Of<Guides>().started = AllGuides();
 }
 
 static const Reply createRole(

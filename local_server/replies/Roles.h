@@ -11,4 +11,9 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
 constexpr const char* VeteranAccount = "veteran";
 void AddVeteran(World& world, Account& account);
 
+// The one whose player has come further: three chapters won, so that every feature is open, and heroes for three
+// troops.
+constexpr const char* ConquerorAccount = "conqueror";
+void AddConqueror(World& world, Account& account);
+
 }  // namespace local_server

@@ -2,7 +2,6 @@
 #include "replies/Tasks.h"
 
 #include <algorithm>
-#include <array>
 #include <map>
 #include <set>
 
@@ -98,11 +97,10 @@ struct DailyTasks {
     std::set<int> awarded;
 };
 
-// Those whose feature can be played: each adds its own once it is built.
-constexpr std::array Listed{TaskKind::Meal,         TaskKind::Supply,     TaskKind::CommonBattles,
-                            TaskKind::EliteBattles, TaskKind::UpSkill,    TaskKind::Lottery,
-                            TaskKind::Login,        TaskKind::UseExpItem, TaskKind::UseStrengthItem,
-                            TaskKind::FeedBeast};
+std::set<TaskKind>& Offered() {
+    static std::set<TaskKind> kinds;
+    return kinds;
+}
 
 // A meal is served between these hours.
 struct Meal {
@@ -129,6 +127,13 @@ int Progress(const Request& request, const Row& task) {
 
 }  // namespace
 
+DailyTask::DailyTask(TaskKind kind) {
+    Offered().insert(kind);
+}
+
+static const DailyTask meals(TaskKind::Meal), supplies(TaskKind::Supply), logins(TaskKind::Login);
+static const DailyTask common(TaskKind::CommonBattles), elite(TaskKind::EliteBattles);
+
 void CountTask(const Request& request, TaskKind kind, int times) {
     request.Daily<DailyTasks>().done[kind] += times;
 }
@@ -141,7 +146,7 @@ void CountWonBattle(const Request& request, const Row& battle, int times) {
 static const Reply dailyTasks(1152, [](Request& request, Body& body) {
     std::vector<const Row*> tasks;
     for (const auto& [taskId, row] : request.world.tables.Get("dailyTaskConfig", "taskId")) {
-        if (std::ranges::count(Listed, KindOf(row))) tasks.push_back(&row);
+        if (Offered().contains(KindOf(row))) tasks.push_back(&row);
     }
     body.List(tasks, [&](const Row* task) {
         const bool isAwarded = request.Daily<DailyTasks>().awarded.contains(task->Int("taskId"));
@@ -152,7 +157,7 @@ static const Reply dailyTasks(1152, [](Request& request, Body& body) {
 
 static const Reply finishDailyTask(1153, [](Request& request, Body& body) {
     const Row& task = request.world.tables.Find("dailyTaskConfig", "taskId", request.Int("tId"));
-    if (std::ranges::count(Listed, KindOf(task)) == 0) Refuse("没有这个任务");
+    if (!Offered().contains(KindOf(task))) Refuse("没有这个任务");
     if (Progress(request, task) < task.Int("condition")) Refuse("任务尚未完成");
     if (!request.Daily<DailyTasks>().awarded.insert(task.Int("taskId")).second) Refuse("今天已经领取过了");
     GiveReward(request, body, task);

@@ -32,5 +32,5 @@ static void Build(AwardObj& slot, Layout& ui) {
     });
 }
 
-static const Template<AwardObj> award("Prefabs/UI/AwardObj", Build);
+static const Template<AwardObj> awardObj("Prefabs/UI/AwardObj", Build);
 static const Template<AwardObj> mailAward("Prefabs/UI/MailAward", Build);

@@ -21,7 +21,7 @@ std::string AwardRoleItem::GetRankDesc(const ArenaAwardConfig& config) {
     return Format(TextManger::between, config.highRank, config.lowRank);
 }
 
-static const Template<AwardRoleItem> row("Prefabs/UI/AwardRoleItem", [](AwardRoleItem& item, Layout& ui) {
+static const Template<AwardRoleItem> awardRoleItem("Prefabs/UI/AwardRoleItem", [](AwardRoleItem& item, Layout& ui) {
     ui.Card(620, 112);
     ui.Row({.gap = 18, .padding = 8, .fill = true}, [&] {
         item.rank = ui.Label(22, 180);

@@ -14,7 +14,7 @@
 
 // Where the lowest toast comes to rest, and how far apart they stand.
 static constexpr float Height = 200, RowHeight = 60;
-static constexpr size_t Rows = 3;  // on the screen
+static constexpr size_t MostAtOnce = 3;  // on the screen
 
 Ref<TipPool> TipPool::m_instance;
 
@@ -59,7 +59,7 @@ void TipPool::OnCreate() {
 }
 
 void TipPool::ShowTip(const std::string& text, float duration, float z) {
-    if (m_shown.size() == Rows) m_shown.front()->EndEarly();
+    if (m_shown.size() == MostAtOnce) m_shown.front()->EndEarly();
     TipObj* tip = nullptr;
     if (_tipQueue.empty()) {
         tip = GameFactory::CreateTipObj();
@@ -146,7 +146,7 @@ void MessageBox::OnJumpToCharge(GameObject*) {
     Hide();
 }
 
-static const Template<TipObj> tip("Prefabs/UI/TipObj", [](TipObj& toast, Layout& ui) {
+static const Template<TipObj> tipObj("Prefabs/UI/TipObj", [](TipObj& toast, Layout& ui) {
     ui.Size(900, 52);
     ui.Stack(900, 52, [&] {
         toast.ground = ui.Sprite(900, 52, Skin::Note);

@@ -78,8 +78,8 @@ static void Paint(Projectile& projectile, Color color, float size) {
     head->loops = true;
     head->Play();
 }
-static const Template<Projectile> arrow("Prefabs/Projectile/Projectile1",
-                                        [](Projectile& arrow) { Paint(arrow, Ink::Black, 0); });
+static const Template<Projectile> projectile("Prefabs/Projectile/Projectile1",
+                                             [](Projectile& arrow) { Paint(arrow, Ink::Black, 0); });
 static const Template<Projectile> spell("Prefabs/Projectile/Projectile2",
                                         [](Projectile& spell) { Paint(spell, Ink::Indigo, 0.8f); });
 static const Template<Projectile> iceArrow("Prefabs/Projectile/Projectile3",

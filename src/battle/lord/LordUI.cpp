@@ -102,7 +102,7 @@ void LordUI::OnReallyDead(BaseEventBody& info) {
     for (const Sprite* gone : {transformBtn, lordIcon, godIcon}) gone->gameObject->SetActive(false);
 }
 
-static const Template<LordUI> panel("Prefabs/UI/LordUI", [](LordUI& view, Layout& ui) {
+static const Template<LordUI> lordUI("Prefabs/UI/LordUI", [](LordUI& view, Layout& ui) {
     constexpr float Face = 104, Ring = 128;
     ui.Size(370, 160);
     const auto ring = [&](Color color) {

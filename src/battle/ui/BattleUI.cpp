@@ -151,7 +151,7 @@ static void BuildUpperEdge(BattleUI& view, Layout& ui) {
     });
 }
 
-static const Template<BattleUI> screen("Prefabs/UI/BattleUI", [](BattleUI& view, Layout& ui) {
+static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& view, Layout& ui) {
     ui.Screen();
     view.normalHudRoot = ui.At(0, 0, [] {});  // what is over the heads lies behind all buttons
     ui.At(0, 0, [&] { ui.Add<CastSlips>(); });

@@ -110,7 +110,7 @@ struct Shine : Widget {
     void Draw(Painter& painter) override { Ink::DrawLight(painter, {0, 0}, size * 0.85f, Ink::Light.WithAlpha(0.4f)); }
 };
 
-static const Template<ResultScreen> screen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
+static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
     ui.Size(10, 10);
     const auto won = [&](const char* icon, Label*& number) {
         ui.Column({.width = 76, .gap = 2, .across = Align::Middle}, [&] {

@@ -29,7 +29,7 @@ private:
     bool m_hasFocus = true;
 };
 
-static const Template<EvaluateView> window("Prefabs/UI/EvaluateView", [](EvaluateView& window, Layout& ui) {
+static const Template<EvaluateView> evaluateView("Prefabs/UI/EvaluateView", [](EvaluateView& window, Layout& ui) {
     ui.Window(window, "留下好评", 620, 380);
     ui.Column({.gap = 26, .across = Align::Middle}, [&] {
         window.TipLabel = ui.Paragraph(24, 520, 130);

@@ -53,9 +53,9 @@ static void Build(GuideView& view, Layout& ui, bool hasArrow) {
     });
 }
 
-static const Template<GuideView> dialog("Prefabs/Guide/GuideDialog",
-                                        [](GuideView& view, Layout& ui) { Build(view, ui, false); });
-static const Template<GuideView> arrow("Prefabs/Guide/GuideArrow",
-                                       [](GuideView& view, Layout& ui) { Build(view, ui, true); });
+static const Template<GuideView> guideDialog("Prefabs/Guide/GuideDialog",
+                                             [](GuideView& view, Layout& ui) { Build(view, ui, false); });
+static const Template<GuideView> guideArrow("Prefabs/Guide/GuideArrow",
+                                            [](GuideView& view, Layout& ui) { Build(view, ui, true); });
 static const Template<CameraMoveGuide> camera("Prefabs/Guide/GuideCamera",
                                               [](CameraMoveGuide& view, Layout& ui) { Build(view, ui, true); });

@@ -199,7 +199,8 @@ void LotteryDisplayWindow::OnLotteryReturnBtn(GameObject*) {
     Hide();
 }
 
-static const Template<LotterAwardItem> award("Prefabs/UI/LotterAwardItem", [](LotterAwardItem& item, Layout& ui) {
+static const Template<LotterAwardItem> lotterAwardItem("Prefabs/UI/LotterAwardItem", [](LotterAwardItem& item,
+                                                                                        Layout& ui) {
     constexpr float Width = 156;
     ui.Size(Width, 170);
     ui.Column({.width = Width, .height = 170, .gap = 5, .across = Align::Middle}, [&] {
@@ -230,43 +231,43 @@ static EffectController* Place(Layout& ui, float x, float y, float scale) {
     return place;
 }
 
-static const Template<LotteryDisplayWindow> window("Prefabs/UI/LotteryDisplayWindow", [](LotteryDisplayWindow& window,
-                                                                                         Layout& ui) {
-    ui.Screen();
-    const auto build = [&] {
-        window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(window.gate->gameObject);
-        window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
-        window.iconObj = ui.Stack(2, 2, [&] {
-            window.singleTween = Place(ui, 0, -60, 1.6f);
-            // In two bows before the gate, the nearer one broader.
-            for (int i = 0; i < 10; ++i) {
-                const bool isNear = i >= 5;
-                const float aside = static_cast<float>(i % 5) - 2;
-                window.tenTimeTweenGroup.push_back(isNear ? Place(ui, 222 * aside, -176 + 9 * aside * aside, 1)
-                                                          : Place(ui, 190 * aside, 22 + 9 * aside * aside, 0.86f));
-            }
-            for (int i = 0; i < 10; ++i) {
-                window.itemGroup.push_back(ui.Use<LotterAwardItem>("Prefabs/UI/LotterAwardItem"));
-                window.itemGroup.back()->gameObject->SetActive(false);
-            }
-        });
-        window.getHeroDisplay = GetHeroDisplay::Build(ui, window.gate);
-        ui.At(0, -312, [&] {
-            ui.Row({.gap = 30}, [&] {
-                window.endUITween = ui.Here()->Add<TweenAlpha>();
-                window.endUITween->from = 0;
-                window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
-                ui.Name("LotteryReturnBtn");
-                window.againBtn = ui.Button("", 320, 66);
-                ui.Name("LotteryAgainBtn");
-                ui.On(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::OnDark); });
-                ui.On(window.againBtn, 78, 0, [&] {
-                    ui.Ground(Skin::Note, {.height = 42, .padding = 8, .across = Align::Middle},
-                              [&] { window.cost = ui.Amount(26, 22); });
+static const Template<LotteryDisplayWindow> lotteryDisplayWindow(
+    "Prefabs/UI/LotteryDisplayWindow", [](LotteryDisplayWindow& window, Layout& ui) {
+        ui.Screen();
+        const auto build = [&] {
+            window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
+            ClickListener::Of(window.gate->gameObject);
+            window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
+            window.iconObj = ui.Stack(2, 2, [&] {
+                window.singleTween = Place(ui, 0, -60, 1.6f);
+                // In two bows before the gate, the nearer one broader.
+                for (int i = 0; i < 10; ++i) {
+                    const bool isNear = i >= 5;
+                    const float aside = static_cast<float>(i % 5) - 2;
+                    window.tenTimeTweenGroup.push_back(isNear ? Place(ui, 222 * aside, -176 + 9 * aside * aside, 1)
+                                                              : Place(ui, 190 * aside, 22 + 9 * aside * aside, 0.86f));
+                }
+                for (int i = 0; i < 10; ++i) {
+                    window.itemGroup.push_back(ui.Use<LotterAwardItem>("Prefabs/UI/LotterAwardItem"));
+                    window.itemGroup.back()->gameObject->SetActive(false);
+                }
+            });
+            window.getHeroDisplay = GetHeroDisplay::Build(ui, window.gate);
+            ui.At(0, -312, [&] {
+                ui.Row({.gap = 30}, [&] {
+                    window.endUITween = ui.Here()->Add<TweenAlpha>();
+                    window.endUITween->from = 0;
+                    window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
+                    ui.Name("LotteryReturnBtn");
+                    window.againBtn = ui.Button("", 320, 66);
+                    ui.Name("LotteryAgainBtn");
+                    ui.On(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::OnDark); });
+                    ui.On(window.againBtn, 78, 0, [&] {
+                        ui.Ground(Skin::Note, {.height = 42, .padding = 8, .across = Align::Middle},
+                                  [&] { window.cost = ui.Amount(26, 22); });
+                    });
                 });
             });
-        });
-    };
-    window.viewObj = ui.Panel(0, build)->gameObject;
-});
+        };
+        window.viewObj = ui.Panel(0, build)->gameObject;
+    });

@@ -155,7 +155,7 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
 
 }  // namespace
 
-static const Template<LotteryWindow> window("Prefabs/UI/LotteryWindow", [](LotteryWindow& window, Layout& ui) {
+static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [](LotteryWindow& window, Layout& ui) {
     ui.Screen();
     const auto build = [&] {
         window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);

@@ -114,7 +114,8 @@ void SoulStoneWindow::CloseAll() {
     Hide();
 }
 
-static const Template<SoulStoneWindow> window("Prefabs/UI/SoulStoneWindow", [](SoulStoneWindow& window, Layout& ui) {
+static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWindow", [](SoulStoneWindow& window,
+                                                                                        Layout& ui) {
     constexpr float Middle = -250, Height = 92, Ring = 380, Width = 484, Inner = 440;
     ui.Screen();
     window.viewObj = ui.Here();

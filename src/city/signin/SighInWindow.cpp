@@ -147,7 +147,7 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
     item.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, IconData::GetStageBorder(12)); });
 });
 
-static const Template<SighInWindow> window("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
+static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
     ui.Window(window, "每日签到", 1040, 620);
     ui.Row({.gap = 24, .across = Align::Stretch, .fill = true}, [&] {
         ui.Column({.width = 700, .gap = 10}, [&] {

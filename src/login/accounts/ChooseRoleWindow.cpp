@@ -52,7 +52,7 @@ void ChooseRoleWindow::OnStartChoose(BaseEventBody& info) {
     Grid->Reposition();
 }
 
-static const Template<ChooseRoleItem> row("Prefabs/UI/ChooseRoleItem", [](ChooseRoleItem& item, Layout& ui) {
+static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem", [](ChooseRoleItem& item, Layout& ui) {
     ui.Card(340, 84, Theme::Bad);
     ui.Row({.width = 310}, [&] {
         ui.Column([&] {
@@ -64,7 +64,8 @@ static const Template<ChooseRoleItem> row("Prefabs/UI/ChooseRoleItem", [](Choose
     });
 });
 
-static const Template<ChooseRoleWindow> window("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window, Layout& ui) {
+static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window,
+                                                                                           Layout& ui) {
     ui.Window(window, "选择角色", 800, 420);
     window.Grid = ui.Table(2, {.gap = 16}, [&] {
         window.ItemList = ui.Repeat(6, [&](int) { return ui.Use<ChooseRoleItem>("Prefabs/UI/ChooseRoleItem"); });

@@ -91,7 +91,7 @@ const ServerConfig* SelectServerPanel::GetLastServerConfig() {
     return newest;
 }
 
-static const Template<ServerItem> row("Prefabs/UI/ServerItem", [](ServerItem& item, Layout& ui) {
+static const Template<ServerItem> serverItem("Prefabs/UI/ServerItem", [](ServerItem& item, Layout& ui) {
     ui.Size(266, 60);
     item.serverBtn = ui.Button("", 266, 60, Style::Plain);
     item.serverDesc = item.serverBtn->Get<Button>()->label;
@@ -100,8 +100,8 @@ static const Template<ServerItem> row("Prefabs/UI/ServerItem", [](ServerItem& it
     item.tween->seconds = 0.1f;
 });
 
-static const Template<SelectServerPanel> panel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
-                                                                                  Layout& ui) {
+static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
+                                                                                              Layout& ui) {
     ui.Window(window, "选择服务器", 880, 560);
     window.lastServerObj = ui.Row({.width = 832}, [&] {
         window.lastServerLb = ui.Label(20, Theme::Soft);

@@ -46,7 +46,7 @@ void UIAdTaskWindow::UpdateDisplay() {
     WatchAdBtn->Get<Button>()->style = left > 0 ? Style::Main : Style::Plain;
 }
 
-static const Template<UIAdtaskItem> row("Prefabs/UI/UIAdtaskItem", [](UIAdtaskItem& item, Layout& ui) {
+static const Template<UIAdtaskItem> uIAdtaskItem("Prefabs/UI/UIAdtaskItem", [](UIAdtaskItem& item, Layout& ui) {
     constexpr float Width = 300, Height = 180;
     ui.Card(Width, Height);
     ui.Column({.width = Width - 26, .gap = 6}, [&] {
@@ -64,7 +64,8 @@ static const Template<UIAdtaskItem> row("Prefabs/UI/UIAdtaskItem", [](UIAdtaskIt
     });
 });
 
-static const Template<UIAdTaskWindow> window("Prefabs/UI/UIAdTaskWindow", [](UIAdTaskWindow& window, Layout& ui) {
+static const Template<UIAdTaskWindow> uIAdTaskWindow("Prefabs/UI/UIAdTaskWindow", [](UIAdTaskWindow& window,
+                                                                                     Layout& ui) {
     ui.Window(window, "广告任务", 1020, 620);
     ui.Scroll({.padding = 4},
               [&] { window.ItemGrid = ui.List<UIAdtaskItem>("Prefabs/UI/UIAdtaskItem", 3, {.gap = 16}); });

@@ -116,7 +116,7 @@ static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem
     });
 });
 
-static const Template<ChargeWindow> window("Prefabs/UI/ChargeWindow", [](ChargeWindow& window, Layout& ui) {
+static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](ChargeWindow& window, Layout& ui) {
     constexpr float Width = 1060, Inner = Width - 48;
     ui.Window(window, "充值", Width, 620);
     ui.Field({.width = Inner, .height = 96, .padding = 16}, [&] {

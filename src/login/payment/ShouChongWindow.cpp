@@ -23,7 +23,8 @@ void ShouChongWindow::ClickOnCharge(GameObject*) {
     MainCityManager::Open<ChargeWindow>(true);
 }
 
-static const Template<ShouChongWindow> window("Prefabs/UI/ShouChongWindow", [](ShouChongWindow& window, Layout& ui) {
+static const Template<ShouChongWindow> shouChongWindow("Prefabs/UI/ShouChongWindow", [](ShouChongWindow& window,
+                                                                                        Layout& ui) {
     constexpr int GiftOfGold = 50000;  // as the server sends it
     ui.Window(window, "首充礼包", 620, 440);
     ui.Space();

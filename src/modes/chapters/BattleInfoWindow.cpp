@@ -192,7 +192,8 @@ void BattleInfoWindow::SendBuyCnt() {
     Net::Send(ActionType::PveBattleBuyCnt, {this, onReply}, ActionParam().Short("battleConfigId", curConfig->typeID));
 }
 
-static const Template<BattleInfoWindow> window("Prefabs/UI/BattleInfoWindow", [](BattleInfoWindow& window, Layout& ui) {
+static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoWindow", [](BattleInfoWindow& window,
+                                                                                           Layout& ui) {
     ui.Screen();
     window.viewObj =
         ui.Panel(0, [&] {

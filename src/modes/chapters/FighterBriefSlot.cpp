@@ -57,20 +57,21 @@ void BattleAwardItem::Show(const ItemConfig* config) {
     tipDisplay->DataBindConfig(config);
 }
 
-static const Template<FighterInfoToolTip> tip("Prefabs/UI/FighterInfoToolTip", [](FighterInfoToolTip& tip, Layout& ui) {
-    ui.Card(380, 150);
-    tip.toolTip = tip.gameObject->Add<CustomToolTip>();
-    ui.Row({.gap = 14, .fill = true}, [&] {
-        tip.icon = ui.Piece(92);
-        ui.Column({.gap = 4, .fill = true}, [&] {
-            ui.Row([&] {
-                tip.nameLb = ui.Label(22);
-                tip.lvLb = ui.Label(18, 70, Theme::Soft);
-            });
-            tip.descLb = ui.Paragraph(16, 240, 76);
-        });
-    });
-});
+static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/FighterInfoToolTip",
+                                                             [](FighterInfoToolTip& tip, Layout& ui) {
+                                                                 ui.Card(380, 150);
+                                                                 tip.toolTip = tip.gameObject->Add<CustomToolTip>();
+                                                                 ui.Row({.gap = 14, .fill = true}, [&] {
+                                                                     tip.icon = ui.Piece(92);
+                                                                     ui.Column({.gap = 4, .fill = true}, [&] {
+                                                                         ui.Row([&] {
+                                                                             tip.nameLb = ui.Label(22);
+                                                                             tip.lvLb = ui.Label(18, 70, Theme::Soft);
+                                                                         });
+                                                                         tip.descLb = ui.Paragraph(16, 240, 76);
+                                                                     });
+                                                                 });
+                                                             });
 
 static const Template<BattleAwardItem> drop("Prefabs/UI/BattleAwardItem", [](BattleAwardItem& item, Layout& ui) {
     ui.Size(62, 62);

@@ -43,8 +43,8 @@ void SwipeResultWindow::Show(const std::shared_ptr<NetBattleAward>& award) {
     completeTween->Restart();
 }
 
-static const Template<SwipeResultWindow> window("Prefabs/UI/SwipeResultWindow", [](SwipeResultWindow& window,
-                                                                                   Layout& ui) {
+static const Template<SwipeResultWindow> swipeResultWindow("Prefabs/UI/SwipeResultWindow", [](SwipeResultWindow& window,
+                                                                                              Layout& ui) {
     ui.Window(window, "扫荡所得", 760, 430);
     ui.Row({.gap = 16}, [&] {
         const auto gain = [&](const char* icon, const char* what) {

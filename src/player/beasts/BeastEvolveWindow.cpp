@@ -24,11 +24,11 @@ void BeastEvolveWindow::Show(int preId, int curId) {
     Play(std::to_string(curId), std::move(values), ConfigManager::skillData.GetConfigByID(stages[1]->unlockSkill));
 }
 
-static const Template<BeastEvolveWindow> window("Prefabs/UI/BeastEvolveWindow",
-                                                [](BeastEvolveWindow& window, Layout& ui) {
-                                                    window.Build(ui, "进阶成功", 540, [&] {
-                                                        window.stageLbs.push_back(ui.Label(22, 100));
-                                                        window.stageLbs.back()->alignment = Label::Alignment::Middle;
-                                                    });
-                                                    window.BuildNewSkill(ui);
-                                                });
+static const Template<BeastEvolveWindow> beastEvolveWindow("Prefabs/UI/BeastEvolveWindow", [](BeastEvolveWindow& window,
+                                                                                              Layout& ui) {
+    window.Build(ui, "进阶成功", 540, [&] {
+        window.stageLbs.push_back(ui.Label(22, 100));
+        window.stageLbs.back()->alignment = Label::Alignment::Middle;
+    });
+    window.BuildNewSkill(ui);
+});

@@ -139,7 +139,8 @@ void BeastInfoWindow::UpdateNotify() {
     StageNotifyObj->SetActive(info->CanUpStage());
 }
 
-static const Template<BeastInfoWindow> window("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window, Layout& ui) {
+static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window,
+                                                                                        Layout& ui) {
     constexpr float Middle = -225, Height = 90, Radius = 62;  // of the piece
     ui.Screen();
     ui.Land();

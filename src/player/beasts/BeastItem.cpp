@@ -29,7 +29,7 @@ void BeastItem::TellWhyLocked(const BeastInfo& info) {
     SimpleTip::ShowTip(needLv == 0 ? TextManger::BeastNotOpen : Format(TextManger::BeastNeedLv, needLv));
 }
 
-static const Template<BeastItem> item("Prefabs/UI/BeastItem", [](BeastItem& item, Layout& ui) {
+static const Template<BeastItem> beastItem("Prefabs/UI/BeastItem", [](BeastItem& item, Layout& ui) {
     ui.Card(408, 126);
     ui.Row({.width = 380, .gap = 16}, [&] {
         ui.Stack(170, 126, [&] { ui.At(0, -14, [&] { item.painting = BeastPainting::Make(ui, 170, 100, 17); }); });

@@ -262,106 +262,106 @@ void FighterDetailWindow::OnStarUp(const Fighter& hero) {
     starUpWindow->Show(hero->star - 1, hero->star, *hero);
 }
 
-static const Template<FighterDetailWindow> window("Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window,
-                                                                                       Layout& ui) {
-    constexpr float Middle = -225, Height = 42, Ring = 400;  // of the circle
-    ui.Screen();
-    ui.Land();
+static const Template<FighterDetailWindow> fighterDetailWindow(
+    "Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window, Layout& ui) {
+        constexpr float Middle = -225, Height = 42, Ring = 400;  // of the circle
+        ui.Screen();
+        ui.Land();
 
-    ui.At(-566, 190, [&] {
-        ui.Column({.width = 90, .height = 290, .gap = 16, .across = Align::Middle}, [&] {
-            window.nameLb = ui.UprightText(74, 226);
-            window.jobTag = ui.Sprite(48, 48);
-        });
-    });
-
-    ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
-    ui.At(Middle, Height, [&] {
-        ui.Stack(270, 270, [&] {
-            window.canUpStageEffect = ui.Glow(ui.Here(), true);
-            window.displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
-            window.displayFighterPosition = GameObject::Create("fighter", ui.Here());
-            window.displayFighterPosition->localPosition = {0.1f, -1.85f, 0};  // metres
-            window.displayFighterPosition->localScale = glm::vec3(1.72f);
-            window.displayFighterControl->targetTrans = window.displayFighterPosition;
-        });
-    });
-    for (int i = 0; i < InkCircle::Arcs; ++i) {
-        window.circle->size = {Ring, Ring};
-        const glm::vec2 seat = window.circle->Seat(i) + glm::vec2(Middle, Height);
-        ui.At(seat.x, seat.y, [&] { window.equipSlotList.push_back(FighterEquipSlot::Make(ui, i + 1)); });
-    }
-    ui.At(Middle, Height + 194, [&] { window.stageBorder = ui.Sprite(100, 44); });
-    ui.At(Middle, Height - 206, [&] {
-        window.starObj = ui.Stars<StarObj>(5, 38);
-        window.starObj->sortTable->align = Align::Middle;
-    });
-    ui.At(Middle, Height + 60, [&] {
-        auto* hud = ui.Add<FloatingText>();
-        window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
-        window.equipAttrDisplay->hud = hud;
-    });
-    const auto turn = [&](float x, float side, const char* name) {
-        GameObject* object = nullptr;
-        ui.At(x, 0, [&] {
-            object = ui.Stack(60, 110, [&] {
-                for (const float end : {30.0f, -30.0f}) ui.Path({{side * 11, 0}, {side * -11, end}}, 6, Ink::Black);
+        ui.At(-566, 190, [&] {
+            ui.Column({.width = 90, .height = 290, .gap = 16, .across = Align::Middle}, [&] {
+                window.nameLb = ui.UprightText(74, 226);
+                window.jobTag = ui.Sprite(48, 48);
             });
-            ui.Name(name);
         });
-        return object;
-    };
-    window.preFighterBtn = turn(-604, -1, "preFighterBtn");
-    window.nextFighterBtn = turn(126, 1, "nextFighterBtn");
 
-    ui.At(-445, -213, [&] {
-        ui.Row({.width = 270, .gap = 12}, [&] {
-            ui.Text("战斗力", 20, Theme::Soft);
-            window.battlePowerLb = ui.Label(38, 190);
-            window.battlePower = ui.Last()->Add<GrowingNumber>();
+        ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
+        ui.At(Middle, Height, [&] {
+            ui.Stack(270, 270, [&] {
+                window.canUpStageEffect = ui.Glow(ui.Here(), true);
+                window.displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
+                window.displayFighterPosition = GameObject::Create("fighter", ui.Here());
+                window.displayFighterPosition->localPosition = {0.1f, -1.85f, 0};  // metres
+                window.displayFighterPosition->localScale = glm::vec3(1.72f);
+                window.displayFighterControl->targetTrans = window.displayFighterPosition;
+            });
         });
-    });
-    ui.At(-445, -250, [&] {
-        ui.Row({.width = 270, .gap = 10}, [&] {
-            window.lvLb = ui.Label(22, 60);
-            window.expBar = ui.Bar(70);
-            window.expLb = ui.Label(18, 120, Theme::Soft);
+        for (int i = 0; i < InkCircle::Arcs; ++i) {
+            window.circle->size = {Ring, Ring};
+            const glm::vec2 seat = window.circle->Seat(i) + glm::vec2(Middle, Height);
+            ui.At(seat.x, seat.y, [&] { window.equipSlotList.push_back(FighterEquipSlot::Make(ui, i + 1)); });
+        }
+        ui.At(Middle, Height + 194, [&] { window.stageBorder = ui.Sprite(100, 44); });
+        ui.At(Middle, Height - 206, [&] {
+            window.starObj = ui.Stars<StarObj>(5, 38);
+            window.starObj->sortTable->align = Align::Middle;
         });
-    });
-    ui.At(2, -250, [&] {
-        ui.Row({.width = 256, .gap = 8}, [&] {
-            window.soulStoneIcon = ui.Sprite(26, 26);
-            window.soulStoneProgressBar = SoulStoneProgressBar::Make(ui, 80);
-            window.soulStoneProgressBar->numLabel = ui.Label(18, 132);
+        ui.At(Middle, Height + 60, [&] {
+            auto* hud = ui.Add<FloatingText>();
+            window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
+            window.equipAttrDisplay->hud = hud;
         });
-    });
-    const auto button = [&](float x, const char* text, const char* name) {
-        GameObject* object = nullptr;
-        ui.At(x, -304, [&] {
-            object = ui.Button(text, 216, 66);
-            ui.Name(name);
-        });
-        return object->Get<Button>();
-    };
-    window.addExpBtn = button(-472, "升 级", "AddExpBtn");
-    window.upStageBtn = button(-225, "进 阶", "UpStageBtn");
-    window.upStarBtn = button(22, "升 星", "UpStarBtn");
-    window.canUpStarObj = ui.Glow(window.upStarBtn->gameObject);
+        const auto turn = [&](float x, float side, const char* name) {
+            GameObject* object = nullptr;
+            ui.At(x, 0, [&] {
+                object = ui.Stack(60, 110, [&] {
+                    for (const float end : {30.0f, -30.0f}) ui.Path({{side * 11, 0}, {side * -11, end}}, 6, Ink::Black);
+                });
+                ui.Name(name);
+            });
+            return object;
+        };
+        window.preFighterBtn = turn(-604, -1, "preFighterBtn");
+        window.nextFighterBtn = turn(126, 1, "nextFighterBtn");
 
-    window.pages = SideSheet::Build(ui, window, {"技能", "详情"}, [&] {
-        window.skillInfoWindow = FighterSkillInfoWindow::Make(ui);
-        window.detailWindow = ui.Scroll({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 14}, [&] {
-            window.descLb = ui.Label(21, 404);
-            window.descLb->maxLines = 0;
-            ui.Line();
-            window.attrDisplay = FighterAttrDisplay::Make(ui, 404);
-            ui.Line();
-            window.jibanLb = ui.Label(20, 404);
-            window.jibanLb->maxLines = 0;
+        ui.At(-445, -213, [&] {
+            ui.Row({.width = 270, .gap = 12}, [&] {
+                ui.Text("战斗力", 20, Theme::Soft);
+                window.battlePowerLb = ui.Label(38, 190);
+                window.battlePower = ui.Last()->Add<GrowingNumber>();
+            });
         });
-    });
+        ui.At(-445, -250, [&] {
+            ui.Row({.width = 270, .gap = 10}, [&] {
+                window.lvLb = ui.Label(22, 60);
+                window.expBar = ui.Bar(70);
+                window.expLb = ui.Label(18, 120, Theme::Soft);
+            });
+        });
+        ui.At(2, -250, [&] {
+            ui.Row({.width = 256, .gap = 8}, [&] {
+                window.soulStoneIcon = ui.Sprite(26, 26);
+                window.soulStoneProgressBar = SoulStoneProgressBar::Make(ui, 80);
+                window.soulStoneProgressBar->numLabel = ui.Label(18, 132);
+            });
+        });
+        const auto button = [&](float x, const char* text, const char* name) {
+            GameObject* object = nullptr;
+            ui.At(x, -304, [&] {
+                object = ui.Button(text, 216, 66);
+                ui.Name(name);
+            });
+            return object->Get<Button>();
+        };
+        window.addExpBtn = button(-472, "升 级", "AddExpBtn");
+        window.upStageBtn = button(-225, "进 阶", "UpStageBtn");
+        window.upStarBtn = button(22, "升 星", "UpStarBtn");
+        window.canUpStarObj = ui.Glow(window.upStarBtn->gameObject);
 
-    window.upStageWindow = ui.Use<FighterUpStageWindow>("Prefabs/UI/FighterUpStageWindow");
-    window.starUpWindow = ui.Use<StarUpWindow>("Prefabs/UI/StarUpWindow");
-    window.stoneProduceWin = ui.Use<StoneProduceWin>("Prefabs/UI/StoneProduceWin");
-});
+        window.pages = SideSheet::Build(ui, window, {"技能", "详情"}, [&] {
+            window.skillInfoWindow = FighterSkillInfoWindow::Make(ui);
+            window.detailWindow = ui.Scroll({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 14}, [&] {
+                window.descLb = ui.Label(21, 404);
+                window.descLb->maxLines = 0;
+                ui.Line();
+                window.attrDisplay = FighterAttrDisplay::Make(ui, 404);
+                ui.Line();
+                window.jibanLb = ui.Label(20, 404);
+                window.jibanLb->maxLines = 0;
+            });
+        });
+
+        window.upStageWindow = ui.Use<FighterUpStageWindow>("Prefabs/UI/FighterUpStageWindow");
+        window.starUpWindow = ui.Use<StarUpWindow>("Prefabs/UI/StarUpWindow");
+        window.stoneProduceWin = ui.Use<StoneProduceWin>("Prefabs/UI/StoneProduceWin");
+    });

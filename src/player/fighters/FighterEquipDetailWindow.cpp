@@ -105,7 +105,7 @@ void FighterEquipDetailWindow::OnLeaveMainCity() {
     FullScreenWindow::Hide();
 }
 
-static const Template<FighterEquipDetailWindow> window(
+static const Template<FighterEquipDetailWindow> fighterEquipDetailWindow(
     "Prefabs/UI/FighterEquipDetailWindow", [](FighterEquipDetailWindow& window, Layout& ui) {
         window.name_lb = ui.Window(window, "装备", 560, 430);
         GameObject* sheet = window.closeBtn->Parent()->Parent();

@@ -125,7 +125,8 @@ void FighterListWindow::OnAddNewFighter(BaseEventBody&) {
     UpdateDisplay();
 }
 
-static const Template<FighterInfoItem> row("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item, Layout& ui) {
+static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item,
+                                                                                        Layout& ui) {
     constexpr float Width = 252;
     ui.Card(Width, 148);
     ui.Column({.width = Width, .height = 148, .gap = 8, .padding = 10}, [&] {
@@ -156,8 +157,8 @@ static const Template<FighterInfoItem> row("Prefabs/UI/FighterInfoItem", [](Figh
     item.notify->notifyNum = number;
 });
 
-static const Template<FighterListWindow> window("Prefabs/UI/FighterListWindow", [](FighterListWindow& window,
-                                                                                   Layout& ui) {
+static const Template<FighterListWindow> fighterListWindow("Prefabs/UI/FighterListWindow", [](FighterListWindow& window,
+                                                                                              Layout& ui) {
     ui.Window(window, "武将", 1232, 692);
     ui.Row({.gap = 10, .across = Align::Stretch, .fill = true}, [&] {
         ui.Column({.width = 92, .gap = 10}, [&] {

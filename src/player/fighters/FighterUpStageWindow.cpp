@@ -21,8 +21,10 @@ void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
     Play(stageUp.curInfo.iconName, std::move(values), stageUp.newSkill ? stageUp.newSkill->config : nullptr);
 }
 
-static const Template<FighterUpStageWindow> window("Prefabs/UI/FighterUpStageWindow", [](FighterUpStageWindow& window,
-                                                                                         Layout& ui) {
-    window.Build(ui, "进阶成功", 540, [&] { window.stageIcons.push_back(ui.Sprite(96, 40)); });
-    window.BuildNewSkill(ui);
-});
+static const Template<FighterUpStageWindow> fighterUpStageWindow("Prefabs/UI/FighterUpStageWindow",
+                                                                 [](FighterUpStageWindow& window, Layout& ui) {
+                                                                     window.Build(ui, "进阶成功", 540, [&] {
+                                                                         window.stageIcons.push_back(ui.Sprite(96, 40));
+                                                                     });
+                                                                     window.BuildNewSkill(ui);
+                                                                 });

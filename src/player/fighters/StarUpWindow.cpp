@@ -24,7 +24,7 @@ void StarUpWindow::Show(int preStar, int curStar, const FighterInfo& info) {
     Play(info.configInfo->iconName, std::move(values));
 }
 
-static const Template<StarUpWindow> window("Prefabs/UI/StarUpWindow", [](StarUpWindow& window, Layout& ui) {
+static const Template<StarUpWindow> starUpWindow("Prefabs/UI/StarUpWindow", [](StarUpWindow& window, Layout& ui) {
     window.Build(ui, "升星成功", 540, [&] {
         window.starObjs.push_back(ui.Stars<StarObj>(5, 26));
         window.starObjs.back()->sortTable->align = Align::Middle;

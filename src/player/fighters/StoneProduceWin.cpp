@@ -8,7 +8,8 @@ void StoneProduceWin::Show(const ItemConfig* conf) {
     showStoneWin->Show(conf);
 }
 
-static const Template<StoneProduceWin> window("Prefabs/UI/StoneProduceWin", [](StoneProduceWin& window, Layout& ui) {
-    ui.Window(window, "获得途径", 500, 520);
-    window.showStoneWin = ProduceFromWindow::Build(ui);
-});
+static const Template<StoneProduceWin> stoneProduceWin("Prefabs/UI/StoneProduceWin",
+                                                       [](StoneProduceWin& window, Layout& ui) {
+                                                           ui.Window(window, "获得途径", 500, 520);
+                                                           window.showStoneWin = ProduceFromWindow::Build(ui);
+                                                       });

@@ -79,7 +79,7 @@ void JiBanView::Show(const std::shared_ptr<ZhenRongInfo>& lineup) {
                     [lineup](JiBanItem& item, const Bond& bond) { item.Show(*bond.config, bond.active, *lineup); });
 }
 
-static const Template<JiBanItem> item("Prefabs/UI/JiBanItem", [](JiBanItem& item, Layout& ui) {
+static const Template<JiBanItem> jiBanItem("Prefabs/UI/JiBanItem", [](JiBanItem& item, Layout& ui) {
     constexpr int MostFighters = 4;
     ui.Card(880, 104);
     item.light = ui.Glow(ui.Here());
@@ -93,7 +93,7 @@ static const Template<JiBanItem> item("Prefabs/UI/JiBanItem", [](JiBanItem& item
     });
 });
 
-static const Template<JiBanView> window("Prefabs/UI/JiBanView", [](JiBanView& window, Layout& ui) {
+static const Template<JiBanView> jiBanView("Prefabs/UI/JiBanView", [](JiBanView& window, Layout& ui) {
     ui.Window(window, "羁绊", 960, 620);
     ui.Stack(912, 520, [&] {
         ui.Scroll({.padding = 12, .across = Align::Middle},

@@ -37,7 +37,8 @@ void ZhenFaChangeFighterWindow::Choose(int fighterId) {
     onChooseFighter(fighterId);
 }
 
-static const Template<ZhenFaFighterItem> item("Prefabs/UI/ZhenFaFighterItem", [](ZhenFaFighterItem& item, Layout& ui) {
+static const Template<ZhenFaFighterItem> zhenFaFighterItem("Prefabs/UI/ZhenFaFighterItem", [](ZhenFaFighterItem& item,
+                                                                                              Layout& ui) {
     ui.Size(108, 128);
     ui.Column({.width = 108, .gap = 4, .across = Align::Middle}, [&] {
         item.FighterItem = FighterBriefItem::Make(ui, 94);
@@ -45,7 +46,7 @@ static const Template<ZhenFaFighterItem> item("Prefabs/UI/ZhenFaFighterItem", []
     });
 });
 
-static const Template<ZhenFaChangeFighterWindow> window(
+static const Template<ZhenFaChangeFighterWindow> zhenFaChangeFighterWindow(
     "Prefabs/UI/ZhenFaChangeFighterWindow", [](ZhenFaChangeFighterWindow& window, Layout& ui) {
         ui.Window(window, "选择站阵武将", 860, 560);
         ui.Lacquer({.width = 800, .height = 370, .padding = 16}, [&] {

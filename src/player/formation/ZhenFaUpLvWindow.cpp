@@ -81,7 +81,8 @@ void ZhenFaUpLvWindow::OnResult(bool isLvUp) {
     m_onLvUp();
 }
 
-static const Template<ZhenFaUpLvWindow> window("Prefabs/UI/ZhenFaUpLvWindow", [](ZhenFaUpLvWindow& window, Layout& ui) {
+static const Template<ZhenFaUpLvWindow> zhenFaUpLvWindow("Prefabs/UI/ZhenFaUpLvWindow", [](ZhenFaUpLvWindow& window,
+                                                                                           Layout& ui) {
     ui.Window(window, "研习阵法", 700, 560);
     ui.Row({.width = 600, .gap = 20}, [&] {
         window.CurNameLb = ui.Label(28, 250);

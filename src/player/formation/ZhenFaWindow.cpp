@@ -198,7 +198,7 @@ public:
 
 }  // namespace
 
-static const Template<ZhenFaWindow> window("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
+static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
     ui.Screen();
     ui.Land();
     ui.At(-585, 262, [&] { ui.UprightText("阵法", 56); });

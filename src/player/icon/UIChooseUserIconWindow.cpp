@@ -43,19 +43,19 @@ void UIChooseUserIconWindow::ClickOnChoose(GameObject*) {
     Hide();
 }
 
-static const Template<UserChooseIconItem> item("Prefabs/UI/UserChooseIconItem", [](UserChooseIconItem& item,
-                                                                                   Layout& ui) {
-    ui.Size(92, 116);
-    ui.Column({.gap = 2, .across = Align::Middle}, [&] {
-        ui.Stack(92, 90, [&] {
-            item.ChoosedSprite = ui.Sprite(90, 90, IconData::GetStageBorder(12))->gameObject;
-            item.Icon = ui.Sprite(74, 74);
+static const Template<UserChooseIconItem> userChooseIconItem(
+    "Prefabs/UI/UserChooseIconItem", [](UserChooseIconItem& item, Layout& ui) {
+        ui.Size(92, 116);
+        ui.Column({.gap = 2, .across = Align::Middle}, [&] {
+            ui.Stack(92, 90, [&] {
+                item.ChoosedSprite = ui.Sprite(90, 90, IconData::GetStageBorder(12))->gameObject;
+                item.Icon = ui.Sprite(74, 74);
+            });
+            item.nameLb = ui.Label(17, 92);
         });
-        item.nameLb = ui.Label(17, 92);
     });
-});
 
-static const Template<UIChooseUserIconWindow> window(
+static const Template<UIChooseUserIconWindow> uIChooseUserIconWindow(
     "Prefabs/UI/UIChooseUserIconWindow", [](UIChooseUserIconWindow& window, Layout& ui) {
         ui.Window(window, "更换头像", 990, 560);
         ui.Scroll([&] { window.ItemRoot = ui.List<UserChooseIconItem>("Prefabs/UI/UserChooseIconItem", 9); });

@@ -137,7 +137,7 @@ static const Template<BagItem> cell("Prefabs/UI/BagItemSlot", [](BagItem& item, 
     });
 });
 
-static const Template<BagWindow> window("Prefabs/UI/BagWindow", [](BagWindow& window, Layout& ui) {
+static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow& window, Layout& ui) {
     constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, Floor = -60;
     ui.Screen();
     ui.Land();

@@ -57,7 +57,7 @@ void BuyTipOpt::Buy(BeastInfo& beast, int num, Handler<> onBought) {
     }
 }
 
-static const Template<BuyTipOpt> dialog("Prefabs/UI/BuyTipOpt", [](BuyTipOpt& dialog, Layout& ui) {
+static const Template<BuyTipOpt> buyTipOpt("Prefabs/UI/BuyTipOpt", [](BuyTipOpt& dialog, Layout& ui) {
     ui.Screen();
     ui.Sheet({.width = 500, .gap = 20}, [&] {
         ui.Title("购买材料", 28);

@@ -106,6 +106,7 @@ void CompoundWindow::Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui))
     tween->seconds = 0.2f;
 }
 
-static const Template<CompoundWindow> window("Prefabs/UI/CompoundWindow", [](CompoundWindow& window, Layout& ui) {
-    window.Build(ui, &FormularWindow::Build<FormularWindow>);
-});
+static const Template<CompoundWindow> compoundWindow("Prefabs/UI/CompoundWindow",
+                                                     [](CompoundWindow& window, Layout& ui) {
+                                                         window.Build(ui, &FormularWindow::Build<FormularWindow>);
+                                                     });

@@ -224,30 +224,31 @@ void SellItemWindow::OnSold() {
     }
 }
 
-static const Template<SellItemWindow> window("Prefabs/UI/SellItemWindow", [](SellItemWindow& window, Layout& ui) {
-    ui.Window(window, "出售", 560, 420);
-    ui.Row({.width = 480, .gap = 18}, [&] {
-        window.icon = ui.Sprite(92, 92);
-        ui.Column({.gap = 8}, [&] {
-            window.nameLb = ui.Label(26, 360);
-            ui.Row({.gap = 8}, [&] {
-                ui.Text("单价", 18, Theme::Soft);
-                window.price = ui.Amount(26, 20);
-                window.price->Show(IconData::GoldIcon, 1000);
-            });
-        });
-    });
-    ui.Row({.gap = 14, .fill = true}, [&] {
-        window.minusBtn = ui.Button("-", 60, 56, Style::Plain);
-        window.sellNumLb = ui.Label(28, 230);
-        window.sellNumLb->alignment = Label::Alignment::Middle;
-        window.addBtn = ui.Button("+", 60, 56, Style::Plain);
-        window.maxBtn = ui.Button("最大", 96, 56, Style::Plain);
-    });
-    ui.Row({.gap = 10}, [&] {
-        ui.Text("共得", 20, Theme::Soft);
-        window.totalPrice = ui.Amount(32, 28);
-        window.totalPrice->Show(IconData::GoldIcon, 1000);
-    });
-    window.sellBtn = ui.Button("出 售", 220, 60);
-});
+static const Template<SellItemWindow> sellItemWindow("Prefabs/UI/SellItemWindow",
+                                                     [](SellItemWindow& window, Layout& ui) {
+                                                         ui.Window(window, "出售", 560, 420);
+                                                         ui.Row({.width = 480, .gap = 18}, [&] {
+                                                             window.icon = ui.Sprite(92, 92);
+                                                             ui.Column({.gap = 8}, [&] {
+                                                                 window.nameLb = ui.Label(26, 360);
+                                                                 ui.Row({.gap = 8}, [&] {
+                                                                     ui.Text("单价", 18, Theme::Soft);
+                                                                     window.price = ui.Amount(26, 20);
+                                                                     window.price->Show(IconData::GoldIcon, 1000);
+                                                                 });
+                                                             });
+                                                         });
+                                                         ui.Row({.gap = 14, .fill = true}, [&] {
+                                                             window.minusBtn = ui.Button("-", 60, 56, Style::Plain);
+                                                             window.sellNumLb = ui.Label(28, 230);
+                                                             window.sellNumLb->alignment = Label::Alignment::Middle;
+                                                             window.addBtn = ui.Button("+", 60, 56, Style::Plain);
+                                                             window.maxBtn = ui.Button("最大", 96, 56, Style::Plain);
+                                                         });
+                                                         ui.Row({.gap = 10}, [&] {
+                                                             ui.Text("共得", 20, Theme::Soft);
+                                                             window.totalPrice = ui.Amount(32, 28);
+                                                             window.totalPrice->Show(IconData::GoldIcon, 1000);
+                                                         });
+                                                         window.sellBtn = ui.Button("出 售", 220, 60);
+                                                     });

@@ -70,7 +70,7 @@ void ItemInfoToolTip::Show(const ItemConfig& config) {
     toolTip->ShowToolTip(true);
 }
 
-static const Template<ItemAwardSlot> award("Prefabs/UI/ItemAwardSlot", [](ItemAwardSlot& slot, Layout& ui) {
+static const Template<ItemAwardSlot> itemAwardSlot("Prefabs/UI/ItemAwardSlot", [](ItemAwardSlot& slot, Layout& ui) {
     ui.Size(72, 92);
     ui.Column({.width = 72, .gap = 2, .across = Align::Middle}, [&] {
         slot.icon = ui.Sprite(64, 64);

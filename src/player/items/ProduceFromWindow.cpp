@@ -108,17 +108,18 @@ ProduceFromWindow* ProduceFromWindow::Build(Layout& ui, float width, float heigh
     return window;
 }
 
-static const Template<ProduceFromItem> item("Prefabs/UI/ProduceFromItem", [](ProduceFromItem& item, Layout& ui) {
-    ui.Card(428, 68);
-    ui.Row({.width = 404, .gap = 14}, [&] {
-        item.bg = ui.Sprite(46, 46);
-        ui.Column({.gap = 2, .fill = true}, [&] {
-            item.nameLb = ui.Label(21, 270);
-            item.chapterLb = ui.Label(16, 270, Theme::Soft);
-        });
-        ui.Stack(30, 40, [&] {
-            item.icon = ui.Sprite(20, 26, Skin::ArrowRight);
-            item.lockIcon = ui.Sprite(26, 26, Skin::Lock);
-        });
-    });
-});
+static const Template<ProduceFromItem> produceFromItem("Prefabs/UI/ProduceFromItem",
+                                                       [](ProduceFromItem& item, Layout& ui) {
+                                                           ui.Card(428, 68);
+                                                           ui.Row({.width = 404, .gap = 14}, [&] {
+                                                               item.bg = ui.Sprite(46, 46);
+                                                               ui.Column({.gap = 2, .fill = true}, [&] {
+                                                                   item.nameLb = ui.Label(21, 270);
+                                                                   item.chapterLb = ui.Label(16, 270, Theme::Soft);
+                                                               });
+                                                               ui.Stack(30, 40, [&] {
+                                                                   item.icon = ui.Sprite(20, 26, Skin::ArrowRight);
+                                                                   item.lockIcon = ui.Sprite(26, 26, Skin::Lock);
+                                                               });
+                                                           });
+                                                       });

@@ -136,7 +136,7 @@ void UseExpView::OnItemChange(BaseEventBody&) {
     ShowItems();
 }
 
-static const Template<UseExpItem> row("Prefabs/UI/UseExpItem", [](UseExpItem& item, Layout& ui) {
+static const Template<UseExpItem> useExpItem("Prefabs/UI/UseExpItem", [](UseExpItem& item, Layout& ui) {
     ui.Card(540, 96);
     ui.Row({.width = 512, .gap = 14}, [&] {
         item.icon = ui.Sprite(68, 68);
@@ -152,7 +152,7 @@ static const Template<UseExpItem> row("Prefabs/UI/UseExpItem", [](UseExpItem& it
     });
 });
 
-static const Template<UseExpView> window("Prefabs/UI/UseExpWindow", [](UseExpView& window, Layout& ui) {
+static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseExpView& window, Layout& ui) {
     ui.Window(window, "武将升级", 900, 560);
     ui.Row({.gap = 26, .across = Align::Stretch, .fill = true}, [&] {
         ui.Column({.width = 260, .gap = 14, .align = Align::Middle, .across = Align::Middle}, [&] {

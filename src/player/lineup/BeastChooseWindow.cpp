@@ -49,7 +49,8 @@ void BeastChooseWindow::ChooseBeast(const BeastInfo& beast) {
     }
 }
 
-static const Template<BeastChooseItem> item("Prefabs/UI/BeastChooseItem", [](BeastChooseItem& item, Layout& ui) {
+static const Template<BeastChooseItem> beastChooseItem("Prefabs/UI/BeastChooseItem", [](BeastChooseItem& item,
+                                                                                        Layout& ui) {
     ui.Card(196, 300);
     item.highlightObj = ui.Glow(ui.Here());
     ui.Column({.width = 170, .gap = 14, .across = Align::Middle}, [&] {
@@ -62,8 +63,8 @@ static const Template<BeastChooseItem> item("Prefabs/UI/BeastChooseItem", [](Bea
     });
 });
 
-static const Template<BeastChooseWindow> window("Prefabs/UI/BeastChooseWindow", [](BeastChooseWindow& window,
-                                                                                   Layout& ui) {
+static const Template<BeastChooseWindow> beastChooseWindow("Prefabs/UI/BeastChooseWindow", [](BeastChooseWindow& window,
+                                                                                              Layout& ui) {
     ui.Window(window, "出战神兽", 920, 430);
     window.itemList = ui.List<BeastChooseItem>("Prefabs/UI/BeastChooseItem", 0, {.gap = 20, .align = Align::Middle});
 });

@@ -120,7 +120,8 @@ static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem"
                                                      });
                                                  });
 
-static const Template<StrategyWindow> window("Prefabs/UI/StrategyWindow", [](StrategyWindow& window, Layout& ui) {
+static const Template<StrategyWindow> strategyWindow("Prefabs/UI/StrategyWindow", [](StrategyWindow& window,
+                                                                                     Layout& ui) {
     constexpr int Places = 8;
     ui.Window(window, "施放顺序", 1060, 664);
     ui.Text("自动战斗时，众将依次施放绝技，周而复始", 20, Theme::Soft);

@@ -380,22 +380,22 @@ public:
 
 }  // namespace
 
-static const Template<FighterZhenrongSlot> row("Prefabs/UI/FighterZhenRongSlot", [](FighterZhenrongSlot& row,
-                                                                                    Layout& ui) {
-    ui.Size(104, 136);
-    ui.Column({.width = 104, .gap = 1, .across = Align::Middle}, [&] {
-        row.item = FighterBriefItem::Make(ui, 92);
-        row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
-        row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
-        row.InZhenFaObj = ui.On(row.item->gameObject, 0, 0,
-                                [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("站阵", 18); }); });
-        row.NameLb = ui.Label(18, 102);
-        row.item->star = ui.Stars<StarObj>(5, 14);
-        row.item->star->sortTable->align = Align::Middle;
+static const Template<FighterZhenrongSlot> fighterZhenrongSlot(
+    "Prefabs/UI/FighterZhenRongSlot", [](FighterZhenrongSlot& row, Layout& ui) {
+        ui.Size(104, 136);
+        ui.Column({.width = 104, .gap = 1, .across = Align::Middle}, [&] {
+            row.item = FighterBriefItem::Make(ui, 92);
+            row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
+            row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
+            row.InZhenFaObj = ui.On(row.item->gameObject, 0, 0,
+                                    [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("站阵", 18); }); });
+            row.NameLb = ui.Label(18, 102);
+            row.item->star = ui.Stars<StarObj>(5, 14);
+            row.item->star->sortTable->align = Align::Middle;
+        });
     });
-});
 
-static const Template<ZhenRongView> view("Prefabs/UI/ZhenRongView", [](ZhenRongView& view, Layout& ui) {
+static const Template<ZhenRongView> zhenRongView("Prefabs/UI/ZhenRongView", [](ZhenRongView& view, Layout& ui) {
     ui.Screen();
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<Board>(); });

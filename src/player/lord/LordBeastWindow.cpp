@@ -67,7 +67,8 @@ void LordBeastWindow::OnItem(const std::shared_ptr<BeastInfo>& info) {
     }
 }
 
-static const Template<LordBeastWindow> window("Prefabs/UI/LordBeastWindow", [](LordBeastWindow& window, Layout& ui) {
+static const Template<LordBeastWindow> lordBeastWindow("Prefabs/UI/LordBeastWindow", [](LordBeastWindow& window,
+                                                                                        Layout& ui) {
     window.BuildLord(ui);
     window.pages = SideSheet::Build(ui, window, {"神兽", "属性"}, [&] {
         window.beastList = ui.List<BeastItem>("Prefabs/UI/BeastItem", 1,

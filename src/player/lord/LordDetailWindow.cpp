@@ -93,7 +93,8 @@ LordSkillWindow* LordSkillWindow::Make(Layout& ui) {
     return page;
 }
 
-static const Template<LordDetailWindow> window("Prefabs/UI/LordDetailWindow", [](LordDetailWindow& window, Layout& ui) {
+static const Template<LordDetailWindow> lordDetailWindow("Prefabs/UI/LordDetailWindow", [](LordDetailWindow& window,
+                                                                                           Layout& ui) {
     constexpr float Size = 84;
     window.BuildLord(ui);
     for (const glm::vec2 place : {glm::vec2(-250, 130), {250, 130}, {-250, -60}, {250, -60}}) {

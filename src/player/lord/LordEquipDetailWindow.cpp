@@ -83,7 +83,7 @@ void LordEquipDetailWindow::OnPage(int page, int) {
     }
 }
 
-static const Template<LordEquipDetailWindow> window(
+static const Template<LordEquipDetailWindow> lordEquipDetailWindow(
     "Prefabs/UI/LordEquipDetailWindow", [](LordEquipDetailWindow& window, Layout& ui) {
         constexpr float ItemWidth = 280;
         ui.Window(window, "主公装备", 860, 640);

@@ -47,6 +47,7 @@ void LordUpStageWindow::OnUpStage(const StageUp& stageUp) {
     gameObject->GetAbove<LordEquipDetailWindow>()->ShowUpStageCurEquip(stageUp.typeID, stageUp.lv);
 }
 
-static const Template<CompoundWindow> window("Prefabs/UI/LordUpStageWindow", [](CompoundWindow& window, Layout& ui) {
-    window.Build(ui, &FormularWindow::Build<LordUpStageWindow>);
-});
+static const Template<CompoundWindow> compoundWindow("Prefabs/UI/LordUpStageWindow",
+                                                     [](CompoundWindow& window, Layout& ui) {
+                                                         window.Build(ui, &FormularWindow::Build<LordUpStageWindow>);
+                                                     });

@@ -40,11 +40,12 @@ void ExchangeCodeView::OnExchangeDone(ExchangeState state, const std::vector<Net
     }
 }
 
-static const Template<ExchangeCodeView> view("Prefabs/UI/ExchangeCodeView", [](ExchangeCodeView& view, Layout& ui) {
-    ui.Window(view, "兑换码", 560, 350);
-    ui.Space();
-    view.codeInput = ui.Input("请输入兑换码", 400, 54);
-    view.codeInput->limit = 32;
-    ui.Space();
-    view.okBtn = ui.Button("兑 换", 200, 56);
-});
+static const Template<ExchangeCodeView> exchangeCodeView("Prefabs/UI/ExchangeCodeView",
+                                                         [](ExchangeCodeView& view, Layout& ui) {
+                                                             ui.Window(view, "兑换码", 560, 350);
+                                                             ui.Space();
+                                                             view.codeInput = ui.Input("请输入兑换码", 400, 54);
+                                                             view.codeInput->limit = 32;
+                                                             ui.Space();
+                                                             view.okBtn = ui.Button("兑 换", 200, 56);
+                                                         });

@@ -1,0 +1,117 @@
+#include "Lords.h"
+
+#include <algorithm>
+
+#include "replies/Heroes.h"
+#include "replies/Lord.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int FirstNeighbour = 2001, Neighbourhood = 60, LowestLevel = 5;
+constexpr int HeroesWhoFight = 4;
+
+// A family name and a given one out of the pool that players draw from. So many lords get names of their own.
+std::string NameOf(const World& world, int id, bool isMan) {
+    const Table& pool = world.tables.Get("NickNamePool", "");
+    if (pool.empty()) return "主公" + std::to_string(id);
+    const auto row = [&](int index) -> const Row& { return std::next(pool.begin(), index)->second; };
+    const int count = static_cast<int>(pool.size());
+    const std::string sex = isMan ? "Man" : "Woman";
+    const char* length = id / count % 2 ? "oneSecondName" : "twoSecondName";
+    return row(id % count).Text("firstName") + row((id + id / count) % count).Text(length + sex);
+}
+
+// The last stage whose pieces he may wear.
+int StageOf(const World& world, const Row& hero, int level) {
+    int stage = 1;
+    for (int next = 2; next <= 12; ++next) {
+        const Row& suit = world.tables.Find("suitConfig", "typeId", hero.Int("stage" + std::to_string(next) + "_Suit"));
+        const Row& piece = world.tables.Find("fighterEquipConfig", "typeId", suit.Int("equip1Id"));
+        if (piece.cells.empty() || piece.Int("requireLevel") > level) break;
+        stage = next;
+    }
+    return stage;
+}
+
+Hero HeroOf(const World& world, int id, int typeId, int level, unsigned chance) {
+    const Row& row = HeroRow(world, typeId);
+    Hero hero{.id = id, .typeId = typeId, .level = level};
+    hero.star = std::clamp(1 + (level + static_cast<int>(chance % 10)) / 15, std::max(1, row.Int("initStar")), 5);
+    hero.stage = StageOf(world, row, level);
+    TakeSlotsOfStage(world, hero);
+    for (size_t i = 0; i < hero.slots.size(); ++i) hero.slots[i].worn = i < chance % 7;
+    hero.skills = SkillsOf(row, level, std::max(0, level - 5));
+    return hero;
+}
+
+}  // namespace
+
+Role MakeLord(const World& world, int id, int level) {
+    std::mt19937 chance(id);
+    Role role;
+    role.id = id;
+    role.lordTypeId = 1 + static_cast<int>(chance() % 2);
+    role.icon = "lord" + std::to_string(role.lordTypeId);
+    role.nickname = NameOf(world, id, role.lordTypeId == 1);
+    role.createTime = world.Now() - (1 + level) * 86400;
+    role.level = level;
+
+    std::vector<int> kinds;
+    for (const auto& [typeId, row] : world.tables.Get("newFighterConfig", "typeId")) {
+        if (row.Int("soulStoneID") > 0) kinds.push_back(typeId);
+    }
+    std::shuffle(kinds.begin(), kinds.end(), chance);
+    // Whoever holds the front line leads the lineup.
+    const auto guard =
+        std::ranges::find_if(kinds, [&](int kind) { return HeroRow(world, kind).Int("profession") <= 2; });
+    if (guard != kinds.end()) std::iter_swap(kinds.begin(), guard);
+    // A young lord has those who fight alone, a grown one three troops.
+    const size_t count = std::clamp(level / 3, HeroesWhoFight, 3 * HeroesWhoFight);
+    for (size_t i = 0; i < std::min(count, kinds.size()); ++i) {
+        const int behind = static_cast<int>(i) / HeroesWhoFight * 2;  // the later troops are weaker
+        role.heroes.push_back(
+            HeroOf(world, id * 100 + static_cast<int>(i), kinds[i], std::max(1, level - behind), chance()));
+        if (i < HeroesWhoFight) role.lineup.heroes.push_back(role.heroes.back().id);
+    }
+    MeetBeasts(world, role);
+    std::vector<Beast*> joined;
+    for (Beast& beast : role.beasts) {
+        if (beast.level > 0) joined.push_back(&beast);
+    }
+    for (Beast* beast : joined) beast->level = std::max(1, level * 3 / 4);
+    if (!joined.empty()) role.lineup.beast = joined[chance() % joined.size()]->typeId;
+    return role;
+}
+
+std::list<Role>& Neighbours(World& world) {
+    if (world.neighbours.empty()) {
+        const int highest = static_cast<int>(world.tables.Get("lordExpConfig", "level").size());
+        for (int i = 0; i < Neighbourhood; ++i) {
+            const int level = LowestLevel + i * (std::min(highest, 64) - LowestLevel) / Neighbourhood;
+            world.neighbours.push_back(MakeLord(world, FirstNeighbour + i, std::max(LowestLevel, level)));
+        }
+    }
+    return world.neighbours;
+}
+
+template <class Is>
+static Role* Find(World& world, Is is) {
+    for (Account& account : world.accounts) {
+        const auto role = std::ranges::find_if(account.roles, is);
+        if (role != account.roles.end()) return &*role;
+    }
+    const auto neighbour = std::ranges::find_if(Neighbours(world), is);
+    return neighbour == Neighbours(world).end() ? nullptr : &*neighbour;
+}
+
+Role* FindLord(World& world, int id) {
+    return Find(world, [id](const Role& role) { return role.id == id; });
+}
+
+Role* FindLord(World& world, const std::string& nickname) {
+    return Find(world, [&](const Role& role) { return role.nickname == nickname; });
+}
+
+}  // namespace local_server
