@@ -1,0 +1,140 @@
+#include "platform/ui/Shapes.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
+
+namespace Ink {
+
+Way Oval(glm::vec2 middle, glm::vec2 radii, int steps, float from, float to) {
+    Way way;
+    const bool isWhole = to - from >= 359.9f;
+    for (int i = 0; i < steps + (isWhole ? 0 : 1); ++i) {
+        const float angle = glm::radians(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
+        way.push_back(middle + radii * glm::vec2(std::cos(angle), std::sin(angle)));
+    }
+    return way;
+}
+
+Mesh Moved(Mesh mesh, glm::vec2 by, float scale) {
+    for (glm::vec2& point : mesh.points) point = point * scale + by;
+    return mesh;
+}
+
+Mesh Tinted(Mesh mesh, Color color) {
+    for (Color& shade : mesh.colors) shade = color.Faded(shade.a);
+    return mesh;
+}
+
+Mesh Fade(const Way& outline, Color above, Color below, float soft) {
+    float top = -1e9f, bottom = 1e9f;
+    for (const glm::vec2 point : outline) {
+        top = std::max(top, point.y);
+        bottom = std::min(bottom, point.y);
+    }
+    std::vector<Color> colors;
+    for (const glm::vec2 point : outline)
+        colors.push_back(Color::Mix(below, above, (point.y - bottom) / std::max(top - bottom, 0.001f)));
+    return Shape(outline, colors, soft);
+}
+
+Mesh Line(const Way& way, float width, Color color, float from, float to) {
+    return Tinted(Paint(way, {.width = width, .wet = 1, .from = from, .to = to}), color);
+}
+
+Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
+    constexpr float Half = 640;
+    Mesh mesh;
+    for (const auto& [height, color] : bands) {
+        const int here = mesh.Add({-Half, height}, color);
+        mesh.Add({Half, height}, color);
+        if (here) mesh.Quad(here - 2, here - 1, here + 1, here);
+    }
+    return mesh;
+}
+
+Mesh Roof(glm::vec2 eaves, float half, float height, Color tiles, Color edge) {
+    constexpr int Steps = 8;
+    const auto slope = [&](float t, float side) {  // from the eaves to the ridge
+        const float rise = 0.84f * std::pow(t, 1.5f) + 0.34f * std::pow(1 - t, 5.0f);
+        return eaves + glm::vec2(side * half * (1 - 0.36f * t), height * rise);
+    };
+    Way outline;
+    for (int i = 0; i <= Steps; ++i) outline.push_back(slope(static_cast<float>(i) / Steps, -1));
+    for (int i = Steps; i >= 0; --i) outline.push_back(slope(static_cast<float>(i) / Steps, 1));
+    const glm::vec2 right = eaves + glm::vec2(half * 0.74f, 0), left = eaves - glm::vec2(half * 0.74f, 0);
+    outline.insert(outline.end(), {right, left});
+    Mesh roof = Fade(outline, Lighter(tiles, 0.12f), tiles);
+    roof.Add(Line({slope(0, -1), left, right, slope(0, 1)}, 3, edge));
+    return roof;
+}
+
+Mesh Crystal(glm::vec2 foot, float height, float half, float degrees, Color pale, Color middle, Color deep) {
+    const float lean = glm::radians(degrees);
+    const auto at = [&](float x, float y) {
+        return foot + glm::vec2(x * std::cos(lean) + y * std::sin(lean), y * std::cos(lean) - x * std::sin(lean));
+    };
+    const glm::vec2 tip = at(-half * 0.1f, height);
+    Mesh stone = Shape(Way{at(-half, 0), at(0, 0), tip, at(-half, height * 0.8f)},
+                       std::vector<Color>{deep, middle, pale, middle});
+    stone.Add(
+        Shape(Way{at(0, 0), at(half, 0), at(half, height * 0.74f), tip}, std::vector<Color>{deep, deep, deep, middle}));
+    return stone;
+}
+
+namespace {
+
+// Its foot at (0, 0), one high and one wide, its tip straight up.
+const Mesh& Tongue(bool isCore) {
+    static const auto make = [](Color tip, Color root) {
+        constexpr glm::vec2 shape[] = {{0, 0}, {0.42f, 0.04f},  {0.5f, 0.24f},  {0.36f, 0.46f}, {0.2f, 0.7f},
+                                       {0, 1}, {-0.12f, 0.72f}, {-0.34f, 0.5f}, {-0.5f, 0.26f}, {-0.4f, 0.05f}};
+        return Fade(Curve(shape), tip, root, 0.02f);
+    };
+    static const Mesh outer = make(Color::Bytes(196, 52, 30, 216), Color::Bytes(240, 132, 44));
+    static const Mesh core = make(Color::Bytes(240, 132, 44), Color::Bytes(255, 216, 128));
+    return isCore ? core : outer;
+}
+
+}  // namespace
+
+void DrawFire(Painter& painter, glm::vec2 foot, float height, int seed, float time) {
+    const auto draw = [&](int i, float aside, float width, float high, bool isCore) {
+        const float flicker = Wave(seed + i, time * (isCore ? 3.4f : 2.6f));
+        painter.Push(foot + glm::vec2(aside, 0), -5 - 7 * flicker, {width, high * (1 + 0.13f * flicker)});
+        painter.Draw(Tongue(isCore));
+        painter.Pop();
+    };
+    for (int i = 0; i < 5; ++i) {
+        const float side = (static_cast<float>(i) - 2) / 2;
+        const float high = (1 - 0.45f * std::abs(side)) * (0.8f + 0.3f * Chance(seed, i));
+        draw(i, side * height * 0.26f, height * 0.4f, height * high, false);
+    }
+    for (int i = 0; i < 3; ++i) {
+        const float side = static_cast<float>(i) - 1;
+        const float high = (0.5f + 0.2f * Chance(seed + 5, i)) * (1 - 0.3f * std::abs(side));
+        draw(i + 5, side * height * 0.18f, height * 0.26f, height * high, true);
+    }
+}
+
+void DrawSparks(Painter& painter, glm::vec2 middle, glm::vec2 size, int count, Color core, Color shine, int seed,
+                float time) {
+    for (int i = 0; i < count; ++i) {
+        const float way = Chance(seed, i) + time * (0.03f + 0.07f * Chance(seed + 1, i)), part = way - std::floor(way);
+        const float aside = Chance(seed + 2, i) - 0.5f + 0.04f * Wave(seed + i, part * 4);
+        const float shown = std::min({1.0f, part * 8, (1 - part) * 4});
+        painter.Ellipse(middle + size * glm::vec2(aside, part - 0.5f), glm::vec2(1.4f + 2.1f * Chance(seed + 3, i)),
+                        core.Faded(shown), shine.Faded(shown * 0.3f));
+    }
+}
+
+void DrawBoard(Painter& painter, glm::vec2 place, std::string_view text, float size) {
+    const glm::vec2 box(Painter::Measure(text, size).x + size * 0.8f, size * 1.45f);
+    painter.Box(place - glm::vec2(0, size * 0.07f), box + 2.0f, size * 0.16f, Black.Faded(0.5f));
+    painter.Box(place, box, size * 0.15f, Color::Bytes(52, 44, 39), Color::Bytes(33, 28, 25));
+    painter.Frame(place, box - size * 0.17f, size * 0.1f, std::max(1.0f, size * 0.045f), Gold);
+    painter.Text(place, text, size, Color::Bytes(250, 226, 168));
+}
+
+}  // namespace Ink
