@@ -1,10 +1,50 @@
 #include "modes/troops/FriendBattleZhenRong.h"
 
+#include "app/EngineUtils.h"
+#include "battle/BattleStrategy.h"
+#include "platform/base/Format.h"
 #include "player/ZhenRongInfo.h"
 
+static bool IsTroop(int index) {
+    return index >= FriendBattleZhenRong::MinTroopIndex && index <= FriendBattleZhenRong::MaxTroopIndex;
+}
+
+void FriendBattleZhenRong::ChangeZhenRongInfo(int index, Troop troopInfo) {
+    if (IsTroop(index)) _zhenRongInfo.Set(index, std::move(troopInfo));
+}
+
 void FriendBattleZhenRong::ChangeFromNet(int troopIndex, const NetZhenRongInfo& netInfo) {
-    if (troopIndex < MinTroopIndex || troopIndex > MaxTroopIndex) return;
-    auto& troop = _zhenRongInfo[troopIndex];
+    if (!IsTroop(troopIndex)) return;
+    Troop& troop = _zhenRongInfo[troopIndex];
     if (!troop) troop = std::make_shared<ZhenRongInfo>();
     troop->UpdateFromNet(netInfo);
+}
+
+FriendBattleZhenRong::Troop FriendBattleZhenRong::GetTroopZhenRong(int index) const {
+    if (const Troop* troop = _zhenRongInfo.Find(index)) return *troop;
+    EngineUtils::LogError(Format("null troopZhenRong index :{0}", index));
+    return nullptr;
+}
+
+void FriendBattleZhenRong::ChangeStrategy(int troopIndex, Strategy strategy) {
+    _strategyMap.Set(troopIndex, std::move(strategy));
+}
+
+FriendBattleZhenRong::Strategy FriendBattleZhenRong::GetStrategy(int troopIndex) const {
+    const Strategy* strategy = _strategyMap.Find(troopIndex);
+    return strategy ? *strategy : nullptr;
+}
+
+void FriendBattleZhenRong::ChangeTroopIndex(int sourse, int dest) {
+    Troop* one = _zhenRongInfo.Find(sourse);
+    Troop* other = _zhenRongInfo.Find(dest);
+    if (one && other && one != other) std::swap(*one, *other);
+}
+
+std::shared_ptr<FriendBattleZhenRong> FriendBattleZhenRong::Clone() const {
+    auto clone = std::make_shared<FriendBattleZhenRong>();
+    clone->_zhenRongInfo = _zhenRongInfo;
+    for (const auto& [index, strategy] : _strategyMap)
+        clone->ChangeStrategy(index, strategy ? strategy->Clone() : nullptr);
+    return clone;
 }

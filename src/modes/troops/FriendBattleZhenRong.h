@@ -1,22 +1,44 @@
 #pragma once
 #include <memory>
 
+#include "platform/base/Tracked.h"
 #include "platform/base/OrderedMap.h"
 
+class BattleStrategy;
 class ZhenRongInfo;
 struct NetZhenRongInfo;
 
-// The player's lineups for battles of three troops.
+// The player's lineups for battles of three troops, and the order in which each troop casts. The friends and the league
+// keep one each.
 class FriendBattleZhenRong {
 public:
     static constexpr int MinTroopIndex = 1;
     static constexpr int MaxTroopIndex = 3;
 
-    // Takes one troop from the server; other indexes are passed over.
-    void ChangeFromNet(int troopIndex, const NetZhenRongInfo& netInfo);
+    using Troop = std::shared_ptr<ZhenRongInfo>;
+    using Strategy = std::shared_ptr<BattleStrategy>;
+    // Saves a troop's cast plan, and then calls what it is given.
+    using SaveStrategy = Handler<int, const Strategy&, const Handler<>&>;
 
-    const OrderedMap<int, std::shared_ptr<ZhenRongInfo>>& TroopMap() const { return _zhenRongInfo; }
+    // Other indexes than those of troops are passed over.
+    void ChangeZhenRongInfo(int index, Troop troopInfo);
+    void ChangeFromNet(int troopIndex, const NetZhenRongInfo& netInfo);
+    Troop GetTroopZhenRong(int index) const;  // none where there is no such troop
+
+    void ChangeStrategy(int troopIndex, Strategy strategy);
+    Strategy GetStrategy(int troopIndex) const;  // none where there is no plan
+    void ClearStrategies() { _strategyMap.Clear(); }
+
+    // Two troops change places. Plans stay with their numbers.
+    void ChangeTroopIndex(int sourse, int dest);
+
+    // With an order and plans of its own; what happens within a troop is seen in both.
+    std::shared_ptr<FriendBattleZhenRong> Clone() const;
+
+    const OrderedMap<int, Troop>& TroopMap() const { return _zhenRongInfo; }
+    const OrderedMap<int, Strategy>& StrateMap() const { return _strategyMap; }
 
 private:
-    OrderedMap<int, std::shared_ptr<ZhenRongInfo>> _zhenRongInfo;
+    OrderedMap<int, Troop> _zhenRongInfo;
+    OrderedMap<int, Strategy> _strategyMap;
 };

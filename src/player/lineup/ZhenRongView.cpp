@@ -46,8 +46,9 @@ void FighterZhenrongSlot::UpdateView() {
     item->lvLb->gameObject->Parent()->SetActive(!isAway);
     EliteBorder->SetActive(!isAway && m_slotInfo->fighterDetail->configInfo->IsElite());
     inZhenObj->SetActive(m_slotInfo->isInZhen);
-    if (inMineObj) inMineObj->SetActive(false);
+    inMineObj->SetActive(false);
     InZhenFaObj->SetActive(m_slotInfo->IsInZhenFa);
+    m_manager->MarkInBox(*this, *m_slotInfo);
 }
 
 void FighterZhenrongSlot::OnChoosed(GameObject*) {
@@ -323,22 +324,22 @@ void ZhenRongView::OnStrategyBtn(GameObject*) {
     }
 }
 
-void ZhenRongView::OnConfirmBtn(GameObject*) {
+void ZhenRongView::CheckPlan(const Handler<>& goOn) {
     const bool isPlanned = !battleStrategy || !zhenRongInfo || !BattleStrategy::CanSetStrategy() ||
                            BattleStrategy::IsStrategyComplete(zhenRongInfo->shangzhenFighterList, battleStrategy.get());
     if (isPlanned) {
-        Confirm();
+        goOn();
         return;
     }
-    const Handler<> fill = UntilHidden(&ZhenRongView::OnFillStrategy);
+    const Handler<const Handler<>&> fill = UntilHidden(&ZhenRongView::OnFillStrategy);
     const Handler<GameObject*> edit = UntilHidden(&ZhenRongView::OnStrategyBtn);
     TipOption::Ask(
-        TextManger::StrategyNotComplete, [fill] { fill(); }, [edit] { edit(nullptr); });
+        TextManger::StrategyNotComplete, [fill, goOn] { fill(goOn); }, [edit] { edit(nullptr); });
 }
 
-void ZhenRongView::OnFillStrategy() {
+void ZhenRongView::OnFillStrategy(const Handler<>& goOn) {
     battleStrategy->UpdateWithFighter(zhenRongInfo->shangzhenFighterList);
-    onSaveStrategy(battleStrategy, UntilHidden(&ZhenRongView::Confirm));
+    onSaveStrategy(battleStrategy, goOn);
 }
 
 void ZhenRongView::OnSaveStrategy(const Strategy& plan) {
@@ -387,15 +388,19 @@ static const Template<FighterZhenrongSlot> fighterZhenrongSlot(
             row.item = FighterBriefItem::Make(ui, 92);
             row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
             row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
-            row.InZhenFaObj = ui.On(row.item->gameObject, 0, 0,
-                                    [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("站阵", 18); }); });
+            const auto note = [&](const char* text) {
+                return ui.On(row.item->gameObject, 0, 0,
+                             [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text(text, 18); }); });
+            };
+            row.InZhenFaObj = note("站阵");
+            row.inMineObj = note("驻矿");
             row.NameLb = ui.Label(18, 102);
             row.item->star = ui.Stars<StarObj>(5, 14);
             row.item->star->sortTable->align = Align::Middle;
         });
     });
 
-static const Template<ZhenRongView> zhenRongView("Prefabs/UI/ZhenRongView", [](ZhenRongView& view, Layout& ui) {
+void ZhenRongView::Build(ZhenRongView& view, Layout& ui) {
     ui.Screen();
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<Board>(); });
@@ -444,8 +449,10 @@ static const Template<ZhenRongView> zhenRongView("Prefabs/UI/ZhenRongView", [](Z
         });
     });
     ui.At(0, 0, [&] { view.sky = ui.Add<Widget>(); });
-    view.StrategyWindow = ui.Use<StrategyWindow>("Prefabs/UI/StrategyWindow");
+    view.StrategyWindow = ui.Use<::StrategyWindow>("Prefabs/UI/StrategyWindow");
     view.beastChooseWindow = ui.Use<BeastChooseWindow>("Prefabs/UI/BeastChooseWindow");
     view.StrategyWindow->viewObj->SetActive(false);
     view.beastChooseWindow->viewObj->SetActive(false);
-});
+}
+
+static const Template<ZhenRongView> zhenRongView("Prefabs/UI/ZhenRongView", ZhenRongView::Build);

@@ -19,7 +19,7 @@ public:
     FighterBriefItem* item = nullptr;
     Label* NameLb = nullptr;
     GameObject* EliteBorder = nullptr;
-    // Why he isn't there: on the field, in a mine (may be absent), in the formation.
+    // Why he isn't there: on the field, in a mine, in the formation.
     GameObject* inZhenObj = nullptr;
     GameObject* inMineObj = nullptr;
     GameObject* InZhenFaObj = nullptr;
@@ -57,6 +57,9 @@ private:
 // asks the server nothing; whoever opens it says what its button does.
 //
 //     MainCityManager::Open<ZhenRongView>(arena.defence, Handler<>{this, &ArenaWindow::OnSetDefence}, nullptr, true);
+//
+// Editors with rules of their own derive from it and look the same:
+//     static const Template<SurviveZhenRongView> view("Prefabs/UI/SurviveZhenRongView", ZhenRongView::Build);
 class ZhenRongView : public FullScreenWindow {
 public:
     static constexpr int MaxInZhen = 4;
@@ -80,6 +83,8 @@ public:
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
+    static void Build(ZhenRongView& view, Layout& ui);
+
     using FullScreenWindow::Show;
     // "showSetZhen": the lineup is being set for later, else its battle begins.
     void Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
@@ -97,6 +102,7 @@ public:
     bool IsFlying(const FighterSlotInfo& slot) const { return m_flights.contains(slot.fighterDetail->id); }
 
     virtual void OnChooseFighter(const Slot& slot);
+    virtual void MarkInBox(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // what else is to be seen of a hero there
 
 protected:
     virtual void ProcessZhenRongInfo(const Lineup& lineup);
@@ -107,17 +113,20 @@ protected:
     void Display(Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void UpdateFighterDisplay();
     void FighterShangZhen(const Slot& slot);
+    void Forget();  // who stands where
+    // Goes on once the cast plan names everybody who goes along; the player may have it filled for him.
+    void CheckPlan(const Handler<>& goOn);
 
     OrderedMap<int, Slot> allFighterSlot;  // by the hero's id, as the box shows them
     std::vector<Slot> shangZhenInfoList;   // those on the field, from the front to the back
     Lineup zhenRongInfo;
+    Strategy battleStrategy;
 
 private:
     void OnTagMenu(int cur, int pre);
     void SortShangZhenInfo();
     void UpdateField();
     void UpdatePowerNum();
-    void Forget();
 
     void Fly(const Slot& slot, const GameObject* from, const GameObject* to);
     void OnArrive(int fighterId);
@@ -126,8 +135,8 @@ private:
     void OnChooseBeastBtn(GameObject*);
     void OnJiBanBtn(GameObject*);
     void OnStrategyBtn(GameObject*);
-    void OnConfirmBtn(GameObject*);
-    void OnFillStrategy();
+    void OnConfirmBtn(GameObject*) { CheckPlan(UntilHidden(&ZhenRongView::Confirm)); }
+    void OnFillStrategy(const Handler<>& goOn);
     void OnSaveStrategy(const Strategy& plan);
     void Confirm() { confirmAction(); }
 
@@ -135,7 +144,6 @@ private:
     FighterPosition curChoosePosition{};
     Handler<> confirmAction;
     Handler<> closeAction;
-    Strategy battleStrategy;
     SaveStrategy onSaveStrategy;
     std::map<int, Carving*> m_flights;   // the heroes who are on their way between box and board
     std::vector<Carving*> flyIconQueue;  // idle ones

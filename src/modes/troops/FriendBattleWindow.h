@@ -1,0 +1,42 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+#include "modes/troops/FriendBattleInfo.h"
+
+class FriendBattleZhenRong;
+class FriendTroopSetView;
+class TroopRow;
+
+// The opponent's troops on their side of the board.
+class FriendTargetZhenRongView : public Component {
+public:
+    std::vector<TroopRow*> TroopItems;
+
+    void Show(const std::shared_ptr<FriendTargetZhenRong>& zhenRong);  // hidden for none
+};
+
+// Before a battle of three troops: whose troops meet, in which order. The order chosen here counts for this battle.
+//
+//     MainCityManager::Open<FriendBattleWindow>(own, target, FriendBattleWindow::StartBattle{this, &View::OnStart});
+class FriendBattleWindow : public FullScreenWindow {
+public:
+    using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
+    using StartBattle = Handler<const ZhenRong&>;  // gets the lineup to fight with
+
+    FriendTroopSetView* UserTroopSetView = nullptr;
+    FriendTargetZhenRongView* TargetTroopView = nullptr;
+    GameObject* VsSprite = nullptr;  // who meets whom
+    GameObject* orderBtn = nullptr;
+    GameObject* startBtn = nullptr;
+
+    using FullScreenWindow::Show;
+    void Show(const ZhenRong& userZhenRong, const std::shared_ptr<FriendTargetZhenRong>& targetZhenRong,
+              StartBattle onStartBattle);
+    void Init() override;
+
+private:
+    void OnOrderBtn(GameObject*);
+    void OnStartBtn(GameObject*);
+
+    ZhenRong _userZhenRong;
+    StartBattle _onStartBattleAction;
+};

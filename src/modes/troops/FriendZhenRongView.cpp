@@ -1,0 +1,158 @@
+#include "modes/troops/FriendZhenRongView.h"
+
+#include <algorithm>
+
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
+#include "player/fighters/FighterBriefItem.h"
+
+void FriendZhenRongView::Init() {
+    for (size_t i = 0; i < TroopTagMenu.size(); ++i) {
+        const int index = static_cast<int>(i) + 1;
+        OnClick(TroopTagMenu[i], {this, [this, index](GameObject*) { ChooseTroop(index); }});
+    }
+    OnClick(nextBtn, {this, &FriendZhenRongView::OnNextBtn});
+    ZhenRongView::Init();
+}
+
+void FriendZhenRongView::Show(const ZhenRong& curZhenRong, Handler<> onConfrimeAction,
+                              FriendBattleZhenRong::SaveStrategy onSaveStrategyAction) {
+    _confirmAction = std::move(onConfrimeAction);
+    _onSaveStrategy = std::move(onSaveStrategyAction);
+    _zhenRongInfo = curZhenRong;
+    if (!curZhenRong || curZhenRong->TroopMap().empty()) return;
+    _curChooseTroopIndex = curZhenRong->TroopMap().begin()->first;
+    const SaveStrategy save{this, [this](const Strategy& plan, const Handler<>& then) {
+                                _onSaveStrategy(_curChooseTroopIndex, plan, then);
+                            }};
+    ShowWithStrategy(curZhenRong->GetStrategy(_curChooseTroopIndex),
+                     curZhenRong->GetTroopZhenRong(_curChooseTroopIndex), save,
+                     Handler<>{this, &FriendZhenRongView::OnConfirm}, _confirmAction, true);
+    StrategyBtn->SetActive(true);  // a lord who is too young is told so
+    RaiseFlag(_curChooseTroopIndex);
+    TellGuides();
+}
+
+// The box shows the troops one after the other, and then all who are free.
+void FriendZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
+    Forget();
+    const auto add = [this](const std::shared_ptr<FighterInfo>& fighter) {
+        if (allFighterSlot.Contains(fighter->id)) return;
+        const bool isInZhenFa = UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
+        AddSlot(std::make_shared<FighterSlotInfo>(FighterSlotInfo{fighter, false, -1, isInZhenFa}));
+    };
+    for (const auto& [index, troop] : _zhenRongInfo->TroopMap())
+        for (const auto& fighter : troop->shangzhenFighterList) add(fighter);
+    for (const auto& [id, fighter] : UserInfo::enableFighterMap) add(fighter);
+    SetOnBoard(lineup);
+}
+
+void FriendZhenRongView::SetOnBoard(const Lineup& lineup) {
+    zhenRongInfo = lineup;
+    shangZhenInfoList.clear();
+    for (const auto& [id, slot] : allFighterSlot) slot->isInZhen = false;
+    for (const auto& fighter : lineup->shangzhenFighterList) {
+        const Slot& slot = allFighterSlot[fighter->id];
+        slot->isInZhen = true;
+        shangZhenInfoList.push_back(slot);
+    }
+}
+
+void FriendZhenRongView::ChooseTroop(int index) {
+    const auto* troop = _zhenRongInfo->TroopMap().Find(index);
+    if (!troop || index == _curChooseTroopIndex) return;
+    _curChooseTroopIndex = index;
+    battleStrategy = _zhenRongInfo->GetStrategy(index);
+    SetOnBoard(*troop);
+    UpdateFighterDisplay();
+    UpdateChooseBeast();
+    RaiseFlag(index);
+}
+
+int FriendZhenRongView::TroopOf(const std::shared_ptr<FighterInfo>& fighter) const {
+    for (const auto& [index, troop] : _zhenRongInfo->TroopMap())
+        if (std::ranges::count(troop->shangzhenFighterList, fighter) > 0) return index;
+    return 0;
+}
+
+void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
+    const int troop = slot ? TroopOf(slot->fighterDetail) : 0;
+    const bool isElsewhere = troop != 0 && troop != _curChooseTroopIndex && !slot->IsInZhenFa;
+    if (!isElsewhere || std::ssize(shangZhenInfoList) >= MaxInZhen) {  // there would be no room for him
+        ZhenRongView::OnChooseFighter(slot);
+        return;
+    }
+    const Handler<const Slot&> change = UntilHidden(&FriendZhenRongView::ChangeTroop);
+    TipOption::Ask(TextManger::ExchangeFriendFighter, [change, slot] { change(slot); });
+}
+
+void FriendZhenRongView::ChangeTroop(const Slot& slot) {
+    _zhenRongInfo->GetTroopZhenRong(TroopOf(slot->fighterDetail))->DownFighter(slot->fighterDetail);
+    FighterShangZhen(slot);
+}
+
+// The small flag in a hero's place, of the troop that he stands in.
+class TroopMark : public Sprite {};
+
+void FriendZhenRongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+    const int troop = TroopOf(slot.fighterDetail);
+    GameObject* place = row.item->gameObject;
+    auto* mark = place->GetBelow<TroopMark>(true);
+    if (!mark) {
+        mark = GameObject::With<TroopMark>("troopMark", place);
+        mark->size = {60, 32};
+    }
+    mark->gameObject->SetActive(troop != 0);
+    row.inZhenObj->SetActive(false);
+    if (troop == 0) return;
+    mark->name = IconData::GetFriendFighterTroopIcon(troop);
+    row.item->icon->isHollow = true;
+    row.item->lvLb->gameObject->Parent()->SetActive(false);
+    row.EliteBorder->SetActive(false);
+}
+
+void FriendZhenRongView::OnNextBtn(GameObject*) {
+    CheckPlan(UntilHidden(&FriendZhenRongView::NextTroop));
+}
+
+void FriendZhenRongView::OnConfirm() {
+    _confirmAction();
+    Hide();
+}
+
+void FriendZhenRongView::ClickOnClose(GameObject*) {
+    CheckPlan(UntilHidden(&FriendZhenRongView::Close));
+}
+
+void FriendZhenRongView::RaiseFlag(int index) {
+    for (size_t i = 0; i < TroopTagMenu.size(); ++i) {
+        const bool isRaised = static_cast<int>(i) + 1 == index;
+        TweenScale::Begin(TroopTagMenu[i]->Parent(), 0.2f, glm::vec3(isRaised ? 1 : 0.68f));
+        TroopTagMenu[i]->Get<Widget>()->SetAlpha(isRaised ? 1 : 0.78f);
+    }
+}
+
+static const Template<FriendZhenRongView> friendZhenRongView(
+    "Prefabs/UI/FriendZhenRongWindow", [](FriendZhenRongView& view, Layout& ui) {
+        constexpr float Height = 138, Foot = 208;
+        ZhenRongView::Build(view, ui);
+        for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
+            const Seal sign = Skin::SealOf(IconData::GetFriendFighterTroopIcon(i + 1));
+            // Around its foot, so that it is raised from there.
+            ui.At(-500 + 120 * static_cast<float>(i), Foot, [&] {
+                ui.At(Height * 0.35f, Height / 2, [&] {
+                    auto* flag = ui.Flag(Text::Substring(sign.text, 0, 1), Height, sign.color);
+                    flag->kind = Flag::Kind::General;
+                    view.TroopTagMenu.push_back(flag->gameObject);
+                });
+            });
+        }
+        ui.At(-60, 276, [&] { view.nextBtn = ui.Button("下一队", 130, 50, Style::Plain); });
+    });

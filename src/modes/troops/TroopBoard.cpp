@@ -1,0 +1,194 @@
+#include "modes/troops/TroopBoard.h"
+
+#include <array>
+
+#include "app/texts/IconData.h"
+#include "config/ConfigManager.h"
+#include "config/lords/BeastConfig.h"
+#include "platform/base/Text.h"
+#include "platform/ui/Shapes.h"
+
+namespace {
+
+constexpr float FirstRank = 124, Rank = 92;  // from the middle of the river, and from one hero to the next
+constexpr int BeastRank = 4;
+constexpr float Top = TroopBoard::Lines[0] + 56, Bottom = TroopBoard::Lines[2] - 56;
+constexpr Color Carved = Color::Bytes(92, 56, 30);
+
+constexpr float RankAt(int rank) {
+    return FirstRank + Rank * static_cast<float>(rank);
+}
+
+// Five planks, each of its own shade, and their grain.
+Mesh PaintPlanks() {
+    constexpr float Joints[] = {360, 262, 98, -70, -238, -360};
+    Mesh mesh;
+    for (int i = 0; i < 5; ++i) {
+        const Color shade = Color::Mix(Color::Bytes(220, 178, 118), Color::Bytes(204, 160, 102), Ink::Chance(71, i));
+        mesh.Add(Ink::Bands({{Joints[i], Ink::Lighter(shade, 0.06f)}, {Joints[i + 1], Ink::Darker(shade, 0.07f)}}));
+    }
+    for (int i = 0; i < 60; ++i) {
+        const float y = 356 - 12.2f * static_cast<float>(i) + 6 * Ink::Chance(1, i);
+        const float from = -700 + 500 * Ink::Chance(4, i), reach = 500 + 900 * Ink::Chance(5, i);
+        Ink::Way way;
+        for (int k = 0; k <= 12; ++k) {
+            const float part = static_cast<float>(k) / 12;
+            way.emplace_back(from + reach * part, y + 3.5f * Ink::Wave(40 + i / 4, part * 5.4f));
+        }
+        const Color grain = Color::Bytes(146, 96, 50).WithAlpha(0.08f + 0.16f * Ink::Chance(3, i));
+        mesh.Add(Ink::Line(way, 1 + 1.6f * Ink::Chance(2, i), grain, 0.2f, 0.2f));
+    }
+    for (int i = 1; i < 5; ++i)
+        mesh.Add(Ink::Line({{-640, Joints[i]}, {640, Joints[i]}}, 1.6f, Color::Bytes(110, 70, 38, 90)));
+    return mesh;
+}
+
+// Its lines are cut into the wood, the river is inlaid. Around the middle of the river.
+Mesh PaintGrid() {
+    Mesh mesh;
+    constexpr float Edge = FirstRank - 22;
+    mesh.Add(Ink::Fade({{-Edge, Top + 9}, {Edge, Top + 9}, {Edge, Bottom - 9}, {-Edge, Bottom - 9}},
+                       Color::Bytes(146, 184, 180), Color::Bytes(108, 152, 156), 1.5f));
+    constexpr int Ripples = 34;
+    for (int i = 0; i < Ripples; ++i) {
+        const float reach = 30 + 44 * Ink::Chance(65, i);
+        const glm::vec2 at(-Edge + 10 + (2 * Edge - reach - 20) * Ink::Chance(64, i),
+                           Top - (Top - Bottom) * (static_cast<float>(i) + 0.5f) / Ripples);
+        mesh.Add(Ink::Line(
+            {at, at + glm::vec2(reach * 0.3f, 2.6f), at + glm::vec2(reach * 0.65f, -1), at + glm::vec2(reach, 1)}, 2,
+            Color::Bytes(250, 248, 232, 120), 0.2f, 0.2f));
+    }
+    const auto cut = [&](glm::vec2 from, glm::vec2 to, float width = 2) {
+        const glm::vec2 lit(0.8f, -1.4f);
+        mesh.Add(Ink::Line({from + lit, to + lit}, width, Color::Bytes(255, 234, 190, 120)));
+        mesh.Add(Ink::Line({from, to}, width, Carved.Faded(0.78f)));
+    };
+    constexpr int Files = 8;
+    constexpr float Step = (Top - Bottom) / Files, Middle = (Top + Bottom) / 2, Out = RankAt(BeastRank) + 10;
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto x = [side](int rank) { return side * RankAt(rank); };
+        mesh.Add(Ink::Line({{side * Edge, Top + 9}, {side * Edge, Bottom - 9}}, 2.6f, Color::Bytes(60, 84, 84, 190)));
+        for (int rank = 0; rank <= BeastRank; ++rank) cut({x(rank), Top}, {x(rank), Bottom});
+        for (int file = 0; file <= Files; ++file) {
+            const float y = Top - Step * static_cast<float>(file);
+            cut({side * (Edge + 1), y}, {x(BeastRank), y});
+        }
+        cut({x(BeastRank), Middle + Step}, {x(2), Middle - Step}, 1.6f);  // the palace
+        cut({x(BeastRank), Middle - Step}, {x(2), Middle + Step}, 1.6f);
+        cut({side * Out, Top + 11.5f}, {side * Out, Bottom - 11.5f}, 3.4f);
+    }
+    cut({-Out, Top + 10}, {Out, Top + 10}, 3.4f);
+    cut({-Out, Bottom - 10}, {Out, Bottom - 10}, 3.4f);
+    return mesh;
+}
+
+// A piece that lies on the board, seen from above.
+void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool isEnemy, float lift) {
+    constexpr float Radius = 42, StarSize = 14.5f;
+    const Color shadow = Color::Bytes(50, 26, 10, 160);
+    painter.Ellipse(at + glm::vec2(5 + lift, -9 - 1.6f * lift), glm::vec2(Radius * 1.22f), shadow, shadow.Faded(0));
+    const Seal seal = Skin::SealOf(hero.icon);
+    painter.Push(at + glm::vec2(0, lift));
+    const bool isPale = isEnemy && seal.color != Ink::Gold;
+    Ink::DrawDisc(painter,
+                  {.wood = isEnemy ? Ink::Wood::Lacquer : Ink::Wood::Ivory,
+                   .sign = isPale ? Ink::Paper : seal.color,
+                   .ring = Skin::StageColor(hero.stage),
+                   .edge = {0, -0.11f}},
+                  Radius, seal.text);
+    const float stars = static_cast<float>(hero.star);
+    painter.Box({0, -Radius - 3}, {StarSize * stars + 12, 20}, 10, Ink::Black.Faded(0.86f));
+    for (int i = 0; i < hero.star; ++i) {
+        painter.Push({(static_cast<float>(i) - (stars - 1) / 2) * StarSize, -Radius - 3});
+        Skin::Draw(painter, Skin::Star, glm::vec2(StarSize), Color::Bytes(255, 220, 160));
+        painter.Pop();
+    }
+    const glm::vec2 tag(Radius * 0.72f, Radius * 0.74f);
+    painter.Box(tag, {36, 25}, 12, Ink::Black.Faded(0.84f));
+    painter.Text(tag, std::to_string(hero.level), 17, Theme::OnDark);
+    painter.Pop();
+}
+
+// What a tap on the troop does: it is lifted, or changes places with the one that is.
+void DrawMark(Painter& painter, glm::vec2 at, TroopRow::Mark mark) {
+    painter.Ellipse(at, glm::vec2(27), Ink::Jade, Ink::Darker(Ink::Jade, 0.15f));
+    painter.Ring(at, glm::vec2(27), 2, Theme::OnDark);
+    const auto arrow = [&](float x, float up) {
+        const glm::vec2 tail = at + glm::vec2(x, -12 * up), tip = at + glm::vec2(x, 15 * up);
+        painter.Line(tail, tip - glm::vec2(0, 7 * up), 4, 4, Theme::OnDark);
+        const std::array head{tip, tip + glm::vec2(8, -10 * up), tip + glm::vec2(-8, -10 * up)};
+        painter.Fan(head, std::array{Theme::OnDark, Theme::OnDark, Theme::OnDark});
+    };
+    if (mark == TroopRow::Mark::Exchanges) {
+        arrow(-7, -1);
+        arrow(7, 1);
+    } else {
+        arrow(0, 1);
+    }
+}
+
+}  // namespace
+
+void TroopBoard::Draw(Painter& painter) {
+    if (m_planks.IsEmpty()) {
+        m_planks = PaintPlanks();
+        m_grid = PaintGrid();
+    }
+    painter.Draw(m_planks);
+    Ink::DrawLight(painter, {river, 40}, {820, 460}, Color::Bytes(252, 226, 172, 130));
+    painter.Push({river, 0});
+    painter.Draw(m_grid);
+    const Color ink = Color::Bytes(36, 54, 56);
+    painter.Text({0, 98}, "楚 河", 46, ink);
+    painter.Text({0, -70}, "汉 界", 46, ink);
+    painter.Pop();
+}
+
+TroopRow* TroopRow::Make(Layout& ui, int troopIndex, bool isEnemy) {
+    constexpr float FlagHeight = 118, Pole = 622 - FromRiver;
+    const float side = isEnemy ? 1.0f : -1.0f;
+    auto* row = ui.Add<TroopRow>(
+        540, 150, [&] { ui.At(side * (Pole - FlagHeight * 0.35f), 5, [&] { ui.Flag("", FlagHeight); }); });
+    row->flag = row->gameObject->GetBelow<::Flag>();
+    row->flag->kind = ::Flag::Kind::General;
+    row->flag->mirrored = isEnemy;
+    row->isEnemy = isEnemy;
+    row->ShowIndex(troopIndex);
+    return row;
+}
+
+void TroopRow::ShowIndex(int troopIndex) {
+    const Seal sign = Skin::SealOf(IconData::GetFriendFighterTroopIcon(troopIndex));
+    flag->sign = Text::Substring(sign.text, 0, 1);
+    flag->color = sign.color;
+}
+
+void TroopRow::ShowBeast(int beastTypeId) {
+    const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(beastTypeId);
+    m_beast = beast ? Skin::SealOf(std::to_string(beast->type)) : Seal{};
+}
+
+float TroopRow::Place(int rank) const {
+    return (isEnemy ? 1.0f : -1.0f) * (RankAt(rank) - FromRiver);
+}
+
+void TroopRow::Draw(Painter& painter) {
+    const float lift = mark == Mark::Lifted ? 14 : 0;
+    if (mark == Mark::Lifted) {
+        painter.Push({Place(2), lift - 4});
+        painter.Box({0, 0}, {500, 122}, 56, Ink::Light.Faded(0.34f));
+        Ink::DrawGlow(painter, {500, 122}, 56, 26);
+        painter.Pop();
+    }
+    int rank = 0;
+    for (const Hero& hero : heroes) DrawHero(painter, {Place(rank++), 0}, hero, isEnemy, lift);
+    if (!m_beast.text.empty()) {
+        const glm::vec2 at(Place(BeastRank), lift);
+        const Color shadow = Color::Bytes(50, 26, 10, 150);
+        painter.Ellipse(at + glm::vec2(3, -5), glm::vec2(38), shadow, shadow.Faded(0));
+        painter.Ellipse(at, glm::vec2(31), Color::Mix(m_beast.color, Ink::Gold, 0.18f), m_beast.color);
+        painter.Ring(at, glm::vec2(31), 2, Theme::OnDark.Faded(0.55f));
+        painter.Text(at, m_beast.text, 36, Theme::OnDark);
+    }
+    if (mark == Mark::CanBeLifted || mark == Mark::Exchanges) DrawMark(painter, {Place(0) + 78, 0}, mark);
+}
