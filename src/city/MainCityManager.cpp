@@ -60,9 +60,7 @@ MainCityManager* MainCityManager::Instance() {
 void MainCityManager::Init() {
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("mainCityBGM");
     PrepareWindows();
-    for (const auto& [button, type] : buttons) {
-        OnClick(button, {this, [type = type](GameObject*) { Open(type); }});
-    }
+    for (const Way& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
     ForgetJumps(*GameManager::m_instance);  // also those that led to no battle
@@ -110,11 +108,8 @@ void MainCityManager::ChangeWindowToPanel(FullScreenWindow* window, Panel* targe
 }
 
 void MainCityManager::ClickOnMain(const Gesture& tap) {
-    for (const auto& [area, type] : areas) {
-        if (tap.object == area) {
-            Open(type);
-            return;
-        }
+    for (const Way& area : areas) {
+        if (tap.object == area.object) return area.Go();
     }
 }
 

@@ -22,9 +22,16 @@ public:
     std::map<WindowLayer, Panel*> layers;
     Panel* topPanel() { return layers[WindowLayer::TopPanel_13]; }
 
-    // Buttons and buildings, with the windows that they open.
-    std::vector<std::pair<GameObject*, UIType>> buttons;
-    std::vector<std::pair<GameObject*, UIType>> areas;
+    // Buttons and buildings, with the windows that they open; a way of their own where its Show has to be told more.
+    struct Way {
+        GameObject* object = nullptr;
+        UIType type{};
+        void (*open)() = nullptr;
+
+        void Go() const { open ? open() : Open(type); }
+    };
+    std::vector<Way> buttons;
+    std::vector<Way> areas;
 
     // Opens a window of the city from anywhere, with what its Show takes; outside the city nothing happens:
     //     MainCityManager::Open<FighterDetailWindow>(fighter);

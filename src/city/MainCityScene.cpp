@@ -5,6 +5,8 @@
 #include "city/camera/Sights.h"
 #include "city/features/FeatureNpcDisplay.h"
 #include "city/menu/MainCityUiMenu.h"
+#include "city/shops/ShenMiShopController.h"
+#include "city/shops/ShopView.h"
 #include "platform/field/Backdrop.h"
 #include "platform/field/Building.h"
 #include "platform/field/Tree.h"
@@ -23,7 +25,10 @@ struct House {
     Color color;
     FeatureType feature = FeatureType::None;
     NotifyType dot = NotifyType::None;
+    void (*open)() = nullptr;  // its own way to the window
 };
+
+constexpr const char* ShenMiShop = "ShenMiShopArea";
 
 // Three streets, the far one first.
 constexpr House Houses[] = {
@@ -34,9 +39,25 @@ constexpr House Houses[] = {
     {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},
     {"lotteryArea", "招贤馆", UIType::Lottery, {6, 20}, 2, Ink::Gold, FeatureType::None, NotifyType::FreeLottery},
     {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo, FeatureType::GuardBattle},
-    {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red},
+    {"ShopArea",
+     "商铺",
+     UIType::Shop,
+     {-15.4f, 4},
+     1,
+     Ink::Red,
+     FeatureType::None,
+     NotifyType::None,
+     [] { ShopView::Open(ShopType::NormalShop); }},
     {"bossBattleArea", "首领", UIType::SpecialBattleWindow, {-7.7f, 4}, 1, Ink::Indigo, FeatureType::BossBattle},
-    {"ShenMiShopArea", "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold},
+    {ShenMiShop,
+     "神秘商店",
+     UIType::Shop,
+     {0, 4},
+     1,
+     Ink::Gold,
+     FeatureType::None,
+     NotifyType::None,
+     [] { ShopView::Open(ShopType::ShenMiShop); }},
     {"weaponBattleArea", "神兵", UIType::SpecialBattleWindow, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},
     {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, FeatureType::None, NotifyType::UnreadMail},
 };
@@ -55,6 +76,19 @@ GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
     return building->gameObject;
 }
 
+// A flag over the house of the pedlar, who comes and goes.
+void BuildMarker(Layout& ui, GameObject* place, Collider& touch) {
+    auto* controller = place->Add<ShenMiShopController>();
+    controller->ShenMiCollider = &touch;
+    ui.At(0, 0, [&] {
+        ui.Flag("市", 70, Ink::Gold);
+        controller->Hud = ui.Last();
+        auto* follower = controller->Hud->Add<Follower>();
+        follower->target = place;
+        follower->offset = {0, touch.size.y, 0};
+    });
+}
+
 void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
     auto* display = GameObject::With<ModelFeatureDisplay>(house.name);
     GameObject* place = display->gameObject;
@@ -67,7 +101,8 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
     touch->shape = Collider::Shape::Box;
     touch->size = {size, 1};
     touch->center = {0, size.y / 2, 0};
-    manager.areas.emplace_back(place, house.opens);
+    manager.areas.push_back({place, house.opens, house.open});
+    if (house.name == ShenMiShop) BuildMarker(ui, place, *touch);
     if (house.dot == NotifyType::None) return;
     ui.At(0, 0, [&] {
         NotifyEntity::Add(ui, ui.Stack(1, 1, {}), house.dot);
@@ -114,6 +149,7 @@ struct Entry {
     const char* caption;
     UIType opens;
     NotifyType dot = NotifyType::None;
+    void (*open)() = nullptr;
 };
 
 constexpr Entry Menu[] = {
@@ -145,7 +181,7 @@ GameObject* AddEntry(MainCityManager& manager, Layout& ui, const Entry& entry, f
     GameObject* button = ui.SealButton(entry.seal, entry.caption, size);
     button->name = entry.name;
     if (entry.dot != NotifyType::None) NotifyEntity::Add(ui, button, entry.dot);
-    manager.buttons.emplace_back(button, entry.opens);
+    manager.buttons.push_back({button, entry.opens, entry.open});
     return button;
 }
 
@@ -159,7 +195,7 @@ void BuildMenus(MainCityManager& manager, Layout& ui) {
     ui.At(525, -302, [&] {
         GameObject* battle = ui.Button("出战", 180, 62);
         battle->name = "pveArea";
-        manager.buttons.emplace_back(battle, UIType::BattleChoose);
+        manager.buttons.push_back({battle, UIType::BattleChoose});
     });
 
     const Flow side{.gap = 12, .padding = 10, .across = Align::Middle};

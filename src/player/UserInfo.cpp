@@ -78,10 +78,7 @@ std::shared_ptr<SettingManager> UserInfo::settingManager;
 std::shared_ptr<::ActivityManager> UserInfo::ActivityManager;
 std::shared_ptr<ChestManager> UserInfo::chestManager;
 std::shared_ptr<::EvaluateLogic> UserInfo::EvaluateLogic;
-std::shared_ptr<ShopViewModel> UserInfo::NormalShopViewModel;
-std::shared_ptr<ShopViewModel> UserInfo::TieJiangShopViewModel;
-std::shared_ptr<ShopViewModel> UserInfo::ShenMiShopViewModel;
-std::shared_ptr<ShopViewModel> UserInfo::GangShopViewModel;
+std::map<ShopType, std::shared_ptr<ShopViewModel>> UserInfo::shops;
 std::shared_ptr<MailManager> UserInfo::mailManger;
 std::shared_ptr<GangManager> UserInfo::gangManger;
 std::shared_ptr<FriendManager> UserInfo::friendManager;
@@ -480,15 +477,12 @@ void UserInfo::MakeRecords() {
     settingManager = std::make_shared<SettingManager>();
     mailManger = std::make_shared<MailManager>();
     friendManager = std::make_shared<FriendManager>();
-    NormalShopViewModel = nullptr;
-    TieJiangShopViewModel = nullptr;
-    ShenMiShopViewModel = nullptr;
+    shops.clear();
 }
 
 void UserInfo::MakeKeptRecords() {
     MineWorldInfo::Instance() = MineWorldInfo();
     EvaluateLogic = std::make_shared<::EvaluateLogic>();
-    GangShopViewModel = nullptr;
     battleRecordMap.Clear();
     _chapterInfoMap.Clear();
     curSkillPoint = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 #include <utility>
@@ -49,6 +50,7 @@ struct ServerConfig;
 struct ShopViewModel;
 enum class CurrencyType;
 enum class EquipInBagState;
+enum class ShopType;
 
 // The state of the logged-in player. A log-out replaces the records and managers: read them through here each time and
 // keep none of them.
@@ -171,10 +173,7 @@ struct UserInfo {
     static std::shared_ptr<::ActivityManager> ActivityManager;
     static std::shared_ptr<ChestManager> chestManager;
     static std::shared_ptr<::EvaluateLogic> EvaluateLogic;
-    static std::shared_ptr<ShopViewModel> NormalShopViewModel;  // the shops as they were last seen
-    static std::shared_ptr<ShopViewModel> TieJiangShopViewModel;
-    static std::shared_ptr<ShopViewModel> ShenMiShopViewModel;
-    static std::shared_ptr<ShopViewModel> GangShopViewModel;
+    static std::map<ShopType, std::shared_ptr<ShopViewModel>> shops;  // those seen already, as they are now
 
     // --- Others
     static std::shared_ptr<MailManager> mailManger;

@@ -51,9 +51,9 @@ TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindowOrSaysThatThereIsNone) {
     SavePicture("city");
     EXPECT_THAT(CheckLook(UIRoot::Current()->gameObject), IsEmpty());
     EXPECT_EQ(Sound::Music(), "mainCityBGM");
-    std::vector<std::pair<GameObject*, UIType>> all = Manager().buttons;
+    std::vector<MainCityManager::Way> all = Manager().buttons;
     all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
-    for (const auto& [object, type] : all) {
+    for (const auto& [object, type, open] : all) {
         SCOPED_TRACE(object->name);
         toasts.clear();
         EXPECT_TRUE(Tap(object->name));

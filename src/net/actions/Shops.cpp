@@ -4,6 +4,7 @@
 #include "config/items/ItemConfig.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -31,10 +32,15 @@ protected:
         });
         KeepRecord("shop", std::move(shop));
     }
+    void TakeShop() {
+        const auto shop = actionResult->Record<ShopViewModel>("shop");
+        UserInfo::shops[shop->type] = shop;
+    }
 };
 
 class Action1160 : public ShopAction {
     void DecodePackage() override { Shop(); }
+    void Apply() override { TakeShop(); }
 };
 static const Registered<Action1160> action1160(ActionType::ShopInfo);
 
@@ -42,6 +48,7 @@ class Action1161 : public GameAction {  // buys what lies in a slot
     void SendParameter() override {
         SendShort("sType");
         SendShort("id");
+        shop = UserInfo::shops[static_cast<ShopType>(param->Short("sType"))];
     }
     void DecodePackage() override {
         ReadShort("itemTypeId");
@@ -51,6 +58,14 @@ class Action1161 : public GameAction {  // buys what lies in a slot
         ReadInt("costCurrencyNum");
         ReadInt("curCurrencyNum");
     }
+    // The goods that were on show when he bought: there may be new ones by now.
+    void Apply() override {
+        const int item = actionResult->Short("itemTypeId");
+        if (ShopItemInfo* sold = shop ? shop->shopItemMap.Find(item) : nullptr) sold->itemNum = 0;
+        UserInfo::UpdateBagInfo(item, actionResult->Int("itemCurNum"));
+        UserInfo::UpdateBagInfo(actionResult->Short("currencyType"), actionResult->Int("curCurrencyNum"));
+    }
+    std::shared_ptr<ShopViewModel> shop;
 };
 static const Registered<Action1161> action1161(ActionType::ShopBuyItem);
 
@@ -60,6 +75,11 @@ class Action1162 : public ShopAction {  // new goods
         ReadInt("costCurrency");
         ReadInt("curCurrency");
     }
+    void Apply() override {
+        TakeShop();
+        const int currency = actionResult->Record<ShopViewModel>("shop")->refreshCurrencyTypeId;
+        UserInfo::UpdateBagInfo(currency, actionResult->Int("curCurrency"));
+    }
 };
 static const Registered<Action1162> action1162(ActionType::ShopRefresh);
 
@@ -68,5 +88,7 @@ class Action1165 : public GameAction {  // whether the mystery shop is open
         ReadShort("IsOpen");
         ReadInt("leftTime");
     }
+    // It is asked for when the player comes to the city and when a visit ends: each visit brings other goods.
+    void Apply() override { UserInfo::shops.erase(ShopType::ShenMiShop); }
 };
 static const Registered<Action1165> action1165(ActionType::ShenMiShopInfo);

@@ -1,0 +1,280 @@
+// The six shops: 1160 to 1162, and 1165 for the one that is open at times.
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include "Reply.h"
+
+namespace local_server {
+
+namespace {
+
+enum ShopType { ArenaShop = 1, NormalShop = 2, SurviveShop = 3, WeaponShop = 4, ShenMiShop = 5, GangShop = 6 };
+
+constexpr int Iron = 322, GangDonation = 2001;
+constexpr size_t Places = 8;
+
+// Something that a shop may sell to lords of these levels. In gold it costs ten times what it sells for, so it has no
+// price of its own; what brings stamina, experience of the lord or diamonds would pay for itself that way.
+struct Goods {
+    int typeId;
+    int count;
+    int currency = Gold;
+    int cost = 0;
+    int from = 1, to = 99;
+};
+
+struct Shop {
+    int refreshCurrency;
+    int refreshCost;           // the first of a day; each further one costs as much more, up to five times
+    std::vector<Goods> goods;  // the first is always there: soul stones that no other shop has
+};
+
+// Beside these, the shop of the city and the smith have equipment for heroes of the lord's level.
+const std::map<int, Shop>& AllShops() {
+    static const std::map<int, Shop> shops{
+        {ArenaShop,
+         {ArenaCurrency,
+          20,
+          {{4134, 5, ArenaCurrency, 120},
+           {300, 1, ArenaCurrency, 60},
+           {331, 10, ArenaCurrency, 10, 1, 24},
+           {332, 10, ArenaCurrency, 20, 1, 34},
+           {333, 5, ArenaCurrency, 40, 20},
+           {334, 3, ArenaCurrency, 80, 35},
+           {311, 5, ArenaCurrency, 15},
+           {320, 5, ArenaCurrency, 25},
+           {351, 5, ArenaCurrency, 20, 1, 34},
+           {352, 3, ArenaCurrency, 50, 20},
+           {424, 2, ArenaCurrency, 20, 1, 19},
+           {434, 2, ArenaCurrency, 40, 10, 34},
+           {444, 2, ArenaCurrency, 70, 25},
+           {454, 1, ArenaCurrency, 90, 45}}}},
+        {NormalShop,
+         {Diamond,
+          20,
+          {{4126, 10, Diamond, 400},
+           {341, 5, Diamond, 30},
+           {343, 2, Diamond, 60, 20},
+           {311, 10},
+           {320, 10},
+           {312, 5},
+           {301, 20},
+           {302, 20},
+           {331, 20, Gold, 0, 1, 24},
+           {332, 20, Gold, 0, 1, 34},
+           {333, 10, Gold, 0, 20},
+           {334, 5, Gold, 0, 40},
+           {421, 10, Gold, 0, 1, 24},
+           {422, 10, Gold, 0, 1, 24},
+           {423, 10, Gold, 0, 1, 24},
+           {431, 10, Gold, 0, 15, 34},
+           {432, 10, Gold, 0, 15, 34},
+           {433, 10, Gold, 0, 15, 34},
+           {441, 10, Gold, 0, 30},
+           {442, 10, Gold, 0, 30},
+           {443, 10, Gold, 0, 30}}}},
+        {SurviveShop,
+         {SurviveCurrency,
+          20,
+          {{4121, 5, SurviveCurrency, 100},
+           {300, 1, SurviveCurrency, 60},
+           {312, 2, SurviveCurrency, 20},
+           {331, 10, SurviveCurrency, 10, 1, 24},
+           {332, 10, SurviveCurrency, 20, 1, 34},
+           {333, 5, SurviveCurrency, 40, 20},
+           {334, 3, SurviveCurrency, 80, 35},
+           {303, 10, SurviveCurrency, 30},
+           {304, 10, SurviveCurrency, 30},
+           {320, 5, SurviveCurrency, 25},
+           {361, 5, SurviveCurrency, 30},
+           {341, 3, SurviveCurrency, 25}}}},
+        {WeaponShop,
+         {Iron,
+          5,
+          {{4131, 5, Iron, 60},
+           {421, 5, Iron, 4, 1, 24},
+           {422, 5, Iron, 4, 1, 24},
+           {423, 5, Iron, 4, 1, 24},
+           {424, 2, Iron, 6, 1, 24},
+           {431, 5, Iron, 8, 10, 39},
+           {432, 5, Iron, 8, 10, 39},
+           {433, 5, Iron, 8, 10, 39},
+           {434, 2, Iron, 12, 10, 39},
+           {441, 5, Iron, 15, 25},
+           {442, 5, Iron, 15, 25},
+           {443, 5, Iron, 15, 25},
+           {444, 2, Iron, 20, 25},
+           {451, 5, Iron, 30, 45},
+           {452, 5, Iron, 30, 45},
+           {453, 5, Iron, 30, 45},
+           {454, 1, Iron, 30, 45}}}},
+        {ShenMiShop,
+         {Gold,
+          50000,
+          {{4141, 10, Diamond, 1200},
+           {300, 5, Diamond, 500},
+           {303, 20},
+           {304, 20},
+           {320, 20},
+           {353, 1, Diamond, 80, 20},
+           {362, 2, Diamond, 100},
+           {318, 2, Diamond, 50},
+           {319, 1, Diamond, 70, 20},
+           {333, 10, Gold, 0, 1, 34},
+           {334, 5, Gold, 0, 25},
+           {335, 2, Gold, 0, 45},
+           {434, 5, Gold, 0, 1, 34},
+           {444, 5, Gold, 0, 25},
+           {454, 5, Gold, 0, 40},
+           {451, 10, Gold, 0, 40},
+           {452, 10, Gold, 0, 40}}}},
+        {GangShop,
+         {Gold,
+          20000,
+          {{4146, 5, GangDonation, 120},
+           {300, 1, GangDonation, 60},
+           {311, 5, GangDonation, 15},
+           {313, 1, GangDonation, 20},
+           {320, 5, GangDonation, 25},
+           {321, 2, GangDonation, 30},
+           {331, 10, GangDonation, 10, 1, 24},
+           {332, 10, GangDonation, 20, 1, 34},
+           {333, 5, GangDonation, 40, 20},
+           {334, 3, GangDonation, 80, 35},
+           {341, 3, GangDonation, 25},
+           {317, 3, GangDonation, 15},
+           {318, 1, GangDonation, 20}}}},
+    };
+    return shops;
+}
+
+// What lies on a role's shelves.
+struct Slot {
+    int typeId, count, currency, cost;
+};
+struct Shelf {
+    int day = 0;      // or visit of the pedlar
+    int renewed = 0;  // for money
+    std::vector<Slot> slots;
+};
+struct Shelves {
+    std::map<int, Shelf> shops;
+};
+
+// --- The pedlar comes for an hour when the player first does on a day, and again in the evening.
+
+struct PedlarsDay {
+    int64_t cameAt = 0;
+};
+struct Visit {
+    int number;
+    int64_t secondsLeft;
+};
+std::optional<Visit> CurrentVisit(const Request& request) {
+    constexpr int64_t Hour = 3600, Evening = 20 * Hour;
+    const int64_t now = request.world.Now(), evening = request.world.Midnight() + Evening;
+    int64_t& cameAt = request.Daily<PedlarsDay>().cameAt;
+    if (cameAt == 0) cameAt = now;
+    const int today = 2 * request.world.Today();
+    if (now < cameAt + Hour) return Visit{today, cameAt + Hour - now};
+    if (now >= evening && now < evening + Hour) return Visit{today + 1, evening + Hour - now};
+    return {};
+}
+
+// --- Goods
+
+int PriceOf(const Request& request, int typeId) {
+    const Row& item = request.world.tables.Find("itemConfig", "typeID", typeId);
+    return (item.cells.empty() ? request.world.tables.Find("fighterEquipConfig", "typeId", typeId) : item).Int("price");
+}
+
+std::vector<Slot> PickGoods(const Request& request, int type) {
+    const int level = request.role->level;
+    std::vector<Goods> all;
+    for (const Goods& goods : AllShops().at(type).goods) {
+        if (level >= goods.from && level <= goods.to) all.push_back(goods);
+    }
+    std::vector<Goods> pieces;
+    for (const auto& [typeId, piece] : request.world.tables.Get("fighterEquipConfig", "typeId")) {
+        const int required = piece.Int("requireLevel"), iron = 3 + piece.Int("price") / 400;
+        if (required > level || required <= level - 12) continue;
+        pieces.push_back(type == WeaponShop ? Goods{typeId, 1, Iron, iron} : Goods{typeId, 1});
+    }
+    std::mt19937& random = request.world.random;
+    std::shuffle(pieces.begin(), pieces.end(), random);
+    pieces.resize(std::min<size_t>(pieces.size(), type == WeaponShop ? 4 : type == NormalShop ? 1 : 0));
+    std::shuffle(all.begin() + 1, all.end(), random);
+    all.insert(all.begin() + 1, pieces.begin(), pieces.end());
+    all.resize(std::min(all.size(), Places));
+    std::vector<Slot> slots;
+    for (const Goods& goods : all) {
+        const int cost = goods.cost ? goods.cost : 10 * PriceOf(request, goods.typeId) * goods.count;
+        slots.push_back({goods.typeId, goods.count, goods.currency, cost});
+    }
+    return slots;
+}
+
+// A shop that is open, and what the role has seen in it.
+struct Open {
+    int type;
+    const Shop& shop;
+    int day;
+    Shelf& shelf;
+
+    int RefreshCost() const { return shop.refreshCost * std::min(shelf.renewed + 1, 5); }
+};
+Open Enter(const Request& request, const char* key) {
+    const int type = request.Int(key);
+    const auto shop = AllShops().find(type);
+    if (shop == AllShops().end()) Refuse("没有这家商店");
+    int day = request.world.Today();
+    if (type == ShenMiShop) {
+        const auto visit = CurrentVisit(request);
+        if (!visit) Refuse("神秘商人已经离开了");
+        day = visit->number;
+    }
+    return {type, shop->second, day, request.role->Of<Shelves>().shops[type]};
+}
+
+void WriteShop(Body& body, const Open& open) {
+    body.Short(open.type).Short(open.shop.refreshCurrency).Int(open.RefreshCost());
+    body.List(open.shelf.slots,
+              [&](const Slot& slot) { body.Short(slot.typeId).Short(slot.count).Short(slot.currency).Int(slot.cost); });
+}
+
+}  // namespace
+
+// A new day brings new goods, but only to a player who asks: nothing changes under his hands.
+static const Reply shopInfo(1160, [](Request& request, Body& body) {
+    const Open open = Enter(request, "type");
+    if (open.shelf.day != open.day) open.shelf = {.day = open.day, .slots = PickGoods(request, open.type)};
+    WriteShop(body, open);
+});
+
+static const Reply buyItem(1161, [](Request& request, Body& body) {
+    const Open open = Enter(request, "sType");
+    const auto slot = std::ranges::find(open.shelf.slots, request.Int("id"), &Slot::typeId);
+    const bool isOfAnotherVisit = open.type == ShenMiShop && open.shelf.day != open.day;
+    if (slot == open.shelf.slots.end() || isOfAnotherVisit) Refuse("商店没有这件物品");
+    if (slot->count == 0) Refuse("该物品已经售罄");
+    const Change paid = request.role->Pay(slot->currency, slot->cost);
+    const Change bought = request.role->Gain(slot->typeId, std::exchange(slot->count, 0));
+    body.Short(bought.typeId).Int(bought.changed).Int(bought.count);
+    body.Short(paid.typeId).Int(slot->cost).Int(paid.count);
+});
+
+static const Reply refreshShop(1162, [](Request& request, Body& body) {
+    const Open open = Enter(request, "type");
+    const Change paid = request.role->Pay(open.shop.refreshCurrency, open.RefreshCost());
+    open.shelf = {.day = open.day, .renewed = open.shelf.renewed + 1, .slots = PickGoods(request, open.type)};
+    WriteShop(body, open);
+    body.Int(-paid.changed).Int(paid.count);
+});
+
+static const Reply mysteryShop(1165, [](Request& request, Body& body) {
+    const auto visit = CurrentVisit(request);
+    body.Short(visit.has_value()).Int(visit ? visit->secondsLeft : 0);
+});
+
+}  // namespace local_server

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/scene/Touching.h"
+
+class ActionResult;
+
+// The pedlar's house in the city: it can be tapped, and its marker shows, while he is there.
+class ShenMiShopController : public Component {
+public:
+    Collider* ShenMiCollider = nullptr;
+    GameObject* Hud = nullptr;
+
+    void RefreshInfo();
+
+private:
+    void OnStart() override;
+    void OnInfo(ActionResult* result);
+    void ShowOpen(bool isOpen);
+};

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "app/ui/FullScreenWindow.h"
+#include "city/shops/ShopViewModel.h"
+
+class AttrDisplay;
+
+// One place of a shop. All that lies there is bought at once.
+class ShopItemView : public Component {
+public:
+    Sprite* icon = nullptr;
+    GameObject* soldOut = nullptr;
+    Amount* cost = nullptr;
+    Label* nameNumLb = nullptr;
+    Glow* chosen = nullptr;
+
+    void Show(const ShopItemInfo& info, bool isChosen);
+};
+
+// What the player has chosen, and the button that buys it.
+class BuyShopItemView : public FullScreenWindow {
+public:
+    Sprite* icon = nullptr;
+    Label* nameLb = nullptr;
+    Label* descLb = nullptr;
+    Label* owenNumLb = nullptr;
+    AttrDisplay* itemAttr = nullptr;
+    GameObject* buyBtn = nullptr;
+    Amount* cost = nullptr;
+
+    void Init() override;
+    using FullScreenWindow::Show;
+    void Show(ShopType shop, int itemTypeId);
+    void UpdateDisplay();  // hides once it is sold or the shop has other goods
+    int CurChoosed() const { return IsShown() ? m_itemTypeId : 0; }
+
+private:
+    const ShopItemInfo* Goods() const;
+    void OnBuyBtn(GameObject*);
+
+    ShopType m_shop{};
+    int m_itemTypeId = 0;
+};
+
+// The one window of all shops:
+//     ShopView::Open(ShopType::ArenaShop);
+class ShopView : public FullScreenWindow {
+public:
+    Label* title = nullptr;
+    Amount* held = nullptr;  // of what a refresh costs
+    GameObject* refreshBtn = nullptr;
+    Amount* refreshCost = nullptr;
+    List<ShopItemView>* itemTable = nullptr;
+    BuyShopItemView* buyItemView = nullptr;
+
+    // In any scene. The goods are asked for the first time that a shop is opened.
+    static void Open(ShopType type);
+    // The one of the present scene; null while it has none.
+    static ShopView* Current();
+
+    void Init() override;
+    void Show() override { Show(ShopType::NormalShop); }
+    void Show(ShopType type);
+    void Hide() override;
+    void UpdateDisplay();  // hides when the shop has closed
+
+private:
+    void OnShopInfo(ActionResult* result);
+    void Display(ShopType type);
+    void OnCountChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnRefreshBtn(GameObject*);
+    void Refresh();
+    void OnRefreshed(ActionResult*) { UpdateDisplay(); }
+
+    ShopType m_type{};
+};

@@ -1,0 +1,84 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "app/GameManager.h"
+#include "city/City.h"
+#include "city/shops/ShopView.h"
+#include "config/items/ItemConfig.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/TemplateCheck.h"
+#include "player/UserInfo.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+class ShopTest : public City {
+protected:
+    void SetUp() override {
+        StartLoggedIn([](local_server::Role& role) {
+            role.level = 40;
+            for (const int currency : {1000, 1001, 1002, 1003, 322, 2001}) role.Gain(currency, 1'000'000);
+        });
+    }
+    void Open(ShopType type) {
+        ShopView::Open(type);
+        ASSERT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
+    }
+    static ShopViewModel& Shop(ShopType type) { return *UserInfo::shops.at(type); }
+};
+
+const SceneTemplate garden("Garden", [] { UIRoot::Create(); });
+
+}  // namespace
+
+TEST_F(ShopTest, EveryShopOpensInTheCityAndOutsideWithTheSameGoods) {
+    Enter();
+    std::set<int> stones;
+    for (int type = 1; type <= 6; ++type) {
+        SCOPED_TRACE(type);
+        Open(static_cast<ShopType>(type));
+        const ShopViewModel& shop = Shop(static_cast<ShopType>(type));
+        EXPECT_EQ(shop.shopItemMap.size(), 8u);
+        stones.insert(shop.shopItemMap.begin()->first);
+        Seconds(0.5f);
+        EXPECT_THAT(CheckLook(ShopView::Current()->gameObject), IsEmpty());
+        SavePicture("shop " + std::to_string(type));
+        ShopView::Current()->Hide();
+    }
+    EXPECT_EQ(stones.size(), 6u);
+
+    GameManager::m_instance->GoScene("Garden");
+    Frames(2);
+    ASSERT_TRUE(WaitForScene("Garden"));
+    Open(ShopType::GangShop);
+    EXPECT_TRUE(Sees(Shop(ShopType::GangShop).shopItemMap.begin()->second.itemConfig->name));
+    EXPECT_EQ(Asked(1160), 6);
+}
+
+TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
+    Enter();
+    Open(ShopType::NormalShop);
+    const ShopItemInfo goods = Shop(ShopType::NormalShop).shopItemMap.begin()->second;
+    const std::string name = goods.itemConfig->name + "X" + std::to_string(goods.itemNum);
+    const int held = UserInfo::GetItemNum(goods.itemTypeId), diamonds = UserInfo::diamondNum();
+    EXPECT_TRUE(Tap(name));
+    SavePicture("shop chosen");
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_TRUE(WaitFor("购买成功!"));
+    EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - goods.costNum);
+    EXPECT_FALSE(Sees("购 买"));
+    EXPECT_TRUE(Sees("售罄"));
+
+    ShopView::Current()->Hide();
+    Open(ShopType::NormalShop);
+    EXPECT_TRUE(Sees("售罄"));
+    EXPECT_TRUE(Tap("refresh"));
+    EXPECT_TRUE(Sees("是否花费20钻石刷新该商店!"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([] { return !Sees("售罄"); }));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - goods.costNum - 20);
+    EXPECT_EQ(Asked(1160), 1);
+}
