@@ -12,6 +12,8 @@
 #include "city/MainCityManager.h"
 #include "city/guide/GuideManager.h"
 #include "config/battle/BattleConfig.h"
+#include "instruct_net/NetManager.h"
+#include "instruct_net/ResponseMap.h"
 #include "login/channel/AntiAddictionHelper.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/PayCheckMono.h"
@@ -179,8 +181,19 @@ void GameManager::ClearInfoLeave() {
     MainCityManager::OnLogOut();
     GuideManager::OnLogOut();
     BattleManager::OnLogOut();
+    for (NetManager* net : {gameNetManger, chatNetManger}) net->OnLogOut();
+    BasePacket::ForgetHead();
+    ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
     GoScene(LoginSceneName);
+}
+
+void GameManager::SendChatRequest(const BaseRequest& request, const Handler<BaseResponse*>& onReply) {
+    chatNetManger->SendRequestInQueue(request, onReply);
+}
+
+void GameManager::OnGameDisconnect() {
+    TipOption::Tell("与服务器断开连接,点击确认尝试重新连接", [this] { gameNetManger->Reconnect(); });
 }
 
 void GameManager::OnLogOut(BaseEventBody&) {
@@ -227,6 +240,8 @@ static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameMana
     GameObject* object = manager.gameObject;
     GameObject::With<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);
     object->Add<Net>();
+    manager.gameNetManger = object->Add<NetManager>();
+    manager.chatNetManger = object->Add<NetManager>();
     object->Add<HeartBeater>()->Interval = Settings::Float("heartbeatInterval", 30);
     object->Add<BGMManager>();
     object->Add<PayCheckMono>();

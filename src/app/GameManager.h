@@ -8,10 +8,13 @@
 #include "net/Net.h"
 #include "net/records/NetChangeItemInfo.h"
 
+class BaseResponse;
 class BattleInfo;
 class MineCityInfo;
 class MineInfo;
+class NetManager;
 struct ArenaBattleInfo;
+struct BaseRequest;
 struct BattleConfig;
 struct EquipSlotInfo;
 class FighterInfo;
@@ -89,6 +92,14 @@ public:
     // --- Requests of the action client.
     void InitGameNet();
     void OnDravikRequest(Net::Status status);
+
+    // --- The instruct protocol. No server speaks it yet, so neither connection is ever opened.
+    NetManager* gameNetManger = nullptr;
+    NetManager* chatNetManger = nullptr;
+    void ConnectGameNet(const std::string&, int) {}
+    void SendGameRequest(const BaseRequest&, const Handler<BaseResponse*>& = nullptr) {}  // drops what it gets
+    void SendChatRequest(const BaseRequest& request, const Handler<BaseResponse*>& onReply);
+    void OnGameDisconnect();  // asks whether to connect again
 
     void exit();  // asks whether to leave the game
 

@@ -87,6 +87,8 @@ struct LordBattleAttribute : FighterBattleAttribute {
     int curBeastTypeId = 1;
     int curBeastLevel = 5;
     int curHorseId = 1;
+    // As a server may name them; in battle the lineup's count.
+    std::shared_ptr<SkillInfo> activeSkill1, activeSkill2, passiveSkill1, passiveSkill2;
 
     LordBattleAttribute() { isLord = true; }
     std::shared_ptr<FighterBattleAttribute> Clone() const override {

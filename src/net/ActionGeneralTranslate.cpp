@@ -172,18 +172,29 @@ static void DecodeLordValues(NetReader& reader, LordBattleAttribute& lord) {
     lord.curBeastLevel = reader.getWORD();
 }
 
-static void DecodeFighterSkills(NetReader& reader, FighterBattleAttribute& fighter) {
-    reader.Items([&] {
-        const auto skill = DecodeSkillInfo(reader);
-        switch (skill->slotType) {
-            case SkillSlotType::SpecialSkill:
-            case SkillSlotType::UniqueSkill: fighter.specialSkillInfo = skill; break;
-            case SkillSlotType::NormalSkill_1:
-            case SkillSlotType::NormalSkill_2:
-            case SkillSlotType::NormalSkill_3: fighter.normalSkillList.push_back(skill); break;
-            default: break;
-        }
-    });
+void ActionGeneralTranslate::Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill) {
+    switch (skill->slotType) {
+        case SkillSlotType::SpecialSkill:
+        case SkillSlotType::UniqueSkill: fighter.specialSkillInfo = skill; break;
+        case SkillSlotType::NormalSkill_1:
+        case SkillSlotType::NormalSkill_2:
+        case SkillSlotType::NormalSkill_3: fighter.normalSkillList.push_back(skill); break;
+        default: break;
+    }
+}
+
+void ActionGeneralTranslate::CompleteFromTables(FighterBattleAttribute& fighter) {
+    const int typeId = fighter.typeID;
+    const FighterConfig* config = nullptr;
+    if (fighter.isLord) {
+        config = ConfigManager::lordData.GetConfigByID(typeId);
+    } else {
+        config = ConfigManager::fighterConfig.GetConfigByID(typeId);
+    }
+    if (!config) throw std::runtime_error(Format("no row for the {0} {1}", fighter.isLord ? "lord" : "hero", typeId));
+    static_cast<FighterTraits&>(fighter) = *config;
+    fighter.normalSkillSequence = config->normalSkillSequence;
+    fighter.startStageSkillSequence = config->stageStartSkillSequence;
 }
 
 std::shared_ptr<FighterBattleAttribute> ActionGeneralTranslate::DecodeFighterAttr(NetReader& reader, bool isLord) {
@@ -194,18 +205,12 @@ std::shared_ptr<FighterBattleAttribute> ActionGeneralTranslate::DecodeFighterAtt
     fighter->level = reader.getWORD();
     fighter->curStage = reader.getWORD();
     DecodeAttributes(reader, *fighter);
-    const FighterConfig* config;
     if (isLord) {
         DecodeLordValues(reader, *lord);
-        config = ConfigManager::lordData.GetConfigByID(fighter->typeID);
     } else {
-        DecodeFighterSkills(reader, *fighter);
-        config = ConfigManager::fighterConfig.GetConfigByID(fighter->typeID);
+        reader.Items([&] { Learn(*fighter, DecodeSkillInfo(reader)); });
     }
-    if (!config) throw std::runtime_error(Format("no row for the {0} {1}", isLord ? "lord" : "hero", fighter->typeID));
-    static_cast<FighterTraits&>(*fighter) = *config;
-    fighter->normalSkillSequence = config->normalSkillSequence;
-    fighter->startStageSkillSequence = config->stageStartSkillSequence;
+    CompleteFromTables(*fighter);
     return fighter;
 }
 

@@ -36,6 +36,8 @@ std::vector<NetMailBrief> DecodeNormalMailList(NetReader& reader);
 // Heroes, lineups, formation, cast plans
 std::shared_ptr<NetFighterInfo> DecodeNetFighterInfo(NetReader& reader);
 std::shared_ptr<FighterBattleAttribute> DecodeFighterAttr(NetReader& reader, bool isLord);
+void Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill);  // by its slot
+void CompleteFromTables(FighterBattleAttribute& fighter);  // one without a row throws
 FighterAttributeList DecodeUserFighterList(NetReader& reader);  // the lord comes first
 std::shared_ptr<FighterBattleAttribute> DecodeZhenFaAttribute(NetReader& reader);
 OrderedMap<int, int> DecodeAllActiveJiBan(NetReader& reader);

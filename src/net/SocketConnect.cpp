@@ -89,39 +89,17 @@ void SocketConnect::Finish(const Package& package, const std::string& error) {
 // ---- On the thread
 
 void SocketConnect::Work(const std::stop_token& stop, bool reachable) {
-    const bool connected = reachable && Connect(stop);
-    if (connected) Talk(stop);
+    const bool connected = reachable && _socket.Connect(_host, _port, ConnectLimit * 1000, stop);
+    if (connected) {
+        _socket.Talk(
+            stop, [this] { return SendAll(); }, [this](std::string& received) { return TakeFrames(received); });
+        Log::Line("Close Socket");
+    }
     _socket.Close();
     std::lock_guard lock(m_mutex);
     m_open = false;
     m_outgoing.clear();
     while (!_sendList.empty()) Finish(Package(_sendList.front()), connected ? Broken : NoConnection);
-}
-
-bool SocketConnect::Connect(const std::stop_token& stop) {
-    Signal finished;
-    const auto connected = std::make_shared<std::atomic<bool>>(false);
-    _socket.StartConnect(_host, _port, [=](bool value) mutable {
-        *connected = value;
-        finished.Set();
-    });
-    constexpr int pause = 50;
-    for (int waited = 0; !finished.Wait(pause); waited += pause) {
-        if (stop.stop_requested() || waited >= ConnectLimit * 1000) return false;
-    }
-    return *connected;
-}
-
-void SocketConnect::Talk(const std::stop_token& stop) {
-    constexpr int readAtOnce = 64 << 10, pause = 10;
-    std::string received, part;
-    while (!stop.stop_requested()) {
-        if (!SendAll()) return Log::Line("asyncSend error close socket");
-        const TcpConnection::Read read = _socket.Receive(part, readAtOnce, pause);
-        if (read == TcpConnection::Read::Ended || read == TcpConnection::Read::Failed) return Log::Line("Close Socket");
-        received += part;
-        if (!TakeFrames(received)) return;
-    }
 }
 
 bool SocketConnect::SendAll() {

@@ -38,8 +38,6 @@ public:
 private:
     void Open();
     void Work(const std::stop_token& stop, bool reachable);
-    void Talk(const std::stop_token& stop);
-    bool Connect(const std::stop_token& stop);
     bool SendAll();
     bool TakeFrames(std::string& received);
     bool TakeFrame(std::string frame);

@@ -8,11 +8,12 @@ namespace {
 
 struct Parser {
     std::istringstream text;
+    int countWidth = 4;
     std::string token;
 
-    static std::string Value(const std::string& value) {
+    std::string Value(const std::string& value) const {
         switch (value.back()) {
-            case '\'': return Wire::Text(std::string_view(value).substr(1, value.size() - 2));
+            case '\'': return Wire::Text(std::string_view(value).substr(1, value.size() - 2), countWidth);
             case 's':
             case 'e': return Wire::Number(std::stoll(value), 2);
             case 'b': return Wire::Number(std::stoll(value), 1);
@@ -68,15 +69,15 @@ struct Parser {
             shown += (count++ ? "| " : "") + expected + " ";
         } while (token == "|");
         token.clear();  // the end was this list's
-        bytes += Wire::Number(count, 4) + all;
+        bytes += Wire::Number(count, countWidth) + all;
         return "[ " + shown + "]";
     }
 };
 
 }  // namespace
 
-Wire::Wire(std::string_view text) {
-    Parser parser{std::istringstream(std::string(text)), ""};
+Wire::Wire(std::string_view text, int countWidth) {
+    Parser parser{std::istringstream(std::string(text)), countWidth, ""};
     parser.Fields(bytes, expected, "");
 }
 
@@ -114,8 +115,8 @@ std::string Wire::Number(int64_t value, int width) {
     return bytes;
 }
 
-std::string Wire::Text(std::string_view text) {
-    return Number(static_cast<int64_t>(text.size()), 4) + std::string(text);
+std::string Wire::Text(std::string_view text, int countWidth) {
+    return Number(static_cast<int64_t>(text.size()), countWidth) + std::string(text);
 }
 
 std::string Wire::Reply(int status, int msgId, std::string_view description, int actionId, std::string_view body) {

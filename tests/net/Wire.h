@@ -17,13 +17,13 @@ struct Wire {
     std::string bytes;     // of the body
     std::string expected;  // as Show writes it
 
-    explicit Wire(std::string_view text);
+    explicit Wire(std::string_view text, int countWidth = 4);  // bytes before a text and a list
 
     // What a result holds: "status=0 name='Liu' isOpen=true awards=[ typeId=5s num=7 | typeId=6s num=8 ] hero=record".
     static std::string Show(const ActionResult& result);
 
     static std::string Number(int64_t value, int width);
-    static std::string Text(std::string_view text);
+    static std::string Text(std::string_view text, int countWidth = 4);
     static std::string Reply(int status, int msgId, std::string_view description, int actionId, std::string_view body);
 
     static std::string Unescape(std::string_view text);

@@ -110,16 +110,33 @@ void TcpConnection::StartConnect(const std::string& host, int port, std::functio
     }).detach();
 }
 
-bool TcpConnection::Connect(const std::string& host, int port, int milliseconds) {
+bool TcpConnection::Connect(const std::string& host, int port, int milliseconds, const std::stop_token& stop) {
     Signal finished;
     const auto connected = std::make_shared<std::atomic<bool>>(false);
     StartConnect(host, port, [=](bool value) mutable {
         *connected = value;
         finished.Set();
     });
-    if (finished.Wait(milliseconds) && *connected) return true;
+    constexpr int pause = 50;
+    for (int left = milliseconds; left > 0 && !stop.stop_requested(); left -= pause) {
+        if (!finished.Wait(std::min(left, pause))) continue;
+        if (*connected) return true;
+        break;
+    }
     Close();
     return Fail("no connection to " + host);
+}
+
+void TcpConnection::Talk(const std::stop_token& stop, const std::function<bool()>& send,
+                         const std::function<bool(std::string&)>& take) {
+    constexpr int readAtOnce = 64 << 10, pause = 10;
+    std::string received, part;
+    while (!stop.stop_requested() && send()) {
+        const Read read = Receive(part, readAtOnce, pause);
+        if (read == Read::Ended || read == Read::Failed) return;
+        received += part;
+        if (!take(received)) return;
+    }
 }
 
 bool TcpConnection::Send(std::string_view bytes, int milliseconds) {

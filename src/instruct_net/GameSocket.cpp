@@ -1,0 +1,141 @@
+#include "instruct_net/GameSocket.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "platform/base/Log.h"
+
+// --- The line
+
+PacketLine::PacketLine(std::string host, int port, std::string request) : m_isShort(!request.empty()) {
+    if (m_isShort) m_outgoing.push_back(std::move(request));
+    m_thread = Worker([this, host = std::move(host), port](const std::stop_token& stop) { Work(stop, host, port); });
+}
+
+PacketLine::~PacketLine() {
+    m_socket.Close();
+    m_thread.Stop();
+}
+
+void PacketLine::Send(std::string bytes) {
+    std::lock_guard lock(m_mutex);
+    m_outgoing.push_back(std::move(bytes));
+}
+
+bool PacketLine::Next(Event& event) {
+    std::lock_guard lock(m_mutex);
+    if (m_events.empty()) return false;
+    event = std::move(m_events.front());
+    m_events.pop_front();
+    return true;
+}
+
+bool PacketLine::IsOver() const {
+    std::lock_guard lock(m_mutex);
+    return m_isOver;
+}
+
+void PacketLine::Tell(Event event) {
+    std::lock_guard lock(m_mutex);
+    m_isOver = event.kind == Event::TimeOut || event.kind == Event::Closed;
+    m_events.push_back(std::move(event));
+}
+
+// --- On its thread
+
+void PacketLine::Work(const std::stop_token& stop, const std::string& host, int port) {
+    const bool connected = m_socket.Connect(host, port, TimeLimit, stop);
+    Log::Line(std::string("timeOut ") + (connected ? "True" : "False"));
+    Tell({connected ? Event::Connected : Event::TimeOut, {}});
+    if (!connected) return;
+    using Clock = std::chrono::steady_clock;
+    constexpr auto AnswerLimit = std::chrono::seconds(60);
+    const auto end = Clock::now() + AnswerLimit;
+    m_socket.Talk(
+        stop, [&] { return SendAll() && !(m_isShort && Clock::now() > end); },
+        [this](std::string& received) { return TakePackets(received); });
+    m_socket.Close();
+    if (m_isShort) Log::Warning("OnShortClose");
+    Tell({Event::Closed, {}});
+}
+
+bool PacketLine::SendAll() {
+    std::deque<std::string> outgoing;
+    {
+        std::lock_guard lock(m_mutex);
+        outgoing.swap(m_outgoing);
+    }
+    return std::ranges::all_of(outgoing, [&](const std::string& bytes) {
+        if (m_socket.Send(bytes, TimeLimit)) return true;
+        Log::Error("void sendMessage error: " + m_socket.Error());
+        return false;
+    });
+}
+
+bool PacketLine::TakePackets(std::string& received) {
+    bool goesOn = false;
+    Guarded("void ReceiveCallback error", [&] {
+        while (auto packet = BasePacket::Cut(received)) {
+            Tell({Event::Received, std::move(*packet)});
+            if (m_isShort) return;
+        }
+        goesOn = true;
+    });
+    return goesOn;
+}
+
+// --- The connections
+
+void INetConnection::Tell(const PacketLine::Event& event) {
+    switch (event.kind) {
+        case PacketLine::Event::Connected: OnConnected.Call(); break;
+        case PacketLine::Event::TimeOut: OnTimeOut.Call(); break;
+        case PacketLine::Event::Received:
+            OnLoading.Call(false);
+            OnPacket.Call(event.packet);
+            break;
+        case PacketLine::Event::Closed: break;
+    }
+}
+
+void LongConnection::StartConnect(const std::string& ip, int port) {
+    if (!m_line || m_line->IsOver()) m_line = std::make_unique<PacketLine>(ip, port);
+}
+
+void LongConnection::Disconnect() {
+    m_line.reset();
+    OnDisconnected.Call();
+}
+
+// What is sent while the line still connects waits for it.
+void LongConnection::SendRequest(const BasePacket& packet) {
+    if (!m_line || m_line->IsOver()) return Disconnect();
+    OnLoading.Call(true);
+    m_line->Send(packet.toBytes());
+}
+
+// What a handler does may end the line.
+void LongConnection::Update() {
+    PacketLine::Event event;
+    while (m_line && m_line->Next(event)) Tell(event);
+}
+
+void ShortConnection::StartConnect(const std::string& ip, int port) {
+    m_ip = ip;
+    m_port = port;
+    OnConnected.Call();
+}
+
+void ShortConnection::SendRequest(const BasePacket& packet) {
+    OnLoading.Call(true);
+    m_lines.push_back(std::make_unique<PacketLine>(m_ip, m_port, packet.toBytes()));
+}
+
+void ShortConnection::Update() {
+    for (auto line = m_lines.begin(); line != m_lines.end();) {
+        const bool isOver = (*line)->IsOver();
+        PacketLine::Event event;
+        while ((*line)->Next(event)) Tell(event);
+        line = isOver ? m_lines.erase(line) : std::next(line);
+    }
+}

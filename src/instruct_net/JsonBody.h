@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+// The body of a packet that holds JSON. As with PacketBody, one list of members serves both ways:
+//
+//     void Fields(JsonBody& body, Applyer& applyer) { body("lordId", applyer.lordId, "nickName", applyer.nickName); }
+//
+// What isn't there reads as 0, false or no text; a list or a record that isn't there throws, unless Has was asked.
+class JsonBody {
+public:
+    JsonBody() = default;  // to be written
+    explicit JsonBody(std::string_view toRead);
+
+    template <class T, class... More>
+    void operator()(std::string_view name, T& value, More&&... more) {
+        Member(name, value);
+        if constexpr (sizeof...(more) > 0) (*this)(more...);
+    }
+    // A body that is a list as a whole.
+    template <class T>
+    void List(std::vector<T>& list) {
+        Member("", list);
+    }
+    bool Has(std::string_view name) const;  // always true while writing
+    bool IsReading() const { return m_value != nullptr; }
+    std::string Take();  // what was written
+
+    static std::string Quoted(std::string_view text);
+
+private:
+    JsonBody(std::shared_ptr<const void> document, const void* value)
+        : m_document(std::move(document)), m_value(value) {}
+
+    void Member(std::string_view name, int& value);
+    void Member(std::string_view name, bool& value);
+    void Member(std::string_view name, std::string& value);
+    template <class T>
+    requires std::is_enum_v<T>
+    void Member(std::string_view name, T& value) {
+        int number = static_cast<int>(value);
+        Member(name, number);
+        value = static_cast<T>(number);
+    }
+    template <class T>
+    requires std::is_class_v<T>
+    void Member(std::string_view name, T& record) {
+        JsonBody body = IsReading() ? Record(name) : JsonBody();
+        Fields(body, record);
+        if (!IsReading()) Put(name, body.Take());
+    }
+    template <class T>
+    void Member(std::string_view name, std::vector<T>& list) {
+        if (IsReading()) {
+            list.clear();
+            for (JsonBody& item : Items(name)) Fields(item, list.emplace_back());
+            return;
+        }
+        std::string text;
+        for (T& item : list) {
+            JsonBody body;
+            Fields(body, item);
+            text += (text.empty() ? "" : ", ") + body.Take();
+        }
+        Put(name, "[" + text + "]");
+    }
+
+    JsonBody Record(std::string_view name) const;
+    std::vector<JsonBody> Items(std::string_view name) const;  // of the value itself for no name
+    void Put(std::string_view name, const std::string& text);
+
+    std::shared_ptr<const void> m_document;
+    const void* m_value = nullptr;  // what is read, within the document
+    std::string m_written;
+    bool m_isList = false;
+};

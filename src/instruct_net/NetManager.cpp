@@ -1,0 +1,137 @@
+#include "instruct_net/NetManager.h"
+
+#include <utility>
+
+#include "app/EventManager.h"
+#include "app/ui/TipPool.h"
+#include "instruct_net/Requests.h"
+#include "instruct_net/ResponseMap.h"
+#include "platform/scene/Time.h"
+
+void NetManager::Init() {
+    if (curConnection) return;
+    if (connectMode == ConnectMode::Long) {
+        curConnection = std::make_unique<LongConnection>();
+    } else {
+        curConnection = std::make_unique<ShortConnection>();
+    }
+    connectTimeOut = false;
+    curConnection->OnConnected.Add({this, &NetManager::OnNetConnect});
+    curConnection->OnPacket.Add({this, &NetManager::OnPacket});
+}
+
+void NetManager::StartConnect(const std::string& ip, int port) {
+    if (!curConnection) return;
+    conIp = ip;
+    conPort = port;
+    curConnection->StartConnect(ip, port);
+}
+
+void NetManager::Disconnet() {
+    if (curConnection) curConnection->Disconnect();
+}
+
+// --- Calls
+
+void NetManager::SendRequestInQueue(BaseRequest request, OnReply handler, Handler<> onFailed) {
+    if (!curConnection) return onFailed();
+    curHeartBeatInterval = heartBeatInterval;
+    Call call{std::move(request), std::move(handler), std::move(onFailed)};
+    if (m_call) {
+        requestQueue.push_back(std::move(call));
+    } else {
+        SendRequestDirect(std::move(call));
+    }
+}
+
+void NetManager::SendRequestDirect(Call call) {
+    const BasePacket packet = call.request.Make();
+    curRpcLeft = rpcMaxTime;
+    // Whatever has no reply is over once it is sent.
+    if (ResponseMap::instance().GetResponseByRequest(call.request.inst)) m_call = std::move(call);
+    curConnection->SendRequest(packet);
+}
+
+void NetManager::OnPacket(const BasePacket& packet) {
+    packet.TakeHead();
+    BaseResponse* reply = ResponseMap::instance().Action(packet);
+    if (!m_call) return;
+    const BaseResponse* awaited = ResponseMap::instance().GetResponseByRequest(m_call->request.inst);
+    if (static_cast<uint16_t>(awaited->inst) == packet.instruct) EndCall(reply);
+}
+
+// The next call may begin in the handler: this one is over by then.
+void NetManager::EndCall(BaseResponse* reply) {
+    const Call call = std::move(*std::exchange(m_call, std::nullopt));
+    if (!reply) return call.onFailed();
+    Guarded("instruct reply", [&] { call.handler(reply); });
+    reply->Processed();
+}
+
+void NetManager::DropCalls() {
+    auto dropped = std::exchange(requestQueue, {});
+    if (m_call) dropped.push_front(std::move(*std::exchange(m_call, std::nullopt)));
+    for (const Call& call : dropped) call.onFailed();
+}
+
+void NetManager::OnLogOut() {
+    requestQueue.clear();
+    m_call.reset();
+    Disconnet();
+}
+
+// --- Each frame
+
+void NetManager::OnFrame() {
+    if (!curConnection) return;
+    curConnection->Update();
+    if (m_call) {
+        curRpcLeft -= Time::Delta();
+        if (curRpcLeft <= 0) {
+            curRpcLeft = rpcMaxTime;
+            Disconnet();
+        }
+    } else if (!requestQueue.empty()) {
+        Call next = std::move(requestQueue.front());
+        requestQueue.pop_front();
+        SendRequestDirect(std::move(next));
+    }
+    if (m_beats) HeartBeat();
+    if (std::exchange(connectTimeOut, false)) EventManager::DispatchSimpleEvent(CustomEventType::NetTimeOut);
+}
+
+void NetManager::OnNetConnect() {
+    m_beats = sendHeartBeat;
+}
+
+void NetManager::HeartBeat() {
+    curHeartBeatInterval -= Time::UnscaledDelta();
+    if (curHeartBeatInterval <= 0) SendRequestInQueue(HeartBeatRequest());
+}
+
+// --- Connecting again
+
+void NetManager::Reconnect() {
+    if (!curConnection) return;
+    ForgetReconnect();
+    curConnection->OnTimeOut.Add({this, &NetManager::OnReconnectTimeOut});
+    curConnection->OnConnected.Add({this, &NetManager::OnReconnectSuccess});
+    curConnection->StartConnect(conIp, conPort);
+}
+
+void NetManager::ForgetReconnect() {
+    curConnection->OnTimeOut.Remove({this, &NetManager::OnReconnectTimeOut});
+    curConnection->OnConnected.Remove({this, &NetManager::OnReconnectSuccess});
+}
+
+void NetManager::OnReconnectSuccess() {
+    ForgetReconnect();
+    SimpleTip::ShowTip("重新连接成功");
+    connectTimeOut = false;
+    DropCalls();
+}
+
+void NetManager::OnReconnectTimeOut() {
+    ForgetReconnect();
+    Disconnet();
+}

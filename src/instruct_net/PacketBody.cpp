@@ -1,0 +1,40 @@
+#include "instruct_net/PacketBody.h"
+
+#include <limits>
+#include <stdexcept>
+
+void PacketBody::TooShort() {
+    throw std::runtime_error("the packet's body is shorter than its fields");
+}
+
+void PacketBody::Write(const void* bytes, size_t count) {
+    m_written.append(static_cast<const char*>(bytes), count);
+}
+
+int PacketBody::WriteCount(size_t count) {
+    if (count > static_cast<size_t>(std::numeric_limits<int16_t>::max()))
+        throw std::length_error("too many for a list");
+    auto number = static_cast<int16_t>(count);
+    Write(&number, sizeof(number));
+    return number;
+}
+
+void PacketBody::Bytes(std::string& text, int count) {
+    if (!m_isReading) return Write(text.data(), text.size());
+    const auto size = static_cast<size_t>(std::max(count, 0));
+    if (m_left.size() < size) TooShort();
+    text = m_left.substr(0, size);
+    m_left.remove_prefix(size);
+}
+
+void PacketBody::Field(std::string& text) {
+    if (text.size() > Largest && !m_isReading) throw std::length_error("a text that no packet can hold");
+    auto size = static_cast<uint16_t>(text.size());
+    Number(size);
+    Bytes(text, size);
+}
+
+std::string PacketBody::Take() {
+    if (m_written.size() > Largest) throw std::length_error("a body that no packet can hold");
+    return std::move(m_written);
+}

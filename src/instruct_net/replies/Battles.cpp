@@ -1,0 +1,178 @@
+// Battles of the player alone: 2108 to 2110, 2139 to 2143, 2170, 2501 to 2503, 2640
+#include "instruct_net/replies/Battles.h"
+
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/guard/TDBattleInfo.h"
+#include "player/UserInfo.h"
+
+using Enemies = Rp_Battle::EnemyMap;
+
+static void EnemyMap(PacketBody& body, Enemies& enemies) {
+    FighterAttributeList list;
+    for (const auto& [id, enemy] : enemies) list.push_back(enemy);
+    AllFighters(body, list);
+    if (!body.IsReading()) return;
+    enemies.Clear();
+    for (const auto& enemy : list) enemies.Add(enemy->id, enemy);
+}
+
+// Those whom the ids name, each with a record of his own; who isn't among the enemies is passed over.
+static void Named(PacketBody& body, FighterAttributeList& fighters, const Enemies& enemies) {
+    std::vector<int> ids;
+    for (const auto& fighter : fighters) ids.push_back(fighter->id);
+    body(ids);
+    if (!body.IsReading()) return;
+    fighters.clear();
+    for (const int id : ids) {
+        if (const auto* enemy = enemies.Find(id)) fighters.push_back((*enemy)->Clone());
+    }
+}
+
+static void Stage(PacketBody& body, NormalModeStageInfo& stage, const Enemies& enemies) {
+    FighterAttributeList followers = stage.allEnemyList;
+    const bool hasLord = !followers.empty() && followers.front()->isLord;
+    int lord = hasLord ? followers.front()->id : 0;
+    if (hasLord) followers.erase(followers.begin());
+    body(Short{stage.typeId}, lord);
+    Named(body, followers, enemies);
+    Named(body, stage.ambushEnemyList, enemies);
+    if (!body.IsReading()) return;
+    stage.allEnemyList.clear();
+    if (const auto* leader = enemies.Find(lord)) {
+        stage.allEnemyList.push_back((*leader)->Clone());
+        stage.allEnemyList.back()->isLord = true;
+    }
+    stage.allEnemyList.insert(stage.allEnemyList.end(), followers.begin(), followers.end());
+}
+
+// Who waits in which stage, and all of them before.
+static void Stages(PacketBody& body, std::shared_ptr<BattleInfo>& battle, Enemies& enemies) {
+    auto stages = body.IsReading() ? std::make_shared<NormalModeBattleInfo>()
+                                   : std::static_pointer_cast<NormalModeBattleInfo>(battle);
+    EnemyMap(body, enemies);
+    std::vector<std::shared_ptr<NormalModeStageInfo>> list(stages->stageQueue.begin(), stages->stageQueue.end());
+    body.List(list, [&](std::shared_ptr<NormalModeStageInfo>& stage) {
+        if (!stage) stage = std::make_shared<NormalModeStageInfo>();
+        Stage(body, *stage, enemies);
+    });
+    stages->stageQueue.assign(list.begin(), list.end());
+    battle = stages;
+}
+
+static void Drops(PacketBody& body, BattleDropInfo& drops) {
+    body(Short{drops.dropGoldNum}, Short{drops.dropDiamondNum});
+    std::vector<std::pair<int, int>> items(drops.dropItemList.begin(), drops.dropItemList.end());
+    body.List(items, [&](std::pair<int, int>& item) { body(Short{item.first}, Short{item.second}); });
+    drops.dropItemList.Clear();
+    for (const auto& [item, count] : items) drops.dropItemList.Add(item, count);
+}
+
+void Rp_Battle::Fields(PacketBody& body) {
+    const auto old = body.IsReading() ? nullptr : newBattle;
+    int time = old ? old->battleTime : 0;
+    BattleDropInfo drops;
+    if (old) drops = *old;
+    FighterAttributeList fighters;
+    if (old) fighters = old->allUserFighterList;
+    std::shared_ptr<BattleStrategy> strategy;
+    BattleMode mode = old ? old->battleMode : BattleMode::Normal;
+    body(Short{time}, updateStrength);
+    Drops(body, drops);
+    Squad(body, fighters, strategy);
+    body(mode);
+    if (mode == BattleMode::TowerDefence) {
+        auto guard = old ? std::static_pointer_cast<TDBattleInfo>(old) : std::make_shared<TDBattleInfo>();
+        body(Short{guard->typeId});
+        newBattle = guard;
+    } else {
+        if (body.IsReading()) enemyInfoMap.Clear();
+        Stages(body, newBattle, enemyInfoMap);
+    }
+    if (!body.IsReading()) return;
+    static_cast<BattleDropInfo&>(*newBattle) = std::move(drops);
+    newBattle->battleTime = time;
+    newBattle->allUserFighterList = std::move(fighters);
+    newBattle->userStrategy = strategy;
+}
+static const Registered<Rp_Battle> battle(ResponseInstruction::StartBattle_rp);
+static const Registered<Rp_Battle> bossBattle(ResponseInstruction::StartBossBattle_rp);
+static const Registered<Rp_Battle> guardBattle(ResponseInstruction::GuardBattle_rp);
+
+void Rp_DemoBattle::Fields(PacketBody& body) {
+    int time = newBattle ? newBattle->battleTime : 0;
+    FighterAttributeList heroes;
+    std::shared_ptr<FighterBattleAttribute> lord;
+    if (!body.IsReading()) {
+        lord = newBattle->allUserFighterList.front();
+        heroes.assign(newBattle->allUserFighterList.begin() + 1, newBattle->allUserFighterList.end());
+    }
+    body(Short{time});
+    OneLord(body, lord);
+    AllFighters(body, heroes);
+    body.Unused();
+    Stages(body, newBattle, enemyInfoMap);
+    newBattle->battleTime = time;
+    newBattle->allUserFighterList = {lord};
+    newBattle->allUserFighterList.insert(newBattle->allUserFighterList.end(), heroes.begin(), heroes.end());
+}
+static const Registered<Rp_DemoBattle> demoBattle(ResponseInstruction::DemoBattle_rp);
+
+void Rp_BattleProgress::Apply() {
+    if (status != StandardStatus::Success) return;
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonIndex);
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteIndex);
+}
+static const Registered<Rp_BattleProgress> battleProgress(ResponseInstruction::BattleProgress_rp);
+
+static void Award(PacketBody& body, BattleResult& result, std::optional<NetBattleAward>& award) {
+    body(result);
+    if (result != BattleResult::Win) return;
+    if (!award) award.emplace();
+    body(*award);
+}
+
+void Rp_Battle_Result::Fields(PacketBody& body) {
+    Award(body, result, awardInfo);
+    if (result != BattleResult::Win) return;
+    body(isUpdateProgress);
+    if (isUpdateProgress) body(updateProgress);
+    body(isUpdateRecord);
+    if (isUpdateRecord) body(updateRecord, Short{battleBuyTimes}, nextBuyDiamondCnt);
+}
+static const Registered<Rp_Battle_Result> battleResult(ResponseInstruction::BattleResult_rp);
+
+void Rp_GetBattleRecord::Fields(PacketBody& body) {
+    body.List(records, [&](NetBattleRecord& record) {
+        body(record, Short{record.TodayLeftBuyCnt}, record.TodayNextBuyDiamondCnt);
+    });
+}
+void Rp_GetBattleRecord::Apply() {
+    if (status != StandardStatus::Success) return;
+    for (const NetBattleRecord& record : records) {
+        UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
+        UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
+    }
+}
+static const Registered<Rp_GetBattleRecord> battleRecord(ResponseInstruction::GetBattleRecord_rp);
+
+void Rp_WipeOutBattle::Fields(PacketBody& body) {
+    body(wipeResultList, lordCurExp, Short{lordCurLv}, curGold, curDiamond, updateItemList, updateStrength,
+         isUpdateRecord);
+    if (isUpdateRecord) body(updateRecordInfo);
+}
+static const Registered<Rp_WipeOutBattle> wipeOutBattle(ResponseInstruction::WipeOutBattle_rp);
+
+static const Registered<Rp_BuyBattleCnt> buyBattleCnt(ResponseInstruction::BuyBattleCnt_rp);
+static const Registered<Rp_BossBattleInfo> bossBattleInfo(ResponseInstruction::BossBattleInfo_rp);
+
+void Rp_BossBattleResult::Fields(PacketBody& body) {
+    Award(body, result, awardInfo);
+}
+static const Registered<Rp_BossBattleResult> bossBattleResult(ResponseInstruction::BossBattleResult_rp);
+
+void Rp_GuardBattleInfo::Fields(PacketBody& body) {
+    body.List(infoList,
+              [&](NetGuardBattle& info) { body(Short{info.typeId}, Short{info.battleConfigId}, Short{info.status}); });
+}
+static const Registered<Rp_GuardBattleInfo> guardBattleInfo(ResponseInstruction::GuardBattleInfo_rp);
+static const Registered<Rp_GuradBattleResult> guardBattleResult(ResponseInstruction::GuardBattleResult_rp);

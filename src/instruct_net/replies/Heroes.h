@@ -1,0 +1,89 @@
+#pragma once
+
+#include <vector>
+
+#include "instruct_net/BaseResponse.h"
+#include "instruct_net/Records.h"
+#include "net/records/NetFighterInfo.h"
+
+struct Rp_ZhenRongInfo : PacketResponse {
+    NetZhenRongInfo newZhenRong;
+    void Fields(PacketBody& body) override { body(newZhenRong); }
+};
+
+enum class ShangZhenStatus { Success = 0, Full = 1, AlreadyInZhen = 2, NoSuchFighter = 3 };
+struct Rp_ShangZhen : StatusResponse<ShangZhenStatus> {};
+
+// All heroes of the player.
+struct Rp_FighterInfo : PacketResponse {
+    std::vector<NetFighterInfo> fighters;
+    void Fields(PacketBody& body) override { body(fighters); }
+    void Apply() override;
+};
+
+struct Rp_PutOnEquip : StatusResponse<> {
+    int curEquipType = 0, curEquipNum = 0;
+    void Fields(PacketBody& body) override { body(Short{curEquipType}, curEquipNum); }
+};
+
+struct Rp_FighterUpStage : StatusResponse<> {
+    int fighterTypeId = 0;
+    int upFighterID = 0;
+    int fighterCurStage = 0;
+    EquipSlotMap equipMap;
+    bool anyNewSkill = false;
+    NetSkillInfo newSkill;
+
+    void Fields(PacketBody& body) override;
+};
+
+// So many soul stones, and how many are left.
+struct NetStoneCost {
+    int typeId = 0, costNum = 0, curNum = 0;
+};
+void Fields(PacketBody& body, NetStoneCost& cost);
+
+struct Rp_SoulStoneSummon : StatusResponse<> {
+    NetFighterInfo newFighter;
+    NetStoneCost soulStone, generalStone;
+    void Fields(PacketBody& body) override { body(newFighter, soulStone, generalStone); }
+};
+
+struct Rp_FighterUpStar : StatusResponse<> {
+    int fighterTypeId = 0, fighterId = 0, fighterStar = 0;
+    NetStoneCost soulStone, generalStone;
+    void Fields(PacketBody& body) override {
+        body(Short{fighterTypeId}, fighterId, Short{fighterStar}, soulStone, generalStone);
+    }
+};
+
+// Skill points count up to their limit from the moment of the reply.
+struct NetSkillPoints {
+    int nextPointTimeLeft = 0;  // seconds
+    int curSkillPoint = 0;
+    int recordTime = 0;
+};
+void Fields(PacketBody& body, NetSkillPoints& points);
+
+struct Rp_SkillPointInfo : PacketResponse {
+    NetSkillPoints points;
+    int nextPointCost = 0;
+    void Fields(PacketBody& body) override { body(points, nextPointCost); }
+    void Apply() override;
+};
+
+struct Rp_FighterUpSkill : StatusResponse<> {
+    int fighterTypeId = 0, fighterId = 0;
+    NetSkillInfo skillInfo;
+    NetSkillPoints points;
+    int costGold = 0, curGold = 0;
+    void Fields(PacketBody& body) override;
+};
+
+struct Rp_BuySkillPoint : StatusResponse<> {
+    NetSkillPoints points;
+    int costDiamond = 0, curDiamond = 0;
+    int nextPointCost = 0;
+    void Fields(PacketBody& body) override { body(points, costDiamond, curDiamond, nextPointCost); }
+    void Apply() override;
+};

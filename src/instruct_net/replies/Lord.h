@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "instruct_net/BaseResponse.h"
+#include "instruct_net/Records.h"
+#include "platform/base/OrderedMap.h"
+
+class LordEquipInfo;
+
+// The lord as two replies bring him. His equipment always has four pieces.
+struct NetLord {
+    int lordId = 0, lordLV = 0, lordStage = 0, lordExp = 0;
+    std::array<NetLordEquip, 4> equipment;
+
+    OrderedMap<int, std::shared_ptr<LordEquipInfo>> EquipMap() const;  // by position
+};
+void Fields(PacketBody& body, NetLord& lord);
+
+// What follows him is read and not kept: two lists of ids, and his beasts.
+struct NetBeast {
+    int typeId = 0, level = 0, lucky = 0;
+};
+void Fields(PacketBody& body, NetBeast& beast);
+
+struct Rp_LordInfo : PacketResponse {
+    NetLord lord;
+    void Fields(PacketBody& body) override;
+};
+
+struct Rp_LordUpEquipLv : StatusResponse<> {
+    NetLordEquip equip;
+    int costGold = 0, curGold = 0;
+    void Fields(PacketBody& body) override { body(equip, costGold, curGold); }
+};
+
+struct Rp_LordUpEquipStage : StatusResponse<> {
+    NetLordEquip equip;
+    std::vector<NetItemInfo> updateItemList;
+    bool isLordUpStage = false;
+    int lordStage = 0;
+    bool anyNewUnlockSkill = false;
+    std::vector<int> newActiSkillList, newPassiveSkillList;
+
+    void Begin() override;
+    void Fields(PacketBody& body) override;
+};
+
+struct Rp_LordUpAllEquipLv : StatusResponse<> {
+    OrderedMap<int, int> equipLvMap;  // by position
+    int costGold = 0, curGold = 0;
+    void Fields(PacketBody& body) override;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <any>
+#include <string>
+
+// The envelope of a reply.
+struct ResponseBody {
+    int StateCode = 0;
+    std::string StateDescription;
+    std::string Vesion = "1.0";
+    std::string Handler;
+    std::any Data;
+};

@@ -1,0 +1,163 @@
+// Calls over the instruct protocol, against a server that is told byte by byte what to say.
+
+#include "instruct_net/NetManager.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <mutex>
+
+#include "Game.h"
+#include "app/GameManager.h"
+#include "instruct_net/Requests.h"
+#include "instruct_net/replies/Battles.h"
+#include "instruct_net/replies/City.h"
+#include "net/Wire.h"
+#include "platform/WireServer.h"
+#include "platform/base/Log.h"
+
+namespace {
+
+std::string Packet(int instruct, std::string_view body) {
+    BasePacket packet;
+    packet.instruct = static_cast<uint16_t>(instruct);
+    packet.data = Wire(body, 2).bytes;
+    std::string bytes = packet.toBytes();
+    return bytes.replace(40, 4, Wire::Number(7, 4));  // for the player 7
+}
+
+class NetManagerTest : public Game {
+protected:
+    void Connect(ConnectMode mode, bool beats = false) {
+        StartEmpty();
+        Net().connectMode = mode;
+        Net().sendHeartBeat = beats;
+        Net().Init();
+        Net().Connection()->OnDisconnected.Add({&m_ends, [this] { ++ends; }});
+        Net().StartConnect("127.0.0.1", peer.port);
+    }
+    static NetManager& Net() { return *GameManager::m_instance->gameNetManger; }
+
+    void Ask(BaseRequest request) {
+        Net().SendRequestInQueue(std::move(request),
+                                 {&m_ends, [this](BaseResponse* reply) { answers.push_back(reply->ToString()); }},
+                                 {&m_ends, [this] { answers.emplace_back("failed"); }});
+    }
+    bool Answered(size_t count) {
+        return WaitFor([&] { return answers.size() >= count; });
+    }
+
+    // Answers each request, or doesn't. Runs on the server's thread.
+    void Serve(int socket) {
+        std::string head;
+        while ((head = WireServer::Hear(socket, "", BasePacket::HEAD_LEN)).size() == BasePacket::HEAD_LEN) {
+            const auto number = [&](size_t at) {
+                return static_cast<uint8_t>(head[at]) + 256 * static_cast<uint8_t>(head[at + 1]);
+            };
+            WireServer::Hear(socket, "", static_cast<size_t>(number(4)));
+            const std::lock_guard lock(mutex);
+            heard.push_back(number(2));
+            const auto answer = says.find(heard.back());
+            if (answer == says.end()) continue;
+            const std::string& bytes = answer->second;
+            WireServer::Say(socket, bytes.substr(0, 30));
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            WireServer::Say(socket, bytes.substr(30));
+            if (bytes.ends_with("bye")) return;
+        }
+    }
+    std::vector<int> Heard() {
+        const std::lock_guard lock(mutex);
+        return heard;
+    }
+
+    std::mutex mutex;
+    std::map<int, std::string> says;
+    std::vector<int> heard;
+    std::vector<std::string> answers;
+    int ends = 0;
+    WireServer peer{[this](int socket) { Serve(socket); }};
+
+private:
+    Tracked m_ends;
+};
+
+const std::string Count = "0s 900 1001s 5s 2s 50", Lottery = "5s 60 70 1 2 3 4";
+
+}  // namespace
+
+TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
+    says[1640] = Packet(2640, Count);
+    says[1182] = Packet(2182, Lottery);
+    Connect(ConnectMode::Long);
+    Ask(BuyBattleCntRequest(1001));  // while it still connects
+    Ask(LotteryInfoRequest());
+    Frames(3);
+    EXPECT_LE(Heard().size(), 1u);
+    ASSERT_TRUE(Answered(2));
+    EXPECT_EQ(answers, (std::vector<std::string>{"BuyBattleCnt_rp", "LotteryInfo_rp"}));
+    EXPECT_EQ(BasePacket::userID(), 7);
+    GameManager::m_instance->ClearInfoLeave();
+    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
+    says[1640] = Packet(2640, Count);
+    says[1182] = Packet(2182, "5s 60");  // too short
+    Connect(ConnectMode::Short);
+    Ask(BuyBattleCntRequest(1001));
+    Ask(LotteryInfoRequest());
+    ASSERT_TRUE(Answered(2));
+    EXPECT_EQ(answers, (std::vector<std::string>{"BuyBattleCnt_rp", "failed"}));
+}
+
+// Nobody answers: the connection goes, the queue waits, and connecting anew drops both.
+TEST_F(NetManagerTest, SilenceHoldsTheQueueUntilAReconnect) {
+    Connect(ConnectMode::Long);
+    Ask(BuyBattleCntRequest(1001));
+    Ask(LotteryInfoRequest());
+    ASSERT_TRUE(WaitFor([&] { return !Heard().empty(); }));
+    Seconds(61);
+    EXPECT_EQ(ends, 1);
+    EXPECT_TRUE(answers.empty());
+    says[1182] = Packet(2182, Lottery);
+    Net().Reconnect();
+    ASSERT_TRUE(Answered(2));
+    EXPECT_EQ(answers, (std::vector<std::string>{"failed", "failed"}));
+    EXPECT_EQ(toasts, std::vector<std::string>{"重新连接成功"});
+    Ask(LotteryInfoRequest());
+    ASSERT_TRUE(Answered(3));
+    EXPECT_EQ(answers.back(), "LotteryInfo_rp");
+}
+
+TEST_F(NetManagerTest, APeerWhoLiesOrLeavesEndsTheConnection) {
+    std::string hostile = Packet(2640, Count);
+    hostile.replace(4, 4, "\xFF\xFF\xFF\x7F");
+    says[1640] = hostile;
+    says[1182] = Packet(2182, Lottery) + "bye";
+    Connect(ConnectMode::Long);
+    for (const BaseRequest& request : {BaseRequest(BuyBattleCntRequest(1)), BaseRequest(LotteryInfoRequest())}) {
+        const size_t before = answers.size();
+        Ask(request);
+        Seconds(1);
+        WaitFor([&] { return Log::Contains("ReceiveCallback"); });
+        Net().Reconnect();
+        ASSERT_TRUE(Answered(before + 1));
+    }
+    EXPECT_EQ(answers, (std::vector<std::string>{"failed", "LotteryInfo_rp"}));
+}
+
+TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
+    says[1913] = Packet(2913, "0s");
+    says[1182] = Packet(2182, Lottery);
+    Connect(ConnectMode::Long, true);
+    ASSERT_TRUE(WaitFor([&] { return Heard().size() == 1; }));  // the first at once
+    Seconds(60);
+    Ask(LotteryInfoRequest());
+    ASSERT_TRUE(Answered(1));
+    Seconds(60);
+    EXPECT_EQ(Heard(), (std::vector<int>{1913, 1182}));
+    Seconds(10);
+    EXPECT_TRUE(WaitFor([&] { return Heard().size() == 3; }));
+}
