@@ -148,10 +148,11 @@ struct Arranger {
             SetSize(child, axis, axis == 0 ? size : need.size);
             SetPlace(child, axis, axis == 0 ? 0 : (size - need.size) / 2);
         } else if (its.where == Where::Content) {
-            const bool isLong = child->Parent()->Get<ScrollView>()->horizontal == (axis == 0);
+            const ScrollView& view = *child->Parent()->Get<ScrollView>();
+            const bool isLong = view.horizontal == (axis == 0);
             const float own = isLong ? std::max(need.size, size) : size;
             SetSize(child, axis, own);
-            SetPlace(child, axis, axis == 0 ? (own - size) / 2 : (size - own) / 2);
+            SetPlace(child, axis, (axis == 0) != view.fromRight ? (own - size) / 2 : (size - own) / 2);
         } else if (its.where == Where::Pinned) {
             const float there = size - its.margin * 2, own = need.grows ? there : need.size;
             const float off = its.pin[axis] == Align::Middle ? 0 : (there - own) / 2;

@@ -20,6 +20,11 @@ int ListBase::PerLine() const {
     return columns > 0 ? columns : std::max(1, m_count);
 }
 
+// In a view that begins at its right end, the list does so too.
+float ListBase::Side() const {
+    return m_view && m_view->fromRight ? -1.0f : 1.0f;
+}
+
 // Its middle, in the list's own space.
 glm::vec2 ListBase::PlaceOf(int index) const {
     const int perLine = PerLine();
@@ -30,7 +35,7 @@ glm::vec2 ListBase::PlaceOf(int index) const {
     if (align == Align::Middle) left = -width / 2;
     if (align == Align::End) left = size.x / 2 - width;
     const int line = index / perLine, place = index % perLine;
-    return {left + m_cell.x / 2 + step.x * static_cast<float>(place),
+    return {Side() * (left + m_cell.x / 2 + step.x * static_cast<float>(place)),
             size.y / 2 - m_cell.y / 2 - step.y * static_cast<float>(line)};
 }
 
@@ -53,7 +58,7 @@ ListBase::Span ListBase::InSight() const {
         place += glm::vec2(object->localPosition);
     }
     const int axis = m_view->horizontal ? 0 : 1;
-    const float start = axis == 0 ? -m_view->size.x / 2 - (place.x - size.x / 2)
+    const float start = axis == 0 ? -m_view->size.x / 2 - (Side() * place.x - size.x / 2)
                                   : place.y + size.y / 2 - m_view->size.y / 2;  // hidden before the view's edge
     const float step = m_cell[axis] + gap[axis];
     const auto lineAt = [&](float way) { return static_cast<int>(std::floor(std::clamp(way / step, -1e6f, 1e6f))); };
@@ -129,7 +134,7 @@ void ListBase::ScrollTo(int index) {
     index = std::clamp(index, 0, m_count - 1);
     const int axis = m_view->horizontal ? 0 : 1;
     const glm::vec2 place = PlaceOf(index);
-    const float way = axis == 0 ? place.x + size.x / 2 : size.y / 2 - place.y;
+    const float way = axis == 0 ? Side() * place.x + size.x / 2 : size.y / 2 - place.y;
     m_view->Scroll(way - m_view->size[axis] / 2 - m_view->Position());
 }
 

@@ -34,6 +34,7 @@ private:
     };
     Span InSight() const;
     int PerLine() const;
+    float Side() const;
     glm::vec2 PlaceOf(int index) const;
     void Update();
     GameObject* MakeRow();

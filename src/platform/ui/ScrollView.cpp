@@ -9,22 +9,18 @@
 #include "platform/ui/Painter.h"
 #include "platform/ui/Theme.h"
 
-namespace {
-
-// How far what stands below an object reaches from its middle toward the end: to the right, or downward.
-float Reach(const GameObject* object, int axis, float place) {
+// How far what stands below an object reaches from its middle toward the end: to a side, or downward.
+float ScrollView::Reach(const GameObject* object, float place) const {
     float reach = 0;
     for (const GameObject* child : object->Children()) {
         if (!child->ActiveSelf()) continue;
-        const float own = place + (axis == 0 ? child->localPosition.x : -child->localPosition.y);
+        const float own = place + Along(child->localPosition);
         const Widget* widget = child->Get<Widget>();
-        if (widget) reach = std::max(reach, own + widget->size[axis] / 2);
-        if (!widget || !dynamic_cast<const ScrollView*>(widget)) reach = std::max(reach, Reach(child, axis, own));
+        if (widget) reach = std::max(reach, own + widget->size[horizontal ? 0 : 1] / 2);
+        if (!widget || !dynamic_cast<const ScrollView*>(widget)) reach = std::max(reach, Reach(child, own));
     }
     return reach;
 }
-
-}  // namespace
 
 void ScrollView::OnCreate() {
     ClickListener::Of(gameObject);  // so the gaps between its things can be grabbed as well
@@ -39,7 +35,7 @@ float ScrollView::Range() const {
     const int axis = horizontal ? 0 : 1;
     const Widget* widget = content->Get<Widget>();
     const float start = widget ? widget->size[axis] / 2 : 0;
-    return std::max(0.0f, start + Reach(content, axis, 0) - size[axis]);
+    return std::max(0.0f, start + Reach(content, 0) - size[axis]);
 }
 
 void ScrollView::MoveTo(float position) {
@@ -48,7 +44,7 @@ void ScrollView::MoveTo(float position) {
     const Widget* widget = content->Get<Widget>();
     const glm::vec2 own = widget ? widget->size : glm::vec2(0);
     if (horizontal) {
-        content->localPosition.x = (own.x - size.x) / 2 - m_position;
+        content->localPosition.x = ((own.x - size.x) / 2 - m_position) * (fromRight ? -1.0f : 1.0f);
     } else {
         content->localPosition.y = (size.y - own.y) / 2 + m_position;
     }
@@ -69,8 +65,7 @@ void ScrollView::Scroll(float step) {
 void ScrollView::CenterOn(GameObject* child) {
     if (!Exists(child) || !Exists(content) || !child->IsBelow(content)) return;
     m_speed = 0;
-    const glm::vec3 place = gameObject->ToLocal(child->Position());
-    MoveTo(m_position + (horizontal ? place.x : -place.y));
+    MoveTo(m_position + Along(gameObject->ToLocal(child->Position())));
 }
 
 void ScrollView::DragStart() {
@@ -79,7 +74,7 @@ void ScrollView::DragStart() {
 }
 
 void ScrollView::Drag(glm::vec2 step) {
-    const float way = horizontal ? -step.x : step.y;
+    const float way = -Along(step);
     MoveTo(m_position + way);
     const float frame = std::max(Time::UnscaledDelta(), 0.008f);
     m_speed = m_speed * 0.5f + way / frame * 0.5f;
@@ -109,6 +104,7 @@ void ScrollView::Draw(Painter& painter) {
     const int axis = horizontal ? 0 : 1;
     const float length = std::max(24.0f, size[axis] * size[axis] / (size[axis] + range));
     const float along = (size[axis] - length) * (0.5f - m_position / range);
-    const glm::vec2 place = horizontal ? glm::vec2(-along, -size.y / 2 + 3) : glm::vec2(size.x / 2 - 3, along);
+    const glm::vec2 place =
+        horizontal ? glm::vec2(fromRight ? along : -along, -size.y / 2 + 3) : glm::vec2(size.x / 2 - 3, along);
     painter.Box(place, horizontal ? glm::vec2(length, 4) : glm::vec2(4, length), 2, Theme::Soft.Faded(0.35f));
 }

@@ -7,6 +7,7 @@ class ScrollView : public Panel {
 public:
     GameObject* content = nullptr;
     bool horizontal = false;
+    bool fromRight = false;  // a horizontal one that begins at its right end, as what is read from the top down
     HandlerList<> onDragStarted;
     HandlerList<> onDragEnded;
     HandlerList<> onMoved;  // whatever moved it
@@ -23,8 +24,12 @@ public:
     void OnFrame() override;
     void Draw(Painter& painter) override;
 
+    // How far a step leads toward the end.
+    float Along(glm::vec2 step) const { return horizontal ? (fromRight ? -step.x : step.x) : -step.y; }
+
 private:
     friend struct Input;
+    float Reach(const GameObject* object, float place) const;
     void Hold() { m_speed = 0; }  // a finger came down
     void DragStart();
     void Drag(glm::vec2 step);

@@ -5,6 +5,7 @@
 
 #include <numeric>
 
+#include "platform/ui/Input.h"
 #include "platform/ui/Ui.h"
 
 using testing::ElementsAre;
@@ -97,4 +98,21 @@ TEST_F(ListTest, ShowsAllOfAListThatDoesNotScroll) {
     EXPECT_THAT(Read(few), ElementsAre("0", "11", "22"));
     few->Show(Numbers(1), &NumberRow::Show);
     EXPECT_THAT(Read(few), ElementsAre("0"));
+}
+
+TEST_F(ListTest, BeginsAtTheRightWhereItIsReadFromThere) {
+    view->horizontal = view->fromRight = true;
+    list->columns = 0;
+    list->Show(Numbers(20), &NumberRow::Show);
+    EXPECT_THAT(Read(list), ElementsAre("0", "1", "2"));
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(0)->gameObject).x, 105);
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(1)->gameObject).x, 5);
+    Input::Drag({0, 0}, {200, 0});  // the finger takes the slips along
+    EXPECT_EQ(Read(list).front(), "2");
+    list->ScrollTo(10);
+    EXPECT_NEAR(Ui::PlaceOf(list->Row(10)->gameObject).x, 0, 0.1);
+    view->Scroll(1e6f);
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(19)->gameObject).x, -105);
+    list->Show(Numbers(2), &NumberRow::Show);
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(0)->gameObject).x, 105);
 }
