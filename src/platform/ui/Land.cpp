@@ -4,6 +4,8 @@
 #include <array>
 #include <cmath>
 
+#include "platform/ui/Shapes.h"
+
 namespace {
 
 // From its ridge down to the mist.
@@ -25,30 +27,6 @@ void Even(Mesh& mesh, glm::vec2 size, float top, float bottom, Color upper, Colo
     mesh.Add({size.x / 2, bottom}, lower);
     mesh.Add({-size.x / 2, bottom}, lower);
     mesh.Quad(first, first + 1, first + 2, first + 3);
-}
-
-void Mist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color) {
-    constexpr int Steps = 24, Rings = 3;
-    const int middle = mesh.Add(place, color);
-    for (int ring = 1; ring <= Rings; ++ring) {
-        const float part = static_cast<float>(ring) / Rings, left = (1 - part) * (1 - part) * (1 + 2 * part);
-        for (int i = 0; i < Steps; ++i) {
-            const float angle = 6.2831853f * static_cast<float>(i) / Steps;
-            const int here =
-                mesh.Add(place + radii * part * glm::vec2(std::cos(angle), std::sin(angle)), color.Faded(left));
-            const int next = i + 1 < Steps ? here + 1 : here + 1 - Steps;
-            if (ring == 1) {
-                mesh.Triangle(middle, here, next);
-            } else {
-                mesh.Quad(here, next, next - Steps, here - Steps);
-            }
-        }
-    }
-}
-
-Mesh Colored(Mesh mesh, Color color) {
-    for (Color& shade : mesh.colors) shade = color.Faded(shade.a);
-    return mesh;
 }
 
 }  // namespace
@@ -186,14 +164,14 @@ void Land::PaintPeaks() {
     const std::vector<glm::vec2> river = Ink::Curve(source);
     const Color water = isNight ? Color::Bytes(58, 78, 98) : Color::Bytes(150, 186, 186);
     const float broad = size.y * 0.1f;
-    m_mesh.Add(Colored(Ink::Paint(river, {.width = broad * 1.08f, .wet = 1, .from = 0.1f, .isRound = false}),
-                       Color::Mix(water, Ink::Black, 0.3f).Faded(0.5f)));
-    m_mesh.Add(Colored(Ink::Paint(river, {.width = broad, .wet = 1, .from = 0.08f, .isRound = false}), water));
+    m_mesh.Add(Ink::Tinted(Ink::Paint(river, {.width = broad * 1.08f, .wet = 1, .from = 0.1f, .isRound = false}),
+                           Color::Mix(water, Ink::Black, 0.3f).Faded(0.5f)));
+    m_mesh.Add(Ink::Tinted(Ink::Paint(river, {.width = broad, .wet = 1, .from = 0.08f, .isRound = false}), water));
     for (int i = 0; i < 14; ++i) {
         const size_t at = river.size() / 3 + i * river.size() / 23;
         const glm::vec2 place = river[at] + glm::vec2(0, broad * 0.5f * (Ink::Chance(11, i) - 0.5f));
         const std::array wave{place, place + glm::vec2(size.x * 0.02f, size.y * 0.002f)};
-        m_mesh.Add(Colored(Ink::Paint(wave, {.width = 1.4f, .wet = 1}), Ink::Paper.Faded(isNight ? 0.15f : 0.55f)));
+        m_mesh.Add(Ink::Tinted(Ink::Paint(wave, {.width = 1.4f, .wet = 1}), Ink::Paper.Faded(isNight ? 0.15f : 0.55f)));
     }
     struct Place {
         float x, foot, width, height;
@@ -211,14 +189,14 @@ void Land::PaintPeaks() {
                                       won >= 1 ? 1 : its, isNight);
         for (glm::vec2& point : mountain.points) point += glm::vec2(place.x, place.foot) * size;
         m_mesh.Add(mountain);
-        Mist(m_mesh, glm::vec2(place.x, place.foot + 0.012f) * size, glm::vec2(place.width * 0.62f, 0.05f) * size,
-             mist.Faded(0.9f));
+        Ink::AddMist(m_mesh, glm::vec2(place.x, place.foot + 0.012f) * size,
+                     glm::vec2(place.width * 0.62f, 0.05f) * size, mist.Faded(0.9f));
     }
     for (int i = 0; i < 5; ++i) {  // what was won is green below the mountains as well
         const float x = -0.4f + 0.2f * static_cast<float>(i);
         if (x + 0.5f > won) continue;
-        Mist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * size, glm::vec2(0.2f, 0.12f) * size,
-             meadow.Faded(0.4f));
+        Ink::AddMist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * size,
+                     glm::vec2(0.2f, 0.12f) * size, meadow.Faded(0.4f));
     }
 }
 

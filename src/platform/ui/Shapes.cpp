@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 namespace Ink {
@@ -52,6 +53,50 @@ Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
         if (here) mesh.Quad(here - 2, here - 1, here + 1, here);
     }
     return mesh;
+}
+
+Mesh Bulge(const Way& outline, glm::vec2 from, Color middle, Color edge, float soft) {
+    constexpr int Rings = 5;
+    const int count = static_cast<int>(outline.size());
+    Mesh mesh;
+    const int center = mesh.Add(from, middle);
+    const auto add = [&](int i, glm::vec2 place, Color color, int ring) {
+        const int here = mesh.Add(place, color), next = i + 1 < count ? here + 1 : here + 1 - count;
+        if (ring == 1) {
+            mesh.Triangle(center, here, next);
+        } else {
+            mesh.Quad(here, next, next - count, here - count);
+        }
+    };
+    for (int ring = 1; ring <= Rings; ++ring) {
+        const float part = static_cast<float>(ring) / Rings;
+        const Color color = Color::Mix(middle, edge, part * part * (3 - 2 * part));
+        for (int i = 0; i < count; ++i) add(i, glm::mix(from, outline[static_cast<size_t>(i)], part), color, ring);
+    }
+    for (int i = 0; i < count; ++i) {
+        const glm::vec2 corner = outline[static_cast<size_t>(i)];
+        add(i, corner + glm::normalize(corner - from) * soft, edge.WithAlpha(0), Rings + 1);
+    }
+    return mesh;
+}
+
+void AddMist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color) {
+    constexpr int Steps = 24, Rings = 4;
+    const int middle = mesh.Add(place, color);
+    for (int ring = 1; ring <= Rings; ++ring) {
+        const float part = static_cast<float>(ring) / Rings, left = (1 - part) * (1 - part) * (1 + 2 * part);
+        for (int i = 0; i < Steps; ++i) {
+            const float angle = 6.2831853f * static_cast<float>(i) / Steps;
+            const int here =
+                mesh.Add(place + radii * part * glm::vec2(std::cos(angle), std::sin(angle)), color.Faded(left));
+            const int next = i + 1 < Steps ? here + 1 : here + 1 - Steps;
+            if (ring == 1) {
+                mesh.Triangle(middle, here, next);
+            } else {
+                mesh.Quad(here, next, next - Steps, here - Steps);
+            }
+        }
+    }
 }
 
 Mesh Roof(glm::vec2 eaves, float half, float height, Color tiles, Color edge) {

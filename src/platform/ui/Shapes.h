@@ -31,6 +31,10 @@ Mesh Fade(const Way& outline, Color above, Color below, float soft = 1);
 Mesh Line(const Way& way, float width, Color color, float from = 1, float to = 1);
 // Bands of colour across the whole picture, each from its height to the next; from the top down.
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
+// A filled shape with one colour at a place in it and another at its edge.
+Mesh Bulge(const Way& outline, glm::vec2 from, Color middle, Color edge, float soft = 1.2f);
+// Mist or light that fades from its middle, as a part of a mesh.
+void AddMist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color);
 
 // A roof that turns up at both ends; `eaves` is the middle of its lower edge.
 Mesh Roof(glm::vec2 eaves, float half, float height, Color tiles, Color edge);

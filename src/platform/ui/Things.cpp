@@ -1,0 +1,255 @@
+#include "platform/ui/Things.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/common.hpp>
+#include <map>
+#include <tuple>
+
+namespace Things {
+
+using Ink::Darker, Ink::Lighter, Ink::Way;
+
+// --- Of wood
+
+namespace {
+
+Mesh Grain(glm::vec2 size, Color color, int seed, bool isUpright) {
+    const float across = isUpright ? size.x : size.y, along = isUpright ? size.y : size.x;
+    const int lines = static_cast<int>(across / 15) + 1;
+    Mesh grain;
+    for (int i = 0; i < lines; ++i) {
+        const float place = (static_cast<float>(i) + 0.2f + 0.6f * Ink::Chance(seed, i)) / static_cast<float>(lines);
+        const float from = -0.46f + 0.25f * Ink::Chance(seed + 1, i), to = 0.46f - 0.25f * Ink::Chance(seed + 2, i);
+        Way way;
+        for (int k = 0; k <= 10; ++k) {
+            const float part = glm::mix(from, to, static_cast<float>(k) / 10);
+            const glm::vec2 point((place - 0.5f) * across * 0.9f + 3 * Ink::Wave(seed + 3 + i / 3, part * 3),
+                                  part * along);
+            way.push_back(isUpright ? point : glm::vec2(point.y, point.x));
+        }
+        grain.Add(Ink::Line(way, 1.6f, color, 0.3f, 0.3f));
+    }
+    return grain;
+}
+
+}  // namespace
+
+void DrawPlank(Painter& painter, glm::vec2 size, const Timber& timber, int seed, bool isUpright) {
+    static std::map<std::tuple<float, float, float, int, bool>, Mesh> grains;
+    Mesh& grain = grains[{size.x, size.y, timber.side.r, seed, isUpright}];
+    if (grain.IsEmpty()) grain = Grain(size, timber.grain, seed, isUpright);
+    const float radius = std::min(12.0f, std::min(size.x, size.y) * 0.1f);
+    painter.Box({-3, -4}, size, radius, timber.side);
+    painter.Box({0, 0}, size, radius, timber.light, timber.dark);
+    painter.Draw(grain);
+}
+
+void DrawHangingBoard(Painter& painter, glm::vec2 place, glm::vec2 size, float ceiling) {
+    for (const float side : {-0.36f, 0.36f}) {
+        const glm::vec2 hook = place + glm::vec2(side * size.x, size.y / 2);
+        DrawCord(painter, hook, {hook.x, ceiling});
+    }
+    painter.Push(place);
+    painter.Shadow({4, -6}, size, 8, 10, Ink::Black.Faded(0.5f));
+    DrawPlank(painter, size, Lacquer, 3);
+    painter.Frame({0, 0}, size - 10.0f, 5, 1.4f, Ink::Gold.Faded(0.8f));
+    painter.Pop();
+}
+
+void DrawCord(Painter& painter, glm::vec2 from, glm::vec2 to, float width, Color color) {
+    const glm::vec2 lit(-width * 0.2f, 0);
+    painter.Line(from, to, width, width, Darker(color, 0.25f));
+    painter.Line(from + lit, to + lit, width * 0.5f, width * 0.5f, Lighter(color, 0.15f));
+}
+
+void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth) {
+    const float half = size.x / 2;
+    painter.Ellipse(place - glm::vec2(0, size.y * 1.15f), size * glm::vec2(0.6f, 0.3f), Ink::Black.WithAlpha(0.3f),
+                    Ink::Black.WithAlpha(0));
+    for (const float side : {-0.86f, 0.86f}) {
+        const glm::vec2 leg = place + glm::vec2(side * half, 0);
+        painter.Line(leg, leg - glm::vec2(0, size.y * 1.1f), 9, 7, Color::Bytes(70, 44, 34));
+    }
+    const auto at = [&](float x, float y) { return place + glm::vec2(x * half, y * size.y); };
+    const Color front = Darker(cloth, 0.18f), low = Darker(cloth, 0.38f), far = Lighter(cloth, 0.2f);
+    painter.Fan(std::array{at(-1, 0), at(1, 0), at(1, -0.55f), at(-1, -0.55f)}, std::array{front, front, low, low});
+    painter.Fan(std::array{at(-0.9f, 0.42f), at(0.9f, 0.42f), at(1, 0), at(-1, 0)}, std::array{far, far, cloth, cloth});
+    painter.Line(at(-1, 0), at(1, 0), 2.5f, 2.5f, Lighter(cloth, 0.4f));
+}
+
+Mesh Eaves(float left, float right, float top, float height, float size) {
+    constexpr Color Tile = Color::Bytes(84, 92, 90), Dark = Color::Bytes(46, 50, 50), Lit = Color::Bytes(136, 146, 138);
+    const float edge = top - height, step = 36 * size;
+    Mesh mesh = Ink::Fade({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
+    for (float x = left + step / 2; x < right + step; x += step) {
+        // Between two rows a leaf hangs down, before it runs the round row.
+        const glm::vec2 drop(x + step / 2, edge);
+        Way leaf{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
+        for (glm::vec2& corner : leaf) corner = drop + size * corner;
+        mesh.Add(Ink::Shape(leaf, Darker(Tile, 0.15f)));
+        const float half = 11 * size;
+        const int first = mesh.Add({x - half, top}, Dark);
+        mesh.Add({x, top}, Darker(Tile, 0.1f));
+        mesh.Add({x + half, top}, Dark);
+        mesh.Add({x - half, edge}, Darker(Tile, 0.45f));
+        mesh.Add({x - 3 * size, edge}, Lit);
+        mesh.Add({x + half, edge}, Darker(Tile, 0.5f));
+        mesh.Quad(first, first + 1, first + 4, first + 3);
+        mesh.Quad(first + 1, first + 2, first + 5, first + 4);
+        for (const auto& [radius, color] :
+             {std::pair(13.0f, Dark), {11.0f, Tile}, {8.0f, Darker(Tile, 0.35f)}, {4.0f, Lit}})
+            mesh.Add(Ink::Shape(Ink::Oval({x, edge}, glm::vec2(radius * size), 16), color));
+    }
+    return mesh;
+}
+
+// --- Small things
+
+void DrawLantern(Painter& painter, glm::vec2 place, float radius, bool isLit, float cord) {
+    const glm::vec2 up(0, radius);
+    if (isLit) Ink::DrawLight(painter, place, glm::vec2(radius * 4.4f), Color::Bytes(255, 150, 70, 150));
+    if (cord > 0) painter.Line(place + up, place + up + glm::vec2(0, cord), 2, 2, Color::Bytes(60, 40, 34));
+    painter.Ellipse(place, {radius, radius * 1.12f}, isLit ? Color::Bytes(255, 196, 110) : Color::Bytes(120, 44, 40),
+                    isLit ? Color::Bytes(206, 52, 36) : Color::Bytes(84, 30, 30));
+    for (const float rib : {0.02f, 0.55f})
+        painter.Ring(place, {radius * rib, radius * 1.1f}, 1.2f, Color::Bytes(120, 24, 20, 120));
+    const Color brass = isLit ? Ink::Gold : Darker(Ink::Gold, 0.4f);
+    for (const float side : {-1.08f, 1.08f}) painter.Box(place + up * side, {radius * 0.9f, radius * 0.22f}, 2, brass);
+    painter.Line(place - up * 1.2f, place - up * 2.0f, 3, 7, Color::Bytes(196, 50, 40));
+}
+
+void DrawJar(Painter& painter, glm::vec2 place, float radius) {
+    static const Mesh jar = [] {
+        constexpr glm::vec2 body[] = {{-0.4f, 0.8f},   {-0.86f, 0.4f}, {-0.9f, -0.2f}, {-0.56f, -0.94f}, {0, -1.02f},
+                                      {0.56f, -0.94f}, {0.9f, -0.2f},  {0.86f, 0.4f},  {0.4f, 0.8f}};
+        constexpr glm::vec2 cloth[] = {{-0.46f, 0.66f}, {-0.44f, 0.98f}, {0, 1.12f}, {0.44f, 0.98f},
+                                       {0.46f, 0.66f},  {0.2f, 0.74f},   {0, 0.64f}, {-0.2f, 0.74f}};
+        Mesh mesh =
+            Ink::Bulge(Ink::Curve(body), {-0.3f, 0.2f}, Color::Bytes(168, 112, 78), Color::Bytes(66, 38, 30), 0.03f);
+        mesh.Add(Ink::Shape(Ink::Curve(cloth), Color::Bytes(190, 46, 38), 0.03f));
+        return mesh;
+    }();
+    painter.Ellipse(place - glm::vec2(0, radius * 0.95f), glm::vec2(1.1f, 0.34f) * radius, Ink::Black.WithAlpha(0.5f),
+                    Ink::Black.WithAlpha(0));
+    painter.Push(place, 0, glm::vec2(radius));
+    painter.Draw(jar);
+    painter.Pop();
+    const glm::vec2 label = place - glm::vec2(0, radius * 0.1f);
+    painter.Push(label, 45);
+    painter.Box({0, 0}, glm::vec2(radius * 0.86f), 2, Color::Bytes(206, 56, 44), Color::Bytes(176, 40, 34));
+    painter.Pop();
+    painter.Text(label, "酒", radius * 0.66f, Color::Bytes(255, 226, 170));
+}
+
+void DrawPeach(Painter& painter, glm::vec2 place, float radius) {
+    static const Mesh peach = [] {
+        constexpr glm::vec2 half[] = {{0, 0.62f},      {0.42f, 0.82f}, {0.9f, 0.42f},
+                                      {0.78f, -0.28f}, {0.3f, -0.76f}, {0.04f, -1}};
+        Way line = Ink::Curve(half);
+        for (size_t i = line.size() - 1; i > 0; --i) line.emplace_back(-line[i].x, line[i].y);
+        Mesh mesh = Ink::Bulge(line, {-0.3f, 0.25f}, Color::Bytes(255, 222, 200), Color::Bytes(220, 96, 88), 0.05f);
+        for (const float side : {-1.0f, 1.0f}) {
+            const Way leaf{{0, 0.58f}, {side * 0.3f, 0.9f}, {side * 0.85f, 0.98f}, {side * 0.5f, 0.62f}};
+            mesh.Add(Ink::Shape(leaf, side < 0 ? Color::Bytes(86, 140, 104) : Color::Bytes(58, 112, 84), 0.04f));
+        }
+        return mesh;
+    }();
+    painter.Push(place, 0, glm::vec2(radius));
+    painter.Draw(peach);
+    painter.Line({0.02f, 0.56f}, {0.06f, -0.7f}, 0.07f, 0.02f, Color::Bytes(160, 44, 44, 150));
+    painter.Pop();
+}
+
+void DrawSteam(Painter& painter, glm::vec2 place, float height, float time) {
+    static const Mesh wisps = [] {  // of a hundred units
+        Mesh mesh;
+        for (int i = 0; i < 3; ++i) {
+            Way way;
+            for (int k = 0; k <= 5; ++k) {
+                const auto high = static_cast<float>(k);
+                way.emplace_back(15 * static_cast<float>(i - 1) + 13 * Ink::Wave(i + 2, high * 0.8f), high * 20);
+            }
+            Mesh wisp = Ink::Line(Ink::Curve(way), 11, Color::Bytes(255, 252, 244), 0.5f, 1.3f);
+            for (size_t n = 0; n < wisp.points.size(); ++n)
+                wisp.colors[n].a *= 0.75f * std::clamp(1 - wisp.points[n].y / 100, 0.0f, 1.0f);
+            mesh.Add(wisp);
+        }
+        return mesh;
+    }();
+    const float sway = Ink::Wave(7, time * 0.6f);
+    painter.Push(place, 7 * sway,
+                 glm::vec2(1 + 0.12f * sway, 1.05f + 0.1f * Ink::Wave(8, time * 0.8f)) * height / 100.0f);
+    painter.Draw(wisps);
+    painter.Pop();
+}
+
+void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time) {
+    constexpr Color Bamboo = Color::Bytes(206, 160, 98);
+    static const Mesh bun = [] {
+        Way line;
+        for (int i = 0; i <= 40; ++i) {
+            const float angle = 3.14159f * (1.3f * static_cast<float>(i) / 40 - 0.15f);
+            line.emplace_back(std::cos(angle) * 1.02f, std::sin(angle) * 0.82f - 0.1f);
+        }
+        line.insert(line.end(), {{-0.7f, -0.62f}, {0.7f, -0.62f}});
+        Mesh mesh = Ink::Bulge(line, {-0.2f, 0.3f}, Color::Bytes(255, 252, 242), Color::Bytes(226, 198, 158), 0.05f);
+        for (int i = 0; i < 7; ++i) {  // the folds run to its top
+            const float side = -0.78f + 0.26f * static_cast<float>(i);
+            const Way fold{{0.02f * side, 66}, {side * 45, 50}, {side * 100, 12}};
+            mesh.Add(
+                Ink::Moved(Ink::Line(Ink::Curve(fold), 7, Color::Bytes(176, 136, 92, 150), 1, 0.15f), {0, 0}, 0.01f));
+        }
+        return mesh;
+    }();
+    const auto low = [&](float y) { return place - glm::vec2(0, radius * y); };
+    Ink::DrawLight(painter, place, glm::vec2(radius * 2.1f), Color::Bytes(255, 200, 84));
+    painter.Ellipse(low(0.62f), glm::vec2(1.05f, 0.3f) * radius, Darker(Bamboo, 0.45f), Darker(Bamboo, 0.45f));
+    painter.Box(low(0.42f), glm::vec2(2.1f, 0.42f) * radius, 0, Lighter(Bamboo, 0.12f), Darker(Bamboo, 0.25f));
+    for (const float y : {0.3f, 0.58f})
+        painter.Box(low(y), glm::vec2(2.1f, 0.05f) * radius, 0, Darker(Bamboo, 0.5f).Faded(0.6f));
+    painter.Ellipse(low(0.2f), glm::vec2(1.05f, 0.3f) * radius, Lighter(Bamboo, 0.25f), Lighter(Bamboo, 0.1f));
+    painter.Ellipse(low(0.2f), glm::vec2(0.92f, 0.23f) * radius, Darker(Bamboo, 0.5f), Darker(Bamboo, 0.35f));
+    painter.Push(place + glm::vec2(0, radius * 0.22f), 0, glm::vec2(radius * 0.84f));
+    painter.Draw(bun);
+    painter.Pop();
+    DrawSteam(painter, place + glm::vec2(0, radius * 0.9f), radius * 1.2f, time);
+}
+
+void DrawCoin(Painter& painter, glm::vec2 place, float radius) {
+    const glm::vec2 radii(radius, radius * 0.5f);
+    const Color shade = Darker(Ink::Gold, 0.5f);
+    painter.Ellipse(place - glm::vec2(0, radius * 0.22f), radii, shade, shade);
+    painter.Ellipse(place, radii, Color::Bytes(248, 206, 104), Color::Bytes(212, 158, 56));
+    painter.Box(place, glm::vec2(0.42f, 0.34f) * radius, 0, shade);
+}
+
+void DrawCoins(Painter& painter, glm::vec2 place, int count) {
+    struct Coin {
+        glm::vec2 place;
+        float order;  // from the middle of the lowest row outward
+    };
+    static const std::vector<Coin> heap = [] {
+        std::vector<Coin> all;
+        for (int row = 0; row < 6; ++row) {
+            for (int i = 0; i < 11 - 2 * row; ++i) {
+                const auto aside = static_cast<float>(i - 5 + row), high = static_cast<float>(row);
+                const int number = i + 20 * row;
+                all.push_back({{aside * 12 + 4 * Ink::Chance(4, number) - 2, high * 9 + 3 * Ink::Chance(5, number)},
+                               std::abs(aside) + high * 1.9f});
+            }
+        }
+        std::ranges::stable_sort(all, {}, &Coin::order);
+        return all;
+    }();
+    std::vector<Coin> shown(heap.begin(), heap.begin() + std::clamp(count, 0, static_cast<int>(heap.size())));
+    const float reach = 20 + 2.2f * static_cast<float>(shown.size());
+    if (shown.size() > 4)
+        painter.Ellipse(place - glm::vec2(0, 6), glm::vec2(1, 0.28f) * reach, Ink::Black.WithAlpha(0.4f),
+                        Ink::Black.WithAlpha(0));
+    std::ranges::stable_sort(shown, {}, [](const Coin& coin) { return coin.place.y; });
+    for (const Coin& coin : shown) DrawCoin(painter, place + coin.place, 12);
+}
+
+}  // namespace Things
