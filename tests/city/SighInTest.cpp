@@ -4,7 +4,6 @@
 #include "app/ui/RewardView.h"
 #include "city/City.h"
 #include "city/signin/SighInManager.h"
-#include "city/signin/SighInWindow.h"
 #include "player/UserInfo.h"
 #include "replies/SignIn.h"
 
@@ -74,8 +73,7 @@ TEST_F(SighInTest, TheLastGiftBagLeavesNone) {
     Signed(25, true, 4);
     Enter();
     Open();
-    EXPECT_GT(Manager().Window<SighInWindow>()->itemList->gameObject->GetAbove<ScrollView>()->Position(),
-              0);  // late days are in view
+    EXPECT_TRUE(Sees("第26天"));  // late days are in view
     EXPECT_TRUE(Tap("领取"));
     EXPECT_TRUE(WaitFor("礼包奖励"));
     EXPECT_TRUE(Tap("收下"));

@@ -1,15 +1,26 @@
+#include <cmath>
+#include <utility>
+
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
-#include "app/scenes/Scenery.h"
+#include "app/scenes/GameName.h"
+#include "app/scenes/Heroes.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
 #include "platform/services/Device.h"
+#include "platform/ui/Painting.h"
 #include "platform/ui/Ui.h"
 
-// The first scene: it makes the app root, shows the logo and leads to the login.
+// The first scene: it makes the app root, shows the logo and leads to the login. A tap passes over the rest of it.
 class LogoScene : public Component {
 public:
     Tween* tween = nullptr;
     Tween* tween2 = nullptr;
+
+    void Leave() {
+        if (!std::exchange(m_isLeft, true)) GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    }
 
 private:
     void OnCreate() override {
@@ -19,31 +30,123 @@ private:
     }
 
     void OnStart() override {
-        if (tween) tween->onFinished.Add({this, &LogoScene::OnShown});
-        if (tween) tween->Forward();
-        if (tween2) tween2->Forward();
+        tween->onFinished.Add({this, &LogoScene::Leave});
+        tween->Forward();
+        tween2->Forward();
     }
 
-    void OnShown() { GameManager::m_instance->GoScene(GameManager::LoginSceneName); }
+    bool m_isLeft = false;
 };
 
+// The name stands in the land like a range of mountains, and heroes of three countries come up the ridge before it.
+namespace {
+
+using namespace Countries;
+
+constexpr auto Rgb = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
+constexpr float Middle = 90;  // the name's height
+
+float FarRidge(float x) {
+    return -48 + 46 * std::sin(x * 0.0058f + 1.2f) + 24 * std::sin(x * 0.0125f + 0.4f) + 6 * Ink::Wave(3, x * 0.02f);
+}
+float NearRidge(float x) {
+    return -236 + 30 * std::cos(x * 0.0052f) + 9 * std::sin(x * 0.011f + 0.8f) + 5 * Ink::Wave(5, x * 0.018f) +
+           2 * Ink::Wave(6, x * 0.07f);
+}
+
+void PaintDawn(Painter& painter) {
+    static const Mesh sky = Ink::Bands(
+        {{360, Rgb(248, 242, 228)}, {90, Rgb(248, 236, 214)}, {-120, Rgb(246, 216, 184)}, {-360, Rgb(224, 190, 150)}});
+    painter.Draw(sky);
+    const glm::vec2 sun(172, 4);
+    Ink::DrawLight(painter, sun, glm::vec2(430), Rgb(240, 128, 74, 130));
+    painter.Ellipse(sun, glm::vec2(196), Rgb(240, 128, 82), Rgb(226, 92, 58));
+    static const Mesh hills = [] {
+        Mesh mesh = Ink::Range(FarRidge, 190, Rgb(104, 128, 126), Rgb(240, 226, 202));
+        Ink::AddMist(mesh, {0, -250}, {1000, 130}, Rgb(240, 226, 202));
+        Ink::AddMist(mesh, {-300, -150}, {560, 74}, Rgb(251, 240, 222, 220));
+        Ink::AddMist(mesh, {240, -156}, {640, 84}, Rgb(251, 238, 218, 235));
+        return mesh;
+    }();
+    painter.Draw(hills);
+}
+
+struct Place {
+    float x, radius, below;
+    GatheredHero hero;
+};
+constexpr Place Behind[] = {
+    {-574, 20, 17, {"庞", Ink::Indigo, Shu}}, {-456, 22, 18, {"魏", Ink::Indigo, Shu}},
+    {-338, 24, 19, {"黄", Ink::Gold, Shu}},   {-204, 25, 20, {"马", Ink::Gold, Shu}},
+    {196, 25, 20, {"夏", Ink::Indigo, Wei}},  {330, 24, 19, {"许", Ink::Gold, Wei}},
+    {448, 22, 18, {"太", Ink::Gold, Wu}},     {568, 20, 17, {"甘", Ink::Indigo, Wu}},
+};
+constexpr Place Before[] = {
+    {-516, 28, 13, {"诸", Ink::Red, Shu}},  {-398, 30, 12, {"赵", Ink::Red, Shu}},
+    {-272, 33, 11, {"张", Ink::Gold, Shu}}, {-124, 37, 10, {"关", Ink::Gold, Shu}},
+    {118, 37, 10, {"曹", Ink::Red, Wei}},   {264, 33, 11, {"典", Ink::Gold, Wei}},
+    {390, 30, 12, {"孙", Ink::Red, Wu}},    {508, 28, 13, {"周", Ink::Jade, Wu}},
+};
+
+// They come up one after the other, from the middle outward.
+void DrawRow(Painter& painter, std::span<const Place> row, double since, float shade, bool hasShadow) {
+    for (const Place& place : row) {
+        const auto gone = static_cast<float>(since) * 2.4f - 0.3f - std::abs(place.x) * 0.0022f;
+        const float up = std::clamp(gone, 0.0f, 1.0f), low = (1 - up * (2 - up)) * (place.radius * 2.6f + 40);
+        const auto time = static_cast<float>(Time::RealNow());
+        DrawHero(painter, {place.x, NearRidge(place.x) - place.below - low}, place.radius, place.hero, time, shade,
+                 hasShadow && up == 1);
+    }
+}
+
+void PaintRidge(Painter& painter, double since) {
+    static const Mesh mist = [] {
+        Mesh mesh;
+        Ink::AddMist(mesh, {-380, -172}, {420, 54}, Rgb(251, 241, 224, 225));
+        Ink::AddMist(mesh, {60, -178}, {520, 50}, Rgb(251, 240, 222, 215));
+        Ink::AddMist(mesh, {470, -170}, {400, 54}, Rgb(251, 240, 222, 225));
+        return mesh;
+    }();
+    static const Mesh ridge = Ink::Range(NearRidge, 170, Rgb(50, 60, 56), Rgb(22, 24, 24));
+    painter.Draw(mist);
+    DrawRow(painter, Behind, since, 0.14f, false);
+    painter.Draw(ridge);
+    DrawRow(painter, Before, since, 0, true);
+}
+
+}  // namespace
+
 static const SceneTemplate logo("Logo", [] {
-    AddScenery(1);
+    GameObject::With<Camera>("Main Camera");
     UIRoot* root = UIRoot::Create();
     auto* scene = GameObject::With<LogoScene>("LogoScene");
     Layout ui(*GameObject::Create("logo", root->gameObject));
     ui.Screen();
-    ui.At(0, -40, [&] {
-        Label* name = ui.Text("群英录", 128);
-        ui.Space(10);
-        Label* line = ui.Text("乱世起 · 群英聚", 28, Theme::Soft);
-        for (Label* label : {name, line}) {
-            auto* fade = label->gameObject->Add<TweenAlpha>();
-            fade->from = 0;
-            fade->seconds = 1.2f;
-            (label == name ? scene->tween : scene->tween2) = fade;
-        }
+    ui.At(0, 0, [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = PaintDawn; });
+    ui.At(0, Middle, [&] {
+        auto* name = ui.Add<GameName>(1100, 330);
+        name->seconds = 1.5f;
+        name->foot = -160 - Middle;
+        name->places = {{{-412, 0}, {-28, 0}, {356, 0}}};
+        scene->tween = name->gameObject->Add<TweenAlpha>();
+        scene->tween->seconds = 2.0f;
     });
-    scene->tween2->delay = 0.4f;
-    scene->tween->seconds = 2.0f;
+    ui.At(0, 0, [&] {
+        const double begin = Time::RealNow();
+        ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = [begin](Painter& painter) {
+            PaintRidge(painter, Time::RealNow() - begin);
+        };
+    });
+    ui.At(0, -320, [&] {
+        Label* line = ui.Text("乱世起 · 群英聚", 34, Color::Bytes(246, 232, 202));
+        auto* fade = line->gameObject->Add<TweenAlpha>();
+        fade->from = 0;
+        fade->seconds = 1.2f;
+        fade->delay = 0.4f;
+        scene->tween2 = fade;
+    });
+    ui.At(0, 0, [&] {
+        GameObject* all = ui.Stack(UIRoot::Width, UIRoot::Height, [] {});
+        OnClick(all, {scene, [scene](GameObject*) { scene->Leave(); }});
+    });
 });

@@ -10,7 +10,7 @@ struct QQGroup {
 // The game's announcement, and the way to the player community.
 class NoticeWindow : public FullScreenWindow {
 public:
-    Label* noticeTitleLb = nullptr;
+    UprightText* noticeTitleLb = nullptr;
     Label* contentLb = nullptr;
     Label* qqNumLabel = nullptr;
     GameObject* joinQQGroupBtn = nullptr;

@@ -6,11 +6,13 @@
 #include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
+#include "city/signin/PlumBranch.h"
 #include "city/signin/SighInManager.h"
 #include "config/ConfigManager.h"
 #include "config/economy/SighInConfig.h"
 #include "config/items/ItemConfig.h"
 #include "platform/base/Format.h"
+#include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
@@ -21,16 +23,21 @@ constexpr Color Red{1, 0, 0, 1};
 
 }  // namespace
 
-void SighInItemView::DataBind(const SighInItemConfig* row) {
+void SighInItemView::DataBind(const SighInItemConfig& row) {
     const SighInManager& manager = *UserInfo::sighinMgr;
-    vipObj->SetActive(row->specialVipLv != 0);
-    vipLb->text = EngineUtils::GetVipLvStr(row->specialVipLv);
-    daysTitle->text = Format(TextManger::SighDays, row->index);
-    icon->name = IconData::GetAwardIcon(row->awardItemId);
-    tipDisplay->DataBind(row->awardItemId);
-    awardNumLb->text = std::to_string(row->awardNum);
-    sighedObj->SetActive(row->index <= manager.monthSighTotal);
-    sighInEffect->SetActive(row->index == manager.monthSighTotal + 1 && !manager.isTodaySighed);
+    const bool isSigned = row.index <= manager.monthSighTotal;
+    const bool isNext = row.index == manager.monthSighTotal + 1 && !manager.isTodaySighed;
+    vipObj->SetActive(row.specialVipLv != 0);
+    vipLb->text = EngineUtils::GetVipLvStr(row.specialVipLv);
+    daysTitle->text = Format(TextManger::SighDays, row.index);
+    daysTitle->color = isNext || isSigned ? Ink::Red : Theme::Soft;
+    icon->name = IconData::GetAwardIcon(row.awardItemId);
+    tipDisplay->DataBind(row.awardItemId);
+    awardNumLb->text = std::to_string(row.awardNum);
+    award->SetActive(!isSigned);
+    blossom->Set(row.index, isSigned ? DayBlossom::State::Painted
+                            : isNext ? DayBlossom::State::Today
+                                     : DayBlossom::State::ToCome);
 }
 
 void SighInWindow::Init() {
@@ -53,10 +60,14 @@ void SighInWindow::Show() {
 
 void SighInWindow::UpdateDisplay() {
     const SighInManager& manager = *UserInfo::sighinMgr;
-    itemList->Show(manager.itemConfigList, [this](SighInItemView& item, const SighInItemConfig* row) {
-        item.DataBind(row);
+    for (size_t i = 0; i < itemList.size(); ++i) {
+        SighInItemView& item = *itemList[i];
+        const auto* row = i < manager.itemConfigList.size() ? manager.itemConfigList[i] : nullptr;
+        item.gameObject->SetActive(row != nullptr);
+        if (!row) continue;
+        item.DataBind(*row);
         OnClick(item.gameObject, {this, [this, row](GameObject*) { ClickOnItem(*row); }});
-    });
+    }
     monthSighLb->text =
         Format(TextManger::SighDaysTotal, EngineUtils::ColorSurrondText(Green, std::to_string(manager.monthSighTotal)));
     ShowGiftBag();
@@ -83,7 +94,6 @@ void SighInWindow::ShowGiftBag() {
 
 void SighInWindow::OnNewInfo() {
     UpdateDisplay();
-    itemList->ScrollTo(UserInfo::sighinMgr->monthSighTotal);
     FullScreenWindow::Show();
 }
 
@@ -123,45 +133,80 @@ void SighInWindow::ClickOnGetBtn(GameObject*) {
 }
 
 static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighInItemView& item, Layout& ui) {
-    ui.Card(104, 128);
-    ui.Column({.width = 100, .gap = 4, .across = Align::Middle}, [&] {
-        item.daysTitle = ui.Label(16, 96, Theme::Soft);
-        item.icon = ui.Sprite(60, 60);
-        item.awardNumLb = ui.Label(17, 96);
+    constexpr Color Paper = Color::Bytes(248, 242, 230);
+    ui.Size(100, 132);
+    ui.Stack(100, 132, [&] {
+        item.blossom = ui.Add<DayBlossom>(88, 88);
+        item.award = ui.Stack(100, 132, [&] {
+            item.icon = ui.Sprite(46, 46);
+            ui.At(0, -54, [&] { item.awardNumLb = ui.EdgedText(18, Theme::Text, 96); });
+            ui.At(26, 28, [&] {
+                ui.Ground(Skin::Note, {.padding = 3}, [&] {
+                    item.vipObj = ui.Here();
+                    item.vipLb = ui.Label(13, 46, Color::Bytes(255, 226, 158));
+                    item.vipLb->alignment = Label::Alignment::Middle;
+                });
+            });
+        });
+        ui.At(0, 53, [&] { item.daysTitle = ui.EdgedText(17, Theme::Soft, 96); });
     });
+    item.awardNumLb->edge = item.daysTitle->edge = Paper;
     item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();
-    ui.At(28, 22, [&] {
-        ui.Ground(Skin::Black, {.width = 44, .height = 18, .across = Align::Middle}, [&] {
-            item.vipObj = ui.Here();
-            item.vipLb = ui.Label(12, 42, Theme::OnDark);
-        });
-    });
-    ui.At(0, 0, [&] {
-        ui.Stack(104, 128, [&] {
-            item.sighedObj = ui.Here();
-            auto* veil = ui.Sprite(104, 128, Skin::Card);
-            veil->color = Theme::Card.WithAlpha(0.6f);
-            ui.Sprite(56, 56, Skin::Check);
-        });
-    });
-    item.sighInEffect = ui.At(0, 0, [&] { ui.Sprite(104, 128, IconData::GetStageBorder(12)); });
 });
 
+static void BuildGift(Layout& ui, SighInWindow& window) {
+    ui.Stack(300, 590, [&] {
+        ui.Sprite(300, 590, Skin::Lacquer);
+        ui.At(0, 212, [&] {
+            ui.Add<Painting>(150, 150)->paint = [](Painter& painter) {
+                Ink::DrawLight(painter, {0, 0}, glm::vec2(170), Color::Bytes(255, 170, 90, 130));
+                PlumBranch::DrawPurse(painter, {0, 0}, 140, "礼");
+            };
+        });
+        ui.At(0, -76, [&] {
+            ui.Column({.width = 270, .height = 410, .gap = 10, .across = Align::Middle}, [&] {
+                ui.Text("累计签到礼包", 25, Color::Bytes(250, 226, 168));
+                window.giftBagProgressLb = ui.Label(34, 250, Theme::OnDark);
+                window.giftBagProgressLb->alignment = Label::Alignment::Middle;
+                ui.Scroll({.width = 264, .height = 204}, [&] {
+                    window.giftBagList = ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 3, {.gap = 6});
+                });
+                ui.Space();
+                window.giftBagNullLb = ui.Label(20, 240, Theme::OnDark);
+                window.giftBagNullLb->alignment = Label::Alignment::Middle;
+                window.getBtn = ui.Button("领取", 236, 66, Style::Jade);
+            });
+        });
+    });
+}
+
 static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
-    ui.Window(window, "每日签到", 1040, 620);
-    ui.Row({.gap = 24, .across = Align::Stretch, .fill = true}, [&] {
-        ui.Column({.width = 700, .gap = 10}, [&] {
-            window.monthSighLb = ui.Label(22);
-            ui.Scroll([&] { window.itemList = ui.List<SighInItemView>("Prefabs/UI/SighInItemView", 6, {.gap = 10}); });
+    ui.Screen();
+    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        auto* branch = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(branch->gameObject);  // nothing behind it is tapped
+        branch->isDark = false;
+        branch->paint = [](Painter& painter) {
+            PlumBranch::Draw(painter);
+            for (const auto& [index, bag] : ConfigManager::sighInGiftConfig.ConfigMap()) {
+                if (index < UserInfo::sighinMgr->nextGiftBagIndex || !UserInfo::sighinMgr->anyNewGiftBag()) continue;
+                PlumBranch::DrawPurse(painter, PlumBranch::Seat(bag.needSignCnt) + glm::vec2(-44, -36), 44);
+            }
+        };
+        window.itemList = ui.Repeat(PlumBranch::Days, [&](int i) {
+            SighInItemView* item = nullptr;
+            const glm::vec2 seat = PlumBranch::Seat(i + 1);
+            ui.At(seat.x, seat.y, [&] { item = ui.Use<SighInItemView>("Prefabs/UI/SighInItemView"); });
+            return item;
         });
-        ui.Card({.gap = 14, .padding = 20, .across = Align::Middle, .fill = true}, [&] {
-            ui.Text("累计签到礼包", 22);
-            window.giftBagProgressLb = ui.Label(24, 180);
-            window.giftBagList =
-                ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 2, {.width = 160, .height = 200, .gap = 10});
-            ui.Space();
-            window.giftBagNullLb = ui.Label(18, 190, Theme::Soft);
-            window.getBtn = ui.Button("领取", 170, 54, Style::Jade);
+        ui.At(-520, 320, [&] { ui.Text("每日签到", 44); });
+        ui.At(-290, 318, [&] {
+            ui.Ground(Skin::Note, {.padding = 8}, [&] {
+                window.monthSighLb = ui.Label(23, 200, Theme::OnDark);
+                window.monthSighLb->alignment = Label::Alignment::Middle;
+            });
         });
+        ui.At(466, -44, [&] { BuildGift(ui, window); });
+        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
     });
 });

@@ -3,6 +3,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "net/records/NetChangeItemInfo.h"
 
+class DayBlossom;
 class ItemAwardSlot;
 class ItemTipDisplay;
 struct SighInGiftBagConfig;
@@ -11,22 +12,22 @@ struct SighInItemConfig;
 // A day of the month with its award.
 class SighInItemView : public Component {
 public:
-    Label* daysTitle = nullptr;
+    DayBlossom* blossom = nullptr;
+    EdgedText* daysTitle = nullptr;
+    GameObject* award = nullptr;  // gone once it was taken
     Sprite* icon = nullptr;
-    Label* awardNumLb = nullptr;
+    EdgedText* awardNumLb = nullptr;
     ItemTipDisplay* tipDisplay = nullptr;
     GameObject* vipObj = nullptr;
     Label* vipLb = nullptr;
-    GameObject* sighedObj = nullptr;
-    GameObject* sighInEffect = nullptr;  // this day can be signed now
 
-    void DataBind(const SighInItemConfig* row);
+    void DataBind(const SighInItemConfig& row);
 };
 
 // The month's awards, and the gift bags for so many days.
 class SighInWindow : public FullScreenWindow {
 public:
-    List<SighInItemView>* itemList = nullptr;
+    std::vector<SighInItemView*> itemList;
     Label* monthSighLb = nullptr;
     Label* giftBagProgressLb = nullptr;
     Label* giftBagNullLb = nullptr;

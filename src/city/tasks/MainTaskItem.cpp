@@ -9,6 +9,7 @@
 #include "app/ui/TipPool.h"
 #include "app/ui/UIType.h"
 #include "city/MainCityManager.h"
+#include "city/tasks/ArcheryGround.h"
 #include "city/tasks/DailyTask.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
@@ -114,8 +115,8 @@ void MainTaskItem::UpdateDisplay() {
     finishObj->SetActive(isCompleted);
     finishBg->enabled = isCompleted;
     goToBtn->SetActive(!isCompleted && NeedJump());
-    progress->gameObject->SetActive(!isCompleted);
-    progress->Set(static_cast<float>(current), static_cast<float>(_task->requireValue()));
+    progress->Set(config.taskId, static_cast<float>(current) / static_cast<float>(std::max(_task->requireValue(), 1)),
+                  false);
     progressLb->text = std::to_string(current) + "/" + std::to_string(_task->requireValue());
     progressLb->gameObject->SetActive(!isCompleted);
     AwardViewModel::SetMainTaskConfig(config);
@@ -164,7 +165,7 @@ void DailyTaskItem::UpdateDisplay() {
     getAwardObj->SetActive(task.IsGetAward);
     finishObj->SetActive(task.CanFinish());
     finishBg->enabled = task.CanFinish();
-    progress->gameObject->SetActive(isOpen);
+    if (task.IsGetAward) progress->Set(task.config()->taskId, 1, true);
     progressLb->gameObject->SetActive(isOpen);
     goToBtn->SetActive(isOpen && NeedJump());
 }

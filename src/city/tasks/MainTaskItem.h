@@ -3,6 +3,7 @@
 
 class AwardObj;
 class MainTask;
+class TaskArrow;
 struct NetTaskRewardInfo;
 
 // A task as a row: what is to be done, how far it has come, what it brings. A tap on a completed one takes its award.
@@ -11,8 +12,8 @@ public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
-    ProgressBar* progress = nullptr;
-    Label* progressLb = nullptr;
+    TaskArrow* progress = nullptr;
+    EdgedText* progressLb = nullptr;  // above its tip
     GameObject* finishObj = nullptr;  // the award waits
     Glow* finishBg = nullptr;
     GameObject* goToBtn = nullptr;

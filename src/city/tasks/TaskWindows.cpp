@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "app/ui/AwardObj.h"
+#include "city/tasks/ArcheryGround.h"
 #include "city/tasks/DailyTask.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
+#include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 
 namespace {
@@ -58,19 +60,27 @@ void DailyTaskUIViewManager::UpdateDisplay() {
     itemList->Show(Sorted(UserInfo::dailyTaskManager->taskMap(), place), &DailyTaskItem::DataBinding);
 }
 
-// --- How they look: orders on strips of paper. What is done glows and wants to be taken.
+// --- How they look: lanes of an archery ground. An arrow in its target wants to be taken.
 
 void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
-    constexpr float Width = 1060, Height = 104, Words = 318, Award = 62;
-    ui.Card(Width, Height);
-    ui.Row({.width = Width - 36, .height = Height - 20, .gap = 16}, [&] {
-        item.icon = ui.Sprite(64, 64);
+    constexpr float Width = 1264, Height = 108, Words = 262, Award = 44, Lane = 390;
+    ui.Size(Width, Height);
+    ui.Row({.width = Width, .height = Height, .gap = 12}, [&] {
+        ui.Space(14);
+        item.icon = ui.Sprite(60, 60);
         ui.Column({.width = Words, .gap = 5}, [&] {
-            item.nameLb = ui.Label(25, Words);
-            item.descLb = ui.Label(18, Words, Theme::Soft);
-            ui.Row({.gap = 10}, [&] {
-                item.progress = ui.Bar(210, 10);
-                item.progressLb = ui.Label(18, 90, Theme::Soft);
+            item.nameLb = ui.Label(27, Words);
+            item.descLb = ui.Label(19, Words, Color::Bytes(94, 82, 68));
+        });
+        ui.Stack(Lane, Height, [&] {
+            item.progress = ui.Add<TaskArrow>(Lane, Height);
+            ui.At(0, 26, [&] {
+                auto* count = ui.Add<ArrowCount>(90, 30);
+                count->arrow = item.progress;
+                count->fontSize = 22;
+                count->color = Theme::Text;
+                count->edge = Color::Bytes(246, 236, 214);
+                item.progressLb = count;
             });
         });
         ui.Row({.width = 7 * (Award + 2), .gap = 2}, [&] {
@@ -78,36 +88,58 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
                 AwardObj* award = nullptr;
                 ui.Column({.width = Award, .gap = 4, .across = Align::Middle}, [&] {
                     award = ui.Here()->Add<AwardObj>();
-                    award->icon = ui.Sprite(48, 48, Skin::Slot);
-                    award->numLb = ui.Label(16, Award);
+                    award->icon = ui.Sprite(42, 42, Skin::Slot);
+                    award->numLb = ui.Label(15, Award);
                     award->numLb->alignment = Label::Alignment::Middle;
                 });
                 return award;
             });
         });
-        ui.Space();
-        ui.Stack(124, 60, [&] {
-            item.goToBtn = ui.Button("前 往", 116, 54, Style::Plain);
-            item.finishObj = ui.Button("领 取", 124, 58);
+        ui.Stack(136, 66, [&] {
+            item.goToBtn = ui.Button("前 往", 120, 54, Style::Plain);
+            item.finishObj = ui.Button("领 取", 132, 64);
         });
     });
-    item.finishBg = ui.Glow(item.gameObject);
+    item.finishBg = ui.Glow(item.finishObj);
 }
 
 static const Template<MainTaskItem> mainRow("Prefabs/UI/MainTaskItem", MainTaskItem::Build);
 static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](DailyTaskItem& item, Layout& ui) {
     MainTaskItem::Build(item, ui);
-    ui.On(item.goToBtn->Parent(), 0, 0,
-          [&] { item.getAwardObj = ui.Stack(120, 54, [&] { ui.Text("已领取", 21, Theme::Soft); }); });
+    ui.On(item.goToBtn->Parent(), 0, 0, [&] {
+        item.getAwardObj = ui.Stack(116, 46, [&] {  // stamped
+            ui.Add<Painting>(112, 46)->paint = [](Painter& painter) {
+                painter.Frame({0, 0}, {112, 46}, 6, 3, Ink::Red);
+            };
+            ui.Text("已领取", 25, Ink::Red);
+        });
+    });
 });
+
+template <class Item, class W>
+static void BuildGround(W& window, Layout& ui, std::string_view title, std::string row, bool isEvening) {
+    ui.Screen();
+    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        auto* ground = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(ground->gameObject);  // nothing behind it is tapped
+        ground->isDark = false;
+        ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
+        ui.At(-510, 306, [&] { ui.Text(title, 50); });
+        ui.At(0, -78, [&] {
+            ui.Scroll({.width = 1276, .height = 556},
+                      [&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); });
+        });
+        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    });
+}
 
 static const Template<MainTaskWindow> mainTasks("Prefabs/UI/MainTaskWindow", [](MainTaskWindow& window, Layout& ui) {
-    ui.Window(window, "任务", 1160, 670);
-    ui.Scroll({.padding = 10}, [&] { window.itemList = ui.List<MainTaskItem>("Prefabs/UI/MainTaskItem"); });
+    BuildGround<MainTaskItem>(window, ui, "任务", "Prefabs/UI/MainTaskItem", false);
 });
 
-static const Template<DailyTaskUIViewManager> dailyTasks(
-    "Prefabs/UI/DailyTaskWindow", [](DailyTaskUIViewManager& window, Layout& ui) {
-        ui.Window(window, "日常任务", 1160, 670);
-        ui.Scroll({.padding = 10}, [&] { window.itemList = ui.List<DailyTaskItem>("Prefabs/UI/DailyTaskItem"); });
-    });
+static const Template<DailyTaskUIViewManager> dailyTasks("Prefabs/UI/DailyTaskWindow",
+                                                         [](DailyTaskUIViewManager& window, Layout& ui) {
+                                                             BuildGround<DailyTaskItem>(window, ui, "日常任务",
+                                                                                        "Prefabs/UI/DailyTaskItem",
+                                                                                        true);
+                                                         });

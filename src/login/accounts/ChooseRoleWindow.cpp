@@ -5,6 +5,9 @@
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "login/accounts/GateYard.h"
+#include "platform/ui/Garden.h"
+#include "platform/ui/Painting.h"
 
 void ChooseRoleItem::OnCreate() {
     AddClick(gameObject, {this, &ChooseRoleItem::ClickOn});
@@ -52,22 +55,58 @@ void ChooseRoleWindow::OnStartChoose(BaseEventBody& info) {
     Grid->Reposition();
 }
 
+// Each lord of the account stands before the gate under his banner.
+static constexpr glm::vec2 RoleBanner(156, 320);
+
 static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem", [](ChooseRoleItem& item, Layout& ui) {
-    ui.Card(340, 84, Theme::Bad);
-    ui.Row({.width = 310}, [&] {
-        ui.Column([&] {
-            item.NameLb = ui.Label(24, 190);
-            item.LvLb = ui.Label(18, 190, Theme::Soft);
+    constexpr float Width = 186, Height = 560, Foot = -Height / 2 + 80;
+    ui.Size(Width, Height);
+    ui.Stack(Width, Height, [&] {
+        ui.Add<Painting>(Width, Height)->paint = [&item](Painter& painter) {
+            const bool isLady = item.IsLady();
+            Garden::DrawPole(painter, {-84, Foot}, 470, 10);
+            painter.Ellipse({0, Foot - 4}, {110, 34}, Color::Bytes(255, 226, 140, 200), Color::Bytes(255, 226, 140, 0));
+            painter.Push({0, Foot + 54});
+            Ink::DrawDisc(painter, {.sign = isLady ? Ink::Indigo : Ink::Red}, 58, "主");
+            painter.Pop();
+        };
+        ui.At(0, Foot + 292, [&] {
+            ui.Stack(RoleBanner.x, RoleBanner.y, [&] {
+                auto* banner = ui.Add<Painting>(RoleBanner.x, RoleBanner.y);
+                banner->isDark = true;
+                banner->paint = [&item](Painter& painter) {
+                    painter.Push({-RoleBanner.x / 2, RoleBanner.y / 2});
+                    Garden::DrawCloth(painter, RoleBanner, item.IsLady() ? Ink::Indigo : Ink::Red, item.IsLady());
+                    painter.Pop();
+                };
+                item.NameLb = ui.UprightText(50, RoleBanner.y - 50, Color::Bytes(255, 238, 200));
+            });
         });
-        item.VipLb = ui.Label(20, 100, Theme::Cost);
-        item.VipLb->alignment = Label::Alignment::Right;
+        ui.At(0, Foot - 34, [&] {
+            item.LvLb = ui.Label(25, Width);
+            item.LvLb->alignment = Label::Alignment::Middle;
+        });
+        ui.At(0, Foot - 68, [&] {
+            ui.Ground(Skin::Note, {.padding = 5}, [&] { item.VipLb = ui.Label(18, 84, Color::Bytes(255, 214, 122)); });
+            item.VipLb->alignment = Label::Alignment::Middle;
+        });
     });
 });
 
 static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window,
                                                                                            Layout& ui) {
-    ui.Window(window, "选择角色", 800, 420);
-    window.Grid = ui.Table(2, {.gap = 16}, [&] {
-        window.ItemList = ui.Repeat(6, [&](int) { return ui.Use<ChooseRoleItem>("Prefabs/UI/ChooseRoleItem"); });
+    ui.Screen();
+    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        auto* yard = ui.Add<GateYard>(UIRoot::Width, UIRoot::Height);
+        yard->isEmpty = true;
+        ClickListener::Of(yard->gameObject);  // nothing behind it is tapped
+        ui.At(0, 322, [&] { ui.Text("选择角色", 34); });
+        ui.At(0, -20, [&] {
+            window.Grid = ui.Table(0, {.gap = 14}, [&] {
+                window.ItemList =
+                    ui.Repeat(6, [&](int) { return ui.Use<ChooseRoleItem>("Prefabs/UI/ChooseRoleItem"); });
+            });
+        });
+        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
     });
 });

@@ -3,15 +3,17 @@
 #include "app/BaseEventBody.h"
 #include "app/ui/FullScreenWindow.h"
 #include "login/accounts/LoginResponse.h"
+#include "login/accounts/RoleChooseManager.h"
 
 class ChooseRoleItem : public Component {
 public:
-    Label* NameLb = nullptr;
+    UprightText* NameLb = nullptr;
     Label* LvLb = nullptr;
     Label* VipLb = nullptr;
 
     void Show(const LoginRoleInfo& info);
     void Hide();
+    bool IsLady() const { return role && role->roleTypeId == RoleChooseManager::FemaleLordId; }
 
 private:
     void OnCreate() override;

@@ -4,13 +4,14 @@
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/resources/ResourceLoader.h"
-#include "app/scenes/Scenery.h"
+#include "app/scenes/GameName.h"
 #include "app/sound/BGMManager.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/notice/NoticeWindow.h"
 #include "config/city/ServerConfig.h"
 #include "login/accounts/ChooseRoleWindow.h"
+#include "login/accounts/GateYard.h"
 #include "login/accounts/LoginEventBody.h"
 #include "login/accounts/LoginPanels.h"
 #include "login/accounts/LoginResponse.h"
@@ -22,6 +23,7 @@
 #include "net/NetWriter.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Device.h"
 #include "platform/services/Preferences.h"
@@ -226,7 +228,7 @@ void LoginManager::OnChooseRole(const LoginRoleInfo& roleInfo) {
 }
 
 static const SceneTemplate login("Login", [] {
-    AddScenery(1);
+    GameObject::With<Camera>("Main Camera");
     UIRoot* root = UIRoot::Create();
     auto* manager = GameObject::With<LoginManager>("LoginManager");
     manager->useSdk = Settings::Switch("useSdk");
@@ -236,13 +238,24 @@ static const SceneTemplate login("Login", [] {
     GameObject* top = root->gameObject;
     Layout ui(*GameObject::Create("login", top));
     ui.Screen();
-    ui.At(0, 212, [&] { ui.Text("群英录", 92); });
-    Templates::Create("Prefabs/UI/QuickLoginView", top);
+    GateYard* yard = nullptr;
+    ui.At(0, 0, [&] { yard = ui.Add<GateYard>(UIRoot::Width, UIRoot::Height); });
+    ui.At(0, 266, [&] {
+        auto* name = ui.Add<GameName>(560, 150);
+        name->letterSize = 146;
+        name->places = {{{-176, 0}, {-4, 0}, {164, 0}}};
+    });
+    yard->start = Templates::Create<QuickLoginView>("Prefabs/UI/QuickLoginView", top);
     Templates::Create("Prefabs/UI/AccountLoginView", top);
     Templates::Create("Prefabs/UI/RegisterView", top);
-    ui.At(0, -285, [&] {
-        manager->ServerObj = ui.Button("", 320, 44, Style::Plain);
-        manager->LastServerNameLb = manager->ServerObj->Get<Button>()->label;
+    ui.At(0, 96, [&] {  // the gate's board
+        manager->ServerObj = ui.Stack(258, 44, [&] {
+            ui.Add<GoldBoard>(258, 44)->hasArrow = true;
+            ui.At(-12, 0, [&] {
+                manager->LastServerNameLb = ui.Label(26, 206, Color::Bytes(250, 226, 168));
+                manager->LastServerNameLb->alignment = Label::Alignment::Middle;
+            });
+        });
     });
     ui.At(450, 250, [&] {
         manager->ipObj = ui.Card({.width = 320, .padding = 12}, [&] {

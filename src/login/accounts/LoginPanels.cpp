@@ -10,6 +10,8 @@
 #include "platform/services/Device.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 
 namespace {
@@ -128,44 +130,61 @@ void RegisterView::ClickOnReturn(GameObject*) {
 }
 
 static const Template<QuickLoginView> quick("Prefabs/UI/QuickLoginView", [](QuickLoginView& view, Layout& ui) {
-    ui.Size(560, 230);
-    ui.Column({.width = 560, .gap = 22, .across = Align::Middle}, [&] {
-        view.StartBtn = ui.Button("开始游戏", 300, 76);
-        ui.Row({.gap = 20}, [&] {
-            view.RegisterBtn = ui.Button("注册账号", 170, 50, Style::Plain);
-            view.CustomLoginBtn = ui.Button("账号登录", 170, 50, Style::Plain);
-        });
-    });
-    view.gameObject->localPosition = {0, -110, 0};
+    ui.Size(UIRoot::Width, UIRoot::Height);
+    ui.At(0, -282, [&] { view.StartBtn = ui.Button("开始游戏", 310, 82); });
+    ui.At(-540, 322, [&] { view.RegisterBtn = ui.Button("注册账号", 150, 46, Style::Plain); });
+    ui.At(540, 322, [&] { view.CustomLoginBtn = ui.Button("账号登录", 150, 46, Style::Plain); });
 });
 
-static const Template<AccountLoginView> account("Prefabs/UI/AccountLoginView", [](AccountLoginView& view, Layout& ui) {
-    ui.Size(520, 330);
-    ui.Card({.width = 520, .gap = 18, .padding = 28, .across = Align::Middle}, [&] {
-        ui.Title("账号登录");
-        view.AccountInput = ui.Input("请输入账号", 440);
-        view.PassWordInput = ui.Input("请输入密码", 440);
-        view.PassWordInput->password = true;
-        ui.Row({.gap = 24}, [&] {
-            view.ReturnBtn = ui.Button("返回", 150, 52, Style::Plain);
-            view.LoginBtn = ui.Button("登录", 200, 52);
+// A wooden board on two posts, set up on the road: whoever has an account writes himself in.
+static void BuildRoadBoard(Layout& ui, std::string_view title, float height, const Layout::Build& build) {
+    constexpr float Width = 560;
+    ui.Size(Width, height);
+    ui.Stack(Width, height, [&] {
+        auto* board = ui.Add<Painting>(Width, height);
+        board->isDark = false;
+        board->paint = [size = glm::vec2(Width, height)](Painter& painter) {
+            constexpr Color Post = Color::Bytes(104, 68, 46), Lit = Color::Bytes(176, 128, 90);
+            const float top = size.y / 2 + 18, foot = -size.y / 2 - 34;
+            for (const float x : {-210.0f, 210.0f}) {
+                painter.Ellipse({x, foot}, {50, 12}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
+                painter.Line({x, top}, {x, foot}, 17, 17, Post);
+                painter.Line({x - 4, top}, {x - 4, foot}, 4, 4, Lit);
+            }
+            painter.Shadow({6, -10}, size, 12, 18, Ink::Black.Faded(0.5f));
+            Things::DrawPlank(painter, size, Things::Pine, 5);
+            painter.Frame({0, 0}, size - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
+        };
+        ui.Column({.width = 440, .gap = 16, .across = Align::Middle}, [&] {
+            ui.Text(title, 36);
+            build();
         });
     });
-    view.gameObject->localPosition = {0, -60, 0};
+}
+
+static const Template<AccountLoginView> account("Prefabs/UI/AccountLoginView", [](AccountLoginView& view, Layout& ui) {
+    BuildRoadBoard(ui, "账号登录", 336, [&] {
+        view.AccountInput = ui.Input("请输入账号", 440, 54);
+        view.PassWordInput = ui.Input("请输入密码", 440, 54);
+        view.PassWordInput->password = true;
+        ui.Row({.gap = 24}, [&] {
+            view.ReturnBtn = ui.Button("返回", 170, 64, Style::Plain);
+            view.LoginBtn = ui.Button("登录", 240, 64);
+        });
+    });
+    view.gameObject->localPosition = {0, -120, 0};
 });
 
 static const Template<RegisterView> registration("Prefabs/UI/RegisterView", [](RegisterView& view, Layout& ui) {
-    ui.Size(520, 380);
-    ui.Card({.width = 520, .gap = 14, .padding = 26, .across = Align::Middle}, [&] {
-        ui.Title("注册账号");
-        view.AccountInput = ui.Input("账号，最多15个字符", 440);
-        view.PwdInput = ui.Input("密码，6至15个字符", 440);
-        view.ConfirmPwdInput = ui.Input("再输入一次密码", 440);
+    BuildRoadBoard(ui, "注册账号", 400, [&] {
+        view.AccountInput = ui.Input("账号，最多15个字符", 440, 54);
+        view.PwdInput = ui.Input("密码，6至15个字符", 440, 54);
+        view.ConfirmPwdInput = ui.Input("再输入一次密码", 440, 54);
         view.PwdInput->password = view.ConfirmPwdInput->password = true;
         ui.Row({.gap = 24}, [&] {
-            view.ReturnBtn = ui.Button("返回", 150, 52, Style::Plain);
-            view.RegisterBtn = ui.Button("注册", 200, 52);
+            view.ReturnBtn = ui.Button("返回", 170, 64, Style::Plain);
+            view.RegisterBtn = ui.Button("注册", 240, 64);
         });
     });
-    view.gameObject->localPosition = {0, -60, 0};
+    view.gameObject->localPosition = {0, -134, 0};
 });

@@ -1,18 +1,24 @@
 #include "login/accounts/RoleChooseManager.h"
 
+#include <cmath>
+
 #include "app/GameManager.h"
-#include "app/scenes/Scenery.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/NickName.h"
+#include "login/accounts/LordPicture.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/demo/DemoBattleManager.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "platform/base/Text.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/Shapes.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
@@ -37,8 +43,6 @@ void RoleChooseManager::SetRandomName(NickNameGenerater::NickNameStyle style) {
 void RoleChooseManager::Choose(int lordID) {
     choosedLordID = lordID;
     const bool male = lordID == MaleLordId;
-    MaleBtn->Get<Button>()->style = male ? Style::Main : Style::Plain;
-    FemaleBtn->Get<Button>()->style = male ? Style::Plain : Style::Main;
     MaleObj->SetActive(male);
     FemaleObj->SetActive(!male);
 }
@@ -78,28 +82,110 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
     });
 }
 
+// --- The name waves on the banner while it is written, and the host waits behind the hill.
+
+static float HillAt(float x) {
+    return -92 + 10 * std::sin(x * 0.006f + 1) + 3 * Ink::Wave(5, x * 0.02f);
+}
+
+static Mesh PaintEvening() {
+    Mesh mesh = Ink::Bands({{360, Color::Bytes(54, 46, 62)},
+                            {180, Color::Bytes(104, 70, 78)},
+                            {20, Color::Bytes(204, 116, 82)},
+                            {-90, Color::Bytes(252, 190, 116)},
+                            {-360, Color::Bytes(252, 190, 116)}});
+    for (int i = 0; i < 9; ++i) {  // clouds
+        const glm::vec2 from(-600 + 1200 * Ink::Chance(3, i), 90 + 230 * Ink::Chance(4, i));
+        const float wide = 200 + 260 * Ink::Chance(5, i);
+        const Ink::Way way{from, from + glm::vec2(wide * 0.5f, 8), from + glm::vec2(wide, 2)};
+        const Ink::Stroke stroke{
+            .width = 10 + 14 * Ink::Chance(6, i), .wet = 0.25f, .from = 0.15f, .isSharp = true, .seed = i};
+        mesh.Add(Ink::Tinted(Ink::Paint(way, stroke), Color::Bytes(46, 36, 50, 80)));
+    }
+    return mesh;
+}
+
+static Mesh PaintHost() {
+    const auto far = [](float x) { return -40 + 24 * std::sin(x * 0.007f + 2.6f) + 10 * std::sin(x * 0.017f); };
+    constexpr Color Figure = Color::Bytes(64, 40, 42, 220);
+    Mesh mesh = Ink::Range(far, 90, Color::Bytes(150, 88, 78), Color::Bytes(214, 130, 88));
+    for (int i = 0; i < 130; ++i) {  // spears, and a flag now and then
+        const float x = -650 + 10.0f * static_cast<float>(i) + 6 * Ink::Chance(7, i);
+        const glm::vec2 foot(x, HillAt(x) - 4),
+            tip = foot + glm::vec2(4 * (Ink::Chance(9, i) - 0.5f), 34 + 30 * Ink::Chance(8, i));
+        mesh.Add(Ink::Line({foot, tip}, 1.8f, Figure));
+        if (i % 9 == 4) {
+            const glm::vec2 top = tip + glm::vec2(0, 16);
+            mesh.Add(Ink::Line({foot, top}, 2.4f, Figure));
+            mesh.Add(Ink::Shape(Ink::Way{top, top + glm::vec2(20, -4), top + glm::vec2(38, -13),
+                                         top + glm::vec2(19, -18), top + glm::vec2(0, -24)},
+                                Color::Bytes(120, 36, 36)));
+        } else {
+            mesh.Add(Ink::Shape(Ink::Way{tip + glm::vec2(0, 9), tip + glm::vec2(2.4f, 0), tip + glm::vec2(-2.4f, 0)},
+                                Figure));
+        }
+    }
+    mesh.Add(Ink::Range(HillAt, 280, Color::Bytes(82, 54, 50), Color::Bytes(34, 27, 27)));
+    Ink::AddMist(mesh, {0, -130}, {520, 60}, Color::Bytes(255, 186, 110, 90));
+    return mesh;
+}
+
+static void DrawCamp(Painter& painter, const std::string& name) {
+    static const Mesh sky = PaintEvening(), host = PaintHost();
+    const glm::vec2 sun(0, -36);
+    painter.Draw(sky);
+    Ink::DrawLight(painter, sun, glm::vec2(520), Color::Bytes(255, 190, 110, 170));
+    painter.Ellipse(sun, glm::vec2(196), Color::Bytes(255, 236, 180), Color::Bytes(255, 206, 128));
+    painter.Draw(host);
+    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150,
+                   static_cast<float>(Time::RealNow()));
+}
+
+// The lord in the shade is the button that chooses him; who is chosen stands before it in the light.
+static GameObject* BuildLord(Layout& ui, float x, bool isLady, std::string_view title, GameObject*& chosen) {
+    constexpr float Width = 330, Height = 320, Foot = -Height / 2 + 70;
+    GameObject* button = nullptr;
+    ui.At(x, -70, [&] {
+        button = ui.Stack(Width, Height, [&] {
+            ui.At(0, Foot, [&] {
+                auto* other = ui.Add<LordPicture>(Width, Height);
+                other->isLady = isLady;
+                other->radius = 84;
+            });
+            ui.At(0, Foot, [&] {
+                auto* lord = ui.Add<LordPicture>(Width, Height);
+                lord->isLady = isLady;
+                lord->isChosen = true;
+                lord->radius = 108;
+                chosen = lord->gameObject;
+            });
+            ui.At(0, -Height / 2 + 18, [&] {
+                ui.Ground(Skin::Note, {.padding = 6}, [&] { ui.Text(title, 25, Color::Bytes(255, 226, 158)); });
+            });
+        });
+    });
+    return button;
+}
+
 static const SceneTemplate roleChoose("RoleChoose", [] {
-    AddScenery(3);
+    GameObject::With<Camera>("Main Camera");
     UIRoot* root = UIRoot::Create();
     auto* manager = GameObject::With<RoleChooseManager>("RoleChooseManager");
     Layout ui(*GameObject::Create("roleChoose", root->gameObject));
     ui.Screen();
-    ui.At(0, 290, [&] { ui.Title("择主入世", 40); });
-    ui.At(-240, -10, [&] { ui.Picture(380, 400, "龙"); });
-    manager->MaleObj = ui.Last();
-    ui.At(-240, -10, [&] { ui.Picture(380, 400, "凤"); });
-    manager->FemaleObj = ui.Last();
-    ui.At(250, -10, [&] {
-        ui.Card({.width = 480, .gap = 24, .padding = 30, .across = Align::Middle}, [&] {
-            ui.Row({.gap = 20}, [&] {
-                manager->MaleBtn = ui.Button("男主公", 180, 60);
-                manager->FemaleBtn = ui.Button("女主公", 180, 60, Style::Plain);
-            });
-            ui.Row({.gap = 12}, [&] {
-                manager->nameInput = ui.Input("请输入角色名", 300);
-                manager->randomNameBtn = ui.Button("随机", 96, 46, Style::Plain);
-            });
-            manager->createBtn = ui.Button("进入乱世", 260, 68);
+    ui.At(0, 0, [&] {
+        auto* camp = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        camp->isDark = true;
+        camp->paint = [manager](Painter& painter) { DrawCamp(painter, manager->nameInput->text); };
+    });
+    manager->MaleBtn = BuildLord(ui, -330, false, "男主公", manager->MaleObj);
+    manager->FemaleBtn = BuildLord(ui, 330, true, "女主公", manager->FemaleObj);
+    ui.At(-590, 200, [&] { ui.UprightText("择主入世", 56, Color::Bytes(250, 240, 222)); });
+    ui.At(0, -226, [&] {
+        ui.Row({.gap = 12}, [&] {
+            manager->nameInput = ui.Input("请输入角色名", 330, 58);
+            manager->randomNameBtn = ui.Button("随机", 84, 58, Style::Plain);
         });
     });
+    ui.At(0, -308, [&] { manager->createBtn = ui.Button("进入乱世", 310, 76); });
 });

@@ -3,9 +3,12 @@
 #include "app/texts/TextManger.h"
 #include "config/ConfigManager.h"
 #include "config/city/ServerConfig.h"
+#include "login/accounts/GateYard.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/services/Preferences.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/Shapes.h"
 
 // The server that was chosen last; none when nothing is remembered or when it is gone.
 static const ServerConfig* RememberedServer() {
@@ -91,21 +94,70 @@ const ServerConfig* SelectServerPanel::GetLastServerConfig() {
     return newest;
 }
 
+static constexpr Color BoardLetters = Color::Bytes(250, 226, 168);
+
+static ::Label* BuildBoard(Layout& ui, GameObject*& button, glm::vec2 size, int fontSize, bool isLit) {
+    ::Label* name = nullptr;
+    button = ui.Stack(size.x, size.y, [&] {
+        auto* board = ui.Add<GoldBoard>(size.x, size.y);
+        board->isHanging = !isLit;
+        board->isLit = isLit;
+        name = ui.Label(fontSize, size.x - 34, BoardLetters);
+        name->alignment = ::Label::Alignment::Middle;
+    });
+    return name;
+}
+
 static const Template<ServerItem> serverItem("Prefabs/UI/ServerItem", [](ServerItem& item, Layout& ui) {
-    ui.Size(266, 60);
-    item.serverBtn = ui.Button("", 266, 60, Style::Plain);
-    item.serverDesc = item.serverBtn->Get<Button>()->label;
+    ui.Size(340, 76);
+    item.serverDesc = BuildBoard(ui, item.serverBtn, {340, 76}, 30, false);
     item.tween = item.gameObject->Add<TweenScale>();
     item.tween->to = {1.08f, 1.08f, 1};
     item.tween->seconds = 0.1f;
 });
 
+static Mesh PaintCityWall() {
+    Mesh mesh = Ink::Bands({{360, Color::Bytes(190, 176, 152)}, {-360, Color::Bytes(140, 126, 108)}});
+    constexpr float High = 54, Wide = 122;
+    for (int row = 0; row < 14; ++row) {
+        for (int i = 0; i < 12; ++i) {
+            const glm::vec2 at(-671 + Wide * static_cast<float>(i) + (row % 2 ? Wide / 2 : 0),
+                               360 - High * (static_cast<float>(row) + 0.5f)),
+                half(Wide / 2 - 2, High / 2 - 2);
+            const Color own = Color::Mix(Color::Bytes(206, 190, 162), Color::Bytes(176, 158, 132), Ink::Chance(row, i));
+            const Color stone = Color::Mix(own, Color::Bytes(124, 110, 94), static_cast<float>(row) / 22);
+            mesh.Add(Ink::Fade({at + half * glm::vec2(-1, 1), at + half, at + half * glm::vec2(1, -1), at - half},
+                               Ink::Lighter(stone, 0.06f), Ink::Darker(stone, 0.08f)));
+        }
+    }
+    Ink::AddMist(mesh, {-380, 330}, {760, 420}, Color::Bytes(255, 226, 170, 110));
+    return mesh;
+}
+
+// The city's wall, with a board for each server. The one of last time hangs above, in golden light.
 static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
                                                                                               Layout& ui) {
-    ui.Window(window, "选择服务器", 880, 560);
-    window.lastServerObj = ui.Row({.width = 832}, [&] {
-        window.lastServerLb = ui.Label(20, Theme::Soft);
-        window.lastServerBtn = ui.Button("进入", 110, 44);
+    ui.Screen();
+    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        auto* wall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        wall->isDark = false;
+        wall->paint = [](Painter& painter) {
+            static const Mesh mesh = PaintCityWall();
+            painter.Draw(mesh);
+        };
+        ClickListener::Of(wall->gameObject);  // nothing behind it is tapped
+        ui.At(-388, 288, [&] { ui.Text("选择服务器", 46); });
+        ui.At(150, 288, [&] {
+            window.lastServerObj = ui.Row({.gap = 24}, [&] {
+                window.lastServerLb = ui.Label(24, 380, Color::Bytes(84, 66, 50));
+                window.lastServerLb->alignment = ::Label::Alignment::Right;
+                BuildBoard(ui, window.lastServerBtn, {170, 64}, 28, true)->text = "进入";
+            });
+        });
+        ui.At(0, -60, [&] {
+            ui.Scroll({.width = 1180, .height = 540, .padding = 26},
+                      [&] { window.grid = ui.Table(3, {.width = 1130, .gap = 46}); });
+        });
+        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
     });
-    ui.Scroll([&] { window.grid = ui.Table(3, {.width = 832, .gap = 17}); });
 });

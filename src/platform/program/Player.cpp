@@ -6,6 +6,7 @@
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Lettering.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/UIRoot.h"
@@ -13,8 +14,10 @@
 namespace {
 
 std::string TextOf(const Widget* widget) {
-    const auto* label = dynamic_cast<const Label*>(widget);
-    return label ? Label::WithoutTags(label->text) : "";
+    if (const auto* label = dynamic_cast<const Label*>(widget)) return Label::WithoutTags(label->text);
+    if (const auto* upright = dynamic_cast<const UprightText*>(widget)) return upright->text;
+    if (const auto* edged = dynamic_cast<const EdgedText*>(widget)) return edged->text;
+    return "";
 }
 
 // The uppermost one that fits best: the whole text, a name, a part of a text.

@@ -1,6 +1,7 @@
 #include "platform/ui/Shapes.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -51,6 +52,23 @@ Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
         const int here = mesh.Add({-Half, height}, color);
         mesh.Add({Half, height}, color);
         if (here) mesh.Quad(here - 2, here - 1, here + 1, here);
+    }
+    return mesh;
+}
+
+Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot) {
+    constexpr int Columns = 96;
+    constexpr std::array Rows{0.0f, 0.16f, 0.42f, 0.72f, 1.0f};  // parts of the way down
+    constexpr float HalfWidth = 640, Soft = 1.2f;
+    Mesh mesh;
+    for (int column = 0; column <= Columns; ++column) {
+        const float x = HalfWidth * (2 * static_cast<float>(column) / Columns - 1), high = ridge(x);
+        mesh.Add({x, high + Soft}, above.WithAlpha(0));
+        for (const float row : Rows) {
+            const int here = mesh.Add({x, high - row * depth}, Color::Mix(above, foot, row));
+            const int before = here - static_cast<int>(Rows.size()) - 1;
+            if (column > 0) mesh.Quad(before - 1, here - 1, here, before);
+        }
     }
     return mesh;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <string_view>
 #include <utility>
@@ -31,6 +32,8 @@ Mesh Fade(const Way& outline, Color above, Color below, float soft = 1);
 Mesh Line(const Way& way, float width, Color color, float from = 1, float to = 1);
 // Bands of colour across the whole picture, each from its height to the next; from the top down.
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
+// Hills across the whole picture: `ridge` is their height at a place, from which their colour fades into their foot.
+Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot);
 // A filled shape with one colour at a place in it and another at its edge.
 Mesh Bulge(const Way& outline, glm::vec2 from, Color middle, Color edge, float soft = 1.2f);
 // Mist or light that fades from its middle, as a part of a mesh.

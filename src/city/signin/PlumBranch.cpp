@@ -1,0 +1,195 @@
+#include "city/signin/PlumBranch.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/common.hpp>
+#include <map>
+
+#include "platform/scene/Time.h"
+#include "platform/ui/Handwriting.h"
+#include "platform/ui/Plum.h"
+
+using Ink::Way;
+
+namespace {
+
+constexpr int InARow = 8;
+constexpr Color Bark = Color::Bytes(66, 52, 46);
+
+bool IsWrittenOn(glm::vec2 place) {  // there stand a day and its award
+    for (int day = 1; day <= PlumBranch::Days; ++day) {
+        const glm::vec2 away = glm::abs(place - PlumBranch::Seat(day));
+        if (away.x < 46 && away.y < 76) return true;
+    }
+    return false;
+}
+
+Way BranchWay() {  // winds upward from row to row
+    Way way{{-700, -330}, {-640, -296}};
+    for (int day = 1; day <= PlumBranch::Days; ++day) {
+        way.push_back(PlumBranch::Seat(day) + glm::vec2(0, -4));
+        if (day % InARow != 0) continue;
+        const float side = day / InARow % 2 ? 1.0f : -1.0f;
+        const glm::vec2 last = way.back();
+        way.push_back(last + glm::vec2(side * 62, 40));
+        way.push_back(last + glm::vec2(side * 66, 104));
+    }
+    way.push_back(way.back() + glm::vec2(-56, 18));
+    return Ink::Curve(way);
+}
+
+// Thick and thin as it grows, worked out in parts so that each is measured closely.
+Mesh PaintBranch() {
+    const Way way = BranchWay();
+    std::vector<Ink::Press> press;
+    for (size_t i = 0; i < way.size(); i += 7) {
+        const float part = static_cast<float>(i) / static_cast<float>(way.size());
+        press.push_back(
+            {way[i].x, way[i].y,
+             glm::mix(26.0f, 5.0f, std::sqrt(part)) * (1 + 0.16f * Ink::Wave(9, static_cast<float>(i) * 0.06f))});
+    }
+    Mesh mesh;
+    const auto paint = [&](size_t from, size_t count, int seed, Color color, bool isLight) {
+        std::vector<Ink::Press> part(press.begin() + static_cast<std::ptrdiff_t>(from),
+                                     press.begin() + static_cast<std::ptrdiff_t>(std::min(press.size(), from + count)));
+        for (Ink::Press& each : part) {
+            if (!isLight) break;
+            each.y += each.width * 0.2f;
+            each.width *= 0.26f;
+        }
+        if (isLight) part.front().width = part.back().width = 0.5f;
+        if (part.size() > 1) mesh.Add(Ink::Tinted(Ink::Write({{part, 0}}, {0, 0}, 100, seed), color));
+    };
+    for (size_t from = 0; from + 1 < press.size(); from += 12)
+        paint(from, 13, 11 + static_cast<int>(from), Bark, false);
+    for (size_t from = 4; from + 1 < press.size(); from += 5) {
+        paint(from, 5, 300 + static_cast<int>(from), Color::Bytes(150, 128, 112, 170), true);
+    }
+    for (int i = 0; i < 160; ++i) {  // bare twigs with buds
+        const size_t at = 40 + static_cast<size_t>(Ink::Chance(21, i) * static_cast<float>(way.size() - 50));
+        const float up = Ink::Chance(22, i) < 0.5f ? 1.0f : -1.0f, length = 26 + 26 * Ink::Chance(23, i);
+        const glm::vec2 from = way[at], to = from + glm::vec2(length * (Ink::Chance(24, i) - 0.5f) * 1.6f, up * length);
+        if (IsWrittenOn(to)) continue;
+        mesh.Add(Ink::Line(Ink::Curve(std::array{from, (from + to) / 2.0f + glm::vec2(6, 0), to}), 5,
+                           Color::Bytes(84, 68, 58), 1, 0.3f));
+        mesh.Add(Plum::Bud(to, 5));
+    }
+    return mesh;
+}
+
+Mesh PaintPurse() {  // around its middle, for a height of 100
+    using P = glm::vec2;
+    constexpr Color Cord = Color::Bytes(238, 190, 96);
+    const Way body = Ink::Curve(std::array{P(-13, 20), P(-34, 4), P(-44, -20), P(-36, -42), P(-14, -50), P(14, -50),
+                                           P(36, -42), P(44, -20), P(34, 4), P(13, 20)});
+    const Way neck = Ink::Curve(std::array{P(-12, 20), P(-30, 44), P(-16, 40), P(-8, 50), P(2, 41), P(12, 50),
+                                           P(18, 40), P(30, 43), P(12, 20)});
+    Mesh mesh = Ink::Bulge(body, {-12, -14}, Color::Bytes(222, 78, 62), Color::Bytes(126, 24, 28));
+    mesh.Add(Ink::Fade(neck, Color::Bytes(236, 108, 84), Color::Bytes(150, 34, 34)));
+    for (const float x : {-20.0f, -8.0f, 6.0f, 19.0f}) {
+        mesh.Add(Ink::Line(Ink::Curve(std::array{P(x * 0.5f, 18), P(x * 1.1f, -2), P(x * 1.5f, -26)}), 3,
+                           Color::Bytes(96, 16, 22, 120), 1, 0.2f));
+    }
+    mesh.Add(Ink::Line({{-16, 20}, {16, 20}}, 7, Cord));
+    for (const float side : {-1.0f, 1.0f}) {
+        mesh.Add(Ink::Line(Ink::Curve(std::array{P(side * 10, 18), P(side * 26, 6), P(side * 32, -12)}), 3, Cord));
+        for (const float thread : {-3.0f, 0.0f, 3.0f}) {
+            mesh.Add(Ink::Line({{side * 32, -12}, {side * 32 + thread, -30}}, 2.6f, Color::Bytes(226, 170, 76)));
+        }
+    }
+    return mesh;
+}
+
+Mesh PaintWritingBrush() {  // full of red; its tip stands at (0, 0)
+    using P = glm::vec2;
+    Mesh mesh = Ink::Line({{0, 62}, {0, 250}}, 17, Color::Bytes(150, 98, 54));
+    mesh.Add(Ink::Line({{-3.5f, 64}, {-3.5f, 248}}, 5, Color::Bytes(226, 178, 118)));
+    for (const float y : {112.0f, 176.0f}) mesh.Add(Ink::Line({{-8.5f, y}, {8.5f, y}}, 3, Color::Bytes(104, 62, 34)));
+    mesh.Add(Ink::Line({{0, 50}, {0, 66}}, 21, Color::Bytes(50, 40, 36)));
+    const Way hair = Ink::Curve(std::array{P(-10, 52), P(-14, 34), P(-8, 14), P(0, 0), P(8, 14), P(14, 34), P(10, 52)});
+    mesh.Add(Ink::Fade(hair, Color::Bytes(110, 84, 70), Color::Bytes(206, 36, 36)));
+    mesh.Add(
+        Ink::Bulge(Ink::Oval({0, 256}, {9, 8}, 20), {-2, 258}, Color::Bytes(240, 200, 120), Color::Bytes(150, 98, 54)));
+    return mesh;
+}
+
+}  // namespace
+
+glm::vec2 PlumBranch::Seat(int day) {
+    const int row = (day - 1) / InARow, column = (day - 1) % InARow;
+    const auto number = static_cast<float>(day);
+    return {-566 + 114 * static_cast<float>(row % 2 ? InARow - 1 - column : column) + 7 * Ink::Wave(3, number * 0.9f),
+            -274 + 149 * static_cast<float>(row) + 9 * Ink::Wave(5, number * 0.83f)};
+}
+
+void PlumBranch::Draw(Painter& painter) {
+    static const Mesh winter = [] {  // snow lies on far hills
+        const auto far = [](float x) { return 120 + 60 * std::sin(x * 0.005f + 0.6f) + 26 * std::sin(x * 0.012f); };
+        const auto near = [](float x) {
+            return -40 + 50 * std::sin(x * 0.006f + 3.4f) + 20 * std::sin(x * 0.014f + 1);
+        };
+        Mesh mesh = Ink::Bands({{360, Color::Bytes(250, 246, 236)}, {-360, Color::Bytes(236, 224, 200)}});
+        mesh.Add(Ink::Range(far, 260, Color::Bytes(206, 214, 212), Color::Bytes(240, 232, 214, 0)));
+        mesh.Add(Ink::Range(near, 240, Color::Bytes(194, 204, 200, 200), Color::Bytes(238, 228, 208, 0)));
+        return mesh;
+    }();
+    static const Mesh branch = PaintBranch();
+    painter.Draw(winter);
+    painter.Draw(branch);
+}
+
+void PlumBranch::DrawPurse(Painter& painter, glm::vec2 place, float height, std::string_view sign) {
+    static const Mesh purse = PaintPurse();
+    painter.Push(place, 0, glm::vec2(height / 100));
+    painter.Draw(purse);
+    if (!sign.empty()) {
+        painter.Ellipse({0, -20}, glm::vec2(20), Color::Bytes(255, 246, 226), Color::Bytes(246, 226, 186));
+        painter.Ring({0, -20}, glm::vec2(20), 2, Color::Bytes(230, 180, 88));
+        painter.Text({0, -20}, sign, 26, Ink::Red);
+    }
+    painter.Pop();
+}
+
+void DayBlossom::Set(int day, State state) {
+    if (day == m_day && m_state == State::Today && state == State::Painted) m_since = Time::RealNow();
+    m_day = day;
+    m_state = state;
+}
+
+void DayBlossom::Draw(Painter& painter) {
+    struct Flowers {
+        Mesh toCome, today, painted;
+    };
+    static std::map<int, Flowers> all;  // by how far they are turned
+    const int turn = static_cast<int>(60 * Ink::Chance(31, m_day)) / 6 * 6;
+    Flowers& flowers = all[turn];
+    if (flowers.painted.IsEmpty()) {
+        constexpr Plum::Colors Bare{Color::Bytes(253, 242, 234), Color::Bytes(255, 253, 248)},
+            Warm{Color::Bytes(255, 240, 220), Color::Bytes(255, 253, 248)};
+        const auto degrees = static_cast<float>(turn);
+        flowers.toCome = Plum::Outline({0, 0}, 44, 1.6f, Color::Bytes(150, 116, 108), Bare, degrees);
+        flowers.today = Plum::Outline({0, 0}, 56, 2.4f, Ink::Red, Warm);
+        flowers.painted = Plum::Blossom({0, 0}, 42, Plum::Painted, degrees);
+    }
+    if (m_state == State::ToCome) return painter.Draw(flowers.toCome);
+    if (m_state == State::Today) {
+        const float breath = 0.9f + 0.1f * std::sin(static_cast<float>(Time::RealNow()) * 3);
+        for (const float reach : {150.0f, 110.0f}) {
+            Ink::DrawLight(painter, {0, 0}, glm::vec2(reach * breath), Color::Bytes(255, 200, 80, 230));
+        }
+        painter.Draw(flowers.today);
+        static const Mesh brush = PaintWritingBrush();
+        painter.Push({48, 24 + 4 * breath}, -3, glm::vec2(0.6f));
+        painter.Draw(brush);
+        painter.Pop();
+        return;
+    }
+    constexpr float Painting = 0.6f;
+    const auto gone = static_cast<float>(Time::RealNow() - m_since) / Painting;
+    if (gone < 1) painter.Draw(flowers.today, {}, 1);
+    const float part = std::clamp(gone, 0.0f, 1.0f);
+    painter.Push({0, 0}, 0, glm::vec2(gone < 1 ? 0.4f + 0.6f * part * (2 - part) : 1));
+    painter.Draw(flowers.painted, {}, gone < 1 ? part : 1);
+    painter.Pop();
+}
