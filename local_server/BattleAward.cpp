@@ -17,14 +17,23 @@ Spoils DrawSpoils(const Request& request, const Row& battle, int times) {
     return {.gold = times * battle.Int("gold"), .items = {items.begin(), items.end()}};
 }
 
-void GiveAward(Request& request, Body& body, const Row& battle, int times, const Spoils& spoils,
-               const std::vector<int>& heroes) {
-    Role& role = *request.role;
+static void GiveGoods(Role& role, Body& body, const Spoils& spoils) {
     const Change gold = role.Gain(Gold, spoils.gold), diamonds = role.Gain(Diamond, spoils.diamonds);
     body.Int(gold.changed).Int(gold.count).Int(diamonds.changed).Int(diamonds.count);
     const std::vector<Change> items = role.Gain(spoils.items);
     body.Int(items.size());
     for (const Change& item : items) body.Short(item.typeId).Int(item.changed).Int(item.count);
+}
+
+void GiveSpoils(const Request& request, Body& body, const Spoils& spoils) {
+    GiveGoods(*request.role, body, spoils);
+    body.Short(0).Short(0).Short(0);
+}
+
+void GiveAward(Request& request, Body& body, const Row& battle, int times, const Spoils& spoils,
+               const std::vector<int>& heroes) {
+    Role& role = *request.role;
+    GiveGoods(role, body, spoils);
     const int lordExp = times * battle.Int("lordExp"), heroExp = times * battle.Int("heroExp");
     GainLordExp(request.world, role, lordExp);
     body.Short(1).Short(role.level).Int(lordExp).Int(role.exp);

@@ -19,4 +19,7 @@ Spoils DrawSpoils(const Request& request, const Row& battle, int times = 1);
 void GiveAward(Request& request, Body& body, const Row& battle, int times, const Spoils& spoils,
                const std::vector<int>& heroes);
 
+// The same for a fight from which nobody learns and that costs no stamina.
+void GiveSpoils(const Request& request, Body& body, const Spoils& spoils);
+
 }  // namespace local_server

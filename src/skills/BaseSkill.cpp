@@ -142,7 +142,7 @@ void BaseSkill::BindButton() {
 }
 
 void BaseSkill::ShowCastTip(bool value) {
-    if (Exists(m_ui)) m_ui->ShowCanCast(value);
+    if (Exists(m_ui)) m_ui->ShowCanCast(value && !blockUserInput);
 }
 
 void BaseSkill::OnLordCast(Fighter* lord) {

@@ -118,6 +118,7 @@ public:
     BaseSkill* currentCastNormalSkill = nullptr;
     BaseSkill* currentLanuchSkill = nullptr;  // the one of the two that has passed its launch
     bool isInSpecialCast = false;             // its highlight is on
+    bool highlightsCasts = true;
 
     // His state allows it, and neither silence nor a stranger's will forbids it.
     bool canCastSkill() const { return _canCastSkill && !isSilenced && curSide == initSide; }

@@ -168,7 +168,7 @@ private:
         if (skill != fighter.specialSkill && !fighter.IsLord()) return;
         fighter.isInSpecialCast = value;
         if (Exists(skill)) skill->OnShowSpecial(value);
-        fighter.view->ShowSpecialCast(value);
+        if (fighter.highlightsCasts) fighter.view->ShowSpecialCast(value);
     }
 };
 

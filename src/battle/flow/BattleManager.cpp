@@ -118,7 +118,7 @@ void BattleManager::InitMode() {
 
 void BattleManager::InitMagicManager() {
     if (!userLord) return;
-    userMagicManager = GameFactory::CreateMagicManager(bUI->magicManagerPostion, true);
+    if (!userMagicManager) userMagicManager = GameFactory::CreateMagicManager(bUI->magicManagerPostion, true);
     userMagicManager->Init(userLord, BattleConfig::DefaultMaxManaCount);
 }
 
@@ -160,43 +160,51 @@ static const GameObject& PlaceOf(const std::vector<GameObject*>& places, int ind
     return *places[std::min(static_cast<size_t>(index), places.size() - 1)];
 }
 
-static FighterAttributeList InPositionOrder(FighterAttributeList list) {
-    StableSort(list, [](const auto& a, const auto& b) { return FighterBattleAttribute::PositionSort(*a, *b) < 0; });
-    return list;
+void BattleManager::CreateSquad(const FighterAttributeList& list, BattleSide side,
+                                const std::vector<GameObject*>& places) {
+    FighterAttributeList inOrder = list;
+    StableSort(inOrder, [](const auto& a, const auto& b) { return FighterBattleAttribute::PositionSort(*a, *b) < 0; });
+    int index = 0;
+    for (const auto& record : inOrder) {
+        const GameObject& place = PlaceOf(places, index);
+        Register(CreateFighter(*record, side, place.Position(), place.Rotation(), index++));
+    }
 }
 
 void BattleManager::CreateUserSquad(FighterAttributeList list) {
     const BattleStageSlots* slots = sceneConfig->GetCurStageSlot(1);
-    if (!slots || slots->leftInitSlots.size() < list.size()) {
+    if (!slots || slots->leftInitSlots.size() < list.size())
         EngineUtils::LogError("玩家武将数量超过限制");
-        return;
-    }
-    int index = 0;
-    for (const auto& record : InPositionOrder(std::move(list))) {
-        const GameObject& place = PlaceOf(slots->leftInitSlots, index);
-        Register(CreateFighter(*record, BattleSide::User, place.Position(), place.Rotation(), index++));
-    }
+    else
+        CreateSquad(list, BattleSide::User, slots->leftInitSlots);
 }
 
 Fighter* BattleManager::CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                                       const glm::quat& rotation, int positionIndex) {
+    Fighter* fighter = CreateBody(record, side, position, rotation, positionIndex);
+    if (side == BattleSide::Enemy && fighter->specialSkill)
+        fighter->gameObject->Add<SimpleFighterSKillAI>()->Init(fighter, fighter->specialSkill);
+    return fighter;
+}
+
+Fighter* BattleManager::CreateBody(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
+                                   const glm::quat& rotation, int positionIndex) {
     const bool isUser = side == BattleSide::User;
     Fighter* fighter = nullptr;
-    if (const auto* lordRecord = dynamic_cast<const LordBattleAttribute*>(&record); lordRecord && isUser) {
+    if (const auto* lordRecord = dynamic_cast<const LordBattleAttribute*>(&record)) {
+        LordUI* panel = isUser ? bUI->userLordUI : nullptr;
         Lord* lord = GameFactory::CreateLord(record.typeID, record.curStage, lordRecord->curHorseId);
-        lord->Init(record.Clone(), side, position, rotation, bUI->userLordUI->bigSkillUIPos,
-                   bUI->userLordUI->smallSkillUIPos, bUI->user_Lord_ui_Position);
-        bUI->userLordUI->Init(lord);
+        lord->Init(record.Clone(), side, position, rotation, panel ? panel->bigSkillUIPos : nullptr,
+                   panel ? panel->smallSkillUIPos : nullptr, panel ? bUI->user_Lord_ui_Position : nullptr);
+        if (panel) panel->Init(lord);
         fighter = lord;
     } else {
         fighter = GameFactory::CreateFighter(record.prefabName);
         GameObject* button = isUser && !record.isLord ? Get_Next_SkillUI_Position() : nullptr;
         fighter->Init(record.Clone(), side, position, rotation, button, false);
     }
-    if (!isUser && fighter->specialSkill)
-        fighter->gameObject->Add<SimpleFighterSKillAI>()->Init(fighter, fighter->specialSkill);
     fighter->postionIndex = positionIndex;
-    SetFighterScale(*fighter, !isUser && record.isLord);
+    SetFighterScale(*fighter, !isUser && record.isLord && !fighter->IsUserLord());
     return fighter;
 }
 
@@ -229,18 +237,31 @@ void BattleManager::Register(Fighter* fighter) {
     OnRegisterFighter(fighter);
 }
 
+std::array<std::vector<Fighter*>*, 9> BattleManager::FighterLists() {
+    return {&userFighterList,   &userMeleeFighter, &userRangeFighter, &enemyFighterList, &enmeyMeleeFighter,
+            &enemyRangeFighter, &allFighter,       &allMeleeFighter,  &allRangeFighter};
+}
+
 void BattleManager::OnFighterDie(BaseEventBody& info) {
     auto* fighter = dynamic_cast<Fighter*>(info.dispather());
     if (!fighter || !std::exchange(fighter->registered, false)) return;
-    for (auto* list : {&userFighterList, &userMeleeFighter, &userRangeFighter, &enemyFighterList, &enmeyMeleeFighter,
-                       &enemyRangeFighter, &allFighter, &allMeleeFighter, &allRangeFighter})
-        std::erase(*list, fighter);
+    for (auto* list : FighterLists()) std::erase(*list, fighter);
     if (userLord == fighter) userLord = nullptr;
     if (enemyLord == fighter) enemyLord = nullptr;
     if (fighter->initSide == BattleSide::Enemy) OnEnemyDead(fighter);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_WipeOut, fighter));
     Arrive(fighter);
     if (curState == BattleState::Fighting) CheckStageResult();
+}
+
+void BattleManager::ClearField() {
+    StopRoutines("Muster");
+    m_awaited.clear();
+    for (auto* list : FighterLists()) list->clear();
+    userLord = nullptr;
+    enemyLord = nullptr;
+    for (Fighter* fighter : FindComponents<Fighter>()) Destroy(fighter->gameObject);
+    RemoveAllSkillUI();
 }
 
 const std::vector<Fighter*>& BattleManager::GetEnemyFighterList(BattleSide fromSide, FighterAttackType type) const {
@@ -403,6 +424,7 @@ void BattleManager::OnSpeedChangeBtn() {
 // --- The stages
 
 void BattleManager::ShowStartBattle() {
+    m_stageIsDue = true;
     StartRoutine(StartNewBattle());
 }
 
@@ -410,12 +432,16 @@ Routine BattleManager::StartNewBattle() {
     co_await NextFrame();
     curState = BattleState::NoFight;
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("battleBGM");
-    const BattleType type = curBattleConfig ? curBattleConfig->battleType : BattleType::CommonBattle;
-    if (userLord && type != BattleType::BossBattle && type != BattleType::GuardBattle)
+    if (userLord && OpensWithShout())
         userLord->ActShout([this] { MoveToNextStage(); });
     else
         MoveToNextStage();
     canPauseGame = true;
+}
+
+bool BattleManager::OpensWithShout() const {
+    const BattleType type = curBattleConfig ? curBattleConfig->battleType : BattleType::CommonBattle;
+    return type != BattleType::BossBattle && type != BattleType::GuardBattle;
 }
 
 void BattleManager::MoveToNextStage() {
@@ -434,11 +460,16 @@ void BattleManager::StartNewStage() {
     curStageInfo = curStageQueue.front();
     curStageQueue.pop_front();
 
-    int index = 0;
-    for (const auto& record : InPositionOrder(curStageInfo->allEnemyList)) {
-        const GameObject& place = PlaceOf(curStageSlots->rightInitSlots, index);
-        Register(CreateFighter(*record, BattleSide::Enemy, place.Position(), place.Rotation(), index++));
-    }
+    CreateSquad(curStageInfo->allEnemyList, BattleSide::Enemy, curStageSlots->rightInitSlots);
+    SendToPlaces();
+    if (enemyLord && curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Boss)
+        SpecialBossUI::Create(bUI->specialUIPos)->Init(enemyLord);
+    bUI->ShowStageProgress(m_stageIndex, maxStage);
+    AwaitFighters();
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this, nullptr, {}, curStageInfo));
+}
+
+void BattleManager::SendToPlaces() {
     int behindTheSquad = m_info ? static_cast<int>(m_info->allUserFighterList.size()) : 0;
     for (Fighter* fighter : userFighterList) {
         const int place = fighter->IsSummon ? behindTheSquad++ : fighter->postionIndex;
@@ -446,12 +477,6 @@ void BattleManager::StartNewStage() {
     }
     for (Fighter* fighter : enemyFighterList)
         fighter->nextStagePosition = PlaceOf(curStageSlots->rightBattleSlots, fighter->postionIndex).Position();
-
-    if (enemyLord && curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Boss)
-        SpecialBossUI::Create(bUI->specialUIPos)->Init(enemyLord);
-    bUI->ShowStageProgress(m_stageIndex, maxStage);
-    AwaitFighters();
-    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this, nullptr, {}, curStageInfo));
 }
 
 void BattleManager::AwaitFighters() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -90,7 +91,7 @@ public:
     int maxStage = 0;
     std::shared_ptr<NormalModeStageInfo> curStageInfo;
 
-    void ShowStartBattle();                               // begins once the squads stand
+    void ShowStartBattle();                               // begins once the squads stand; also again
     void MoveToNextStage();                               // when one is due: at the start, and once a stage is won
     void SendBattleResult(BattleResult result);           // ends the battle, once
     static void ProcessAwardInfo(NetBattleAward* award);  // into the player's state; none brings nothing
@@ -117,6 +118,7 @@ protected:
     virtual void CreateUserSquad(FighterAttributeList list);
     virtual Fighter* CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                                    const glm::quat& rotation, int positionIndex);  // not registered yet
+    virtual bool OpensWithShout() const;
     virtual void StartNewStage();
     virtual void FighterReady(Fighter* fighter);
     virtual void OnAllFighterReady();
@@ -130,6 +132,13 @@ protected:
     void InitGameSpeed() { ChangeGameSpeed(CachedBattleSpeedLevel); }
     void SaveGameSpeed() { CachedBattleSpeedLevel = _curGameSpeedLv; }
     void InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy);
+    // Somebody who casts when he is told to. A lord's record brings a lord, on either side.
+    Fighter* CreateBody(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
+                        const glm::quat& rotation, int positionIndex);
+    // The front line on the first places; who comes after the last one shares it.
+    void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& places);
+    void SendToPlaces();  // where everybody goes from here
+    void ClearField();    // nobody is left, the fallen neither, and no skill button
     static void AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
                                                const FighterBattleAttribute* zhenfaAttr,
                                                const OrderedMap<int, int>& allJiBan);
@@ -176,6 +185,8 @@ private:
     bool m_ended = false;
     bool m_settled = true;            // no report is under way
     std::vector<Fighter*> m_awaited;  // on their way to their places
+
+    std::array<std::vector<Fighter*>*, 9> FighterLists();
 
     std::vector<Fighter*> userMeleeFighter, userRangeFighter, enmeyMeleeFighter, enemyRangeFighter, allMeleeFighter,
         allRangeFighter;

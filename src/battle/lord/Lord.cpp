@@ -22,6 +22,10 @@ static TransformInfo::Attack AttackOf(const FighterTraits& traits) {
 
 // --- Set-up
 
+static float HealthShare(const FighterBattleAttribute& record) {
+    return record.maxHp > 0 ? static_cast<float>(record.curHp) / static_cast<float>(record.maxHp) : 1;
+}
+
 void Lord::Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
                 const glm::quat& initRot, GameObject* bigSkillUIPosition, GameObject* smallPosition, GameObject*) {
     lordAttr = std::dynamic_pointer_cast<LordBattleAttribute>(attr);
@@ -43,12 +47,13 @@ void Lord::InitTransformInfo() {
         Log::Error("a lord without a beast");
         return;
     }
+    const float health = HealthShare(*attribute);  // he may come wounded
     const auto level = static_cast<float>(lordAttr->curBeastLevel);
     for (const auto& [type, value] : beastConfig->growAttrValueMap) {
         const FighterAttrEnum grown = type == FighterAttrEnum::Hp ? FighterAttrEnum::MaxHp : type;
         attribute->ChangeAttrByType(grown, ValueChangeMethod::Increase, value * level);
     }
-    attribute->curHp = attribute->maxHp;
+    attribute->curHp = RoundHalfEven(health * static_cast<float>(attribute->maxHp));
 
     TransformInfo& info = transformInfo;
     info.transformGrow_Hp = beastConfig->transformGrow_Hp * level;

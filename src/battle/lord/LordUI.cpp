@@ -28,7 +28,9 @@ void LordUI::Init(Lord* bindLord) {
         if (beast) godIcon->name = transformBtn->name = "beast" + std::to_string(beast->type);
     }
     _lord = bindLord;
-    blockUsrInput = false;
+    blockUsrInput = isShowSkill = false;
+    ShowSkills(false);
+    for (Tween* tween : skillUITween) tween->Reset();
     gameObject->SetActive(true);
     deadIcon->gameObject->SetActive(false);
     _lord->view->SetUiHpBar(hpBar);
@@ -50,7 +52,8 @@ void LordUI::Release() {
 
 // The button comes back with the next change of his state, not by itself when the time is over.
 void LordUI::IconShowUpdateDisplay() {
-    const bool isGod = _lord->isInTransform(), isReady = _lord->canTransform() && !_lord->IsInTransformCd();
+    const bool isGod = _lord->isInTransform(),
+               isReady = !blockUsrInput && _lord->canTransform() && !_lord->IsInTransformCd();
     transformBtn->gameObject->SetActive(!isGod && isReady);
     lordIcon->gameObject->SetActive(!isGod && !isReady);
     cdBar->gameObject->SetActive(!isGod);
@@ -89,6 +92,11 @@ void LordUI::OnCdChange(float left, float total) {
 
 void LordUI::OnDurationChange(float left, float total) {
     transDurationBar->Set(left, total);
+}
+
+void LordUI::OnSkillLock(BaseEventBody&) {
+    blockUsrInput = true;
+    if (_lord) IconShowUpdateDisplay();
 }
 
 void LordUI::OnTransform(GameObject*) {

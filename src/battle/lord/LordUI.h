@@ -39,7 +39,7 @@ private:
     void OnCdChange(float left, float total);
     void OnDurationChange(float left, float total);
     void OnTransform(GameObject*);
-    void OnSkillLock(BaseEventBody&) { blockUsrInput = true; }
+    void OnSkillLock(BaseEventBody&);
     void OnReallyDead(BaseEventBody& info);
     void ShowSkills(bool value);
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
+#include "net/records/NetFighterInfo.h"
 #include "player/FighterInfo.h"
 
 FighterBriefItem* FighterBriefItem::Make(Layout& ui, float size) {
@@ -39,10 +41,20 @@ void FighterBriefItem::UpdateDisplay() {
         Hide();
         return;
     }
-    icon->name = m_info->configInfo->iconName;
-    icon->stage = static_cast<int>(m_info->stage);
-    lvLb->text = std::to_string(m_info->level);
-    if (star) star->ShowCurStar(m_info->star);
+    Show(m_info->configInfo, static_cast<int>(m_info->stage), m_info->level, m_info->star);
+}
+
+void FighterBriefItem::Show(const NetFighterBriefInfo& fighter) {
+    m_info = nullptr;
+    Show(ConfigManager::fighterConfig.GetConfigByID(fighter.typeId), static_cast<int>(fighter.curStage), fighter.curLv,
+         fighter.curStar);
+}
+
+void FighterBriefItem::Show(const FighterConfig* config, int stage, int level, int stars) {
+    icon->name = config ? config->iconName : "";
+    icon->stage = stage;
+    lvLb->text = std::to_string(level);
+    if (star) star->ShowCurStar(stars);
     gameObject->SetActive(true);
 }
 

@@ -2,6 +2,8 @@
 #include "app/ui/StarObj.h"
 
 class FighterInfo;
+struct FighterConfig;
+struct NetFighterBriefInfo;
 
 // A hero as a small carved piece: its ring tells his stage, a tag his level. Windows set it among other things:
 //
@@ -21,12 +23,14 @@ public:
     static FighterBriefItem* Make(Layout& ui, float size);
 
     void Init(Handler<const Fighter&> onClick);
-    void Show(const Fighter& fighter);  // hidden for none
+    void Show(const Fighter& fighter);              // hidden for none
+    void Show(const NetFighterBriefInfo& fighter);  // of another player
     void UpdateDisplay();
     void Hide() { gameObject->SetActive(false); }
     const Fighter& info() const { return m_info; }
 
 private:
+    void Show(const FighterConfig* config, int stage, int level, int stars);
     void OnTap(GameObject*);
 
     Fighter m_info;

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Reply.h"
+
+namespace local_server {
+
+// Where the role stands among the ten thousand posts of the arena.
+int ArenaRank(const Request& request);
+
+}  // namespace local_server

@@ -1,0 +1,143 @@
+#include "modes/arena/ArenaBattleManager.h"
+
+#include "app/GameFactory.h"
+#include "app/GameManager.h"
+#include "battle/casting/StrategyExcutor.h"
+#include "battle/flow/BattleScene.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "battle/lord/Lord.h"
+#include "battle/lord/MagicManager.h"
+#include "battle/ui/BattleUI.h"
+#include "config/ConfigManager.h"
+#include "config/OrEmpty.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Clicks.h"
+
+// --- Set-up
+
+void ArenaBattleManager::Init() {
+    GameManager::m_instance->curBattleConfig = nullptr;  // of an earlier battle: these fights have no row
+    BattleManager::Init();
+}
+
+int ArenaBattleManager::battleTime() const {
+    return OrEmpty(ConfigManager::battleGlobalConfig.GetConfigByType(BattleType::OfflineArenaBattle)).battleTime;
+}
+
+void ArenaBattleManager::InitPauseMenu() {
+    bUI->InitPauseAction(
+        false, [this] { QuitBattle(); }, [this] { OnResume(); }, nullptr);
+}
+
+void ArenaBattleManager::InitMode() {
+    if (GameManager::m_instance->arenaBattleInfo)
+        PrepareFight(GameManager::m_instance->arenaBattleInfo);
+    else
+        Log::Error("a fight without a set-up");
+}
+
+void ArenaBattleManager::PrepareFight(std::shared_ptr<ArenaBattleInfo> info) {
+    for (const ArenaAutoUser* former : gameObject->GetAllBelow<ArenaAutoUser>()) Destroy(former->gameObject);
+    ClearField();
+    _info = std::move(info);
+    m_stageIndex = maxStage = 1;
+    curStageSlots = sceneConfig->GetCurStageSlot(1);
+    CreateSquad(_info->userFighterAtrrList, BattleSide::User, curStageSlots->leftInitSlots);
+    CreateSquad(_info->enemyFighterAttrList, BattleSide::Enemy, curStageSlots->rightInitSlots);
+    AddBonuses();
+    InitUserAi();
+    InitEnemyAi();
+}
+
+Fighter* ArenaBattleManager::CreateFighter(const FighterBattleAttribute& record, BattleSide side,
+                                           const glm::vec3& position, const glm::quat& rotation, int positionIndex) {
+    return CreateBody(record, side, position, rotation, positionIndex);
+}
+
+void ArenaBattleManager::AddBonuses() {
+    AddZhenFaAndJiBanToFighterList(userFighterList, _info->UserZhenFaAttribute.get(), _info->UserAllActiveJiBan);
+    AddZhenFaAndJiBanToFighterList(enemyFighterList, _info->EnemyZhenFaAttribute.get(), _info->EnemyAllActiveJiBan);
+}
+
+void ArenaBattleManager::InitMagicManager() {
+    BattleManager::InitMagicManager();
+    auto* lord = dynamic_cast<Lord*>(enemyLord);
+    if (!lord) return;
+    if (!enemyMagicManager) enemyMagicManager = GameFactory::CreateMagicManager(bUI->magicManagerPostion, false);
+    enemyMagicManager->Init(lord, BattleConfig::DefaultMaxManaCount);
+}
+
+// --- Who casts
+
+void ArenaBattleManager::CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan) {
+    if (!plan) return;
+    auto* executor = GameObject::With<StrategyExcutor>("strategy", gameObject);
+    executor->Init(side, plan->Clone(), GetFriendFighterList(side, FighterAttackType::None),
+                   dynamic_cast<Lord*>(GetFriendLord(side)));
+    executor->gameObject->Add<ArenaAutoUser>()->Init(executor);
+}
+
+void ArenaBattleManager::InitUserAi() {
+    CreateAi(BattleSide::User, _info->userStrategy);
+    for (const auto* fighters : {&userFighterList, &enemyFighterList})
+        for (Fighter* fighter : *fighters) fighter->highlightsCasts = false;
+    OnClick(bUI->autoPlayBtn->gameObject, nullptr);
+    bUI->ShowAutoPlay(true);
+    bUI->ShowAutoLock();
+    BlockUserSkill();
+}
+
+void ArenaBattleManager::InitEnemyAi() {
+    CreateAi(BattleSide::Enemy, _info->enemyStrategy);
+}
+
+void ArenaBattleManager::BlockUserSkill() {
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Skill_Lock, this));
+}
+
+void ArenaAutoUser::Init() {
+    EventManager::AddEventListener(CustomEventType::Start_Fight, {this, [this](BaseEventBody&) { ai->StartWork(); }});
+    EventManager::AddEventListener(CustomEventType::Stage_Completed,
+                                   {this, [this](BaseEventBody&) { ai->StopWork(); }});
+}
+
+// --- The fight
+
+void ArenaBattleManager::StartNewStage() {
+    if (!_info) {
+        LeaveBattle();
+        return;
+    }
+    bUI->ShowStageProgress(m_stageIndex, maxStage);
+    SendToPlaces();
+    AwaitFighters();
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this));
+}
+
+void ArenaBattleManager::CheckStageResult() {
+    if (userFighterList.empty())
+        OnDecided(BattleResult::Lose);
+    else if (enemyFighterList.empty())
+        OnDecided(BattleResult::Win);
+}
+
+void ArenaBattleManager::OnDecided(BattleResult result) {
+    SendBattleResult(result);
+    if (result == BattleResult::Win) EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
+}
+
+// --- The result
+
+void ArenaBattleManager::SendResultToServer(BattleResult result) {
+    const auto onReply = [this](const ActionResult& reply) {
+        const auto settled = reply.Get<BattleResult>("battleResult");
+        ShowBattleResult(settled);
+        bUI->ShowNoStarResult(
+            settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
+    };
+    ReportResult(ActionType::ArenaBattleResult, ActionParam().Short("battleResult", static_cast<int>(result)), onReply);
+}
+
+static const SceneTemplate arena("ArenaBattle", [] { BattleScene{.stages = 1}.Build<ArenaBattleManager>(); });
