@@ -110,7 +110,7 @@ void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const L
             });
         }
         if (below) on(3, -168, below);
-        ui.At(Folds * Fold.x / 2, Fold.y / 2 - Slant, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.At(Folds * Fold.x / 2 - 34, Fold.y / 2 - 44, [&] { window.closeBtn = ui.CloseButton(46); });
     });
 }
 
