@@ -7,28 +7,37 @@
 
 namespace local_server {
 
-// A friend whom the role holds as a slave.
-struct Slave {
-    int roleId = 0;
-    std::string nickname;
-    std::string model;  // what walks in the owner's city
-    std::string icon;
-    int level = 1;
-    int goldPerHour = 0;
-    bool fasterPaid = false;
-    int64_t caughtAt = 0;
-    int squeezed = 0;  // times in all
-    int64_t nextSqueeze = 0;
-    bool waitPaidOff = false;  // the present wait was ended with diamonds
+// What happened between two lords: a text of the table and the words that fill it.
+struct FriendReport {
+    int id = 0;
+    int textId = 0;
+    std::vector<std::string> words;
+    std::string icon;  // of the other one
+    bool won = false;
+};
+
+// Somebody whom the role has asked to be a friend. Nobody says no: whoever doesn't want to never answers.
+struct AskedLord {
+    int id = 0;
+    int64_t agreesAt = 0;
 };
 
 struct Friends {
-    std::vector<int> applicants;  // role ids
-    std::vector<Slave> slaves;
+    std::vector<int> list;        // role ids, as everywhere here
+    std::vector<int> applicants;  // ask to be friends
+    std::vector<AskedLord> asked;
+    std::vector<int> gifts;  // who has sent stamina that waits to be taken
+    std::vector<FriendReport> reports;
+    bool wasVisited = false;  // by the first two who ask
 };
 
 struct FriendsDay {
-    int squeezed = 0;  // all slaves together
+    std::vector<int> given;  // who got stamina today
+    std::vector<int> gave;   // which of the lords whom nobody plays has sent some
+    int squeezed = 0;        // all slaves together
 };
+
+bool AreFriends(Role& role, int id);
+void Report(World& world, Role& role, int textId, const Role& other, bool won);
 
 }  // namespace local_server

@@ -18,7 +18,16 @@ Mail& FindMail(const Request& request) {
     Refuse("邮件不存在");
 }
 
+std::vector<void (*)(const Request&)>& Due() {
+    static std::vector<void (*)(const Request&)> due;
+    return due;
+}
+
 }  // namespace
+
+DueMail::DueMail(void (*send)(const Request& request)) {
+    Due().push_back(send);
+}
 
 void SendMail(World& world, Role& role, Mail mail) {
     mail.id = world.NewId();
@@ -26,9 +35,12 @@ void SendMail(World& world, Role& role, Mail mail) {
     role.Of<Mails>().list.push_back(std::move(mail));
 }
 
+// Whoever asks forgets what lies in a mail that he has read: it stays new until it is empty.
 void WriteMails(const Request& request, Body& body) {
-    body.List(request.role->Of<Mails>().list,
-              [&](const Mail& mail) { body.Int(mail.id).Int(mail.time).Short(mail.typeId).Short(mail.read); });
+    for (const auto send : Due()) send(request);
+    body.List(request.role->Of<Mails>().list, [&](const Mail& mail) {
+        body.Int(mail.id).Int(mail.time).Short(mail.typeId).Short(mail.read && mail.attachments.empty());
+    });
 }
 
 static const Reply mails(1301, [](Request& request, Body& body) { WriteMails(request, body); });

@@ -21,7 +21,16 @@ struct Mails {
     std::vector<Mail> list;
 };
 
+// Puts a mail into a lord's list:
+//     SendMail(request.world, lord, {.typeId = 11, .words = {std::to_string(rank)}, .attachments = {{Diamond, 50}}});
 void SendMail(World& world, Role& role, Mail mail);
+
+// What time brings by mail, such as the day's award for a rank: it is sent when the player looks at his mails.
+//     static const DueMail rankAward([](const Request& request) { ... SendMail(...); });
+struct DueMail {
+    explicit DueMail(void (*send)(const Request& request));
+};
+
 void WriteMails(const Request& request, Body& body);
 
 }  // namespace local_server

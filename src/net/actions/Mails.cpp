@@ -2,6 +2,7 @@
 #include "config/social/MailConfig.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -32,7 +33,8 @@ class Action1302 : public MailAction {  // what a mail says; most fill a pattern
 };
 static const Registered<Action1302> action1302(ActionType::MailDetail);
 
-class Action1303 : public MailAction {
+class Action1303 : public MailAction {  // takes what came with it
     void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
+    void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
 };
 static const Registered<Action1303> action1303(ActionType::MailGetAttachment);

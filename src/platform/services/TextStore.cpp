@@ -1,6 +1,7 @@
 #include "platform/services/TextStore.h"
 
 #include <fcntl.h>
+#include <rapidjson/document.h>
 #include <rapidjson/reader.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
@@ -50,6 +51,17 @@ std::optional<TextMap> ParseTexts(const std::string& json) {
                                                                                                            texts))
         return {};
     return std::move(texts.texts);
+}
+
+std::vector<std::string> ParseTextList(const std::string& json) {
+    rapidjson::Document list;
+    list.Parse<rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseIterativeFlag>(json.c_str());
+    std::vector<std::string> texts;
+    if (list.HasParseError() || !list.IsArray()) return texts;
+    for (const auto& entry : list.GetArray()) {
+        texts.push_back(entry.IsString() ? std::string(entry.GetString(), entry.GetStringLength()) : "");
+    }
+    return texts;
 }
 
 namespace {

@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/base/OrderedMap.h"
 
@@ -9,6 +10,7 @@ using TextMap = OrderedMap<std::string, std::string>;
 
 // Reads a JSON object of texts, numbers and switches; numbers and switches become the text they are written as.
 std::optional<TextMap> ParseTexts(const std::string& json);
+std::vector<std::string> ParseTextList(const std::string& json);  // the same for a list; empty when it is none
 
 // Texts by key in one file of the writable folder. Changes are kept at once and saved once a frame on a thread of their
 // own. Several clients may share the folder: each saves only what it changed itself. A damaged file counts as empty.

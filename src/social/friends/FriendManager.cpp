@@ -1,52 +1,259 @@
 #include "social/friends/FriendManager.h"
 
+#include <algorithm>
+
+#include "app/EngineUtils.h"
+#include "app/texts/TextManger.h"
+#include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
+#include "config/social/FriendConfig.h"
 #include "net/Net.h"
+#include "platform/base/Format.h"
 #include "platform/base/Random.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-void FriendManager::SendSlaverListReq(Handler<> callback, Handler<> onFailed) {
-    auto onReply = [this, callback](ActionResult* result) {
-        TakeSlavers(*result);
-        callback();
-    };
-    Net::Send(ActionType::SlaverList, {this, onReply}, {}, true, onFailed);
+namespace {
+
+constexpr size_t MaxRecords = 4;
+
+// The k-th time beyond the free ones costs more than the one before it.
+int PriceOf(int times, int free, int base, int add, int limit) {
+    const int bought = times - free;
+    return bought < 0 ? 0 : std::min(limit, base + bought * add);
+}
+
+const FriendSlaveConfig& Rules() {
+    static const FriendSlaveConfig none;
+    const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
+    return rules ? *rules : none;
+}
+
+}  // namespace
+
+ToldTime::ToldTime(int seconds) : m_seconds(seconds), m_toldAt(EngineUtils::GetTimeNow()) {}
+
+int ToldTime::Left() const {
+    return EngineUtils::GetLeftTime(m_seconds, m_toldAt);
+}
+
+int ToldTime::Passed() const {
+    return m_seconds + std::max(0, EngineUtils::GetTimeNow() - m_toldAt);
+}
+
+// --- Friends
+
+template <class State>
+static Handler<ActionResult*> TellResult(FriendManager* manager, Handler<State> callback) {
+    return {manager, [callback](ActionResult* result) { callback(result->Get<State>("result")); }};
+}
+
+static Handler<ActionResult*> TellEnd(FriendManager* manager, Handler<> callback) {
+    return {manager, [callback](ActionResult*) { callback(); }};
+}
+
+void FriendManager::SendFriendListRequest(Handler<> callback) {
+    auto onReply = [this, callback](ActionResult*) { Net::Send(ActionType::AmICarried, TellEnd(this, callback)); };
+    Net::Send(ActionType::FriendList, {this, onReply});
+}
+
+void FriendManager::SendWarReportReq(Handler<> callback) {
+    Net::Send(ActionType::WarReport, TellEnd(this, callback));
+}
+
+void FriendManager::SendAddFriendInfoReq(Handler<> callback) {
+    constexpr int anybody = 1;
+    Net::Send(ActionType::AddFriendInfo, TellEnd(this, callback), ActionParam().Int("type", anybody));
+}
+
+void FriendManager::SendAddFriendInfoReq(const std::string& nickName, Handler<> callback) {
+    constexpr int byName = 2;
+    Net::Send(ActionType::AddFriendInfo, TellEnd(this, callback),
+              ActionParam().Int("type", byName).Text("nickName", nickName));
+}
+
+void FriendManager::SendAddFriendReq(const std::vector<int>& lordIds, Handler<AddFriendState> callback) {
+    Net::Send(ActionType::AddFriend, TellResult(this, callback), ActionParam(lordIds));
+}
+
+void FriendManager::SendApplyListReq(Handler<> callback) {
+    Net::Send(ActionType::FriendApplyList, TellEnd(this, callback));
 }
 
 void FriendManager::SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed) {
-    auto onReply = [this, callback](ActionResult* result) {
-        hasOtherPlayerApplyUModel = {result->Int("result")};
-        callback();
-    };
-    Net::Send(ActionType::HasOtherPlayerApplyU, {this, onReply}, {}, true, onFailed);
+    Net::Send(ActionType::HasOtherPlayerApplyU, TellEnd(this, callback), {}, true, onFailed);
 }
 
-// A friend for whom the server has no model walks as one of the heroes, each as another.
-void FriendManager::TakeSlavers(const ActionResult& result) {
-    std::vector<std::string> models;
-    for (const auto& [typeId, fighter] : UserInfo::allFighterMap) models.push_back(fighter->configInfo->prefabName);
-    const std::vector<int> order = Random::Permutation(static_cast<int>(models.size()));
+void FriendManager::SendReceivePowerReq(int lordId, Handler<StandardStatus> callback) {
+    Net::Send(ActionType::ReceivePower, TellResult(this, callback), ActionParam().Int("friendId", lordId));
+}
 
-    slaverListModel.slavers.clear();
-    for (const ActionResult& record : result.List("Slavers")) {
-        Slaver slaver;
-        slaver.slaveId = record.Int("slaveId");
-        slaver.nickName = record.Text("nickName");
-        slaver.prefabName = record.Text("prefabName");
-        const size_t index = slaverListModel.slavers.size();
-        if (slaver.prefabName.empty() && index < order.size()) slaver.prefabName = models[order[index]];
-        slaver.icon = record.Text("icon");
-        slaver.remainCompressTimes = record.Int("remainCompressTimes");
-        slaver.remainCompressCDTime = record.Int("remainCompressCDTime");
-        slaver.isSpeedup = record.Bool("isSpeedup");
-        slaver.level = record.Int("level");
-        slaver.speed = record.Int("speed");
-        slaver.compressTotalTimes = record.Int("compressTotalTimes");
-        slaver.isBuyCompressCD = record.Bool("isBuyCompressCD");
-        slaver.slaveTime = record.Int("slaveTime");
-        slaver.output = record.Int("output");
-        slaverListModel.slavers.push_back(std::move(slaver));
+void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback) {
+    Net::Send(ActionType::GivePower, TellResult(this, callback),
+              ActionParam().Int("friendId", lordId).Int("power", power));
+}
+
+// The new friend is shown with all that can be done with him.
+void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback) {
+    auto onReply = [this, callback](ActionResult* result) {
+        const auto state = result->Get<AgreeAddFriendState>("result");
+        if (state != AgreeAddFriendState::Success) return callback(state);
+        Net::Send(ActionType::FriendList, {this, [callback, state](ActionResult*) { callback(state); }});
+    };
+    Net::Send(ActionType::AgreeAddFriend, {this, onReply}, ActionParam().Int("lordId", lordId));
+}
+
+void FriendManager::SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback) {
+    Net::Send(ActionType::RefuseAddFriend, TellResult(this, callback), ActionParam().Int("applyerId", lordId));
+}
+
+void FriendManager::DelFriendReq(int friendId, Handler<DelFriendState> callback) {
+    Net::Send(ActionType::DelFriend, TellResult(this, callback), ActionParam().Int("lordId", friendId));
+}
+
+Friend* FriendManager::GetFriend(int lordId) {
+    const auto found = std::ranges::find(friendListModel.friendList, lordId, &Friend::lordId);
+    return found == friendListModel.friendList.end() ? nullptr : &*found;
+}
+
+const Friend* FriendManager::GetMyLandlord() const {
+    const auto& friends = friendListModel.friendList;
+    const auto found = std::ranges::find(friends, FriendInteractionState::Fight, &Friend::interactionState);
+    return found == friends.end() ? nullptr : &*found;
+}
+
+// --- Slaves
+
+void FriendManager::SendSlaverListReq(Handler<> callback, Handler<> onFailed) {
+    Net::Send(ActionType::SlaverList, TellEnd(this, callback), {}, true, onFailed);
+}
+
+void FriendManager::SendSlaveFriendInfoReq(int lordId, Handler<> callback) {
+    Net::Send(ActionType::ShowSlaveFriendInfo, TellEnd(this, callback), ActionParam().Int("lordId", lordId));
+}
+
+void FriendManager::SendCompressReq(int friendId, Handler<const CompressModel&> callback) {
+    auto onReply = [callback](ActionResult* result) {
+        CompressModel model{.result = result->Get<CompressState>("result")};
+        if (result->Has("gainGold")) model.gainGold = result->Int("gainGold");
+        if (result->Has("output")) model.output = result->Int("output");
+        callback(model);
+    };
+    Net::Send(ActionType::CompressFriend, {this, onReply}, ActionParam().Int("freindId", friendId));
+}
+
+void FriendManager::SendBuyCompressCDTimeReq(int friendId, Handler<BuyCDTimeState> callback) {
+    Net::Send(ActionType::BuyCompressCDTime, TellResult(this, callback), ActionParam().Int("friendId", friendId));
+}
+
+void FriendManager::SendSpeedUpReq(int friendId, Handler<SpeedUpState> callback) {
+    Net::Send(ActionType::SpeedUp, TellResult(this, callback), ActionParam().Int("friendId", friendId));
+}
+
+void FriendManager::SendReleaseFriendReq(int friendId, Handler<const ReleaseFriendModel&> callback) {
+    auto onReply = [callback](ActionResult* result) {
+        ReleaseFriendModel model{.result = result->Get<ReleaseFriendState>("result")};
+        if (result->Has("output")) model.output = result->Int("output");
+        callback(model);
+    };
+    Net::Send(ActionType::ReleaseFriend, {this, onReply}, ActionParam().Int("friendId", friendId));
+}
+
+void FriendManager::SendPlacateBullyReq(int friendId, TextConfigType type, Handler<const PlacateBullyModel&> callback) {
+    auto onReply = [callback](ActionResult* result) {
+        PlacateBullyModel model{.result = result->Get<PlacateBullyState>("result")};
+        if (model.result == PlacateBullyState::Success) {
+            model.itemId = result->Int("itemId");
+            model.changeCOunt = result->Int("changeCOunt");
+            model.isCrit = result->Bool("isCrit");
+        }
+        callback(model);
+    };
+    Net::Send(ActionType::PlacateBully, {this, onReply},
+              ActionParam().Int("friendId", friendId).Int("type", static_cast<int>(type)));
+}
+
+void FriendManager::SendBuyPlacateBullyCDTimeReq(int friendId, Handler<BuyCDTimeState> callback) {
+    Net::Send(ActionType::BuyPlacateBullyCDTime, TellResult(this, callback), ActionParam().Int("friendId", friendId));
+}
+
+void FriendManager::ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback) {
+    ActionParam param;
+    param.Int("friendId", friendId).Int("result", result).Text("nickName", friendNickName);
+    if (result == 0) param.Text("prefabName", ModelOfNewSlave());
+    Net::Send(ActionType::ArrestFriendEnd, TellEnd(this, callback), param);
+}
+
+void FriendManager::SaveFriendCallback(int friendId, int result, Handler<> callback) {
+    Net::Send(ActionType::SaveFriendEnd, TellEnd(this, callback),
+              ActionParam().Int("friendId", friendId).Int("result", result));
+}
+
+void FriendManager::FightFriendCallback(int friendId, int result, Handler<> callback) {
+    Net::Send(ActionType::FightFriendEnd, TellEnd(this, callback),
+              ActionParam().Int("friendId", friendId).Int("result", result));
+}
+
+// One of the player's heroes, and not one as whom another slave walks already. Whoever has more slaves than heroes sees
+// some of them twice.
+std::string FriendManager::ModelOfNewSlave() const {
+    std::vector<std::string> all, unused;
+    for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {
+        all.push_back(fighter->configInfo->prefabName);
+        if (std::ranges::find(slaverListModel.slavers, all.back(), &Slaver::prefabName) ==
+            slaverListModel.slavers.end()) {
+            unused.push_back(all.back());
+        }
     }
-    slaverListModel.compressTotalTimesToday = result.Int("compressTotalTimesToday");
+    const std::vector<std::string>& models = unused.empty() ? all : unused;
+    if (models.empty()) return {};
+    return models[static_cast<size_t>(Random::Permutation(static_cast<int>(models.size())).front())];
+}
+
+Slaver* FriendManager::GetSlaverBySlaverId(int slaverId) {
+    const auto found = std::ranges::find(slaverListModel.slavers, slaverId, &Slaver::slaveId);
+    return found == slaverListModel.slavers.end() ? nullptr : &*found;
+}
+
+void FriendManager::ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change) {
+    if (Slaver* slaver = GetSlaverBySlaverId(slaverId)) change(*slaver);
+    if (slaveFriendInfoModel.slaveId == slaverId) change(slaveFriendInfoModel);
+}
+
+// He can be caught again.
+void FriendManager::RemoveSlave(int slaverId) {
+    if (std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; }) == 0)
+        return;
+    if (Friend* him = GetFriend(slaverId)) him->interactionState = FriendInteractionState::Arrest;
+    OnSlaveLeft.Call(slaverId);
+}
+
+int FriendManager::GetCompressCost(const Slaver& slaver) const {
+    const FriendSlaveConfig& rules = Rules();
+    return PriceOf(slaver.compressTotalTimes, rules.compressTimes, rules.buyCompressTimesCostBase,
+                   rules.buyCompressTimesCostAdd, rules.buyCompressTimesCostTopLimit);
+}
+
+int FriendManager::GetPlacateBullyCost() const {
+    const FriendSlaveConfig& rules = Rules();
+    return PriceOf(slaveFriendInfoModel.placateBullyTotalTimes, rules.placateBullyTimes,
+                   rules.buyPlacateBullyTimesCostBase, rules.buyPlacateBullyTimesCostAdd,
+                   rules.buyPlacateBullyTimesCostLimit);
+}
+
+void FriendManager::AddRecord(PlacateBullyRecord record) {
+    if (placateBullyRecords.size() >= MaxRecords) placateBullyRecords.pop_back();
+    placateBullyRecords.insert(placateBullyRecords.begin(), std::move(record));
+}
+
+std::string FriendManager::GetPlacateBullyRecordDesc(const PlacateBullyRecord& record) {
+    const std::string award = Format("{0}*{1}", TextManger::GetItemNameByItemId(record.awardItemId), record.count);
+    return Format(TextManger::GetTextByType(record.type), record.friendName, award);
+}
+
+const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
+    using enum TextConfigType;
+    if (type >= Friend_Placate1 && type <= Friend_Placate3) return TextManger::FriendPlacateBully[0];
+    if (type >= Friend_Bully1 && type <= Friend_Bully3) return TextManger::FriendPlacateBully[1];
+    return "";
 }

@@ -2,24 +2,108 @@
 #include <string>
 #include <vector>
 
-// A friend whom the player has beaten and who works for the player now. All times are seconds.
+#include "config/texts/TextConfig.h"
+#include "net/records/StandardStatus.h"
+#include "social/friends/Friend.h"
+
+enum class ShowSlaveFriendInfoState { Slaving = 0, TimesUpFreedom = 1, SaveByOther = 2, SaveBySelf = 3 };
+enum class SlaveFightEndState { Success = 0, Failed = 1, DataError = 2 };
+enum class CompressState {
+    Success = 0,
+    SuccessByDiamond = 1,
+    DiamondNotEnough = 2,
+    Saved = 3,
+    CDTiming = 4,
+    NotYourSlave = 5,
+    NotYourFriend = 6,
+    SlaveTimesUp = 7,
+    Error = 8,
+    CompressTimesEnough = 9,
+};
+enum class SpeedUpState { Success = 0, HaveSpeedUp = 1, DataError = 2, DiamondNotEnough = 3 };
+enum class PlacateBullyState { Success = 0, DataError = 1, CDTiming = 2, DiamondNotEnough = 3 };
+enum class BuyCDTimeState { Success = 0, CDTimePass = 1, DataError = 2, DiamondNotEnough = 3 };
+enum class ReleaseFriendState { Success = 0, DataError = 1 };
+
+// Seconds as the server told them, which go on from that moment.
+class ToldTime {
+public:
+    ToldTime() = default;
+    ToldTime(int seconds);
+
+    int Left() const;    // of a countdown
+    int Passed() const;  // of a time that grows
+
+private:
+    int m_seconds = 0;
+    int m_toldAt = 0;
+};
+
+// A friend whom the player has beaten and who works for the player now.
 struct Slaver {
     int slaveId = 0;
     std::string nickName;
     std::string prefabName;  // as which the friend walks through the city
     std::string icon;
     int remainCompressTimes = 0;
-    int remainCompressCDTime = 0;
+    ToldTime remainCompressCDTime;
     bool isSpeedup = false;
     int level = 0;
     int speed = 0;  // gold per hour
     int compressTotalTimes = 0;
     bool isBuyCompressCD = false;
-    int slaveTime = 0;  // served so far
-    int output = 0;     // gold
+    ToldTime slaveTime;  // served so far
+    int output = 0;      // gold
+
+    bool MustWait() const { return !isBuyCompressCD && remainCompressCDTime.Left() > 0; }
 };
 
 struct SlaverListModel {
     int compressTotalTimesToday = 0;
     std::vector<Slaver> slavers;
+};
+
+// A slave as his window shows him.
+struct ShowSlaveFriendInfoModel : Slaver {
+    StandardStatus state = StandardStatus::Success;  // Failed: he isn't the player's slave
+    ShowSlaveFriendInfoState result = ShowSlaveFriendInfoState::Slaving;
+    int remainPlacateBullyTimes = 0;
+    ToldTime remainPlacateBullyCDTime;
+    int placateBullyTotalTimes = 0;
+    bool isBuyPlacateBullyCD = false;
+
+    bool IsSlave() const { return state != StandardStatus::Failed && result == ShowSlaveFriendInfoState::Slaving; }
+    bool MustWaitToInteract() const { return !isBuyPlacateBullyCD && remainPlacateBullyCDTime.Left() > 0; }
+};
+
+struct SlaveFightEndModel {
+    SlaveFightEndState state = SlaveFightEndState::Success;
+    FriendInteractionState nextSlaveState = FriendInteractionState::Interaction;
+};
+
+struct CompressModel {
+    CompressState result = CompressState::Success;
+    int gainGold = 0;
+    int output = 0;  // in all, of one who is no longer a slave
+};
+
+struct PlacateBullyModel {
+    PlacateBullyState result = PlacateBullyState::Success;
+    int itemId = 0;
+    int changeCOunt = 0;
+    bool isCrit = false;
+};
+
+struct ReleaseFriendModel {
+    ReleaseFriendState result = ReleaseFriendState::Success;
+    int output = 0;
+};
+
+// What the player did with a slave and got for it.
+struct PlacateBullyRecord {
+    int slaverId = 0;
+    TextConfigType type{};
+    std::string friendName;
+    int awardItemId = 0;
+    int count = 0;
 };

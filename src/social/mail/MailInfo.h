@@ -8,22 +8,34 @@
 #include "platform/base/Tracked.h"
 #include "platform/services/Clock.h"
 
+class ActionResult;
 struct MailConfig;
 
-// One mail.
+// One mail. A row that shows it binds itself and hears of each change.
 class MailInfo : public Tracked {
 public:
     MailInfo(int id, int typeId, MailState state, int timestamp) { UpdateInfo(id, typeId, state, timestamp); }
 
     void UpdateInfo(int id, int typeId, MailState state, int timestamp);
+    void UpdateState(MailState state);
+
+    void GetDetail(Handler<> detailReadyAction);  // asks the server once
+    // Takes what came with the mail, after which it is empty. Nothing happens when it is so already.
+    void GetAttachment(Handler<> getAttachment);
+
+    void BindView(const Handler<>& updateDisplay) { onInfoChange.Add(updateDisplay); }
+    void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }
 
     int id() const { return _id; }
+    int typeId() const { return _typeId; }  // known also when the table lacks it
     DateTime getTime() const { return {_timestamp}; }
     const MailConfig* config() const { return _config; }  // null when the table lacks the mail's type
     MailState curState() const { return _curSate; }
     const std::vector<AwardViewModel>& attachmentViewModel() const { return _attachmentViewModelList; }
-    bool AnyNewNotify() const { return _curSate == MailState::Unread || !_attachmentViewModelList.empty(); }
+    bool AnyAttachment() const { return !_attachmentViewModelList.empty(); }
+    bool AnyNewNotify() const { return _curSate == MailState::Unread || AnyAttachment(); }
 
+    bool burnAfterRead = false;               // it goes once the player has closed it
     std::vector<std::string> dynamicContent;  // fills the pattern of the mail's type
     std::string customContent;                // of a mail without a pattern
 
@@ -35,7 +47,12 @@ protected:
     std::vector<AwardViewModel> _attachmentViewModelList;
 
 private:
+    void TakeDetail(const ActionResult& result);
+
+    HandlerList<> onInfoChange;
+    bool haveDetail = false;
     int _id = 0;
+    int _typeId = 0;
     int _timestamp = 0;  // seconds since 1970
     const MailConfig* _config = nullptr;
     MailState _curSate = MailState::Unread;

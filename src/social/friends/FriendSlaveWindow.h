@@ -1,0 +1,48 @@
+#pragma once
+#include <array>
+
+#include "app/ui/FullScreenWindow.h"
+#include "social/friends/Slaver.h"
+
+// One slave: how he fares, and what one can do with him.
+class FriendSlaveWindow : public FullScreenWindow {
+public:
+    // Asks the server how a slave fares and opens his window. When he is no longer one, the player reads why, and he
+    // leaves the list (FriendManager::OnSlaveLeft).
+    static void Open(int slaveId);
+
+    // A thing to do with him, and what it is: Friend_Placate1 to Friend_Bully3.
+    struct Deed {
+        TextConfigType type{};
+        GameObject* button = nullptr;
+    };
+
+    Carving* icon = nullptr;
+    Label* lvLb = nullptr;
+    Label* nickNameLb = nullptr;
+    Label* speedLb = nullptr;
+    Label* slaveTimeLb = nullptr;
+    Label* outputLb = nullptr;
+    Label* remainPlacateBullyTimesLb = nullptr;
+    Label* placateBullyCDTimesLb = nullptr;
+    Label* compressCDTimesLb = nullptr;
+    GameObject* compressBtn = nullptr;
+    GameObject* speedUpBtn = nullptr;
+    std::vector<Deed> deeds;
+    std::vector<Label*> placateBullyRecords;
+
+    void Init() override;
+    void Show() override;
+
+private:
+    void OnFrame() override;
+    void UpdateDisplay();
+    void ShowTimes();
+    void OnSlaveLeft(int slaveId);
+    void OnCompressBtnClick(GameObject*);
+    void OnSpeedUpBtnClick(GameObject*);
+    void OnDeed(TextConfigType type);
+    void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
+    void OnWaitBought(BuyCDTimeState state);
+    Routine ShowDeed(TextConfigType type, PlacateBullyModel reply);
+};

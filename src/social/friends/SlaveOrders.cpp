@@ -1,0 +1,101 @@
+#include "social/friends/SlaveOrders.h"
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "config/social/FriendConfig.h"
+#include "platform/base/Format.h"
+#include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
+
+namespace {
+
+void OnWaitBought(BuyCDTimeState state, const Handler<>& onChange) {
+    if (state != BuyCDTimeState::Success) return SimpleTip::ShowTip(TextManger::DataError);
+    SimpleTip::ShowTip(TextManger::BuyCompressCDSuccess);
+    onChange();
+}
+
+void OnCompressed(int slaveId, const CompressModel& reply, const Handler<>& onChange) {
+    using enum CompressState;
+    switch (reply.result) {
+        case Success:
+        case SuccessByDiamond: SimpleTip::ShowTip(Format(TextManger::CompressSuccess, reply.gainGold)); break;
+        case CDTiming: SimpleTip::ShowTip(TextManger::CDTiming); break;
+        case DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+        case CompressTimesEnough: return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
+        case Saved: return SlaveOrders::TellWhyLeft(slaveId, TextManger::Saved, reply.output);
+        case SlaveTimesUp: return SlaveOrders::TellWhyLeft(slaveId, TextManger::TimesUpFreedom, reply.output);
+        case NotYourSlave:
+        case NotYourFriend: return SlaveOrders::TellWhyLeft(slaveId, SlaveOrders::NotMySlave);
+        default: return SimpleTip::ShowTip(TextManger::DataError);
+    }
+    onChange();
+}
+
+void OnSpedUp(SpeedUpState state, const Handler<>& onChange) {
+    switch (state) {
+        case SpeedUpState::HaveSpeedUp: return SimpleTip::ShowTip(TextManger::AlreadySpeedup);
+        case SpeedUpState::DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+        case SpeedUpState::Success: break;
+        default: return SimpleTip::ShowTip(TextManger::DataError);
+    }
+    SimpleTip::ShowTip(TextManger::SpeedupSuccess);
+    onChange();
+}
+
+}  // namespace
+
+void SlaveOrders::Pay(const char* question, int diamonds, std::function<void()> action) {
+    if (diamonds <= 0) return action();
+    TipOption::Ask(Format(question, diamonds), [diamonds, action] {
+        if (UserInfo::EnoughDiamond(diamonds))
+            action();
+        else
+            SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+    });
+}
+
+void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
+    FriendManager* manager = UserInfo::friendManager.get();
+    const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
+    if (!rules) return;
+    const int id = slave.slaveId;
+    if (slave.MustWait()) {
+        Pay(TextManger::BuyCompressCDWarn, rules->clearCompressCDTimeCost, [id, onChange] {
+            FriendManager* manager = UserInfo::friendManager.get();
+            manager->SendBuyCompressCDTimeReq(
+                id, {manager, [onChange](BuyCDTimeState state) { OnWaitBought(state, onChange); }});
+        });
+        return;
+    }
+    Pay(TextManger::BuyCompressTimesWarn, manager->GetCompressCost(slave), [id, onChange] {
+        FriendManager* manager = UserInfo::friendManager.get();
+        manager->SendCompressReq(
+            id, {manager, [id, onChange](const CompressModel& reply) { OnCompressed(id, reply, onChange); }});
+    });
+}
+
+void SlaveOrders::SpeedUp(const Slaver& slave, Handler<> onChange) {
+    const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
+    if (!rules) return;
+    if (slave.isSpeedup) return SimpleTip::ShowTip(TextManger::AlreadySpeedup);
+    if (!UserInfo::EnoughDiamond(rules->speedUpCost)) return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+    Pay(TextManger::FriendSpeedUpWarn, rules->speedUpCost, [id = slave.slaveId, onChange] {
+        FriendManager* manager = UserInfo::friendManager.get();
+        manager->SendSpeedUpReq(id, {manager, [onChange](SpeedUpState state) { OnSpedUp(state, onChange); }});
+    });
+}
+
+void SlaveOrders::TellWhyLeft(int slaveId, const char* reason, int output) {
+    TipOption::Tell(Format(reason, output), [slaveId] { UserInfo::friendManager->RemoveSlave(slaveId); });
+}
+
+const char* SlaveOrders::WhyLeft(ShowSlaveFriendInfoState state) {
+    switch (state) {
+        case ShowSlaveFriendInfoState::TimesUpFreedom: return TextManger::TimesUpFreedom;
+        case ShowSlaveFriendInfoState::SaveBySelf: return TextManger::SaveBySelf;
+        default: return TextManger::Saved;
+    }
+}

@@ -1,0 +1,67 @@
+#include <gmock/gmock.h>
+
+#include "Lords.h"
+#include "city/City.h"
+#include "player/UserInfo.h"
+#include "replies/Friends.h"
+#include "replies/Mails.h"
+#include "replies/Slaves.h"
+#include "social/friends/FriendManager.h"
+#include "social/friends/FriendSlaveWindow.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+// A player with a slave who has worked for two hours.
+class SlaveTest : public City {
+protected:
+    void SetUp() override {
+        Begin([](local_server::Role& role) { role.vipLevel = 3; });
+        server.Edit([&](local_server::World& world) {
+            local_server::Role& lord = Neighbours(world).front();
+            local_server::Role& role = *world.FindRole(UserInfo::nickname);
+            slaveId = lord.id;
+            name = lord.nickname;
+            lord.Of<local_server::Slaves>().masterId = role.id;
+            role.Of<local_server::Friends>().list = {lord.id};
+            role.Of<local_server::Slaves>().list = {{.roleId = lord.id, .caughtAt = world.Now() - 7200}};
+        });
+        UserInfo::friendManager->SendSlaverListReq(nullptr);
+        ASSERT_TRUE(WaitFor([] { return !UserInfo::friendManager->slaverListModel.slavers.empty(); }));
+    }
+    void Later(int seconds) {
+        server.Edit([&](local_server::World& world) { world.skippedSeconds += seconds; });
+    }
+
+    int slaveId = 0;
+    std::string name;
+};
+
+}  // namespace
+
+TEST_F(SlaveTest, ASlaveIsSqueezedAndTended) {
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("时长:02:00:0"));
+    EXPECT_TRUE(Sees(name));
+    SavePicture("slave");
+    const int gold = UserInfo::goldNum();
+    EXPECT_TRUE(Tap("压榨"));
+    ASSERT_TRUE(WaitFor("下次压榨时间:30:00"));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
+    EXPECT_TRUE(Tap("端茶"));
+    ASSERT_TRUE(WaitFor("今日剩余次数:2"));
+    EXPECT_THAT(toasts, Contains(HasSubstr("安抚成功,获得")));
+    EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
+}
+
+TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {
+    Later(7 * 3600);
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("该好友的奴隶时间到,你共获得金币12000"));
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
+}
