@@ -15,6 +15,7 @@
 #include "city/tasks/DailyTaskManager.h"
 #include "config/battle/BattleConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
+#include "modes/special/SpecialBattleWindow.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
@@ -76,6 +77,7 @@ void MainCityManager::OnStart() {
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {
+    if (type == UIType::BossBattle || type == UIType::WeaponBattle) type = UIType::SpecialBattleWindow;
     const auto found = m_windows.find(type);
     return found == m_windows.end() ? nullptr : found->second.Get();
 }
@@ -100,7 +102,10 @@ void MainCityManager::Open(UIType type, Panel* targetPanel) {
         return;
     }
     ChangeWindowToPanel(window, targetPanel);
-    window->Show();
+    if (auto* special = dynamic_cast<SpecialBattleWindow*>(window))
+        special->Show(type == UIType::BossBattle ? BattleType::BossBattle : BattleType::WeaponBattle);
+    else
+        window->Show();
 }
 
 void MainCityManager::ChangeWindowToPanel(FullScreenWindow* window, Panel* targetPanel) {
@@ -126,7 +131,7 @@ void MainCityManager::WindowJump() {
     manager.leaveFromPVEBattle = false;
     switch (recover) {
         case UIType::BossBattle:
-        case UIType::WeaponBattle: Open(UIType::SpecialBattleWindow); break;
+        case UIType::WeaponBattle:
         case UIType::FighterList:
         case UIType::LordBeastWindow:
         case UIType::Arena:

@@ -59,6 +59,10 @@ constexpr House Houses[] = {
      NotifyType::None,
      [] { ShopView::Open(ShopType::ShenMiShop); }},
     {"weaponBattleArea", "神兵", UIType::SpecialBattleWindow, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},
+    {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red},
+    {"bossBattleArea", "首领", UIType::BossBattle, {-7.7f, 4}, 1, Ink::Indigo, FeatureType::BossBattle},
+    {"ShenMiShopArea", "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold},
+    {"weaponBattleArea", "神兵", UIType::WeaponBattle, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},
     {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, FeatureType::None, NotifyType::UnreadMail},
 };
 

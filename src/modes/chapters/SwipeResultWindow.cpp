@@ -1,12 +1,20 @@
 #include "modes/chapters/SwipeResultWindow.h"
 
 #include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
 #include "battle/flow/BattleManager.h"
 #include "city/MainCityManager.h"
 #include "config/battle/BattleConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/parameters/GameConfig.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"
 #include "net/records/NetBattleRecord.h"
+#include "platform/base/Format.h"
+#include "player/Funds.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
@@ -24,6 +32,26 @@ void SwipeResultWindow::Sweep(const BattleConfig& battle, int times, NetItemInfo
     };
     Net::Send(ActionType::PveBattleSwipe, {UserInfo::Session(), onReply},
               ActionParam().Short("battleConfigId", battle.typeID).Short("swipeCnt", times));
+}
+
+void SwipeResultWindow::SweepOnce(const BattleConfig* battle, Handler<> onEnd) {
+    if (!battle || !battle->CanSaoDang) {
+        SimpleTip::ShowTip(TextManger::CantSwipe);
+        return;
+    }
+    if (UserInfo::lordInfo->level < battle->saoDangLvRequire) {
+        SimpleTip::ShowTip(Format(TextManger::NotEnoughSaoDangLv, battle->saoDangLvRequire));
+        return;
+    }
+    const NetItemInfo price = battle->SaoDangCostItem.value_or(NetItemInfo{});
+    if (UserInfo::GetItemNum(price.typeID) >= price.num) {
+        Sweep(*battle, 1, price, onEnd);
+        return;
+    }
+    const int cost = GameGlobalConfig::PerSaoDangJuanCost() * price.num;
+    TipOption::Ask(Format(TextManger::NotEnoughSaoDangJuan, cost, 1), [battle, cost, onEnd] {
+        if (CheckFunds(CurrencyType::Diamond, cost)) Sweep(*battle, 1, {}, onEnd);
+    });
 }
 
 void SwipeResultWindow::Init() {

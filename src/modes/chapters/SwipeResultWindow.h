@@ -20,6 +20,9 @@ public:
     // below none of it, so who pays with diamonds gives what is left as well.
     static void Sweep(const BattleConfig& battle, int times, NetItemInfo cost, Handler<> onEnd);
 
+    // A single one at the battle's own price. Whoever lacks the item may pay with diamonds.
+    static void SweepOnce(const BattleConfig* battle, Handler<> onEnd);
+
     void Init() override;
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<NetBattleAward>& award);

@@ -1,12 +1,13 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
 // Characters one below the other; lines stand beside each other, from the right. A text that is longer than its place
-// is set smaller. It can be signed with a seal below its last line.
+// is set smaller. It can be signed with a seal below its last line, which is upright if it holds a word.
 class UprightText : public Widget {
 public:
     std::string text;
@@ -15,6 +16,7 @@ public:
     Color sealColor = Ink::Red;
 
     UprightText() { color = Ink::Black; }
+    static std::string Phrases(std::string_view text);  // a line for each phrase, without its mark
     glm::vec2 PrintedSize() const;
     void Draw(Painter& painter) override;
 };

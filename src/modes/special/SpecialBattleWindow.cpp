@@ -1,0 +1,204 @@
+#include "modes/special/SpecialBattleWindow.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "city/shops/ShopViewModel.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/texts/TextConfig.h"
+#include "modes/chapters/FighterBriefSlot.h"
+#include "modes/chapters/SwipeResultWindow.h"
+#include "modes/special/DiffcultyChooseWindow.h"
+#include "net/Net.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "player/lineup/ZhenRongWindow.h"
+
+// --- A leaf
+
+void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int place, int count) {
+    m_config = &config;
+    m_scenery = &Scenery::Find(config.bgTex);
+    m_sign = Skin::SealOf(config.icon).text;
+    m_foldsLeft = place % 2 == 0;
+    size.x = UIRoot::Width / static_cast<float>(count);
+    gameObject->localPosition.x = size.x * (static_cast<float>(place) + 0.5f) - UIRoot::Width / 2;
+
+    descLb->text = UprightText::Phrases(config.desc);
+    descLb->seal = type == BattleType::BossBattle ? "群雄战" : "武器战";
+    descLb->gameObject->Parent()->localPosition.x = size.x / 2 - 16 - descLb->PrintedSize().x / 2;
+    ShowRows(awardList, config.awardIdList,
+             [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
+    awardTable->Reposition();
+}
+
+void SpecialBattleItem::DrawGuard(Painter& painter) const {
+    constexpr float Radius = 66;
+    const Ink::Disc piece{.wood = Ink::Wood::Lacquer, .sign = Scenery::Sign, .edge = {0.13f, -0.07f}};
+    painter.Push({m_scenery->guardSide * 96, -198});
+    painter.Ellipse({0, 0}, {Radius * 1.3f, Radius * 0.24f}, Color::Bytes(0, 0, 0, 190), Color::Bytes(0, 0, 0, 0));
+    painter.Push({0, Radius * 0.92f});
+    Ink::DrawDisc(painter, piece, Radius, m_sign);
+    painter.Pop();
+    painter.Pop();
+}
+
+void SpecialBattleItem::Draw(Painter& painter) {
+    if (!m_scenery) return;
+    const Scenery::View view{.width = size.x, .horizon = -150, .time = Scenery::Time()};
+    painter.PushClip({0, 0}, size);
+    m_scenery->air(painter, view);
+    if (m_scenery->prize) {
+        m_scenery->land(painter, view);
+        m_scenery->prize(painter, view);
+        DrawGuard(painter);
+    } else {
+        const float scale = std::min(1.5f, 0.5f + size.x / 640);
+        Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_sign, m_scenery->fire, view.time);
+        m_scenery->land(painter, view);
+    }
+    // The leaves stand at an angle to each other.
+    const float half = size.x / 2, fold = m_foldsLeft ? half : -half, light = m_foldsLeft ? half - 100 : 100 - half;
+    const Color dark = Color::Bytes(0, 0, 0, 110), clear = dark.WithAlpha(0);
+    painter.Fan(std::array<glm::vec2, 4>{{{fold, -360}, {fold, 360}, {light, 360}, {light, -360}}},
+                std::array{dark, dark, clear, clear});
+    painter.PopClip();
+    for (const float edge : {-half, half}) {
+        painter.Box({edge, 0}, {10, 720}, 0, Ink::Night);
+        for (const float line : {-4.0f, 4.0f}) painter.Box({edge + line, 0}, {1.4f, 720}, 0, Ink::Gold.WithAlpha(0.8f));
+    }
+}
+
+// --- The window
+
+void SpecialBattleWindow::Init() {
+    OnClick(tieJiangPuBtn, {this, [](GameObject*) { MainCityManager::Open(UIType::Shop); }});
+    for (SpecialBattleItem* item : itemList)
+        OnClick(item->gameObject, {this, [this, item](GameObject*) { OnChooseBattle(item->config()); }});
+    FullScreenWindow::Init();
+}
+
+void SpecialBattleWindow::Show(BattleType type) {
+    const bool isBoss = type == BattleType::BossBattle;
+    const FeatureType feature = isBoss ? FeatureType::BossBattle : FeatureType::WeaponBattle;
+    if (!NewFeatureOpenManager::IsFeatureOpen(feature)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(feature));
+        return;
+    }
+    Hide();
+    curChooseType = type;
+    Net::Send(ActionType::BossBattleInfo, UntilHidden(&SpecialBattleWindow::OnInfo),
+              ActionParam().Short("battleType", static_cast<int>(type)));
+}
+
+void SpecialBattleWindow::Hide() {
+    bossTypeList.clear();
+    curChooseBattle = nullptr;
+    FullScreenWindow::Hide();
+}
+
+void SpecialBattleWindow::OnInfo(ActionResult* result) {
+    leftCnt = result->Int("leftCnt");
+    for (const ActionResult& battle : result->List("Children_1"))
+        bossTypeList.push_back(battle.Int("specialBattleTypeId"));
+    const bool isBoss = curChooseType == BattleType::BossBattle;
+    SetRule(isBoss ? TextConfigType::BossBattleRule : TextConfigType::WeaponRule);
+    tieJiangPuBtn->SetActive(!isBoss);
+    UpdateDisplay();
+    FullScreenWindow::Show();
+    TellGuides();
+}
+
+void SpecialBattleWindow::UpdateDisplay() {
+    const auto& table =
+        curChooseType == BattleType::BossBattle ? ConfigManager::bossBattleConfig : ConfigManager::weaponBattleConfig;
+    std::vector<const SpecialBattleConfig*> battles;
+    for (const int typeId : bossTypeList)
+        if (const SpecialBattleConfig* config = table.GetConfigByID(typeId)) battles.push_back(config);
+    const int count = static_cast<int>(std::min(battles.size(), itemList.size()));
+    int place = 0;
+    ShowRows(itemList, battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config) {
+        item.Show(*config, curChooseType, place++, count);
+    });
+}
+
+void SpecialBattleWindow::OnChooseBattle(const SpecialBattleConfig* config) {
+    curChooseBattle = config;
+    MainCityManager::Open<DiffcultyChooseWindow>(
+        *config, leftCnt, Handler<BattleDiffculty>{this, &SpecialBattleWindow::OnChooseDiffculty},
+        Handler<const BattleConfig*>{this, &SpecialBattleWindow::OnSwipe});
+}
+
+void SpecialBattleWindow::OnChooseDiffculty(BattleDiffculty diffculty) {
+    if (!curChooseBattle) return;
+    if (leftCnt <= 0) {
+        SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
+    } else if (!UserInfo::strength->Enough(curChooseBattle->strengthCost)) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
+    } else {
+        const int* battleId = curChooseBattle->difficultyIdMap.Find(diffculty);
+        curChooseBattleId = battleId ? *battleId : 0;
+        ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(curChooseBattleId));
+    }
+}
+
+void SpecialBattleWindow::OnSwipe(const BattleConfig* battle) {
+    SwipeResultWindow::SweepOnce(battle, UntilHidden(&SpecialBattleWindow::OnSwipeEnd));
+}
+
+void SpecialBattleWindow::OnSwipeEnd() {
+    --leftCnt;
+    if (auto* window = MainCityManager::Window<DiffcultyChooseWindow>()) window->OnSwipeEnd(leftCnt);
+}
+
+// --- How it looks
+
+static const Template<SpecialBattleWindow> specialBattleWindow(
+    "Prefabs/UI/SpecialBattleWindow", [](SpecialBattleWindow& window, Layout& ui) {
+        ui.Screen();
+        const auto build = [&](int) {
+            SpecialBattleItem* item = nullptr;
+            ui.At(0, 0, [&] {
+                ui.Add<SpecialBattleItem>(UIRoot::Width / 4, UIRoot::Height, [&] {
+                    item = ui.Here()->Get<SpecialBattleItem>();
+                    ui.At(0, 60, [&] { item->descLb = ui.UprightText(24, 390, Theme::OnDark); });
+                    ui.At(0, -282, [&] {
+                        item->awardTable = ui.Table(0, {.gap = 14}, [&] {
+                            item->awardList = ui.Repeat(
+                                4, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
+                        });
+                    });
+                });
+            });
+            return item;
+        };
+        window.viewObj =
+            ui.Panel(0, [&] {
+                  window.itemList = ui.Repeat(4, build);
+                  ui.Pin(
+                      Align::Start, Align::Start,
+                      [&] {
+                          window.tieJiangPuBtn = ui.SpriteButton(190, 60, Skin::Lacquer);
+                          ui.Name("tieJiangPuBtn");
+                          ui.On(window.tieJiangPuBtn, 0, 0, [&] {
+                              ui.Text(TextManger::GetShopTitle(ShopType::WeaponShop), 32, Color::Bytes(252, 228, 170));
+                          });
+                      },
+                      24);
+                  ui.Pin(
+                      Align::End, Align::Start,
+                      [&] {
+                          ui.Row({.gap = 14}, [&] {
+                              window.GeneralRuleBtn = ui.Button("?", 52, 52, Style::Plain);
+                              window.closeBtn = ui.CloseButton(52);
+                          });
+                      },
+                      20);
+              })->gameObject;
+    });

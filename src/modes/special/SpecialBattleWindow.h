@@ -1,0 +1,58 @@
+#pragma once
+
+#include "app/ui/FullScreenWindow.h"
+#include "config/battle/SpecialBattleConfig.h"
+#include "modes/special/scenery/Scenery.h"
+
+class ActionResult;
+class BattleAwardItem;
+struct BattleConfig;
+enum class BattleType;
+
+// A battle of today on its leaf of the screen: an enemy who covers the sun, or what is to be won, behind its guard.
+class SpecialBattleItem : public Widget {
+public:
+    UprightText* descLb = nullptr;  // signed with the kind of battle
+    Table* awardTable = nullptr;
+    std::vector<BattleAwardItem*> awardList;
+
+    void Show(const SpecialBattleConfig& config, BattleType type, int place, int count);
+    const SpecialBattleConfig* config() const { return m_config; }
+
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
+    void Draw(Painter& painter) override;
+
+private:
+    void DrawGuard(Painter& painter) const;
+
+    const SpecialBattleConfig* m_config = nullptr;
+    const Scenery::Parts* m_scenery = nullptr;
+    std::string m_sign;
+    bool m_foldsLeft = false;
+};
+
+// The weapon or boss battles of today: a folding screen with a leaf for each.
+class SpecialBattleWindow : public FullScreenWindow {
+public:
+    std::vector<SpecialBattleItem*> itemList;
+    GameObject* tieJiangPuBtn = nullptr;
+
+    void Init() override;
+    using FullScreenWindow::Show;
+    void Show(BattleType type);
+    void Hide() override;
+
+private:
+    void OnInfo(ActionResult* result);
+    void UpdateDisplay();
+    void OnChooseBattle(const SpecialBattleConfig* config);
+    void OnChooseDiffculty(BattleDiffculty diffculty);
+    void OnSwipe(const BattleConfig* battle);
+    void OnSwipeEnd();
+
+    BattleType curChooseType{};
+    int leftCnt = 0;  // today, for all battles of the kind
+    std::vector<int> bossTypeList;
+    const SpecialBattleConfig* curChooseBattle = nullptr;
+    int curChooseBattleId = 0;
+};

@@ -1,0 +1,59 @@
+#include <cmath>
+
+#include "modes/special/scenery/Scenery.h"
+#include "platform/field/Props.h"
+
+// An altar in a thunderstorm.
+namespace {
+
+void DrawBolt(Painter& painter, glm::vec2 from, float length, int seed, float strength) {
+    glm::vec2 at = from;
+    for (int i = 0; i < 7; ++i) {
+        const float thin = 0.5f * static_cast<float>(i);
+        const glm::vec2 next = at + glm::vec2(44 * (Ink::Chance(seed, i) - 0.5f), -length / 7);
+        painter.Line(at, next, 16 - 4 * thin, 14 - 4 * thin, Color::Bytes(190, 170, 255, 50).Faded(strength));
+        painter.Line(at, next, 4.2f - thin, 3.7f - thin, Color::Bytes(240, 236, 255).Faded(strength));
+        if (i == 2 || i == 4) {
+            const glm::vec2 branch(i == 2 ? 46 : -46, -50);
+            painter.Line(next, next + branch, 2.5f, 0, Color::Bytes(230, 224, 255, 200).Faded(strength));
+        }
+        at = next;
+    }
+}
+
+void PaintStormAir(Painter& painter, const Scenery::View& view) {
+    Scenery::DrawSky(painter, view, Color::Bytes(24, 20, 44), Color::Bytes(110, 84, 130), Color::Bytes(52, 42, 66),
+                     Color::Bytes(22, 18, 32));
+    const int drops = static_cast<int>(view.width / 7.4f);
+    for (int i = 0; i < drops; ++i) {
+        const float fall = Ink::Chance(12, i) + view.time * (1.1f + 0.5f * Ink::Chance(13, i));
+        const glm::vec2 at(view.Left() + view.width * Ink::Chance(11, i), 394 - 760 * (fall - std::floor(fall)));
+        painter.Line(at, at + glm::vec2(-9, -34), 0, 1.8f, Color::Bytes(200, 196, 230, 100));
+    }
+    // One stands for a moment, then the next one strikes elsewhere.
+    for (int i = 0; i < 2; ++i) {
+        const float beat = view.time * 0.55f + 0.5f * static_cast<float>(i), part = beat - std::floor(beat);
+        const int stroke = static_cast<int>(std::floor(beat)) * 2 + i;
+        const float strength = std::max(0.0f, 1 - part * 1.6f);
+        const float x = view.Left() + view.width * (i ? 0.42f + 0.4f * Ink::Chance(19, stroke) : 0.12f);
+        if (strength > 0) DrawBolt(painter, {x, 360}, 360 - view.horizon - 20, stroke + 5, strength);
+    }
+}
+
+void PaintAltar(Painter& painter, const Scenery::View& view) {
+    const Color stone = Color::Bytes(26, 20, 34);
+    for (int i = 0; i < 4; ++i) {
+        const float step = static_cast<float>(i);
+        painter.Box({0, view.horizon + 4 + 15 * step}, {250 - 46 * step, 16}, 0, Ink::Lighter(stone, 0.05f * step),
+                    stone);
+    }
+    for (const float x : {-78.0f, 78.0f}) {
+        painter.Push({x, view.horizon + 22}, 0, glm::vec2(9));
+        Props::Banner(painter, 11, Color::Bytes(206, 168, 60), stone, view.time + x);
+        painter.Pop();
+    }
+}
+
+const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .air = PaintStormAir, .land = PaintAltar});
+
+}  // namespace

@@ -1,0 +1,116 @@
+#include <cmath>
+
+#include "modes/special/scenery/Scenery.h"
+#include "platform/field/Props.h"
+
+// Tents in the western hills, where armour is laced.
+namespace {
+
+void PaintDustySky(Painter& painter, const Scenery::View& view) {
+    Scenery::DrawSky(painter, view, Color::Bytes(70, 40, 34), Color::Bytes(232, 166, 98), Color::Bytes(146, 96, 64),
+                     Color::Bytes(40, 26, 24));
+}
+
+Mesh MakeDunes() {
+    Ink::Way outline{{-660, -60}};
+    for (float x = -660; x <= 660; x += 22) outline.push_back({x, 26 + 22 * Ink::Wave(61, x / 190)});
+    outline.push_back({660, -60});
+    return Ink::Fade(outline, Color::Bytes(156, 100, 70), Color::Bytes(146, 96, 64, 0));
+}
+
+void PaintTents(Painter& painter, const Scenery::View& view) {
+    static const Mesh dunes = MakeDunes();
+    painter.Push({0, view.horizon});
+    painter.Draw(dunes);
+    for (int i = -2; i <= 2; ++i) {
+        const float x = -150 + 290 * static_cast<float>(i);
+        if (std::abs(x) > view.Right() + 60) continue;
+        painter.Push({x, -8}, 0, glm::vec2(i % 2 ? 14 : 12));
+        Props::Tent(painter, 11, Color::Bytes(190, 128, 84), Color::Bytes(82, 48, 40));
+        painter.Pop();
+    }
+    painter.Pop();
+    Ink::DrawSparks(painter, {0, view.horizon + 120}, {view.width, 300}, 26, Color::Bytes(255, 226, 170, 130),
+                    Color::Bytes(255, 200, 130), 63, view.time * 0.6f);
+}
+
+constexpr Color Leather = Color::Bytes(176, 62, 40), DarkLeather = Color::Bytes(84, 26, 24);
+constexpr Color Lace = Color::Bytes(236, 184, 88), Iron = Color::Bytes(196, 190, 180),
+                DarkIron = Color::Bytes(70, 64, 66);
+
+// Rows of plates between two edges; upper rows lie over lower ones.
+struct Plates {
+    float top, bottom;
+    glm::vec2 upper, lower;  // from left to right
+    int rows, columns;
+};
+
+void AddPlates(Mesh& mesh, const Plates& part) {
+    for (int row = part.rows - 1; row >= 0; --row) {
+        const float t = (static_cast<float>(row) + 0.5f) / static_cast<float>(part.rows);
+        const float y = glm::mix(part.top, part.bottom, t);
+        const float high = std::abs(part.top - part.bottom) / static_cast<float>(part.rows);
+        const glm::vec2 edges = glm::mix(part.upper, part.lower, t);
+        const float wide = (edges.y - edges.x) / static_cast<float>(part.columns);
+        for (int i = 0; i < part.columns; ++i) {
+            const float place = static_cast<float>(i) + 0.5f, x = edges.x + wide * place;
+            const float w = wide * 0.48f, h = high * 0.62f;
+            const float shade = 0.64f * std::abs(place / static_cast<float>(part.columns) - 0.5f);
+            mesh.Add(
+                Ink::Fade({{x - w, y + h}, {x + w, y + h}, {x + w, y - h * 0.6f}, {x, y - h}, {x - w, y - h * 0.6f}},
+                          Ink::Darker(Leather, shade), Ink::Darker(DarkLeather, shade)));
+            mesh.Add(Ink::Fade({{x - 1.5f, y + h * 0.5f},
+                                {x + 1.5f, y + h * 0.5f},
+                                {x + 1.5f, y - h * 0.2f},
+                                {x - 1.5f, y - h * 0.2f}},
+                               Lace, Lace, 0.6f));
+        }
+    }
+}
+
+// On its stand: plates in rows, laced with gold, the mirror that guards the heart, and the helmet with its plume.
+Mesh MakeArmour() {
+    const Color wood = Color::Bytes(52, 34, 28);
+    Mesh mesh = Ink::Line({{0, -120}, {0, 190}}, 11, wood);
+    mesh.Add(Ink::Line({{-52, -122}, {52, -122}}, 11, wood));
+    AddPlates(mesh, {8, -100, {-58, -4}, {-92, -8}, 6, 5});
+    AddPlates(mesh, {8, -100, {4, 58}, {8, 92}, 6, 5});
+    AddPlates(mesh, {122, 6, {-58, 58}, {-60, 60}, 7, 9});
+    AddPlates(mesh, {126, 34, {-66, -44}, {-118, -70}, 5, 3});
+    AddPlates(mesh, {126, 34, {44, 66}, {70, 118}, 5, 3});
+    const auto disc = [&](glm::vec2 middle, float radius, Color high, Color low) {
+        mesh.Add(Ink::Fade(Ink::Oval(middle, glm::vec2(radius)), high, low));
+    };
+    mesh.Add(Ink::Fade({{-64, -2}, {64, -2}, {64, 16}, {-64, 16}}, Lace, Ink::Darker(Lace, 0.4f)));
+    disc({0, 7}, 18, Ink::Lighter(Lace, 0.4f), Ink::Darker(Lace, 0.4f));
+    disc({0, 7}, 9, DarkLeather, DarkLeather);
+    disc({0, 76}, 25, Lace, Ink::Darker(Lace, 0.5f));
+    disc({0, 76}, 20, Ink::Lighter(Iron, 0.5f), DarkIron);
+    mesh.Add(Ink::Fade({{-34, 122}, {34, 122}, {24, 140}, {-24, 140}}, Lace, DarkLeather));
+    mesh.Add(Ink::Fade({{-4, 216}, {4, 216}, {26, 262}, {12, 256}, {2, 276}, {-8, 254}, {-24, 260}},
+                       Color::Bytes(214, 56, 40), Color::Bytes(120, 20, 20)));
+    mesh.Add(Ink::Fade(Ink::Oval({0, 170}, {36, 46}, 18, 0, 180), Ink::Lighter(Iron, 0.2f), DarkIron));
+    mesh.Add(Ink::Line({{0, 170}, {0, 214}}, 5, Lace));
+    mesh.Add(Ink::Fade({{-46, 166}, {46, 166}, {38, 178}, {-38, 178}}, Lace, Ink::Darker(Lace, 0.4f)));
+    for (const float side : {-1.0f, 1.0f})
+        mesh.Add(
+            Ink::Fade({{side * 22, 166}, {side * 42, 166}, {side * 46, 134}, {side * 28, 138}}, Leather, DarkLeather));
+    return mesh;
+}
+
+void PaintArmour(Painter& painter, const Scenery::View& view) {
+    static const Mesh armour = MakeArmour();
+    painter.Push({-40, view.horizon + 80});
+    Ink::DrawLight(painter, {0, 90}, {230, 260}, Color::Bytes(255, 226, 160, 190));
+    painter.Ellipse({0, -128}, {130, 18}, Color::Bytes(0, 0, 0, 150), Color::Bytes(0, 0, 0, 0));
+    painter.Draw(armour);
+    painter.Pop();
+}
+
+const Scenery tannery("battleBg312", {.fire = Color::Bytes(255, 190, 110),
+                                      .air = PaintDustySky,
+                                      .land = PaintTents,
+                                      .prize = PaintArmour,
+                                      .guardSide = 1});
+
+}  // namespace
