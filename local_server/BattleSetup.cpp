@@ -92,13 +92,18 @@ void WriteMonster(const Request& request, Body& body, int monster) {
 
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
                       const Spoils& spoils) {
+    WriteBattleHead(request, body, battle, lineup, spoils);
+    WriteStages(request, body, battle);
+}
+
+void WriteBattleHead(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
+                     const Spoils& spoils) {
     FormationBonus(request).Write(body);
     WriteBonds(request, body, lineup);
     WriteBattleTime(request, body, battle);
     body.Int(spoils.gold).Int(spoils.diamonds);
     body.List(spoils.items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
     WriteSquad(request, body, lineup);
-    WriteStages(request, body, battle);
 }
 
 void WriteStages(const Request& request, Body& body, const Row& battle) {

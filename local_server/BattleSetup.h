@@ -11,6 +11,8 @@ void WriteBattleSetup(const Request& request, Body& body, const Row& battle, con
                       const Spoils& spoils);
 
 // Its parts, for battles of other kinds.
+void WriteBattleHead(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
+                     const Spoils& spoils);  // all but the enemies
 void WriteBattleTime(const Request& request, Body& body, const Row& battle);
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes

@@ -1,9 +1,11 @@
 // Battles that are fought stage by stage: how they begin, and what their end brings.
 #include <algorithm>
+#include <set>
 
 #include "BattleSetup.h"
 #include "replies/Chapters.h"
 #include "replies/Formation.h"
+#include "replies/SpecialBattles.h"
 #include "replies/Stamina.h"
 #include "replies/Tasks.h"
 
@@ -22,6 +24,11 @@ struct Fight {
     std::string answer;  // to the last result, in case it got lost and is told again
 };
 
+// Each brings diamonds the first time.
+struct Won {
+    std::set<int> battles;
+};
+
 void Begin(Request& request, Body& body, const Row& battle) {
     if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
     CheckStamina(request, battle.Int("strengthCost"));
@@ -29,7 +36,9 @@ void Begin(Request& request, Body& body, const Row& battle) {
     for (const int hero : fight.lineup.heroes) {
         if (IsInFormation(request, hero)) Refuse("武将在站阵中，无法参与战斗");
     }
-    if (!request.role->Of<Chapters>().stars.contains(fight.battleId)) fight.spoils.diamonds = DiamondsOfFirstWin;
+    if (!request.role->Of<Won>().battles.contains(fight.battleId) &&
+        !request.role->Of<Chapters>().stars.contains(fight.battleId))
+        fight.spoils.diamonds = DiamondsOfFirstWin;
     if (IsOfChapter(battle)) request.role->lineup = fight.lineup;
     WriteBattleSetup(request, body, battle, fight.lineup, fight.spoils);
     request.role->Of<Fight>() = std::move(fight);
@@ -63,7 +72,9 @@ void End(Request& request, Body& body, bool ofChapter) {
     body.Short(won ? Win : Lose);
     if (won) GiveAward(request, body, battle, 1, fight.spoils, fight.lineup.heroes);
     if (won && ofChapter) WriteRecords(request, body, battle);
+    if (won && !ofChapter) CountSpecialBattle(request, battle);
     if (won) CountWonBattle(request, battle);
+    if (won) request.role->Of<Won>().battles.insert(fight.battleId);
     fight.battleId = 0;
     fight.answer = body.bytes;
 }
@@ -82,7 +93,8 @@ static const Reply endChapterBattle(1110, [](Request& request, Body& body) { End
 static const Reply beginSpecialBattle(1142, [](Request& request, Body& body) {
     const Row& battle = BattleRow(request.world, request.Int("battleConfigId"));
     if (battle.cells.empty() || battle.Int("battleType") != request.Int("battleType")) Refuse("没有这场战役");
-    if (IsOfChapter(battle)) Refuse("没有这场战役");
+    if (!IsSpecial(battle)) Refuse("没有这场战役");
+    CheckSpecialBattle(request, battle);
     Begin(request, body, battle);
 });
 

@@ -7,7 +7,7 @@
 
 namespace local_server {
 
-enum BattleType { CommonBattle = 1, EliteBattle = 2 };
+enum BattleType { CommonBattle = 1, EliteBattle = 2, WeaponBattle = 3, BossBattle = 4, GuardBattle = 6 };
 constexpr int AllStars = 3;  // of one battle
 
 // How far a role has come through the chapters.

@@ -3,6 +3,8 @@
 
 #include "BattleAward.h"
 #include "replies/Chapters.h"
+#include "replies/Guard.h"
+#include "replies/SpecialBattles.h"
 #include "replies/Stamina.h"
 #include "replies/Tasks.h"
 
@@ -27,18 +29,23 @@ static const Reply sweep(1140, [](Request& request, Body& body) {
     const int battleId = request.Int("battleConfigId"), times = request.Int("swipeCnt");
     const Row& battle = BattleRow(request.world, battleId);
     if (times < 1 || times > MostAtOnce || !battle.Int("canSaoDang")) Refuse("无法扫荡");
-    const bool isOfChapter = IsOfChapter(battle);
-    if (isOfChapter) {
-        CheckSweeps(request, battle, times);
-    } else if (role.level < battle.Int("saoDangLvRequire")) {
-        Refuse("主公等级不足");
-    }
+    const bool isOfChapter = IsOfChapter(battle), isGuard = battle.Int("battleType") == GuardBattle;
+    if (isOfChapter) CheckSweeps(request, battle, times);
+    if (!isOfChapter && role.level < battle.Int("saoDangLvRequire")) Refuse("主公等级不足");
+    if (IsSpecial(battle)) CheckSpecialBattle(request, battle, times);
+    if (isGuard) CheckGuardBattle(request, battle, times);
     CheckStamina(request, times * battle.Int("strengthCost"));
     PaySweeps(request, times);
-    GiveAward(request, body, battle, times, DrawSpoils(request, battle, times), {});  // no hero was there
+    const Spoils spoils = isGuard ? SpoilsOfWaves(battle, 1, 1) : DrawSpoils(request, battle, times);
+    GiveAward(request, body, battle, times, spoils, {});  // no hero was there
     body.Short(isOfChapter);
-    if (!isOfChapter) return;
     CountWonBattle(request, battle, times);
+    if (IsSpecial(battle)) CountSpecialBattle(request, battle, times);
+    if (isGuard) {
+        role.Pay(GuardPass, 1);
+        WinGuardBattle(request, battle);
+    }
+    if (!isOfChapter) return;
     request.Daily<ChaptersDay>().fought[battleId] += times;
     WriteBattleRecord(request, body, battleId);
 });

@@ -139,8 +139,13 @@ void CountTask(const Request& request, TaskKind kind, int times) {
 }
 
 void CountWonBattle(const Request& request, const Row& battle, int times) {
-    if (battle.Int("battleType") == CommonBattle) CountTask(request, TaskKind::CommonBattles, times);
-    if (battle.Int("battleType") == EliteBattle) CountTask(request, TaskKind::EliteBattles, times);
+    switch (battle.Int("battleType")) {
+        case CommonBattle: CountTask(request, TaskKind::CommonBattles, times); break;
+        case EliteBattle: CountTask(request, TaskKind::EliteBattles, times); break;
+        case WeaponBattle: CountTask(request, TaskKind::WeaponBattles, times); break;
+        case BossBattle: CountTask(request, TaskKind::BossBattles, times); break;
+        case GuardBattle: CountTask(request, TaskKind::GuardBattles, times); break;
+    }
 }
 
 static const Reply dailyTasks(1152, [](Request& request, Body& body) {

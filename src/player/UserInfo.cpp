@@ -26,6 +26,7 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterInfo.h"
+#include "modes/guard/GuardBattleLogicManager.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineMails.h"
 #include "modes/mine/MineRecords.h"
@@ -472,6 +473,7 @@ void UserInfo::MakeRecords() {
     AdData = std::make_shared<AdInfo>();
     mainTaskManager = std::make_shared<MainTaskManager>();
     dailyTaskManager = std::make_shared<DailyTaskManager>();
+    guardBattleManager = std::make_shared<GuardBattleLogicManager>();
     lotteryController = std::make_shared<LotteryController>();
     sighinMgr = std::make_shared<SighInManager>();
     settingManager = std::make_shared<SettingManager>();

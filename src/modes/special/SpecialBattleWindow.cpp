@@ -7,7 +7,7 @@
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "city/features/NewFeatureOpenManager.h"
-#include "city/shops/ShopViewModel.h"
+#include "city/shops/ShopView.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
@@ -78,7 +78,7 @@ void SpecialBattleItem::Draw(Painter& painter) {
 // --- The window
 
 void SpecialBattleWindow::Init() {
-    OnClick(tieJiangPuBtn, {this, [](GameObject*) { MainCityManager::Open(UIType::Shop); }});
+    OnClick(tieJiangPuBtn, {this, [](GameObject*) { ShopView::Open(ShopType::WeaponShop); }});
     for (SpecialBattleItem* item : itemList)
         OnClick(item->gameObject, {this, [this, item](GameObject*) { OnChooseBattle(item->config()); }});
     FullScreenWindow::Init();

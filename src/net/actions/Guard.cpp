@@ -1,7 +1,9 @@
 // Guard battles: 1501 to 1503.
 #include "battle/BattleResult.h"
+#include "modes/guard/GuardBattleLogicManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -22,6 +24,7 @@ class Action1502 : public GameAction {
         WriteZhenRongInfoInPacket(*param);
     }
     void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+    void Apply() override { GuardBattleLogicManager::MinusJuan(1); }
 };
 static const Registered<Action1502> action1502(ActionType::GuardBattleStart);
 
@@ -37,6 +40,10 @@ class Action1503 : public GameAction {
             ReadInt("getNum");
             ReadInt("curNum");
         });
+    }
+    void Apply() override {
+        for (const ActionResult& award : actionResult->List("Children_1"))
+            UserInfo::UpdateBagInfo(award.Int("typeId"), award.Int("curNum"));
     }
 };
 static const Registered<Action1503> action1503(ActionType::GuardBattleResult);

@@ -1,0 +1,127 @@
+// Guard battles, fought wave by wave: 1501 to 1503.
+#include "replies/Guard.h"
+
+#include <algorithm>
+#include <set>
+
+#include "BattleSetup.h"
+#include "replies/Chapters.h"
+#include "replies/Formation.h"
+#include "replies/Guides.h"
+#include "replies/Tasks.h"
+
+namespace local_server {
+
+namespace {
+
+enum GuardStatus { CanFight = 0, Complete = 1, Locked = 2 };
+enum Result { Win = 0, Lose = 1 };
+constexpr int WaveMode = 2;
+
+const DailyTask guardTask(TaskKind::GuardBattles);
+const Guide guardOpens(17);
+
+struct Guarded {
+    std::set<int> won;  // ever, by the battle's id
+};
+struct GuardDay {
+    std::set<int> won;
+};
+
+// What a role defends just now.
+struct Defence {
+    int battleId = 0;    // 0 once its result is known
+    std::string answer;  // to the last result, in case it got lost and is told again
+};
+
+const Table& GuardRows(const Request& request) {
+    return request.world.tables.Get("guardBattleConfig", "typeId");
+}
+
+GuardStatus StatusOf(const Request& request, const Row& guard) {
+    const int battleId = guard.Int("battleConfigId"), difficulty = guard.Int("diffculty");
+    if (request.Daily<GuardDay>().won.contains(battleId)) return Complete;
+    const auto& won = request.role->Of<Guarded>().won;
+    for (const auto& [id, other] : GuardRows(request))
+        if (other.Int("diffculty") < difficulty && !won.contains(other.Int("battleConfigId"))) return Locked;
+    return request.role->level < BattleRow(request.world, battleId).Int("lvRequire") ? Locked : CanFight;
+}
+
+const Row& ModeOf(const Request& request, int battleId) {
+    const auto& rows = GuardRows(request);
+    const auto guard =
+        std::ranges::find_if(rows, [&](const auto& row) { return row.second.Int("battleConfigId") == battleId; });
+    return request.world.tables.Find("battleMode2_Config", "modeID", guard == rows.end() ? 0 : guard->first);
+}
+
+}  // namespace
+
+void CheckGuardBattle(const Request& request, const Row& battle, int times) {
+    const auto& rows = GuardRows(request);
+    const auto guard = std::ranges::find_if(
+        rows, [&](const auto& row) { return row.second.Int("battleConfigId") == battle.Int("typeID"); });
+    if (guard == rows.end()) Refuse("没有这场战役");
+    const GuardStatus status = StatusOf(request, guard->second);
+    if (status == Complete || times > 1) Refuse("今天已经守住了这座城池");
+    if (status == Locked) Refuse("请先通关前面的守城战");
+    if (request.role->Count(GuardPass) < 1) Refuse("守城令不足");
+}
+
+void WinGuardBattle(const Request& request, const Row& battle) {
+    const int battleId = battle.Int("typeID");
+    request.Daily<GuardDay>().won.insert(battleId);
+    request.role->Of<Guarded>().won.insert(battleId);
+}
+
+Spoils SpoilsOfWaves(const Row& battle, int completed, int all) {
+    const auto share = [&](int whole) { return whole * completed / std::max(all, 1); };
+    Spoils spoils{.gold = share(battle.Int("gold"))};
+    for (const auto& [item, count] : battle.Pairs("dropItem"))
+        if (share(count) > 0) spoils.items.emplace_back(item, share(count));
+    return spoils;
+}
+
+static const Reply guardBattles(1501, [](Request& request, Body& body) {
+    body.List(GuardRows(request), [&](const auto& row) {
+        body.Short(row.first).Short(row.second.Int("battleConfigId")).Short(StatusOf(request, row.second));
+    });
+});
+
+static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
+    const Row& battle = BattleRow(request.world, request.Int("battleConfigId"));
+    CheckGuardBattle(request, battle);
+    const Lineup lineup = ReadLineup(request);
+    for (const int hero : lineup.heroes)
+        if (IsInFormation(request, hero)) Refuse("武将在站阵中，无法参与战斗");
+    const int battleId = battle.Int("typeID");
+    WriteBattleHead(request, body, battle, lineup, {});
+    body.Short(WaveMode).Short(ModeOf(request, battleId).Int("modeID"));
+    request.role->lineup = lineup;
+    request.role->Pay(GuardPass, 1);
+    request.role->Of<Defence>() = {.battleId = battleId};
+});
+
+static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
+    Defence& defence = request.role->Of<Defence>();
+    if (defence.battleId == 0) {
+        if (defence.answer.empty()) Refuse("没有进行中的战斗");
+        body.bytes += defence.answer;
+        return;
+    }
+    const Row& battle = BattleRow(request.world, defence.battleId);
+    const int all = static_cast<int>(ModeOf(request, defence.battleId).Ints("waveIDSequence").size());
+    const bool won = request.Int("battleResult") == Win;
+    const int completed = won ? all : std::clamp(request.Int("completeWaves"), 0, all - 1);
+    const Spoils spoils = SpoilsOfWaves(battle, completed, all);
+    std::vector<Change> gains = request.role->Gain(spoils.items);
+    if (spoils.gold > 0) gains.insert(gains.begin(), request.role->Gain(Gold, spoils.gold));
+    body.Short(won ? Win : Lose);
+    body.List(gains, [&](const Change& gain) { body.Short(gain.typeId).Int(gain.changed).Int(gain.count); });
+    if (won) {
+        WinGuardBattle(request, battle);
+        CountWonBattle(request, battle);
+    }
+    defence = {.answer = body.bytes};
+});
+
+}  // namespace local_server

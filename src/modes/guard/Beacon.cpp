@@ -1,0 +1,69 @@
+#include "modes/guard/Beacon.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+using Ink::Way;
+
+static Mesh MakeBeaconTower(float fire) {
+    const Color lit = Color::Mix(Color::Bytes(112, 112, 124), Color::Bytes(222, 156, 104), fire);
+    const Color dark = Color::Mix(Color::Bytes(54, 56, 70), Color::Bytes(98, 62, 56), fire);
+    const Color ink = Color::Bytes(24, 22, 30);
+    Mesh tower = Ink::Fade({{-40, -16}, {40, -16}, {28, 52}, {-28, 52}}, lit, dark);
+    tower.Add(Ink::Shape(Way{{12, -16}, {40, -16}, {28, 52}, {9, 52}}, Color::Bytes(20, 18, 28, 84)));
+    for (int row = 0; row < 7; ++row) {  // courses of stone
+        const float y = -8 + 9 * static_cast<float>(row), half = 38.5f - 1.65f * static_cast<float>(row);
+        tower.Add(Ink::Line({{-half, y}, {half, y}}, 1.2f, ink.WithAlpha(0.4f)));
+        for (int i = 0; i < 4; ++i) {
+            const float x = -half + half * (static_cast<float>(i) + (row % 2 ? 0.5f : 0.15f)) / 2;
+            tower.Add(Ink::Line({{x, y}, {x, y + 9}}, 1.2f, ink.WithAlpha(0.3f)));
+        }
+    }
+    for (const float x : {-14.0f, 0.0f, 14.0f}) {  // windows under arches
+        const Way arch{{x - 4.5f, 24}, {x + 4.5f, 24}, {x + 4.5f, 34}, {x + 3, 38},
+                       {x, 40},        {x - 3, 38},    {x - 4.5f, 34}};
+        tower.Add(Ink::Shape(arch, Color::Mix(ink, Color::Bytes(255, 170, 80), fire * 0.75f)));
+    }
+    tower.Add(Ink::Fade({{-33, 50}, {33, 50}, {34, 57}, {-34, 57}}, lit, dark));
+    for (int i = 0; i < 5; ++i) {
+        const float x = -34 + 14.8f * static_cast<float>(i);
+        tower.Add(Ink::Fade({{x, 57}, {x + 9, 57}, {x + 9, 66}, {x, 66}}, lit, dark));
+    }
+    return tower;
+}
+
+void Beacon::Draw(Painter& painter, bool isBurning, float time) {
+    static const Mesh cold = MakeBeaconTower(0), warm = MakeBeaconTower(1);
+    painter.Draw(isBurning ? warm : cold);
+    if (!isBurning) return;
+    Ink::DrawLight(painter, {0, 90}, {130, 110}, Color::Bytes(255, 150, 60));
+    Ink::DrawFire(painter, {0, Top + 3}, 88, 3, time);
+}
+
+Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
+    constexpr int RowsOfMountain = 5;  // its ridge is the first point of each column
+    const Color lit = Color::Mix(Color::Bytes(128, 126, 138), Color::Bytes(226, 156, 104), fire);
+    const Color dark = Color::Mix(Color::Bytes(58, 60, 76), Color::Bytes(96, 62, 58), fire);
+    const int columns = std::clamp(static_cast<int>(size.x / 9), 16, 48);
+    const auto shown = [&](float y) { return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f); };  // mist takes its ends
+    Way ridge;
+    for (int i = 2; i + 2 < columns; ++i) ridge.push_back(mountain.points[static_cast<size_t>(i * RowsOfMountain)]);
+    Mesh wall;
+    for (size_t i = 0; i < ridge.size(); ++i) {
+        const int here = wall.Add(ridge[i] + glm::vec2(0, 7), lit.WithAlpha(shown(ridge[i].y)));
+        wall.Add(ridge[i] - glm::vec2(0, 8), dark.WithAlpha(shown(ridge[i].y)));
+        if (i) wall.Quad(here - 2, here, here + 1, here - 1);
+    }
+    float gone = 0;
+    for (size_t i = 1; i < ridge.size(); ++i) {  // battlements
+        const glm::vec2 way = ridge[i] - ridge[i - 1];
+        const float length = glm::length(way), rise = 5 * way.y / length;
+        for (; gone < length; gone += 9) {
+            const glm::vec2 at = ridge[i - 1] + way * (gone / length) + glm::vec2(0, 6);
+            wall.Add(Ink::Shape(Way{at, at + glm::vec2(5, rise), at + glm::vec2(5, 5 + rise), at + glm::vec2(0, 5)},
+                                lit.WithAlpha(shown(at.y)), 0.8f));
+        }
+        gone -= length;
+    }
+    return wall;
+}

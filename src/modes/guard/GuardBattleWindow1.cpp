@@ -1,0 +1,359 @@
+#include "modes/guard/GuardBattleWindow1.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/modes/GuardBattleConfig.h"
+#include "config/texts/TextConfig.h"
+#include "modes/chapters/FighterBriefSlot.h"
+#include "modes/chapters/SwipeResultWindow.h"
+#include "modes/guard/Beacon.h"
+#include "platform/base/Format.h"
+#include "platform/scene/Time.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/lineup/ZhenRongView.h"
+
+static constexpr int SwipePassId = 311;
+static constexpr Color Short = Color::Bytes(255, 128, 104);
+
+static float NightTime() {
+    return static_cast<float>(std::fmod(Time::Now(), 3600));
+}
+
+// --- A beacon
+
+glm::vec2 GuardItem::Peak() const {
+    return {0.06f * (Ink::Chance(seed, 0) - 0.5f) * mountain.x, mountain.y * 0.925f};
+}
+
+void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
+    id = place;
+    m_info = info;
+    nameLb->text = info->battleConfig->name;
+    stateLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
+                    : info->IsComplete() ? TextManger::GuardComplete
+                                         : "";
+    stateLb->color = info->IsLock() ? Color::Bytes(255, 176, 160) : Color::Bytes(122, 206, 150);
+    Paint();
+}
+
+void GuardItem::ShowChosen(bool isChosen) {
+    nameLb->gameObject->Parent()->localScale = glm::vec3(isChosen ? 1.3f : 1);
+    chosen->enabled = isChosen && IsCalling();
+}
+
+// The fire's light lies on what is near it.
+void GuardItem::Paint() {
+    m_mesh = Land::PaintMountain(mountain, seed, m_info->IsLock() ? 0.1f : 0.8f, true);
+    const glm::vec2 fire = Peak() + glm::vec2(0, 90 * scale);
+    for (size_t i = 0; IsCalling() && i < m_mesh.points.size(); ++i) {
+        const float light = std::clamp(1 - glm::length(fire - m_mesh.points[i]) / 520, 0.0f, 1.0f);
+        Color& color = m_mesh.colors[i];
+        color = Color::Mix(color, Color::Bytes(224, 108, 58).WithAlpha(color.a), light * 0.5f);
+    }
+    m_mesh.Add(Beacon::PaintWall(m_mesh, mountain, IsCalling() ? 0.8f : 0.1f));
+}
+
+void GuardItem::Draw(Painter& painter) {
+    if (!m_info) return;
+    if (IsCalling()) Ink::DrawLight(painter, {20, 150 * scale}, glm::vec2(380, 240) * scale, Color::Bytes(226, 84, 44));
+    painter.Push(-Peak());
+    painter.Draw(m_mesh);
+    painter.Ellipse({0, 4}, {mountain.x * 0.6f, 40}, Color::Bytes(86, 72, 90, 220), Color::Bytes(86, 72, 90, 0));
+    painter.Pop();
+    painter.Push({0, 0}, 0, glm::vec2(scale), m_info->IsLock() ? 0.8f : 1);
+    Beacon::Draw(painter, IsCalling(), NightTime() + static_cast<float>(seed));
+    painter.Pop();
+}
+
+// --- What lies around them
+
+namespace {
+
+// A clear night above the mist.
+class GuardSky : public Widget {
+public:
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
+    void Draw(Painter& painter) override {
+        static const Mesh sky = Ink::Bands({{360, Color::Bytes(24, 26, 46)},
+                                            {60, Color::Bytes(70, 54, 74)},
+                                            {-60, Color::Bytes(104, 74, 86)},
+                                            {-360, Color::Bytes(62, 50, 62)}});
+        painter.Draw(sky);
+        for (int i = 0; i < 70; ++i) {
+            const glm::vec2 place(1280 * Ink::Chance(71, i) - 640, 360 - 250 * Ink::Chance(72, i));
+            const float light = 0.7f + 0.3f * std::sin(NightTime() * (1 + Ink::Chance(74, i)) + static_cast<float>(i));
+            painter.Ellipse(place, glm::vec2(0.8f + 1.1f * Ink::Chance(73, i)),
+                            Color::Bytes(255, 246, 224, 200).Faded(light), Color::Bytes(255, 246, 224, 90));
+        }
+    }
+};
+
+// The enemy comes by the light of his torches, and we stand on our own wall.
+class GuardParapet : public Widget {
+public:
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
+    void Draw(Painter& painter) override {
+        static const std::vector<glm::vec2> road = Ink::Curve(std::array<glm::vec2, 8>{
+            {{660, -80}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
+        static const Mesh wall = PaintParapet();
+        for (int i = 0; i < 240; ++i) {
+            const float gone = Ink::Chance(81, i) + NightTime() * 0.004f, part = gone - std::floor(gone);
+            const glm::vec2 aside(44 * (Ink::Chance(82, i) - 0.5f), 20 * (Ink::Chance(83, i) - 0.5f));
+            const glm::vec2 place = road[static_cast<size_t>(part * static_cast<float>(road.size() - 1))] + aside;
+            const float radius = 1.2f + 1.5f * Ink::Chance(84, i) * (0.6f + part * 0.6f),
+                        seen = std::min(1.0f, (1 - part) * 12);
+            painter.Ellipse(place, glm::vec2(radius * 5), Color::Bytes(255, 130, 50, 110).Faded(seen),
+                            Color::Bytes(255, 130, 50, 0));
+            painter.Ellipse(place, glm::vec2(radius), Color::Bytes(255, 236, 176).Faded(seen),
+                            Color::Bytes(255, 190, 100).Faded(seen));
+        }
+        painter.Draw(wall);
+    }
+
+private:
+    static Mesh PaintParapet() {
+        constexpr float Top = -206;
+        const Color lit = Color::Bytes(236, 170, 122), stone = Color::Bytes(86, 70, 80),
+                    deep = Color::Bytes(40, 35, 44);
+        const Color joint = Color::Bytes(24, 22, 30, 80);
+        Mesh wall;
+        const auto block = [&](float x, float width, float high, float low, Color above, Color below) {
+            wall.Add(Ink::Fade({{x, high}, {x + width, high}, {x + width, low}, {x, low}}, above, below, 0.6f));
+        };
+        block(-650, 1300, Top, -370, stone, deep);
+        for (int i = 0; i < 9; ++i) {
+            const float x = -696 + 157 * static_cast<float>(i);
+            const float glow = std::clamp(1 - std::abs(x + 10) / 700, 0.15f, 1.0f);
+            const Color edge = Color::Mix(stone, lit, glow), dim = Color::Mix(stone, lit, glow * 0.75f);
+            block(x, 104, Top + 34, Top - 2, Color::Mix(stone, Color::Bytes(134, 92, 86), glow), stone);
+            block(x, 104, Top + 41, Top + 33, edge, dim);
+            block(x + 104, 53, Top, Top - 7, edge, dim);
+            wall.Add(Ink::Line({{x, Top + 32}, {x, Top}}, 2, joint.WithAlpha(0.6f)));
+            wall.Add(Ink::Line({{x + 104, Top + 40}, {x + 104, Top}}, 3, joint.WithAlpha(0.75f)));
+        }
+        for (int row = 0; row < 5; ++row) {
+            const float y = Top - 10 - 34 * static_cast<float>(row);
+            wall.Add(Ink::Line({{-650, y}, {650, y}}, 1.6f, joint));
+            for (int i = 0; i < 14; ++i) {
+                const float x =
+                    (row % 2 ? 46.0f : 0.0f) + 96 * static_cast<float>(i) + 10 * Ink::Chance(91 + row, i) - 640;
+                wall.Add(Ink::Line({{x, y}, {x, y - 34}}, 1.6f, joint));
+            }
+        }
+        return wall;
+    }
+};
+
+}  // namespace
+
+// --- The window
+
+void GuardBattleWindow1::Init() {
+    SetRule(TextConfigType::GuardBattleRule);
+    const auto name = [](Label& label, Sprite& icon, int typeId) {
+        const ItemConfig* item = ConfigManager::itemData.GetConfigByID(typeId);
+        label.text = (item ? item->name : "") + ":";
+        icon.name = IconData::GetItemIcon(typeId);
+    };
+    name(*guardNameLb, *guardIcon, GuardBattleLogicManager::GuardPassId);
+    name(*swipeNameLb, *swipeIcon, SwipePassId);
+    for (GuardItem* item : itemList) OnClick(item->gameObject, {this, [this, item](GameObject*) { Choose(*item); }});
+    OnClick(confirmBtn, {this, &GuardBattleWindow1::OnConfirmBtn});
+    OnClick(swipeBtn, {this, &GuardBattleWindow1::OnSwipeBtn});
+    FullScreenWindow::Init();
+}
+
+// The window appears once the server has told how things stand.
+void GuardBattleWindow1::Show() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::GuardBattle)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::GuardBattle));
+        return;
+    }
+    curInfo = nullptr;
+    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
+}
+
+void GuardBattleWindow1::Hide() {
+    curInfo = nullptr;
+    FullScreenWindow::Hide();
+}
+
+void GuardBattleWindow1::UpdateDisplay() {
+    const auto& battles = UserInfo::guardBattleManager->itemInfoList;
+    int place = 0;
+    ShowRows(itemList, battles,
+             [&](GuardItem& item, const GuardBattleLogicManager::Info& info) { item.SetData(++place, info); });
+    const auto showCount = [](Label& label, int typeId) {
+        const int count = UserInfo::GetItemNum(typeId);
+        label.text = std::to_string(count);
+        label.color = count > 0 ? Theme::OnDark : Short;
+    };
+    showCount(*guardCntLb, GuardBattleLogicManager::GuardPassId);
+    showCount(*swipeCntLb, SwipePassId);
+    const bool isNew = !IsShown();
+    FullScreenWindow::Show();
+    if (isNew) TellGuides();
+
+    // Whoever calls for help is heard first.
+    GuardItem* first = nullptr;
+    for (GuardItem* item : itemList) {
+        if (!item->gameObject->IsActive()) continue;
+        const bool isCalling = item->info()->curStatus() == GuardBattleStatus::CanFight;
+        if (!first || (isCalling && first->info()->curStatus() != GuardBattleStatus::CanFight)) first = item;
+    }
+    if (first) Choose(*first);
+}
+
+void GuardBattleWindow1::Choose(GuardItem& chosen) {
+    curInfo = chosen.info();
+    for (GuardItem* item : itemList)
+        if (item->gameObject->IsActive()) item->ShowChosen(item == &chosen);
+    const GuardBattleConfig& guard = *curInfo->config;
+    const BattleConfig& battle = *curInfo->battleConfig;
+    descLb->text = guard.desc == "null" ? "" : guard.desc;
+    ShowRows(awardList, guard.awardIdList,
+             [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
+    awardTable->Reposition();
+
+    const bool canFight = curInfo->curStatus() == GuardBattleStatus::CanFight;
+    confirmBtn->SetActive(canFight);
+    confirmBtn->name = "guardConfirmBtn" + std::to_string(guard.typeId);  // guides look for it
+    swipeBtn->SetActive(canFight && battle.CanSaoDang);
+    swipeBtn->Get<Button>()->style = UserInfo::lordInfo->level < battle.saoDangLvRequire ? Style::Dark : Style::Plain;
+    swipeCost->gameObject->SetActive(battle.SaoDangCostItem.has_value());
+    if (battle.SaoDangCostItem)
+        swipeCost->Show(IconData::GetItemIcon(battle.SaoDangCostItem->typeID),
+                        "X" + std::to_string(battle.SaoDangCostItem->num));
+    Layout::Arrange(viewObj);
+}
+
+void GuardBattleWindow1::OnConfirmBtn(GameObject*) {
+    if (!curInfo) return;
+    if (UserInfo::GetItemNum(GuardBattleLogicManager::GuardPassId) > 0) {
+        UserInfo::guardBattleManager->PrepareBattle(*curInfo, UntilHidden(&GuardBattleWindow1::OnPrepared));
+    } else if (const auto* pass = ConfigManager::itemData.GetConfigByID(GuardBattleLogicManager::GuardPassId)) {
+        SimpleTip::ShowTip(Format(TextManger::NotEnoughConfigItem, pass->name));
+    }
+}
+
+void GuardBattleWindow1::OnPrepared() {
+    const auto start = [info = curInfo] { UserInfo::guardBattleManager->StartBattle(info); };
+    MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, Handler<>{this, start}, nullptr, false);
+}
+
+void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
+    if (curInfo) SwipeResultWindow::SweepOnce(curInfo->battleConfig, {this, &GuardBattleWindow1::OnSwipeEnd});
+}
+
+void GuardBattleWindow1::OnSwipeEnd() {
+    GuardBattleLogicManager::MinusJuan(1);
+    if (IsShown()) UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
+}
+
+// --- How it looks
+
+namespace {
+
+struct Post {
+    int place;       // in the list, from 0
+    glm::vec2 foot;  // of its mountain
+    glm::vec2 mountain;
+    int seed;
+    float scale;
+};
+// From the back to the front.
+constexpr Post Posts[] = {{0, {-464, -110}, {420, 190}, 3, 0.9f},
+                          {1, {-236, -92}, {400, 224}, 11, 0.95f},
+                          {3, {306, -90}, {420, 262}, 7, 1},
+                          {4, {520, -92}, {380, 318}, 19, 1.05f},
+                          {2, {28, -176}, {560, 252}, 23, 1.3f}};
+
+GuardItem* BuildPost(Layout& ui, const Post& post) {
+    GuardItem* item = nullptr;
+    GameObject* place = ui.At(0, 0, [&] {
+        ui.Add<GuardItem>(190, 150, [&] {
+            item = ui.Here()->Get<GuardItem>();
+            ui.At(0, -26, [&] {
+                ui.Lacquer({.height = 32, .padding = 6, .across = Align::Middle}, [&] {
+                    GameObject* board = ui.Here();
+                    item->nameLb = ui.Text("汜水关城防", 20, Color::Bytes(250, 226, 168));
+                    item->chosen = ui.Glow(board);
+                });
+            });
+            ui.At(0, -68, [&] {
+                item->stateLb = ui.Paragraph(17, 190, 46);
+                item->stateLb->alignment = Label::Alignment::Middle;
+            });
+        });
+    });
+    item->mountain = post.mountain;
+    item->seed = post.seed;
+    item->scale = post.scale;
+    const glm::vec2 peak = post.foot + item->Peak();
+    place->localPosition = {peak.x, peak.y, 0};
+    return item;
+}
+
+void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
+    ui.At(0, -240, [&] { window.descLb = ui.Label(24, 640, Theme::OnDark); });
+    window.descLb->gameObject->Parent()->localPosition.x = -280;
+    ui.At(-402, -302, [&] {
+        window.awardTable = ui.Table(0, {.width = 396, .height = 62, .gap = 12}, [&] {
+            window.awardList = ui.Repeat(5, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
+        });
+    });
+    const auto held = [&](float x, Sprite*& icon, Label*& name, Label*& count) {
+        ui.At(x, -240, [&] {
+            ui.Row({.gap = 8}, [&] {
+                icon = ui.Sprite(30, 30);
+                name = ui.Text("扫荡卷:", 20, Theme::OnDark);
+                count = ui.Label(22, 60, Theme::OnDark);
+            });
+        });
+    };
+    held(190, window.swipeIcon, window.swipeNameLb, window.swipeCntLb);
+    held(456, window.guardIcon, window.guardNameLb, window.guardCntLb);
+    ui.At(188, -302, [&] { window.swipeBtn = ui.Button("", 184, 72, Style::Plain); });
+    ui.Name("guardSwipeBtn");
+    ui.On(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });
+    ui.On(window.swipeBtn, 42, 0, [&] { window.swipeCost = ui.Amount(30, 20); });
+    ui.At(456, -302, [&] { window.confirmBtn = ui.Button("守 城", 304, 72); });
+}
+
+}  // namespace
+
+static const Template<GuardBattleWindow1> guardBattleWindow(
+    "Prefabs/UI/GuardBattleWindow1", [](GuardBattleWindow1& window, Layout& ui) {
+        ui.Screen();
+        const auto build = [&] {
+            ClickListener::Of(ui.Add<GuardSky>(UIRoot::Width, UIRoot::Height)->gameObject);
+            window.itemList.resize(std::size(Posts));
+            for (const Post& post : Posts) window.itemList[static_cast<size_t>(post.place)] = BuildPost(ui, post);
+            ui.Add<GuardParapet>(UIRoot::Width, UIRoot::Height);
+            BuildParapet(window, ui);
+            ui.Pin(
+                Align::Start, Align::Start,
+                [&] {
+                    ui.Row({.gap = 16}, [&] {
+                        ui.Text("守城", 62, Theme::OnDark);
+                        window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain);
+                    });
+                },
+                36);
+            ui.Pin(
+                Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+        };
+        window.viewObj = ui.Panel(0, build)->gameObject;
+    });

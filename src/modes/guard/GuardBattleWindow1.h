@@ -1,0 +1,64 @@
+#pragma once
+
+#include "app/ui/FullScreenWindow.h"
+#include "modes/guard/GuardBattleLogicManager.h"
+
+class BattleAwardItem;
+
+// A guard battle as a beacon of the long wall: the one that burns calls for help.
+class GuardItem : public Widget {
+public:
+    int id = -1;  // its place in the list, from 1
+    Label* nameLb = nullptr;
+    Label* stateLb = nullptr;
+    Glow* chosen = nullptr;
+    glm::vec2 mountain{0};  // its size; the tower stands on its peak
+    int seed = 0;
+    float scale = 1;
+
+    void SetData(int place, const GuardBattleLogicManager::Info& info);
+    void ShowChosen(bool isChosen);
+    const GuardBattleLogicManager::Info& info() const { return m_info; }
+    glm::vec2 Peak() const;  // from the middle of its mountain's foot
+
+    void Draw(Painter& painter) override;
+
+private:
+    bool IsCalling() const { return m_info && m_info->curStatus() == GuardBattleStatus::CanFight; }
+    void Paint();
+
+    GuardBattleLogicManager::Info m_info;
+    Mesh m_mesh;
+};
+
+// Beacons along the long wall, seen from another one. What the chosen one reports lies on the parapet.
+class GuardBattleWindow1 : public FullScreenWindow {
+public:
+    std::vector<GuardItem*> itemList;
+    Label* descLb = nullptr;
+    Table* awardTable = nullptr;
+    std::vector<BattleAwardItem*> awardList;
+    Sprite* guardIcon = nullptr;
+    Label* guardNameLb = nullptr;
+    Label* guardCntLb = nullptr;
+    Sprite* swipeIcon = nullptr;
+    Label* swipeNameLb = nullptr;
+    Label* swipeCntLb = nullptr;
+    GameObject* confirmBtn = nullptr;
+    GameObject* swipeBtn = nullptr;
+    Amount* swipeCost = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    void UpdateDisplay();
+    void Choose(GuardItem& item);
+    void OnConfirmBtn(GameObject*);
+    void OnPrepared();
+    void OnSwipeBtn(GameObject*);
+    void OnSwipeEnd();
+
+    GuardBattleLogicManager::Info curInfo;
+};
