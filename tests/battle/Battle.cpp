@@ -74,6 +74,9 @@ bool Battle::Begin(int battle) {
     if (type == BattleType::WeaponBattle || type == BattleType::BossBattle) {
         param.Short("battleType", static_cast<int>(type)).Short("battleConfigId", battle);
         action = ActionType::BossBattle;
+    } else if (type == BattleType::GuardBattle) {
+        param.Short("battleConfigId", battle);
+        action = ActionType::GuardBattleStart;
     } else {
         param.Short("battleTypeId", battle);
     }

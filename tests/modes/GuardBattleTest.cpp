@@ -1,14 +1,25 @@
 #include <gmock/gmock.h>
 
+#include "battle/Battle.h"
+#include "battle/flow/BattleManager.h"
 #include "city/City.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "config/modes/GuardBattleConfig.h"
 #include "modes/guard/GuardBattleWindow1.h"
+#include "modes/guard/TDBattleInfo.h"
+#include "modes/guard/TDBattleManager.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 #include "replies/Guard.h"
 
 using testing::ElementsAre;
 
+// --- The beacons
+
 namespace {
+
+constexpr int Pass = GuardBattleLogicManager::GuardPassId, Ticket = 311;
 
 class GuardLobbyTest : public City {
 protected:
@@ -18,8 +29,6 @@ protected:
             role.level = level;
             if (change) change(role);
         });
-    }
-    void Open() {
         MainCityManager::Open(UIType::GuardBattle);
         ASSERT_TRUE(WaitFor([&] { return Manager().Window<GuardBattleWindow1>()->IsShown(); }));
         Seconds(0.3f);
@@ -28,9 +37,104 @@ protected:
 
 }  // namespace
 
-TEST_F(GuardLobbyTest, TheNextBeaconCallsForHelp) {
-    Play(40);
-    Open();
-    SavePicture("guard");
+TEST_F(GuardLobbyTest, ASweepHoldsTheTowerForTodayAndOpensTheNext) {
+    Play(40, [](local_server::Role& role) { role.bag[Pass] = 2, role.bag[Ticket] = 1; });
     EXPECT_TRUE(Sees("guardConfirmBtn1"));
+    SavePicture("guard");
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    EXPECT_TRUE(WaitFor("扫荡所得"));
+    SavePicture("guard swept");
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(WaitFor("guardConfirmBtn2"));
+    EXPECT_TRUE(Sees("(已通关)"));
+    EXPECT_EQ(UserInfo::GetItemNum(Pass), 1);
+    EXPECT_EQ(UserInfo::GetItemNum(Ticket), 0);
+    SavePicture("guard held");
+
+    // The next one is paid with diamonds, and takes a pass as well.
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("扫荡所得"));
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(WaitFor("guardConfirmBtn3"));
+    EXPECT_EQ(UserInfo::GetItemNum(Pass), 0);
+    EXPECT_TRUE(Tap("守 城"));
+    EXPECT_THAT(toasts, ElementsAre("守城令不足"));
+}
+
+TEST_F(GuardLobbyTest, ThePassLeadsThroughTheLineupToTheWall) {
+    Play(20);
+    EXPECT_TRUE(Tap("守 城"));
+    EXPECT_TRUE(Tap("出 战"));
+    EXPECT_TRUE(WaitForScene("TDBattle"));
+    EXPECT_EQ(UserInfo::GetItemNum(Pass), 0);
+    Seconds(9);
+    SavePicture("guard battle");
+}
+
+// --- The waves
+
+namespace {
+
+class GuardBattleTest : public Battle {
+protected:
+    static TDBattleManager& Wall() { return static_cast<TDBattleManager&>(Manager()); }
+    static std::vector<Fighter*> WalkingIn() {
+        std::vector<Fighter*> walking;
+        for (Fighter* fighter : FindComponents<Fighter>())
+            if (!fighter->IsOnUserSide() && !fighter->registered && fighter->IsSelfValid()) walking.push_back(fighter);
+        return walking;
+    }
+};
+
+}  // namespace
+
+TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
+    ASSERT_TRUE(Begin(8001));
+    ASSERT_TRUE(WaitForFight());
+    SavePicture("wall by night");
+    EXPECT_EQ(Wall().curWaveCnt(), 1);
+    KillAll(BattleSide::Enemy);
+    EXPECT_EQ(Wall().curWaveCnt(), 2);
+    Seconds(4);
+    SavePicture("second wave");
+    EXPECT_EQ(Wall().runingEnemyCnt(), 0);
+    KillAll(BattleSide::Enemy);
+    EXPECT_EQ(Wall().curWaveCnt(), 3);
+    Seconds(5);
+    SavePicture("from behind");
+    const int gold = UserInfo::goldNum();
+    KillAll(BattleSide::User);
+    EXPECT_EQ(result, BattleResult::Lose);
+    EXPECT_TRUE(WaitFor("主公守卫了2波敌人的进攻"));
+    Seconds(1);
+    SavePicture("two waves held");
+    const BattleConfig& battle = *ConfigManager::battleConfig.GetConfigByID(8001);
+    EXPECT_FALSE(battle.dropItemList.empty());
+    EXPECT_EQ(UserInfo::goldNum(), gold + 4300 / 2);
+    EXPECT_TRUE(Tap("guardResult"));
+    EXPECT_TRUE(WaitForScene("MainCity"));
+}
+
+TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
+    ASSERT_TRUE(Begin(8001));
+    ASSERT_TRUE(WaitForFight());
+    for (int wave = 1; wave < 4; ++wave) {
+        KillAll(BattleSide::Enemy);
+        if (wave < 3) Seconds(5);
+    }
+    // The last wave waits until we stand in our places again.
+    EXPECT_EQ(Wall().curWaveCnt(), 3);
+    Seconds(2);
+    ASSERT_EQ(Wall().curWaveCnt(), 4);
+    std::vector<Fighter*> walking = WalkingIn();
+    ASSERT_EQ(walking.size(), 4u);
+    for (Fighter* fighter : walking) {
+        EXPECT_FALSE(result);
+        fighter->BeenSeckill();
+    }
+    EXPECT_EQ(result, BattleResult::Win);
+    EXPECT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));
+    Seconds(1);
+    SavePicture("held until the morning");
 }

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "battle/BattleResult.h"
+#include "battle/flow/BattleManager.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -8,7 +10,7 @@
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 
-using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 
 namespace {
@@ -39,7 +41,7 @@ protected:
         return seals;
     }
     void ChooseFirst() {
-        ASSERT_TRUE(Player::Tap(Window().itemList[0]->gameObject->name));
+        ASSERT_TRUE(Tap(Window().itemList[0]->gameObject->name));
         ASSERT_TRUE(WaitFor([&] { return Difficulties().IsShown(); }));
         Seconds(0.3f);
     }
@@ -52,18 +54,77 @@ TEST_F(SpecialBattleTest, EachKindHasItsOwnScreenOfToday) {
     Open(UIType::WeaponBattle);
     SavePicture("weapon");
     EXPECT_GE(Leaves().size(), 2u);
-    EXPECT_THAT(Leaves(), testing::Each("武器战"));
+    EXPECT_THAT(Leaves(), Each("武器战"));
     EXPECT_TRUE(Sees("tieJiangPuBtn"));
     EXPECT_TRUE(Tap("close"));
     Open(UIType::BossBattle);
     SavePicture("boss");
-    EXPECT_THAT(Leaves(), testing::Each("群雄战"));
+    EXPECT_THAT(Leaves(), Each("群雄战"));
     EXPECT_FALSE(Sees("tieJiangPuBtn"));
 }
 
-TEST_F(SpecialBattleTest, ADifficultyIsSweptOrFought) {
-    Play(40, [](local_server::Role& role) { role.bag[Ticket] = 1; });
+TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
+    Play(40, [](local_server::Role& role) { role.bag[Ticket] = 2; });
     Open(UIType::BossBattle);
     ChooseFirst();
     SavePicture("boss difficulty");
+    const int diamonds = UserInfo::diamondNum();
+    for (int left = 2; left >= 0; --left) {
+        EXPECT_TRUE(Tap("diffcultySwipeBtn1"));
+        if (left == 0) {  // no ticket is left
+            EXPECT_TRUE(Tap("确定"));
+        }
+        EXPECT_TRUE(WaitFor("扫荡所得"));
+        EXPECT_TRUE(Tap("close"));
+        EXPECT_TRUE(Sees(std::to_string(left) + "次"));
+    }
+    EXPECT_EQ(UserInfo::GetItemNum(Ticket), 0);
+    EXPECT_LT(UserInfo::diamondNum(), diamonds);
+    EXPECT_TRUE(Tap("DiffcultyChooseItem3"));
+    EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!"));
+    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // the server decides
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
+
+    // The other kind has its own three.
+    EXPECT_TRUE(Tap("close"));
+    Open(UIType::WeaponBattle);
+    ChooseFirst();
+    EXPECT_TRUE(Sees("3次"));
+}
+
+TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKind) {
+    Play(40);
+    Open(UIType::WeaponBattle);
+    ChooseFirst();
+    EXPECT_TRUE(Tap("DiffcultyChooseItem1"));
+    EXPECT_TRUE(Tap("出 战"));
+    EXPECT_TRUE(WaitForScene("Battle"));
+    EXPECT_TRUE(WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; }, 60));
+    BattleManager::instance()->SendBattleResult(BattleResult::Win);
+    EXPECT_TRUE(WaitFor("点击屏幕离开"));
+    EXPECT_TRUE(Tap("result"));
+    EXPECT_TRUE(WaitForScene("MainCity"));
+    EXPECT_TRUE(WaitFor([&] { return Window().IsShown(); }));
+    EXPECT_THAT(Leaves(), Each("武器战"));
+    ChooseFirst();
+    EXPECT_TRUE(Sees("2次"));
+}
+
+// The tables may name a battle that isn't there.
+TEST_F(SpecialBattleTest, WhatIsMissingShowsSo) {
+    Play(40);
+    Open(UIType::BossBattle);
+    SpecialBattleConfig config = *Window().itemList[0]->config();
+    config.difficultyIdMap.Set(BattleDiffculty::Normal, 0);
+    std::vector<int> chosen;
+    Tracked here;
+    MainCityManager::Open<DiffcultyChooseWindow>(
+        config, 3,
+        Handler<BattleDiffculty>{&here, [&](BattleDiffculty one) { chosen.push_back(static_cast<int>(one)); }},
+        Handler<const BattleConfig*>{});
+    EXPECT_TRUE(Sees("暂未开放"));
+    EXPECT_TRUE(Tap("DiffcultyChooseItem2"));
+    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));  // above his level
+    EXPECT_THAT(chosen, ElementsAre(5));
 }

@@ -37,7 +37,7 @@ void Beacon::Draw(Painter& painter, bool isBurning, float time) {
     painter.Draw(isBurning ? warm : cold);
     if (!isBurning) return;
     Ink::DrawLight(painter, {0, 90}, {130, 110}, Color::Bytes(255, 150, 60));
-    Ink::DrawFire(painter, {0, Top + 3}, 88, 3, time);
+    Ink::DrawFire(painter, {0, Top + 3}, 76, 3, time);
 }
 
 Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {

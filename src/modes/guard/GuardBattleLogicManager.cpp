@@ -28,8 +28,8 @@ void GuardBattleLogicManager::UpdateInfo(Handler<> onUpdate) {
 void GuardBattleLogicManager::OnInfo(ActionResult* result) {
     itemInfoList.clear();
     for (const ActionResult& entry : result->List("Children_1")) {
-        const auto info = std::make_shared<GuardBattleInfo>(entry.Int("guardBattleTypeId"), entry.Int("battleConfigId"),
-                                                            entry.Int("battleStatus"));
+        const auto info = std::make_shared<GuardBattleInfo>(entry.Short("guardBattleTypeId"),
+                                                            entry.Short("battleConfigId"), entry.Short("battleStatus"));
         if (info->config && info->battleConfig) itemInfoList.push_back(info);
     }
     StableSort(itemInfoList, [](const Info& a, const Info& b) { return a->config->diffculty < b->config->diffculty; });

@@ -39,6 +39,7 @@ glm::vec2 GuardItem::Peak() const {
 
 void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
     id = place;
+    gameObject->name = "GuardItem" + std::to_string(place);
     m_info = info;
     nameLb->text = info->battleConfig->name;
     stateLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
@@ -55,6 +56,8 @@ void GuardItem::ShowChosen(bool isChosen) {
 
 // The fire's light lies on what is near it.
 void GuardItem::Paint() {
+    m_flag.sign = "主";
+    m_flag.size = {50, 74};
     m_mesh = Land::PaintMountain(mountain, seed, m_info->IsLock() ? 0.1f : 0.8f, true);
     const glm::vec2 fire = Peak() + glm::vec2(0, 90 * scale);
     for (size_t i = 0; IsCalling() && i < m_mesh.points.size(); ++i) {
@@ -73,6 +76,11 @@ void GuardItem::Draw(Painter& painter) {
     painter.Ellipse({0, 4}, {mountain.x * 0.6f, 40}, Color::Bytes(86, 72, 90, 220), Color::Bytes(86, 72, 90, 0));
     painter.Pop();
     painter.Push({0, 0}, 0, glm::vec2(scale), m_info->IsLock() ? 0.8f : 1);
+    if (m_info->IsComplete()) {
+        painter.Push({24, 92});
+        m_flag.Draw(painter);
+        painter.Pop();
+    }
     Beacon::Draw(painter, IsCalling(), NightTime() + static_cast<float>(seed));
     painter.Pop();
 }
@@ -225,7 +233,6 @@ void GuardBattleWindow1::Choose(GuardItem& chosen) {
     descLb->text = guard.desc == "null" ? "" : guard.desc;
     ShowRows(awardList, guard.awardIdList,
              [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
-    awardTable->Reposition();
 
     const bool canFight = curInfo->curStatus() == GuardBattleStatus::CanFight;
     confirmBtn->SetActive(canFight);
@@ -293,7 +300,7 @@ GuardItem* BuildPost(Layout& ui, const Post& post) {
                 });
             });
             ui.At(0, -68, [&] {
-                item->stateLb = ui.Paragraph(17, 190, 46);
+                item->stateLb = ui.Paragraph(17, 182, 46);
                 item->stateLb->alignment = Label::Alignment::Middle;
             });
         });
@@ -307,10 +314,9 @@ GuardItem* BuildPost(Layout& ui, const Post& post) {
 }
 
 void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
-    ui.At(0, -240, [&] { window.descLb = ui.Label(24, 640, Theme::OnDark); });
-    window.descLb->gameObject->Parent()->localPosition.x = -280;
+    ui.At(-280, -240, [&] { ui.Row({.width = 640}, [&] { window.descLb = ui.Label(24, 640, Theme::OnDark); }); });
     ui.At(-402, -302, [&] {
-        window.awardTable = ui.Table(0, {.width = 396, .height = 62, .gap = 12}, [&] {
+        ui.Table(0, {.width = 396, .height = 62, .gap = 12}, [&] {
             window.awardList = ui.Repeat(5, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
         });
     });
@@ -326,7 +332,7 @@ void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
     held(190, window.swipeIcon, window.swipeNameLb, window.swipeCntLb);
     held(456, window.guardIcon, window.guardNameLb, window.guardCntLb);
     ui.At(188, -302, [&] { window.swipeBtn = ui.Button("", 184, 72, Style::Plain); });
-    ui.Name("guardSwipeBtn");
+    window.swipeBtn->name = "guardSwipeBtn";
     ui.On(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });
     ui.On(window.swipeBtn, 42, 0, [&] { window.swipeCost = ui.Amount(30, 20); });
     ui.At(456, -302, [&] { window.confirmBtn = ui.Button("守 城", 304, 72); });

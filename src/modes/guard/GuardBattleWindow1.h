@@ -29,6 +29,7 @@ private:
 
     GuardBattleLogicManager::Info m_info;
     Mesh m_mesh;
+    Flag m_flag;  // ours, once it is held
 };
 
 // Beacons along the long wall, seen from another one. What the chosen one reports lies on the parapet.
@@ -36,7 +37,6 @@ class GuardBattleWindow1 : public FullScreenWindow {
 public:
     std::vector<GuardItem*> itemList;
     Label* descLb = nullptr;
-    Table* awardTable = nullptr;
     std::vector<BattleAwardItem*> awardList;
     Sprite* guardIcon = nullptr;
     Label* guardNameLb = nullptr;

@@ -15,6 +15,8 @@ static constexpr Color TooHigh = Color::Bytes(255, 128, 104);
 void DiffcultyChooseItem::Init(BattleDiffculty shown, Handler<BattleDiffculty> onChoose,
                                Handler<const BattleConfig*> onSwipe) {
     diffculty = shown;
+    gameObject->name = "DiffcultyChooseItem" + std::to_string(static_cast<int>(shown));
+    swipeBtn->name = "diffcultySwipeBtn" + std::to_string(static_cast<int>(shown));
     nameLb->text = TextManger::GetDiffcultyText(diffculty);
     OnClick(gameObject, {this, [this, onChoose](GameObject*) {
                              if (m_battle) onChoose(diffculty);

@@ -27,6 +27,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
     m_scenery = &Scenery::Find(config.bgTex);
     m_sign = Skin::SealOf(config.icon).text;
     m_foldsLeft = place % 2 == 0;
+    gameObject->name = "SpecialBattleItem" + std::to_string(config.typeId);
     size.x = UIRoot::Width / static_cast<float>(count);
     gameObject->localPosition.x = size.x * (static_cast<float>(place) + 0.5f) - UIRoot::Width / 2;
 
@@ -35,7 +36,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - 16 - descLb->PrintedSize().x / 2;
     ShowRows(awardList, config.awardIdList,
              [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
-    awardTable->Reposition();
+    Layout::Arrange(gameObject);
 }
 
 void SpecialBattleItem::DrawGuard(Painter& painter) const {
@@ -104,9 +105,9 @@ void SpecialBattleWindow::Hide() {
 }
 
 void SpecialBattleWindow::OnInfo(ActionResult* result) {
-    leftCnt = result->Int("leftCnt");
+    leftCnt = result->Short("leftCnt");
     for (const ActionResult& battle : result->List("Children_1"))
-        bossTypeList.push_back(battle.Int("specialBattleTypeId"));
+        bossTypeList.push_back(battle.Short("specialBattleTypeId"));
     const bool isBoss = curChooseType == BattleType::BossBattle;
     SetRule(isBoss ? TextConfigType::BossBattleRule : TextConfigType::WeaponRule);
     tieJiangPuBtn->SetActive(!isBoss);
@@ -169,7 +170,7 @@ static const Template<SpecialBattleWindow> specialBattleWindow(
                     item = ui.Here()->Get<SpecialBattleItem>();
                     ui.At(0, 60, [&] { item->descLb = ui.UprightText(24, 390, Theme::OnDark); });
                     ui.At(0, -282, [&] {
-                        item->awardTable = ui.Table(0, {.gap = 14}, [&] {
+                        ui.Table(0, {.gap = 14}, [&] {
                             item->awardList = ui.Repeat(
                                 4, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
                         });

@@ -13,7 +13,6 @@ enum class BattleType;
 class SpecialBattleItem : public Widget {
 public:
     UprightText* descLb = nullptr;  // signed with the kind of battle
-    Table* awardTable = nullptr;
     std::vector<BattleAwardItem*> awardList;
 
     void Show(const SpecialBattleConfig& config, BattleType type, int place, int count);

@@ -43,7 +43,7 @@ class Action1503 : public GameAction {
     }
     void Apply() override {
         for (const ActionResult& award : actionResult->List("Children_1"))
-            UserInfo::UpdateBagInfo(award.Int("typeId"), award.Int("curNum"));
+            UserInfo::UpdateBagInfo(award.Short("typeId"), award.Int("curNum"));
     }
 };
 static const Registered<Action1503> action1503(ActionType::GuardBattleResult);

@@ -1,0 +1,41 @@
+#include "modes/guard/TdBattleResultWindow.h"
+
+#include "app/texts/TextManger.h"
+#include "battle/ui/ResultSky.h"
+#include "platform/base/Format.h"
+#include "player/items/ItemSlots.h"
+
+void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChangeItemInfo>& awards, int winCnt,
+                                std::function<void()> onConfirm) {
+    FullScreenWindow::Show();
+    OnClick(viewObj, {this, [leave = std::move(onConfirm)](GameObject*) { leave(); }});
+    const bool isWon = result == BattleResult::Win;
+    sky->Begin(isWon);
+    contentLb->text = isWon ? TextManger::GuardBattleWin : Format(TextManger::GuardBattleLose, winCnt);
+    std::vector<NetChangeItemInfo> given;
+    std::ranges::copy_if(awards, std::back_inserter(given), [](const auto& award) { return award.changeNum > 0; });
+    ShowRows(awardList, given, [](ItemAwardSlot& slot, const NetChangeItemInfo& award) {
+        slot.ShowAward(award.typeId, award.changeNum);
+    });
+    Layout::Arrange(viewObj);
+}
+
+static const Template<TdBattleResultWindow> tdBattleResultWindow(
+    "Prefabs/UI/TdBattleResultWindow", [](TdBattleResultWindow& window, Layout& ui) {
+        ui.Size(10, 10);
+        window.viewObj = ui.At(0, 0, [&] {
+            window.sky = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
+            ui.At(200, 130, [&] {
+                window.contentLb = ui.Paragraph(32, 640, 96);
+                window.contentLb->alignment = Label::Alignment::Middle;
+            });
+            ui.At(200, -10, [&] {
+                ui.Table(0, {.gap = 16}, [&] {
+                    window.awardList =
+                        ui.Repeat(8, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
+                });
+            });
+            ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+        });
+        window.viewObj->name = "guardResult";
+    });
