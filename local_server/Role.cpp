@@ -26,6 +26,7 @@ Change Role::Pay(int typeId, int count) {
     if (count < 0 || Count(typeId) < count) {
         Refuse(typeId == Gold ? "金币不足" : typeId == Diamond ? "钻石不足" : "道具不足");
     }
+    if (typeId == Diamond) spentDiamonds += count;
     return Gain(typeId, -count);
 }
 

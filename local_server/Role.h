@@ -70,6 +70,7 @@ public:
     int vipLevel = 1;
     int vipExp = 0;
     int payTotal = 0;
+    int spentDiamonds = 0;
 
     std::map<int, int> bag;
     std::vector<Hero> heroes;

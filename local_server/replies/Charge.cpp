@@ -87,6 +87,10 @@ void GainVipExp(const World& world, Role& role, int exp) {
     }
 }
 
+std::set<int>& PaidOn(const Request& request) {
+    return request.role->Of<std::set<int>>();
+}
+
 // The first purchase of each amount brings double; the very first one also a gift by mail.
 void BookPayment(const Request& request, int amount) {
     Role& role = *request.role;
@@ -95,6 +99,7 @@ void BookPayment(const Request& request, int amount) {
     role.Gain(Diamond, first ? 2 * diamonds : diamonds);
     if (role.payTotal == 0) SendMail(request.world, role, {.typeId = FirstChargeMail, .attachments = {{Gold, 50000}}});
     role.payTotal += amount;
+    PaidOn(request).insert(request.world.Today());
     GainVipExp(request.world, role, amount * request.world.tables.Parameter(VipExpRate).Int("datanum"));
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "Reply.h"
 
 namespace local_server {
@@ -8,6 +10,7 @@ void GainVipExp(const World& world, Role& role, int exp);
 
 // Books a payment of so many yuan, whichever way it came, and writes how things stand then.
 void BookPayment(const Request& request, int amount);
+std::set<int>& PaidOn(const Request& request);  // these days, as `World::Today` counts
 void WritePayments(const Request& request, Body& body);
 
 }  // namespace local_server

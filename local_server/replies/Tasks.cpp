@@ -138,6 +138,10 @@ void CountTask(const Request& request, TaskKind kind, int times) {
     request.Daily<DailyTasks>().done[kind] += times;
 }
 
+int TimesToday(const Request& request, TaskKind kind) {
+    return request.Daily<DailyTasks>().done[kind];
+}
+
 void CountWonBattle(const Request& request, const Row& battle, int times) {
     switch (battle.Int("battleType")) {
         case CommonBattle: CountTask(request, TaskKind::CommonBattles, times); break;

@@ -50,6 +50,7 @@ struct DailyTask {
 
 // Something that a daily task may count has been done.
 void CountTask(const Request& request, TaskKind kind, int times = 1);
+int TimesToday(const Request& request, TaskKind kind);
 void CountWonBattle(const Request& request, const Row& battle, int times = 1);
 
 }  // namespace local_server

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "app/EventManager.h"
+#include "city/activities/ActivityManager.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
 #include "city/tasks/DailyTaskManager.h"
@@ -55,6 +56,7 @@ const std::vector<Kind>& Kinds() {
          {DailyTask_InfoChange, DailyTask_Finish, DailyTask_ProgressComplete}},
         {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
         {NotifyType::CanSignToday, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
+        {NotifyType::ActivityAward, Ask<UserInfo::ActivityManager>, {ActivityNotifyChange}},
         {NotifyType::HasOtherPlayerApplyU, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},
     };
     return kinds;

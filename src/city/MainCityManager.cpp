@@ -9,6 +9,7 @@
 #include "app/ui/TipPool.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
+#include "city/activities/ActivityManager.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/SoulStoneWindow.h"
@@ -74,6 +75,7 @@ void MainCityManager::OnStart() {
     }
     NotifyManager::Instance().Init();
     UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);  // what battles have done for them
+    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {

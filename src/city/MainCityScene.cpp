@@ -1,5 +1,6 @@
 #include "app/NotifyManager.h"
 #include "city/MainCityManager.h"
+#include "city/activities/ActivityWindow.h"
 #include "city/camera/DragToMove.h"
 #include "city/camera/MoveCameraToTarget.h"
 #include "city/camera/Sights.h"
@@ -169,10 +170,15 @@ constexpr Entry Menu[] = {
     {"AnnounceMentBtn", "告", "公告", UIType::NoticeWindow},
     {"SettingBtn", "设", "设置", UIType::SettingWindow},
 };
+void OpenFamousHeroes() {
+    if (auto* window = MainCityManager::Window<ActivityWindow>()) {
+        window->ShowSpecifyActivity(ActivityWindow::FamousHeroes);
+    }
+}
 constexpr Entry LeftMenu[] = {
     {"signBtn", "签", "签到", UIType::SighInWindow, NotifyType::CanSignToday},
     {"activityBtn", "活", "活动", UIType::ActivityWindow, NotifyType::ActivityAward},
-    {"MingJiangBtn", "名", "名将", UIType::ActivityWindow},
+    {"MingJiangBtn", "名", "名将", UIType::ActivityWindow, NotifyType::None, OpenFamousHeroes},
     {"rankBtn", "榜", "排行", UIType::AllRankWindow},
 };
 constexpr Entry RightMenu[] = {

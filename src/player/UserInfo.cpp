@@ -8,6 +8,8 @@
 #include "app/EventManager.h"
 #include "app/NotifyManager.h"
 #include "app/ui/TipPool.h"
+#include "city/activities/ActivityManager.h"
+#include "city/chests/ChestManager.h"
 #include "city/evaluate/EvaluateLogic.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
@@ -479,6 +481,8 @@ void UserInfo::MakeRecords() {
     settingManager = std::make_shared<SettingManager>();
     mailManger = std::make_shared<MailManager>();
     friendManager = std::make_shared<FriendManager>();
+    ActivityManager = std::make_shared<::ActivityManager>();
+    chestManager = std::make_shared<ChestManager>();
     shops.clear();
 }
 

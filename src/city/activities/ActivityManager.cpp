@@ -1,7 +1,90 @@
 #include "city/activities/ActivityManager.h"
 
+#include <algorithm>
+
+#include "app/EventManager.h"
+#include "config/ConfigManager.h"
+#include "config/activities/ActivityConfig.h"
+#include "net/Net.h"
+#include "net/records/NetChangeItemInfo.h"
+
+// --- One activity
+
+void ActivityViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyReward) {
+    ActivityId = id;
+    Type = type;
+    AnyReward = anyReward;
+}
+
+void ActivityViewModel::UpdateDetailInfo(bool infinite, DateTime start, DateTime end, std::optional<TaskList> tasks) {
+    Infinite = infinite;
+    StartTime = start;
+    EndTime = end;
+    UpdateTaskMap(std::move(tasks));
+}
+
+void ActivityViewModel::UpdateTaskMap(std::optional<TaskList> tasks) {
+    TaskCanGetMap = std::move(tasks);
+    if (TaskCanGetMap) AnyReward = std::ranges::any_of(*TaskCanGetMap, &TaskInfo::CanGetReward);
+}
+
+void FoundationViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyReward) {
+    ActivityViewModel::UpdateBriefInfo(id, type, anyReward);
+    Config = ConfigManager::ActivityFoundation.GetConfigByID(id);
+    CostItem.reset();
+    if (Config && !Config->CostItemList.empty()) CostItem = Config->CostItemList.front();
+}
+
+// --- All of them
+
+void ActivityManager::UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading) {
+    auto onReply = [onUpdateFinish](ActionResult*) { onUpdateFinish(); };
+    Net::Send(ActionType::ActivityList, {this, onReply}, {}, showLoading);
+}
+
+void ActivityManager::UpdateActivityDetail(int actId, Handler<> onUpdateFinish) {
+    auto onReply = [onUpdateFinish](ActionResult*) { onUpdateFinish(); };
+    Net::Send(ActionType::ActivityDetail, {this, onReply}, ActionParam().Int("id", actId));
+}
+
+void ActivityManager::GetActivityAward(int activityId, int taskIndex, int taskId,
+                                       Handler<const AwardViewModel::List&> onGetAward) {
+    auto onReply = [onGetAward](ActionResult* result) {
+        onGetAward(AwardViewModel::TransformNetAward(result->List<NetChangeItemInfo>("rewardList")));
+    };
+    Net::Send(ActionType::ActvityReward, {this, onReply},
+              ActionParam().Int("actId", activityId).Int("tIndex", taskIndex).Int("taskId", taskId));
+}
+
+void ActivityManager::BuyFoundation(int activityId, Handler<> onBuyEnd) {
+    auto onReply = [onBuyEnd](ActionResult*) { onBuyEnd(); };
+    Net::Send(ActionType::ActivityBuyFoundation, {this, onReply}, ActionParam().Int("activityId", activityId));
+}
+
+int ActivityManager::GetNotifyNum() const {
+    return std::ranges::any_of(CurActivityMap, [](const auto& held) { return held.second->GetNotifyNum() > 0; });
+}
+
+std::shared_ptr<ActivityViewModel> ActivityManager::Find(int activityId) const {
+    const auto* found = CurActivityMap.Find(activityId);
+    return found ? *found : nullptr;
+}
+
+void ActivityManager::TakeList(const std::vector<Brief>& list) {
+    OrderedMap<int, std::shared_ptr<ActivityViewModel>> running;
+    for (const Brief& brief : list) {
+        std::shared_ptr<ActivityViewModel> activity = Find(brief.id);
+        if (!activity && brief.type == ActivityTypes::Foundation) activity = std::make_shared<FoundationViewModel>();
+        if (!activity) activity = std::make_shared<ActivityViewModel>();
+        activity->UpdateBriefInfo(brief.id, brief.type, brief.anyReward);
+        running.Add(brief.id, activity);
+    }
+    CurActivityMap = std::move(running);
+    EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
+}
+
 void ActivityManager::SetRewardMap(int curTaskIndex, bool anyReward, const std::vector<int>& idList,
-                                   std::vector<ActivityViewModel::TaskInfo>& taskInfoList) {
+                                   ActivityViewModel::TaskList& taskInfoList) {
     int index = 0;
     for (const int id : idList) {
         taskInfoList.push_back({id, index, curTaskIndex, index == curTaskIndex && anyReward});

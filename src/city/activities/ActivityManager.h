@@ -1,11 +1,35 @@
 #pragma once
+
+#include <memory>
 #include <vector>
 
+#include "app/ui/AwardViewModel.h"
 #include "city/activities/ActivityViewModel.h"
+#include "platform/base/OrderedMap.h"
+#include "platform/base/Tracked.h"
 
-class ActivityManager {
+// The activities that run at present, in the server's order.
+class ActivityManager : public Tracked {
 public:
+    OrderedMap<int, std::shared_ptr<ActivityViewModel>> CurActivityMap;
+
+    void UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading = true);
+    void UpdateActivityDetail(int actId, Handler<> onUpdateFinish);
+    void GetActivityAward(int activityId, int taskIndex, int taskId, Handler<const AwardViewModel::List&> onGetAward);
+    void BuyFoundation(int activityId, Handler<> onBuyEnd);
+    int GetNotifyNum() const;
+
+    std::shared_ptr<ActivityViewModel> Find(int activityId) const;
+
+    // What the replies bring.
+    struct Brief {
+        int id = 0;
+        ActivityTypes type{};
+        bool anyReward = false;
+    };
+    void TakeList(const std::vector<Brief>& list);  // one that is missing has ended
+
     // Appends a task for each id. Only the one where the player stands can have a reward to take.
     static void SetRewardMap(int curTaskIndex, bool anyReward, const std::vector<int>& idList,
-                             std::vector<ActivityViewModel::TaskInfo>& taskInfoList);
+                             ActivityViewModel::TaskList& taskInfoList);
 };

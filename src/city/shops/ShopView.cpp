@@ -7,6 +7,7 @@
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
+#include "city/shops/ShopShelf.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"
@@ -18,22 +19,33 @@ std::string NameOf(const ShopItemInfo& goods) {
     return (goods.itemConfig ? goods.itemConfig->name : "") + "X" + std::to_string(goods.itemNum);
 }
 
+const char* FlagOf(ShopType type) {
+    switch (type) {
+        case ShopType::ArenaShop: return "武";
+        case ShopType::SurviveShop: return "护";
+        case ShopType::GangShop: return "帮";
+        default: return "市";
+    }
+}
+
 bool CheckCurrency(int typeId, int cost) {
     if (UserInfo::EnoughItemNum(typeId, cost)) return true;
-    SimpleTip::ShowTip("货币不足");
+    SimpleTip::ShowTip(TextManger::NotEnoughCurrency);
     return false;
 }
 
 }  // namespace
 
 void ShopItemView::Show(const ShopItemInfo& info, bool isChosen) {
+    const bool isSoldOut = info.IsSoldOut();
+    soldOut->gameObject->SetActive(isSoldOut);
     icon->name = info.itemConfig ? info.itemConfig->icon : "";
-    icon->gameObject->SetActive(!info.IsSoldOut());
-    soldOut->SetActive(info.IsSoldOut());
-    cost->gameObject->SetActive(!info.IsSoldOut());
+    icon->gameObject->SetActive(!isSoldOut);
+    cost->gameObject->SetActive(!isSoldOut);
     cost->Show(std::to_string(info.currencyTypeId), info.costNum);
     cost->number->color = UserInfo::EnoughItemNum(info.currencyTypeId, info.costNum) ? Theme::Text : Theme::Bad;
     nameNumLb->text = NameOf(info);
+    nameNumLb->color = isSoldOut ? Color::Bytes(176, 140, 112) : Color::Bytes(255, 232, 180);
     chosen->enabled = isChosen;
 }
 
@@ -68,14 +80,14 @@ void BuyShopItemView::UpdateDisplay() {
     nameLb->text = NameOf(*goods);
     descLb->text = goods->itemConfig->desc;
     itemAttr->ShowAttr(goods->itemConfig);
-    owenNumLb->text = Format("拥有{0}件", UserInfo::GetItemNum(m_itemTypeId));
+    owenNumLb->text = TextManger::own_num + std::to_string(UserInfo::GetItemNum(m_itemTypeId)) + "件";
     cost->Show(std::to_string(goods->currencyTypeId), goods->costNum);
 }
 
 void BuyShopItemView::OnBuyBtn(GameObject*) {
     const ShopItemInfo* goods = Goods();
     if (!goods || !CheckCurrency(goods->currencyTypeId, goods->costNum)) return;
-    auto onReply = [](ActionResult*) { SimpleTip::ShowTip("购买成功!"); };
+    auto onReply = [](ActionResult*) { SimpleTip::ShowTip(TextManger::BuySuccess); };
     Net::Send(ActionType::ShopBuyItem, {UserInfo::Session(), onReply},
               ActionParam().Short("sType", static_cast<int>(m_shop)).Short("id", m_itemTypeId));
 }
@@ -141,16 +153,36 @@ void ShopView::UpdateDisplay() {
         return;
     }
     const std::string currency = std::to_string(shop->refreshCurrencyTypeId);
+    scene->shop = m_type;
     title->text = TextManger::GetShopTitle(m_type);
+    flag->gameObject->SetActive(!scene->IsDark());
+    flag->sign = FlagOf(m_type);
     held->Show(currency, UserInfo::GetItemNum(shop->refreshCurrencyTypeId));
     refreshCost->Show(currency, shop->nextRefreshCost);
+    refreshBtn->Get<Button>()->style = scene->IsDark() ? Style::Plain : Style::Dark;
     buyItemView->UpdateDisplay();
-    itemTable->Show(shop->shopItemMap, [this](ShopItemView& item, const auto& goods) {
-        item.Show(goods.second, goods.first == buyItemView->CurChoosed());
-        OnClick(item.gameObject, {this, [this, id = goods.first](GameObject*) {
+    ShowGoods(*shop);
+}
+
+// From left to right, the upper places first.
+void ShopView::ShowGoods(const ShopViewModel& shop) {
+    std::vector<const ShopItemInfo*> goods;
+    for (const auto& [id, info] : shop.shopItemMap) goods.push_back(&info);
+    const size_t bays = std::max<size_t>(4, (goods.size() + 1) / 2);
+    const auto fill = [this, goods](ShopItemView& item, size_t number) {
+        item.gameObject->SetActive(number < goods.size());
+        if (number >= goods.size()) return;
+        const int id = goods[number]->itemTypeId;
+        item.Show(*goods[number], id == buyItemView->CurChoosed());
+        OnClick(item.gameObject, {this, [this, id](GameObject*) {
                                       buyItemView->Show(m_type, id);
                                       UpdateDisplay();
                                   }});
+    };
+    itemTable->Show(std::vector<int>(bays), [fill, bays](ShopBay& bay, int, int number) {
+        bay.Arrange(number);
+        fill(*bay.upper, static_cast<size_t>(number));
+        fill(*bay.lower, static_cast<size_t>(number) + bays);
     });
 }
 
@@ -170,23 +202,68 @@ void ShopView::Refresh() {
 
 // --- How it looks
 
-static const Template<ShopItemView> shopItemView("Prefabs/UI/ShopItemView", [](ShopItemView& item, Layout& ui) {
-    ui.Card(180, 230);
-    item.chosen = ui.Glow(item.gameObject);
-    ui.Column({.gap = 10, .across = Align::Middle}, [&] {
-        item.cost = ui.Amount(26, 22);
-        ui.Stack(92, 92, [&] {
-            item.icon = ui.Sprite(92, 92);
-            item.soldOut = ui.Text("售罄", 30, Theme::Bad)->gameObject;
+constexpr Color SoldOutRed = Color::Bytes(206, 58, 44);
+
+void ShopItemView::Draw(Painter& painter) {
+    constexpr float Half = 46, Tag = 82;
+    DrawPedestal(painter, {0, -57}, 1);
+    if (soldOut->gameObject->IsActive()) {
+        painter.Push({0, 2}, -9);
+        painter.Frame({0, 0}, {96, 44}, 5, 3, SoldOutRed);
+        painter.Pop();
+        return;
+    }
+    painter.Box({4, -2}, glm::vec2(2 * Half), 12, Ink::Black.WithAlpha(0.35f));
+    const float width = cost->gameObject->Get<Widget>()->size.x + 20;
+    constexpr Color Cord = Color::Bytes(150, 36, 30);
+    for (const float side : {-26.0f, 26.0f}) painter.Line({side, Tag + 16}, {0, ceiling}, 1.6f, 1.6f, Cord);
+    painter.Shadow({2, Tag - 3}, {width, 38}, 6, 7, Ink::Black.WithAlpha(0.3f));
+    painter.Box({0, Tag}, {width, 38}, 6, Color::Bytes(255, 250, 236), Color::Bytes(244, 232, 206));
+}
+
+static ShopItemView* BuildPlace(Layout& ui) {
+    ShopItemView* item = nullptr;
+    ui.At(0, 0, [&] {
+        item = ui.Add<ShopItemView>(180, 208);
+        ui.On(item->gameObject, 0, 0, [&] { item->icon = ui.Sprite(92, 92); });
+        item->chosen = ui.Glow(item->icon->gameObject);
+        ui.On(item->gameObject, 0, 2, [&] { item->soldOut = ui.Text("售罄", 30, SoldOutRed); });
+        item->soldOut->gameObject->localRotation = glm::angleAxis(glm::radians(-9.0f), glm::vec3(0, 0, 1));
+        ui.On(item->gameObject, 0, 82, [&] { item->cost = ui.Amount(27, 23); });
+        ui.On(item->gameObject, 0, -76, [&] {
+            item->nameNumLb = ui.Label(20, 178);
+            item->nameNumLb->alignment = Label::Alignment::Middle;
         });
-        item.nameNumLb = ui.Label(18, 170);
-        item.nameNumLb->alignment = Label::Alignment::Middle;
     });
+    return item;
+}
+
+// The bays differ in height, as those of such shelves do.
+void ShopBay::Arrange(int number) {
+    timber->isHigh = number % 2 == 1;
+    for (ShopItemView* item : {upper, lower}) {
+        const bool isUpper = item == upper;
+        item->gameObject->Parent()->localPosition = glm::vec3(ShelfTimber::PlaceOf(isUpper, timber->isHigh), 0);
+        item->ceiling = ShelfTimber::CeilingOf(isUpper, timber->isHigh);
+    }
+}
+
+static const Template<ShopBay> shopBay("Prefabs/UI/ShopBay", [](ShopBay& bay, Layout& ui) {
+    ui.Size(ShelfTimber::Width, ShelfTimber::Height);
+    ui.At(0, 0, [&] { bay.timber = ui.Add<ShelfTimber>(ShelfTimber::Width, ShelfTimber::Height); });
+    bay.upper = BuildPlace(ui);
+    bay.lower = BuildPlace(ui);
+    bay.Arrange(0);
 });
 
-ShopItemView* GameFactory::CreateShopItemView() {
-    return CreateUIOBJ<ShopItemView>("ShopItemView");
-}
+namespace {
+
+// What the chosen thing stands on.
+class Treasure : public Widget {
+    void Draw(Painter& painter) override { DrawPedestal(painter, {0, -9}, 1.75f); }
+};
+
+}  // namespace
 
 static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemView", [](BuyShopItemView& window,
                                                                                         Layout& ui) {
@@ -196,6 +273,7 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
         GameObject* sheet = ui.Here();
         ui.Space(18);
         window.icon = ui.Sprite(150, 150);
+        ui.Add<Treasure>(150, 18);
         window.nameLb = ui.Label(32, 368);
         window.nameLb->alignment = Label::Alignment::Middle;
         window.owenNumLb = ui.Label(20, 368, Theme::Soft);
@@ -220,9 +298,10 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
     ui.Screen();
     const auto build = [&] {
-        ui.Land();
-        ClickListener::Of(ui.Last());  // nothing behind it is tapped
-        ui.At(-480, 300, [&] { window.title = ui.Label(40, 260); });
+        window.scene = ui.Add<ShopScene>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(window.scene->gameObject);  // nothing behind it is tapped
+        ui.At(420, -60, [&] { window.flag = ui.Flag("市", 380); });
+        ui.At(-505, 292, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
         ui.At(-100, 300, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {
                 window.held = ui.Amount(34, 28);
@@ -236,9 +315,11 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
                 });
             });
         });
-        ui.At(-222, -40, [&] {
-            ui.Scroll({.width = 780, .height = 560},
-                      [&] { window.itemTable = ui.List<ShopItemView>("Prefabs/UI/ShopItemView", 4); });
+        ui.At(-222, -37, [&] {
+            ScrollView* shelf = ui.Scroll({.width = 4 * ShelfTimber::Width + 2, .height = ShelfTimber::Height}, [&] {
+                window.itemTable = ui.List<ShopBay>("Prefabs/UI/ShopBay", 0, {.gap = 0});
+            });
+            shelf->horizontal = true;
         });
         ui.Pin(
             Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);

@@ -3,18 +3,36 @@
 #include "app/ui/FullScreenWindow.h"
 #include "city/shops/ShopViewModel.h"
 
+class ActionResult;
 class AttrDisplay;
+class ShelfTimber;
+class ShopBoard;
+class ShopScene;
 
-// One place of a shop. All that lies there is bought at once.
-class ShopItemView : public Component {
+// One place of the shelf, around what stands there. All of it is bought at once; its price hangs from the board above.
+class ShopItemView : public Widget {
 public:
     Sprite* icon = nullptr;
-    GameObject* soldOut = nullptr;
     Amount* cost = nullptr;
     Label* nameNumLb = nullptr;
+    Label* soldOut = nullptr;
     Glow* chosen = nullptr;
+    float ceiling = 120;
 
     void Show(const ShopItemInfo& info, bool isChosen);
+
+    std::optional<bool> IsDarkAt(glm::vec2 place) const override { return place.y < 0; }
+    void Draw(Painter& painter) override;
+};
+
+// Two places, one above the other.
+class ShopBay : public Component {
+public:
+    ShelfTimber* timber = nullptr;
+    ShopItemView* upper = nullptr;
+    ShopItemView* lower = nullptr;
+
+    void Arrange(int number);
 };
 
 // What the player has chosen, and the button that buys it.
@@ -46,11 +64,13 @@ private:
 //     ShopView::Open(ShopType::ArenaShop);
 class ShopView : public FullScreenWindow {
 public:
-    Label* title = nullptr;
+    ShopScene* scene = nullptr;
+    ShopBoard* title = nullptr;
+    Flag* flag = nullptr;
     Amount* held = nullptr;  // of what a refresh costs
     GameObject* refreshBtn = nullptr;
     Amount* refreshCost = nullptr;
-    List<ShopItemView>* itemTable = nullptr;
+    List<ShopBay>* itemTable = nullptr;
     BuyShopItemView* buyItemView = nullptr;
 
     // In any scene. The goods are asked for the first time that a shop is opened.
@@ -67,6 +87,7 @@ public:
 private:
     void OnShopInfo(ActionResult* result);
     void Display(ShopType type);
+    void ShowGoods(const ShopViewModel& shop);
     void OnCountChange(BaseEventBody&) { UpdateDisplay(); }
     void OnRefreshBtn(GameObject*);
     void Refresh();

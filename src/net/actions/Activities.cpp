@@ -1,9 +1,11 @@
 // Activities: 1201 to 1204.
+#include "app/EventManager.h"
 #include "city/activities/ActivityManager.h"
 #include "config/ConfigManager.h"
 #include "config/activities/ActivityConfig.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -17,11 +19,35 @@ class Action1201 : public GameAction {  // what runs at present
             ReadShort("anyReward");
         });
     }
+    void Apply() override {
+        std::vector<ActivityManager::Brief> list;
+        for (const ActionResult& activity : actionResult->List("activityList")) {
+            const auto type = static_cast<ActivityTypes>(activity.Short("type"));
+            list.push_back({activity.Int("id"), type, activity.Short("anyReward") != 0});
+        }
+        UserInfo::ActivityManager->TakeList(list);
+    }
 };
 static const Registered<Action1201> action1201(ActionType::ActivityList);
 
 class ActivityAction : public GameAction {
 protected:
+    std::shared_ptr<ActivityViewModel> Activity() const {
+        return UserInfo::ActivityManager->Find(actionResult->Int("id"));
+    }
+    std::optional<TaskList> Goals() const {
+        if (!actionResult->Has("taskRewardMap")) return {};
+        return actionResult->Get<TaskList>("taskRewardMap");
+    }
+    void TakeDetails() {
+        const auto activity = Activity();
+        if (!activity) return;
+        const bool isInfinite = actionResult->Bool("infinite");
+        const DateTime start = isInfinite ? DateTime() : actionResult->Date("startTime");
+        const DateTime end = isInfinite ? DateTime() : actionResult->Date("endTime");
+        activity->UpdateDetailInfo(isInfinite, start, end, Goals());
+    }
+
     // When it runs, unless that is always.
     void Duration() {
         if (ReadShortFlag("infinite")) return;
@@ -99,6 +125,11 @@ class Action1202 : public ActivityAction {
         Duration();
         Tasks(id, type);
     }
+    void Apply() override {
+        TakeDetails();
+        const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(Activity());
+        if (fund && actionResult->Has("haveBuy")) fund->HaveBuy = actionResult->Bool("haveBuy");
+    }
 };
 static const Registered<Action1202> action1202(ActionType::ActivityDetail);
 
@@ -114,6 +145,11 @@ class Action1203 : public ActivityAction {  // the reward of a task
         const auto type = ReadShortAs<ActivityTypes>("type");
         Keep("anyReward", Tasks(id, type));
     }
+    void Apply() override {
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("rewardList"));
+        if (const auto activity = Activity()) activity->UpdateTaskMap(Goals());
+        EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
+    }
 };
 static const Registered<Action1203> action1203(ActionType::ActvityReward);
 
@@ -124,6 +160,13 @@ class Action1204 : public ActivityAction {  // buys the growth fund
         const int id = ReadInt("id");
         Duration();
         if (ReadShortFlag("haveBuy")) Chain(ConfigManager::ActivityFoundation, id);
+    }
+    void Apply() override {
+        TakeDetails();
+        // That it is bought is known, whatever the reply says.
+        if (const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(Activity())) fund->HaveBuy = true;
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItemList"));
+        EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
 static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation);

@@ -1,7 +1,10 @@
 // Chests and their keys: 2001 to 2003.
+#include "city/chests/ChestManager.h"
 #include "config/ConfigManager.h"
+#include "config/economy/ChestConfig.h"
 #include "config/items/ItemConfig.h"
 #include "net/GameAction.h"
+#include "player/UserInfo.h"
 
 class Action2001 : public GameAction {  // chests and their keys; only of keys it is said how many were bought today
     void DecodePackage() override {
@@ -10,6 +13,19 @@ class Action2001 : public GameAction {  // chests and their keys; only of keys i
             ReadInt("count");
             if (item && item->type == ItemType::ChestKey) ReadInt("buyKeyTimesToday");
         });
+    }
+    void Apply() override {  // what isn't listed is used up
+        std::map<int, int> counts, bought;
+        for (const auto& [chestId, chest] : ConfigManager::chestConfig.ConfigMap()) {
+            counts[chestId] = counts[chest.chestKeyId] = 0;
+        }
+        for (const ActionResult& item : actionResult->List("items")) {
+            const int id = item.Int("itemId");
+            counts[id] = item.Int("count");
+            if (item.Has("buyKeyTimesToday")) bought[id] = item.Int("buyKeyTimesToday");
+        }
+        for (const auto& [id, count] : counts) UserInfo::UpdateBagInfo(id, count);
+        UserInfo::chestManager->buyKeyTimesToday = bought;
     }
 };
 static const Registered<Action2001> action2001(ActionType::ChestInfo);
@@ -28,6 +44,12 @@ class Action2002 : public GameAction {
         ReadInt("awardItemCount");
         ReadInt("curAwardItemCount");
     }
+    void Apply() override {
+        if (actionResult->Int("result") != 0) return;
+        UserInfo::UpdateBagInfo(actionResult->Int("usedChestId"), actionResult->Int("curChestCount"));
+        UserInfo::UpdateBagInfo(actionResult->Int("usedChestKeyId"), actionResult->Int("curChestKeyCount"));
+        UserInfo::UpdateBagInfo(actionResult->Int("awardItemId"), actionResult->Int("curAwardItemCount"));
+    }
 };
 static const Registered<Action2002> action2002(ActionType::OpenChest);
 
@@ -40,6 +62,13 @@ class Action2003 : public GameAction {
         ReadInt("awardChestKeyId");
         ReadInt("awardChestKeyCount");
         ReadInt("curChestKeyCount");
+    }
+    void Apply() override {
+        if (actionResult->Int("result") != 0) return;
+        const int key = actionResult->Int("awardChestKeyId");
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamondCount"));
+        UserInfo::UpdateBagInfo(key, actionResult->Int("curChestKeyCount"));
+        ++UserInfo::chestManager->buyKeyTimesToday[key];
     }
 };
 static const Registered<Action2003> action2003(ActionType::BuyChestKey);

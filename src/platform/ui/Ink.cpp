@@ -485,8 +485,10 @@ void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color) 
 
 void DrawEdged(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
                float width, glm::vec2 anchor) {
-    for (int i = 0; i < 8; ++i)
-        painter.Text(place + width * Round(Pi / 4 * static_cast<float>(i)), text, size, edge, anchor);
+    const int steps = width > 4 ? 20 : 8;  // few leave corners around large words
+    for (int i = 0; i < steps; ++i)
+        painter.Text(place + width * Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps)), text, size,
+                     edge, anchor);
     painter.Text(place, text, size, color, anchor);
 }
 

@@ -106,7 +106,7 @@ void UprightText::Draw(Painter& painter) {
 
 void EdgedText::Draw(Painter& painter) {
     if (text.empty()) return;
-    const float font = static_cast<float>(fontSize), width = std::clamp(font * 0.07f, 1.5f, 4.0f);
+    const float font = static_cast<float>(fontSize), width = std::clamp(font * 0.07f, 1.5f, 6.5f);
     const float mark = seal.empty() ? 0 : font * 1.05f, gap = seal.empty() ? 0 : font * 0.14f;
     const float whole = Painter::Measure(text, font).x + mark + gap;
     if (!seal.empty()) {

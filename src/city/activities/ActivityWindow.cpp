@@ -1,0 +1,275 @@
+#include "city/activities/ActivityWindow.h"
+
+#include <algorithm>
+#include <set>
+
+#include "app/EngineUtils.h"
+#include "app/NotifyManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/activities/ActivityManager.h"
+#include "city/activities/LanternStreet.h"
+#include "config/ConfigManager.h"
+#include "config/activities/ActivityConfig.h"
+#include "login/payment/ChargeMgr.h"
+#include "player/UserInfo.h"
+#include "player/items/ItemSlots.h"
+
+void ActivityItem::DataBind(const ActivityViewModel& model, bool isChosen) {
+    const ActivityViewConfig* view = ConfigManager::ActivityViewConfig.GetConfigByID(model.ActivityId);
+    TitleLb->text = view ? view->Title : "";
+    tab->name = isChosen ? Skin::TabOn : Skin::TabOff;
+    Notify->ShowNotify(model.GetNotifyNum());
+}
+
+void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
+    const ActivityTaskConfig* config = ConfigManager::ActivityTaskConfig.GetConfigByID(goal.TaskId);
+    const bool isTaken = goal.IsGetReward();
+    lantern->text = config ? config->Desc : "";
+    lantern->state = isTaken             ? GoalLantern::State::Taken
+                     : goal.CanGetReward ? GoalLantern::State::Ready
+                                         : GoalLantern::State::Far;
+    const std::vector<NetItemInfo> rewards = config ? config->Rewards : std::vector<NetItemInfo>();
+    ShowRows(ItemList, rewards,
+             [](ItemAwardSlot& slot, const NetItemInfo& item) { slot.ShowAward(item.typeID, item.num); });
+    awardRow->localScale = glm::vec3(glm::vec2(rewards.size() > 2 ? 0.78f : 1), 1);
+    awardRow->Get<Widget>()->SetAlpha(isTaken ? 0.45f : 1);
+    GetAwardBtn->SetActive(!isTaken);
+    GetAwardBtn->Get<Button>()->style = goal.CanGetReward ? Style::Main : Style::Plain;
+    glow->enabled = goal.CanGetReward;
+}
+
+void ActivityFoundationItem::DataBind(const FoundationViewModel& model) {
+    DescLb->text = model.Config ? model.Config->Desc : "";
+    const NetItemInfo cost = model.CostItem.value_or(NetItemInfo());
+    CostItemObj->Show(IconData::GetAwardIcon(cost.typeID), cost.num);
+    gameObject->SetActive(true);
+}
+
+// --- The list
+
+void ActivityWindow::ShowSpecifyActivity(int activityId) {
+    m_wanted = activityId;
+    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnList));
+    OnClick(FoundationItem->BuyBtn, {this, &ActivityWindow::OnClickBuyFoundation});
+    FullScreenWindow::Show();
+    UpdateDisplay();
+    OnShowDetail();
+}
+
+// Those about payments are for who has paid already.
+std::vector<std::shared_ptr<ActivityViewModel>> ActivityWindow::Listed() const {
+    static const std::set<int> _ChargeActivityMap{6, 7, 9, 15, 16, 18, 19, 20};
+    const bool hasPaid = UserInfo::chargeMgr->TotalChargeCnt >= _ShowChargeActivityNeed;
+    std::vector<std::shared_ptr<ActivityViewModel>> listed;
+    for (const auto& [id, model] : UserInfo::ActivityManager->CurActivityMap) {
+        if (hasPaid || !_ChargeActivityMap.contains(id)) listed.push_back(model);
+    }
+    return listed;
+}
+
+void ActivityWindow::OnList() {
+    const auto listed = Listed();
+    const bool isThere = std::ranges::count(listed, m_wanted, &ActivityViewModel::ActivityId) > 0;
+    if (isThere) {
+        Choose(m_wanted);
+    } else if (!listed.empty()) {
+        Choose(listed.front()->ActivityId);
+    }
+    UpdateDisplay();
+}
+
+void ActivityWindow::UpdateDisplay() {
+    ActivityItemTable->Show(Listed(), [this](ActivityItem& item, const std::shared_ptr<ActivityViewModel>& model) {
+        const int id = model->ActivityId;
+        item.DataBind(*model, id == _curChooseActivitId);
+        OnClick(item.tab->gameObject, {this, [this, id](GameObject*) { OnItemClick(id); }});
+    });
+}
+
+void ActivityWindow::OnItemClick(int activityId) {
+    if (activityId == _curChooseActivitId) return;
+    Choose(activityId);
+    UpdateDisplay();
+}
+
+void ActivityWindow::Choose(int activityId) {
+    _curChooseActivitId = activityId;
+    OnShowDetail();  // what is known of it
+    const auto onDetail = [this, activityId] {
+        if (activityId != _curChooseActivitId || !IsShown()) return;
+        OnShowDetail();
+        ShowGoals();
+    };
+    UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, onDetail});
+}
+
+// --- The chosen one
+
+void ActivityWindow::OnShowDetail() {
+    const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
+    const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(model);
+    const bool isOffer = fund && !fund->HaveBuy;
+    FoundationItem->gameObject->SetActive(isOffer);
+    if (isOffer) FoundationItem->DataBind(*fund);
+    ActivityDescObj->SetActive(model != nullptr);
+    ActivityBg->gameObject->SetActive(false);
+    if (model) ShowDescription(*model);
+    const bool hasGoals = model && !isOffer && model->TaskCanGetMap;
+    ActivityTaskTable->Show(hasGoals ? *model->TaskCanGetMap : ActivityViewModel::TaskList(),
+                            [this](ActivityTaskItem& item, const ActivityViewModel::TaskInfo& goal) {
+                                item.DataBind(goal);
+                                OnClick(item.GetAwardBtn, {this, [this, goal](GameObject*) { OnClickGetAward(goal); }});
+                            });
+}
+
+void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
+    const ActivityViewConfig* view = ConfigManager::ActivityViewConfig.GetConfigByID(model.ActivityId);
+    if (!view) return;
+    titleLb->text = view->Title;
+    int picture = 0;
+    const bool hasPicture = EngineUtils::TryParseInt(view->BgTex, picture);
+    ActivityDescObj->SetActive(!hasPicture);
+    ActivityBg->gameObject->SetActive(hasPicture);
+    ActivityBg->name = IconData::GetActivityBg(picture);
+    ActivityTimeLb->text = std::string(TextManger::ActivityTimeTitle) +
+                           (model.Infinite ? TextManger::ActivityTimeInfinite
+                                           : TextManger::GetActivityTimeDesc(model.StartTime, model.EndTime));
+    ActivityDescLb->text = TextManger::ActivityDescTitle + view->Desc;
+}
+
+// Brings the goal where the player stands into sight.
+void ActivityWindow::ShowGoals() {
+    const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
+    if (!model || !model->TaskCanGetMap || model->TaskCanGetMap->empty()) return;
+    ActivityTaskTable->ScrollTo(model->TaskCanGetMap->front().CurTastIndex);
+}
+
+void ActivityWindow::OnClickGetAward(const ActivityViewModel::TaskInfo& goal) {
+    UserInfo::ActivityManager->GetActivityAward(_curChooseActivitId, goal.Index, goal.TaskId,
+                                                UntilHidden(&ActivityWindow::OnAward));
+}
+
+void ActivityWindow::OnAward(const AwardViewModel::List& awards) {
+    if (!awards.empty()) MainCityManager::Open<RewardView>(TextManger::ActivityAward, awards);
+    OnChanged();
+}
+
+void ActivityWindow::OnClickBuyFoundation(GameObject*) {
+    constexpr int LastVipWithout = 2;
+    const auto fund =
+        std::dynamic_pointer_cast<FoundationViewModel>(UserInfo::ActivityManager->Find(_curChooseActivitId));
+    if (!fund) return;
+    if (UserInfo::chargeMgr->VipLv <= LastVipWithout) {
+        SimpleTip::ShowTip(TextManger::VipLvNotReachBuyFoundation);
+        return;
+    }
+    UserInfo::ActivityManager->BuyFoundation(fund->ActivityId, UntilHidden(&ActivityWindow::OnChanged));
+}
+
+void ActivityWindow::OnChanged() {
+    UpdateDisplay();
+    OnShowDetail();
+}
+
+// --- How it looks
+
+static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](ActivityItem& item, Layout& ui) {
+    ui.Size(228, 70);
+    ui.Stack(228, 70, [&] {
+        item.tab = ui.Tab("", 216, 62);
+        item.TitleLb = item.tab->gameObject->GetBelow<Label>();
+        item.TitleLb->fontSize = 25;
+        GameObject* dot = ui.Dot(item.tab->gameObject);
+        item.Notify = dot->Add<NotifyView>();
+    });
+});
+
+static const Template<ActivityTaskItem> activityTaskItem("Prefabs/UI/ActivityTaskItem", [](ActivityTaskItem& item,
+                                                                                           Layout& ui) {
+    ui.Size(GoalLantern::Width, GoalLantern::Height);
+    ui.At(0, 0, [&] { item.lantern = ui.Add<GoalLantern>(GoalLantern::Width, GoalLantern::Height); });
+    constexpr float Icon = 58;
+    ui.At(0, -54, [&] {
+        item.awardRow = ui.Row({.gap = 10}, [&] {
+            for (int i = 0; i < 3; ++i) {
+                GameObject* column = ui.Column({.width = Icon, .gap = 3, .across = Align::Middle}, [&] {
+                    auto* slot = ui.Here()->Add<ItemAwardSlot>();
+                    slot->icon = ui.Sprite(Icon, Icon);
+                    slot->numLb = ui.Label(18, Icon + 6, Theme::OnDark);
+                    slot->numLb->alignment = Label::Alignment::Middle;
+                    item.ItemList.push_back(slot);
+                });
+                item.ItemList.back()->tipDisplay = column->Add<ItemTipDisplay>();
+            }
+        });
+    });
+    item.awardRow->localScale = {0.78f, 0.78f, 1};
+    ui.At(0, -134, [&] {
+        item.GetAwardBtn = ui.Button("领取", 126, 52);
+        item.glow = ui.Glow(item.GetAwardBtn);
+    });
+});
+
+static ActivityFoundationItem* BuildOffer(Layout& ui) {
+    ActivityFoundationItem* offer = nullptr;
+    ui.At(0, 0, [&] {
+        ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+            offer = ui.Here()->Add<ActivityFoundationItem>();
+            ui.At(368, 0, [&] { ui.Add<FundTower>(420, UIRoot::Height); });
+            ui.At(-80, 50, [&] {
+                offer->DescLb = ui.Paragraph(32, 470, 140);
+                offer->DescLb->color = Theme::OnDark;
+            });
+            ui.At(-80, -100, [&] {
+                ui.Row({.width = 470, .gap = 16}, [&] {
+                    ui.Text(TextManger::ActivityFoundationCost, 26, Theme::OnDark);
+                    offer->CostItemObj = ui.Amount(64, 34);
+                });
+            });
+            ui.At(-135, -210, [&] {
+                offer->BuyBtn = ui.Button("购 买", 360, 84);
+                offer->BuyBtn->GetBelow<Label>()->fontSize = 34;
+                ui.Glow(offer->BuyBtn)->enabled = true;
+            });
+        });
+    });
+    return offer;
+}
+
+static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow", [](ActivityWindow& window,
+                                                                                     Layout& ui) {
+    ui.Screen();
+    const auto build = [&] {
+        auto* night = ui.Add<RiverNight>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(night->gameObject);  // nothing behind it is tapped
+        ui.At(146, -80, [&] {
+            ScrollView* street = ui.Scroll({.width = 988, .height = GoalLantern::Height}, [&] {
+                window.ActivityTaskTable = ui.List<ActivityTaskItem>("Prefabs/UI/ActivityTaskItem", 0, {.gap = 0});
+            });
+            street->horizontal = true;
+        });
+        window.FoundationItem = BuildOffer(ui);
+        ui.At(106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
+        ui.At(106, 240, [&] {
+            window.ActivityDescObj = ui.Column({.width = 850, .gap = 4}, [&] {
+                window.ActivityTimeLb = ui.Label(20, 850, Theme::OnDark);
+                window.ActivityDescLb = ui.Label(20, 850, Theme::OnDark);
+            });
+        });
+        ui.At(106, 240, [&] { window.ActivityBg = ui.Picture(850, 84); });
+        ui.At(-486, 0, [&] {
+            ui.Lacquer({.width = 268, .height = 680, .padding = 20}, [&] {
+                ui.Scroll({.width = 236, .height = 640}, [&] {
+                    window.ActivityItemTable = ui.List<ActivityItem>("Prefabs/UI/ActivityItem", 1, {.gap = 7});
+                });
+            });
+        });
+        ui.Pin(
+            Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+    };
+    window.viewObj = ui.Panel(0, build)->gameObject;
+});

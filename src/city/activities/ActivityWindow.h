@@ -1,0 +1,77 @@
+#pragma once
+
+#include "app/ui/FullScreenWindow.h"
+#include "city/activities/ActivityViewModel.h"
+
+class GoalLantern;
+class ItemAwardSlot;
+class NotifyView;
+
+// An activity in the list.
+class ActivityItem : public Component {
+public:
+    Sprite* tab = nullptr;
+    Label* TitleLb = nullptr;
+    NotifyView* Notify = nullptr;
+
+    void DataBind(const ActivityViewModel& model, bool isChosen);
+};
+
+// A goal with its awards.
+class ActivityTaskItem : public Component {
+public:
+    GoalLantern* lantern = nullptr;
+    GameObject* awardRow = nullptr;
+    std::vector<ItemAwardSlot*> ItemList;
+    GameObject* GetAwardBtn = nullptr;
+    Glow* glow = nullptr;
+
+    void DataBind(const ActivityViewModel::TaskInfo& goal);
+};
+
+// The offer of a growth fund that isn't bought yet.
+class ActivityFoundationItem : public Component {
+public:
+    Label* DescLb = nullptr;
+    Amount* CostItemObj = nullptr;
+    GameObject* BuyBtn = nullptr;
+
+    void DataBind(const FoundationViewModel& model);
+};
+
+// A street of lanterns by the river: every goal lights one.
+class ActivityWindow : public FullScreenWindow {
+public:
+    static constexpr int FamousHeroes = 3;
+
+    List<ActivityItem>* ActivityItemTable = nullptr;
+    List<ActivityTaskItem>* ActivityTaskTable = nullptr;
+    Picture* ActivityBg = nullptr;
+    GameObject* ActivityDescObj = nullptr;
+    Label* titleLb = nullptr;
+    Label* ActivityTimeLb = nullptr;
+    Label* ActivityDescLb = nullptr;
+    ActivityFoundationItem* FoundationItem = nullptr;
+
+    void Show() override { ShowSpecifyActivity(0); }
+    void ShowSpecifyActivity(int activityId);  // 0: the first one
+
+private:
+    static constexpr int _ShowChargeActivityNeed = 30;
+
+    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;
+    void OnList();
+    void UpdateDisplay();
+    void OnItemClick(int activityId);
+    void Choose(int activityId);
+    void OnShowDetail();
+    void ShowDescription(const ActivityViewModel& model);
+    void ShowGoals();
+    void OnClickGetAward(const ActivityViewModel::TaskInfo& goal);
+    void OnAward(const AwardViewModel::List& awards);
+    void OnClickBuyFoundation(GameObject*);
+    void OnChanged();
+
+    int _curChooseActivitId = 0;
+    int m_wanted = 0;  // by who opened the window
+};

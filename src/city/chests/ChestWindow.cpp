@@ -1,0 +1,212 @@
+#include "city/chests/ChestWindow.h"
+
+#include "app/texts/ChestText.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/chests/ChestManager.h"
+#include "city/chests/ChestRoom.h"
+#include "config/ConfigManager.h"
+#include "config/economy/ChestConfig.h"
+#include "config/items/ItemConfig.h"
+#include "config/texts/TextConfig.h"
+#include "platform/base/Format.h"
+#include "player/Funds.h"
+#include "player/UserInfo.h"
+#include "player/items/ItemSlots.h"
+
+void ChestWindow::Init() {
+    SetRule(TextConfigType::ChestRule);
+    OnClick(openBtn, {this, &ChestWindow::OnOpenBtnClick});
+    FullScreenWindow::Init();
+}
+
+void ChestWindow::Show() {
+    InitUI(NormalChest);
+    Listen(CustomEventType::User_ItemNum_Change, &ChestWindow::OnCountChange);
+    UserInfo::chestManager->SendChestInfoReq(nullptr);
+    FullScreenWindow::Show();
+    UpdateDisplay();
+}
+
+// What was won lies in the bag already.
+void ChestWindow::Hide() {
+    m_wheel.Stop();
+    Light(-1);
+    shelter->SetActive(false);
+    FullScreenWindow::Hide();
+}
+
+void ChestWindow::InitUI(int chestId) {
+    curChestId = chestId;
+    room->Choose(chestId - NormalChest);
+    Light(-1);
+    UpdateDisplay();
+}
+
+void ChestWindow::UpdateDisplay() {
+    for (int kind = 0; kind < ChestRoom::Kinds; ++kind) {
+        const int chestId = NormalChest + kind,
+                  keys = UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(chestId));
+        Place& place = places[static_cast<size_t>(room->SideOf(kind) + 1)];
+        place.countLb->text = "x" + std::to_string(UserInfo::GetItemNum(chestId));
+        place.key->kind = kind;
+        place.keyCountLb->text = std::to_string(keys);
+        place.keyCountLb->color = keys > 0 ? Theme::OnDark : Color::Bytes(255, 120, 96);
+        OnClick(place.chest, {this, [this, chestId](GameObject*) { InitUI(chestId); }});
+    }
+    chestKeyIconInBtn->kind = curChestId - NormalChest;
+    const ChestConfig* chest = ConfigManager::chestConfig.GetConfigByID(curChestId);
+    const std::vector<ChestItem> items = chest ? chest->itemList : std::vector<ChestItem>();
+    room->rays = static_cast<int>(std::min(items.size(), itemList.size()));
+    ShowRows(itemList, items,
+             [](ItemAwardSlot& slot, const ChestItem& item) { slot.ShowAward(item.itemId, item.count); });
+}
+
+void ChestWindow::OnOpenBtnClick(GameObject*) {
+    const int keyId = ChestManager::GetChestKeyIdByChestId(curChestId);
+    if (UserInfo::GetItemNum(curChestId) <= 0) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughBaoXiang);
+        return;
+    }
+    if (UserInfo::GetItemNum(keyId) > 0) {
+        UserInfo::chestManager->SendOpenChestReq(curChestId, UntilHidden(&ChestWindow::OnOpenChestDone));
+        return;
+    }
+    const int cost = UserInfo::chestManager->GetDiamondCostByChestKeyId(keyId);
+    const auto buy = [this, keyId, cost] {
+        if (!CheckFunds(CurrencyType::Diamond, cost)) return;
+        UserInfo::chestManager->SendBuyChestKeyReq(keyId, UntilHidden(&ChestWindow::OnBuyChestKeyDone));
+    };
+    TipOption::Ask(Format(ChestText::BuyChestKeyNotice, cost, TextManger::GetItemNameByItemId(keyId)), buy);
+}
+
+void ChestWindow::OnBuyChestKeyDone(BuyChestKeyState result) {
+    switch (result) {
+        case BuyChestKeyState::Success: break;
+        case BuyChestKeyState::DiamondNotEnough: SimpleTip::ShowTip("钻石不足"); return;
+        default: SimpleTip::ShowTip(TextManger::DataError); return;
+    }
+    SimpleTip::ShowTip(ChestText::BuyChestKeySucc);
+    UserInfo::chestManager->SendChestInfoReq(nullptr, false);
+}
+
+void ChestWindow::OnOpenChestDone(const OpenChestModel& model) {
+    switch (model.result) {
+        case OpenChestState::Success: break;
+        case OpenChestState::TheChestNotInBag: SimpleTip::ShowTip(ChestText::TheChestNotInBag); return;
+        case OpenChestState::ChestKeyNotEnough: SimpleTip::ShowTip(ChestText::ChestKeyNotEnough); return;
+        default: SimpleTip::ShowTip(TextManger::DataError); return;
+    }
+    UserInfo::chestManager->SendChestInfoReq(nullptr, false);
+    InitUI(model.chestId);
+    m_wheel.Stop();
+    m_wheel = StartRoutine(Rotate(model));
+}
+
+// Each round takes twice as long as the one before; the last one ends at the prize.
+Routine ChestWindow::Rotate(OpenChestModel model) {
+    static constexpr float Times[] = {0.5f, 1, 2, 4};
+    const int prize = ChestManager::GetAwardItemIdx(model.chestId, model.awardItemId, model.awardItemCount);
+    const int count = room->rays;
+    shelter->SetActive(true);
+    for (const float time : Times) {
+        for (int ray = 0; ray < count; ++ray) {
+            Light(ray);
+            if (time == Times[3] && ray == prize) break;
+            co_await Seconds(time / static_cast<float>(count));
+        }
+    }
+    shelter->SetActive(false);
+    const AwardViewModel award(AwardViewType::Item, model.awardItemCount, std::to_string(model.awardItemId));
+    MainCityManager::Open<RewardView>("", AwardViewModel::List{award});
+}
+
+void ChestWindow::Light(int ray) {
+    room->lit = ray;
+    openBtn->SetActive(ray < 0);
+    for (size_t i = 0; i < itemList.size(); ++i) {
+        const bool isLit = static_cast<int>(i) == ray;
+        GameObject* slot = itemList[i]->gameObject;
+        slot->localScale = glm::vec3(glm::vec2(isLit ? 1.3f : 1), 1);
+        slot->Get<Widget>()->SetAlpha(ray < 0 || isLit ? 1 : 0.5f);
+        itemSelector[i]->enabled = isLit;
+    }
+}
+
+// --- How it looks
+
+static void BuildPrize(ChestWindow& window, Layout& ui, glm::vec2 place) {
+    constexpr float Size = 82, Count = 26;
+    ui.At(place.x, place.y - Count / 2, [&] {
+        auto* slot = ui.Add<ItemAwardSlot>(Flow{.width = Size, .gap = 0, .across = Align::Middle}, [&] {
+            GameObject* here = ui.Here();
+            ui.Sprite(Size, Size);
+            here->GetOrAdd<ItemAwardSlot>()->icon = ui.Last()->Get<Sprite>();
+            window.itemSelector.push_back(ui.Glow(ui.Last()));
+            here->Get<ItemAwardSlot>()->numLb = ui.Label(22, Size, Theme::OnDark);
+            here->Get<ItemAwardSlot>()->numLb->alignment = Label::Alignment::Middle;
+        });
+        slot->tipDisplay = slot->gameObject->Add<ItemTipDisplay>();
+        window.itemList.push_back(slot);
+    });
+}
+
+static ChestWindow::Place BuildPlace(Layout& ui, int side) {
+    const bool isMiddle = side == 0;
+    const float x = 440 * static_cast<float>(side);
+    ChestWindow::Place place;
+    ui.At(x, isMiddle ? -120 : -150, [&] {
+        place.chest = ui.Add<Widget>(isMiddle ? 350 : 214, isMiddle ? 190 : 130)->gameObject;
+        place.chest->name = side < 0 ? "leftChest" : isMiddle ? "chosenChest" : "rightChest";
+    });
+    ui.At(x, -244, [&] {
+        ui.Row({.gap = 8}, [&] {
+            place.countLb = ui.Label(26, 86, Theme::OnDark);
+            place.countLb->alignment = Label::Alignment::Right;
+            ui.Space(20);
+            place.key = ui.Add<ChestKeyIcon>(36, 36);
+            place.keyCountLb = ui.Label(26, 78, Theme::OnDark);
+        });
+    });
+    return place;
+}
+
+static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](ChestWindow& window, Layout& ui) {
+    ui.Screen();
+    const auto build = [&] {
+        window.room = ui.Add<ChestRoom>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(window.room->gameObject);  // nothing behind it is tapped
+        ui.At(-588, 270, [&] { ui.UprightText("宝箱", 60, Theme::OnDark); });
+        constexpr int Prizes = 8;
+        for (int i = 0; i < Prizes; ++i) BuildPrize(window, ui, ChestRoom::PlaceOf(i, Prizes));
+        for (int side = -1; side <= 1; ++side) window.places[static_cast<size_t>(side + 1)] = BuildPlace(ui, side);
+        ui.At(0, -310, [&] {
+            window.openBtn = ui.Button("", 320, 72);
+            ui.Name("openBtn");
+            ui.Glow(window.openBtn)->enabled = true;
+            ui.On(window.openBtn, 0, 0, [&] {
+                ui.Row({.gap = 24}, [&] {
+                    ui.Text("开 启", 34, Theme::OnDark);
+                    window.chestKeyIconInBtn = ui.Add<ChestKeyIcon>(48, 48);
+                });
+            });
+        });
+        ui.Pin(
+            Align::End, Align::Start,
+            [&] {
+                ui.Row({.gap = 14}, [&] {
+                    window.GeneralRuleBtn = ui.Button("?", 52, 52, Style::Plain);
+                    window.closeBtn = ui.CloseButton(52);
+                });
+            },
+            20);
+        ui.At(0, 0, [&] {
+            window.shelter = ui.Add<Widget>(UIRoot::Width, UIRoot::Height)->gameObject;
+            ClickListener::Of(window.shelter);
+        });
+    };
+    window.viewObj = ui.Panel(0, build)->gameObject;
+});

@@ -1,0 +1,191 @@
+#include "city/gold/GoldExchangeWindow.h"
+
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "city/gold/GoldExchangeViewModel.h"
+#include "city/gold/MoneyTree.h"
+#include "config/items/ItemConfig.h"
+#include "net/Net.h"
+#include "player/Funds.h"
+#include "player/UserInfo.h"
+
+void GoldExchangeItem::Show(const GoldExchangeViewModel& exchange) {
+    m_isLucky = exchange.isCrit;
+    diamondLb->Show(IconData::DiamondIcon, exchange.costDiamond);
+    goldLb->text = std::to_string(exchange.getGold);
+    critLb->gameObject->SetActive(exchange.isCrit);
+    critLb->text = TextManger::ExchangeCrit + std::to_string(exchange.critTimes);
+}
+
+void GoldExchangeTipShow::Show(const GoldExchangeViewModel* exchange) {
+    gameObject->SetActive(exchange != nullptr);
+    if (!exchange) return;
+    goldLb->text = TextManger::GetGold + std::to_string(exchange->getGold);
+    critLb->gameObject->SetActive(exchange->isCrit);
+    critLb->text = TextManger::ExchangeCrit + std::to_string(exchange->critTimes);
+    for (Tween* tween : tweenList) tween->Restart();
+}
+
+void GoldExchangeWindow::Init() {
+    OnClick(startBtn, {this, &GoldExchangeWindow::OnStartExchangeCommond});
+    FullScreenWindow::Init();
+}
+
+// The window appears once the server has told how things stand.
+void GoldExchangeWindow::Show() {
+    Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoResponse));
+}
+
+void GoldExchangeWindow::Hide() {
+    exchangeRecordQueue.clear();
+    FullScreenWindow::Hide();
+}
+
+void GoldExchangeWindow::OnInfoResponse(ActionResult* result) {
+    TakeTerms(*result);
+    Listen(CustomEventType::User_CurrencyNum_Change, &GoldExchangeWindow::OnCurrencyNumChange);
+    tree->Rest();
+    getShow->Show(nullptr);
+    FullScreenWindow::Show();
+    UpdateDisplay();
+}
+
+void GoldExchangeWindow::TakeTerms(const ActionResult& result) {
+    exchangeInfo = {result.Int("needDiamond"), result.Int("getGold"), result.Int("todayLeftCnt"),
+                    result.Int("todayMaxCnt")};
+}
+
+void GoldExchangeWindow::OnStartExchangeCommond(GameObject*) {
+    if (exchangeInfo.todayLeftCnt <= 0) {
+        SimpleTip::ShowTip(TextManger::NotEnoughGoldExchangeCnt);
+    } else if (CheckFunds(CurrencyType::Diamond, exchangeInfo.needDiamond)) {
+        Net::Send(ActionType::GoldExchangeStart, UntilHidden(&GoldExchangeWindow::OnExchangeRp));
+    }
+}
+
+void GoldExchangeWindow::OnExchangeRp(ActionResult* result) {
+    TakeTerms(*result);
+    const auto exchange = result->Record<GoldExchangeViewModel>("exchange");
+    if (exchangeRecordQueue.size() == itemList.size()) exchangeRecordQueue.pop_front();
+    exchangeRecordQueue.push_back(exchange);
+    getShow->Show(exchange.get());
+    tree->Shake(exchange->isCrit);
+    UpdateDisplay();
+}
+
+void GoldExchangeWindow::UpdateDisplay() {
+    goldHeld->Show(IconData::GoldIcon, UserInfo::goldNum());
+    diamondHeld->Show(IconData::DiamondIcon, UserInfo::diamondNum());
+    curCostDimondLb->Show(IconData::DiamondIcon, exchangeInfo.needDiamond);
+    curGetGoldLb->Show(IconData::GoldIcon, exchangeInfo.getGold);
+    leftCntLb->text = std::to_string(exchangeInfo.todayLeftCnt) + "/" + std::to_string(exchangeInfo.todayMaxCnt);
+    tree->left = exchangeInfo.todayLeftCnt;
+    tree->most = std::max(exchangeInfo.todayMaxCnt, 1);
+    ShowRows(itemList, exchangeRecordQueue,
+             [](GoldExchangeItem& item, const std::shared_ptr<GoldExchangeViewModel>& exchange) {
+                 item.Show(*exchange);
+                 Layout::Arrange(item.gameObject);
+             });
+}
+
+// --- How it looks
+
+void GoldExchangeItem::Draw(Painter& painter) {
+    const float height = m_isLucky ? size.y : size.y - 30, top = size.y / 2;
+    const glm::vec2 middle(0, top - height / 2), paper(size.x, height);
+    painter.Line({0, top - 8}, {0, top + 30}, 1.8f, 1.8f, Color::Bytes(112, 24, 20));
+    painter.Shadow(middle + glm::vec2(3, -5), paper, 4, 9, Ink::Black.WithAlpha(0.28f));
+    if (m_isLucky) {
+        painter.Box(middle, paper, 4, Color::Bytes(190, 48, 38), Color::Bytes(158, 32, 28));
+        painter.Frame(middle, paper - 9.0f, 3, 1.3f, Color::Bytes(240, 196, 104));
+    } else {
+        painter.Box(middle, paper, 4, Color::Bytes(252, 246, 230), Color::Bytes(240, 228, 202));
+        painter.Frame(middle, paper - 9.0f, 3, 1, Theme::Soft.Faded(0.3f));
+    }
+    constexpr Color Hole = Color::Bytes(80, 24, 20);
+    painter.Ellipse({0, top - 9}, {3.5f, 3.5f}, Hole, Hole);
+}
+
+static GoldExchangeItem* BuildSlip(Layout& ui, int number) {
+    constexpr float Width = 90, Height = 166;
+    const glm::vec2 hook = MoneyTree::Hook(number);
+    GoldExchangeItem* item = nullptr;
+    ui.At(hook.x, hook.y - 26 - Height / 2, [&] {
+        item = ui.Add<GoldExchangeItem>(Width, Height);
+        const float degrees = (Ink::Chance(61, number) - 0.5f) * 5;
+        item->gameObject->localRotation = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1));
+        ui.On(item->gameObject, 0, -8, [&] {
+            ui.Column({.width = Width, .height = Height - 16, .gap = 5, .across = Align::Middle}, [&] {
+                ui.Space(6);
+                item->diamondLb = ui.Amount(22, 20);
+                ui.Sprite(16, 12, Skin::ArrowDown);
+                ui.Sprite(24, 24, IconData::GoldIcon);
+                item->goldLb = ui.Label(20, Width - 10);
+                item->critLb = ui.Label(18, Width - 10, Color::Bytes(255, 222, 140));
+                for (Label* label : {item->goldLb, item->critLb}) label->alignment = Label::Alignment::Middle;
+            });
+        });
+    });
+    return item;
+}
+
+static void BuildTip(GoldExchangeWindow& window, Layout& ui) {
+    ui.At(-186, -110, [&] {
+        ui.Column({.width = 560, .gap = 2, .across = Align::Middle}, [&] {
+            GoldExchangeTipShow& tip = *(window.getShow = ui.Here()->Add<GoldExchangeTipShow>());
+            tip.critLb = ui.EdgedText(92, Color::Bytes(255, 228, 150), 540);
+            tip.critLb->edge = Color::Bytes(96, 18, 16);
+            tip.goldLb = ui.EdgedText(38, Theme::OnDark, 540);
+            tip.goldLb->edge = Color::Bytes(62, 20, 18);
+            // It leaps out and fades.
+            auto* grow = ui.Here()->Add<TweenScale>();
+            grow->from = {0.2f, 0.2f, 1};
+            grow->seconds = 0.35f;
+            grow->ease = Tween::Ease::Overshoot;
+            auto* fade = ui.Here()->Add<TweenAlpha>();
+            fade->to = 0;
+            fade->delay = 1.8f;
+            fade->seconds = 0.6f;
+            tip.tweenList = {grow, fade};
+        });
+    });
+}
+
+static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGoldWindow", [](GoldExchangeWindow& window,
+                                                                                            Layout& ui) {
+    ui.Screen();
+    const auto build = [&] {
+        window.tree = ui.Add<MoneyTree>(UIRoot::Width, UIRoot::Height);
+        ClickListener::Of(window.tree->gameObject);  // nothing behind it is tapped
+        ui.At(-588, 236, [&] { ui.UprightText("摇钱树", 60); });
+        window.itemList = ui.Repeat(5, [&](int number) { return BuildSlip(ui, number); });
+        ui.At(384, -112, [&] {
+            ui.Row({.gap = 12}, [&] {
+                ui.Text("今日次数", 20, Theme::Soft);
+                window.leftCntLb = ui.Label(32, 110);
+            });
+        });
+        ui.At(384, -190, [&] {
+            ui.Row({.gap = 18}, [&] {
+                window.curCostDimondLb = ui.Amount(48, 40);
+                ui.Stack(64, 40, [&] { ui.Arrow({-30, 0}, {32, 0}, 0.1f, Ink::Gold)->stroke.width = 13; });
+                window.curGetGoldLb = ui.Amount(48, 40);
+            });
+        });
+        ui.At(384, -284, [&] {
+            window.startBtn = ui.Button("兑 换", 380, 88);
+            window.startBtn->GetBelow<Label>()->fontSize = 36;
+        });
+        ui.At(318, 314, [&] {
+            ui.Row({.gap = 26}, [&] {
+                window.goldHeld = ui.Amount(32, 26);
+                window.diamondHeld = ui.Amount(32, 26);
+            });
+        });
+        BuildTip(window, ui);
+        ui.Pin(
+            Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+    };
+    window.viewObj = ui.Panel(0, build)->gameObject;
+});

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <deque>
+
+#include "app/ui/FullScreenWindow.h"
+
+class ActionResult;
+class MoneyTree;
+struct GoldExchangeViewModel;
+
+// One exchange of this visit, on a slip that hangs from the tree.
+class GoldExchangeItem : public Widget {
+public:
+    Amount* diamondLb = nullptr;
+    Label* goldLb = nullptr;
+    Label* critLb = nullptr;
+
+    void Show(const GoldExchangeViewModel& exchange);
+
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return m_isLucky; }
+    void Draw(Painter& painter) override;
+
+private:
+    bool m_isLucky = false;
+};
+
+// What the last exchange brought, large before the tree.
+class GoldExchangeTipShow : public Component {
+public:
+    EdgedText* goldLb = nullptr;
+    EdgedText* critLb = nullptr;
+    std::vector<Tween*> tweenList;
+
+    void Show(const GoldExchangeViewModel* exchange);
+};
+
+// What the next exchange costs and brings.
+struct GoldExchangeInfo {
+    int needDiamond = 0;
+    int getGold = 0;
+    int todayLeftCnt = 0;
+    int todayMaxCnt = 0;
+};
+
+class GoldExchangeWindow : public FullScreenWindow {
+public:
+    MoneyTree* tree = nullptr;
+    Amount* goldHeld = nullptr;
+    Amount* diamondHeld = nullptr;
+    Amount* curCostDimondLb = nullptr;
+    Amount* curGetGoldLb = nullptr;
+    Label* leftCntLb = nullptr;
+    GameObject* startBtn = nullptr;
+    std::vector<GoldExchangeItem*> itemList;
+    GoldExchangeTipShow* getShow = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    void OnInfoResponse(ActionResult* result);
+    void OnStartExchangeCommond(GameObject*);
+    void OnExchangeRp(ActionResult* result);
+    void OnCurrencyNumChange(BaseEventBody&) { UpdateDisplay(); }
+    void TakeTerms(const ActionResult& result);
+    void UpdateDisplay();
+
+    GoldExchangeInfo exchangeInfo;
+    std::deque<std::shared_ptr<GoldExchangeViewModel>> exchangeRecordQueue;  // the oldest first
+};

@@ -1,0 +1,97 @@
+#include <gmock/gmock.h>
+
+#include "city/City.h"
+#include "city/activities/ActivityManager.h"
+#include "city/activities/ActivityWindow.h"
+#include "login/payment/ChargeMgr.h"
+#include "platform/ui/TemplateCheck.h"
+#include "player/UserInfo.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+
+namespace {
+
+class ActivityTest : public City {
+protected:
+    void SetUp() override {
+        StartLoggedIn([](local_server::Role& role) {
+            role.level = 40;
+            role.vipLevel = 2;
+            role.Gain(local_server::Diamond, 5000);
+        });
+    }
+    void Open(const std::string& title) {
+        ASSERT_TRUE(Tap(title));
+        Seconds(0.5f);
+    }
+};
+
+}  // namespace
+
+TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
+    Enter();
+    EXPECT_TRUE(WaitFor([] { return Dot("activityBtn") == 1; }));
+    EXPECT_TRUE(Tap("activityBtn"));
+    EXPECT_TRUE(WaitFor("建功立业"));
+    EXPECT_FALSE(Sees("累计充值"));  // for those who have paid
+    Open("建功立业");
+    EXPECT_TRUE(WaitFor("领取"));
+    EXPECT_THAT(CheckLook(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
+    SavePicture("activities");
+    const int gold = UserInfo::goldNum();
+    EXPECT_TRUE(Tap("领取"));
+    EXPECT_TRUE(WaitFor("活动奖励"));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 16000);
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_TRUE(UserInfo::ActivityManager->Find(5)->TaskCanGetMap->front().IsGetReward());
+    SavePicture("activities after");
+}
+
+TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
+    Enter();
+    EXPECT_TRUE(Tap("activityBtn"));
+    EXPECT_TRUE(WaitFor("花费:"));
+    Seconds(0.5f);
+    EXPECT_THAT(CheckLook(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
+    SavePicture("fund");
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_THAT(toasts, Contains("抱歉,只有GM2等级以上的玩家才能购买开服基金"));
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.vipLevel = 3; });
+    UserInfo::chargeMgr->UpdateVipLv(3);
+    const int diamonds = UserInfo::diamondNum();
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_TRUE(WaitFor("领取"));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 1000);
+    EXPECT_FALSE(Sees("花费:"));
+    EXPECT_TRUE(Tap("领取"));
+    EXPECT_TRUE(WaitFor("活动奖励"));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 1000 + 200);
+    SavePicture("fund bought");
+}
+
+// The latest reply says whether something waits, whichever it is, and one that is missing has ended.
+TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
+    ActivityManager& manager = *UserInfo::ActivityManager;
+    const ActivityTypes chain{5};
+    manager.TakeList({{3, chain, true}});
+    EXPECT_EQ(manager.GetNotifyNum(), 1);
+    manager.Find(3)->UpdateTaskMap(ActivityViewModel::TaskList{{301, 0, 0, false}});
+    EXPECT_EQ(manager.GetNotifyNum(), 0);
+    manager.TakeList({{3, chain, true}});
+    EXPECT_EQ(manager.GetNotifyNum(), 1);
+    manager.TakeList({});
+    EXPECT_EQ(manager.GetNotifyNum(), 0);
+}
+
+TEST_F(ActivityTest, OpeningAsksAnewButTappingTheOneOnShowDoesNot) {
+    Enter();
+    EXPECT_TRUE(Tap("MingJiangBtn"));
+    EXPECT_TRUE(WaitFor([&] { return Asked(1202) == 1; }));
+    EXPECT_TRUE(WaitFor("拥有"));
+    Open("名将风云");
+    EXPECT_EQ(Asked(1202), 1);
+    Manager().Window<ActivityWindow>()->Hide();
+    EXPECT_TRUE(Tap("MingJiangBtn"));
+    EXPECT_TRUE(WaitFor([&] { return Asked(1202) == 2; }));
+}

@@ -1,0 +1,84 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "app/ui/RewardView.h"
+#include "city/City.h"
+#include "city/chests/ChestWindow.h"
+#include "config/ConfigManager.h"
+#include "config/economy/ChestConfig.h"
+#include "platform/ui/TemplateCheck.h"
+#include "player/UserInfo.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int GoldChest = 315, GoldKey = 318;
+
+class ChestTest : public City {
+protected:
+    void SetUp() override {
+        StartLoggedIn([](local_server::Role& role) {
+            role.Gain(GoldChest, 2);
+            role.Gain(GoldKey, 1);
+        });
+        Enter();
+        ASSERT_TRUE(Tap("chestBtn"));
+        ASSERT_TRUE(Tap("rightChest"));  // the golden one
+        Seconds(0.5f);
+    }
+    // What may be in it, as it lies in the bag.
+    static std::vector<int> Prizes() {
+        std::vector<int> counts;
+        for (const ChestItem& item : ConfigManager::chestConfig.GetConfigByID(GoldChest)->itemList) {
+            counts.push_back(UserInfo::GetItemNum(item.itemId));
+        }
+        return counts;
+    }
+};
+
+}  // namespace
+
+TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
+    EXPECT_THAT(CheckLook(Manager().Window<ChestWindow>()->gameObject), IsEmpty());
+    SavePicture("chest");
+    const std::vector<int> before = Prizes();
+    EXPECT_TRUE(Tap("openBtn"));
+    EXPECT_TRUE(WaitFor([&] { return Prizes() != before; }));
+    EXPECT_EQ(UserInfo::GetItemNum(GoldChest), 1);
+    EXPECT_EQ(UserInfo::GetItemNum(GoldKey), 0);
+    EXPECT_FALSE(Sees("开 启"));
+    Seconds(3.3f);
+    SavePicture("chest drawing");
+    EXPECT_TRUE(WaitFor("收下"));
+    SavePicture("chest won");
+    EXPECT_TRUE(Tap("收下"));
+
+    // Without a key one is offered; the chest stays shut.
+    const int diamonds = UserInfo::diamondNum();
+    EXPECT_TRUE(Tap("openBtn"));
+    EXPECT_TRUE(Sees("是否要花费30钻石购买金钥匙?"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("购买成功"));
+    EXPECT_EQ(UserInfo::GetItemNum(GoldKey), 1);
+    EXPECT_EQ(UserInfo::GetItemNum(GoldChest), 1);
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 30);
+}
+
+TEST_F(ChestTest, ThePrizeIsInTheBagWhateverCutsTheBeamShort) {
+    const std::vector<int> before = Prizes();
+    server.Break(2001);  // the counts that follow an opening
+    EXPECT_TRUE(Tap("openBtn"));
+    EXPECT_TRUE(WaitFor([&] { return Prizes() != before; }));
+    Seconds(1);
+    EXPECT_FALSE(Sees("开 启"));  // it goes round all the same
+    const std::vector<int> won = Prizes();
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+    Frames(2);
+    Enter();
+    EXPECT_EQ(Prizes(), won);
+    Seconds(9);
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+    EXPECT_TRUE(Tap("chestBtn"));
+    EXPECT_TRUE(WaitFor("开 启"));
+}
