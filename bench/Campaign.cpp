@@ -17,15 +17,22 @@
 #include "battle/MonsterInfo.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/ui/BattleUI.h"
 #include "config/ConfigManager.h"
 #include "config/Row.h"
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/lords/LordConfig.h"
+#include "config/modes/GuardBattleConfig.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/guard/TDBattleInfo.h"
 #include "platform/base/Random.h"
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Files.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Clicks.h"
+#include "player/UserInfo.h"
 
 namespace {
 
@@ -82,10 +89,26 @@ struct Outcome {
     float shortest = 1000, longest = 0, fallen = 0;
 };
 
+// The waves of a guard battle come by themselves.
+std::shared_ptr<BattleInfo> SetUp(const BattleConfig& battle,
+                                  const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages) {
+    if (battle.battleType != BattleType::GuardBattle) {
+        auto info = std::make_shared<NormalModeBattleInfo>();
+        for (const auto& [index, stage] : stages) info->stageQueue.push_back(stage);
+        return info;
+    }
+    auto info = std::make_shared<TDBattleInfo>();
+    for (const auto& [typeId, guard] : ConfigManager::guardBattleConfig.ConfigMap())
+        if (guard.battleConfigId == battle.typeID) info->typeId = typeId;
+    return info;
+}
+
 void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages, bool skills,
            Outcome& outcome) {
-    const int level = stages.begin()->second->allEnemyList.back()->level;
-    auto info = std::make_shared<NormalModeBattleInfo>();
+    // A chapter's enemies grow with the player; the battles of the day say whom they are for.
+    const bool isOfChapter = battle.battleType <= BattleType::EliteBattle;
+    const int level = isOfChapter ? stages.begin()->second->allEnemyList.back()->level : battle.lvRequire;
+    const auto info = SetUp(battle, stages);
     info->battleTime = ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType)->battleTime;
     auto lord = ConfigManager::lordData.GetLocalLordAttr(1, level, 11, 3, 8);
     lord->mana_kill_recovery = 0.5f;
@@ -95,7 +118,6 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
     const float squad = static_cast<float>(info->allUserFighterList.size());
     info->userStrategy = std::make_shared<BattleStrategy>();
     if (skills) info->userStrategy->SetAsDefault(info->allUserFighterList);
-    for (const auto& [index, stage] : stages) info->stageQueue.push_back(stage);
 
     GameManager::m_instance->curBattleInfo = info;
     BattleManager::OpenAuto = true;
@@ -106,6 +128,8 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
         Program::Frame(FrameTime);
         const auto* manager = BattleManager::instance();
         if (!manager || manager->curState != BattleState::Fighting) continue;
+        const bool isByHand = seconds == 0 && battle.battleType == BattleType::GuardBattle;
+        if (isByHand) ClickListener::Of(manager->bUI->autoPlayBtn->gameObject)->Click();
         seconds += FrameTime;
         standing = static_cast<float>(
             std::ranges::count_if(manager->userFighterList, [](const Fighter* one) { return !one->IsSummon; }));
@@ -122,17 +146,18 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
 
 int FightBattles(int first, int last) {
     const EmptyGame game;
-    const Stages stages = ReadStages();
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, -1);  // every feature is open
+    Stages stages = ReadStages();
     constexpr int Fights = 5;
     for (int id = first; id <= last; ++id) {
         const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id);
-        if (!battle || !stages.contains(id)) continue;
+        if (!battle || (battle->battleType != BattleType::GuardBattle && !stages.contains(id))) continue;
         std::printf("%5d", id);
         for (const bool skills : {true, false}) {
             Outcome outcome;
             for (int fight = 0; fight < Fights; ++fight) {
                 Random::Seed(static_cast<uint32_t>(id + fight));
-                Fight(*battle, stages.at(id), skills, outcome);
+                Fight(*battle, stages[id], skills, outcome);
             }
             std::printf("  %d of %d won, %3.0f to %3.0f s, %.1f fell", outcome.won, Fights, outcome.shortest,
                         outcome.longest, outcome.fallen / Fights);
