@@ -16,11 +16,14 @@ constexpr int HeroesWhoFight = 4;
 std::string NameOf(const World& world, int id, bool isMan) {
     const Table& pool = world.tables.Get("NickNamePool", "");
     if (pool.empty()) return "主公" + std::to_string(id);
-    const auto row = [&](int index) -> const Row& { return std::next(pool.begin(), index)->second; };
-    const int count = static_cast<int>(pool.size());
-    const std::string sex = isMan ? "Man" : "Woman";
-    const char* length = id / count % 2 ? "oneSecondName" : "twoSecondName";
-    return row(id % count).Text("firstName") + row((id + id / count) % count).Text(length + sex);
+    const std::string column = std::string(id % 3 ? "oneSecondName" : "twoSecondName") + (isMan ? "Man" : "Woman");
+    std::vector<std::string> given;  // fewer than family names
+    for (const auto& [number, row] : pool)
+        if (!row.Text(column).empty()) given.push_back(row.Text(column));
+    const size_t family = static_cast<size_t>(id) % pool.size();
+    const size_t own = static_cast<size_t>(id) / pool.size() + family;
+    return std::next(pool.begin(), static_cast<std::ptrdiff_t>(family))->second.Text("firstName") +
+           (given.empty() ? "" : given[own % given.size()]);
 }
 
 // The last stage whose pieces he may wear.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "replies/Heroes.h"
+#include "replies/League.h"
 #include "replies/Mails.h"
 #include "replies/Stamina.h"
 
@@ -107,7 +108,8 @@ void WritePayments(const Request& request, Body& body) {
     const Role& role = *request.role;
     body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond));
     WriteDoubledAmounts(request, body);
-    body.Int(StaminaPurchasesLeft(request)).Int(0).Int(0);  // and those of two modes that aren't played here yet
+    body.Int(StaminaPurchasesLeft(request)).Int(0);  // and those of the survival runs, which aren't played here yet
+    body.Int(LeaguePurchasesLeft(request));
 }
 
 static const Reply vipInfo(1250, [](Request& request, Body& body) {

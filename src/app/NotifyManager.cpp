@@ -9,6 +9,7 @@
 #include "city/signin/SighInManager.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
+#include "modes/league/QunXiongManager.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -57,6 +58,7 @@ const std::vector<Kind>& Kinds() {
         {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
         {NotifyType::CanSignToday, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
         {NotifyType::ActivityAward, Ask<UserInfo::ActivityManager>, {ActivityNotifyChange}},
+        {NotifyType::QunXiongAward, Ask<UserInfo::QunXiongManager>, {QunXiongNotifyChange}},
         {NotifyType::HasOtherPlayerApplyU, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},
     };
     return kinds;

@@ -10,12 +10,14 @@
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
 #include "city/activities/ActivityManager.h"
+#include "city/features/NewFeatureOpenManager.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/SoulStoneWindow.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "config/battle/BattleConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
+#include "modes/league/QunXiongManager.h"
 #include "modes/special/SpecialBattleWindow.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
@@ -76,6 +78,8 @@ void MainCityManager::OnStart() {
     NotifyManager::Instance().Init();
     UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);  // what battles have done for them
     UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
+    if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
+        UserInfo::QunXiongManager->UpdateAllInfo(nullptr, false);
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {

@@ -34,7 +34,14 @@ constexpr const char* ShenMiShop = "ShenMiShopArea";
 // Three streets, the far one first.
 constexpr House Houses[] = {
     {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld},
-    {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo, FeatureType::QunXiong},
+    {"QunXiongArea",
+     "群英会",
+     UIType::QunXiongWindow,
+     {0, 39},
+     2,
+     Ink::Indigo,
+     FeatureType::QunXiong,
+     NotifyType::QunXiongAward},
     {"surviveBattleArea", "护送", UIType::SurviveBattle, {17.5f, 39}, 1, Ink::Jade, FeatureType::SurviveBattle},
     {"gangArea", "帮派", UIType::GangListWindow, {-18, 20}, 1, Ink::Jade, FeatureType::Gang},
     {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},

@@ -29,6 +29,7 @@
 #include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterInfo.h"
 #include "modes/guard/GuardBattleLogicManager.h"
+#include "modes/league/QunXiongManager.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineMails.h"
 #include "modes/mine/MineRecords.h"
@@ -484,6 +485,7 @@ void UserInfo::MakeRecords() {
     ActivityManager = std::make_shared<::ActivityManager>();
     chestManager = std::make_shared<ChestManager>();
     shops.clear();
+    QunXiongManager = std::make_shared<::QunXiongManager>();
 }
 
 void UserInfo::MakeKeptRecords() {

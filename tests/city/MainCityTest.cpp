@@ -13,6 +13,7 @@
 #include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
 #include "login/ads/AdInfo.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
 #include "platform/ui/TemplateCheck.h"
@@ -114,6 +115,7 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
     };
     for (const auto& [left, opens] : ways) StandIn({opens});
     StandIn({UIType::BattleChoose});
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);  // which opens every feature
     GameManager& manager = *GameManager::m_instance;
     Heard won(CustomEventType::SuccessFromPVE);
     for (const auto& [left, opens] : ways) {

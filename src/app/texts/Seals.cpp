@@ -63,7 +63,7 @@ const std::map<std::string_view, Seal>& Named() {
         {"flagMine", {"我", Ink::Jade}},
         {"flagEnemy", {"敌", Ink::Red}},
         {"troop1", {"前军", Ink::Red}},
-        {"troop2", {"中军", Ink::Gold}},
+        {"troop2", {"中军", Color::Bytes(170, 116, 30)}},
         {"troop3", {"后军", Ink::Jade}},
         {"mine_1", {"金", Ink::Gold}},
         {"mine_2", {"金", Ink::Gold}},

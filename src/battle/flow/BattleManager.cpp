@@ -576,17 +576,23 @@ void BattleManager::SendBattleResult(BattleResult result) {
 }
 
 void BattleManager::ReportResult(ActionType action, const ActionParam& param, OnReport onReply) {
+    ReportResult([=, this](const Handler<>& onSettled, const Handler<>& onFailed) {
+        const auto onResult = [onSettled, onReply](ActionResult* reply) {
+            onSettled();
+            onReply(*reply);
+        };
+        Net::Send(action, {this, onResult}, param, true, onFailed);
+    });
+}
+
+void BattleManager::ReportResult(const SendReport& send) {
     m_settled = false;
-    const auto onResult = [this, onReply](ActionResult* reply) {
-        m_settled = true;
-        onReply(*reply);
-    };
-    const auto onFailed = [=, this] {
+    const auto onFailed = [send, this] {
         TipOption::Ask(
-            "战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。",
-            [=, this] { ReportResult(action, param, onReply); }, [this] { LeaveBattle(); });
+            "战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。", [send, this] { ReportResult(send); },
+            [this] { LeaveBattle(); });
     };
-    Net::Send(action, {this, onResult}, param, true, {this, onFailed});
+    send({this, [this] { m_settled = true; }}, {this, onFailed});
 }
 
 void BattleManager::SendResultToServer(BattleResult result) {

@@ -150,6 +150,9 @@ protected:
     // message, also when the scene has been left; here it is only shown.
     using OnReport = std::function<void(const ActionResult& reply)>;
     void ReportResult(ActionType action, const ActionParam& param, OnReport onReply);
+    // The same where somebody else asks the server: he tells when it has answered, or that no answer came.
+    using SendReport = std::function<void(const Handler<>& onSettled, const Handler<>& onFailed)>;
+    void ReportResult(const SendReport& send);
     void OnBattleEnd();
     void QuitBattle();  // a loss; Component::OnQuit is the end of the application
     void OnRestart();

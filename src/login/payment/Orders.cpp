@@ -2,6 +2,7 @@
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/PayCheckMono.h"
+#include "modes/league/QunXiongManager.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "platform/base/Log.h"
@@ -81,6 +82,7 @@ void ChargeMgr::OnPaid(const ActionResult& result) {
     UserInfo::mailManger->RefreshMailList(nullptr);  // the first payment brings a gift
     UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
     UserInfo::strength->leftBuyCnt = result.Int("buyStrengthCnt");
+    UserInfo::QunXiongManager->UpdateTodayCanBuyCnt(result.Int("qunxiongCanBuyCnt"));
 }
 
 void ChargeMgr::OnReturnPay() {

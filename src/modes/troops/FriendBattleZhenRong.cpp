@@ -3,6 +3,9 @@
 #include "app/EngineUtils.h"
 #include "battle/BattleStrategy.h"
 #include "platform/base/Format.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
 
 static bool IsTroop(int index) {
@@ -33,6 +36,12 @@ void FriendBattleZhenRong::ChangeStrategy(int troopIndex, Strategy strategy) {
 FriendBattleZhenRong::Strategy FriendBattleZhenRong::GetStrategy(int troopIndex) const {
     const Strategy* strategy = _strategyMap.Find(troopIndex);
     return strategy ? *strategy : nullptr;
+}
+
+void FriendBattleZhenRong::LeaveFormationOut() {
+    for (const auto& [index, troop] : _zhenRongInfo)
+        std::erase_if(troop->shangzhenFighterList,
+                      [](const auto& fighter) { return UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id); });
 }
 
 void FriendBattleZhenRong::ChangeTroopIndex(int sourse, int dest) {

@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-#include "platform/base/Tracked.h"
 #include "platform/base/OrderedMap.h"
+#include "platform/base/Tracked.h"
 
 class BattleStrategy;
 class ZhenRongInfo;
@@ -28,6 +28,8 @@ public:
     void ChangeStrategy(int troopIndex, Strategy strategy);
     Strategy GetStrategy(int troopIndex) const;  // none where there is no plan
     void ClearStrategies() { _strategyMap.Clear(); }
+
+    void LeaveFormationOut();  // whoever has joined it since doesn't fight
 
     // Two troops change places. Plans stay with their numbers.
     void ChangeTroopIndex(int sourse, int dest);

@@ -1,5 +1,6 @@
 #include "modes/troops/FriendTroopSetView.h"
 
+#include "app/texts/IconData.h"
 #include "config/fighters/FighterConfig.h"
 #include "modes/troops/FriendBattleZhenRong.h"
 #include "player/FighterInfo.h"
@@ -39,7 +40,7 @@ void FriendTroopSetView::DataBind(const ZhenRong& zhenRong) {
     _curZhenRong = zhenRong;
     for (size_t i = 0; i < TroopItems.size(); ++i) {
         FriendTroopItem& item = *TroopItems[i];
-        item.Get<TweenPosition>()->Stop();
+        item.gameObject->GetOrAdd<TweenPosition>()->Stop();
         item.gameObject->localPosition = _initPositions[i];
         if (zhenRong)
             item.UpdateDisplay(*zhenRong, static_cast<int>(i) + 1);
@@ -104,6 +105,7 @@ FriendTroopSetView* FriendTroopSetView::Build(Layout& ui, float river) {
                 auto* row = TroopRow::Make(ui, i + 1, false);
                 auto* item = ui.Here()->Add<FriendTroopItem>();
                 item->row = row;
+                item->gameObject->name = IconData::GetFriendFighterTroopIcon(i + 1);
                 view->TroopItems.push_back(item);
             });
         }

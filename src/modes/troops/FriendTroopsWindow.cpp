@@ -17,6 +17,7 @@ void FriendTroopsWindow::Show(const ZhenRong& curZhenRong, Handler<> onZhenRongC
     _confirmZhenRong = std::move(onZhenRongConfirmAction);
     _saveStrategy = std::move(onSaveStrategyAction);
     _anyChange = false;
+    if (curZhenRong) curZhenRong->LeaveFormationOut();
     TroopSetView->DataBind(curZhenRong);
     FullScreenWindow::Show();
 }
@@ -38,10 +39,10 @@ void FriendTroopsWindow::OnHeroBtn(GameObject*) {
 
 static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsWindow", [](FriendTroopsWindow& window,
                                                                                            Layout& ui) {
-    constexpr float River = 232;
+    constexpr float River = 150;
     ui.Screen();
     ui.Add<TroopBoard>(1280, 720)->river = River;
-    ui.At(-560, 306, [&] { ui.UprightText("三军", 54); });
+    ui.At(-588, 262, [&] { ui.UprightText("三军", 54); });
     ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
     window.TroopSetView = FriendTroopSetView::Build(ui, River);
     ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });

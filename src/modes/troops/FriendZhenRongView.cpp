@@ -36,6 +36,7 @@ void FriendZhenRongView::Show(const ZhenRong& curZhenRong, Handler<> onConfrimeA
                      curZhenRong->GetTroopZhenRong(_curChooseTroopIndex), save,
                      Handler<>{this, &FriendZhenRongView::OnConfirm}, _confirmAction, true);
     StrategyBtn->SetActive(true);  // a lord who is too young is told so
+    Layout::Arrange(gameObject);
     RaiseFlag(_curChooseTroopIndex);
     TellGuides();
 }

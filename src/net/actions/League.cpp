@@ -1,9 +1,10 @@
 // The league: 1231 to 1242.
 #include "battle/BattleResult.h"
-#include "modes/league/QunXiongRecords.h"
+#include "modes/league/QunXiongManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -32,6 +33,7 @@ class Action1231 : public GameAction {
         TakenRewards("scoreRewardMap");
         TakenRewards("stageRewardMap");
     }
+    void Apply() override { UserInfo::QunXiongManager->TakeAllInfo(*actionResult); }
     void TakenRewards(std::string_view key) {
         OrderedMap<int, bool> taken;
         reader->Records([&] {
@@ -66,7 +68,9 @@ class LeagueRewardAction : public GameAction {
     }
 };
 
-class Action1233 : public LeagueRewardAction {};  // the daily salary
+class Action1233 : public LeagueRewardAction {  // the daily salary
+    void Apply() override { UserInfo::QunXiongManager->TakeFenglu(*actionResult); }
+};
 static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu);
 
 class Action1234 : public GameAction {
@@ -87,12 +91,22 @@ class Action1234 : public GameAction {
 static const Registered<Action1234> action1234(ActionType::QunXiongCheckRank);
 
 class Action1235 : public LeagueRewardAction {  // for a day's score
-    void SendParameter() override { SendInt("targetScore"); }
+    void SendParameter() override {
+        SendInt("targetScore");
+        score = param->Int("targetScore");
+    }
+    void Apply() override { UserInfo::QunXiongManager->TakeDailyScoreReward(score, *actionResult); }
+    int score = 0;
 };
 static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward);
 
 class Action1236 : public LeagueRewardAction {  // for a stage of the season
-    void SendParameter() override { SendInt("requireStage"); }
+    void SendParameter() override {
+        SendInt("requireStage");
+        stage = param->Int("requireStage");
+    }
+    void Apply() override { UserInfo::QunXiongManager->TakeStageReward(stage, *actionResult); }
+    int stage = 0;
 };
 static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward);
 
@@ -112,6 +126,7 @@ class Action1237 : public GameAction {
         DecodeFriendBattleQueue(*reader, battle);
         KeepRecord("newBattle", std::move(battle));
     }
+    void Apply() override { UserInfo::QunXiongManager->TakeBattleStart(*actionResult); }
 };
 static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle);
 
@@ -125,6 +140,7 @@ class Action1238 : public GameAction {
         ReadInt("curStar");
         ReadInt("dailyScore");
     }
+    void Apply() override { UserInfo::QunXiongManager->TakeBattleResult(*actionResult); }
 };
 static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult);
 
@@ -155,5 +171,6 @@ class Action1242 : public GameAction {  // more fights for today
         ReadInt("nextBuyCost");
         ReadInt("todayCanBuyCnt");
     }
+    void Apply() override { UserInfo::QunXiongManager->TakeBattleCnt(*actionResult); }
 };
 static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt);

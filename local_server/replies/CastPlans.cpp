@@ -1,0 +1,22 @@
+// Cast plans of three troops.
+#include "Troops.h"
+
+namespace local_server {
+
+static Troops& Planned(const Request& request) {
+    const auto purpose = static_cast<TroopPurpose>(request.Int("sType"));
+    if (purpose != TroopPurpose::League && purpose != TroopPurpose::Friends) Refuse("没有这种阵容");
+    return TroopsOf(request, purpose);
+}
+
+static const Reply troopPlans(1222, [](Request& request, Body& body) { WritePlans(body, Planned(request)); });
+
+static const Reply saveTroopPlan(1223, [](Request& request, Body& body) {
+    Troops& troops = Planned(request);
+    const auto troop = troops.find(request.Int("troopIndex"));
+    if (troop == troops.end()) Refuse("没有这支队伍");
+    troop->second.plan = ReadPlan(request);
+    body.Int(0);
+});
+
+}  // namespace local_server

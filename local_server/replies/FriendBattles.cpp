@@ -1,0 +1,46 @@
+// Battles of three troops among friends: 1825 to 1828. What their end brings is the friends' own matter.
+#include "replies/FriendBattles.h"
+
+#include "Lords.h"
+#include "Troops.h"
+
+namespace local_server {
+
+static Role& TargetOf(const Request& request) {
+    Role* target = FindLord(request.world, request.Int("tUId"));
+    if (!target || target == request.role) Refuse("没有找到这位主公");
+    return *target;
+}
+
+static const Troops& TroopsOfTarget(const Request& request, Role& target) {
+    Request his = request;
+    his.role = &target;
+    return TroopsOf(his, TroopPurpose::Friends);
+}
+
+static const Reply lineup(1825, [](Request& request, Body& body) {
+    WriteTroops(body, TroopsOf(request, TroopPurpose::Friends));
+});
+
+static const Reply saveLineup(1826, [](Request& request, Body& body) {
+    ReadTroops(request, TroopsOf(request, TroopPurpose::Friends));
+    body.Int(0);
+});
+
+static const Reply prepare(1827, [](Request& request, Body& body) {
+    Role& target = TargetOf(request);
+    body.Short(0);
+    WriteTargetTroops(body, target, TroopsOfTarget(request, target));
+});
+
+static const Reply begin(1828, [](Request& request, Body& body) {
+    Role& target = TargetOf(request);
+    Troops ours = TroopsOf(request, TroopPurpose::Friends);  // the order is for this battle alone
+    ReadTroops(request, ours);
+    const auto type = static_cast<FriendBattle::Type>(request.Int("type"));
+    request.role->Of<FriendBattle>() = {type, target.id};
+    body.Short(0).Short(type);
+    WriteTroopBattle(request, body, ours, target, TroopsOfTarget(request, target));
+});
+
+}  // namespace local_server

@@ -1,0 +1,235 @@
+#include "modes/league/BanquetHall.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "platform/scene/Time.h"
+#include "platform/ui/Land.h"
+
+namespace {
+
+constexpr float Half = 640, MoonRadius = 118;
+
+glm::vec2 Moon(const BanquetHall& hall) {
+    return {hall.moon, 190};
+}
+
+void DrawLantern(Painter& painter, glm::vec2 top, float size, float sway) {
+    painter.Push(top, sway);
+    const glm::vec2 middle(0, -size * 0.95f);
+    const Color frame = Color::Bytes(236, 190, 96);
+    Ink::DrawLight(painter, middle, glm::vec2(size * 2.6f), Color::Bytes(255, 150, 70, 120));
+    painter.Line({0, 10}, {0, -size * 0.3f}, 2, 2, Color::Bytes(214, 164, 76));
+    painter.Box(middle + glm::vec2(0, size * 0.62f), {size * 0.62f, size * 0.14f}, 2, frame, Ink::Gold);
+    painter.Ellipse(middle, {size * 0.62f, size * 0.6f}, Color::Bytes(255, 176, 104), Color::Bytes(206, 54, 36));
+    static const Mesh ribs = [] {  // of one that is a hundred units large
+        Mesh mesh;
+        for (const float rib : {-0.72f, -0.36f, 0.0f, 0.36f, 0.72f}) {
+            Ink::Way way;
+            for (int i = 0; i <= 8; ++i) {
+                const float angle = 3.1415927f * (static_cast<float>(i) / 8 - 0.5f);
+                way.emplace_back(rib * std::cos(angle) * 62, std::sin(angle) * 60);
+            }
+            mesh.Add(Ink::Line(way, 2.8f, Color::Bytes(150, 30, 24, 150)));
+        }
+        return mesh;
+    }();
+    painter.Push(middle, 0, glm::vec2(size / 100));
+    painter.Draw(ribs);
+    painter.Pop();
+    painter.Box(middle - glm::vec2(0, size * 0.62f), {size * 0.62f, size * 0.14f}, 2, frame, Ink::Gold);
+    painter.Line(middle - glm::vec2(0, size * 0.66f), middle - glm::vec2(0, size * 1.12f), 3, 5,
+                 Color::Bytes(200, 60, 40));
+    painter.Pop();
+}
+
+// Light falls from the inner side on each column.
+Mesh PaintColumn(float x, float half, float foot) {
+    Mesh mesh;
+    constexpr int Strips = 8;
+    for (int i = 0; i <= Strips; ++i) {
+        const float across = -1 + 2 * static_cast<float>(i) / Strips, lit = (x > 0 ? -across : across) - 0.3f;
+        const float light = std::exp(-lit * lit * 3);
+        const int here =
+            mesh.Add({x + across * half, 360}, Color::Mix(Color::Bytes(60, 16, 16), Color::Bytes(150, 40, 30), light));
+        mesh.Add({x + across * half, foot}, Color::Mix(Color::Bytes(76, 20, 18), Color::Bytes(186, 56, 38), light));
+        if (i > 0) mesh.Quad(here - 2, here, here + 1, here - 1);
+    }
+    const float base = half + 6;
+    mesh.Add(Ink::Fade({{x - base, foot + 4}, {x + base, foot + 4}, {x + base, foot - 10}, {x - base, foot - 10}},
+                       Color::Bytes(120, 104, 90), Color::Bytes(70, 58, 52)));
+    return mesh;
+}
+
+Mesh PaintWood() {
+    Mesh wood;
+    for (const float x : {-624.0f, -372.0f, 372.0f, 624.0f}) {
+        const bool isNear = std::abs(x) > 500;
+        wood.Add(PaintColumn(x, isNear ? 26 : 17, isNear ? -30 : 24));
+    }
+    wood.Add(Ink::Bands({{360, Color::Bytes(40, 22, 22)}, {270, Color::Bytes(66, 32, 28)}}));
+    wood.Add(Ink::Bands({{270, Ink::Gold}, {262, Color::Bytes(120, 82, 30)}}));
+    for (int i = 0; i < 16; ++i) {
+        const float x = -600 + 80 * static_cast<float>(i);
+        wood.Add(Ink::Fade({{x - 38, 262}, {x + 38, 262}, {x + 30, 246}, {x - 30, 246}}, Color::Bytes(70, 34, 30),
+                           Color::Bytes(50, 24, 24)));
+    }
+    return wood;
+}
+
+Mesh PaintFloor() {
+    Mesh floor = Ink::Bands({{34, Color::Bytes(84, 50, 40)}, {-360, Color::Bytes(46, 28, 26)}});
+    for (int i = -14; i <= 14; ++i) {
+        const float x = static_cast<float>(i);
+        floor.Add(Ink::Line({{x * 46, 34}, {x * 110, -360}}, 2, Color::Bytes(30, 18, 18, 110)));
+    }
+    return floor;
+}
+
+Mesh PaintLake(float moon) {
+    Mesh lake;
+    struct Hill {
+        float x, width, height;
+        int seed;
+    };
+    for (const Hill& hill : {Hill{-430, 460, 130, 3}, Hill{430, 480, 140, 8},
+                             Hill{-130, 320, moon == 0 ? 62.0f : 40, 5}, Hill{170, 300, 70, 6}})
+        lake.Add(Ink::Moved(Land::PaintMountain({hill.width, hill.height}, hill.seed, 0.7f, true), {hill.x, 74}));
+    lake.Add(Ink::Bands({{82, Color::Bytes(92, 100, 122)}, {20, Color::Bytes(52, 58, 82)}}));
+    for (int i = 0; i < 16; ++i) {  // what the moon leaves on the water
+        const glm::vec2 at(moon - 60 + 110 * (Ink::Chance(3, i) - 0.3f), 76 - 3.6f * static_cast<float>(i));
+        lake.Add(Ink::Line({at, at + glm::vec2(30, 1), at + glm::vec2(70 * Ink::Chance(4, i) + 30, 0)}, 2.4f,
+                           Color::Bytes(255, 234, 186, 150), 0.2f, 0.1f));
+    }
+    return lake;
+}
+
+Mesh PaintTable(float top, float half) {
+    const float slope = 170 * (top + 362) / 250;
+    Mesh table = Ink::Fade({{-half, top}, {half, top}, {half + slope, -362}, {-half - slope, -362}},
+                           Color::Bytes(136, 82, 52), Color::Bytes(98, 56, 40), 1.5f);
+    for (int i = 0; i < 26; ++i) {
+        const float y = top - 12 - 19 * static_cast<float>(i);
+        if (y < -360) break;
+        Ink::Way way;
+        for (int k = 0; k <= 12; ++k)
+            way.emplace_back(-700 + 116 * static_cast<float>(k),
+                             y + 5 * Ink::Wave(i + 5, static_cast<float>(k) * 0.6f));
+        table.Add(Ink::Line(way, 1.6f, Color::Bytes(60, 32, 24, 70)));
+    }
+    table.Add(Ink::Line({{-half - 4, top}, {half + 4, top}}, 5, Color::Bytes(206, 154, 70)));
+    return table;
+}
+
+}  // namespace
+
+void BanquetHall::Paint() {
+    m_night = Ink::Bands({{360, Color::Bytes(24, 30, 52)}, {70, Color::Bytes(74, 84, 112)}});
+    m_lake = PaintLake(moon);
+    m_floor = PaintFloor();
+    m_wood = PaintWood();
+    if (table.y > 0) m_table = PaintTable(table.x, table.y);
+}
+
+std::optional<bool> BanquetHall::IsDarkAt(glm::vec2 place) const {
+    return glm::distance(place, Moon(*this)) > MoonRadius;
+}
+
+void BanquetHall::OnAnimate() {
+    m_age += Time::UnscaledDelta();
+}
+
+void BanquetHall::Draw(Painter& painter) {
+    if (m_night.IsEmpty()) Paint();
+    const glm::vec2 disc = Moon(*this);
+    painter.Draw(m_night);
+    Ink::DrawLight(painter, disc, glm::vec2(330), Color::Bytes(255, 226, 170, 130));
+    painter.Ellipse(disc, glm::vec2(MoonRadius), Color::Bytes(255, 242, 208), Color::Bytes(250, 226, 172));
+    painter.Draw(m_lake);
+    painter.Draw(m_floor);
+    Ink::DrawLight(painter, {0, -40}, {620, 130}, Color::Bytes(255, 160, 90, 70));
+    painter.Draw(m_wood);
+    int number = 0;
+    for (const glm::vec2 lantern : lanterns) {  // a breeze comes from the lake
+        const float sway = 1.6f * std::sin(m_age * 0.9f + 1.7f * static_cast<float>(number++));
+        DrawLantern(painter, lantern, std::abs(lantern.x) > 400 ? 52 : 38, sway);
+    }
+    if (table.y > 0) {
+        painter.Draw(m_table);
+        Ink::DrawLight(painter, {0, table.x - 58}, {560, 90}, Color::Bytes(255, 176, 104, 60));
+    }
+    if (dim > 0) painter.Box({0, 0}, {2 * Half, 720}, 0, Color::Bytes(20, 14, 18).WithAlpha(dim));
+}
+
+// --- What stands and hangs in it
+
+void HangingScroll::Draw(Painter& painter) {
+    const float half = size.x / 2, end = size.y / 2;
+    painter.Shadow({2, -6}, size, 4, 14, Ink::Black.Faded(0.5f));
+    painter.Box({0, 0}, size, 4, Color::Bytes(252, 246, 230), Color::Bytes(238, 226, 200));
+    for (const float y : {end, -end}) {
+        painter.Box({0, y}, {size.x + 22, 17}, 7, Color::Bytes(150, 98, 56), Color::Bytes(78, 48, 32));
+        for (const float x : {-half - 12, half + 12})
+            painter.Box({x, y}, {12, 22}, 5, Ink::Gold, Color::Bytes(130, 88, 30));
+    }
+}
+
+static Mesh PaintCup() {
+    const Color light = Color::Bytes(206, 178, 112), middle = Color::Bytes(142, 112, 62),
+                dark = Color::Bytes(66, 50, 34);
+    Mesh cup;  // a hundred units high
+    for (const float x : {-20.0f, 20.0f})
+        cup.Add(Ink::Fade({{x * 0.8f - 4.5f, 42}, {x * 0.8f + 4.5f, 42}, {x * 1.5f + 2, 0}, {x * 1.5f - 3, 0}}, middle,
+                          dark));
+    cup.Add(Ink::Fade({{-4.5f, 40}, {4.5f, 40}, {3, -4}, {-3, -4}}, light, middle));
+    // The bowl with its long spout and its short tail.
+    Ink::Way bowl{{-62, 98}, {-40, 84}, {-26, 80}};
+    for (const glm::vec2 point : Ink::Oval({0, 56}, {27, 24}, 10, 180, 360)) bowl.push_back(point);
+    for (const glm::vec2 point : {glm::vec2(26, 80), {38, 82}, {54, 93}, {40, 90}, {26, 87}, {-24, 87}, {-40, 92}})
+        bowl.push_back(point);
+    std::vector<Color> colors;
+    for (const glm::vec2 point : bowl)
+        colors.push_back(
+            Color::Mix(light, dark, std::clamp((point.x + 30) * 0.009f + (80 - point.y) * 0.006f, 0.0f, 1.0f)));
+    cup.Add(Ink::Shape(bowl, colors, 1.4f));
+    for (const float x : {-12.0f, 12.0f}) {
+        cup.Add(Ink::Fade({{x - 2, 86}, {x + 2, 86}, {x + 2, 102}, {x - 2, 102}}, light, middle));
+        cup.Add(Ink::Fade({{x - 5, 102}, {x + 5, 102}, {x, 112}}, light, middle));
+    }
+    cup.Add(Ink::Line({{-26, 66}, {26, 66}}, 2.2f, dark.Faded(0.7f)));
+    cup.Add(Ink::Line({{-25, 54}, {25, 54}}, 2.2f, dark.Faded(0.7f)));
+    for (int i = 0; i < 5; ++i) {
+        const float x = -20 + 10 * static_cast<float>(i);
+        cup.Add(Ink::Line({{x, 57}, {x + 4, 63}, {x + 8, 57}}, 1.8f, dark.Faded(0.6f)));
+    }
+    bowl.push_back(bowl.front());
+    cup.Add(Ink::Line(bowl, 2, Color::Bytes(34, 26, 20, 210)));
+    return cup;
+}
+
+void CupShape::Draw(Painter& painter, glm::vec2 foot, float size, float filled, bool isLying) {
+    static const Mesh cup = PaintCup();
+    static const Mesh wine =
+        Ink::Fade({{-24, 87}, {25, 87}, {22, 83}, {-20, 83}}, Color::Bytes(220, 60, 44), Color::Bytes(170, 30, 26));
+    const Color shadow = Ink::Black.Faded(0.5f);
+    painter.Ellipse(foot, glm::vec2(0.55f, 0.1f) * size, shadow, shadow.Faded(0));
+    if (isLying) {
+        painter.Push(foot + glm::vec2(0, size * 0.28f), 80, glm::vec2(size / 100));
+        painter.Push({0, -50});
+        painter.Draw(cup, Color::Bytes(210, 200, 196));
+        painter.Pop();
+        painter.Pop();
+        return;
+    }
+    painter.Push(foot, 0, glm::vec2(size / 100));
+    if (filled < 1) painter.Draw(cup, Color::Bytes(88, 70, 64, 190));
+    if (filled > 0) {  // it takes on colour from below
+        const float height = filled < 1 ? 10 + 80 * filled : 130;
+        painter.PushClip({0, height / 2 - 10}, {150, height + 20});
+        painter.Draw(cup);
+        painter.PopClip();
+    }
+    if (filled >= 1) painter.Draw(wine);
+    painter.Pop();
+}

@@ -1,0 +1,51 @@
+#include "modes/league/LeagueRewards.h"
+
+#include "app/ui/AwardRoleItem.h"
+
+ClaimState ClaimOf(int current, int threshold, const OrderedMap<int, bool>& taken) {
+    if (current < threshold) return ClaimState::NotReached;
+    const bool* isTaken = taken.Find(threshold);
+    return isTaken && *isTaken ? ClaimState::Taken : ClaimState::Waiting;
+}
+
+Color ColorOf(ClaimState state) {
+    switch (state) {
+        case ClaimState::NotReached: return Color::Bytes(255, 158, 136);
+        case ClaimState::Waiting: return Color::Bytes(150, 232, 176);
+        default: return Theme::OnDark;
+    }
+}
+
+std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size) {
+    std::vector<AwardObj*> awards;
+    ui.Row({.gap = 4}, [&] {
+        awards = ui.Repeat(count, [&](int) {
+            AwardObj* award = nullptr;
+            ui.Column({.width = size + 6, .gap = 2, .across = Align::Middle}, [&] {
+                award = ui.Here()->Add<AwardObj>();
+                award->icon = ui.Sprite(size, size);
+                award->numLb = ui.Label(16, size + 6, Theme::OnDark);
+                award->numLb->alignment = Label::Alignment::Middle;
+            });
+            return award;
+        });
+    });
+    return awards;
+}
+
+static const Template<AwardRoleItem> leagueAwardRow(LeagueAwardRow, [](AwardRoleItem& item, Layout& ui) {
+    ui.Size(364, 50);
+    ui.Row({.width = 364, .height = 50, .gap = 6}, [&] {
+        item.rank = ui.Label(19, 122);
+        item.awardItemList = ui.Repeat(3, [&](int i) {
+            const float room = i < 2 ? 40 : 60;  // gold comes last, in large sums
+            AwardObj* award = nullptr;
+            ui.Row({.gap = 3}, [&] {
+                award = ui.Here()->Add<AwardObj>();
+                award->icon = ui.Sprite(25, 25);
+                award->numLb = ui.Label(15, room);
+            });
+            return award;
+        });
+    });
+});

@@ -1,0 +1,209 @@
+#include "modes/league/QunXiongMainView.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
+#include "config/modes/QunXiongConfig.h"
+#include "modes/league/QunXiongRankWindow.h"
+#include "modes/league/QunXiongStageRuleWindow.h"
+#include "modes/troops/FriendBattleWindow.h"
+#include "modes/troops/FriendTroopsWindow.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
+#include "player/Funds.h"
+#include "player/UserInfo.h"
+
+static QunXiongManager& League() {
+    return *UserInfo::QunXiongManager;
+}
+
+// The text stays as it is for a stage that no table knows.
+static void ShowStage(Label* label, int stage) {
+    if (const auto* config = ConfigManager::QunXiongStageConfig.GetConfigByID(stage)) label->text = config->Name;
+}
+
+// --- Guests and fights
+
+void QunXiongTargetItem::Init(Handler<const QunXiongTargetInfo&> onClickItem) {
+    onClick = std::move(onClickItem);
+    const Handler<GameObject*> tell{this, [this](GameObject*) { onClick(curInfo); }};
+    OnClick(gameObject, tell);
+    OnClick(scoreBtn, tell);
+    gameObject->SetActive(false);
+}
+
+void QunXiongTargetItem::Show(const QunXiongTargetInfo& target) {
+    curInfo = target;
+    icon->name = target.IconName;
+    icon->text = Text::Substring(target.TargetNickName, 0, 1);
+    scoreBtn->Get<Button>()->SetText(TextManger::WinScore + std::to_string(target.CanGetScore));
+    nameLb->text = target.TargetNickName;
+    ShowStage(stageLb, target.TargetQunXiongStage);
+}
+
+void QunXiongRecordItem::Show(const QunXiongBattleRecord& record) {
+    nameLb->text = record.TargetNickName;
+    ShowStage(stageLb, record.TargetQunXiongStage);
+    resultSprite->name = record.Win ? IconData::WinLb : IconData::LoseLb;
+    scoreLb->text = record.Win ? Format("积分+{0}", record.GetScore) : "";
+}
+
+// --- The page
+
+void QunXiongMainView::Init() {
+    OnClick(ZhenRongBtn, {this, &QunXiongMainView::OnZhenRongBtn});
+    OnClick(FengluRuleBtn, {this, &QunXiongMainView::OnFengluRuleBtn});
+    OnClick(GetFengluBtn, {this, &QunXiongMainView::OnFengluBtn});
+    OnClick(RankBtn, {this, &QunXiongMainView::OnRankBtn});
+    OnClick(BuyCntBtn, {this, &QunXiongMainView::OnBuyCnt});
+    for (QunXiongTargetItem* item : TargetItemList) item->Init({this, &QunXiongMainView::OnChooseTarget});
+    RankWindow->Init();
+    StageRuleWindow->Init();
+    FullScreenWindow::Init();
+}
+
+void QunXiongMainView::Show() {
+    FullScreenWindow::Show();
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::OnNotifyChange);
+    UpdateDisplay();
+    League().GetTargetInfo(UntilHidden(&QunXiongMainView::UpdateTarget));
+}
+
+void QunXiongMainView::Hide() {
+    RankWindow->Hide();
+    StageRuleWindow->Hide();
+    FullScreenWindow::Hide();
+}
+
+void QunXiongMainView::UpdateDisplay() {
+    const QunXiongManager& league = League();
+    icon->name = UserInfo::UserIcon;
+    icon->text = Text::Substring(UserInfo::nickname, 0, 1);
+    scoreLb->text = std::to_string(league.CurScore);
+    dailyScoreLb->text = std::to_string(league.DailyScore);
+    ShowStage(stageLb, league.CurStage);
+    starObj->ShowCurStar(league.CurStar);
+    leftCntLb->text = std::to_string(league.TodayLeftCnt);
+    FengluNotifyView->ShowNotify(league.FengluAwardNum);
+    recordList->Show(league.DailyRecoredList, &QunXiongRecordItem::Show);
+    noRecordObj->SetActive(league.DailyRecoredList.empty());
+}
+
+void QunXiongMainView::UpdateTarget(const QunXiongManager::TargetList& list) {
+    ShowRows(TargetItemList, list, &QunXiongTargetItem::Show);
+}
+
+// --- The player's troops
+
+void QunXiongMainView::OnZhenRongBtn(GameObject*) {
+    League().GetZhenRong(UntilHidden(&QunXiongMainView::OnTroops));
+}
+
+void QunXiongMainView::OnTroops(const QunXiongManager::ZhenRong& troops) {
+    m_troops = troops;
+    League().GetZhenRongStrategy(UntilHidden(&QunXiongMainView::OpenTroops));
+}
+
+void QunXiongMainView::OpenTroops() {
+    MainCityManager::Open<FriendTroopsWindow>(
+        m_troops, Handler<>{this, &QunXiongMainView::OnSaveAcion},
+        FriendBattleZhenRong::SaveStrategy{this, &QunXiongMainView::OnSaveStrategy});
+}
+
+void QunXiongMainView::OnSaveAcion() {
+    League().SaveZhenRong({this, [](StandardStatus status) {
+                               const bool isSaved = status == StandardStatus::Success;
+                               SimpleTip::ShowTip(isSaved ? TextManger::SaveZhenRongSuccess
+                                                          : TextManger::SaveZhenRongFail);
+                           }});
+}
+
+void QunXiongMainView::OnSaveStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy,
+                                      const Handler<>& onResult) {
+    League().SaveTroopStrategy(troopIndex, strategy, {this, [onResult](StandardStatus status) {
+                                                          const bool isSaved = status == StandardStatus::Success;
+                                                          SimpleTip::ShowTip(isSaved ? TextManger::SaveStrategyOK
+                                                                                     : TextManger::SaveStrategyFail);
+                                                          onResult();
+                                                      }});
+}
+
+// --- Salary, ranks and purchases
+
+void QunXiongMainView::OnFengluRuleBtn(GameObject*) {
+    StageRuleWindow->Show(League().CurStage);
+}
+
+void QunXiongMainView::OnFengluBtn(GameObject*) {
+    League().GetFenglu({this, &QunXiongMainView::OnFenglu});
+}
+
+void QunXiongMainView::OnFenglu(StandardStatus status, const AwardViewModel::List& rewards) {
+    if (status == StandardStatus::Success)
+        MainCityManager::Open<RewardView>(TextManger::FengluAward, rewards);
+    else
+        SimpleTip::ShowTip(TextManger::HaveGotFenglu);
+}
+
+void QunXiongMainView::OnRankBtn(GameObject*) {
+    League().GetRankList(UntilHidden(&QunXiongMainView::OnRankList));
+}
+
+void QunXiongMainView::OnRankList(const std::vector<QunXiongRankInfo>& list) {
+    RankWindow->Show(list);
+}
+
+void QunXiongMainView::OnBuyCnt(GameObject*) {
+    const auto green = [](int number) { return EngineUtils::ColorSurrondText(Theme::Good, std::to_string(number)); };
+    TipOption::Ask(Format(TextManger::BuyQunXiongCntCost, green(League().NextBuyCost), green(League().TodayCanBuyCnt)),
+                   [this] { Buy(); });
+}
+
+void QunXiongMainView::Buy() {
+    if (League().TodayCanBuyCnt <= 0) {
+        SimpleTip::ShowTip(TextManger::NoBuyCount);
+        return;
+    }
+    if (!CheckFunds(CurrencyType::Diamond, League().NextBuyCost)) return;
+    League().BuyBattleCnt({this, [this] {
+                               SimpleTip::ShowTip(TextManger::BuySuccess);
+                               UpdateDisplay();
+                           }});
+}
+
+// --- Into a fight
+
+void QunXiongMainView::OnChooseTarget(const QunXiongTargetInfo& target) {
+    curChooseTarget = target;
+    League().GetZhenRong(UntilHidden(&QunXiongMainView::OnOwnTroops));
+}
+
+void QunXiongMainView::OnOwnTroops(const QunXiongManager::ZhenRong& troops) {
+    m_troops = troops;
+    League().GetTargetZhenRong(curChooseTarget.TargetUserId, UntilHidden(&QunXiongMainView::OnTargetTroops));
+}
+
+void QunXiongMainView::OnTargetTroops(const std::shared_ptr<FriendTargetZhenRong>& troops) {
+    MainCityManager::Open<FriendBattleWindow>(m_troops, troops,
+                                              FriendBattleWindow::StartBattle{this, &QunXiongMainView::OnConfirmFight});
+}
+
+void QunXiongMainView::OnConfirmFight(const QunXiongManager::ZhenRong& lineup) {
+    if (League().TodayLeftCnt <= 0)
+        SimpleTip::ShowTip(TextManger::NoQunXiongBattleCnt);
+    else
+        League().StartBattle(curChooseTarget, lineup, {this, &QunXiongMainView::OnBattleReady});
+}
+
+void QunXiongMainView::OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle) {
+    MainCityManager::_recoverUI = UIType::QunXiongWindow;
+    GameManager::m_instance->CurFriendBattleInfo = battle;
+    GameManager::m_instance->GoScene("FriendBattle");
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "app/NotifyManager.h"
+#include "app/ui/FullScreenWindow.h"
+#include "app/ui/StarObj.h"
+#include "modes/league/QunXiongManager.h"
+
+class QunXiongRankWindow;
+class QunXiongStageRuleWindow;
+
+// A guest at the banquet: an opponent, and what a victory over him brings.
+class QunXiongTargetItem : public Component {
+public:
+    Carving* icon = nullptr;
+    GameObject* scoreBtn = nullptr;
+    Label* nameLb = nullptr;
+    Label* stageLb = nullptr;
+
+    void Init(Handler<const QunXiongTargetInfo&> onClickItem);
+    void Show(const QunXiongTargetInfo& target);
+
+private:
+    QunXiongTargetInfo curInfo;
+    Handler<const QunXiongTargetInfo&> onClick;
+};
+
+// One of today's fights.
+class QunXiongRecordItem : public Component {
+public:
+    Sprite* resultSprite = nullptr;
+    Label* nameLb = nullptr;
+    Label* stageLb = nullptr;
+    Label* scoreLb = nullptr;
+
+    void Show(const QunXiongBattleRecord& record);
+};
+
+// The league's first page: the opponents, the player's own standing, and the way into a fight.
+class QunXiongMainView : public FullScreenWindow {
+public:
+    Carving* icon = nullptr;
+    Label* scoreLb = nullptr;
+    Label* dailyScoreLb = nullptr;
+    Label* stageLb = nullptr;
+    Label* leftCntLb = nullptr;
+    StarObj* starObj = nullptr;
+    std::vector<QunXiongTargetItem*> TargetItemList;
+    List<QunXiongRecordItem>* recordList = nullptr;
+    GameObject* noRecordObj = nullptr;
+    GameObject* RankBtn = nullptr;
+    GameObject* GetFengluBtn = nullptr;
+    GameObject* FengluRuleBtn = nullptr;
+    GameObject* ZhenRongBtn = nullptr;
+    GameObject* BuyCntBtn = nullptr;
+    NotifyView* FengluNotifyView = nullptr;
+    QunXiongRankWindow* RankWindow = nullptr;
+    QunXiongStageRuleWindow* StageRuleWindow = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    void UpdateDisplay();
+    void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
+    void UpdateTarget(const QunXiongManager::TargetList& list);
+
+    void OnZhenRongBtn(GameObject*);
+    void OnTroops(const QunXiongManager::ZhenRong& troops);
+    void OpenTroops();
+    void OnSaveAcion();
+    void OnSaveStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, const Handler<>& onResult);
+    void OnFengluRuleBtn(GameObject*);
+    void OnFengluBtn(GameObject*);
+    void OnFenglu(StandardStatus status, const AwardViewModel::List& rewards);
+    void OnRankBtn(GameObject*);
+    void OnRankList(const std::vector<QunXiongRankInfo>& list);
+    void OnBuyCnt(GameObject*);
+    void Buy();
+
+    void OnChooseTarget(const QunXiongTargetInfo& target);
+    void OnOwnTroops(const QunXiongManager::ZhenRong& troops);
+    void OnTargetTroops(const std::shared_ptr<FriendTargetZhenRong>& troops);
+    void OnConfirmFight(const QunXiongManager::ZhenRong& lineup);
+    void OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle);
+
+    QunXiongTargetInfo curChooseTarget;
+    QunXiongManager::ZhenRong m_troops;  // the player's own, on the way into another window
+};

@@ -1,0 +1,249 @@
+#include "modes/league/QunXiongManager.h"
+
+#include <algorithm>
+
+#include "app/EventManager.h"
+#include "battle/BattleStrategy.h"
+#include "config/ConfigManager.h"
+#include "config/modes/QunXiongConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "modes/troops/FriendBattleInfo.h"
+#include "net/Net.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "platform/services/Clock.h"
+#include "player/UserInfo.h"
+
+static constexpr int LeaguePlans = 4;  // among the cast plans of troops
+
+static void TellChange() {
+    EventManager::DispatchSimpleEvent(CustomEventType::QunXiongNotifyChange);
+}
+
+static bool IsTaken(const OrderedMap<int, bool>& rewards, int reward) {
+    const bool* taken = rewards.Find(reward);
+    return taken && *taken;
+}
+
+// --- The player's standing
+
+void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
+    const int64_t today = Clock::StartOfToday();
+    if (std::exchange(m_day, today) == today) {
+        onUpdateEnd();
+        return;
+    }
+    Net::Send(ActionType::QunXiongUpdateAllInfo, {this, [onUpdateEnd](ActionResult*) { onUpdateEnd(); }}, {},
+              showLoading, Lost());
+}
+
+void QunXiongManager::TakeAllInfo(const ActionResult& result) {
+    CurScore = result.Int("curScore");
+    DailyScore = result.Int("dailyScore");
+    CurRank = result.Int("todayRank");
+    CurStage = result.Int("curStage");
+    CurStar = result.Short("curStar");
+    HaveGetFenglu = result.Bool("haveGetFenglu");
+    TodayLeftCnt = result.Int("todayLeftCnt");
+    NextBuyCost = result.Int("nextBuyCost");
+    TodayCanBuyCnt = result.Int("todayCanBuyCnt");
+    DailyRecoredList = result.List<QunXiongBattleRecord>("recordList");
+    DailyScoreRewardMap = result.Get<OrderedMap<int, bool>>("scoreRewardMap");
+    SeaonStageRewardMap = result.Get<OrderedMap<int, bool>>("stageRewardMap");
+    FengluAwardNum = HaveGetFenglu ? 0 : 1;
+    UpdateDailyNotify();
+    UpdateStageNotify();
+    TellChange();
+}
+
+void QunXiongManager::UpdateDailyNotify() {
+    DailyScoreAwardNum = 0;
+    if (DailyScore <= 0) return;
+    for (const auto& [score, config] : ConfigManager::QunXiongScoreDailyReward.AllConfig())
+        DailyScoreAwardNum += DailyScore >= config.RequireScore && !IsTaken(DailyScoreRewardMap, config.RequireScore);
+}
+
+void QunXiongManager::UpdateStageNotify() {
+    StageAwardNum = 0;
+    for (const auto& [stage, config] : ConfigManager::QunXiongStageConfig.AllConfigs())
+        StageAwardNum += CurStage >= config.Stage && !IsTaken(SeaonStageRewardMap, config.Stage);
+}
+
+void QunXiongManager::GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback) {
+    const auto onList = [callback](ActionResult* result) { callback(result->List<QunXiongRankInfo>("rankList")); };
+    const int count = ConfigManager::gameConfig.GetIntByType(GameParamType::QunXiongRankCnt);
+    Net::Send(ActionType::QunXiongCheckRank, {this, onList}, ActionParam().Int("rankCnt", count));
+}
+
+// --- Rewards
+
+static Handler<ActionResult*> Tell(QunXiongManager* manager, const QunXiongManager::OnReward& callback) {
+    return {manager, [callback](ActionResult* result) {
+                const auto& items = result->List<NetChangeItemInfo>("rewardList");
+                callback(result->Get<StandardStatus>("status"), AwardViewModel::TransformNetAward(items));
+            }};
+}
+
+void QunXiongManager::GetFenglu(OnReward callback) {
+    if (HaveGetFenglu)
+        callback(StandardStatus::Failed, {});
+    else
+        Net::Send(ActionType::QunXiongGetFenglu, Tell(this, callback), {}, true, Lost());
+}
+
+void QunXiongManager::GetDailyScoreReward(int targetScore, OnReward callback) {
+    if (DailyScore < targetScore || IsTaken(DailyScoreRewardMap, targetScore))
+        callback(StandardStatus::Failed, {});
+    else
+        Net::Send(ActionType::QunXiongGetDailyScoreReward, Tell(this, callback),
+                  ActionParam().Int("targetScore", targetScore), true, Lost());
+}
+
+void QunXiongManager::GetSeasonStageReward(int targetStage, OnReward callback) {
+    if (CurStage < targetStage || IsTaken(SeaonStageRewardMap, targetStage))
+        callback(StandardStatus::Failed, {});
+    else
+        Net::Send(ActionType::QunXiongGetStageReward, Tell(this, callback),
+                  ActionParam().Int("requireStage", targetStage), true, Lost());
+}
+
+static bool TakeItems(const ActionResult& result) {
+    if (result.Get<StandardStatus>("status") != StandardStatus::Success) return false;
+    UserInfo::ProcessNetChangeItems(result.List<NetChangeItemInfo>("rewardList"));
+    return true;
+}
+
+void QunXiongManager::TakeFenglu(const ActionResult& result) {
+    if (!TakeItems(result)) return;
+    HaveGetFenglu = true;
+    FengluAwardNum = 0;
+    TellChange();
+}
+
+void QunXiongManager::TakeDailyScoreReward(int score, const ActionResult& result) {
+    if (!TakeItems(result)) return;
+    DailyScoreRewardMap.Set(score, true);
+    UpdateDailyNotify();
+    TellChange();
+}
+
+void QunXiongManager::TakeStageReward(int stage, const ActionResult& result) {
+    if (!TakeItems(result)) return;
+    SeaonStageRewardMap.Set(stage, true);
+    UpdateStageNotify();
+    TellChange();
+}
+
+// --- The player's troops
+
+void QunXiongManager::GetZhenRong(Handler<const ZhenRong&> callback) {
+    if (battleZhenRong) {
+        callback(battleZhenRong);
+        return;
+    }
+    const auto onTroops = [this, callback](ActionResult* result) {
+        battleZhenRong = result->Record<FriendBattleZhenRong>("NetZhenRong");
+        callback(battleZhenRong);
+    };
+    Net::Send(ActionType::QunXiongGetZhenRong, {this, onTroops});
+}
+
+void QunXiongManager::SaveZhenRong(OnStatus callback) {
+    const auto onSaved = [callback](ActionResult* result) { callback(result->Get<StandardStatus>("status")); };
+    Net::Send(ActionType::QunXiongSaveZhenRong, {this, onSaved}, ActionParam().Set("zhenRong", battleZhenRong));
+}
+
+void QunXiongManager::GetZhenRongStrategy(Handler<> callBack) {
+    if (!BattleStrategy::CanSetStrategy()) {
+        if (battleZhenRong) battleZhenRong->ClearStrategies();
+        callBack();
+        return;
+    }
+    const auto onPlans = [this, callBack](ActionResult* result) {
+        using Plans = OrderedMap<int, FriendBattleZhenRong::Strategy>;
+        for (const auto& [troop, plan] : result->Get<Plans>("strategyMap"))
+            if (battleZhenRong) battleZhenRong->ChangeStrategy(troop, plan);
+        callBack();
+    };
+    Net::Send(ActionType::GetTroopStrategy, {this, onPlans}, ActionParam().Short("sType", LeaguePlans));
+}
+
+void QunXiongManager::SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy,
+                                        OnStatus callback) {
+    const auto onSaved = [=, this](ActionResult* result) {
+        const auto status = result->Get<StandardStatus>("status");
+        if (status == StandardStatus::Success && battleZhenRong) battleZhenRong->ChangeStrategy(troopIndex, strategy);
+        callback(status);
+    };
+    Net::Send(ActionType::SaveTroopStrategy, {this, onSaved},
+              ActionParam().Short("sType", LeaguePlans).Int("troopIndex", troopIndex).Set("strategy", strategy));
+}
+
+// --- Fights
+
+void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback) {
+    if (!needRefreshTarget) {
+        callback(curTargetInfos);
+        return;
+    }
+    const auto onTargets = [this, callback](ActionResult* result) {
+        curTargetInfos = result->List<QunXiongTargetInfo>("targetList");
+        needRefreshTarget = false;
+        callback(curTargetInfos);
+    };
+    Net::Send(ActionType::QunXiongRefreshTarget, {this, onTargets});
+}
+
+void QunXiongManager::GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback) {
+    const auto onTroops = [callback](ActionResult* result) {
+        callback(result->Record<FriendTargetZhenRong>("targetFriendBattleZhenRong"));
+    };
+    Net::Send(ActionType::QunXiongCheckTargetInfo, {this, onTroops}, ActionParam().Int("tUId", targetId));
+}
+
+void QunXiongManager::StartBattle(const QunXiongTargetInfo& target, const ZhenRong& attackZhenRong,
+                                  Handler<const std::shared_ptr<FriendBattleInfo>&> callback) {
+    if (TodayLeftCnt <= 0) return;
+    needRefreshTarget = true;
+    const auto onReady = [callback](ActionResult* result) { callback(result->Record<FriendBattleInfo>("newBattle")); };
+    Net::Send(ActionType::QunXiongStartBattle, {this, onReady},
+              ActionParam()
+                  .Text("nick", target.TargetNickName)
+                  .Int("stage", target.TargetQunXiongStage)
+                  .Int("tUId", target.TargetUserId)
+                  .Short("getScore", target.CanGetScore)
+                  .Set("myAttackZhenRong", attackZhenRong),
+              true, Lost());
+}
+
+void QunXiongManager::TakeBattleStart(const ActionResult& result) {
+    TodayLeftCnt = result.Int("leftBattleCnt");
+}
+
+void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> onFailed) {
+    const auto onSettled = [callback](ActionResult* reply) { callback(reply->Get<StandardStatus>("status")); };
+    Net::Send(ActionType::QunXiongBattleResult, {this, onSettled}, ActionParam().Int("result", result), true, onFailed);
+}
+
+void QunXiongManager::TakeBattleResult(const ActionResult& result) {
+    if (result.Get<StandardStatus>("status") != StandardStatus::Success) return;
+    DailyRecoredList.push_back(*result.Record<QunXiongBattleRecord>("record"));
+    CurScore = result.Int("curScore");
+    CurStage = result.Int("curStage");
+    CurStar = result.Int("curStar");
+    DailyScore = result.Int("dailyScore");
+    UpdateDailyNotify();
+    UpdateStageNotify();
+    TellChange();
+}
+
+void QunXiongManager::BuyBattleCnt(Handler<> onBuyEnd) {
+    Net::Send(ActionType::QunXiongBuyCnt, {this, [onBuyEnd](ActionResult*) { onBuyEnd(); }},
+              ActionParam().Int("buyCnt", 1), true, Lost());
+}
+
+void QunXiongManager::TakeBattleCnt(const ActionResult& result) {
+    UserInfo::SetDiamondNum(result.Int("curDiamondCnt"));
+    TodayLeftCnt = result.Int("curBattleCnt");
+    NextBuyCost = result.Int("nextBuyCost");
+    TodayCanBuyCnt = result.Int("todayCanBuyCnt");
+}

@@ -1,0 +1,74 @@
+#include "modes/league/QunXiongRankWindow.h"
+
+#include <algorithm>
+
+#include "app/texts/TextManger.h"
+#include "config/ConfigManager.h"
+#include "config/modes/QunXiongConfig.h"
+#include "modes/league/BanquetHall.h"
+#include "modes/league/QunXiongManager.h"
+#include "platform/ui/Bamboo.h"
+#include "player/UserInfo.h"
+
+void QunXiongRankItem::Show(const QunXiongRankInfo& info) {
+    constexpr const char* First[] = {"冠", "亚", "季"};
+    slip->seed = info.CurRank + 1;
+    rankLb->text = info.CurRank >= 1 && info.CurRank <= 3 ? First[info.CurRank - 1] : std::to_string(info.CurRank);
+    nameLb->text = info.NickName;
+    const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(info.QunXiongStage);
+    if (stage) stageLb->text = stage->Name;
+    scoreLb->text = std::to_string(info.CurScore);
+}
+
+void QunXiongRankWindow::Show(std::vector<QunXiongRankInfo> list) {
+    FullScreenWindow::Show();
+    const QunXiongManager& league = *UserInfo::QunXiongManager;
+    MyRankItem->Show({.NickName = UserInfo::nickname,
+                      .QunXiongStage = league.CurStage,
+                      .CurScore = league.CurScore,
+                      .CurRank = league.CurRank});
+    std::ranges::stable_sort(list, {}, &QunXiongRankInfo::CurRank);
+    rankList->Show(list, &QunXiongRankItem::Show);
+    rankList->ScrollTo(0);
+}
+
+void QunXiongRankItem::Build(QunXiongRankItem& item, Layout& ui) {
+    constexpr float Width = 90, Height = 532;
+    const Color faded = Color::Bytes(92, 62, 30);
+    ui.Size(Width, Height);
+    ui.Stack(Width, Height, [&] {
+        item.slip = ui.Add<Bamboo>(Width, Height);
+        ui.At(0, 200, [&] { item.rankLb = ui.Label(36, 84, Ink::Red); });
+        item.rankLb->alignment = Label::Alignment::Middle;
+        ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
+        ui.At(0, -168, [&] { item.stageLb = ui.Label(18, 86, faded); });
+        item.stageLb->alignment = Label::Alignment::Middle;
+        ui.At(0, -204, [&] { ui.Text(TextManger::Score, 16, faded); });
+        ui.At(0, -230, [&] { item.scoreLb = ui.Label(22, 84); });
+        item.scoreLb->alignment = Label::Alignment::Middle;
+    });
+}
+
+static const Template<QunXiongRankItem> qunXiongRankItem("Prefabs/UI/QunXiongRankItem", QunXiongRankItem::Build);
+
+static const Template<QunXiongRankWindow> qunXiongRankWindow(
+    "Prefabs/UI/QunXiongRankWindow", [](QunXiongRankWindow& window, Layout& ui) {
+        ui.Screen();
+        window.viewObj = ui.At(0, 0, [&] {
+            ui.Stack(1280, 720, [&] {
+                auto* hall = ui.Add<BanquetHall>(1280, 720);
+                hall->lanterns = {{-500, 252}};
+                hall->dim = 0.25f;
+                ClickListener::Of(hall->gameObject);  // keeps taps from what lies behind
+                ui.At(-590, 266, [&] { ui.UprightText("排行", 50, Theme::OnDark); });
+                ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
+                ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::OnDark); });
+                ui.At(110, -40, [&] {
+                    ui.Scroll({.width = 1000, .height = 540}, [&] {
+                          window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
+                      })->horizontal = true;
+                });
+                ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+            });
+        });
+    });

@@ -1,0 +1,27 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+#include "modes/league/QunXiongRecords.h"
+
+class Bamboo;
+
+// A row of the league's rank list: a slip of bamboo.
+class QunXiongRankItem : public Component {
+public:
+    Bamboo* slip = nullptr;
+    Label* rankLb = nullptr;
+    UprightText* nameLb = nullptr;
+    Label* stageLb = nullptr;
+    Label* scoreLb = nullptr;
+
+    static void Build(QunXiongRankItem& item, Layout& ui);
+    void Show(const QunXiongRankInfo& info);
+};
+
+class QunXiongRankWindow : public FullScreenWindow {
+public:
+    List<QunXiongRankItem>* rankList = nullptr;
+    QunXiongRankItem* MyRankItem = nullptr;
+
+    using FullScreenWindow::Show;
+    void Show(std::vector<QunXiongRankInfo> list);
+};

@@ -1,0 +1,48 @@
+#pragma once
+#include "app/ui/AwardObj.h"
+#include "app/ui/FullScreenWindow.h"
+#include "net/records/StandardStatus.h"
+
+class AwardRoleItem;
+class Cup;
+enum class ClaimState;
+struct QunXiongScoreDailyReward;
+
+// A score of the day as a cup that fills, and what it earns.
+class QunXiongScoreItem : public Component {
+public:
+    Cup* cup = nullptr;
+    Label* titleLb = nullptr;
+    Label* CurTargetLb = nullptr;
+    std::vector<AwardObj*> AwardObjs;
+    GameObject* GetAwardObj = nullptr;  // it can be taken
+    GameObject* takenObj = nullptr;
+
+    void Init(const QunXiongScoreDailyReward& row, Handler<const QunXiongScoreDailyReward&> onTake);
+    void Show(int curScore, const OrderedMap<int, bool>& taken);
+    int RequireScore() const;
+
+private:
+    const QunXiongScoreDailyReward* config = nullptr;
+    Handler<const QunXiongScoreDailyReward&> onClick;
+};
+
+// The league's second page: today's score stands in the moon and fills one cup after the other. Beside it hangs what
+// the ranks earn when the season ends.
+class QunXiongScoreRewardView : public FullScreenWindow {
+public:
+    std::vector<QunXiongScoreItem*> scoreItemList;
+    List<AwardRoleItem>* rankAwardsList = nullptr;
+    Label* CurRankLb = nullptr;
+    Label* DailyScoreLb = nullptr;
+    AwardRoleItem* CurRankAwards = nullptr;
+
+    void Init() override;
+    void Show() override;
+
+private:
+    void UpdateDisplay();
+    void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnGetDailyAward(const QunXiongScoreDailyReward& row);
+    void OnReward(StandardStatus status, const AwardViewModel::List& rewards);
+};

@@ -1,0 +1,48 @@
+#include "modes/league/QunXiongStageRuleWindow.h"
+
+#include <algorithm>
+
+#include "app/texts/TextManger.h"
+#include "app/ui/AwardRoleItem.h"
+#include "config/ConfigManager.h"
+#include "config/modes/QunXiongConfig.h"
+#include "modes/league/BanquetHall.h"
+#include "modes/league/LeagueRewards.h"
+
+static void ShowSalary(AwardRoleItem& row, const QunXiongStageConfig* stage) {
+    row.Show(stage->Name, AwardViewModel::TranslateNetItemInfo(stage->EveryDayAwardList));
+}
+
+void QunXiongStageRuleWindow::Show(int curStage) {
+    FullScreenWindow::Show();
+    descLb->text = TextManger::FengluRule;
+    std::vector<const QunXiongStageConfig*> stages;
+    for (const auto& [id, stage] : ConfigManager::QunXiongStageConfig.AllConfigs()) stages.push_back(&stage);
+    std::ranges::sort(stages, std::greater(), &QunXiongStageConfig::Stage);
+    awardList->Show(stages, ShowSalary);
+    if (const auto* own = ConfigManager::QunXiongStageConfig.GetConfigByID(curStage)) ShowSalary(*MyAwardItem, own);
+}
+
+static const Template<QunXiongStageRuleWindow> stageRuleWindow(
+    "Prefabs/UI/QunXiongStageRuleWindow", [](QunXiongStageRuleWindow& window, Layout& ui) {
+        ui.Screen();
+        window.viewObj = ui.At(0, 0, [&] {
+            ui.Stack(1280, 720, [&] {
+                ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
+                ClickListener::Of(ui.Last());  // keeps taps from what lies behind
+                ui.Add<HangingScroll>(440, 620);
+                ui.At(0, 276, [&] { ui.Text("俸禄", 32); });
+                ui.At(0, 240, [&] { window.descLb = ui.Label(15, 400, Theme::Soft); });
+                window.descLb->alignment = Label::Alignment::Middle;
+                ui.At(0, 194, [&] {
+                    ui.Field({.width = 400, .height = 58, .padding = 4, .across = Align::Middle},
+                             [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueAwardRow); });
+                });
+                ui.At(0, -70, [&] {
+                    ui.Scroll({.width = 390, .height = 452},
+                              [&] { window.awardList = ui.List<AwardRoleItem>(LeagueAwardRow, 1, {.gap = 4}); });
+                });
+                ui.At(252, 300, [&] { window.closeBtn = ui.CloseButton(46); });
+            });
+        });
+    });

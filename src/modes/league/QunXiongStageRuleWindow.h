@@ -1,0 +1,15 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+
+class AwardRoleItem;
+
+// What each office earns a day, the highest first.
+class QunXiongStageRuleWindow : public FullScreenWindow {
+public:
+    List<AwardRoleItem>* awardList = nullptr;
+    Label* descLb = nullptr;
+    AwardRoleItem* MyAwardItem = nullptr;
+
+    using FullScreenWindow::Show;
+    void Show(int curStage);
+};

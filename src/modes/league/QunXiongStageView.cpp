@@ -1,0 +1,135 @@
+#include "modes/league/QunXiongStageView.h"
+
+#include "app/texts/TextManger.h"
+#include "app/ui/RewardView.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/modes/QunXiongConfig.h"
+#include "modes/league/BanquetHall.h"
+#include "modes/league/LeagueRewards.h"
+#include "modes/league/QunXiongManager.h"
+#include "platform/base/Text.h"
+#include "player/UserInfo.h"
+
+// A golden seal on its ribbon, whose name runs down from the right: bright while its reward waits, dull afterwards. An
+// office that wasn't reached has only its place.
+class OfficeSeal : public Widget {
+public:
+    std::string name;
+    ClaimState state = ClaimState::NotReached;
+
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return state == ClaimState::NotReached; }
+    void Draw(Painter& painter) override;
+
+private:
+    void DrawName(Painter& painter, float width) const;
+};
+
+void OfficeSeal::Draw(Painter& painter) {
+    const float width = size.x;
+    const glm::vec2 all(width);
+    if (state == ClaimState::NotReached) {
+        painter.Box({0, 0}, all, 8, Color::Bytes(24, 20, 18), Color::Bytes(34, 29, 26));
+        painter.Frame({0, 0}, all, 8, 1.4f, Color::Bytes(120, 108, 98, 130));
+    } else {
+        const float top = width / 2;
+        painter.Line({-7, top + 20}, {-9, top - 4}, 7, 7, Ink::Red);
+        painter.Line({7, top + 20}, {9, top - 4}, 7, 7, Ink::Darker(Ink::Red, 0.25f));
+        painter.Box({0, top + 2}, {width * 0.42f, 14}, 6, Color::Bytes(248, 212, 128), Color::Bytes(176, 124, 44));
+        if (state == ClaimState::Waiting) Ink::DrawLight(painter, {0, 0}, all * 1.15f, Ink::Light);
+        painter.Box({4, -5}, all, 8, Color::Bytes(104, 68, 24));
+        const float worn = state == ClaimState::Taken ? 0.22f : 0;
+        painter.Box({0, 0}, all, 8, Ink::Darker(Color::Bytes(240, 198, 108), worn),
+                    Ink::Darker(Color::Bytes(196, 144, 56), worn));
+        painter.Frame({0, 0}, all - 11.0f, 5, 2, Color::Bytes(120, 78, 26, 200));
+    }
+    DrawName(painter, width);
+}
+
+void OfficeSeal::DrawName(Painter& painter, float width) const {
+    const std::u32string letters = Text::Characters(name);
+    const int count = static_cast<int>(letters.size()), lines = count <= 2 ? 1 : 2;
+    const int inFirst = lines == 1 ? count : (count + 1) / 2;
+    const float font = width * (lines == 1 ? 0.42f : 0.4f), step = font * 1.04f;
+    for (int i = 0; i < count; ++i) {
+        const bool isSecond = i >= inFirst;
+        const int inLine = isSecond ? count - inFirst : inFirst, place = isSecond ? i - inFirst : i;
+        const glm::vec2 at(lines == 1 ? 0 : font * (isSecond ? -0.53f : 0.53f),
+                           step * (static_cast<float>(inLine - 1) / 2 - static_cast<float>(place)));
+        std::string letter;
+        Text::Append(letter, letters[static_cast<size_t>(i)]);
+        const bool isReached = state != ClaimState::NotReached;
+        if (isReached) painter.Text(at + glm::vec2(1.2f, -1.4f), letter, font, Color::Bytes(255, 236, 180, 190));
+        painter.Text(at, letter, font, isReached ? Color::Bytes(92, 52, 18) : Color::Bytes(112, 98, 88));
+    }
+}
+
+void QunXiongStageItem::Init(const QunXiongStageConfig& row, Handler<const QunXiongStageConfig&> onTake) {
+    config = &row;
+    onClick = std::move(onTake);
+    seal->name = CurTargetLb->text = row.Name;
+    AwardObj::ShowAwardList(AwardObjs, AwardViewModel::TranslateNetItemInfo(row.EveryMonthAwardList));
+    const Handler<GameObject*> take{this, [this](GameObject*) { onClick(*config); }};
+    OnClick(gameObject, take);
+    OnClick(GetAwardObj, take);
+}
+
+void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& taken) {
+    seal->state = ClaimOf(curStage, config->Stage, taken);
+    CurTargetLb->color = ColorOf(seal->state);
+    GetAwardObj->SetActive(seal->state == ClaimState::Waiting);
+    for (AwardObj* award : AwardObjs) award->icon->SetAlpha(seal->state == ClaimState::Taken ? 0.45f : 1);
+}
+
+void QunXiongStageView::Show() {
+    FullScreenWindow::Show();
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongStageView::OnNotifyChange);
+    UpdateDisplay();
+}
+
+void QunXiongStageView::UpdateDisplay() {
+    std::vector<const QunXiongStageConfig*> stages;
+    for (const auto& [id, stage] : ConfigManager::QunXiongStageConfig.AllConfigs())
+        if (!stage.EveryMonthAwardList.empty()) stages.push_back(&stage);
+    itemList->Show(stages, [this](QunXiongStageItem& item, const QunXiongStageConfig* stage) {
+        item.Init(*stage, {this, &QunXiongStageView::OnGetAward});
+        item.Show(UserInfo::QunXiongManager->CurStage, UserInfo::QunXiongManager->SeaonStageRewardMap);
+    });
+}
+
+void QunXiongStageView::OnGetAward(const QunXiongStageConfig& row) {
+    UserInfo::QunXiongManager->GetSeasonStageReward(row.Stage, {this, &QunXiongStageView::OnReward});
+}
+
+void QunXiongStageView::OnReward(StandardStatus status, const AwardViewModel::List& rewards) {
+    if (status == StandardStatus::Success) MainCityManager::Open<RewardView>(TextManger::StageReward, rewards);
+}
+
+static const Template<QunXiongStageItem> stageItem("Prefabs/UI/QunXiongStageAwardItem", [](QunXiongStageItem& item,
+                                                                                           Layout& ui) {
+    ui.Size(196, 268);
+    ui.Column({.width = 196, .height = 268, .gap = 3, .across = Align::Middle}, [&] {
+        ui.Space(22);
+        item.seal = ui.Add<OfficeSeal>(96, 96);
+        ui.Space(4);
+        item.CurTargetLb = ui.Label(21, 180, Theme::OnDark);
+        item.CurTargetLb->alignment = Label::Alignment::Middle;
+        item.AwardObjs = MakeAwards(ui, 3, 36);
+        item.GetAwardObj = ui.Button("领 取", 128, 40);
+    });
+});
+
+static const Template<QunXiongStageView> stageView("Prefabs/UI/QunXiongStageView", [](QunXiongStageView& view,
+                                                                                      Layout& ui) {
+    ui.Screen();
+    auto* hall = ui.Add<BanquetHall>(1280, 720);
+    hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
+    hall->dim = 0.2f;
+    ui.At(0, -56, [&] {
+        ui.Lacquer({.width = 1236, .height = 580, .padding = 16}, [&] {
+            ui.Scroll([&] {
+                view.itemList = ui.List<QunXiongStageItem>("Prefabs/UI/QunXiongStageAwardItem", 6, {.gap = 5});
+            });
+        });
+    });
+});

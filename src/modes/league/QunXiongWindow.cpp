@@ -1,0 +1,210 @@
+#include "modes/league/QunXiongWindow.h"
+
+#include "app/ui/TagMenu.h"
+#include "app/ui/TipPool.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "config/texts/TextConfig.h"
+#include "modes/league/BanquetHall.h"
+#include "modes/league/QunXiongMainView.h"
+#include "modes/league/QunXiongManager.h"
+#include "modes/league/QunXiongRankWindow.h"
+#include "modes/league/QunXiongScoreRewardView.h"
+#include "modes/league/QunXiongStageRuleWindow.h"
+#include "modes/league/QunXiongStageView.h"
+#include "player/UserInfo.h"
+
+void QunXiongWindow::Init() {
+    SetRule(TextConfigType::QunXiongRule);
+    ViewTagMenu->Init({this, &QunXiongWindow::OnChooseView});
+    for (FullScreenWindow* view : views) view->Init();
+    FullScreenWindow::Init();
+}
+
+void QunXiongWindow::Show() {
+    if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
+        UserInfo::QunXiongManager->UpdateAllInfo({this, &QunXiongWindow::OnReady});
+    else
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::QunXiong));
+}
+
+void QunXiongWindow::OnReady() {
+    FullScreenWindow::Show();
+    ViewTagMenu->Show(1);
+    UpdateNotify();
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::OnNotifyChange);
+    TellGuides();
+}
+
+void QunXiongWindow::Hide() {
+    for (FullScreenWindow* view : views) view->Hide();
+    FullScreenWindow::Hide();
+}
+
+void QunXiongWindow::OnChooseView(int curIndex, int preIndex) {
+    if (preIndex != 0 && preIndex != curIndex) views[static_cast<size_t>(preIndex) - 1]->Hide();
+    views[static_cast<size_t>(curIndex) - 1]->Show();
+}
+
+void QunXiongWindow::UpdateNotify() {
+    const QunXiongManager& league = *UserInfo::QunXiongManager;
+    FengluNotifyView->ShowNotify(league.FengluAwardNum);
+    DailyNotifyView->ShowNotify(league.DailyScoreAwardNum);
+    StageNotifyView->ShowNotify(league.StageAwardNum);
+}
+
+// --- How it looks
+
+namespace {
+
+// The table that a guest sits at.
+class GuestTable : public Widget {
+public:
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
+    void Draw(Painter& painter) override {
+        constexpr float Half = 98;
+        static const Mesh table = [] {
+            Mesh mesh = Ink::Fade({{-Half + 8, 66}, {Half - 8, 66}, {Half, 50}, {-Half, 50}}, Color::Bytes(150, 92, 58),
+                                  Color::Bytes(116, 68, 46));
+            mesh.Add(Ink::Fade({{-Half, 50}, {Half, 50}, {Half - 4, -26}, {-Half + 4, -26}}, Color::Bytes(58, 34, 32),
+                               Color::Bytes(38, 24, 24)));
+            mesh.Add(Ink::Line({{-Half, 50}, {Half, 50}}, 2.4f, Ink::Gold));
+            return mesh;
+        }();
+        const Color shadow = Ink::Black.Faded(0.5f);
+        painter.Ellipse({0, -30}, {130, 24}, shadow, shadow.Faded(0));
+        painter.Draw(table);
+        CupShape::Draw(painter, {mirrored ? 70 : -70, 56}, 36, 1);
+    }
+};
+
+// Today's fights are written on a sheet.
+class Sheet : public Widget {
+public:
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
+    void Draw(Painter& painter) override {
+        painter.Shadow({3, -5}, size, 3, 9, Ink::Black.Faded(0.45f));
+        painter.Box({0, 0}, size, 3, Color::Bytes(252, 246, 230), Color::Bytes(240, 228, 204));
+        const glm::vec2 corner = size / 2.0f;
+        painter.Line({-corner.x + 16, corner.y - 39}, {corner.x - 16, corner.y - 39}, 1.4f, 1.4f, Ink::Red.Faded(0.7f));
+    }
+};
+
+QunXiongTargetItem* MakeGuest(Layout& ui, glm::vec2 foot) {
+    QunXiongTargetItem* guest = nullptr;
+    ui.At(foot.x, foot.y, [&] {
+        ui.Stack(200, 220, [&] {
+            guest = ui.Here()->Add<QunXiongTargetItem>();
+            ui.At(0, 106, [&] { guest->icon = ui.Piece(120); });
+            guest->icon->wood = Ink::Wood::Lacquer;
+            guest->icon->facesLeft = foot.x > 0;
+            ui.At(0, 0, [&] { ui.Add<GuestTable>()->mirrored = foot.x <= 0; });
+            ui.At(0, 28, [&] { guest->nameLb = ui.Label(24, 180, Theme::OnDark); });
+            ui.At(0, 0, [&] { guest->stageLb = ui.Label(19, 170, Color::Bytes(226, 196, 140)); });
+            guest->nameLb->alignment = guest->stageLb->alignment = Label::Alignment::Middle;
+            ui.At(0, -42, [&] { guest->scoreBtn = ui.Button("胜利积分+12", 168, 42); });
+        });
+    });
+    return guest;
+}
+
+void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
+    const Color soft = Color::Bytes(226, 196, 150);
+    ui.At(-552, -254, [&] { view.icon = ui.Piece(136); });
+    ui.At(-346, -166, [&] {
+        ui.Row({.width = 250, .gap = 12}, [&] {
+            view.stageLb = ui.Label(42, 190, Theme::OnDark);
+            view.FengluRuleBtn = ui.Button("?", 36, 36, Style::Plain);
+        });
+    });
+    ui.At(-386, -220, [&] { view.starObj = StarObj::OutOf(ui, 5, 36); });
+    const auto score = [&](float y, const char* title, Label*& label) {
+        ui.At(-346, y, [&] {
+            ui.Row({.width = 250, .gap = 8}, [&] {
+                ui.Label(19, 80, soft)->text = title;
+                label = ui.Label(30, 130, Theme::OnDark);
+            });
+        });
+    };
+    score(-272, "积分", view.scoreLb);
+    score(-314, "今日积分", view.dailyScoreLb);
+
+    ui.At(6, -238, [&] {
+        ui.Stack(424, 196, [&] {
+            ui.Add<Sheet>(424, 196);
+            ui.At(-150, 76, [&] { ui.Text("今日战绩", 22); });
+            view.noRecordObj = ui.At(0, -20, [&] { ui.Text("今晚还没有与人交手", 19, Theme::Soft); });
+            ui.At(0, -20, [&] {
+                ui.Scroll({.width = 396, .height = 148}, [&] {
+                    view.recordList = ui.List<QunXiongRecordItem>("Prefabs/UI/QunXiongRecordItem", 1, {.gap = 3});
+                });
+            });
+        });
+    });
+
+    ui.At(310, -170, [&] { ui.Flag("", 76)->kind = Flag::Kind::General; });
+    ui.At(374, -170, [&] { view.leftCntLb = ui.Label(44, 60, Theme::OnDark); });
+    ui.At(436, -170, [&] { view.BuyCntBtn = ui.Button("+", 46, 44, Style::Jade); });
+    const auto seal = [&](float x, const char* sign, const char* caption) {
+        GameObject* button = nullptr;
+        ui.At(x, -288, [&] { button = ui.SealButton(sign, caption, 56); });
+        return button;
+    };
+    view.ZhenRongBtn = seal(310, "阵", "阵容");
+    view.GetFengluBtn = seal(412, "禄", "俸禄");
+    view.RankBtn = seal(514, "榜", "排行");
+}
+
+NotifyView* AddDot(Layout& ui, GameObject* button) {
+    Label* number = ui.Badge(button);
+    auto* dot = number->gameObject->Add<NotifyView>();
+    dot->notifyNum = number;
+    dot->Hide();
+    return dot;
+}
+
+}  // namespace
+
+static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordItem",
+                                                     [](QunXiongRecordItem& item, Layout& ui) {
+                                                         ui.Size(390, 33);
+                                                         ui.Row({.width = 390, .height = 33, .gap = 8}, [&] {
+                                                             item.resultSprite = ui.Sprite(29, 29);
+                                                             item.nameLb = ui.Label(19, 138);
+                                                             item.stageLb = ui.Label(17, 90, Theme::Soft);
+                                                             item.scoreLb = ui.Label(19, 92, Ink::Red);
+                                                         });
+                                                     });
+
+static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", [](QunXiongMainView& view, Layout& ui) {
+    ui.Screen();
+    auto* hall = ui.Add<BanquetHall>(1280, 720);
+    hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
+    hall->table = {-112, 590};
+    for (const glm::vec2 foot : {glm::vec2(-500, -18), {-254, 14}, {0, 26}, {254, 14}, {500, -18}})
+        view.TargetItemList.push_back(MakeGuest(ui, foot));
+    BuildOwnTable(view, ui);
+    view.FengluNotifyView = AddDot(ui, view.GetFengluBtn);
+});
+
+static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow", [](QunXiongWindow& window,
+                                                                                     Layout& ui) {
+    ui.Screen();
+    auto* main = ui.Use<QunXiongMainView>("Prefabs/UI/QunXiongMainView");
+    window.views = {main, ui.Use<QunXiongScoreRewardView>("Prefabs/UI/QunXiongScoreRewardView"),
+                    ui.Use<QunXiongStageView>("Prefabs/UI/QunXiongStageView")};
+    ui.At(-412, 316, [&] {
+        ui.Row({.gap = 10}, [&] {
+            window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", "官阶奖励"}, 134, 52);
+        });
+    });
+    const auto dot = [&](size_t tab) { return AddDot(ui, window.ViewTagMenu->tagList[tab]->gameObject); };
+    window.FengluNotifyView = dot(0);
+    window.DailyNotifyView = dot(1);
+    window.StageNotifyView = dot(2);
+    ui.At(536, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
+    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    main->RankWindow = ui.Use<QunXiongRankWindow>("Prefabs/UI/QunXiongRankWindow");
+    main->StageRuleWindow = ui.Use<QunXiongStageRuleWindow>("Prefabs/UI/QunXiongStageRuleWindow");
+    main->RankWindow->viewObj->SetActive(false);
+    main->StageRuleWindow->viewObj->SetActive(false);
+});

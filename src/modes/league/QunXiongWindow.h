@@ -1,0 +1,25 @@
+#pragma once
+#include "app/NotifyManager.h"
+#include "app/ui/FullScreenWindow.h"
+
+class TagMenu;
+
+// The league: a banquet whose guests are the opponents, and the rewards of days and offices.
+class QunXiongWindow : public FullScreenWindow {
+public:
+    TagMenu* ViewTagMenu = nullptr;
+    std::vector<FullScreenWindow*> views;  // in the order of the tabs
+    NotifyView* FengluNotifyView = nullptr;
+    NotifyView* DailyNotifyView = nullptr;
+    NotifyView* StageNotifyView = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    void OnReady();
+    void OnChooseView(int curIndex, int preIndex);
+    void UpdateNotify();
+    void OnNotifyChange(BaseEventBody&) { UpdateNotify(); }
+};

@@ -1,0 +1,93 @@
+#include "modes/troops/FriendBattleManger.h"
+
+#include "app/GameManager.h"
+#include "battle/flow/BattleScene.h"
+#include "battle/ui/BattleUI.h"
+#include "modes/league/QunXiongManager.h"
+#include "modes/troops/FriendBattleUI.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Template.h"
+#include "player/UserInfo.h"
+
+static constexpr int Needed = 2;  // victories
+
+void FriendBattleManger::Init() {
+    CurBattleInfo = std::exchange(GameManager::m_instance->CurFriendBattleInfo, nullptr);
+    ArenaBattleManager::Init();
+}
+
+void FriendBattleManger::InitMode() {
+    if (!CurBattleInfo || CurBattleInfo->BattleQueue.empty()) {
+        Log::Error("a battle of troops without a set-up");
+        return;
+    }
+    const bool isLeague = CurBattleInfo->CurBattleType == FriendBattleInfo::BattleTypes::QunXiongFight;
+    GameManager::m_instance->LoadAdditiveScene(isLeague ? "LeagueBattleBg" : "FriendBattleBg");
+    TakeNextBattle();
+}
+
+void FriendBattleManger::TakeNextBattle() {
+    const auto next = CurBattleInfo->BattleQueue.front();
+    CurBattleInfo->BattleQueue.pop_front();
+    PrepareFight(next);
+    ++_fight;
+}
+
+void FriendBattleManger::StartNewStage() {
+    ArenaBattleManager::StartNewStage();
+    bUI->ShowStageProgress(_fight, _fight + static_cast<int>(CurBattleInfo->BattleQueue.size()));
+}
+
+void FriendBattleManger::StartNextBattle() {
+    TakeNextBattle();
+    InitMagicManager();
+    ShowStartBattle();
+}
+
+// Whoever has won more when nobody is left to fight has won the battle; a tie is lost.
+void FriendBattleManger::OnStageEnd(BattleResult result) {
+    curState = BattleState::NoFight;
+    canPauseGame = false;
+    EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
+    ++(result == BattleResult::Win ? _userScore : _targetScore);
+    const bool isOver = CurBattleInfo->BattleQueue.empty();
+    if (_targetScore >= Needed || (isOver && _userScore <= _targetScore))
+        SendBattleResult(BattleResult::Lose);
+    else if (_userScore >= Needed || isOver)
+        SendBattleResult(BattleResult::Win);
+    else
+        CurFriendBattleUi->ShowStageResult(result, _userScore, _targetScore, [this] { StartNextBattle(); });
+}
+
+void FriendBattleManger::SendResultToServer(BattleResult result) {
+    CurFriendBattleUi->Stop();  // the player may have left between two fights
+    ReportResult([=, this](const Handler<>& onSettled, const Handler<>& onFailed) {
+        const Handler<> onEnd{this, [this, onSettled] {
+                                  onSettled();
+                                  OnSeverCallBack();
+                              }};
+        Report(static_cast<int>(result), onEnd, onFailed);
+    });
+}
+
+void FriendBattleManger::Report(int result, const Handler<>& onEnd, const Handler<>& onFailed) {
+    using enum FriendBattleInfo::BattleTypes;
+    switch (CurBattleInfo->CurBattleType) {
+        case QunXiongFight:
+            UserInfo::QunXiongManager->SendBattleResult(result, {this, [onEnd](StandardStatus) { onEnd(); }}, onFailed);
+            break;
+        default: break;
+    }
+}
+
+void FriendBattleManger::OnSeverCallBack() {
+    ShowBattleResult(curResult);
+    CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
+}
+
+static const SceneTemplate friendBattle("FriendBattle", [] {
+    auto* manager = BattleScene{.stages = 1}.Build<FriendBattleManger>();
+    manager->CurFriendBattleUi =
+        Templates::Create<FriendBattleUI>("Prefabs/UI/FriendBattleUI", manager->bUI->gameObject);
+});

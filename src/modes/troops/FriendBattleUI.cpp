@@ -1,0 +1,113 @@
+#include "modes/troops/FriendBattleUI.h"
+
+#include "battle/ui/ResultSky.h"
+#include "platform/base/Format.h"
+
+// A seal for each fight: ours, theirs, or still to come.
+class Verdicts : public Widget {
+public:
+    std::vector<bool> won;
+    bool isOver = false;  // nobody fights any more
+
+    void Draw(Painter& painter) override;
+};
+
+void Verdicts::Draw(Painter& painter) {
+    constexpr const char* Troops[] = {"前军", "中军", "后军"};
+    constexpr float Step = 190, Size = 118;
+    for (int i = 0; i < 3; ++i) {
+        const bool isFought = i < std::ssize(won);
+        if (!isFought && isOver) continue;
+        painter.Push({Step * static_cast<float>(i - 1), 0});
+        if (!isFought) {
+            painter.Ellipse({0, 0}, glm::vec2(Size / 2), Ink::Black.Faded(0.4f), Ink::Black.Faded(0.4f));
+            painter.Ring({0, 0}, glm::vec2(Size / 2), 2, Theme::OnDark.Faded(0.5f));
+        } else if (won[static_cast<size_t>(i)]) {
+            Skin::DrawSeal(painter, {"胜", Ink::Red, Seal::Shape::Round}, glm::vec2(Size));
+        } else {
+            Skin::DrawSeal(painter, {"败", Theme::Soft, Seal::Shape::Round}, glm::vec2(Size));
+        }
+        painter.Text({0, -Size * 0.72f}, Troops[i], 24, Theme::OnDark.Faded(isFought ? 1 : 0.6f));
+        painter.Pop();
+    }
+}
+
+void FriendBattleUI::OnCreate() {
+    OnClick(EndObj, {this, [this](GameObject*) { End(); }});
+    EndObj->SetActive(false);
+}
+
+void FriendBattleUI::ShowStageResult(BattleResult result, int userScore, int targetScore,
+                                     std::function<void()> onShowEnd) {
+    verdicts->won.push_back(result == BattleResult::Win);
+    FinalObj->gameObject->SetActive(false);
+    leaveTip->SetActive(false);
+    Show(userScore, targetScore, std::move(onShowEnd));
+    stamp->Restart();
+    ResultObj->Get<Widget>()->SetAlpha(1);
+    StartRoutine(EndByItself(), "EndByItself");
+}
+
+void FriendBattleUI::ShowFinialResult(BattleResult result, int userScore, int targetScore,
+                                      std::function<void()> onShowEnd) {
+    const int fought = userScore + targetScore;
+    if (fought > std::ssize(verdicts->won)) verdicts->won.push_back(result == BattleResult::Win);
+    verdicts->isOver = true;
+    FinalObj->gameObject->SetActive(true);
+    FinalObj->Begin(result == BattleResult::Win);
+    ResultObj->localPosition.x = 190;  // beside the sun
+    leaveTip->SetActive(true);
+    appears->Restart();
+    Show(userScore, targetScore, std::move(onShowEnd));
+}
+
+void FriendBattleUI::Show(int userScore, int targetScore, std::function<void()> onShowEnd) {
+    _onStageShowEndAction = std::move(onShowEnd);
+    ScoreLb->text = Format("{0} : {1}", userScore, targetScore);
+    EndObj->SetActive(true);
+    BlackTween->Restart();
+}
+
+Routine FriendBattleUI::EndByItself() {
+    co_await Seconds(AutoEndTime);
+    End();
+}
+
+void FriendBattleUI::Stop() {
+    _onStageShowEndAction = nullptr;
+    End();
+}
+
+void FriendBattleUI::End() {
+    StopRoutines("EndByItself");
+    EndObj->SetActive(false);
+    if (const auto end = std::exchange(_onStageShowEndAction, nullptr)) end();
+}
+
+static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI", [](FriendBattleUI& view, Layout& ui) {
+    ui.Size(10, 10);
+    view.EndObj = ui.At(0, 0, [&] {
+        ui.Stack(1280, 720, [&] {
+            auto* shade = ui.Sprite(1280, 720, Skin::Black);
+            shade->color = Ink::Black;
+            view.BlackTween = shade->gameObject->Add<TweenAlpha>();
+            view.BlackTween->from = 0;
+            view.BlackTween->to = 0.6f;
+            view.FinalObj = ui.Add<ResultSky>(1280, 720);
+            view.ResultObj = ui.At(0, 40, [&] {
+                ui.Column({.width = 640, .gap = 46, .across = Align::Middle}, [&] {
+                    view.ScoreLb = ui.Label(96, 400, Theme::OnDark);
+                    view.ScoreLb->alignment = Label::Alignment::Middle;
+                    view.verdicts = ui.Add<Verdicts>(560, 130);
+                });
+            });
+            view.stamp = view.ResultObj->Add<TweenScale>();
+            view.stamp->from = glm::vec3(1.3f);
+            view.stamp->seconds = 0.25f;
+            view.appears = view.ResultObj->Add<TweenAlpha>();
+            view.appears->from = 0;
+            view.appears->delay = 0.7f;
+            view.leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+        });
+    });
+});

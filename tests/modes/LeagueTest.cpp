@@ -1,0 +1,237 @@
+#include <gmock/gmock.h>
+
+#include "Troops.h"
+#include "city/City.h"
+#include "config/fighters/FighterConfig.h"
+#include "modes/league/QunXiongManager.h"
+#include "modes/league/QunXiongWindow.h"
+#include "modes/troops/FriendBattleWindow.h"
+#include "modes/troops/FriendTroopSetView.h"
+#include "modes/troops/FriendTroopsWindow.h"
+#include "modes/troops/FriendZhenRongView.h"
+#include "net/Net.h"
+#include "platform/ui/TemplateCheck.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "player/fighters/FighterBriefItem.h"
+#include "replies/Chapters.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int GuanYu = 121, ZhangFei = 122, LiuBei = 123, ZhuGe = 124, HuangZhong = 125, ZhaoYun = 126;
+
+// A player who has won three chapters, with ten heroes for three troops.
+class LeagueTest : public City {
+protected:
+    void Play(int level = 48, const std::function<void(local_server::Role&)>& change = {}) {
+        Begin([&](local_server::Role& role) {
+            role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};
+            role.level = level;
+            role.bag[local_server::Diamond] = 1000;
+            GiveHeroes(role, {GuanYu, ZhangFei, LiuBei, ZhuGe, HuangZhong, ZhaoYun, 111, 112, 113, 116});
+            if (change) change(role);
+        });
+    }
+    static QunXiongManager& League() { return *UserInfo::QunXiongManager; }
+    void OpenLeague() {
+        MainCityManager::Open(UIType::QunXiongWindow);
+        ASSERT_TRUE(WaitFor("胜利积分+15"));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        Frames(2);
+    }
+    template <class W>
+    W& Shown() {
+        W* window = Manager().Window<W>();
+        EXPECT_TRUE(WaitFor([&] { return window->IsShown(); }));
+        Frames(2);
+        return *window;
+    }
+
+    std::vector<int> Troop(int index) {
+        std::vector<int> heroes;
+        Tracked here;
+        const auto look = [&](const QunXiongManager::ZhenRong& troops) {
+            for (const auto& fighter : troops->GetTroopZhenRong(index)->shangzhenFighterList)
+                heroes.push_back(fighter->configInfo->typeId);
+        };
+        League().GetZhenRong({&here, look});
+        return heroes;
+    }
+    // The same as the server knows it, from the heroes' ids.
+    std::vector<int> SavedTroop(int index) {
+        std::vector<int> heroes;
+        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+            const auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
+            for (const int id : troops.at(local_server::TroopPurpose::League).at(index).lineup.heroes)
+                heroes.push_back(id / 10);
+        });
+        return heroes;
+    }
+};
+
+}  // namespace
+
+TEST_F(LeagueTest, TheBanquetShowsOpponentsAndThePlayersStanding) {
+    Play();
+    EXPECT_TRUE(WaitFor([&] { return Asked(1231) == 1; })) << "the red dot needs it before the window opens";
+    EXPECT_TRUE(WaitFor([&] { return NotifyManager::Instance().GetNotifyNum(NotifyType::QunXiongAward) == 2; }))
+        << "the salary and the first office's reward";
+    OpenLeague();
+    EXPECT_EQ(Asked(1231), 1);
+    EXPECT_TRUE(Sees("伍长"));
+    EXPECT_THAT(CheckLook(Manager().Window<QunXiongWindow>()->gameObject), IsEmpty());
+    SavePicture("league");
+
+    ASSERT_TRUE(Tap("排行"));
+    EXPECT_TRUE(WaitFor("冠"));
+    Seconds(0.4f);
+    SavePicture("league ranks");
+}
+
+TEST_F(LeagueTest, SalaryScoresAndOfficesAreRewardedOnce) {
+    Play();
+    OpenLeague();
+    const int diamonds = UserInfo::diamondNum();
+    ASSERT_TRUE(Tap("俸禄"));
+    EXPECT_TRUE(WaitFor("每日俸禄"));
+    SavePicture("league salary");
+    EXPECT_GT(UserInfo::diamondNum(), diamonds);
+    Manager().Window(UIType::GetReward)->Hide();
+    ASSERT_TRUE(Tap("俸禄"));
+    EXPECT_THAT(toasts, testing::Contains("已经获取过俸禄了!"));
+    EXPECT_EQ(Asked(1233), 1);
+
+    League().DailyScore = 39;  // the server knows better
+    ASSERT_TRUE(Tap("每日积分"));
+    Seconds(0.3f);
+    SavePicture("league score");
+    ASSERT_TRUE(Tap("领 取"));
+    EXPECT_TRUE(WaitFor([&] { return std::ranges::count(toasts, "已经领取过这个积分奖励了哦") == 1; }));
+    ASSERT_TRUE(Tap("60"));
+    EXPECT_THAT(toasts, testing::Contains("今天还没有到达积分目标哦"));
+
+    ASSERT_TRUE(Tap("官阶奖励"));
+    Seconds(0.3f);
+    SavePicture("league offices");
+    ASSERT_TRUE(Tap("领 取"));
+    EXPECT_TRUE(WaitFor([&] { return League().StageAwardNum == 0; }));
+}
+
+TEST_F(LeagueTest, ALostStateCanBeAskedForAgain) {
+    Play();
+    ASSERT_TRUE(WaitFor([&] { return League().CurStage == 1; }));
+    UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
+    server.Break(1231);
+    int told = 0;
+    Tracked here;
+    League().UpdateAllInfo({&here, [&] { ++told; }});
+    League().UpdateAllInfo({&here, [&] { ++told; }});
+    EXPECT_EQ(told, 1) << "who asks meanwhile is told at once";
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_EQ(League().CurStage, 0);
+    League().UpdateAllInfo({&here, [&] { ++told; }});
+    EXPECT_TRUE(WaitFor([&] { return told == 2; }));
+    EXPECT_EQ(League().CurStage, 1);
+}
+
+TEST_F(LeagueTest, MoreFightsAreBoughtWithDiamonds) {
+    Play();
+    OpenLeague();
+    const int left = League().TodayLeftCnt, diamonds = UserInfo::diamondNum();
+    ASSERT_TRUE(Tap("+"));
+    ASSERT_TRUE(WaitFor("今日剩余购买次数6"));
+    ASSERT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return League().TodayLeftCnt == left + 1; }));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 20);
+    League().TodayCanBuyCnt = 0;
+    ASSERT_TRUE(Tap("+"));
+    ASSERT_TRUE(Tap("确定"));
+    EXPECT_THAT(toasts, testing::Contains("今天的购买次数已经用完了"));
+}
+
+TEST_F(LeagueTest, TroopsChangePlacesForOneBattleOrForGood) {
+    Play();
+    OpenLeague();
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    Shown<FriendBattleWindow>();
+    SavePicture("troops");
+    const std::vector<int> first = Troop(1), third = Troop(3);
+    const auto exchange = [&](FriendTroopSetView& view) {
+        ASSERT_TRUE(Tap("调整顺序"));
+        Player::Tap("troop1");
+        Frames(2);
+        SavePicture("troops order");
+        Player::Tap("troop3");
+        Seconds(0.5f);
+        ASSERT_TRUE(Tap("完 成"));
+        EXPECT_FALSE(view.IsInChoose());
+    };
+    exchange(*Manager().Window<FriendBattleWindow>()->UserTroopSetView);
+    EXPECT_EQ(Troop(1), first) << "the lineup itself stays";
+    Manager().Window<FriendBattleWindow>()->Hide();
+
+    ASSERT_TRUE(Tap("阵容"));
+    Shown<FriendTroopsWindow>();
+    SavePicture("troops own");
+    exchange(*Manager().Window<FriendTroopsWindow>()->TroopSetView);
+    Manager().Window<FriendTroopsWindow>()->ClickOnClose(nullptr);
+    EXPECT_TRUE(WaitFor([&] { return SavedTroop(1) == third; }));
+    EXPECT_EQ(Troop(3), first);
+}
+
+TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
+    Play(10);  // too young for cast plans
+    League().GetZhenRong(nullptr);
+    ASSERT_TRUE(WaitFor([&] { return Asked(1239) == 1; }));
+    Seconds(0.5f);
+    ASSERT_THAT(Troop(1), ElementsAre(GuanYu, ZhangFei, LiuBei, ZhuGe));
+    ASSERT_THAT(Troop(2), ElementsAre(HuangZhong, ZhaoYun, 111, 112));
+    ASSERT_THAT(Troop(3), ElementsAre(113, 116));
+    OpenLeague();
+    ASSERT_TRUE(Tap("阵容"));
+    Shown<FriendTroopsWindow>();
+    ASSERT_TRUE(Tap("武 将"));
+    auto& view = Shown<FriendZhenRongView>();
+    EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
+    SavePicture("troops heroes");
+
+    ASSERT_TRUE(Tap("黄忠"));  // the first troop is full
+    EXPECT_THAT(toasts, testing::Contains("最多只能4个武将参加战斗!"));
+    EXPECT_THAT(Troop(2), ElementsAre(HuangZhong, ZhaoYun, 111, 112));
+
+    ASSERT_TRUE(Tap("下一队"));
+    ASSERT_TRUE(Tap("下一队"));
+    Seconds(0.5f);
+    ASSERT_TRUE(Tap("黄忠"));
+    ASSERT_TRUE(WaitFor("该武将已经在其他队伍中了，是否让他交换到到新队伍中?"));
+    ASSERT_TRUE(Tap("确定"));
+    Seconds(0.5f);
+    EXPECT_THAT(Troop(2), ElementsAre(ZhaoYun, 111, 112));
+    EXPECT_THAT(Troop(3), ElementsAre(113, 116, HuangZhong));
+    SavePicture("troops heroes third");
+    view.ClickOnClose(nullptr);
+    EXPECT_TRUE(WaitFor([&] { return SavedTroop(3) == Troop(3); })) << "closing saves as well";
+}
+
+TEST_F(LeagueTest, APlanThatLacksSomebodyIsFilled) {
+    Play();
+    OpenLeague();
+    ASSERT_TRUE(Tap("阵容"));
+    Shown<FriendTroopsWindow>();
+    ASSERT_TRUE(Tap("武 将"));
+    auto& view = Shown<FriendZhenRongView>();
+    ASSERT_TRUE(Tap("保 存"));
+    ASSERT_TRUE(WaitFor("有上阵武将没有配置在技能顺序中,是否由系统自动配置?"));
+    ASSERT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return !view.IsShown(); }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(1240) == 1; }));
+    EXPECT_EQ(Asked(1223), 1);
+    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+        const auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
+        EXPECT_EQ(troops.at(local_server::TroopPurpose::League).at(1).plan.casts.size(), 4u);
+    });
+}

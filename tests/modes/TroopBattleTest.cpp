@@ -1,0 +1,113 @@
+#include "app/GameManager.h"
+#include "battle/Battle.h"
+#include "battle/flow/BattleScene.h"
+#include "modes/league/QunXiongManager.h"
+#include "modes/troops/FriendBattleInfo.h"
+#include "player/UserInfo.h"
+
+// Battles of three troops in their real scene, fought for the league.
+class TroopBattleTest : public Battle {
+protected:
+    static QunXiongManager& League() { return *UserInfo::QunXiongManager; }
+
+    // Against the first opponent; "fights": so many of the three.
+    void Begin(int fights = 3) {
+        result.reset();
+        std::shared_ptr<FriendBattleInfo> battle;
+        Tracked here;
+        const auto begin = [&](const QunXiongManager::TargetList& targets) {
+            League().GetZhenRong(
+                {&here, [&, target = targets.front()](const QunXiongManager::ZhenRong& troops) {
+                     League().StartBattle(target, troops, {&here, [&](const auto& info) { battle = info; }});
+                 }});
+        };
+        League().UpdateAllInfo({&here, [&] { League().GetTargetInfo({&here, begin}); }});
+        ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
+        while (std::ssize(battle->BattleQueue) > fights) battle->BattleQueue.pop_back();
+        GameManager::m_instance->CurFriendBattleInfo = battle;
+        GameManager::m_instance->GoScene("FriendBattle");
+        Frames();
+        ASSERT_TRUE(WaitForScene("FriendBattle"));
+    }
+    // One fight after the other; each is decided at once.
+    void Fight(const std::string& order) {
+        for (const char outcome : order) {
+            ASSERT_TRUE(WaitForFight()) << order;
+            KillAll(outcome == 'W' ? BattleSide::Enemy : BattleSide::User);
+            Frames(3);
+        }
+    }
+    void Leave() {
+        ASSERT_TRUE(WaitFor("点击屏幕离开"));
+        ASSERT_TRUE(Tap("点击屏幕离开"));
+        ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    }
+};
+
+TEST_F(TroopBattleTest, WhoeverWinsTwiceHasWon) {
+    struct Case {
+        std::string order;
+        BattleResult result;
+        std::string score;
+        int fights = 3;
+    };
+    const Case cases[] = {{"WW", BattleResult::Win, "2 : 0"},   {"WLW", BattleResult::Win, "2 : 1"},
+                          {"LWW", BattleResult::Win, "2 : 1"},  {"LL", BattleResult::Lose, "0 : 2"},
+                          {"LWL", BattleResult::Lose, "1 : 2"}, {"WLL", BattleResult::Lose, "1 : 2"},
+                          {"W", BattleResult::Win, "1 : 0", 1}, {"WL", BattleResult::Lose, "1 : 1", 2}};
+    Tracked here;
+    int bought = 0, won = 0;
+    League().UpdateAllInfo({&here, [&] {
+                                for (int i = 0; i < 2; ++i) League().BuyBattleCnt({&here, [&] { ++bought; }});
+                            }});
+    ASSERT_TRUE(WaitFor([&] { return bought == 2; })) << "a day has six fights";
+    for (const Case& one : cases) {
+        Begin(one.fights);
+        Fight(one.order);
+        EXPECT_EQ(result, one.result) << one.order;
+        EXPECT_TRUE(WaitFor(one.score)) << one.order;
+        won += one.result == BattleResult::Win;
+        if (one.order == "WLW") SavePicture("troop battle won");
+        Leave();
+    }
+    const auto& records = League().DailyRecoredList;
+    EXPECT_EQ(records.size(), std::size(cases)) << "each is counted once";
+    EXPECT_EQ(std::ranges::count(records, true, &QunXiongBattleRecord::Win), won);
+}
+
+TEST_F(TroopBattleTest, BetweenTwoFightsTheScoreIsShown) {
+    Begin();
+    Fight("W");
+    EXPECT_TRUE(WaitFor("1 : 0"));
+    Seconds(0.4f);
+    SavePicture("troop battle score");
+    const auto before = Manager().userLord;
+    EXPECT_TRUE(WaitForFight()) << "the next one begins by itself";
+    EXPECT_FALSE(Sees("1 : 0"));
+    EXPECT_NE(Manager().userLord, before);
+    SavePicture("troop battle");
+    EXPECT_TRUE(FightToTheEnd()) << "also when nobody helps";
+}
+
+TEST_F(TroopBattleTest, WhoLeavesHasLost) {
+    Begin();
+    Fight("W");
+    ASSERT_TRUE(WaitForFight());
+    ASSERT_TRUE(Tap("pauseBtn"));
+    ASSERT_TRUE(Tap("鸣金收兵"));
+    EXPECT_TRUE(WaitFor("点击屏幕离开"));
+    EXPECT_EQ(result, BattleResult::Lose);
+    EXPECT_FALSE(League().DailyRecoredList.back().Win);
+}
+
+TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
+    Begin();
+    server.Break(1238);
+    Fight("WW");
+    ASSERT_TRUE(WaitFor("战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。"));
+    ASSERT_TRUE(Tap("确定"));
+    Leave();
+    EXPECT_EQ(League().CurScore, 12);
+    EXPECT_EQ(League().CurStar, 1);
+    EXPECT_EQ(League().DailyRecoredList.size(), 1u);
+}
