@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "Lords.h"
 #include "Reply.h"
 #include "replies/Chapters.h"
+#include "replies/Friends.h"
 #include "replies/Guides.h"
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
 #include "replies/Mails.h"
+#include "replies/Slaves.h"
 
 namespace local_server {
 
@@ -105,10 +108,17 @@ Role& AddGrown(World& world, Account& account, const Grown& grown) {
 }  // namespace
 
 void AddVeteran(World& world, Account& account) {
+    constexpr int GoldenKey = 318;
     Role& role =
         AddGrown(world, account,
                  {.nickname = "老将", .level = 40, .heroLevel = 38, .beastLevel = 30, .stage = 6, .chaptersWon = 2});
     role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // only a full suit is news to him
+    role.bag.erase(GoldenKey);
+    // One of his neighbours works for him.
+    Role& slave = Neighbours(world).back();
+    slave.Of<Slaves>().masterId = role.id;
+    role.Of<Friends>().list.push_back(slave.id);
+    role.Of<Slaves>().list.push_back({.roleId = slave.id, .caughtAt = world.Now()});
 }
 
 void AddConqueror(World& world, Account& account) {

@@ -8,6 +8,7 @@
 #include "city/menu/MainCityUiMenu.h"
 #include "city/shops/ShenMiShopController.h"
 #include "city/shops/ShopView.h"
+#include "city/walkers/CityWalkers.h"
 #include "platform/field/Backdrop.h"
 #include "platform/field/Building.h"
 #include "platform/field/Tree.h"
@@ -31,6 +32,18 @@ struct House {
 
 constexpr const char* ShenMiShop = "ShenMiShopArea";
 
+void OpenShop() {
+    ShopView::Open(ShopType::NormalShop);
+}
+void OpenShenMiShop() {
+    ShopView::Open(ShopType::ShenMiShop);
+}
+void OpenFamousHeroes() {
+    if (auto* window = MainCityManager::Window<ActivityWindow>()) {
+        window->ShowSpecifyActivity(ActivityWindow::FamousHeroes);
+    }
+}
+
 // Three streets, the far one first.
 constexpr House Houses[] = {
     {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld},
@@ -47,29 +60,9 @@ constexpr House Houses[] = {
     {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},
     {"lotteryArea", "招贤馆", UIType::Lottery, {6, 20}, 2, Ink::Gold, FeatureType::None, NotifyType::FreeLottery},
     {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo, FeatureType::GuardBattle},
-    {"ShopArea",
-     "商铺",
-     UIType::Shop,
-     {-15.4f, 4},
-     1,
-     Ink::Red,
-     FeatureType::None,
-     NotifyType::None,
-     [] { ShopView::Open(ShopType::NormalShop); }},
-    {"bossBattleArea", "首领", UIType::SpecialBattleWindow, {-7.7f, 4}, 1, Ink::Indigo, FeatureType::BossBattle},
-    {ShenMiShop,
-     "神秘商店",
-     UIType::Shop,
-     {0, 4},
-     1,
-     Ink::Gold,
-     FeatureType::None,
-     NotifyType::None,
-     [] { ShopView::Open(ShopType::ShenMiShop); }},
-    {"weaponBattleArea", "神兵", UIType::SpecialBattleWindow, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},
-    {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red},
+    {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red, FeatureType::None, NotifyType::None, OpenShop},
     {"bossBattleArea", "首领", UIType::BossBattle, {-7.7f, 4}, 1, Ink::Indigo, FeatureType::BossBattle},
-    {"ShenMiShopArea", "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold},
+    {ShenMiShop, "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold, FeatureType::None, NotifyType::None, OpenShenMiShop},
     {"weaponBattleArea", "神兵", UIType::WeaponBattle, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},
     {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, FeatureType::None, NotifyType::UnreadMail},
 };
@@ -124,6 +117,27 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
     });
 }
 
+// Who works for the player walks between the rows of houses: a street for each, the near ones first.
+void BuildStreets(Layout& ui) {
+    auto* walkers = GameObject::With<CityWalkers>("Walkers");
+    for (const float depth : {1.8f, 16.5f, 33.0f}) {
+        for (const float side : {-1.0f, 1.0f}) {
+            CityWalkers::Street& street = walkers->streets.emplace_back();
+            for (const float aside : {5.0f, 11.0f, 17.0f, 2.0f}) {
+                street.path.emplace_back(side * aside, 0, depth + 0.08f * aside);
+            }
+            ui.At(0, 0, [&] {
+                ui.Ground(Skin::Note, {.width = 96, .height = 24, .across = Align::Middle}, [&] {
+                    street.name = ui.Label(16, 88, Theme::OnDark);
+                    street.name->alignment = Label::Alignment::Middle;
+                });
+                street.hud = ui.Last()->Add<Follower>();
+                street.hud->screenOffset = {0, 6};  // at his foot: above him stand the names of houses
+            });
+        }
+    }
+}
+
 // A finger that moves over the city moves the view.
 void BuildCamera() {
     constexpr glm::vec3 Place{0, 18, -26}, Reach{4, 0, 0};
@@ -147,6 +161,7 @@ void BuildField(MainCityManager& manager, Layout& ui) {
     GameObject::With<SceneRenderSetting>("Air")->fog = {.enabled = true, .start = 40, .end = 160};
     GameObject::With<Backdrop>("Mountains")->horizon = 20;
     for (const House& house : Houses) BuildHouse(manager, ui, house);
+    BuildStreets(ui);
     int seed = 0;
     for (const glm::vec2& place : Pines) {
         auto* pine = GameObject::With<Tree>("pine");
@@ -177,11 +192,6 @@ constexpr Entry Menu[] = {
     {"AnnounceMentBtn", "告", "公告", UIType::NoticeWindow},
     {"SettingBtn", "设", "设置", UIType::SettingWindow},
 };
-void OpenFamousHeroes() {
-    if (auto* window = MainCityManager::Window<ActivityWindow>()) {
-        window->ShowSpecifyActivity(ActivityWindow::FamousHeroes);
-    }
-}
 constexpr Entry LeftMenu[] = {
     {"signBtn", "签", "签到", UIType::SighInWindow, NotifyType::CanSignToday},
     {"activityBtn", "活", "活动", UIType::ActivityWindow, NotifyType::ActivityAward},

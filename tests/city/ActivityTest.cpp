@@ -40,7 +40,7 @@ TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
     EXPECT_THAT(CheckLook(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
     SavePicture("activities");
     const int gold = UserInfo::goldNum();
-    EXPECT_TRUE(Tap("领取"));
+    EXPECT_TRUE(Tap("readyGoal"));
     EXPECT_TRUE(WaitFor("活动奖励"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 16000);
     EXPECT_TRUE(Tap("收下"));
@@ -64,7 +64,7 @@ TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
     EXPECT_TRUE(WaitFor("领取"));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 1000);
     EXPECT_FALSE(Sees("花费:"));
-    EXPECT_TRUE(Tap("领取"));
+    EXPECT_TRUE(Tap("readyGoal"));
     EXPECT_TRUE(WaitFor("活动奖励"));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 1000 + 200);
     SavePicture("fund bought");

@@ -18,6 +18,7 @@
 #include "platform/services/Sound.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
+#include "replies/Chapters.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -115,7 +116,12 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
     };
     for (const auto& [left, opens] : ways) StandIn({opens});
     StandIn({UIType::BattleChoose});
-    UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);  // which opens every feature
+    // Every feature is open, to him and to the server.
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+        role.level = 48;
+        role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};
+    });
     GameManager& manager = *GameManager::m_instance;
     Heard won(CustomEventType::SuccessFromPVE);
     for (const auto& [left, opens] : ways) {

@@ -82,3 +82,35 @@ TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - goods.costNum - 20);
     EXPECT_EQ(Asked(1160), 1);
 }
+
+// A reply that comes late changes the shop that was asked, whatever is open by then.
+TEST_F(ShopTest, ALatePurchaseReachesItsOwnShop) {
+    Enter();
+    Open(ShopType::NormalShop);
+    const int goods = Shop(ShopType::NormalShop).shopItemMap.begin()->first;
+    EXPECT_TRUE(Tap(Shop(ShopType::NormalShop).shopItemMap.begin()->second.itemConfig->name));
+    server.Stall(1161, 0.3);
+    EXPECT_TRUE(Tap("购 买"));
+    ShopView::Current()->Hide();
+    ShopView::Open(ShopType::ArenaShop);
+    EXPECT_TRUE(WaitFor("购买成功!"));
+    EXPECT_TRUE(WaitFor("群英会军需商店") || ShopView::Current()->IsShown());
+    EXPECT_FALSE(Sees("购 买"));
+    EXPECT_TRUE(Shop(ShopType::NormalShop).shopItemMap.Find(goods)->IsSoldOut());
+    EXPECT_FALSE(Shop(ShopType::ArenaShop).shopItemMap.begin()->second.IsSoldOut());
+}
+
+TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
+    Enter();
+    EXPECT_TRUE(Tap("ShenMiShopArea"));
+    EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
+    server.Edit(
+        [](local_server::World& world) { world.skippedSeconds += world.Midnight() + 86400 - world.Now() + 7200; });
+    server.Edit(UserInfo::nickname, [](local_server::Role&) {});
+    EXPECT_TRUE(UserInfo::shops[ShopType::ShenMiShop]);
+    Enter();
+    EXPECT_TRUE(WaitFor([] { return !UserInfo::shops[ShopType::ShenMiShop]; }));
+    EXPECT_TRUE(Tap("ShenMiShopArea"));
+    EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
+    EXPECT_EQ(Asked(1160), 2);
+}

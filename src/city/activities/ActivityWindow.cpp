@@ -39,6 +39,7 @@ void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     awardRow->Get<Widget>()->SetAlpha(isTaken ? 0.45f : 1);
     GetAwardBtn->SetActive(!isTaken);
     GetAwardBtn->Get<Button>()->style = goal.CanGetReward ? Style::Main : Style::Plain;
+    GetAwardBtn->name = goal.CanGetReward ? "readyGoal" : "goal";
     glow->enabled = goal.CanGetReward;
 }
 
@@ -51,10 +52,14 @@ void ActivityFoundationItem::DataBind(const FoundationViewModel& model) {
 
 // --- The list
 
+void ActivityWindow::Init() {
+    OnClick(FoundationItem->BuyBtn, {this, &ActivityWindow::OnClickBuyFoundation});
+    FullScreenWindow::Init();
+}
+
 void ActivityWindow::ShowSpecifyActivity(int activityId) {
     m_wanted = activityId;
     UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnList));
-    OnClick(FoundationItem->BuyBtn, {this, &ActivityWindow::OnClickBuyFoundation});
     FullScreenWindow::Show();
     UpdateDisplay();
     OnShowDetail();
@@ -135,6 +140,7 @@ void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
     ActivityDescObj->SetActive(!hasPicture);
     ActivityBg->gameObject->SetActive(hasPicture);
     ActivityBg->name = IconData::GetActivityBg(picture);
+    ActivityTimeLb->gameObject->SetActive(model.Infinite || model.StartTime.IsSet());
     ActivityTimeLb->text = std::string(TextManger::ActivityTimeTitle) +
                            (model.Infinite ? TextManger::ActivityTimeInfinite
                                            : TextManger::GetActivityTimeDesc(model.StartTime, model.EndTime));
@@ -215,27 +221,23 @@ static const Template<ActivityTaskItem> activityTaskItem("Prefabs/UI/ActivityTas
 });
 
 static ActivityFoundationItem* BuildOffer(Layout& ui) {
-    ActivityFoundationItem* offer = nullptr;
-    ui.At(0, 0, [&] {
-        ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
-            offer = ui.Here()->Add<ActivityFoundationItem>();
-            ui.At(368, 0, [&] { ui.Add<FundTower>(420, UIRoot::Height); });
-            ui.At(-80, 50, [&] {
-                offer->DescLb = ui.Paragraph(32, 470, 140);
-                offer->DescLb->color = Theme::OnDark;
-            });
-            ui.At(-80, -100, [&] {
-                ui.Row({.width = 470, .gap = 16}, [&] {
-                    ui.Text(TextManger::ActivityFoundationCost, 26, Theme::OnDark);
-                    offer->CostItemObj = ui.Amount(64, 34);
-                });
-            });
-            ui.At(-135, -210, [&] {
-                offer->BuyBtn = ui.Button("购 买", 360, 84);
-                offer->BuyBtn->GetBelow<Label>()->fontSize = 34;
-                ui.Glow(offer->BuyBtn)->enabled = true;
-            });
+    GameObject* tower = nullptr;
+    ui.At(0, 0, [&] { tower = ui.Add<FundTower>(UIRoot::Width, UIRoot::Height)->gameObject; });
+    auto* offer = tower->Add<ActivityFoundationItem>();
+    ui.On(tower, -80, 50, [&] {
+        offer->DescLb = ui.Paragraph(32, 470, 140);
+        offer->DescLb->alignment = Label::Alignment::Left;
+    });
+    ui.On(tower, -80, -100, [&] {
+        ui.Row({.width = 470, .gap = 16}, [&] {
+            ui.Text(TextManger::ActivityFoundationCost, 26);
+            offer->CostItemObj = ui.Amount(64, 34);
         });
+    });
+    ui.On(tower, -135, -210, [&] {
+        offer->BuyBtn = ui.Button("购 买", 360, 84);
+        offer->BuyBtn->GetBelow<Label>()->fontSize = 34;
+        ui.Glow(offer->BuyBtn)->enabled = true;
     });
     return offer;
 }
@@ -246,18 +248,25 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
     const auto build = [&] {
         auto* night = ui.Add<RiverNight>(UIRoot::Width, UIRoot::Height);
         ClickListener::Of(night->gameObject);  // nothing behind it is tapped
-        ui.At(146, -80, [&] {
-            ScrollView* street = ui.Scroll({.width = 988, .height = GoalLantern::Height}, [&] {
-                window.ActivityTaskTable = ui.List<ActivityTaskItem>("Prefabs/UI/ActivityTaskItem", 0, {.gap = 0});
+        ui.At(80, -80, [&] {
+            // It begins behind the list of activities, which the light of the first lantern reaches.
+            constexpr float Behind = 132;
+            ScrollView* street = ui.Scroll({.width = 988 + Behind, .height = GoalLantern::Height}, [&] {
+                ui.Row({.gap = 0}, [&] {
+                    ui.Space(Behind);
+                    window.ActivityTaskTable = ui.List<ActivityTaskItem>("Prefabs/UI/ActivityTaskItem", 0, {.gap = 0});
+                });
             });
             street->horizontal = true;
         });
         window.FoundationItem = BuildOffer(ui);
         ui.At(106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
-        ui.At(106, 240, [&] {
-            window.ActivityDescObj = ui.Column({.width = 850, .gap = 4}, [&] {
-                window.ActivityTimeLb = ui.Label(20, 850, Theme::OnDark);
-                window.ActivityDescLb = ui.Label(20, 850, Theme::OnDark);
+        window.titleLb->alignment = Label::Alignment::Left;
+        ui.At(-49, 236, [&] {
+            window.ActivityDescObj = ui.Column({.width = 540, .height = 84, .gap = 2}, [&] {
+                window.ActivityTimeLb = ui.Label(20, 540, Theme::OnDark);
+                window.ActivityDescLb = ui.Paragraph(20, 540, 54);
+                window.ActivityDescLb->alignment = Label::Alignment::Left;
             });
         });
         ui.At(106, 240, [&] { window.ActivityBg = ui.Picture(850, 84); });

@@ -53,6 +53,7 @@ public:
     Label* ActivityDescLb = nullptr;
     ActivityFoundationItem* FoundationItem = nullptr;
 
+    void Init() override;
     void Show() override { ShowSpecifyActivity(0); }
     void ShowSpecifyActivity(int activityId);  // 0: the first one
 

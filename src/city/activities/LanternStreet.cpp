@@ -263,10 +263,10 @@ const Mesh& Jewel() {
 
 void FundTower::Draw(Painter& painter) {
     static const Mesh tower = MakeTower();
-    constexpr glm::vec2 Moon{0, 66}, Foot{0, -276};
+    constexpr glm::vec2 Moon{368, 66}, Foot{368, -276};
     Ink::DrawLight(painter, Moon, {380, 380}, Color::Bytes(255, 236, 190, 120));
     painter.Ellipse(Moon, {196, 196}, Color::Bytes(255, 246, 214), Color::Bytes(246, 226, 176));
-    DrawReflection(painter, 0, Water - 12, {40, 70}, Color::Bytes(255, 236, 190), 31);
+    DrawReflection(painter, Moon.x, Water - 12, {40, 70}, Color::Bytes(255, 236, 190), 31);
     painter.Push(Foot);
     painter.Draw(tower);
     painter.Pop();

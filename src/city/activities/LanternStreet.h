@@ -21,13 +21,16 @@ public:
         Taken
     } state = State::Far;
 
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 };
 
-// The growth fund: a tower before the moon that the lord climbs, with a larger stone on every floor.
+// The growth fund: a tower before the moon that the lord climbs, with a larger stone on every floor. It stands on the
+// right of the screen, and its offer beside it.
 class FundTower : public Widget {
 public:
     static constexpr int Floors = 11;
 
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 };

@@ -120,6 +120,7 @@ Routine ChestWindow::Rotate(OpenChestModel model) {
         }
     }
     shelter->SetActive(false);
+    openBtn->SetActive(true);
     const AwardViewModel award(AwardViewType::Item, model.awardItemCount, std::to_string(model.awardItemId));
     MainCityManager::Open<RewardView>("", AwardViewModel::List{award});
 }

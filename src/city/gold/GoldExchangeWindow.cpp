@@ -103,6 +103,11 @@ void GoldExchangeItem::Draw(Painter& painter) {
         painter.Box(middle, paper, 4, Color::Bytes(252, 246, 230), Color::Bytes(240, 228, 202));
         painter.Frame(middle, paper - 9.0f, 3, 1, Theme::Soft.Faded(0.3f));
     }
+    constexpr glm::vec2 arrow[] = {{-7, -55}, {7, -55}, {0, -64}};
+    static const Mesh down = Ink::Shape(arrow, Color());
+    painter.Push({0, top});
+    painter.Draw(down, m_isLucky ? Color::Bytes(250, 214, 130) : Theme::Soft);
+    painter.Pop();
     constexpr Color Hole = Color::Bytes(80, 24, 20);
     painter.Ellipse({0, top - 9}, {3.5f, 3.5f}, Hole, Hole);
 }
@@ -119,7 +124,7 @@ static GoldExchangeItem* BuildSlip(Layout& ui, int number) {
             ui.Column({.width = Width, .height = Height - 16, .gap = 5, .across = Align::Middle}, [&] {
                 ui.Space(6);
                 item->diamondLb = ui.Amount(22, 20);
-                ui.Sprite(16, 12, Skin::ArrowDown);
+                ui.Space(12);  // the arrow
                 ui.Sprite(24, 24, IconData::GoldIcon);
                 item->goldLb = ui.Label(20, Width - 10);
                 item->critLb = ui.Label(18, Width - 10, Color::Bytes(255, 222, 140));
@@ -132,11 +137,11 @@ static GoldExchangeItem* BuildSlip(Layout& ui, int number) {
 
 static void BuildTip(GoldExchangeWindow& window, Layout& ui) {
     ui.At(-186, -110, [&] {
-        ui.Column({.width = 560, .gap = 2, .across = Align::Middle}, [&] {
+        ui.Stack(560, 180, [&] {
             GoldExchangeTipShow& tip = *(window.getShow = ui.Here()->Add<GoldExchangeTipShow>());
-            tip.critLb = ui.EdgedText(92, Color::Bytes(255, 228, 150), 540);
+            ui.At(0, 34, [&] { tip.critLb = ui.EdgedText(92, Color::Bytes(255, 228, 150), 540); });
             tip.critLb->edge = Color::Bytes(96, 18, 16);
-            tip.goldLb = ui.EdgedText(38, Theme::OnDark, 540);
+            ui.At(0, -46, [&] { tip.goldLb = ui.EdgedText(38, Theme::OnDark, 540); });
             tip.goldLb->edge = Color::Bytes(62, 20, 18);
             // It leaps out and fades.
             auto* grow = ui.Here()->Add<TweenScale>();
@@ -175,6 +180,7 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
         });
         ui.At(384, -284, [&] {
             window.startBtn = ui.Button("兑 换", 380, 88);
+            window.startBtn->name = "exchangeBtn";
             window.startBtn->GetBelow<Label>()->fontSize = 36;
         });
         ui.At(318, 314, [&] {

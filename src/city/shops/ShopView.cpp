@@ -260,7 +260,7 @@ namespace {
 
 // What the chosen thing stands on.
 class Treasure : public Widget {
-    void Draw(Painter& painter) override { DrawPedestal(painter, {0, -9}, 1.75f); }
+    void Draw(Painter& painter) override { DrawPedestal(painter, {0, 2}, 1.75f); }
 };
 
 }  // namespace
@@ -271,7 +271,7 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
     ui.Ground(Skin::Paper, {.width = 424, .height = 680, .gap = 12, .padding = 28, .across = Align::Middle}, [&] {
         ClickListener::Of(ui.Here());  // what lies behind isn't touched
         GameObject* sheet = ui.Here();
-        ui.Space(18);
+        ui.Space(6);
         window.icon = ui.Sprite(150, 150);
         ui.Add<Treasure>(150, 18);
         window.nameLb = ui.Label(32, 368);
@@ -280,7 +280,7 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
         window.owenNumLb->alignment = Label::Alignment::Middle;
         ui.Line();
         window.descLb = ui.Paragraph(22, 368, 64);
-        Label* attributes = ui.Paragraph(22, 368, 130);
+        Label* attributes = ui.Paragraph(22, 368, 116);
         attributes->color = Theme::Good;
         window.itemAttr = attributes->gameObject->Add<AttrDisplay>();
         window.itemAttr->label = attributes;
@@ -309,7 +309,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
                 ui.Name("refresh");
                 ui.On(window.refreshBtn, 0, 0, [&] {
                     ui.Row({.gap = 14}, [&] {
-                        ui.Text("刷新", 26, Theme::OnDark);
+                        ui.Text("刷新", 26);
                         window.refreshCost = ui.Amount(28, 24);
                     });
                 });

@@ -1,0 +1,82 @@
+#include "city/walkers/MainCityTourist.h"
+
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "platform/base/Random.h"
+#include "platform/scene/Time.h"
+#include "player/DisplayFighter.h"
+
+void MainCityTourist::OnFrame() {
+    if (!actionEnd) return;
+    if (curState != TourAction::ShowSlaverInfo) {
+        const int roll = Random::Range(0, 100);
+        curState = roll <= runProb                ? TourAction::Run
+                   : roll <= runProb + attackProb ? TourAction::Attack
+                                                  : TourAction::Think;
+        if (curState == TourAction::Run && movePath.empty()) curState = TourAction::Think;
+    }
+    switch (curState) {
+        case TourAction::Think: Begin(Think()); break;
+        case TourAction::Attack: Begin(Attack()); break;
+        case TourAction::Run:
+            Begin(MoveToPoint(movePath[static_cast<size_t>(Random::Range(0, static_cast<int>(movePath.size())))]));
+            break;
+        case TourAction::ShowSlaverInfo: Begin(ShowSlaverInfo()); break;
+    }
+}
+
+void MainCityTourist::Begin(Routine action) {
+    actionEnd = false;
+    curCoroutine = StartRoutine(std::move(action));
+}
+
+Routine MainCityTourist::Think() {
+    co_await Seconds(Random::Fraction(1, 5));
+    actionEnd = true;
+}
+
+Routine MainCityTourist::Attack() {
+    const int times = Random::Range(1, 3);
+    for (int i = 0; i < times; ++i) {
+        figure->SetAnimaTrigger("attack");
+        co_await Seconds(2);
+    }
+    actionEnd = true;
+}
+
+Routine MainCityTourist::MoveToPoint(glm::vec3 point) {
+    constexpr float Near = 1;
+    figure->SetAnimaBool("run", true);
+    while (glm::distance(gameObject->localPosition, point) > Near) {
+        gameObject->LookAt(point);
+        gameObject->localPosition +=
+            glm::normalize(point - gameObject->localPosition) * std::min(moveSpeed * Time::Delta(), Near);
+        co_await NextFrame();
+    }
+    figure->SetAnimaBool("run", false);
+    co_await Seconds(1.5f);
+    actionEnd = true;
+}
+
+void MainCityTourist::ShowSlaverInfoAni() {
+    curCoroutine.Stop();
+    if (curState == TourAction::Run) figure->SetAnimaBool("run", false);
+    curState = TourAction::ShowSlaverInfo;
+    actionEnd = true;
+}
+
+Routine MainCityTourist::ShowSlaverInfo() {
+    constexpr glm::quat Rest{1, 0, 0, 0};
+    float part = 0;
+    while (glm::degrees(glm::angle(gameObject->localRotation)) > 1 && part < 1) {
+        part += Time::Delta();
+        gameObject->localRotation = glm::slerp(gameObject->localRotation, Rest, std::min(part, 1.0f));
+        co_await NextFrame();
+    }
+    gameObject->localRotation = Rest;
+    co_await Seconds(0.5f);
+    curState = TourAction::Attack;  // what comes next is chance again
+    actionEnd = true;
+    onTurned(slaveId);
+}

@@ -1,0 +1,65 @@
+#include <gmock/gmock.h>
+
+#include "Lords.h"
+#include "city/City.h"
+#include "city/walkers/CityWalkers.h"
+#include "city/walkers/MainCityTourist.h"
+#include "player/UserInfo.h"
+#include "replies/Friends.h"
+#include "replies/Slaves.h"
+#include "social/friends/FriendManager.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+// Two of the player's neighbours work for him.
+class WalkerTest : public City {
+protected:
+    void SetUp() override {
+        StartLoggedIn();
+        server.Edit([&](local_server::World& world) {
+            local_server::Role& role = *world.FindRole(UserInfo::nickname);
+            for (local_server::Role& lord : Neighbours(world)) {
+                if (names.size() == 2) break;
+                names.push_back(lord.nickname);
+                lord.Of<local_server::Slaves>().masterId = role.id;
+                role.Of<local_server::Friends>().list.push_back(lord.id);
+                role.Of<local_server::Slaves>().list.push_back({.roleId = lord.id, .caughtAt = world.Now()});
+            }
+        });
+        UserInfo::friendManager->SendSlaverListReq(nullptr);
+        ASSERT_TRUE(WaitFor([] { return UserInfo::friendManager->slaverListModel.slavers.size() == 2; }));
+        Enter();
+    }
+    static const std::vector<MainCityTourist*>& Walkers() { return FindComponent<CityWalkers>()->TouristGos(); }
+
+    std::vector<std::string> names;
+};
+
+}  // namespace
+
+TEST_F(WalkerTest, EachSlaveWalksAStreetOfHisOwnAndTurnsWhenTapped) {
+    ASSERT_EQ(Walkers().size(), 2u);
+    EXPECT_TRUE(Sees(names[0]));
+    EXPECT_TRUE(Sees(names[1]));
+    const glm::vec3 before = Walkers()[0]->gameObject->localPosition;
+    EXPECT_TRUE(WaitFor([&] { return Walkers()[0]->gameObject->localPosition != before; }, 60));
+    SavePicture("walkers");
+    EXPECT_LT(Walkers()[0]->gameObject->localPosition.x, 0);
+    EXPECT_GT(Walkers()[1]->gameObject->localPosition.x, 0);
+    EXPECT_TRUE(Tap("walker"));
+    EXPECT_TRUE(WaitFor("压榨"));
+}
+
+TEST_F(WalkerTest, OneWhoIsFreeAgainLeavesTheCity) {
+    const int id = Walkers()[0]->slaveId;
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Slaves>().list.clear(); });
+    Walkers()[0]->ShowSlaverInfoAni();
+    EXPECT_TRUE(WaitFor("该好友不是你的奴隶"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_FALSE(Sees(names[0]));
+    EXPECT_TRUE(Sees(names[1]));
+    EXPECT_FALSE(Exists(Walkers()[0]));
+    EXPECT_FALSE(UserInfo::friendManager->GetSlaverBySlaverId(id));
+}
