@@ -104,6 +104,7 @@ void GameManager::LoadAdditiveScene(const std::string& scene) {
 
 void GameManager::OnFrame() {
     HearBackKey();
+    SettleDoubt();
     // Each change of the waiting state is told once, on the frame after it.
     if (isLoading && !sendLoadingMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
@@ -133,9 +134,15 @@ void GameManager::HearBackKey() {
 
 // Each login scene asks for it; the requests are heard once all the same.
 void GameManager::InitGameNet() {
-    if (!Net::Instance()) return;
-    Net::Instance()->RequestNotify.Remove({this, &GameManager::OnDravikRequest});
-    Net::Instance()->RequestNotify.Add({this, &GameManager::OnDravikRequest});
+    Net* const net = Net::Instance();
+    if (!net) return;
+    const auto hearOnce = [](auto& list, const auto& handler) {
+        list.Remove(handler);
+        list.Add(handler);
+    };
+    hearOnce(net->RequestNotify, Handler<Net::Status>(this, &GameManager::OnDravikRequest));
+    hearOnce(net->StateInDoubt, Handler<>(this, &GameManager::FetchAnew));
+    hearOnce(net->LoggedOut, Handler<>(this, &GameManager::OnLoggedOut));
 }
 
 void GameManager::OnDravikRequest(Net::Status status) {
@@ -185,6 +192,7 @@ void GameManager::ClearInfoLeave() {
     BasePacket::ForgetHead();
     ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
+    m_isStateInDoubt = m_isFetchingAnew = false;
     GoScene(LoginSceneName);
 }
 
@@ -194,6 +202,11 @@ void GameManager::SendChatRequest(const BaseRequest& request, const Handler<Base
 
 void GameManager::OnGameDisconnect() {
     TipOption::Tell("与服务器断开连接,点击确认尝试重新连接", [this] { gameNetManger->Reconnect(); });
+}
+
+// The server was restarted, or somebody else plays with this account: nothing more can be asked without a new login.
+void GameManager::OnLoggedOut() {
+    if (Scenes::Current() != LoginSceneName) ClearInfoLeave();
 }
 
 void GameManager::OnLogOut(BaseEventBody&) {

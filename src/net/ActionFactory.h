@@ -14,6 +14,10 @@ public:
 
 private:
     friend class GameAction;
-    using Creators = std::map<int, std::unique_ptr<GameAction> (*)()>;
-    static Creators& lookupType();
+    struct Message {
+        MessageKind kind;
+        std::unique_ptr<GameAction> (*create)();
+    };
+    using Messages = std::map<int, Message>;
+    static Messages& lookupType();
 };

@@ -22,6 +22,7 @@ std::string GameAction::Send(const ActionParam& actionParam) {
     NetWriter::writeInt32("actionId", ActionId);
     SendParameter();
     param = nullptr;
+    Fields = NetWriter::Fields();
     return NetWriter::PostData();
 }
 
@@ -84,25 +85,26 @@ void GameAction::ReadIntMap(std::string_view key) {
     Keep(key, std::move(map));
 }
 
-void GameAction::Register(ActionType id, std::unique_ptr<GameAction> (*create)()) {
-    ActionFactory::lookupType()[static_cast<int>(id)] = create;
+void GameAction::Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)()) {
+    ActionFactory::lookupType()[static_cast<int>(id)] = {kind, create};
 }
 
 std::unique_ptr<GameAction> ActionFactory::Create(int actionId) {
     const auto found = lookupType().find(actionId);
     if (found == lookupType().end()) return nullptr;
-    std::unique_ptr<GameAction> action = found->second();
+    std::unique_ptr<GameAction> action = found->second.create();
     action->ActionId = actionId;
+    action->Kind = found->second.kind;
     return action;
 }
 
 std::vector<int> ActionFactory::All() {
     std::vector<int> ids;
-    for (const auto& [id, create] : lookupType()) ids.push_back(id);
+    for (const auto& [id, message] : lookupType()) ids.push_back(id);
     return ids;
 }
 
-ActionFactory::Creators& ActionFactory::lookupType() {
-    static Creators creators;
-    return creators;
+ActionFactory::Messages& ActionFactory::lookupType() {
+    static Messages messages;
+    return messages;
 }

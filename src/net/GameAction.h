@@ -11,6 +11,10 @@
 #include "platform/base/Registered.h"
 #include "platform/base/Tracked.h"
 
+// A deed changes what the player has: draws, purchases, awards, growth. It is under way only once at a time, and when
+// nobody can say whether it was done, his state is fetched anew. Anything else can simply be asked again.
+enum MessageKind { Question, Deed };
+
 // One message: it lives from its sending to the end of its callback. A subclass says which fields it sends and which it
 // reads, in their order:
 //
@@ -20,18 +24,20 @@
 //             if (ReadInt("result") == 0) ReadText("typeId");
 //         }
 //     };
-//     static const Registered<Action1903> action1903(ActionType::Exchange);
+//     static const Registered<Action1903> action1903(ActionType::Exchange, Deed);
 class GameAction {
 public:
     virtual ~GameAction() = default;
 
     template <class T>
-    static void Register(ActionType id) {
-        Register(id, [] { return std::unique_ptr<GameAction>(new T); });
+    static void Register(ActionType id, MessageKind kind = Question) {
+        Register(id, kind, [] { return std::unique_ptr<GameAction>(new T); });
     }
 
     int ActionId = 0;
-    int MsgId = 0;  // of the request
+    MessageKind Kind = Question;
+    int MsgId = 0;       // of the request
+    std::string Fields;  // that it sent, its id first
     std::vector<Handler<ActionResult*>> Callback;
 
     std::string Send(const ActionParam& actionParam);  // the finished request; the writer is reset by the caller
@@ -98,7 +104,7 @@ protected:
 
 private:
     friend class ActionFactory;
-    static void Register(ActionType id, std::unique_ptr<GameAction> (*create)());
+    static void Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)());
     void NoteField(std::string_view key);
     void CheckFit();
 

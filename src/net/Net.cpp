@@ -54,30 +54,38 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     NetWriter::resetData();
     Net* const net = Instance();
     if (!net) Log::Error(Format("Action {0} can't be sent: there is no action client", id));
-    if (!net || body.empty()) {
-        package->onFailed();
-    } else if (isSocket) {
-        net->SocketRequest(package, std::move(body));
-    } else {
-        auto request = Http::Post(url, std::move(body));
-        if (bShowLoading) {
-            package->SendTime = Time::RealNow();
-            net->m_waiting.push_back(package);
-            net->RequestNotify.Call(Status::eStartRequest);
-        }
-        net->StartRoutine(net->HttpGetRequest(package, std::move(request)));
+    if (!net || body.empty()) return package->onFailed();
+    if (package->Action->Kind == Deed && net->IsUnderWay(*package->Action)) {
+        SimpleTip::ShowTip("刚才的操作还在进行，请稍候");
+        return package->onFailed();
     }
+    package->SendTime = Time::RealNow();
+    net->m_underWay.push_back(package);
+    if (isSocket) return net->SocketRequest(package, std::move(body));
+    auto request = Http::Post(url, std::move(body));
+    package->ShowsLoading = bShowLoading;
+    if (bShowLoading) net->RequestNotify.Call(Status::eStartRequest);
+    net->StartRoutine(net->HttpGetRequest(package, std::move(request)));
+}
+
+Handler<ActionResult*> Net::Then(Handler<> callback) {
+    return {UserInfo::Session(), [callback](ActionResult*) { callback(); }};
+}
+
+bool Net::IsUnderWay(const GameAction& deed) const {
+    return std::ranges::any_of(
+        m_underWay, [&](const Package& each) { return each->Player && each->Action->Fields == deed.Fields; });
 }
 
 Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
     co_await Until(&request->done);
-    std::erase(m_waiting, package);
+    std::erase(m_underWay, package);
     OnHttpRespond(*package, *request);
 }
 
 bool Net::IsWaiting() const {
-    return std::ranges::any_of(m_waiting, [](const Package& each) {
-        return each->Player && Time::RealNow() - each->SendTime < NetLoadingMask::Longest;
+    return std::ranges::any_of(m_underWay, [](const Package& each) {
+        return each->ShowsLoading && each->Player && Time::RealNow() - each->SendTime < NetLoadingMask::Longest;
     });
 }
 
@@ -87,26 +95,45 @@ void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
     if (request.Failed())
         OnFailed(package, eNetError::eConnectFailed, request.error);
     else if (!package.Reader.pushNetStream(request.bytes))
-        package.onFailed();
+        OnUnread(package);
     else if (package.Reader.Success())
         OnRespond(package);
     else
-        OnFailed(package, eNetError::eConnectFailed, package.Reader.Description());
+        OnRefused(package);
 }
 
 void Net::OnRespond(NetPackage& package) {
+    GameAction& action = *package.Action;
     const bool welcome = !CommonCallback || CommonCallback(package.Reader);
-    if (welcome && package.Action->TryDecodePackage(package.Reader) && package.Action->TryApply()) {
-        package.Action->OnCallback(package.Action->GetResponseData());
-    } else {
+    if (!welcome || !action.TryDecodePackage(package.Reader) || !action.TryApply()) {
         Log::Line("Decode package fail.");
-        package.onFailed();
+        return OnUnread(package);
     }
+    if (action.Kind == Deed) {
+        if (action.MsgId < m_lastDeed) DoubtState(package);  // its numbers are older than those that it replaced
+        m_lastDeed = std::max(m_lastDeed, action.MsgId);
+    }
+    action.OnCallback(action.GetResponseData());
+}
+
+void Net::OnUnread(NetPackage& package) {
+    DoubtState(package);
+    package.onFailed();
+}
+
+void Net::OnRefused(NetPackage& package) {
+    NetErrorCallback.Call(eNetError::eConnectFailed, package.Action->ActionId, package.Reader.Description());
+    if (package.Reader.StatusCode() == NetReader::NetLoggedOut) LoggedOut.Call();
+    if (package.Player) package.onFailed();
 }
 
 void Net::OnFailed(NetPackage& package, eNetError type, const std::string& text) {
     NetErrorCallback.Call(type, package.Action->ActionId, text);
-    package.onFailed();
+    OnUnread(package);
+}
+
+void Net::DoubtState(const NetPackage& package) {
+    if (package.Action->Kind == Deed) StateInDoubt.Call();
 }
 
 void Net::OnNetError(eNetError, int actionId, const std::string& msg) {
@@ -122,8 +149,8 @@ void Net::SocketRequest(const Package& package, std::string body) {
         const auto port = parts.size() == 2 ? ParseInt(parts[1]) : std::nullopt;
         if (!port) {
             Log::Error("Url is error:" + NetWriter::GetUrl());
-            package->onFailed();
-            return;
+            std::erase(m_underWay, package);
+            return package->onFailed();
         }
         mSocket = std::make_unique<SocketConnect>(parts[0], *port);
     }
@@ -137,7 +164,10 @@ void Net::ReBuildHearbeat() {
 void Net::OnFrame() {
     if (!mSocket) return;
     mSocket->Update();
-    if (const Package package = mSocket->Dequeue()) OnSocketRespond(*package);
+    if (const Package package = mSocket->Dequeue()) {
+        std::erase(m_underWay, package);
+        OnSocketRespond(*package);
+    }
     if (const Package package = mSocket->DequeuePush()) OnPushCallback(*package);
 }
 
@@ -148,7 +178,7 @@ void Net::OnSocketRespond(NetPackage& package) {
     else if (package.Reader.Success())
         OnRespond(package);
     else
-        OnFailed(package, eNetError::eConnectFailed, package.Reader.Description());
+        OnRefused(package);
 }
 
 // What the server says without having been asked. Nobody waits for it: it does what it applies.
@@ -156,10 +186,9 @@ void Net::OnPushCallback(NetPackage& package) {
     const int id = package.Reader.ActionId();
     if (id == SocketConnect::HeartbeatId) return;
     package.Action = ActionFactory::Create(id);
-    if (package.Action)
-        OnRespond(package);
-    else
-        Log::Error(Format("Not found {0} of GameAction object.", id));
+    if (!package.Action) return Log::Error(Format("Not found {0} of GameAction object.", id));
+    package.Action->Kind = Question;  // whatever it tells, it answers no deed
+    OnRespond(package);
 }
 
 void Net::OnQuit() {

@@ -9,6 +9,7 @@
 #include "net/ActionType.h"
 #include "platform/scene/Component.h"
 
+class GameAction;
 class NetReader;
 class SocketConnect;
 struct DataRequest;
@@ -25,10 +26,16 @@ public:
     // any, is told of every request that ends without its callback. What identifies a request travels with its
     // callback: {this, [this, id](ActionResult* result) { ... }}.
     //
+    // A deed that is under way isn't sent a second time: the player is told so, and the second one has failed. What a
+    // reply changes is done by its message's Apply; after a deed whose reply was lost, all of the state is fetched
+    // anew.
+    //
     // A request ends with the player who sent it: after a log-out its reply changes nothing and nobody hears of it. One
     // whose reply is for a window that the player may have left by then takes UntilHidden(&Window::OnReply).
     static void Send(ActionType action, Handler<ActionResult*> callback = nullptr, const ActionParam& actionParam = {},
                      bool bShowLoading = true, Handler<> onFailed = nullptr);
+    // For a callback that needs nothing of the reply.
+    static Handler<ActionResult*> Then(Handler<> callback);
 
     static Net* Instance() { return s_instance.Get(); }
 
@@ -38,6 +45,8 @@ public:
     // The start of every request over HTTP that shows loading, and the end of every one.
     HandlerList<Status> RequestNotify;
     HandlerList<eNetError, int, const std::string&> NetErrorCallback;  // kind, action id, what to tell the player
+    HandlerList<> StateInDoubt;  // the reply to a deed was lost, or overtaken by that to a later one
+    HandlerList<> LoggedOut;     // the server doesn't know the player (any more)
     // May look at every reply first; one that it turns down isn't decoded.
     std::function<bool(NetReader&)> CommonCallback;
 
@@ -57,10 +66,15 @@ private:
     void OnSocketRespond(NetPackage& package);
     void OnPushCallback(NetPackage& package);
     void OnRespond(NetPackage& package);
+    void OnUnread(NetPackage& package);  // there is a reply, but nobody can say what it means
+    void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
+    void DoubtState(const NetPackage& package);
+    bool IsUnderWay(const GameAction& deed) const;
     void OnNetError(eNetError type, int actionId, const std::string& msg);
 
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
-    std::vector<Package> m_waiting;  // for those over HTTP that show loading
+    std::vector<Package> m_underWay;
+    int m_lastDeed = 0;  // the request of the latest deed that was answered
 };

@@ -13,6 +13,7 @@ struct NetPackage {
     Ref<Tracked> Player;  // who asked; once he has left, nobody hears of the reply
 
     double SendTime = 0;
+    bool ShowsLoading = false;
     // On a TCP connection: why it ended without a reply.
     std::string ErrorMsg;
     bool IsOverTime = false;

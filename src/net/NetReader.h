@@ -23,6 +23,7 @@ struct PackageHead {
 class NetReader {
 public:
     static constexpr int NetSuccess = 0;
+    static constexpr int NetLoggedOut = 3;  // the server doesn't know the session (any more)
 
     // Takes a whole reply; false when it has no head that can be read.
     bool pushNetStream(std::string_view reply);

@@ -105,6 +105,12 @@ void NetWriter::Write(std::string_view key, std::string_view value) {
     text += value;
 }
 
+std::string NetWriter::Fields() {
+    const std::string& text = state().userData;
+    const size_t start = text.find("&actionId=");
+    return start == std::string::npos ? "" : text.substr(start);
+}
+
 std::string NetWriter::PostData() {
     const std::string& text = state().userData;
     const std::string escaped = Text::UrlEscape(text + "&sign=" + Digests::Md5Hex(text + state().md5Key));

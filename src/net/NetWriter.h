@@ -32,6 +32,7 @@ public:
     static void writeBool(std::string_view key, bool value);
     static void writeString(std::string_view key, std::string_view value);
 
+    static std::string Fields();  // of the message that is being built, from its action id on
     // The finished request, signed, escaped and, for a TCP connection, led by its length.
     static std::string PostData();
 

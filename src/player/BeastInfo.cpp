@@ -97,38 +97,16 @@ void BeastInfo::UpdateSkillLv() {
 }
 
 void BeastInfo::SendUpLvReq(bool upToMax, Handler<> onEnd) {
-    auto onReply = [this, onEnd](ActionResult* result) {
-        UserInfo::SetGoldNum(result->Int("curGold"));
-        UpdateLv(result->Short("newLv"));
-        EventManager::DispatchSimpleEvent(CustomEventType::BeastLvUp, shared_from_this());
-        onEnd();
-    };
-    Net::Send(ActionType::BeastUpLv, {this, onReply},
+    Net::Send(ActionType::BeastUpLv, Net::Then(onEnd),
               ActionParam().Short("beastTypeId", typeId).Short("upToMaxLv", upToMax ? 1 : 0));
 }
 
 void BeastInfo::SendUpStageReq(Handler<int> onEnd) {
-    auto onReply = [this, onEnd](ActionResult* result) {
-        for (const ActionResult& item : result->List("Children_1")) {
-            UserInfo::UpdateBagInfo(item.Short("typeID"), item.Int("num"));
-        }
-        UpdateLuckyRate(result->Short("newluckyValue"));
-        const int preTypeId = typeId;
-        if (result->Short("result") > 0) {
-            const int newTypeId = result->Short("upStageBeastId");
-            UserInfo::lordInfo->BeastUpStage(preTypeId, newTypeId);
-            UpdateStage(newTypeId);
-        }
-        onEnd(preTypeId);
-    };
+    const auto onReply = [onEnd, preTypeId = typeId](ActionResult*) { onEnd(preTypeId); };
     Net::Send(ActionType::BeastUpStage, {this, onReply}, ActionParam().Short("typeId", typeId));
 }
 
 void BeastInfo::SendBuyItemReq(int buyCnt, Handler<> onEnd) {
-    auto onReply = [onEnd](ActionResult* result) {
-        UserInfo::UpdateBagInfo(result->Int("typeID"), result->Int("num"));
-        UserInfo::SetDiamondNum(result->Int("curDiamond"));
-        onEnd();
-    };
-    Net::Send(ActionType::BuyBeastItem, {this, onReply}, ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt));
+    Net::Send(ActionType::BuyBeastItem, Net::Then(onEnd),
+              ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt));
 }

@@ -54,12 +54,7 @@ void EquipSlotInfo::PutOn() {
 void EquipSlotInfo::SendPutOnReq(Handler<> onEnd) {
     const auto fighter = owner.lock();
     if (!fighter) return;
-    auto onReply = [this, onEnd](ActionResult* result) {
-        UserInfo::UpdateBagInfo(result->Short("typeID"), result->Int("itemNum"));
-        PutOn();
-        onEnd();
-    };
-    Net::Send(ActionType::FighterPutOnEquip, {this, onReply},
+    Net::Send(ActionType::FighterPutOnEquip, Net::Then(onEnd),
               ActionParam()
                   .Int("fighterID", fighter->id)
                   .Short("equipTypeID", equipTypeId)

@@ -16,14 +16,37 @@
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
 
+// The pieces and skills of a hero who comes a second time keep their records: a window may show one of them.
+static void KeepKnown(EquipSlotMap& slots, const EquipSlotMap& before) {
+    for (auto& [position, slot] : slots) {
+        const auto* known = before.Find(position);
+        if (!known || (*known)->equipTypeId != slot->equipTypeId) continue;
+        (*known)->isFull = slot->isFull;
+        (*known)->strengthLv = slot->strengthLv;
+        slot = *known;
+        slot->UpdateState();
+    }
+}
+
+static void KeepKnown(SkillMap& skills, const SkillMap& before) {
+    for (auto& [place, skill] : skills) {
+        const auto* known = before.Find(place);
+        if (!known || (*known)->typeId != skill->typeId) continue;
+        (*known)->level = skill->level;
+        skill = *known;
+    }
+}
+
 void FighterInfo::SetInfo(int newId, int lv, int newStar, int curStage, int exp, EquipSlotMap equipList,
                           SkillMap skills) {
     id = newId;
     star = newStar;
     starConfig = ConfigManager::starData.GetConfigByID(newStar);
+    KeepKnown(equipList, curEquipMap);
     curEquipMap = std::move(equipList);
     stage = static_cast<FighterStage>(curStage);
     curExp = exp;
+    KeepKnown(skills, skillMap);
     skillMap = std::move(skills);
     enable = true;
     level = 1;  // growth is counted from there, also when the hero comes a second time
@@ -168,10 +191,7 @@ int FighterInfo::GetNotifyNum() const {
 }
 
 void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
-    auto onReply = [this, onEnd](ActionResult* result) {
-        UserInfo::UpdateBagInfo(result->Short("ssTypeId"), result->Int("leftssNum"));
-        UserInfo::UpdateBagInfo(result->Short("gssTypeId"), result->Int("curGssNum"));
-        UpStar(result->Short("curStar"));
+    const auto onReply = [this, onEnd](ActionResult*) {
         onEnd();  // guides and notices find the result on the screen
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Star_Up, shared_from_this());
     };
@@ -190,31 +210,14 @@ EquipSlotMap FighterInfo::SlotsFrom(const ActionResult& result) {
 }
 
 void FighterInfo::SendUpStageReq(Handler<const FighterStageUp&> onEnd) {
-    auto onReply = [this, onEnd](ActionResult* result) {
-        FighterStageUp stageUp;
-        stageUp.preInfo = {configInfo->iconName, stage, curAttrMap};
-        UpStage(result->Short("stage"), SlotsFrom(*result));
-        stageUp.curInfo = {configInfo->iconName, stage, curAttrMap};
-        if (result->Bool("anyNewSkill")) {
-            const auto slot = static_cast<SkillSlotType>(result->Short("skillSlotType"));
-            UpSkill(slot, result->Short("skillTypeId"), result->Short("skillLv"));
-            if (const auto* skill = skillMap.Find(slot)) stageUp.newSkill = *skill;
-        }
-        onEnd(stageUp);
+    const auto onReply = [this, onEnd](ActionResult* result) {
+        onEnd(result->Get<FighterStageUp>("stageUp"));
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Stage_Up, shared_from_this());
     };
     Net::Send(ActionType::FighterUpStage, {this, onReply}, ActionParam().Int("fighterID", id));
 }
 
 void FighterInfo::SendUpSkillReq(SkillSlotType slot, Handler<> onEnd) {
-    auto onReply = [this, onEnd](ActionResult* result) {
-        UserInfo::SetGoldNum(result->Int("curGold"));
-        UserInfo::UpdateSkillPoint(result->Short("curSkillPoint"), result->Short("nextPointTimeLeft"),
-                                   EngineUtils::GetTimeNow());
-        UpSkill(static_cast<SkillSlotType>(result->Short("slotType")), result->Short("typeId"), result->Short("lv"));
-        EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
-        onEnd();
-    };
-    Net::Send(ActionType::FighterUpSkill, {this, onReply},
+    Net::Send(ActionType::FighterUpSkill, Net::Then(onEnd),
               ActionParam().Int("fighterId", id).Short("skillSlot", static_cast<int>(slot)));
 }

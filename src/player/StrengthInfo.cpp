@@ -42,14 +42,9 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
 }
 
 void StrengthInfo::SendRefreshReq() {
-    Net::Send(ActionType::GetStrengthInfo, {this, [this](ActionResult* result) { UpdateFromResult(*result); }});
+    Net::Send(ActionType::GetStrengthInfo);
 }
 
 void StrengthInfo::SendBuyReq() {
-    auto onReply = [this](ActionResult* result) {
-        UpdateBuyInfo(*result);
-        UpdateFromResult(*result);
-        UserInfo::UpdateBagInfo(result->Short("needTypeId"), result->Int("curItemCnt"));
-    };
-    Net::Send(ActionType::BuyStrength, {this, onReply});
+    Net::Send(ActionType::BuyStrength);
 }

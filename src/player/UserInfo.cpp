@@ -34,9 +34,10 @@
 #include "modes/mine/MineMails.h"
 #include "modes/mine/MineRecords.h"
 #include "modes/mine/MineWorldInfo.h"
-#include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
+#include "net/records/NetAwards.h"
+#include "net/records/NetFighterInfo.h"
 #include "platform/base/Log.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
@@ -148,11 +149,7 @@ void UserInfo::SendInfoToSdk(int dataType) {
 }
 
 void UserInfo::UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed) {
-    auto onReply = [onUpdateEnd](ActionResult* result) {
-        UserIcon = result->Text("icon");
-        onUpdateEnd();
-    };
-    Net::Send(ActionType::GetUserIconInfo, {Session(), onReply}, {}, true, onFailed);
+    Net::Send(ActionType::GetUserIconInfo, Net::Then(onUpdateEnd), {}, true, onFailed);
 }
 
 void UserInfo::SetUserIcon(const std::string& icon) {
@@ -336,27 +333,12 @@ int UserInfo::GetSkillPointLeftCD() {
     return EngineUtils::GetLeftTime(timeToGetNextSkillPoint, recordUpdateSkillTime);
 }
 
-static void TakeSkillPoints(const ActionResult& result) {
-    UserInfo::buyNextSkillPointCost = result.Int("nextDimaondCost");
-    UserInfo::UpdateSkillPoint(result.Short("curSkillPoint"), result.Int("NextUpdateTimeLeft"),
-                               EngineUtils::GetTimeNow());
-}
-
 void UserInfo::SendSkillPointReq(Handler<> onEnd) {
-    auto onReply = [onEnd](ActionResult* result) {
-        TakeSkillPoints(*result);
-        onEnd();
-    };
-    Net::Send(ActionType::SkillPointTimeAdd, {Session(), onReply});
+    Net::Send(ActionType::SkillPointTimeAdd, Net::Then(onEnd));
 }
 
 void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
-    auto onReply = [onEnd](ActionResult* result) {
-        SetDiamondNum(result->Int("curDiamond"));
-        TakeSkillPoints(*result);
-        onEnd();
-    };
-    Net::Send(ActionType::BuySkillPoint, {Session(), onReply});
+    Net::Send(ActionType::BuySkillPoint, Net::Then(onEnd));
 }
 
 // --- Battles and chapters
@@ -394,20 +376,11 @@ void UserInfo::UpdateChapterInfo(const ChapterInfo& info) {
 }
 
 void UserInfo::InitChapterInfo(Handler<> onInitEnd, Handler<> onFailed) {
-    auto onReply = [onInitEnd](ActionResult* result) {
-        for (const ChapterInfo& chapter : result->List<ChapterInfo>("chapterList")) UpdateChapterInfo(chapter);
-        onInitEnd();
-    };
-    Net::Send(ActionType::ChapterInfoList, {Session(), onReply}, {}, true, onFailed);
+    Net::Send(ActionType::ChapterInfoList, Net::Then(onInitEnd), {}, true, onFailed);
 }
 
 void UserInfo::GetChaterAward(int chapterId, Handler<const std::vector<NetChangeItemInfo>&> onGetEnd) {
-    auto onReply = [chapterId, onGetEnd](ActionResult* result) {
-        const auto awardList = result->List<NetChangeItemInfo>("awardList");
-        ProcessNetChangeItems(awardList);
-        if (const auto chapter = GetChapterInfo(chapterId)) chapter->AnyReward = false;
-        onGetEnd(awardList);
-    };
+    const auto onReply = [onGetEnd](ActionResult* result) { onGetEnd(result->List<NetChangeItemInfo>("awardList")); };
     Net::Send(ActionType::ChapterAward, {Session(), onReply}, ActionParam().Int("cId", chapterId));
 }
 
@@ -421,15 +394,8 @@ bool UserInfo::CanGoToBattle(const BattleConfig* config) {
     return progress->IsBattled(config, readyToBattle) || readyToBattle;
 }
 
-// Only the latest answer counts: while an earlier one is late, the player may be changing his lineup already.
 void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
-    static int latest = 0;
-    auto onReply = [onUpdateEnd, number = ++latest](ActionResult* result) {
-        const auto netInfo = ActionGeneralTranslate::ParseNetZhenRongInfo(result);
-        if (netInfo && number == latest) pveZhenRong->UpdateFromNet(*netInfo);
-        onUpdateEnd();
-    };
-    Net::Send(ActionType::PveBattleZhenrongInfo, {Session(), onReply});
+    Net::Send(ActionType::PveBattleZhenrongInfo, Net::Then(onUpdateEnd));
 }
 
 // --- Life

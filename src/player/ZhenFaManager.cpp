@@ -6,56 +6,31 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/JiBanConfig.h"
 #include "net/Net.h"
-#include "net/records/NetChangeItemInfo.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
-    auto onReply = [this, onUpdateEnd](ActionResult* result) {
-        CurLv = result->Int("curLv");
-        CurExp = result->Int("curExp");
-        TakeSlots(*result);
-        onUpdateEnd();
-    };
-    Net::Send(ActionType::ZhenFa_GetInfo, {this, onReply}, {}, true, onFailed);
+void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd) {
+    Net::Send(ActionType::ZhenFa_GetInfo, Net::Then(onUpdateEnd));
+}
+
+static Handler<ActionResult*> WithSlot(const Handler<const ZhenFaSlotInfo&>& onResult) {
+    return {UserInfo::Session(),
+            [onResult](ActionResult* result) { onResult(*result->Record<ZhenFaSlotInfo>("slotInfo")); }};
 }
 
 void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty,
                                       int fighterId) {
-    auto onReply = [this, onResult](ActionResult* result) {
-        const ZhenFaSlotInfo slot = *result->Record<ZhenFaSlotInfo>("slotInfo");
-        UpdateSlotInfo(slot);
-        onResult(slot);
-    };
-    Net::Send(ActionType::ZhenFa_ChangeFighter, {this, onReply},
+    Net::Send(ActionType::ZhenFa_ChangeFighter, WithSlot(onResult),
               ActionParam().Int("slotIndex", slotIndex).Int("fighterId", fighterId).Short("empty", empty ? 1 : 0));
 }
 
 void ZhenFaManager::RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex) {
-    auto onReply = [this, onResult](ActionResult* result) {
-        const ZhenFaSlotInfo slot = *result->Record<ZhenFaSlotInfo>("slotInfo");
-        UpdateSlotInfo(slot);
-        UserInfo::ProcessNetChangeItems(result->List<NetChangeItemInfo>("costItems"));
-        onResult(slot);
-    };
-    Net::Send(ActionType::ZhenFa_RefreshSlot, {this, onReply}, ActionParam().Int("slotIndex", slotIndex));
+    Net::Send(ActionType::ZhenFa_RefreshSlot, WithSlot(onResult), ActionParam().Int("slotIndex", slotIndex));
 }
 
 void ZhenFaManager::UpZhenFaExp(Handler<bool> onResult, int upCnt) {
-    auto onReply = [this, onResult](ActionResult* result) {
-        CurLv = result->Int("curLv");
-        CurExp = result->Int("curExp");
-        const bool isLvUp = result->Bool("IsLvUp");
-        if (isLvUp) TakeSlots(*result);
-        UserInfo::ProcessNetChangeItems(result->List<NetChangeItemInfo>("costItems"));
-        onResult(isLvUp);
-    };
+    const auto onReply = [onResult](ActionResult* result) { onResult(result->Bool("IsLvUp")); };
     Net::Send(ActionType::ZhenFa_UpLv, {this, onReply}, ActionParam().Int("upCnt", upCnt));
-}
-
-void ZhenFaManager::TakeSlots(const ActionResult& result) {
-    CurZhenFa.Clear();
-    for (const ZhenFaSlotInfo& slot : result.List<ZhenFaSlotInfo>("slotList")) UpdateSlotInfo(slot);
 }
 
 const ZhenFaSlotInfo* ZhenFaManager::FindFighterInSlot(int fighterId) const {

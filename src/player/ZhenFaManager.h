@@ -6,7 +6,6 @@
 #include "platform/base/Tracked.h"
 #include "player/ZhenFaSlotInfo.h"
 
-class ActionResult;
 class FighterInfo;
 
 // The formation: heroes who strengthen the others instead of fighting, and the bonds between all of them.
@@ -19,7 +18,7 @@ public:
     int CurExp = 0;
     OrderedMap<int, ZhenFaSlotInfo> CurZhenFa;  // the unlocked slots
 
-    void UpdateAllInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
+    void UpdateAllInfo(Handler<> onUpdateEnd);
     void ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty, int fighterId);
     void RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex);
     void UpZhenFaExp(Handler<bool /*level up*/> onResult, int upCnt);
@@ -35,7 +34,4 @@ public:
     IdSet GetShangZhenJiBan(const IdSet& fighterTypes) const;
     bool IsAllFighterOnZhen(const std::vector<int>& required, const IdSet& fighterTypes) const;
     std::vector<int> GetAllActiveJiBan(const IdSet& fighterTypes, const IdSet& jiBan) const;
-
-private:
-    void TakeSlots(const ActionResult& result);
 };

@@ -118,17 +118,15 @@ TEST_F(HeroWindows, APieceIsWornAndClosesTheCircle) {
     EXPECT_THAT(toasts, IsEmpty());
 }
 
-TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornByTheNextTap) {
+TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornAllTheSame) {
     Begin(Grown);
     const auto slot = *Hero()->curEquipMap.Find(1);
     OpenHero(Hero());
     EXPECT_TRUE(Tap("FighterEquipSlot1"));
     server.Break(1113);
     EXPECT_TRUE(Tap("EquipDetailBtn"));
-    ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
-    EXPECT_FALSE(slot->isFull);
-    EXPECT_TRUE(Tap("EquipDetailBtn"));
     EXPECT_TRUE(WaitFor([&] { return slot->isFull; }));
+    EXPECT_TRUE(WaitFor("返 回"));
     EXPECT_EQ(UserInfo::GetItemNum(slot->equipTypeId), 0);
 }
 

@@ -9,9 +9,7 @@
 #include "config/ConfigManager.h"
 #include "config/parameters/GameConfig.h"
 #include "net/Net.h"
-#include "net/records/NetChangeItemInfo.h"
 #include "platform/services/Device.h"
-#include "player/UserInfo.h"
 
 EvaluateLogic::EvaluateLogic() {
     EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &EvaluateLogic::OnLordLvUp});
@@ -26,11 +24,7 @@ void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
         onUpdateEnd();
         return;
     }
-    auto onReply = [this, onUpdateEnd](ActionResult* result) {
-        Evaluated = result->Bool("evaluated");
-        onUpdateEnd();
-    };
-    Net::Send(ActionType::EvaluateInfo, {this, onReply}, {}, true, onFailed);
+    Net::Send(ActionType::EvaluateInfo, Net::Then(onUpdateEnd), {}, true, onFailed);
 }
 
 void EvaluateLogic::OnLordLvUp(BaseEventBody&) {
@@ -53,11 +47,6 @@ void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
     if (Evaluated || !std::exchange(_startEvaluate, false)) return;
     const int away = EngineUtils::GetTimeNow() - _startEvaluateTime;
     if (away < ConfigManager::gameConfig.GetIntByType(GameParamType::EvaluateSpan)) return;
-    Net::Send(ActionType::GetEvaluateAward, {this, &EvaluateLogic::OnAward});
-}
-
-void EvaluateLogic::OnAward(ActionResult* result) {
-    Evaluated = true;
-    UserInfo::ProcessNetChangeItems(result->Get<std::vector<NetChangeItemInfo>>("awards"));
-    TipOption::Tell(TextManger::GetEvaluateReward);
+    const auto thank = [](ActionResult*) { TipOption::Tell(TextManger::GetEvaluateReward); };
+    Net::Send(ActionType::GetEvaluateAward, {this, thank});
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "platform/base/Tracked.h"
 
-class ActionResult;
 class BaseEventBody;
 
 // The invitation to rate the game: when it comes, and what the player gets once he has been away at the store for long
@@ -18,7 +17,6 @@ private:
     void OnBattleEnd(BaseEventBody& info);
     void OnStartEvaluate(BaseEventBody&);
     void OnEndEvaluate(BaseEventBody&);
-    void OnAward(ActionResult* result);
 
     bool _startEvaluate = false;  // the store is open
     int _startEvaluateTime = 0;

@@ -35,11 +35,14 @@ void GuideManager::OnLogOut() {
 }
 
 void GuideManager::Init(const std::vector<int>& guideList) {
+    const GameManager* manager = GameManager::m_instance;
     leftGuideListenerMap.clear();
-    m_curGuideQueue.clear();
-    m_isInGuide = false;
-    GuideViewManager::OnLogOut();  // what still plays is of the time before
-    if (!GameManager::m_instance || !GameManager::m_instance->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
+    if (!manager || !manager->IsFetchingAnew()) {  // what still plays is of the time before
+        m_curGuideQueue.clear();
+        m_isInGuide = false;
+        GuideViewManager::OnLogOut();
+    }
+    if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
     for (const int id : guideList) AddTriggerGuide(id);
 }
 

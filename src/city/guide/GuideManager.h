@@ -33,7 +33,7 @@ public:
     static GuideManager& instance();  // another one after each log-out
     static void OnLogOut();
 
-    void Init(const std::vector<int>& guideList);  // at login: those that have not started yet
+    void Init(const std::vector<int>& guideList);  // as the server has them: those that have not started yet
     void AddTriggerGuide(int id);
     bool TriggerGuide(const GuideTriggerInfo& guide);  // false: it doesn't wait, or another one plays
 

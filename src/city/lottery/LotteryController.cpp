@@ -7,11 +7,7 @@
 #include "player/UserInfo.h"
 
 void LotteryController::UpdateInfo(Handler<> onInfoUpdate) {
-    auto onReply = [this, onInfoUpdate](ActionResult* result) {
-        UpdateLotteryInfo(*result);
-        onInfoUpdate();
-    };
-    Net::Send(ActionType::LotteryInfo, {this, onReply});
+    Net::Send(ActionType::LotteryInfo, Net::Then(onInfoUpdate));
 }
 
 void LotteryController::UpdateLotteryInfo(const ActionResult& result) {
@@ -27,15 +23,16 @@ void LotteryController::UpdateLotteryInfo(const ActionResult& result) {
 
 void LotteryController::StartDraw(LotteryDrawType type, Handler<> onDrawEnd) {
     lastDrawType = type;
-    auto onReply = [this, onDrawEnd](ActionResult* result) {
-        TakeDraw(*result);
-        OnInfoChange();
-        onDrawEnd();
-    };
-    Net::Send(ActionType::LotteryStart, {this, onReply}, ActionParam().Short("lotteryType", static_cast<int>(type)));
+    Net::Send(ActionType::LotteryStart, Net::Then(onDrawEnd),
+              ActionParam().Short("lotteryType", static_cast<int>(type)));
 }
 
 void LotteryController::TakeDraw(const ActionResult& result) {
+    TakeResult(result);
+    OnInfoChange();
+}
+
+void LotteryController::TakeResult(const ActionResult& result) {
     lastDrawStatus = result.Get<DrawResultStatus>("status");
     switch (lastDrawStatus) {
         case DrawResultStatus::Success: break;

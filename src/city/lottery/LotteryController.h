@@ -17,6 +17,7 @@ public:
     void UpdateInfo(Handler<> onInfoUpdate);
     void UpdateLotteryInfo(const ActionResult& result);
     void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // also when it was refused
+    void TakeDraw(const ActionResult& result);
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
     int FreeGoldLeftCd() const;  // seconds
@@ -30,7 +31,7 @@ public:
     int GetNotifyNum() const { return CanFreeGoldDraw() + CanFreeDiamondDraw(); }
 
 private:
-    void TakeDraw(const ActionResult& result);
+    void TakeResult(const ActionResult& result);
     void TakeAwards();
     void SetFreeGoldLeftCd(int seconds);
     void SetFreeDiamondLeftCd(int seconds);

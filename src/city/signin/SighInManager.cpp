@@ -22,41 +22,41 @@ void SighInManager::Init() {
 }
 
 void SighInManager::UpdateDetail() {
-    Net::Send(ActionType::SignInInfo, {this, &SighInManager::OnDetail});
+    Net::Send(ActionType::SignInInfo);
 }
 
 void SighInManager::SighInToday() {
-    Net::Send(ActionType::SighInToday, {this, &SighInManager::OnSighIn});
+    Net::Send(ActionType::SighInToday);
 }
 
 void SighInManager::GetGiftBag() {
-    Net::Send(ActionType::SighInGiftBag, {this, &SighInManager::OnGiftBag});
+    Net::Send(ActionType::SighInGiftBag);
 }
 
-void SighInManager::OnDetail(ActionResult* result) {
-    if (result->Int("status") != 0) return;
-    InitInfo(result->Bool("isTodaySighed"), result->Int("monthSighTotal"), result->Int("nextGiftBagIndex"));
+void SighInManager::TakeDetail(const ActionResult& result) {
+    if (result.Int("status") != 0) return;
+    InitInfo(result.Bool("isTodaySighed"), result.Int("monthSighTotal"), result.Int("nextGiftBagIndex"));
     DispatchEvent(NewInfo);
     EventManager::DispatchSimpleEvent(CustomEventType::SighNotifyNumChange);
 }
 
-void SighInManager::OnSighIn(ActionResult* result) {
-    if (result->Int("status") != 0) {
+void SighInManager::TakeSighIn(const ActionResult& result) {
+    if (result.Int("status") != 0) {
         DispatchEvent(SighInFail);
         return;
     }
     isTodaySighed = true;
-    monthSighTotal = result->Int("monthSighTotal");
-    TakeAwards(*result, SighInSuccess);
+    monthSighTotal = result.Int("monthSighTotal");
+    TakeAwards(result, SighInSuccess);
 }
 
-void SighInManager::OnGiftBag(ActionResult* result) {
-    if (result->Int("status") != 0) {
+void SighInManager::TakeGiftBag(const ActionResult& result) {
+    if (result.Int("status") != 0) {
         DispatchEvent(GetGiftBagFail);
         return;
     }
-    nextGiftBagIndex = result->Int("nextGiftBagIndex");
-    TakeAwards(*result, GetGiftBagSuccess);
+    nextGiftBagIndex = result.Int("nextGiftBagIndex");
+    TakeAwards(result, GetGiftBagSuccess);
 }
 
 void SighInManager::TakeAwards(const ActionResult& result, const char* eventName) {

@@ -27,13 +27,15 @@ public:
     void SighInToday();
     void GetGiftBag();
 
+    // What the server answers. Windows hear of it by the names above.
+    void TakeDetail(const ActionResult& result);
+    void TakeSighIn(const ActionResult& result);
+    void TakeGiftBag(const ActionResult& result);
+
     bool anyNewGiftBag() const { return nextGiftBagIndex != 0; }
     bool AnyGiftBagCanGet() const;
     int GetNotifyNum() const;
 
 private:
-    void OnDetail(ActionResult* result);
-    void OnSighIn(ActionResult* result);
-    void OnGiftBag(ActionResult* result);
     void TakeAwards(const ActionResult& result, const char* eventName);
 };

@@ -14,13 +14,7 @@ int DailyTaskManager::GetNotifyNum() const {
 }
 
 void DailyTaskManager::RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading) {
-    auto onReply = [this, onRefreshEnd](ActionResult* result) {
-        for (const NetDailyTaskInfo& task : result->Get<std::vector<NetDailyTaskInfo>>("taskList"))
-            UpdateTask(task.typeId, task.getAward, task.curValue);
-        onRefreshEnd();
-        EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
-    };
-    Net::Send(ActionType::DailyTaskInfo, {this, onReply}, {}, showsLoading);
+    Net::Send(ActionType::DailyTaskInfo, Net::Then(onRefreshEnd), {}, showsLoading);
 }
 
 void DailyTaskManager::UpdateTask(int taskId, bool getAward, int curValue) {

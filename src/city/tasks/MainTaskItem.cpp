@@ -88,8 +88,6 @@ void MainTaskItem::OnFinishBtn() {
     }
     const auto onReply = [task = _task](ActionResult* result) {
         ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("TaskRewardInfo").get());
-        UserInfo::mainTaskManager->FinishTask(
-            task->config()->taskId, result->Bool("anyNextTask") ? result->Int("nextTaskId") : MainTaskManager::NoTask);
     };
     Net::Send(ActionType::MainLineTaskComplete, {UserInfo::Session(), onReply},
               ActionParam().Int("tId", _task->config()->taskId));
@@ -131,10 +129,8 @@ const DailyTask& DailyTaskItem::dailyTask() const {
 }
 
 void DailyTaskItem::OnFinishBtn() {
-    const auto onReply = [task = std::static_pointer_cast<DailyTask>(info())](ActionResult* result) {
+    const auto onReply = [task = info()](ActionResult* result) {
         ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("taskReward").get());
-        task->UpdateTaskInfo(true, 0);
-        EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_Finish, task);
     };
     UserInfo::dailyTaskManager->FinishDailyTask(info()->config()->taskId, {UserInfo::Session(), onReply});
 }

@@ -6,6 +6,7 @@
 #include "city/tasks/MainTask.h"
 
 void MainTaskManager::Init(const std::vector<int>& taskIdList) {
+    _taskMap.Clear();
     for (const int taskId : taskIdList) AddTask(taskId);
 }
 

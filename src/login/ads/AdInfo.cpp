@@ -1,20 +1,16 @@
 #include "login/ads/AdInfo.h"
 
-#include "net/Net.h"
+#include "net/ActionResult.h"
 
-void AdInfo::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
-    auto onReply = [this, onUpdateEnd](ActionResult* result) {
-        AdDataMap.Clear();
-        ServerRecordTime = Clock::Date();
-        LastResetTime = result->Date("LastResetTime");
-        FreeAdTimeLimit = result->Date("FreeAdTimeLimit");
-        for (const ActionResult& ad : result->List("AdDataList")) {
-            const std::string& id = ad.Text("AdId");
-            AdDataMap.Add(id, {id, ad.Int("TodayWatchCnt"), ad.Date("LastWatchTime"), ServerRecordTime});
-        }
-        onUpdateEnd();
-    };
-    Net::Send(ActionType::GetAdDataInfo, {this, onReply}, {}, true, onFailed);
+void AdInfo::TakeInfo(const ActionResult& result) {
+    AdDataMap.Clear();
+    ServerRecordTime = Clock::Date();
+    LastResetTime = result.Date("LastResetTime");
+    FreeAdTimeLimit = result.Date("FreeAdTimeLimit");
+    for (const ActionResult& ad : result.List("AdDataList")) {
+        const std::string& id = ad.Text("AdId");
+        AdDataMap.Add(id, {id, ad.Int("TodayWatchCnt"), ad.Date("LastWatchTime"), ServerRecordTime});
+    }
 }
 
 void AdInfo::OnWatchAdSuccess(const std::string& adId, DateTime lastWatchTime) {

@@ -5,6 +5,8 @@
 #include "platform/base/Tracked.h"
 #include "platform/services/Clock.h"
 
+class ActionResult;
+
 // How often the player has watched one kind of rewarded video.
 struct AdWatchData {
     std::string PosID;
@@ -20,6 +22,6 @@ public:
     DateTime FreeAdTimeLimit;
     DateTime ServerRecordTime;
 
-    void UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
+    void TakeInfo(const ActionResult& result);
     void OnWatchAdSuccess(const std::string& adId, DateTime lastWatchTime);
 };

@@ -57,24 +57,14 @@ void AdManager::OnPlayRewardResult(const std::string& adId, bool verified, const
 
 void AdManager::OnGetAdReward(const std::string& adId) {
     if (adId == ADTaskAdID) {
-        Net::Send(ActionType::GetAdTaskAdReward, {UserInfo::Session(), [this](ActionResult* r) { OnTaskReward(r); }});
+        Net::Send(ActionType::GetAdTaskAdReward, &AdManager::ShowTaskReward);
     } else if (adId == AddStrengthAdID) {
-        Net::Send(ActionType::GetStrengthAdReward,
-                  {UserInfo::Session(), [this](ActionResult* r) { OnStrengthReward(r); }});
+        const auto tell = [](ActionResult*) { SimpleTip::ShowTip("获得广告奖励体力"); };
+        Net::Send(ActionType::GetStrengthAdReward, {UserInfo::Session(), tell});
     }
 }
 
-void AdManager::OnStrengthReward(ActionResult* result) {
-    if (const auto strength = result->Record<NetStrengInfo>("newstrength"))
-        UserInfo::strength->UpdateFromNet(*strength);
-    UserInfo::AdData->OnWatchAdSuccess(AddStrengthAdID, result->Date("lastWatchTime"));
-    SimpleTip::ShowTip("获得广告奖励体力");
-}
-
-void AdManager::OnTaskReward(ActionResult* result) {
-    const auto& awards = result->List<NetChangeItemInfo>("rewardList");
-    UserInfo::ProcessNetChangeItems(awards);
-    MainCityManager::Open<RewardView>("广告任务奖励", awards);
-    UserInfo::AdData->OnWatchAdSuccess(ADTaskAdID, result->Date("lastWatchTime"));
+void AdManager::ShowTaskReward(ActionResult* result) {
+    MainCityManager::Open<RewardView>("广告任务奖励", result->List<NetChangeItemInfo>("rewardList"));
     EventManager::QueueSimpleEvent(CustomEventType::WatchAdTaskSuccess);
 }

@@ -20,6 +20,5 @@ private:
     void OnStartWatch(const std::string& adId, ActionResult* result);
     void OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text);
     void OnGetAdReward(const std::string& adId);
-    void OnStrengthReward(ActionResult* result);
-    void OnTaskReward(ActionResult* result);
+    static void ShowTaskReward(ActionResult* result);
 };

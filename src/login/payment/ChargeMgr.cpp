@@ -28,16 +28,16 @@ void ChargeMgr::UpdateDoubleMap(OrderedMap<int, int> doubleMap) {
 }
 
 void ChargeMgr::UpdateAllInfo(Handler<> onResult) {
-    auto onReply = [this, onResult](ActionResult* result) {
-        UpdateVipLv(result->Int("curVipLv"));
-        UpdateVipExp(result->Int("curVipExp"));
-        const bool charged = result->Int("payTotal") > 0;
-        if (!std::exchange(HaveCharge, charged) && charged) ShowGetFirstParReward = true;
-        UpdateChargeCnt(result->Int("payTotal"));
-        UpdateDoubleMap(result->Get<OrderedMap<int, int>>("douleRewardMap"));
-        UserInfo::SetDiamondNum(result->Int("curDiamond"));
-        onResult();
-        init = true;
-    };
-    Net::Send(ActionType::VipInfo, {this, onReply});
+    Net::Send(ActionType::VipInfo, Net::Then(onResult));
+}
+
+void ChargeMgr::TakeInfo(const ActionResult& result) {
+    UpdateVipLv(result.Int("curVipLv"));
+    UpdateVipExp(result.Int("curVipExp"));
+    const bool charged = result.Int("payTotal") > 0;
+    if (!std::exchange(HaveCharge, charged) && charged) ShowGetFirstParReward = true;
+    UpdateChargeCnt(result.Int("payTotal"));
+    UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
+    UserInfo::SetDiamondNum(result.Int("curDiamond"));
+    init = true;
 }

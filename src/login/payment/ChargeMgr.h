@@ -31,6 +31,7 @@ public:
     bool CanGetFirstDoublePay(int payAmount) const { return !DouleRewardMap.Contains(payAmount); }
 
     void UpdateAllInfo(Handler<> onResult);
+    void TakeInfo(const ActionResult& result);
 
     // An order goes from the pay centre through the channel, or without one straight to the game server, which then
     // says when it is paid.

@@ -181,15 +181,8 @@ void BattleInfoWindow::SendBuyCnt() {
         return;
     }
     if (!CheckFunds(CurrencyType::Diamond, curRecord->buyCostDiamond)) return;
-    const auto onReply = [this, bought = curRecord](ActionResult* result) {
-        UserInfo::SetDiamondNum(result->Int("curDiamond"));
-        const auto& record = result->Get<NetBattleRecord>("battleRecord");
-        bought->UpdateRecord(bought->curStar, record.leftCnt);
-        bought->UpdateBuyCnt(record.TodayLeftBuyCnt);
-        bought->UpdateBuyCost(record.TodayNextBuyDiamondCnt);
-        UpdateDisplay();
-    };
-    Net::Send(ActionType::PveBattleBuyCnt, {this, onReply}, ActionParam().Short("battleConfigId", curConfig->typeID));
+    Net::Send(ActionType::PveBattleBuyCnt, Net::Then({this, &BattleInfoWindow::UpdateDisplay}),
+              ActionParam().Short("battleConfigId", curConfig->typeID));
 }
 
 static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoWindow", [](BattleInfoWindow& window,

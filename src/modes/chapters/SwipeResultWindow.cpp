@@ -4,14 +4,12 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "battle/flow/BattleManager.h"
 #include "city/MainCityManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"
-#include "net/records/NetBattleRecord.h"
 #include "platform/base/Format.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
@@ -19,19 +17,12 @@
 #include "player/items/ItemSlots.h"
 
 void SwipeResultWindow::Sweep(const BattleConfig& battle, int times, NetItemInfo cost, Handler<> onEnd) {
-    const auto onReply = [cost, onEnd](ActionResult* result) {
-        const auto award = result->Record<NetBattleAward>("swipeAward");
-        MainCityManager::Open<SwipeResultWindow>(award);
-        if (cost.num > 0) UserInfo::UpdateBagInfo(cost.typeID, UserInfo::GetItemNum(cost.typeID) - cost.num);
-        BattleManager::ProcessAwardInfo(award.get());
-        if (result->Bool("IsUpdateBattleRecord")) {
-            const auto& record = result->Get<NetBattleRecord>("newBattleRecord");
-            UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
-        }
+    const auto onReply = [onEnd](ActionResult* result) {
+        MainCityManager::Open<SwipeResultWindow>(result->Record<NetBattleAward>("swipeAward"));
         onEnd();
     };
     Net::Send(ActionType::PveBattleSwipe, {UserInfo::Session(), onReply},
-              ActionParam().Short("battleConfigId", battle.typeID).Short("swipeCnt", times));
+              ActionParam().Short("battleConfigId", battle.typeID).Short("swipeCnt", times).Set("cost", cost));
 }
 
 void SwipeResultWindow::SweepOnce(const BattleConfig* battle, Handler<> onEnd) {

@@ -151,7 +151,7 @@ class Action1203 : public ActivityAction {  // the reward of a task
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
-static const Registered<Action1203> action1203(ActionType::ActvityReward);
+static const Registered<Action1203> action1203(ActionType::ActvityReward, Deed);
 
 class Action1204 : public ActivityAction {  // buys the growth fund
     void SendParameter() override { SendInt("activityId"); }
@@ -169,4 +169,4 @@ class Action1204 : public ActivityAction {  // buys the growth fund
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
-static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation);
+static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation, Deed);

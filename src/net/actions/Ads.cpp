@@ -1,6 +1,11 @@
 // Advertisements: 2201 to 2205.
+#include "login/ads/AdInfo.h"
+#include "login/ads/AdManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -14,6 +19,7 @@ class Action2201 : public GameAction {  // what the player has watched
             ReadDate("LastWatchTime");
         });
     }
+    void Apply() override { UserInfo::AdData->TakeInfo(*actionResult); }
 };
 static const Registered<Action2201> action2201(ActionType::GetAdDataInfo);
 
@@ -28,13 +34,21 @@ class Action2203 : public GameAction {
         Keep("rewardList", DecodeNetChangeItemInfos(*reader));
         ReadDate("lastWatchTime");
     }
+    void Apply() override {
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("rewardList"));
+        UserInfo::AdData->OnWatchAdSuccess(AdManager::ADTaskAdID, actionResult->Date("lastWatchTime"));
+    }
 };
-static const Registered<Action2203> action2203(ActionType::GetAdTaskAdReward);
+static const Registered<Action2203> action2203(ActionType::GetAdTaskAdReward, Deed);
 
 class Action2205 : public GameAction {
     void DecodePackage() override {
         KeepRecord("newstrength", DecodeNetStrengInfo(*reader));
         ReadDate("lastWatchTime");
     }
+    void Apply() override {
+        UserInfo::strength->UpdateFromNet(*actionResult->Record<NetStrengInfo>("newstrength"));
+        UserInfo::AdData->OnWatchAdSuccess(AdManager::AddStrengthAdID, actionResult->Date("lastWatchTime"));
+    }
 };
-static const Registered<Action2205> action2205(ActionType::GetStrengthAdReward);
+static const Registered<Action2205> action2205(ActionType::GetStrengthAdReward, Deed);

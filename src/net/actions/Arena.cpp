@@ -30,7 +30,7 @@ class Action1127 : public GameAction {  // attacks a player
         if (status == 0) Keep("battleInfo", DecodeArenaBattleInfo(*reader));
     }
 };
-static const Registered<Action1127> action1127(ActionType::ArenaBattle);
+static const Registered<Action1127> action1127(ActionType::ArenaBattle, Deed);
 
 class Action1129 : public GameAction {  // saves a lineup
     void SendParameter() override {
@@ -56,7 +56,7 @@ class Action1131 : public GameAction {  // ends a fight
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
 };
-static const Registered<Action1131> action1131(ActionType::ArenaBattleResult);
+static const Registered<Action1131> action1131(ActionType::ArenaBattleResult, Deed);
 
 class Action1132 : public GameAction {  // where the player stands
     void DecodePackage() override {
@@ -105,7 +105,7 @@ class Action1137 : public GameAction {  // more fights for today
         ReadInt("curDiamond");
     }
 };
-static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt);
+static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt, Deed);
 
 class Action1138 : public GameAction {  // the next fight at once
     void DecodePackage() override {
@@ -113,4 +113,4 @@ class Action1138 : public GameAction {  // the next fight at once
         ReadInt("curDiamond");
     }
 };
-static const Registered<Action1138> action1138(ActionType::ArenaResetCd);
+static const Registered<Action1138> action1138(ActionType::ArenaResetCd, Deed);

@@ -15,7 +15,7 @@ class Action1108 : public GameAction {  // starts a battle of a chapter
     }
     void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
 };
-static const Registered<Action1108> action1108(ActionType::PveBattle);
+static const Registered<Action1108> action1108(ActionType::PveBattle, Deed);
 
 class Action1110 : public GameAction {  // ends it
     void SendParameter() override {
@@ -45,7 +45,7 @@ class Action1110 : public GameAction {  // ends it
         UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
     }
 };
-static const Registered<Action1110> action1110(ActionType::PveBattleResult);
+static const Registered<Action1110> action1110(ActionType::PveBattleResult, Deed);
 
 class Action1141 : public GameAction {  // the weapon or boss battles of today
     void SendParameter() override { SendShort("battleType"); }
@@ -64,7 +64,7 @@ class Action1142 : public GameAction {  // starts one of them
     }
     void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
 };
-static const Registered<Action1142> action1142(ActionType::BossBattle);
+static const Registered<Action1142> action1142(ActionType::BossBattle, Deed);
 
 class Action1143 : public GameAction {  // ends it
     void SendParameter() override { SendShort("battleResult"); }
@@ -74,4 +74,4 @@ class Action1143 : public GameAction {  // ends it
     }
     void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
-static const Registered<Action1143> action1143(ActionType::BossBattleResult);
+static const Registered<Action1143> action1143(ActionType::BossBattleResult, Deed);

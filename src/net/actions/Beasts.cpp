@@ -1,8 +1,20 @@
 // Beasts: 1620 to 1622.
+#include "app/EventManager.h"
 #include "net/GameAction.h"
+#include "player/BeastInfo.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+
+static std::shared_ptr<BeastInfo> BeastOfLord(int typeId) {
+    const auto* beast = UserInfo::lordInfo->beastMap.Find(typeId);
+    return beast ? *beast : nullptr;
+}
 
 class Action1620 : public GameAction {  // a beast tries for its next stage
-    void SendParameter() override { SendShort("typeId"); }
+    void SendParameter() override {
+        typeId = param->Short("typeId");
+        SendShort("typeId");
+    }
     void DecodePackage() override {
         ReadShort("result");
         ReadShort("newluckyValue");
@@ -12,11 +24,25 @@ class Action1620 : public GameAction {  // a beast tries for its next stage
         });
         ReadShort("upStageBeastId");
     }
+    void Apply() override {
+        for (const ActionResult& item : actionResult->List("Children_1")) {
+            UserInfo::UpdateBagInfo(item.Short("typeID"), item.Int("num"));
+        }
+        const auto beast = BeastOfLord(typeId);
+        if (!beast) return;
+        beast->UpdateLuckyRate(actionResult->Short("newluckyValue"));
+        if (actionResult->Short("result") <= 0) return;
+        const int newTypeId = actionResult->Short("upStageBeastId");
+        UserInfo::lordInfo->BeastUpStage(typeId, newTypeId);
+        beast->UpdateStage(newTypeId);
+    }
+    int typeId = 0;
 };
-static const Registered<Action1620> action1620(ActionType::BeastUpStage);
+static const Registered<Action1620> action1620(ActionType::BeastUpStage, Deed);
 
 class Action1621 : public GameAction {
     void SendParameter() override {
+        typeId = param->Short("beastTypeId");
         SendShort("beastTypeId");
         SendShort("upToMaxLv");
     }
@@ -24,8 +50,16 @@ class Action1621 : public GameAction {
         ReadShort("newLv");
         ReadInt("curGold");
     }
+    void Apply() override {
+        UserInfo::SetGoldNum(actionResult->Int("curGold"));
+        const auto beast = BeastOfLord(typeId);
+        if (!beast) return;
+        beast->UpdateLv(actionResult->Short("newLv"));
+        EventManager::DispatchSimpleEvent(CustomEventType::BeastLvUp, beast);
+    }
+    int typeId = 0;
 };
-static const Registered<Action1621> action1621(ActionType::BeastUpLv);
+static const Registered<Action1621> action1621(ActionType::BeastUpLv, Deed);
 
 class Action1622 : public GameAction {
     void SendParameter() override {
@@ -37,5 +71,9 @@ class Action1622 : public GameAction {
         ReadInt("typeID");
         ReadInt("num");
     }
+    void Apply() override {
+        UserInfo::UpdateBagInfo(actionResult->Int("typeID"), actionResult->Int("num"));
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+    }
 };
-static const Registered<Action1622> action1622(ActionType::BuyBeastItem);
+static const Registered<Action1622> action1622(ActionType::BuyBeastItem, Deed);

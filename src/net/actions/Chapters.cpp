@@ -2,14 +2,22 @@
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "player/ZhenRongInfo.h"
 
 using namespace ActionGeneralTranslate;
 
-class Action1104 : public GameAction {  // the saved lineup
+// The saved lineup. Only the latest answer counts: while an earlier one is late, the player may be changing it already.
+class Action1104 : public GameAction {
+    void SendParameter() override { latest = MsgId; }
     void DecodePackage() override {
         ReadList("Children_1", [&] { ReadInt("fighterId"); });
         ReadShort("beastTypeId");
     }
+    void Apply() override {
+        if (MsgId == latest) UserInfo::pveZhenRong->UpdateFromNet(*ParseNetZhenRongInfo(&*actionResult));
+    }
+    static inline int latest = 0;
 };
 static const Registered<Action1104> action1104(ActionType::PveBattleZhenrongInfo);
 
@@ -27,14 +35,26 @@ static const Registered<Action1139> action1139(ActionType::PveBattleRecord);
 
 class Action1210 : public GameAction {  // the stars of all chapters
     void DecodePackage() override { Keep("chapterList", reader->RecordList(DecodeChapterInfo)); }
+    void Apply() override {
+        for (const ChapterInfo& chapter : actionResult->List<ChapterInfo>("chapterList"))
+            UserInfo::UpdateChapterInfo(chapter);
+    }
 };
 static const Registered<Action1210> action1210(ActionType::ChapterInfoList);
 
 class Action1211 : public GameAction {  // the award of one
-    void SendParameter() override { SendInt("cId"); }
+    void SendParameter() override {
+        chapterId = param->Int("cId");
+        SendInt("cId");
+    }
     void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
+    void Apply() override {
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList"));
+        if (const auto chapter = UserInfo::GetChapterInfo(chapterId)) chapter->AnyReward = false;
+    }
+    int chapterId = 0;
 };
-static const Registered<Action1211> action1211(ActionType::ChapterAward);
+static const Registered<Action1211> action1211(ActionType::ChapterAward, Deed);
 
 class Action1640 : public GameAction {  // more attempts at a battle
     void SendParameter() override { SendShort("battleConfigId"); }
@@ -42,5 +62,9 @@ class Action1640 : public GameAction {  // more attempts at a battle
         ReadInt("curDiamond");
         Keep("battleRecord", DecodeBattleRecord(*reader));
     }
+    void Apply() override {
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        UpdateRecord(actionResult->Get<NetBattleRecord>("battleRecord"));
+    }
 };
-static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt);
+static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt, Deed);

@@ -8,7 +8,7 @@ class Action1004 : public GameAction {  // a payment for testing
     }
     void DecodePackage() override { ReadInt("status"); }
 };
-static const Registered<Action1004> action1004(ActionType::PayTest);
+static const Registered<Action1004> action1004(ActionType::PayTest, Deed);
 
 class Action1007 : public GameAction {  // a store's receipt; nothing sends it
     void SendParameter() override {
@@ -28,6 +28,7 @@ class Action1250 : public GameAction {
         ReadShortFlag("haveCharge");
         ReadIntMap("douleRewardMap");
     }
+    void Apply() override { UserInfo::chargeMgr->TakeInfo(*actionResult); }
 };
 static const Registered<Action1250> action1250(ActionType::VipInfo);
 
@@ -42,6 +43,7 @@ static const Registered<Action1251> action1251(ActionType::OrderSuccess);
 
 class Action1252 : public GameAction {
     void DecodePackage() override { ReadText("payCenterUrl"); }
+    void Apply() override { UserInfo::PayCenterUrl = actionResult->Text("payCenterUrl"); }
 };
 static const Registered<Action1252> action1252(ActionType::GetPayCenterUrl);
 
@@ -54,7 +56,7 @@ class Action1253 : public GameAction {  // asks the pay centre for a new order
     }
     void DecodePackage() override { ReadText("selfOrderId"); }
 };
-static const Registered<Action1253> action1253(ActionType::GetNewOrder);
+static const Registered<Action1253> action1253(ActionType::GetNewOrder, Deed);
 
 class Action1254 : public GameAction {  // whether all heroes can be bought today
     void DecodePackage() override {

@@ -1,13 +1,23 @@
 // What the city shows at once, and the player's icon: 1601, 1829, 1830.
 #include "city/guide/GuideManager.h"
+#include "city/lottery/LotteryController.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/MainTaskManager.h"
+#include "config/lords/BeastConfig.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
+#include "net/records/NetMailBrief.h"
+#include "player/BeastInfo.h"
+#include "player/LordInfo.h"
+#include "social/mail/MailManager.h"
 
 using namespace ActionGeneralTranslate;
 
 class Action1829 : public GameAction {
     void DecodePackage() override { ReadText("icon"); }
+    void Apply() override { UserInfo::UserIcon = actionResult->Text("icon"); }
 };
 static const Registered<Action1829> action1829(ActionType::GetUserIconInfo);
 
@@ -15,7 +25,7 @@ class Action1830 : public GameAction {
     void SendParameter() override { SendText("icon"); }
     void DecodePackage() override { ReadByteFlag("success"); }
 };
-static const Registered<Action1830> action1830(ActionType::SetUserIcon);
+static const Registered<Action1830> action1830(ActionType::SetUserIcon, Deed);
 
 // Most of what the player has.
 class Action1601 : public LotteryInfoAction {
@@ -40,8 +50,41 @@ class Action1601 : public LotteryInfoAction {
         guides = reader->RecordList(&NetReader::getInt);
     }
     void Apply() override {
+        const ActionResult& result = *actionResult;
+        TakeLord();
+        UserInfo::sighinMgr->InitInfo(result.Byte("isTodaySighed") == 1, result.Int("monthSighTotal"),
+                                      result.Int("nextGiftBagIndex"));
+        const auto common = result.Get<NetBattleProgress>("commonBattleProgress");
+        UserInfo::curCommonBattleProgressInfo->UpdateProgress(common.curChpaterId, common.curBattleIndex);
+        const auto elite = result.Get<NetBattleProgress>("eliteBattleProgress");
+        UserInfo::curEliteBattleProgressInfo->UpdateProgress(elite.curChpaterId, elite.curBattleIndex);
+        UserInfo::lotteryController->UpdateLotteryInfo(result);
+        UserInfo::mailManger->DeleteAllMail();
+        UserInfo::mailManger->UpdateMailListFromNet(result.List<NetMailBrief>("mailList"));
+        UserInfo::mainTaskManager->Init(result.Get<std::vector<int>>("mainTask"));
         MineWorldInfo::Instance().AddCities(mineCities);
         GuideManager::instance().Init(guides);
+    }
+    void TakeLord() {
+        LordInfo::BeastMap beasts;
+        for (const ActionResult& record : actionResult->List("Children_1")) {
+            const int typeId = record.Short("beastTypeId");
+            const std::shared_ptr<BeastInfo> beast = KnownBeast(typeId);
+            beast->UpdateInfo(record.Short("beastLv"), record.Short("beastLucky"));
+            beasts.Add(typeId, beast);
+        }
+        UserInfo::lordInfo->UpdateInfo(actionResult->Short("lordTypeId"), actionResult->Short("lordLv"),
+                                       actionResult->Int("lordExp"), std::move(beasts));
+    }
+    // A window may show the lord's beast: its record stays, also when it has reached another stage.
+    static std::shared_ptr<BeastInfo> KnownBeast(int typeId) {
+        auto beast = std::make_shared<BeastInfo>(typeId);
+        for (const auto& [id, known] : UserInfo::lordInfo->beastMap) {
+            if (!known->config || !beast->config || known->config->type != beast->config->type) continue;
+            if (id != typeId) known->UpdateStage(typeId);
+            return known;
+        }
+        return beast;
     }
     std::vector<NetMineCity> mineCities;
     std::vector<int> guides;

@@ -1,5 +1,12 @@
 // Exchange codes: 1901 to 1903.
+#include <algorithm>
+#include <limits>
+
+#include "config/ConfigManager.h"
+#include "config/economy/ExchangeTypeConfig.h"
 #include "net/GameAction.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "player/UserInfo.h"
 
 class Action1901 : public GameAction {  // nothing sends it
     void DecodePackage() override { ReadInt("result"); }
@@ -16,5 +23,18 @@ class Action1903 : public GameAction {  // what a code is good for, as a key of 
     void DecodePackage() override {
         if (ReadInt("result") == 0) ReadText("typeId");
     }
+    // The reply tells no counts, so what the table says is added to what the player has.
+    void Apply() override {
+        const ExchangeTypeConfig* type = ConfigManager::exchangeTypeConfig.GetConfigById(actionResult->Text("typeId"));
+        if (!type) return;
+        std::vector<NetChangeItemInfo> awards;
+        for (const ExchangeTypeItem& item : type->items) {
+            const int64_t count = int64_t{UserInfo::GetItemNum(item.ItemId)} + item.Count;
+            const int newCount = static_cast<int>(std::min<int64_t>(count, std::numeric_limits<int>::max()));
+            UserInfo::UpdateBagInfo(item.ItemId, newCount);
+            awards.push_back({.typeId = item.ItemId, .changeNum = item.Count, .curNum = newCount});
+        }
+        actionResult->Set("awards", awards);
+    }
 };
-static const Registered<Action1903> action1903(ActionType::Exchange);
+static const Registered<Action1903> action1903(ActionType::Exchange, Deed);

@@ -1,7 +1,9 @@
 // The formation: 1260 to 1263.
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
-#include "player/ZhenFaSlotInfo.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -24,12 +26,22 @@ static std::vector<ZhenFaSlotInfo> DecodeZhenFaSlotList(NetReader& reader) {
     return reader.RecordList(DecodeZhenFaSlotInfo);
 }
 
+static void TakeZhenFa(const ActionResult& result, bool withSlots) {
+    ZhenFaManager& formation = *UserInfo::ZhenFaManager;
+    formation.CurLv = result.Int("curLv");
+    formation.CurExp = result.Int("curExp");
+    if (!withSlots) return;
+    formation.CurZhenFa.Clear();
+    for (const ZhenFaSlotInfo& slot : result.List<ZhenFaSlotInfo>("slotList")) formation.UpdateSlotInfo(slot);
+}
+
 class Action1260 : public GameAction {  // the formation with its slots
     void DecodePackage() override {
         ReadInt("curLv");
         ReadInt("curExp");
         Keep("slotList", DecodeZhenFaSlotList(*reader));
     }
+    void Apply() override { TakeZhenFa(*actionResult, true); }
 };
 static const Registered<Action1260> action1260(ActionType::ZhenFa_GetInfo);
 
@@ -40,8 +52,11 @@ class Action1261 : public GameAction {  // who stands in a slot
         SendShort("empty");
     }
     void DecodePackage() override { KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader)); }
+    void Apply() override {
+        UserInfo::ZhenFaManager->UpdateSlotInfo(*actionResult->Record<ZhenFaSlotInfo>("slotInfo"));
+    }
 };
-static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter);
+static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter, Deed);
 
 class Action1262 : public GameAction {  // another bonus for a slot
     void SendParameter() override { SendInt("slotIndex"); }
@@ -49,8 +64,12 @@ class Action1262 : public GameAction {  // another bonus for a slot
         KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader));
         Keep("costItems", DecodeNetChangeItemInfos(*reader));
     }
+    void Apply() override {
+        UserInfo::ZhenFaManager->UpdateSlotInfo(*actionResult->Record<ZhenFaSlotInfo>("slotInfo"));
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItems"));
+    }
 };
-static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot);
+static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot, Deed);
 
 class Action1263 : public GameAction {  // feeds the formation
     void SendParameter() override { SendInt("upCnt"); }
@@ -60,5 +79,9 @@ class Action1263 : public GameAction {  // feeds the formation
         if (ReadShortFlag("IsLvUp")) Keep("slotList", DecodeZhenFaSlotList(*reader));
         Keep("costItems", DecodeNetChangeItemInfos(*reader));
     }
+    void Apply() override {
+        TakeZhenFa(*actionResult, actionResult->Bool("IsLvUp"));
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItems"));
+    }
 };
-static const Registered<Action1263> action1263(ActionType::ZhenFa_UpLv);
+static const Registered<Action1263> action1263(ActionType::ZhenFa_UpLv, Deed);

@@ -45,4 +45,4 @@ class Action1828 : public GameAction {
         KeepRecord("newBattle", std::move(battle));
     }
 };
-static const Registered<Action1828> action1828(ActionType::StartFriendBattle);
+static const Registered<Action1828> action1828(ActionType::StartFriendBattle, Deed);

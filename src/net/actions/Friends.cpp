@@ -225,7 +225,7 @@ class PowerAction : public PersonAction<FriendId> {
 };
 
 class Action1810 : public PowerAction {};  // takes a friend's gift of stamina
-static const Registered<Action1810> action1810(ActionType::ReceivePower);
+static const Registered<Action1810> action1810(ActionType::ReceivePower, Deed);
 
 class Action1811 : public PowerAction {  // makes one
     void SendParameter() override {
@@ -233,7 +233,7 @@ class Action1811 : public PowerAction {  // makes one
         SendInt("power");
     }
 };
-static const Registered<Action1811> action1811(ActionType::GivePower);
+static const Registered<Action1811> action1811(ActionType::GivePower, Deed);
 
 // Whoever has got his answer waits no longer.
 static void AnswerApplicant(int lordId) {
@@ -298,7 +298,7 @@ class Action1814 : public PersonAction<FreindId> {  // makes a slave work
         });
     }
 };
-static const Registered<Action1814> action1814(ActionType::CompressFriend);
+static const Registered<Action1814> action1814(ActionType::CompressFriend, Deed);
 
 // Diamonds for a slave's time.
 class BuyTimeAction : public PersonAction<FriendId> {
@@ -323,7 +323,7 @@ class Action1815 : public BuyTimeAction {
         });
     }
 };
-static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime);
+static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime, Deed);
 
 class Action1816 : public PersonAction<FriendId> {
     void DecodePackage() override {
@@ -343,7 +343,7 @@ class Action1816 : public PersonAction<FriendId> {
         });
     }
 };
-static const Registered<Action1816> action1816(ActionType::SpeedUp);
+static const Registered<Action1816> action1816(ActionType::SpeedUp, Deed);
 
 class Action1817 : public PersonAction<FriendId> {
     void DecodePackage() override {
@@ -358,7 +358,7 @@ class Action1817 : public PersonAction<FriendId> {
         Friends().RemoveSlave(lordId);
     }
 };
-static const Registered<Action1817> action1817(ActionType::ReleaseFriend);
+static const Registered<Action1817> action1817(ActionType::ReleaseFriend, Deed);
 
 class Action1818 : public PersonAction<FriendId> {  // is kind to a slave, or isn't
     void SendParameter() override {
@@ -411,7 +411,7 @@ class Action1818 : public PersonAction<FriendId> {  // is kind to a slave, or is
     }
     TextConfigType type{};
 };
-static const Registered<Action1818> action1818(ActionType::PlacateBully);
+static const Registered<Action1818> action1818(ActionType::PlacateBully, Deed);
 
 class Action1819 : public BuyTimeAction {
     void TakeTime() override {
@@ -421,7 +421,7 @@ class Action1819 : public BuyTimeAction {
         slave.remainPlacateBullyCDTime = 0;
     }
 };
-static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime);
+static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Deed);
 
 // The end of a fight for a slave.
 class SlaveFightEndAction : public PersonAction<FriendId> {
@@ -456,15 +456,15 @@ class Action1820 : public SlaveFightEndAction {  // a new slave also gets the fi
     }
     Slaver slave;
 };
-static const Registered<Action1820> action1820(ActionType::ArrestFriendEnd);
+static const Registered<Action1820> action1820(ActionType::ArrestFriendEnd, Deed);
 
 class Action1821 : public SlaveFightEndAction {};
-static const Registered<Action1821> action1821(ActionType::SaveFriendEnd);
+static const Registered<Action1821> action1821(ActionType::SaveFriendEnd, Deed);
 
 class Action1822 : public SlaveFightEndAction {
     void OnSuccess() override { Friends().amICarriedModel = {AmICarriedState::UnCarried}; }
 };
-static const Registered<Action1822> action1822(ActionType::FightFriendEnd);
+static const Registered<Action1822> action1822(ActionType::FightFriendEnd, Deed);
 
 class Action1823 : public GameAction {
     void DecodePackage() override {

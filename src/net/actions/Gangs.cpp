@@ -53,7 +53,7 @@ class Action1703 : public JoinedGangAction {
         SendText("logo");
     }
 };
-static const Registered<Action1703> action1703(ActionType::CreateGang);
+static const Registered<Action1703> action1703(ActionType::CreateGang, Deed);
 
 class Action1705 : public ManageGangAction {};
 static const Registered<Action1705> action1705(ActionType::JoinGang);
@@ -184,7 +184,7 @@ class Action1721 : public GameAction {
         ReadInt("newGangLevel");
     }
 };
-static const Registered<Action1721> action1721(ActionType::GangDonate);
+static const Registered<Action1721> action1721(ActionType::GangDonate, Deed);
 
 class Action1722 : public GangAwardAction {  // the dice game, with the dice as they lie when one is under way
     void SendParameter() override { SendInt("gangId"); }
@@ -213,7 +213,7 @@ class Action1723 : public GangAwardAction {
         Awards();
     }
 };
-static const Registered<Action1723> action1723(ActionType::GangStartDice);
+static const Registered<Action1723> action1723(ActionType::GangStartDice, Deed);
 
 class Action1724 : public GangAwardAction {  // throws those again that show no six
     void SendParameter() override {
@@ -228,7 +228,7 @@ class Action1724 : public GangAwardAction {  // throws those again that show no 
         Awards();
     }
 };
-static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow);
+static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow, Deed);
 
 class Action1725 : public GangAwardAction {
     void SendParameter() override {
@@ -239,7 +239,7 @@ class Action1725 : public GangAwardAction {
         if (ReadInt("result") == 0) Awards();
     }
 };
-static const Registered<Action1725> action1725(ActionType::GangDiceComplete);
+static const Registered<Action1725> action1725(ActionType::GangDiceComplete, Deed);
 
 class Action1726 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
@@ -272,7 +272,7 @@ class Action1727 : public GameAction {
         ReadInt("curAwardCount");
     }
 };
-static const Registered<Action1727> action1727(ActionType::OpenGangParty);
+static const Registered<Action1727> action1727(ActionType::OpenGangParty, Deed);
 
 class Action1728 : public GameAction {
     void SendParameter() override {
@@ -285,4 +285,4 @@ class Action1728 : public GameAction {
         ReadInt("curAwardCount");
     }
 };
-static const Registered<Action1728> action1728(ActionType::JoinGangParty);
+static const Registered<Action1728> action1728(ActionType::JoinGangParty, Deed);

@@ -40,4 +40,4 @@ class Action1612 : public ExchangeAction {
         if (exchange->isCrit) EventManager::DispatchSimpleEvent(CustomEventType::GoldExchangeCrit, exchange);
     }
 };
-static const Registered<Action1612> action1612(ActionType::GoldExchangeStart);
+static const Registered<Action1612> action1612(ActionType::GoldExchangeStart, Deed);

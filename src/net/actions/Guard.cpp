@@ -26,7 +26,7 @@ class Action1502 : public GameAction {
     void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
     void Apply() override { GuardBattleLogicManager::MinusJuan(1); }
 };
-static const Registered<Action1502> action1502(ActionType::GuardBattleStart);
+static const Registered<Action1502> action1502(ActionType::GuardBattleStart, Deed);
 
 class Action1503 : public GameAction {
     void SendParameter() override {
@@ -46,4 +46,4 @@ class Action1503 : public GameAction {
             UserInfo::UpdateBagInfo(award.Short("typeId"), award.Int("curNum"));
     }
 };
-static const Registered<Action1503> action1503(ActionType::GuardBattleResult);
+static const Registered<Action1503> action1503(ActionType::GuardBattleResult, Deed);

@@ -1,12 +1,23 @@
 // Heroes grow: 1113, 1116, 1122 to 1126.
+#include "app/EngineUtils.h"
+#include "app/EventManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "net/GameAction.h"
 #include "net/records/NetFighterInfo.h"
+#include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
+static void TakeSkillPoints(const ActionResult& result) {
+    UserInfo::buyNextSkillPointCost = result.Int("nextDimaondCost");
+    UserInfo::UpdateSkillPoint(result.Short("curSkillPoint"), result.Int("NextUpdateTimeLeft"),
+                               EngineUtils::GetTimeNow());
+}
+
 class Action1113 : public GameAction {  // a hero puts on a piece of equipment
     void SendParameter() override {
+        fighterId = param->Int("fighterID");
+        position = param->Short("equipPositionIndex");
         SendInt("fighterID");
         SendShort("equipTypeID");
         SendShort("equipPositionIndex");
@@ -15,8 +26,14 @@ class Action1113 : public GameAction {  // a hero puts on a piece of equipment
         ReadShort("typeID");
         ReadInt("itemNum");
     }
+    void Apply() override {
+        UserInfo::UpdateBagInfo(actionResult->Short("typeID"), actionResult->Int("itemNum"));
+        const auto hero = UserInfo::GetEnableFighter(fighterId);
+        if (const auto* slot = hero ? hero->curEquipMap.Find(position) : nullptr) (*slot)->PutOn();
+    }
+    int fighterId = 0, position = 0;
 };
-static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip);
+static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip, Deed);
 
 // What replies about one hero have in common.
 class HeroAction : public GameAction {
@@ -42,6 +59,10 @@ protected:
         ReadInt("costGssNum");
         ReadInt("curGssNum");
     }
+    void TakeSoulStones() {
+        UserInfo::UpdateBagInfo(actionResult->Short("ssTypeId"), actionResult->Int("leftssNum"));
+        UserInfo::UpdateBagInfo(actionResult->Short("gssTypeId"), actionResult->Int("curGssNum"));
+    }
 };
 
 class Action1116 : public HeroAction {  // the next stage
@@ -54,8 +75,23 @@ class Action1116 : public HeroAction {  // the next stage
         EquipSlots();
         if (ReadByteFlag("anyNewSkill")) Skill();
     }
+    void Apply() override {
+        const ActionResult& result = *actionResult;
+        const auto hero = UserInfo::GetEnableFighter(result.Int("id"));
+        if (!hero) return;
+        const auto asHeIs = [&] { return FighterStageInfo{hero->configInfo->iconName, hero->stage, hero->curAttrMap}; };
+        FighterStageUp stageUp{.preInfo = asHeIs()};
+        hero->UpStage(result.Short("stage"), hero->SlotsFrom(result));
+        stageUp.curInfo = asHeIs();
+        if (result.Bool("anyNewSkill")) {
+            const auto slot = static_cast<SkillSlotType>(result.Short("skillSlotType"));
+            hero->UpSkill(slot, result.Short("skillTypeId"), result.Short("skillLv"));
+            if (const auto* skill = hero->skillMap.Find(slot)) stageUp.newSkill = *skill;
+        }
+        actionResult->Set("stageUp", stageUp);
+    }
 };
-static const Registered<Action1116> action1116(ActionType::FighterUpStage);
+static const Registered<Action1116> action1116(ActionType::FighterUpStage, Deed);
 
 class Action1122 : public HeroAction {  // a new hero for soul stones
     void SendParameter() override {
@@ -90,11 +126,10 @@ class Action1122 : public HeroAction {  // a new hero for soul stones
                 slot, std::make_shared<SkillInfo>(skill.Short("skillTypeId"), slot, skill.Short("skillLv")));
         }
         UserInfo::AddNewFighter(summoned);
-        UserInfo::UpdateBagInfo(result.Short("ssTypeId"), result.Int("leftssNum"));
-        UserInfo::UpdateBagInfo(result.Short("gssTypeId"), result.Int("curGssNum"));
+        TakeSoulStones();
     }
 };
-static const Registered<Action1122> action1122(ActionType::FighterSummon);
+static const Registered<Action1122> action1122(ActionType::FighterSummon, Deed);
 
 class Action1123 : public HeroAction {  // the next star
     void SendParameter() override {
@@ -106,8 +141,13 @@ class Action1123 : public HeroAction {  // the next star
         ReadShort("curStar");
         SoulStoneCosts();
     }
+    void Apply() override {
+        TakeSoulStones();
+        const auto hero = UserInfo::GetEnableFighter(actionResult->Int("fighterId"));
+        if (hero) hero->UpStar(actionResult->Short("curStar"));
+    }
 };
-static const Registered<Action1123> action1123(ActionType::FighterUpStar);
+static const Registered<Action1123> action1123(ActionType::FighterUpStar, Deed);
 
 class Action1124 : public GameAction {  // the skill points that came with time
     void DecodePackage() override {
@@ -115,11 +155,13 @@ class Action1124 : public GameAction {  // the skill points that came with time
         ReadShort("curSkillPoint");
         ReadInt("nextDimaondCost");
     }
+    void Apply() override { TakeSkillPoints(*actionResult); }
 };
 static const Registered<Action1124> action1124(ActionType::SkillPointTimeAdd);
 
 class Action1125 : public GameAction {  // the next level of a skill
     void SendParameter() override {
+        fighterId = param->Int("fighterId");
         SendInt("fighterId");
         SendShort("skillSlot");
     }
@@ -131,8 +173,19 @@ class Action1125 : public GameAction {  // the next level of a skill
         ReadShort("nextPointTimeLeft");
         ReadInt("curGold");
     }
+    void Apply() override {
+        const ActionResult& result = *actionResult;
+        UserInfo::SetGoldNum(result.Int("curGold"));
+        UserInfo::UpdateSkillPoint(result.Short("curSkillPoint"), result.Short("nextPointTimeLeft"),
+                                   EngineUtils::GetTimeNow());
+        if (const auto hero = UserInfo::GetEnableFighter(fighterId))
+            hero->UpSkill(static_cast<SkillSlotType>(result.Short("slotType")), result.Short("typeId"),
+                          result.Short("lv"));
+        EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
+    }
+    int fighterId = 0;
 };
-static const Registered<Action1125> action1125(ActionType::FighterUpSkill);
+static const Registered<Action1125> action1125(ActionType::FighterUpSkill, Deed);
 
 class Action1126 : public GameAction {  // skill points for diamonds
     void DecodePackage() override {
@@ -141,5 +194,9 @@ class Action1126 : public GameAction {  // skill points for diamonds
         ReadInt("nextDimaondCost");
         ReadInt("curDiamond");
     }
+    void Apply() override {
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        TakeSkillPoints(*actionResult);
+    }
 };
-static const Registered<Action1126> action1126(ActionType::BuySkillPoint);
+static const Registered<Action1126> action1126(ActionType::BuySkillPoint, Deed);

@@ -1,4 +1,6 @@
 // The bag: 100, 1112, 1114, 1115, 1163, 1164, 1166 to 1169.
+#include <set>
+
 #include "net/actions/SharedReplies.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
@@ -15,6 +17,17 @@ class Action1112 : public StrengthAction {  // the bag and the stamina
         });
         Strength();
         StrengthPrice();
+    }
+    void Apply() override {
+        std::set<int> gone;  // what the server doesn't tell of any more
+        for (const auto& [typeId, item] : UserInfo::bagInfo) gone.insert(typeId);
+        for (const ActionResult& item : actionResult->List("Children_1")) {
+            gone.erase(item.Short("typeId"));
+            UserInfo::UpdateBagInfo(item.Short("typeId"), item.Int("curNum"));
+        }
+        for (const int typeId : gone) UserInfo::UpdateBagInfo(typeId, 0);
+        UserInfo::strength->UpdateFromResult(*actionResult);
+        UserInfo::strength->UpdateBuyInfo(*actionResult);
     }
 };
 static const Registered<Action1112> action1112(ActionType::AllItemAndStrengthInfo);
@@ -35,7 +48,7 @@ class Action1114 : public GameAction {  // sells items
         UserInfo::UpdateBagInfo(actionResult->Short("sellTypeID"), actionResult->Int("curItemNum"));
     }
 };
-static const Registered<Action1114> action1114(ActionType::SellItem);
+static const Registered<Action1114> action1114(ActionType::SellItem, Deed);
 
 class Action1115 : public GameAction {  // compounds an item
     void SendParameter() override { SendShort("typeId"); }
@@ -54,7 +67,7 @@ class Action1115 : public GameAction {  // compounds an item
         UserInfo::UpdateBagInfo(actionResult->Short("compundTypeID"), actionResult->Int("newItemNum"));
     }
 };
-static const Registered<Action1115> action1115(ActionType::CompoundItem);
+static const Registered<Action1115> action1115(ActionType::CompoundItem, Deed);
 
 class Action1163 : public StrengthAction {  // stamina from items
     void SendParameter() override {
@@ -71,7 +84,7 @@ class Action1163 : public StrengthAction {  // stamina from items
         UserInfo::UpdateBagInfo(actionResult->Short("typeId"), actionResult->Int("curNum"));
     }
 };
-static const Registered<Action1163> action1163(ActionType::UseStrengthItem);
+static const Registered<Action1163> action1163(ActionType::UseStrengthItem, Deed);
 
 class Action1164 : public GameAction {  // a hero learns from pills
     void SendParameter() override {
@@ -95,7 +108,7 @@ class Action1164 : public GameAction {  // a hero learns from pills
         }
     }
 };
-static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter);
+static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter, Deed);
 
 // Items that the bag uses up at once. The reply tells how many are left, but not of which.
 class UseItemAction : public GameAction {
@@ -122,7 +135,7 @@ class Action1166 : public UseItemAction {  // the lord learns
         UserInfo::lordInfo->ChangeExp(actionResult->Int("curExp"));
     }
 };
-static const Registered<Action1166> action1166(ActionType::UseExpItemToLord);
+static const Registered<Action1166> action1166(ActionType::UseExpItemToLord, Deed);
 
 class Action1167 : public UseItemAction {  // VIP experience
     void DecodePackage() override {
@@ -139,7 +152,7 @@ class Action1167 : public UseItemAction {  // VIP experience
         charge.UpdateVipLv(actionResult->Int("curVipLv"));
     }
 };
-static const Registered<Action1167> action1167(ActionType::UseVipExpItem);
+static const Registered<Action1167> action1167(ActionType::UseVipExpItem, Deed);
 
 class Action1168 : public PaidAction {  // a card that counts as a payment
     void SendParameter() override {
@@ -158,7 +171,7 @@ class Action1168 : public PaidAction {  // a card that counts as a payment
     }
     int itemId = 0;
 };
-static const Registered<Action1168> action1168(ActionType::UseChargeCard);
+static const Registered<Action1168> action1168(ActionType::UseChargeCard, Deed);
 
 class Action1169 : public UseItemAction {  // freedom from advertisements
     void DecodePackage() override {
@@ -166,7 +179,7 @@ class Action1169 : public UseItemAction {  // freedom from advertisements
         ReadInt("itemLeftNum");
     }
 };
-static const Registered<Action1169> action1169(ActionType::UseIgnoreAdCard);
+static const Registered<Action1169> action1169(ActionType::UseIgnoreAdCard, Deed);
 
 class Action100 : public GameAction {  // a list of items; nothing sends it
     void DecodePackage() override {

@@ -71,7 +71,7 @@ class LeagueRewardAction : public GameAction {
 class Action1233 : public LeagueRewardAction {  // the daily salary
     void Apply() override { UserInfo::QunXiongManager->TakeFenglu(*actionResult); }
 };
-static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu);
+static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu, Deed);
 
 class Action1234 : public GameAction {
     void SendParameter() override { SendInt("rankCnt"); }
@@ -98,7 +98,7 @@ class Action1235 : public LeagueRewardAction {  // for a day's score
     void Apply() override { UserInfo::QunXiongManager->TakeDailyScoreReward(score, *actionResult); }
     int score = 0;
 };
-static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward);
+static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward, Deed);
 
 class Action1236 : public LeagueRewardAction {  // for a stage of the season
     void SendParameter() override {
@@ -108,7 +108,7 @@ class Action1236 : public LeagueRewardAction {  // for a stage of the season
     void Apply() override { UserInfo::QunXiongManager->TakeStageReward(stage, *actionResult); }
     int stage = 0;
 };
-static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward);
+static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward, Deed);
 
 class Action1237 : public GameAction {
     void SendParameter() override {
@@ -128,7 +128,7 @@ class Action1237 : public GameAction {
     }
     void Apply() override { UserInfo::QunXiongManager->TakeBattleStart(*actionResult); }
 };
-static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle);
+static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle, Deed);
 
 class Action1238 : public GameAction {
     void SendParameter() override { SendInt("result"); }
@@ -142,7 +142,7 @@ class Action1238 : public GameAction {
     }
     void Apply() override { UserInfo::QunXiongManager->TakeBattleResult(*actionResult); }
 };
-static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult);
+static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Deed);
 
 class Action1239 : public GameAction {  // the player's three troops
     void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
@@ -173,4 +173,4 @@ class Action1242 : public GameAction {  // more fights for today
     }
     void Apply() override { UserInfo::QunXiongManager->TakeBattleCnt(*actionResult); }
 };
-static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt);
+static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt, Deed);

@@ -1,5 +1,6 @@
 // The lottery: 1181, 1182.
 #include "city/lottery/LotteryAward.h"
+#include "city/lottery/LotteryController.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
 
@@ -47,10 +48,12 @@ class Action1181 : public GameAction {  // draws
         }
         Keep("awardList", reader->ItemList(DecodeLotteryAward));
     }
+    void Apply() override { UserInfo::lotteryController->TakeDraw(*actionResult); }
 };
-static const Registered<Action1181> action1181(ActionType::LotteryStart);
+static const Registered<Action1181> action1181(ActionType::LotteryStart, Deed);
 
 class Action1182 : public LotteryInfoAction {  // prices and free draws
     void DecodePackage() override { LotteryInfo(); }
+    void Apply() override { UserInfo::lotteryController->UpdateLotteryInfo(*actionResult); }
 };
 static const Registered<Action1182> action1182(ActionType::LotteryInfo);

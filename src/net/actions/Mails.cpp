@@ -37,4 +37,4 @@ class Action1303 : public MailAction {  // takes what came with it
     void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
 };
-static const Registered<Action1303> action1303(ActionType::MailGetAttachment);
+static const Registered<Action1303> action1303(ActionType::MailGetAttachment, Deed);

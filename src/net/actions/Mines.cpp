@@ -100,7 +100,7 @@ class Action1188 : public GameAction {  // what has gathered at a mine
     void SendParameter() override { SendInt("id"); }
     void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
 };
-static const Registered<Action1188> action1188(ActionType::MineGetExtraReward);
+static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Deed);
 
 class Action1189 : public GameAction {  // who defends a mine
     void SendParameter() override {
@@ -147,7 +147,7 @@ class Action1191 : public GameAction {
             KeepRecord("mineDetail", DecodeMineDetail(*reader));
     }
 };
-static const Registered<Action1191> action1191(ActionType::MineStartFight);
+static const Registered<Action1191> action1191(ActionType::MineStartFight, Deed);
 
 class Action1192 : public GameAction {
     void SendParameter() override {
@@ -160,7 +160,7 @@ class Action1192 : public GameAction {
             Keep("robItemList", DecodeNetChangeItemInfos(*reader));
     }
 };
-static const Registered<Action1192> action1192(ActionType::MineFightResult);
+static const Registered<Action1192> action1192(ActionType::MineFightResult, Deed);
 
 class Action1193 : public GameAction {  // where the player's mines are
     void DecodePackage() override {

@@ -1,15 +1,23 @@
 // The player's rating of the game: 1270, 1271.
+#include "city/evaluate/EvaluateLogic.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
 class Action1270 : public GameAction {  // whether the player has rated the game
     void DecodePackage() override { ReadShortFlag("evaluated"); }
+    void Apply() override { UserInfo::EvaluateLogic->Evaluated = actionResult->Bool("evaluated"); }
 };
 static const Registered<Action1270> action1270(ActionType::EvaluateInfo);
 
 class Action1271 : public GameAction {
     void DecodePackage() override { Keep("awards", DecodeNetChangeItemInfos(*reader)); }
+    void Apply() override {
+        UserInfo::EvaluateLogic->Evaluated = true;
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awards"));
+    }
 };
-static const Registered<Action1271> action1271(ActionType::GetEvaluateAward);
+static const Registered<Action1271> action1271(ActionType::GetEvaluateAward, Deed);

@@ -67,7 +67,7 @@ class Action1161 : public GameAction {  // buys what lies in a slot
     }
     std::shared_ptr<ShopViewModel> shop;
 };
-static const Registered<Action1161> action1161(ActionType::ShopBuyItem);
+static const Registered<Action1161> action1161(ActionType::ShopBuyItem, Deed);
 
 class Action1162 : public ShopAction {  // new goods
     void DecodePackage() override {
@@ -81,7 +81,7 @@ class Action1162 : public ShopAction {  // new goods
         UserInfo::UpdateBagInfo(currency, actionResult->Int("curCurrency"));
     }
 };
-static const Registered<Action1162> action1162(ActionType::ShopRefresh);
+static const Registered<Action1162> action1162(ActionType::ShopRefresh, Deed);
 
 class Action1165 : public GameAction {  // whether the mystery shop is open
     void DecodePackage() override {

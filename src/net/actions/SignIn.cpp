@@ -1,5 +1,7 @@
 // The monthly sign-in: 1630 to 1632.
+#include "city/signin/SighInManager.h"
 #include "net/GameAction.h"
+#include "player/UserInfo.h"
 
 class SighInAction : public GameAction {
 protected:
@@ -20,6 +22,7 @@ class Action1630 : public GameAction {
         ReadInt("monthSighTotal");
         ReadInt("nextGiftBagIndex");
     }
+    void Apply() override { UserInfo::sighinMgr->TakeDetail(*actionResult); }
 };
 static const Registered<Action1630> action1630(ActionType::SignInInfo);
 
@@ -29,8 +32,9 @@ class Action1631 : public SighInAction {  // signs in for today
         ReadInt("monthSighTotal");
         Awards();
     }
+    void Apply() override { UserInfo::sighinMgr->TakeSighIn(*actionResult); }
 };
-static const Registered<Action1631> action1631(ActionType::SighInToday);
+static const Registered<Action1631> action1631(ActionType::SighInToday, Deed);
 
 class Action1632 : public SighInAction {  // the gift for so many days
     void DecodePackage() override {
@@ -38,5 +42,6 @@ class Action1632 : public SighInAction {  // the gift for so many days
         ReadInt("nextGiftBagIndex");
         Awards();
     }
+    void Apply() override { UserInfo::sighinMgr->TakeGiftBag(*actionResult); }
 };
-static const Registered<Action1632> action1632(ActionType::SighInGiftBag);
+static const Registered<Action1632> action1632(ActionType::SighInGiftBag, Deed);

@@ -1,8 +1,10 @@
 // Stamina: 1154, 1155.
 #include "net/actions/SharedReplies.h"
+#include "player/StrengthInfo.h"
 
 class Action1154 : public StrengthAction {
     void DecodePackage() override { Strength(); }
+    void Apply() override { UserInfo::strength->UpdateFromResult(*actionResult); }
 };
 static const Registered<Action1154> action1154(ActionType::GetStrengthInfo);
 
@@ -12,5 +14,10 @@ class Action1155 : public StrengthAction {  // stamina for diamonds
         StrengthPrice();
         ReadInt("curItemCnt");
     }
+    void Apply() override {
+        UserInfo::strength->UpdateBuyInfo(*actionResult);
+        UserInfo::strength->UpdateFromResult(*actionResult);
+        UserInfo::UpdateBagInfo(actionResult->Short("needTypeId"), actionResult->Int("curItemCnt"));
+    }
 };
-static const Registered<Action1155> action1155(ActionType::BuyStrength);
+static const Registered<Action1155> action1155(ActionType::BuyStrength, Deed);

@@ -63,7 +63,7 @@ class Action1402 : public SurviveAction {  // the extra reward of a level
         Progress();
     }
 };
-static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward);
+static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Deed);
 
 class Action1403 : public GameAction {  // who waits on a level
     void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
@@ -117,7 +117,7 @@ class Action1405 : public GameAction {  // starts a fight with what health and m
         return strategy;
     }
 };
-static const Registered<Action1405> action1405(ActionType::SurviveBattleStart);
+static const Registered<Action1405> action1405(ActionType::SurviveBattleStart, Deed);
 
 class Action1406 : public GameAction {
     void SendParameter() override {
@@ -130,7 +130,7 @@ class Action1406 : public GameAction {
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
 };
-static const Registered<Action1406> action1406(ActionType::SurviveBattleResult);
+static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, Deed);
 
 class Action1407 : public SurviveAction {  // starts the day anew
     void DecodePackage() override {
@@ -138,7 +138,7 @@ class Action1407 : public SurviveAction {  // starts the day anew
         ReadInt("CurDiamond");
     }
 };
-static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress);
+static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress, Deed);
 
 class Action1408 : public SurviveAction {  // brings everybody back
     void DecodePackage() override {
@@ -146,4 +146,4 @@ class Action1408 : public SurviveAction {  // brings everybody back
         ReadInt("curDiamond");
     }
 };
-static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive);
+static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Deed);

@@ -1,4 +1,8 @@
 // Tasks: 1150 to 1153.
+#include "app/EventManager.h"
+#include "city/tasks/DailyTask.h"
+#include "city/tasks/DailyTaskManager.h"
+#include "city/tasks/MainTaskManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetDailyTaskInfo.h"
@@ -40,14 +44,23 @@ class Action1150 : public GameAction {  // the main tasks; nothing sends it
 static const Registered<Action1150> action1150(ActionType::MainLineTaskInfo);
 
 class Action1151 : public GameAction {  // the reward of a main task, and the one that follows it
-    void SendParameter() override { SendInt("tId"); }
+    void SendParameter() override {
+        taskId = param->Int("tId");
+        SendInt("tId");
+    }
     void DecodePackage() override {
         KeepRecord("TaskRewardInfo", DecodeNetTaskRewardInfo(*reader));
         if (Keep("anyNextTask", reader->getWORD() == 0)) ReadInt("nextTaskId");
     }
-    void Apply() override { TakeReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo")); }
+    void Apply() override {
+        TakeReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo"));
+        const bool anyNext = actionResult->Bool("anyNextTask");
+        UserInfo::mainTaskManager->FinishTask(taskId,
+                                              anyNext ? actionResult->Int("nextTaskId") : MainTaskManager::NoTask);
+    }
+    int taskId = 0;
 };
-static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete);
+static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete, Deed);
 
 class Action1152 : public GameAction {  // the daily tasks; of one whose award was taken there is no count
     void DecodePackage() override {
@@ -60,12 +73,27 @@ class Action1152 : public GameAction {  // the daily tasks; of one whose award w
         });
         Keep("taskList", std::move(tasks));
     }
+    void Apply() override {
+        for (const NetDailyTaskInfo& task : actionResult->List<NetDailyTaskInfo>("taskList"))
+            UserInfo::dailyTaskManager->UpdateTask(task.typeId, task.getAward, task.curValue);
+        EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
+    }
 };
 static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
 
 class Action1153 : public GameAction {  // the reward of a daily task
-    void SendParameter() override { SendInt("tId"); }
+    void SendParameter() override {
+        taskId = param->Int("tId");
+        SendInt("tId");
+    }
     void DecodePackage() override { KeepRecord("taskReward", DecodeNetTaskRewardInfo(*reader)); }
-    void Apply() override { TakeReward(*actionResult->Record<NetTaskRewardInfo>("taskReward")); }
+    void Apply() override {
+        TakeReward(*actionResult->Record<NetTaskRewardInfo>("taskReward"));
+        const auto* task = UserInfo::dailyTaskManager->taskMap().Find(taskId);
+        if (!task) return;
+        (*task)->UpdateTaskInfo(true, 0);
+        EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_Finish, *task);
+    }
+    int taskId = 0;
 };
-static const Registered<Action1153> action1153(ActionType::DailyTaskComplete);
+static const Registered<Action1153> action1153(ActionType::DailyTaskComplete, Deed);

@@ -1,0 +1,185 @@
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "app/GameManager.h"
+#include "city/City.h"
+#include "city/lottery/LotteryController.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/MainTask.h"
+#include "city/tasks/MainTaskManager.h"
+#include "login/ads/AdInfo.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/chapters/BattleRecordInfo.h"
+#include "modes/chapters/ChapterInfo.h"
+#include "net/Net.h"
+#include "player/BeastInfo.h"
+#include "player/EquipSlotInfo.h"
+#include "player/FighterInfo.h"
+#include "player/ItemInfo.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "replies/Roles.h"
+#include "social/mail/MailInfo.h"
+#include "social/mail/MailManager.h"
+
+// Replies that get lost, come late or overtake each other.
+class LostReplyTest : public City {
+protected:
+    void BeginAsConqueror() {
+        local_server::Account account;
+        server.Edit([&](local_server::World& world) { AddConqueror(world, account); });
+        Begin([&](local_server::Role& role) {
+            local_server::Role& grown = account.roles.front();
+            grown.id = role.id;
+            grown.nickname = role.nickname;
+            for (auto& slot : grown.heroes[0].slots) slot.worn = true;
+            role = std::move(grown);
+        });
+    }
+
+    // All that the client believes of the player.
+    static std::string State() {
+        std::ostringstream text;
+        const auto part = [&](const char* name) -> std::ostream& { return text << "\n" << name << ' '; };
+        part("bag");
+        std::map<int, int> bag;
+        for (const auto& [id, item] : UserInfo::bagInfo) bag[id] = item->curNum;
+        for (const auto& [type, count] : UserInfo::currencyInfo) bag[static_cast<int>(type)] = count;
+        for (const auto& [id, count] : bag) {
+            if (count > 0) text << id << ':' << count << ' ';
+        }
+        for (const auto& hero : UserInfo::enableFighterList) {
+            part("hero") << hero->id << " level " << hero->level << ' ' << hero->curExp << " star " << hero->star
+                         << " stage " << static_cast<int>(hero->stage) << " wears ";
+            for (const auto& [place, slot] : hero->curEquipMap) text << slot->isFull;
+            for (const auto& [slot, skill] : hero->skillMap) text << ' ' << skill->level;
+        }
+        const LordInfo& lord = *UserInfo::lordInfo;
+        part("lord") << lord.level << ' ' << lord.curExp << " stamina " << UserInfo::strength->curStrength() << " left "
+                     << UserInfo::strength->leftBuyCnt;
+        for (const auto& [id, beast] : lord.beastMap)
+            text << ' ' << id << ':' << beast->curLv << ':' << beast->luckyRate;
+        part("battles");
+        for (const auto& [id, record] : UserInfo::battleRecordMap) {
+            text << id << ':' << record->curStar << ':' << record->leftCnt << ' ';
+        }
+        part("chapters");
+        for (int id = 1; const auto chapter = UserInfo::GetChapterInfo(id); ++id) text << chapter->AnyReward;
+        part("signed in") << UserInfo::sighinMgr->isTodaySighed << ' ' << UserInfo::sighinMgr->monthSighTotal;
+        part("tasks");
+        for (const auto& [id, task] : UserInfo::mainTaskManager->taskMap()) text << id << ' ';
+        part("mails");
+        for (const auto& [id, mail] : UserInfo::mailManger->mailMap()) text << id << ' ';
+        part("formation") << UserInfo::ZhenFaManager->CurLv << ' ' << UserInfo::ZhenFaManager->CurExp;
+        for (const auto& [index, slot] : UserInfo::ZhenFaManager->CurZhenFa)
+            text << ' ' << slot.CurFighterId << ':' << slot.AddAttrNum;
+        part("icon") << UserInfo::UserIcon << " videos";
+        for (const auto& [id, ad] : UserInfo::AdData->AdDataMap) text << ' ' << ad.TodayWatchCnt;
+        return text.str();
+    }
+
+    bool WaitUntilFetched() {
+        return WaitFor([] { return GameManager::m_instance->IsFetchingAnew(); }) &&
+               WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); });
+    }
+};
+
+// The server acts, but nobody hears of it: the client finds out what has become of the player.
+TEST_F(LostReplyTest, AfterADeedTheClientKnowsWhatTheServerDid) {
+    BeginAsConqueror();
+    const int hero = UserInfo::enableFighterList[0]->id, other = UserInfo::enableFighterList[1]->id;
+    const auto& slots = UserInfo::enableFighterList[1]->curEquipMap;
+    const int beast = UserInfo::lordInfo->beastMap.begin()->first;
+    const auto& tasks = UserInfo::mainTaskManager->taskMap();
+    const auto task = std::ranges::find_if(tasks, [](const auto& each) { return each.second->IsCompleted(); });
+    ASSERT_NE(task, tasks.end());
+    const auto mail = UserInfo::mailManger->mailMap().begin()->second;
+    const struct {
+        ActionType action;
+        ActionParam param;
+    } deeds[] = {
+        {ActionType::SighInToday},
+        {ActionType::FighterUpStage, ActionParam().Int("fighterID", hero)},
+        {ActionType::FighterPutOnEquip, ActionParam()
+                                            .Int("fighterID", other)
+                                            .Short("equipTypeID", (*slots.Find(5))->equipTypeId)
+                                            .Short("equipPositionIndex", 5)},
+        {ActionType::FighterSummon, ActionParam().Short("typeID", 125).Byte("useGeneralStone", 0)},
+        {ActionType::FighterUpStar, ActionParam().Int("fighterId", hero).Byte("useGStone", 1)},
+        {ActionType::FighterUpSkill, ActionParam().Int("fighterId", hero).Short("skillSlot", 1)},
+        {ActionType::BeastUpLv, ActionParam().Short("beastTypeId", beast).Short("upToMaxLv", 0)},
+        {ActionType::BeastUpStage, ActionParam().Short("typeId", beast)},
+        {ActionType::BuyBeastItem, ActionParam().Short("typeId", beast).Short("buyCnt", 5)},
+        {ActionType::SellItem, ActionParam().Short("typeId", 331).Int("sellNum", 60)},
+        {ActionType::UseStrengthItem, ActionParam().Short("itemTypeId", 341).Short("useNum", 1)},
+        {ActionType::UseExpItemToFighter,
+         ActionParam().Short("useTypeId", 332).Int("useNum", 1).Int("fighterId", other)},
+        {ActionType::BuyStrength},
+        {ActionType::LotteryStart, ActionParam().Short("lotteryType", 5)},
+        {ActionType::MainLineTaskComplete, ActionParam().Int("tId", task->first)},
+        {ActionType::MailGetAttachment, ActionParam().Short("typeId", 10).Int("id", mail->id())},
+        {ActionType::ChapterAward, ActionParam().Int("cId", 1)},
+        {ActionType::PveBattleSwipe, ActionParam().Short("battleConfigId", 1005).Short("swipeCnt", 1)},
+        {ActionType::ZhenFa_RefreshSlot, ActionParam().Int("slotIndex", 1)},
+        {ActionType::ZhenFa_UpLv, ActionParam().Int("upCnt", 1)},
+        {ActionType::Exchange, ActionParam().Text("code", "taoyuan")},
+        {ActionType::GetAdTaskAdReward},
+    };
+    for (const auto& [action, param] : deeds) {
+        SCOPED_TRACE(static_cast<int>(action));
+        const std::string before = State();
+        server.Break(static_cast<int>(action));
+        Net::Send(action, {UserInfo::Session(), [](ActionResult*) { FAIL(); }}, param);
+        ASSERT_TRUE(WaitUntilFetched());
+        const std::string after = State();
+        EXPECT_NE(after, before);
+        // The same as after a new login.
+        UserInfo::Make();
+        UserInfo::Init();
+        bool fetched = false;
+        GameManager::m_instance->UpdateUserInfo([&] { fetched = true; });
+        ASSERT_TRUE(WaitFor([&] { return fetched; }));
+        EXPECT_EQ(after, State());
+    }
+}
+
+TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
+    BeginAsConqueror();
+    const auto draw = [](LotteryDrawType type) {
+        Net::Send(ActionType::LotteryStart, nullptr, ActionParam().Short("lotteryType", static_cast<int>(type)));
+    };
+    const int diamonds = UserInfo::diamondNum(), price = UserInfo::lotteryController->DiamondTenCost();
+    server.Stall(1181, 0.5);
+    draw(LotteryDrawType::DiamondTen);
+    Frames();
+    draw(LotteryDrawType::DiamondTen);
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() < diamonds; }));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - price);
+    EXPECT_EQ(Asked(1181), 1);
+    EXPECT_THAT(toasts, testing::Contains("刚才的操作还在进行，请稍候"));
+    draw(LotteryDrawType::DiamondTen);  // afterwards it is another one
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 2 * price; }));
+}
+
+TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
+    BeginAsConqueror();
+    server.Stall(1114, 0.5);
+    Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 1));
+    ASSERT_TRUE(WaitFor([&] { return Asked(1114) == 1; }));
+    Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 341).Int("sellNum", 1));
+    ASSERT_TRUE(WaitUntilFetched());
+    server.Edit(UserInfo::nickname,
+                [](const local_server::Role& role) { EXPECT_EQ(role.Count(1000), UserInfo::goldNum()); });
+}
+
+// The server was restarted: it knows nobody any more.
+TEST_F(LostReplyTest, AnExpiredSessionLeadsToTheLogin) {
+    BeginAsConqueror();
+    server.Edit([](local_server::World& world) { world.accounts.clear(); });
+    UserInfo::sighinMgr->SighInToday();
+    EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));
+    EXPECT_THAT(toasts, testing::Contains("登录已失效，请重新登录"));
+}
