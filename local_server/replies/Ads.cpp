@@ -10,7 +10,7 @@ namespace {
 
 const char* const StaminaPlace = "获得体力";
 const char* const TaskPlace = "广告任务";
-constexpr int StaminaReward = 60;
+constexpr int StaminaReward = 120;
 constexpr int LotteryTicket = 400;
 
 struct Advertisement {

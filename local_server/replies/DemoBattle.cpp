@@ -7,7 +7,7 @@ namespace local_server {
 // Its own heroes fight it, as strong as they may be one day.
 static Role Grown(const Role& role) {
     Role grown = role;
-    grown.level = 15;
+    grown.level = 20;
     for (Hero& hero : grown.heroes) {
         hero.level = grown.level;
         hero.star = 3;

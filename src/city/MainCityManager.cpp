@@ -1,5 +1,7 @@
 #include "city/MainCityManager.h"
 
+#include <algorithm>
+
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
@@ -15,7 +17,10 @@
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/SoulStoneWindow.h"
 #include "city/tasks/DailyTaskManager.h"
+#include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
+#include "config/fighters/FighterConfig.h"
+#include "config/items/ItemConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/special/SpecialBattleWindow.h"
@@ -26,12 +31,19 @@
 
 namespace {
 
+// Whether the battle was one that drops the stones whose sources the player had looked at.
+bool IsForSoulStone(const SceneHandover& left) {
+    if (!left.JumpFromSoulStone || !left.CurChooseSoulFighterConfig) return false;
+    const ItemConfig* stone = ConfigManager::itemData.GetConfigByID(left.CurChooseSoulFighterConfig->soulStoneID);
+    return stone && std::ranges::count(stone->produceFrom, left.curBattleConfig->typeID) != 0;
+}
+
 // Opens the heroes again if the player left from there for the battle, with the hero and the piece of equipment that he
 // had chosen.
 bool ReturnToHeroes(const SceneHandover& left) {
     const auto slot = left.JumpFromEquipDetail ? left.CurChooseEquipSlotInfo : nullptr;
     const auto fighter = slot ? slot->owner.lock() : left.JumpFromFighterDetail ? left.CurChooseFighter : nullptr;
-    if (!fighter && !(left.JumpFromSoulStone && left.CurChooseSoulFighterConfig)) return false;
+    if (!fighter && !IsForSoulStone(left)) return false;
     MainCityManager::Open(UIType::FighterList);
     if (fighter) MainCityManager::Open<FighterDetailWindow>(fighter, true);
     if (slot) MainCityManager::Open<FighterEquipDetailWindow>(slot);
@@ -154,8 +166,12 @@ void MainCityManager::ReturnFromBattle() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {
         manager.leaveFromPVEBattle = false;
-        if (!ReturnToHeroes(manager)) ReturnToChapters(manager.curBattleConfig->battleType);
-        if (manager.curBattleResult == BattleResult::Win) {
+        const bool won = manager.curBattleResult == BattleResult::Win;
+        // Whom a guide awaits stays in the city: nobody is told again and again to close what he never opened.
+        const bool isLed = won && GuideManager::instance().LeadsOnFrom(CustomEventType::SuccessFromPVE,
+                                                                       manager.curBattleConfig->typeID);
+        if (!isLed && !ReturnToHeroes(manager)) ReturnToChapters(manager.curBattleConfig->battleType);
+        if (won) {
             StartRoutine(EngineUtils::UntilNextFrameDo([typeID = manager.curBattleConfig->typeID] {
                 EventManager::QueueSimpleEvent(CustomEventType::SuccessFromPVE, typeID);
             }));

@@ -58,7 +58,9 @@ void LordInfo::UpdateLevel(int newLv, bool initLv) {
 
 void LordInfo::OnLevelUp() {
     int beastId = 0;
-    if (config && config->AnyNewBeast(level, beastId)) UnlockBeast(beastId);
+    for (int passed = oldLv + 1; config && passed <= level; ++passed) {
+        if (config->AnyNewBeast(passed, beastId)) UnlockBeast(beastId);
+    }
     UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_LEVEL_UP);
     EventManager::QueueSimpleEvent(CustomEventType::Lord_Level_Up, shared_from_this());
     ShowUpLv(oldLv, level);
@@ -119,8 +121,9 @@ void LordInfo::ShowUpLv(int oldLv, int newLv) {
     LordLvUpInfo preInfo, curInfo;
     curInfo.lv = newLv;
     curInfo.strengthMax = UserInfo::strength->maxStrength();
-    int beastId = 0;
-    if (config) curInfo.anyNewBeast = config->AnyNewBeast(newLv, beastId);
+    int beastId = 0;  // of several, the last one is told
+    for (int passed = newLv; config && passed > oldLv && !curInfo.anyNewBeast; --passed)
+        curInfo.anyNewBeast = config->AnyNewBeast(passed, beastId);
     if (curInfo.anyNewBeast) curInfo.beastConfig = ConfigManager::beastConfig.GetConfigByID(beastId);
     preInfo.lv = oldLv;
     preInfo.strengthMax = curInfo.strengthMax - (newLv - oldLv);

@@ -1,5 +1,7 @@
 #include "player/UserInfoUI.h"
 
+#include <limits>
+
 #include "app/EventManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -53,7 +55,9 @@ void UserInfoUI::ShowStrength() {
 void UserInfoUI::ShowLord() {
     if (!UserInfo::lordInfo) return;
     lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
-    lordExpBar->Set(static_cast<float>(UserInfo::lordInfo->curExp), static_cast<float>(UserInfo::lordInfo->maxExp));
+    const bool isLast = UserInfo::lordInfo->maxExp == std::numeric_limits<int>::max();  // then there is nothing to fill
+    lordExpBar->Set(isLast ? 1 : static_cast<float>(UserInfo::lordInfo->curExp),
+                    isLast ? 1 : static_cast<float>(UserInfo::lordInfo->maxExp));
 }
 
 void UserInfoUI::CountDownStrength() {

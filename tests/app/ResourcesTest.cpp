@@ -102,6 +102,22 @@ TEST_F(ResourcesTest, AFileLostOrDamagedInTheCacheIsFetchedAgain) {
     EXPECT_EQ(Read(Table), "[3]");
 }
 
+// One wrong letter in it would hide the table, or ask for one that nobody has.
+TEST_F(ResourcesTest, ADamagedListIsFetchedAgain) {
+    const std::string list = "vercache/" + Group + ".ver.txt";
+    Start(server.ResourceAddress());
+    server.Serve(Table, "[6]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    for (const size_t place : {size_t{0}, Table.size() + 3}) {  // in its name, in its hash
+        std::string text = Files::Read(list).bytes;
+        char& letter = text[text.find(Table) + place];
+        letter = letter == 'x' ? 'y' : 'x';
+        Put(list, text);
+        Start(server.ResourceAddress());
+        EXPECT_EQ(Read(Table), "[6]") << place;
+    }
+}
+
 TEST_F(ResourcesTest, WhatTheDiskDoesNotTakeServesForThisRun) {
     Put("vercache/" + Group, "a file in the folder's place");
     server.Serve(Table, "[5]");

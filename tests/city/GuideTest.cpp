@@ -11,9 +11,11 @@
 #include "city/guide/GuideShade.h"
 #include "city/guide/GuideView.h"
 #include "city/guide/GuideViewManager.h"
+#include "city/lottery/LotteryController.h"
 #include "config/ConfigManager.h"
 #include "config/city/GuideConfig.h"
 #include "modes/chapters/BattleProgressInfo.h"
+#include "net/Net.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
@@ -110,11 +112,13 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
               {"typeId": 4, "triggerScene": "MainCity", "prefabName": "GuideDialog", "triggerType": 2,
                "triggerEvent": 10011, "completeCondition": 1},)"),
           {5, 6, 7});
-    // A target that isn't there ends the whole guide.
+    // A step whose target isn't there is passed over.
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(IsInGuide());
     EXPECT_TRUE(IsFree());
-    Seconds(4);
+    EXPECT_TRUE(WaitFor(Speaks, 4));
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
 
@@ -197,13 +201,16 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         if (isOfCity && GuideManager::instance().IsPending(id)) listed.push_back(id);
     }
     EXPECT_GT(listed.size(), 5u);
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+    LogIn("子龙", [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
+        role.level = 6;
+        for (local_server::Hero& hero : role.heroes) hero.level = 5;  // who has something to learn
     });
-    UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, 4);
     for (const int id : listed) {
         const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
         SCOPED_TRACE(id);
+        // An award that is still on its way would cover what the next guide points at.
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
         GuideManager::instance().Init({id});
         City::Enter();
         if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // raised there
@@ -232,43 +239,49 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     }
 }
 
-// Who was faster than his guide neither pays for another guest nor loses the hero whom he has sent to the field.
+// The lesson isn't lost when there is nothing to point at: it comes with the next occasion.
+TEST_F(GuideTest, AGuideWithoutItsTargetWaitsForTheNextOccasion) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
+    GameObject* const target = GameObject::Find("signBtn");
+    target->SetActive(false);
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    EXPECT_TRUE(WaitFor([] { return !IsInGuide(); }, 5));
+    EXPECT_EQ(Asked(1105), 0);
+    target->SetActive(true);
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor([&] { return Asked(1105) == 1; }));
+}
+
+// Who was faster than his guide is neither led to what he has done nor to a lineup without a place.
 TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     LogIn("子龙", [](local_server::Role& role) {
         GiveHeroes(role, {121, 122, 123, 126});
         role.lineup.heroes = {1210, 1220, 1230, 1260};
-        role.bag[local_server::Diamond] = 1000;
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
     });
-    struct Way {
-        int nextFreeDraw;
-        std::vector<std::string> taps;
-    };
-    for (const Way& way : {Way{std::numeric_limits<int>::max(), {"BattleChooseCloseBtn", "lotteryArea"}},
-                           Way{0,
-                               {"BattleChooseCloseBtn", "lotteryArea", "FreeDiamondDraw", "LotteryCloseBtn", "pveArea",
-                                "BattleItem1003", "BattleInfoGoBtn"}}}) {
-        SCOPED_TRACE(way.taps.back());
-        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
-            role.Of<local_server::Lottery>().nextFreeDiamond = way.nextFreeDraw;
-        });
+    bool known = false;
+    UserInfo::UpdatePVEZhenRong({UserInfo::Session(), [&] { known = true; }});
+    ASSERT_TRUE(WaitFor([&] { return known; }));
+    City::Enter();
+    const auto meetGuest = [&](int nextFreeDraw) {
+        server.Edit(UserInfo::nickname,
+                    [&](local_server::Role& role) { role.Of<local_server::Lottery>().nextFreeDiamond = nextFreeDraw; });
+        known = false;
+        UserInfo::lotteryController->UpdateInfo({UserInfo::Session(), [&] { known = true; }});
+        ASSERT_TRUE(WaitFor([&] { return known; }));
         GuideManager::instance().Init({3});
-        City::Enter();
-        MainCityManager::Open(UIType::BattleChoose);
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1002);
-        for (const std::string& target : way.taps) {
-            ASSERT_TRUE(WaitFor([&] {
-                ReceiveGuest();
-                return GuideViewManager::curInfo->targetName == target && Speaks();
-            }));
-            EXPECT_TRUE(Player::TapWhere("guideLight"));
-        }
-        EXPECT_TRUE(IsInGuide());
-        EXPECT_TRUE(WaitFor([] { return !IsInGuide(); }, 10));
-        EXPECT_TRUE(IsFree());
+    };
+    meetGuest(std::numeric_limits<int>::max());
+    EXPECT_FALSE(IsInGuide());
+    EXPECT_TRUE(GuideManager::instance().IsPending(3));
+    meetGuest(0);
+    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // there is no map to close
+        ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
+        EXPECT_TRUE(Player::TapWhere("guideLight"));
     }
-    EXPECT_EQ(UserInfo::diamondNum(), 1000);
-    EXPECT_EQ(UserInfo::pveZhenRong->shangzhenFighterList.size(), 4u);
+    EXPECT_FALSE(IsInGuide());
 }
 
 TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {

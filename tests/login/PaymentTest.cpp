@@ -138,7 +138,7 @@ TEST_F(PaymentTest, AVideoBringsItsReward) {
     manager.StartWatchAd(AdManager::AddStrengthAdID);
     EXPECT_TRUE(WaitForToast("获得广告奖励体力"));
     EXPECT_EQ(left(), 2);
-    EXPECT_EQ(UserInfo::strength->curStrength(), strength + 60);
+    EXPECT_EQ(UserInfo::strength->curStrength(), strength + 120);  // as the offer says
     EXPECT_EQ(videos.shown.size(), 2u);
 
     manager.StartWatchAd(AdManager::ADTaskAdID);

@@ -12,6 +12,8 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterUI.h"
+#include "modes/chapters/FighterBriefSlot.h"
+#include "platform/ui/Input.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
@@ -143,6 +145,14 @@ TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
     OpenBattle(2001);
     EXPECT_FALSE(Sees("扫荡卷:"));  // never won
     SavePicture("stage");
+    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // he is told of while he is held
+    Input::Press(Ui::PlaceOf(enemy->gameObject));
+    Seconds(0.5f);
+    EXPECT_TRUE(Sees("LV:"));
+    SavePicture("stage enemy");
+    Input::Release(Ui::PlaceOf(enemy->gameObject));
+    Seconds(0.5f);
+    EXPECT_FALSE(Sees("LV:"));
     EXPECT_TRUE(Tap("BattleInfoGoBtn"));
     EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::BattleChoose, UIType::ZhenRong}; }));
     Seconds(0.5f);

@@ -1,5 +1,8 @@
+#include "battle/FighterBattleAttribute.h"
+#include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/ResultScreen.h"
 #include "login/LoginFixture.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
@@ -48,6 +51,24 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     ASSERT_TRUE(WaitFor([] { return Battle().curStageIndex() == 2; }, 120));
     ASSERT_TRUE(HearOut());
     SavePicture("demo boss");
+    ASSERT_TRUE(WaitFor("吕布勇冠三军", 30));
+    Seconds(0.5f);
+    SavePicture("demo phoenix");
+    ASSERT_TRUE(Press("transformBtn"));
+    ASSERT_TRUE(WaitFor("就是现在"));
+    Seconds(0.5f);
+    ASSERT_TRUE(Press("LordSkillUI1002"));
+
+    // He who boasted is the last to fall, and the victory is seen.
+    Fighter* boss = nullptr;
+    for (Fighter* enemy : Battle().enemyFighterList)
+        if (enemy->attribute->typeID == 141) boss = enemy;
+    ASSERT_TRUE(boss);
+    EXPECT_TRUE(WaitFor([&] { return Battle().enemyFighterList.size() == 1; }, 60));
+    EXPECT_EQ(Battle().enemyFighterList, std::vector{boss});
+    EXPECT_TRUE(WaitFor([] { return FindComponent<ResultScreen>() != nullptr; }, 60));
+    Seconds(3.5f);
+    SavePicture("demo victory");
     ASSERT_TRUE(WaitFor("走吧，主公", 200));
     EXPECT_EQ(Battle().curResult, BattleResult::Win);
     Seconds(0.5f);

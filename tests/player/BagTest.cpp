@@ -125,6 +125,9 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Iron) == 3; }));
     EXPECT_EQ(UserInfo::goldNum(), 2 * price);
     EXPECT_TRUE(WaitFor("1/3"));
+    Player::Tap("出 售");  // somebody who taps twice
+    Seconds(0.6f);
+    EXPECT_TRUE(Sees("1/3"));
     EXPECT_TRUE(Tap("最大"));
     EXPECT_TRUE(Sees("3/3"));
     EXPECT_TRUE(Tap("+"));

@@ -63,7 +63,7 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     EXPECT_TRUE(Tap("张飞"));
     EXPECT_TRUE(WaitFor("地载:张飞"));
     EXPECT_TRUE(Tap("ZhenFaSlot5"));
-    EXPECT_THAT(toasts, ElementsAre("该栏位需要需要学习四门斗底阵才能解锁"));
+    EXPECT_THAT(toasts, ElementsAre("该栏位需要学习四门斗底阵才能解锁"));
     EXPECT_TRUE(Sees("地载:张飞"));
     SavePicture("formation");
 

@@ -35,13 +35,13 @@ TEST_F(LordRecord, HasThePowerOfItsAttributesAndLevel) {
     EXPECT_EQ(Lord().curPower(), 68);  // 10 + 10 + 18.5 + 30, and a half goes to the even neighbour
 }
 
-TEST_F(LordRecord, ALevelUpBringsTheBeastOfExactlyThatLevel) {
+TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
     Fill(9);
     Heard heard({Change_LordInfo, Lord_Level_Up});
     Lord().UpdateLevel(11);
     EXPECT_TRUE(Beast(31).Active());
-    EXPECT_FALSE(Beast(21).Active());
-    EXPECT_EQ(heard.Take(), (std::vector{Change_LordInfo, Change_LordInfo}));  // the beast's and the lord's
+    EXPECT_TRUE(Beast(21).Active());
+    EXPECT_EQ(heard.Take(), std::vector(3, Change_LordInfo));  // the beasts' and the lord's
     EventManager::Update(0);
     EXPECT_EQ(heard.Take(), std::vector{Lord_Level_Up});
     Lord().UpdateLevel(9);

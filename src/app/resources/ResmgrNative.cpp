@@ -12,6 +12,7 @@ namespace {
 const std::string AllVersions = "allver.ver.txt";
 const std::string CacheFolder = "vercache";
 const std::string CacheVersions = CacheFolder + "/vercache.ver.txt";
+constexpr const char* Unknown = "?";  // in the place of a hash
 
 std::string ListOf(const std::string& group) {
     return group + ".ver.txt";
@@ -104,7 +105,9 @@ bool ResmgrNative::ReadLocalVer() {
             continue;
         }
         const DataRequest groupFile = Files::Read(CachePath(ListOf(name)));
-        const auto cached = groupFile.Failed() ? std::nullopt : GroupList::Read(groupFile.bytes, true);
+        // One wrong letter could hide a table or keep an old one: then the list is fetched anew.
+        const bool isWhole = group.cached.empty() || Digests::Sha1Base64(groupFile.bytes) == group.cached;
+        const auto cached = groupFile.Failed() || !isWhole ? std::nullopt : GroupList::Read(groupFile.bytes, true);
         if (!cached || cached->files.empty()) {
             Log::Line("Group读取失败:" + name);
             continue;
@@ -242,23 +245,22 @@ void ResmgrNative::Save() {
             Log::Warning("指定的Group:" + group + " 不存在于版本库中，无法保存");
             continue;
         }
-        SaveGroup(group);
-        text += group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "\n";
+        text +=
+            group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "|" + SaveGroup(*info) + "\n";
     }
     WriteList(CacheVersions, text);
     Log::Line("(ver)SaveLocalVer 生成全部信息");
 }
 
-void ResmgrNative::SaveGroup(const std::string& group) {
-    const VerInfo* info = m_local.groups.Find(group);
-    if (!info) return;
+std::string ResmgrNative::SaveGroup(const VerInfo& info) {
     std::string text =
-        "Ver:" + std::to_string(info->listverid) + "|FileCount:" + std::to_string(info->groupfilecount) + "\n";
-    for (const auto& [name, file] : info->listfiles) {
+        "Ver:" + std::to_string(info.listverid) + "|FileCount:" + std::to_string(info.groupfilecount) + "\n";
+    for (const auto& [name, file] : info.listfiles) {
         const int flags = static_cast<int>(file.state) + (file.needupdate ? 16 : 0);
         text += name + "|" + file.hash + "|" + std::to_string(file.size) + "|" + std::to_string(flags) + "\n";
     }
-    WriteList(CachePath(ListOf(group)), text);
+    WriteList(CachePath(ListOf(info.group)), text);
+    return Digests::Sha1Base64(text);
 }
 
 std::vector<ResInfo> ResmgrNative::GetNeedDownloadRes(const std::vector<std::string>& groups) const {
@@ -295,6 +297,8 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     ResInfo* info = group ? group->listfiles.Find(wanted.name) : nullptr;
     if (!info) return "资源不在列表中:" + wanted.Path();
     if (!info->Matches(request.bytes)) {
+        group->grouphash = Unknown;  // the list may be the wrong one of the two: the next check fetches it anew
+        m_listsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }
     if (!Files::Write(CachePath(info->Path()), request.bytes)) {
@@ -305,7 +309,7 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     info->state = ResState::ResState_UseDownloaded;
     info->needupdate = false;
     if (info->size == 0) return "加载资源size==0" + request.address;
-    if (UpdateVerInfo) m_changedGroups.insert(info->group);
+    if (UpdateVerInfo) m_listsChanged = true;
     return {};
 }
 
@@ -354,6 +358,6 @@ void ResmgrNative::Update() {
     std::erase_if(m_runner, [](const DownTaskRunner& runner) { return !runner.task.onload; });
 
     if (!m_task.empty() || !m_runner.empty()) return;
-    for (const std::string& group : std::exchange(m_changedGroups, {})) SaveGroup(group);
+    if (std::exchange(m_listsChanged, false)) Save();
     for (const auto& finish : std::exchange(m_taskFinish, {})) finish();
 }

@@ -67,7 +67,7 @@ private:
     std::string TakeRemoteList(const DataRequest& request, const std::string& group);
     void Compare();
     void Save();
-    void SaveGroup(const std::string& group);
+    static std::string SaveGroup(const VerInfo& info);  // answers the hash of the list that was written
     DataRequest Read(const ResInfo& info) const;
     std::string StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo);
 
@@ -81,7 +81,7 @@ private:
 
     LocalVersion m_local;
     VersionList m_remote;
-    std::set<std::string> m_changedGroups;             // whose lists are written once all is downloaded
+    bool m_listsChanged = false;                       // they are written once all is downloaded
     OrderedMap<std::string, std::string> m_unsaved;    // files that the disk doesn't take, by path
     OrderedMap<std::string, GroupList> m_remoteLists;  // of the groups that changed and whose list is good
 };

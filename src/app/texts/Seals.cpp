@@ -131,6 +131,20 @@ std::string_view After(std::string_view name, std::string_view prefix) {
     return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string_view();
 }
 
+// Zhang Fei, Zhang Liao and Zhang Jue are told apart by what comes behind it.
+bool SharesItsSurname(const FighterConfig& hero) {
+    static std::map<std::string, int> bearers;
+    static const void* table = nullptr;  // the tables may be loaded anew
+    const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
+    if (std::exchange(table, &*heroes.begin()) != &*heroes.begin()) {
+        bearers.clear();
+        for (const auto& [id, other] : heroes) {
+            if (Text::Length(other.name) <= 3) ++bearers[Text::Substring(other.name, 0, 1)];
+        }
+    }
+    return bearers[Text::Substring(hero.name, 0, 1)] > 1;
+}
+
 std::optional<Seal> SealOf(std::string_view name) {
     if (const auto found = Named().find(name); found != Named().end()) return found->second;
     if (const std::optional<int> id = ParseInt(name)) {
@@ -147,8 +161,8 @@ std::optional<Seal> SealOf(std::string_view name) {
     if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
         const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
         // A soldier's weapon stands behind his army: "黄巾刀兵".
-        const bool isSoldier = Text::Length(fighter->name) > 3;
-        return isSoldier ? Seal{Text::Substring(fighter->name, 2, 1), color} : First(fighter->name, color);
+        if (Text::Length(fighter->name) > 3) return Seal{Text::Substring(fighter->name, 2, 1), color};
+        return SharesItsSurname(*fighter) ? Last(fighter->name, color) : First(fighter->name, color);
     }
     if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
         // What a beast does stands behind its name: "朱雀焚天".

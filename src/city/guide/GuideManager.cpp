@@ -1,10 +1,12 @@
 #include "city/guide/GuideManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "city/guide/GuideViewManager.h"
+#include "city/guide/Lesson.h"
 #include "config/ConfigManager.h"
 #include "config/city/GuideConfig.h"
 #include "config/parameters/GameConfig.h"
@@ -38,9 +40,8 @@ void GuideManager::Init(const std::vector<int>& guideList) {
     const GameManager* manager = GameManager::m_instance;
     leftGuideListenerMap.clear();
     if (!manager || !manager->IsFetchingAnew()) {  // what still plays is of the time before
-        m_curGuideQueue.clear();
-        m_isInGuide = false;
-        GuideViewManager::OnLogOut();
+        m_unheard = 0;
+        EndGuide();
     }
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
     for (const int id : guideList) AddTriggerGuide(id);
@@ -51,16 +52,34 @@ void GuideManager::AddTriggerGuide(int id) {
     if (guide && !IsPending(id)) leftGuideListenerMap[id] = std::make_unique<GuideEventListener>(guide);
 }
 
+static Lesson::Steps StepsOf(const GuideTriggerInfo& guide) {
+    Lesson::Steps steps;
+    for (const int id : guide.guideSequence) {
+        if (const GuideInfo* step = ConfigManager::guideConfig.GetConfigByID(id)) steps.push_back(step);
+    }
+    return steps;
+}
+
 bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
     if (m_isInGuide || !IsPending(guide.typeId)) return false;
-    Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", guide.typeId));
+    const Lesson::Steps all = StepsOf(guide), steps = Lesson::Sensible(all);
+    if (steps.empty() && !all.empty()) return false;
     leftGuideListenerMap.erase(guide.typeId);
-    for (const int id : guide.guideSequence) {
-        if (const GuideInfo* step = ConfigManager::guideConfig.GetConfigByID(id)) m_curGuideQueue.push_back(step);
-    }
+    m_curGuideQueue.assign(steps.begin(), steps.end());
+    m_unheard = guide.typeId;
     m_isInGuide = true;
+    if (steps.empty()) OnStepShown();
     MoveToNextGuideView();
     return true;
+}
+
+bool GuideManager::LeadsOnFrom(CustomEventType type, int param) const {
+    return std::ranges::any_of(leftGuideListenerMap, [&](const auto& waiting) {
+        const GuideTriggerInfo& guide = *waiting.second->info();
+        if (guide.triggerEvent != type || (guide.needEventParam && guide.triggerEventParam != param)) return false;
+        return std::ranges::any_of(Lesson::Sensible(StepsOf(guide)),
+                                   [](const GuideInfo* step) { return !step->targetName.empty(); });
+    });
 }
 
 bool GuideManager::IsListening(CustomEventType type) const {
@@ -82,8 +101,21 @@ void GuideManager::MoveToNextGuideView() {
     if (GuideViewManager* view = GuideViewManager::curGuideView()) view->ShowCurrenGuide();
 }
 
+void GuideManager::OnStepShown() {
+    if (const int id = std::exchange(m_unheard, 0))
+        Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", id));
+}
+
+void GuideManager::PassOverStep() {
+    while (!m_curGuideQueue.empty() && m_curGuideQueue.front()->triggerType == TriggerType::Event)
+        m_curGuideQueue.pop_front();
+    MoveToNextGuideView();
+}
+
 void GuideManager::EndGuide() {
+    if (!std::exchange(m_isInGuide, false)) return;
     m_curGuideQueue.clear();
-    m_isInGuide = false;
+    GuideViewManager::OnLogOut();
+    if (const int id = std::exchange(m_unheard, 0)) AddTriggerGuide(id);
     if (IsNoobGuideOver()) EventManager::QueueSimpleEvent(CustomEventType::GuideEnd);
 }

@@ -20,6 +20,6 @@ public:
 
 private:
     std::array<Widget*, 4> m_cover{};
-    Widget* m_light = nullptr;  // lies where a tap leads on
+    Widget* m_light = nullptr;         // lies where a tap leads on
     glm::vec2 m_middle{0}, m_half{0};  // of the place; none when it has no size
 };

@@ -9,6 +9,7 @@
 #include "city/guide/GuideShade.h"
 #include "city/guide/GuideTarget.h"
 #include "city/guide/GuideView.h"
+#include "city/guide/Lesson.h"
 #include "config/city/GuideConfig.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
@@ -22,8 +23,8 @@ namespace {
 constexpr float WindowOpens = 3;  // the longest time without taps between two steps
 constexpr float Blink = 0.4f;     // a target that is covered for less stays pointed at
 constexpr float Glance = 0.4f;    // a tap that comes sooner was not meant for the words
-constexpr float UntilFound = 3;   // then the guide ends
-constexpr float UntilFree = 60;   // the same, while something covers the target
+constexpr float UntilFound = 3;   // then the step is passed over
+constexpr float UntilFree = 60;   // while something covers the target; then the guide ends
 
 constexpr int Depth = 500;  // between windows and popups
 
@@ -106,7 +107,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
 
     curView = GameFactory::CreateGuideView(step->prefabName);
     if (!curView) {
-        EndGuide();
+        GuideManager::instance().EndGuide();
         co_return;
     }
     curView->gameObject->SetParent(gameObject);
@@ -115,8 +116,13 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
     while (true) {
         const Target target = PointAtTarget(*step);
         missed = target == Target::Free ? 0 : missed + Time::UnscaledDelta();
-        if (missed > (target == Target::Covered ? UntilFree : UntilFound)) {
-            EndGuide();
+        if (target == Target::Covered && missed > UntilFree) {
+            GuideManager::instance().EndGuide();
+            co_return;
+        }
+        // What only leads out of a window has nothing to do where none is open.
+        if (target == Target::Missing && missed > (Lesson::IsClosing(*step) ? Blink : UntilFound)) {
+            PassOver();
             co_return;
         }
         if (target == Target::Free || missed > Blink) Present(*step, target == Target::Free);
@@ -161,9 +167,10 @@ GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) 
 void GuideViewManager::Present(const GuideInfo& step, bool value) {
     if (value == m_isPresented) return;
     m_isPresented = value;
-    if (value)
+    if (value) {
         curView->Show(step);
-    else
+        GuideManager::instance().OnStepShown();
+    } else
         curView->Hide();
     black->isDark = value && step.fullBlack;
     if (step.pauseTime) PauseTime(value);
@@ -194,11 +201,9 @@ void GuideViewManager::OnMoveToNextGuide() {
     if (!curInfo) OpenClickShelter(false);
 }
 
-void GuideViewManager::EndGuide() {
-    PutAway();
-    OpenClickShelter(false);
-    curInfo = nullptr;
-    GuideManager::instance().EndGuide();
+void GuideViewManager::PassOver() {
+    OnLogOut();
+    GuideManager::instance().PassOverStep();
 }
 
 void GuideViewManager::PutAway() {

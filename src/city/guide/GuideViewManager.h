@@ -34,7 +34,7 @@ private:
     void PauseTime(bool value);
     void ListenTo(GameObject* object);
     void OnMoveToNextGuide();
-    void EndGuide();
+    void PassOver();
     void PutAway();
     void UpdateShade();
 

@@ -139,8 +139,7 @@ void BattleInfoWindow::OnGoBattle(GameObject*) {
         MessageBox::ShowMessage(TextManger::LordLvRequire + levels,
                                 TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
     } else {
-        ZhenRongWindow::Show(curConfig);
-        Hide();
+        ZhenRongWindow::Show(curConfig);  // takes this window's place
     }
 }
 
@@ -198,6 +197,10 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
               window.lordSlot = FighterBriefSlot::Build(ui, {-215, -30}, 200);
               for (int i = 0; i < 5; ++i)
                   window.fighterSlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
+
+              ui.At(-215, 236,
+                    [&] { window.lordSlot->toolTip = ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"); });
+              for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
 
               ui.Pin(
                   Align::End, Align::End,

@@ -5,6 +5,7 @@
 #include "app/ui/TipOption.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/ResultScreen.h"
 #include "city/guide/GuideManager.h"
 #include "config/ConfigManager.h"
 #include "login/channel/ISdk.h"
@@ -36,6 +37,7 @@ void DemoBattleManager::Enter() {
 }
 
 void DemoBattleManager::EnterCity() {
+    GuideManager::instance().EndGuide();  // whose last step is the way here
     UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_ENTER_GAME);
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
 }
@@ -56,9 +58,17 @@ void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(1, [this] { MoveToNextStage(); }));
 }
 
-void DemoBattleManager::SendResultToServer(BattleResult) {
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
-        1, [] { EventManager::DispatchSimpleEvent(CustomEventType::EndDemoBattle); }));
+// A victory is to be seen before the way home is.
+void DemoBattleManager::SendResultToServer(BattleResult result) {
+    const bool won = result == BattleResult::Win;
+    if (won) {
+        ShowBattleResult(result);
+        bUI->ShowNoStarResult(result, nullptr, nullptr);
+    }
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(won ? 5 : 1, [] {
+        if (const auto* victory = FindComponent<ResultScreen>()) Destroy(victory->gameObject);
+        EventManager::DispatchSimpleEvent(CustomEventType::EndDemoBattle);
+    }));
 }
 
 void StartDemoBattle::OnStart() {

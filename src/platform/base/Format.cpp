@@ -72,6 +72,12 @@ struct Digits {
         for (int i = static_cast<int>(whole.size()) - 3; i > 0; i -= 3) whole.insert(static_cast<size_t>(i), 1, ',');
     }
 
+    // To so many digits in all: what arithmetic leaves behind them is noise.
+    void Shorten(size_t digits) {
+        Round(digits - std::min(whole.size(), digits));
+        while (fraction.ends_with('0')) fraction.pop_back();
+    }
+
     std::string Text() const { return (negative ? "-" : "") + whole + (fraction.empty() ? "" : "." + fraction); }
 };
 
@@ -142,6 +148,15 @@ std::string Arrange(Number value, std::string_view form) {
                 if constexpr (std::is_integral_v<Number>)
                     return Hexadecimal(value, form[0], static_cast<size_t>(std::max(count, 0)));
                 break;
+            case 'G': {
+                constexpr size_t OfFloat = 7, OfDouble = 15;
+                if constexpr (!std::is_floating_point_v<Number>) break;
+                Digits digits(value);
+                digits.Shorten(count > 0                       ? static_cast<size_t>(count)
+                               : sizeof value == sizeof(float) ? OfFloat
+                                                               : OfDouble);
+                return digits.Text();
+            }
             case 'F':
             case 'N': {
                 Digits digits(value);

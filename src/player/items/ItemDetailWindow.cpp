@@ -10,6 +10,7 @@
 #include "city/lottery/LotteryDisplayWindow.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
+#include "platform/scene/Time.h"
 #include "player/ItemInfo.h"
 #include "player/UserInfo.h"
 
@@ -204,6 +205,8 @@ void SellItemWindow::ClickOnMax(GameObject*) {
 }
 
 void SellItemWindow::ClickOnSell(GameObject*) {
+    constexpr double DoubleTap = 0.6;  // the second one was meant for what has been sold
+    if (Time::RealNow() < m_soldAt + DoubleTap) return;
     if (curInfo->curNum < curSellNum) {
         SimpleTip::ShowTip("没有足够数量");
         return;
@@ -217,6 +220,7 @@ void SellItemWindow::ClickOnSell(GameObject*) {
 }
 
 void SellItemWindow::OnSold() {
+    m_soldAt = Time::RealNow();
     if (curInfo->curNum > 0) {
         SetSellNum(1);
     } else {

@@ -35,6 +35,7 @@ private:
 
     std::shared_ptr<ItemInfo> curInfo;
     int curSellNum = 1;
+    double m_soldAt = 0;
 };
 
 // What an item is and what it is good for. A page of the bag, from which it is used and sold.

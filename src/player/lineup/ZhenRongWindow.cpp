@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "city/MainCityManager.h"
 #include "config/battle/BattleConfig.h"
+#include "modes/chapters/BattleInfoWindow.h"
 #include "net/ActionGeneralTranslate.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
@@ -40,5 +41,6 @@ void ZhenRongWindow::Show(const BattleConfig* chooseBattle) {
         {view->Editing(), [view, chooseBattle] {
              const Handler<> onStart{view, [view, chooseBattle] { OnStart(*view, chooseBattle); }};
              MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, onStart, nullptr, false);
+             if (auto* stage = MainCityManager::Window<BattleInfoWindow>()) stage->Hide();
          }});
 }

@@ -1,0 +1,100 @@
+#include "city/guide/Lesson.h"
+
+#include <algorithm>
+#include <map>
+
+#include "city/lottery/LotteryController.h"
+#include "city/tasks/MainTask.h"
+#include "city/tasks/MainTaskManager.h"
+#include "config/city/GuideConfig.h"
+#include "platform/base/Numbers.h"
+#include "player/EquipSlotInfo.h"
+#include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "player/items/UseExpView.h"
+
+using Lessons = std::map<std::string, bool (*)(const Lesson::Way&), std::less<>>;
+
+static Lessons& All() {
+    static Lessons lessons;
+    return lessons;
+}
+
+static std::string_view WithoutNumber(std::string_view name) {
+    return name.substr(0, name.find_last_not_of("0123456789") + 1);
+}
+
+Lesson::Lesson(std::string object, bool (*makesSense)(const Way&)) {
+    All().emplace(std::move(object), makesSense);
+}
+
+int Lesson::Way::Number(std::string_view object) const {
+    for (const GuideInfo* step : steps) {
+        const std::string_view name = step->targetName;
+        if (WithoutNumber(name) == object) return ParseInt(name.substr(object.size())).value_or(0);
+    }
+    return 0;
+}
+
+bool Lesson::IsClosing(const GuideInfo& step) {
+    return step.targetName.ends_with("CloseBtn");
+}
+
+Lesson::Steps Lesson::Sensible(const Steps& steps) {
+    Steps sensible;
+    Way way;
+    bool isPassedOver = false;  // the lesson before
+    for (const GuideInfo* step : steps) {
+        if (isPassedOver && way.steps.empty() && IsClosing(*step)) continue;  // nothing was opened for it
+        way.steps.push_back(step);
+        const auto lesson = All().find(WithoutNumber(step->targetName));
+        if (lesson == All().end()) continue;
+        isPassedOver = !lesson->second(way);
+        if (!isPassedOver) sensible.insert(sensible.end(), way.steps.begin(), way.steps.end());
+        way.steps.clear();
+    }
+    if (!isPassedOver) sensible.insert(sensible.end(), way.steps.begin(), way.steps.end());
+    return sensible;
+}
+
+// --- What the first hours teach
+
+static std::shared_ptr<FighterInfo> HeroOn(const Lesson::Way& way) {
+    const auto hero = UserInfo::GetFighterDetail(way.Number("FighterInfoItem"));
+    return hero && hero->enable ? hero : nullptr;
+}
+
+static const Lesson lessons[] = {
+    {"MainTaskItem",
+     [](const Lesson::Way& way) {
+         const auto* task = UserInfo::mainTaskManager->taskMap().Find(way.Number("MainTaskItem"));
+         return task && (*task)->IsCompleted();
+     }},
+    {"FreeDiamondDraw", [](const Lesson::Way&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
+    {"FighterBriefItem",
+     [](const Lesson::Way& way) {
+         const auto hero = UserInfo::GetFighterDetail(way.Number("FighterBriefItem"));
+         const auto& lineup = UserInfo::pveZhenRong->shangzhenFighterList;
+         const bool comes = hero && (hero->enable || UserInfo::lotteryController->CanFreeDiamondDraw());
+         return comes && lineup.size() < ZhenRongInfo::MaxInZhenFighter && std::ranges::count(lineup, hero) == 0;
+     }},
+    {"EquipDetailBtn",
+     [](const Lesson::Way& way) {
+         const auto hero = HeroOn(way);
+         const auto* slot = hero ? hero->curEquipMap.Find(way.Number("FighterEquipSlot")) : nullptr;
+         return slot && (*slot)->AnyNewNotify();
+     }},
+    {"UpSkillBtn",
+     [](const Lesson::Way& way) {
+         const auto hero = HeroOn(way);
+         return hero && std::ranges::any_of(hero->skillMap, [&](const auto& skill) {
+                    return !skill.second->IsLock() && skill.second->level < hero->level;
+                });
+     }},
+    {"AddExpBtn",
+     [](const Lesson::Way& way) {
+         const auto hero = HeroOn(way);
+         return hero && !UseExpLogic::IsFighterReachMaxLv(*hero);
+     }},
+};
