@@ -1,8 +1,7 @@
 // Battles of three troops among friends: 1825 to 1828. What their end brings is the friends' own matter.
-#include "replies/FriendBattles.h"
-
 #include "Lords.h"
 #include "Troops.h"
+#include "replies/Slaves.h"
 
 namespace local_server {
 
@@ -37,8 +36,8 @@ static const Reply begin(1828, [](Request& request, Body& body) {
     Role& target = TargetOf(request);
     Troops ours = TroopsOf(request, TroopPurpose::Friends);  // the order is for this battle alone
     ReadTroops(request, ours);
-    const auto type = static_cast<FriendBattle::Type>(request.Int("type"));
-    request.role->Of<FriendBattle>() = {type, target.id};
+    const int type = request.Int("type");
+    BeginSlaveFight(request, static_cast<SlaveFight>(type), target.id);
     body.Short(0).Short(type);
     WriteTroopBattle(request, body, ours, target, TroopsOfTarget(request, target));
 });

@@ -395,12 +395,20 @@ static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.userStrategy = DecodeUserBattleStrategy(reader);
 }
 
+// A plan that was never made, or names nobody who goes along, gives way to the usual order.
+static void CompletePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
+    const bool isTheirs = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
+        return std::ranges::any_of(fighters, [&](const auto& fighter) { return fighter->id == cast->FighterId; });
+    });
+    if (!plan.Avaliable || !isTheirs) plan.SetAsDefault(fighters);
+}
+
 static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.EnemyAllActiveJiBan = DecodeAllActiveJiBan(reader);
     battle.enemyFighterAttrList = DecodeUserFighterList(reader);
     battle.enemyStrategy = DecodeEnemyBattleStrategy(reader, battle.enemyFighterAttrList);
-    if (!battle.userStrategy->Avaliable) battle.userStrategy->SetAsDefault(battle.userFighterAtrrList);
-    if (!battle.enemyStrategy->Avaliable) battle.enemyStrategy->SetAsDefault(battle.enemyFighterAttrList);
+    CompletePlan(*battle.userStrategy, battle.userFighterAtrrList);
+    CompletePlan(*battle.enemyStrategy, battle.enemyFighterAttrList);
 }
 
 std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeArenaBattleInfo(NetReader& reader) {

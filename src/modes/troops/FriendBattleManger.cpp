@@ -9,6 +9,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
 
 static constexpr int Needed = 2;  // victories
 
@@ -73,11 +74,15 @@ void FriendBattleManger::SendResultToServer(BattleResult result) {
 
 void FriendBattleManger::Report(int result, const Handler<>& onEnd, const Handler<>& onFailed) {
     using enum FriendBattleInfo::BattleTypes;
+    FriendManager& friends = *UserInfo::friendManager;
+    const int target = CurBattleInfo->TargetUserId;
     switch (CurBattleInfo->CurBattleType) {
+        case Slave: friends.ArrestCallback(target, CurBattleInfo->TargetName, result, onEnd, onFailed); break;
+        case Rescue: friends.SaveFriendCallback(target, result, onEnd, onFailed); break;
+        case FightBack: friends.FightFriendCallback(target, result, onEnd, onFailed); break;
         case QunXiongFight:
             UserInfo::QunXiongManager->SendBattleResult(result, {this, [onEnd](StandardStatus) { onEnd(); }}, onFailed);
             break;
-        default: break;
     }
 }
 

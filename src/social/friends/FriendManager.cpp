@@ -177,21 +177,22 @@ void FriendManager::SendBuyPlacateBullyCDTimeReq(int friendId, Handler<BuyCDTime
     Net::Send(ActionType::BuyPlacateBullyCDTime, TellResult(this, callback), ActionParam().Int("friendId", friendId));
 }
 
-void FriendManager::ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback) {
+void FriendManager::ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback,
+                                   Handler<> onFailed) {
     ActionParam param;
     param.Int("friendId", friendId).Int("result", result).Text("nickName", friendNickName);
     if (result == 0) param.Text("prefabName", ModelOfNewSlave());
-    Net::Send(ActionType::ArrestFriendEnd, TellEnd(this, callback), param);
+    Net::Send(ActionType::ArrestFriendEnd, TellEnd(this, callback), param, true, onFailed);
 }
 
-void FriendManager::SaveFriendCallback(int friendId, int result, Handler<> callback) {
+void FriendManager::SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
     Net::Send(ActionType::SaveFriendEnd, TellEnd(this, callback),
-              ActionParam().Int("friendId", friendId).Int("result", result));
+              ActionParam().Int("friendId", friendId).Int("result", result), true, onFailed);
 }
 
-void FriendManager::FightFriendCallback(int friendId, int result, Handler<> callback) {
+void FriendManager::FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
     Net::Send(ActionType::FightFriendEnd, TellEnd(this, callback),
-              ActionParam().Int("friendId", friendId).Int("result", result));
+              ActionParam().Int("friendId", friendId).Int("result", result), true, onFailed);
 }
 
 // One of the player's heroes, and not one as whom another slave walks already. Whoever has more slaves than heroes sees

@@ -65,9 +65,10 @@ public:
     void SendPlacateBullyReq(int friendId, TextConfigType type, Handler<const PlacateBullyModel&> callback);
     void SendBuyPlacateBullyCDTimeReq(int friendId, Handler<BuyCDTimeState> callback);
     // How a fight for a slave has ended: 0 when the player won it.
-    void ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback);
-    void SaveFriendCallback(int friendId, int result, Handler<> callback);
-    void FightFriendCallback(int friendId, int result, Handler<> callback);
+    void ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback,
+                        Handler<> onFailed = nullptr);
+    void SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
+    void FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
 
     Slaver* GetSlaverBySlaverId(int slaverId);                                   // null when there is none
     void ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change);  // in the list and in his window
