@@ -3,7 +3,9 @@
 #include "battle/flow/BattleScene.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleInfo.h"
+#include "net/Net.h"
 #include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
 
 // Battles of three troops in their real scene, fought for the league.
 class TroopBattleTest : public Battle {
@@ -24,6 +26,9 @@ protected:
         League().UpdateAllInfo({&here, [&] { League().GetTargetInfo({&here, begin}); }});
         ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
         while (std::ssize(battle->BattleQueue) > fights) battle->BattleQueue.pop_back();
+        Go(battle);
+    }
+    void Go(const std::shared_ptr<FriendBattleInfo>& battle) {
         GameManager::m_instance->CurFriendBattleInfo = battle;
         GameManager::m_instance->GoScene("FriendBattle");
         Frames();
@@ -110,4 +115,27 @@ TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
     EXPECT_EQ(League().CurScore, 12);
     EXPECT_EQ(League().CurStar, 1);
     EXPECT_EQ(League().DailyRecoredList.size(), 1u);
+}
+
+TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {
+    constexpr int Neighbour = 2001;
+    std::shared_ptr<FriendBattleInfo> battle;
+    Tracked here;
+    const auto begin = [&](ActionResult* reply) {
+        Net::Send(ActionType::StartFriendBattle,
+                  {&here, [&](ActionResult* begun) { battle = begun->Record<FriendBattleInfo>("newBattle"); }},
+                  ActionParam()
+                      .Short("type", 1)
+                      .Int("tUId", Neighbour)
+                      .Set("myAttackZhenRong", reply->Record<FriendBattleZhenRong>("NetZhenRong")));
+    };
+    Net::Send(ActionType::GetFriendBattleZhenRong, {&here, begin});
+    ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
+    Go(battle);
+    server.Break(1820);
+    Fight("WW");
+    ASSERT_TRUE(Tap("确定"));  // tells it again
+    Leave();
+    EXPECT_TRUE(UserInfo::friendManager->GetSlaverBySlaverId(Neighbour));
+    EXPECT_EQ(UserInfo::friendManager->slaverListModel.slavers.size(), 1u);
 }

@@ -107,9 +107,12 @@ TEST_F(RecordsTest, PlansNameOnlyWhoIsThere) {
     auto battle = read(" 1s ( 2s 22 | 1s 21 ) ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21));
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21));
-    battle = read(" 0s ", " 0s ");
-    EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
-    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(21, 22));
+    // None was made, or it was made for others.
+    for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) "}) {
+        battle = read(plan, plan);
+        EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
+        EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(21, 22));
+    }
 }
 
 TEST_F(RecordsTest, ALineupTravelsThroughTheParameters) {
