@@ -250,9 +250,9 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
     KillAll(BattleSide::Enemy);
     Seconds(4);  // the fallen leave the plan
     EXPECT_TRUE(Tap("pauseBtn"));
-    const BattleManager* before = &Manager();
+    const Ref<BattleManager> before = &Manager();
     EXPECT_TRUE(Tap("重新开战"));
-    ASSERT_TRUE(WaitFor([&] { return BattleManager::instance() && &Manager() != before; }));
+    ASSERT_TRUE(WaitFor([&] { return BattleManager::instance() && !before; }));
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(Manager().userFighterList.size(), 5u);
     for (const Fighter* fighter : Manager().userFighterList)

@@ -223,8 +223,8 @@ TEST_F(ContentTest, HeroesAndTheirSkills) {
     }
 }
 
-// What a fighter brings into a battle: his special skill, and of the normal ones those that his sequences cast. One that
-// costs a single unit of mana works by itself.
+// What a fighter brings into a battle: his special skill, and of the normal ones those that his sequences cast. One
+// that costs a single unit of mana works by itself.
 static std::set<int> SkillsOf(const FighterConfig& fighter) {
     std::set<int> skills = {fighter.specialSkillID};
     for (const int id : {fighter.normalSkill1ID, fighter.normalSkill2ID, fighter.normalSkill3ID}) {
@@ -270,7 +270,8 @@ TEST_F(ContentTest, EverySkillIsSeenInABattle) {
         for (const FighterConfig* fighter : fighters) {
             std::set<int> skills = SkillsOf(*fighter);
             revivers += skills.contains(49);
-            Expect(squad, "has somebody who can't be hurt and doesn't burn", !skills.contains(99) || skills.contains(98));
+            Expect(squad, "has somebody who can't be hurt and doesn't burn",
+                   !skills.contains(99) || skills.contains(98));
             theirs.merge(skills);
         }
         Expect(squad, "never ends, since two revive each other", revivers < 2);
@@ -366,7 +367,8 @@ TEST_F(ContentTest, BattlesAndChapters) {
         const std::string row = At("battle", id);
         Expect(row, "has no name, description or icon",
                !battle.name.empty() && !battle.desc.empty() && !battle.icon.empty());
-        Expect(row, "has no background", !battle.sceneBg.empty());
+        const bool hasItsOwn = battle.battleMode == BattleMode::TowerDefence;
+        Expect(row, "has no background", hasItsOwn || !battle.sceneBg.empty());
         Monsters(row, battle.fighterIDList);
         Monsters(row, {battle.bossID});
         Points(row, "item", ConfigManager::itemData, battle.dropItemList);
