@@ -7,6 +7,7 @@
 #include "app/ui/TipOption.h"
 #include "battle/flow/BattleManager.h"
 #include "city/evaluate/EvaluateLogic.h"
+#include "city/activities/ActivityManager.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "platform/scene/Scenes.h"
@@ -60,6 +61,8 @@ void GameManager::SettleDoubt() {
         UserInfo::SendSkillPointReq(nullptr);
         UserInfo::chargeMgr->UpdateAllInfo(nullptr);
         UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
+        UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
+        UserInfo::shops.clear();
         UserInfo::lordInfo->OnChange();
         NotifyManager::Instance().Init();
         for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {

@@ -82,8 +82,10 @@ GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
 }
 
 // A flag over the house of the pedlar, who comes and goes.
-void BuildMarker(Layout& ui, GameObject* place, Collider& touch) {
+void BuildMarker(Layout& ui, const House& house, GameObject* place, Collider& touch) {
     auto* controller = place->Add<ShenMiShopController>();
+    controller->openHouse = place->Get<ModelFeatureDisplay>()->model;
+    controller->shutHouse = BuildWalls(place, house, false);
     controller->ShenMiCollider = &touch;
     ui.At(0, 0, [&] {
         ui.Flag("市", 70, Ink::Gold);
@@ -107,7 +109,7 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
     touch->size = {size, 1};
     touch->center = {0, size.y / 2, 0};
     manager.areas.push_back({place, house.opens, house.open});
-    if (house.name == ShenMiShop) BuildMarker(ui, place, *touch);
+    if (house.name == ShenMiShop) BuildMarker(ui, house, place, *touch);
     if (house.dot == NotifyType::None) return;
     ui.At(0, 0, [&] {
         NotifyEntity::Add(ui, ui.Stack(1, 1, {}), house.dot);

@@ -4,6 +4,7 @@
 
 #include "app/GameManager.h"
 #include "city/City.h"
+#include "city/shops/ShopShelf.h"
 #include "city/shops/ShopView.h"
 #include "config/items/ItemConfig.h"
 #include "platform/scene/Scenes.h"
@@ -113,4 +114,19 @@ TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
     EXPECT_TRUE(Tap("ShenMiShopArea"));
     EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
     EXPECT_EQ(Asked(1160), 2);
+}
+
+// Nobody can say whether it was bought, so the shop that is open asks anew.
+TEST_F(ShopTest, AfterALostReplyTheSameShopShowsWhatIsTrue) {
+    Enter();
+    Open(ShopType::ArenaShop);
+    const ShopItemInfo goods = Shop(ShopType::ArenaShop).shopItemMap.begin()->second;
+    const int held = UserInfo::GetItemNum(goods.itemTypeId);
+    EXPECT_TRUE(Tap(goods.itemConfig->name));
+    server.Break(1161);
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_TRUE(WaitFor("售罄"));
+    EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);
+    EXPECT_EQ(ShopView::Current()->title->text, std::string("群英会军需商店"));
+    EXPECT_FALSE(Sees("购 买"));
 }

@@ -2,6 +2,7 @@
 
 void RewardView::Show(const std::string& title, const AwardViewModel::List& viewModle) {
     titleLb->text = title;
+    titleLb->gameObject->Parent()->SetActive(!title.empty());  // with the line below it
     AwardObj::ShowAwardList(awardList, viewModle);
     Show();
     Layout::Arrange(viewObj);  // the sheet is as large as what was gained

@@ -38,13 +38,11 @@ void FoundationViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyRe
 // --- All of them
 
 void ActivityManager::UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading) {
-    auto onReply = [onUpdateFinish](ActionResult*) { onUpdateFinish(); };
-    Net::Send(ActionType::ActivityList, {this, onReply}, {}, showLoading);
+    Net::Send(ActionType::ActivityList, Net::Then(onUpdateFinish), {}, showLoading);
 }
 
 void ActivityManager::UpdateActivityDetail(int actId, Handler<> onUpdateFinish) {
-    auto onReply = [onUpdateFinish](ActionResult*) { onUpdateFinish(); };
-    Net::Send(ActionType::ActivityDetail, {this, onReply}, ActionParam().Int("id", actId));
+    Net::Send(ActionType::ActivityDetail, Net::Then(onUpdateFinish), ActionParam().Int("id", actId));
 }
 
 void ActivityManager::GetActivityAward(int activityId, int taskIndex, int taskId,
@@ -57,8 +55,7 @@ void ActivityManager::GetActivityAward(int activityId, int taskIndex, int taskId
 }
 
 void ActivityManager::BuyFoundation(int activityId, Handler<> onBuyEnd) {
-    auto onReply = [onBuyEnd](ActionResult*) { onBuyEnd(); };
-    Net::Send(ActionType::ActivityBuyFoundation, {this, onReply}, ActionParam().Int("activityId", activityId));
+    Net::Send(ActionType::ActivityBuyFoundation, Net::Then(onBuyEnd), ActionParam().Int("activityId", activityId));
 }
 
 int ActivityManager::GetNotifyNum() const {

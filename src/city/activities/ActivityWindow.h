@@ -54,7 +54,7 @@ public:
     ActivityFoundationItem* FoundationItem = nullptr;
 
     void Init() override;
-    void Show() override { ShowSpecifyActivity(0); }
+    void Show() override { ShowSpecifyActivity(IsShown() ? _curChooseActivitId : 0); }
     void ShowSpecifyActivity(int activityId);  // 0: the first one
 
 private:

@@ -5,8 +5,7 @@
 #include "net/Net.h"
 
 void ChestManager::SendChestInfoReq(Handler<> callback, bool showLoading) {
-    auto onReply = [callback](ActionResult*) { callback(); };
-    Net::Send(ActionType::ChestInfo, {this, onReply}, {}, showLoading);
+    Net::Send(ActionType::ChestInfo, Net::Then(callback), {}, showLoading);
 }
 
 void ChestManager::SendBuyChestKeyReq(int chestKeyId, Handler<BuyChestKeyState> callback) {

@@ -24,7 +24,7 @@ void ChestWindow::Init() {
 }
 
 void ChestWindow::Show() {
-    InitUI(NormalChest);
+    if (!IsShown()) InitUI(NormalChest);
     Listen(CustomEventType::User_ItemNum_Change, &ChestWindow::OnCountChange);
     UserInfo::chestManager->SendChestInfoReq(nullptr);
     FullScreenWindow::Show();

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "app/ui/FullScreenWindow.h"
+#include "city/gold/GoldExchangeInfo.h"
 
 class ActionResult;
 class MoneyTree;
@@ -32,14 +33,6 @@ public:
     std::vector<Tween*> tweenList;
 
     void Show(const GoldExchangeViewModel* exchange);
-};
-
-// What the next exchange costs and brings.
-struct GoldExchangeInfo {
-    int needDiamond = 0;
-    int getGold = 0;
-    int todayLeftCnt = 0;
-    int todayMaxCnt = 0;
 };
 
 class GoldExchangeWindow : public FullScreenWindow {

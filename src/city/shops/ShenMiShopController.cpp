@@ -25,4 +25,6 @@ void ShenMiShopController::OnInfo(ActionResult* result) {
 void ShenMiShopController::ShowOpen(bool isOpen) {
     ShenMiCollider->SetEnabled(isOpen);
     Hud->SetActive(isOpen);
+    openHouse->SetActive(isOpen);
+    shutHouse->SetActive(!isOpen);
 }

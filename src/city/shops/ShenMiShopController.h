@@ -9,6 +9,8 @@ class ShenMiShopController : public Component {
 public:
     Collider* ShenMiCollider = nullptr;
     GameObject* Hud = nullptr;
+    GameObject* openHouse = nullptr;
+    GameObject* shutHouse = nullptr;
 
     void RefreshInfo();
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Garden.h"
 #include "platform/ui/Land.h"
 #include "platform/ui/Shapes.h"
 
@@ -124,6 +125,7 @@ void DrawForge(Painter& painter) {
 void ShopScene::Draw(Painter& painter) {
     if (shop == ShopType::ShenMiShop) return DrawNight(painter);
     if (shop == ShopType::WeaponShop) return DrawForge(painter);
+    if (shop == ShopType::GangShop) return Garden::DrawMeadow(painter, 3);
     static Land land;
     land.size = size;
     land.seed = static_cast<int>(shop);
@@ -135,12 +137,13 @@ void ShopScene::Draw(Painter& painter) {
 }
 
 void ShopBoard::Draw(Painter& painter) {
-    constexpr float Font = 46;
-    const glm::vec2 board(Painter::Measure(text, Font).x + 70, 74), place((board.x - size.x) / 2, 0);
+    constexpr float Widest = 320;
+    const float font = std::min(46.0f, (Widest - 50) / std::max(Painter::Measure(text, 1).x, 1.0f));
+    const glm::vec2 board(Painter::Measure(text, font).x + 70 * font / 46, 74), place((board.x - size.x) / 2, 0);
     painter.Shadow(place + glm::vec2(0, -3), board, 5, 12, Ink::Black.WithAlpha(0.45f));
     painter.Box(place, board, 5, Color::Bytes(48, 39, 35), Ink::Night);
     painter.Frame(place, board - 12.0f, 3, 2, Ink::Gold);
-    painter.Text(place, text, Font, Color::Bytes(252, 228, 170));
+    painter.Text(place, text, font, Color::Bytes(252, 228, 170));
 }
 
 glm::vec2 ShelfTimber::PlaceOf(bool isUpper, bool isHigh) {

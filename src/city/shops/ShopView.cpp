@@ -148,8 +148,8 @@ void ShopView::Hide() {
 void ShopView::UpdateDisplay() {
     if (!IsShown()) return;
     const auto shop = UserInfo::shops[m_type];
-    if (!shop) {
-        Hide();
+    if (!shop) {  // its goods are asked for anew, unless it has closed
+        if (m_type == ShopType::ShenMiShop) Hide();
         return;
     }
     const std::string currency = std::to_string(shop->refreshCurrencyTypeId);
@@ -300,7 +300,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
     const auto build = [&] {
         window.scene = ui.Add<ShopScene>(UIRoot::Width, UIRoot::Height);
         ClickListener::Of(window.scene->gameObject);  // nothing behind it is tapped
-        ui.At(420, -60, [&] { window.flag = ui.Flag("市", 380); });
+        ui.At(420, -100, [&] { window.flag = ui.Flag("市", 470); });
         ui.At(-505, 292, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
         ui.At(-100, 300, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {

@@ -79,10 +79,10 @@ public:
     static ShopView* Current();
 
     void Init() override;
-    void Show() override { Show(ShopType::NormalShop); }
+    void Show() override { Show(IsShown() ? m_type : ShopType::NormalShop); }
     void Show(ShopType type);
     void Hide() override;
-    void UpdateDisplay();  // hides when the shop has closed
+    void UpdateDisplay();  // hides when the pedlar has gone
 
 private:
     void OnShopInfo(ActionResult* result);
