@@ -78,6 +78,8 @@ Role MakeLord(const World& world, int id, int level) {
             HeroOf(world, id * 100 + static_cast<int>(i), kinds[i], std::max(1, level - behind), chance()));
         if (i < HeroesWhoFight) role.lineup.heroes.push_back(role.heroes.back().id);
     }
+    // His best hero stands for him.
+    if (!role.heroes.empty()) role.icon = "hero" + std::to_string(role.heroes.front().typeId);
     MeetBeasts(world, role);
     std::vector<Beast*> joined;
     for (Beast& beast : role.beasts) {

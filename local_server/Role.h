@@ -56,8 +56,31 @@ struct Lineup {
     int beast = 0;            // its type id
 };
 
+// What features keep of something: each a record of its own, empty at first.
+class FeatureRecords {
+public:
+    template <class T>
+    T& Of() {
+        std::any& record = records[typeid(T)];
+        if (!record.has_value()) record = T();
+        return std::any_cast<T&>(record);
+    }
+
+    // The same for one day: empty again on the next.
+    template <class T>
+    T& Daily(int today) {
+        auto& [day, record] = Of<std::pair<int, T>>();
+        if (day != today) record = T();
+        day = today;
+        return record;
+    }
+
+private:
+    std::unordered_map<std::type_index, std::any> records;
+};
+
 // A player: what one account has on this server.
-class Role {
+class Role : public FeatureRecords {
 public:
     int id = 0;
     std::string nickname;
@@ -87,26 +110,6 @@ public:
     bool Has(const std::vector<std::pair<int, int>>& items) const;
     std::vector<Change> Gain(const std::vector<std::pair<int, int>>& items);
     std::vector<Change> Pay(const std::vector<std::pair<int, int>>& items);
-
-    // What one feature keeps of the role: a record of the feature's own, empty at first.
-    template <class T>
-    T& Of() {
-        std::any& record = records[typeid(T)];
-        if (!record.has_value()) record = T();
-        return std::any_cast<T&>(record);
-    }
-
-    // The same for one day: empty again on the next.
-    template <class T>
-    T& Daily(int today) {
-        auto& [day, record] = Of<std::pair<int, T>>();
-        if (day != today) record = T();
-        day = today;
-        return record;
-    }
-
-private:
-    std::unordered_map<std::type_index, std::any> records;
 };
 
 struct Account {

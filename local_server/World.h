@@ -9,8 +9,9 @@
 
 namespace local_server {
 
-// All that the server knows, guarded by the server's mutex.
-class World {
+// All that the server knows, guarded by the server's mutex. What belongs to nobody alone, such as a feature's ranks, is
+// kept as `Of<T>()`.
+class World : public FeatureRecords {
 public:
     explicit World(const std::string& assetsFolder) : tables(assetsFolder) {}
 

@@ -26,6 +26,7 @@
 #include "platform/services/Settings.h"
 #include "platform/services/Sound.h"
 #include "player/UserInfo.h"
+#include "social/chat/ChatLogic.h"
 
 namespace {
 
@@ -55,6 +56,7 @@ void GameManager::OnCreate() {
     InitSound();
     needGuide = true;
     NotifyManager::Instance();  // hears of every change from now on
+    ChatLogic::Init();
     EventManager::AddEventListener(CustomEventType::SdkLogOutSuccess, {this, &GameManager::OnLogOut});
     EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
     EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &GameManager::OnLoginSuccess});
@@ -264,4 +266,5 @@ static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameMana
     Templates::Create("Prefabs/UI/TipPool");
     if (Settings::Switch("showLogWindow")) Templates::Create("Prefabs/Tools/LogCapturer");
     Templates::Create("Prefabs/UI/NetLoadingMask");
+    Templates::Create("Prefabs/UI/GlobalNoticeView");
 });

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "app/EventManager.h"
+#include "city/MainCityManager.h"
 #include "city/activities/ActivityManager.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
@@ -13,6 +14,7 @@
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
+#include "social/chat/ChatView.h"
 #include "social/friends/FriendManager.h"
 #include "social/mail/MailManager.h"
 
@@ -34,6 +36,11 @@ std::optional<int> CountFighters() {
 std::optional<int> CountApplications() {
     const auto& applications = UserInfo::friendManager->hasOtherPlayerApplyUModel;
     return applications ? std::optional(applications->result) : std::nullopt;
+}
+
+std::optional<int> CountChat() {
+    const auto* window = MainCityManager::Window<ChatView>();
+    return window ? std::optional(window->GetNotifyNum()) : std::nullopt;
 }
 
 template <auto& Manager>
@@ -59,6 +66,7 @@ const std::vector<Kind>& Kinds() {
         {NotifyType::CanSignToday, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
         {NotifyType::ActivityAward, Ask<UserInfo::ActivityManager>, {ActivityNotifyChange}},
         {NotifyType::QunXiongAward, Ask<UserInfo::QunXiongManager>, {QunXiongNotifyChange}},
+        {NotifyType::NewChat, CountChat, {NewChatComing}},
         {NotifyType::HasOtherPlayerApplyU, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},
     };
     return kinds;

@@ -259,6 +259,8 @@ static const SceneTemplate mainCity("MainCity", [] {
     GameObject* bar = Templates::Create("Prefabs/UI/UserInfoUI", root->gameObject);
     bar->localPosition = {0, 318, 0};
 
+    Templates::Create("Prefabs/UI/SimpleChatView", root->gameObject)->localPosition = {-276, -242, 0};
+
     for (const WindowRow& row : WindowRows()) {
         Panel*& panel = manager->layers[row.layer];
         if (panel) continue;

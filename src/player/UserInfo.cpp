@@ -49,8 +49,10 @@
 #include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
 #include "player/settings/SettingManager.h"
+#include "social/chat/GlobalNoticeManager.h"
 #include "social/friends/FriendManager.h"
 #include "social/mail/MailManager.h"
+#include "social/rank/RankManager.h"
 
 // Defined here and not in the header, or each of the many files that read them would build them too.
 std::string UserInfo::curServerHttpAddr;
@@ -450,6 +452,8 @@ void UserInfo::MakeRecords() {
     friendManager = std::make_shared<FriendManager>();
     ActivityManager = std::make_shared<::ActivityManager>();
     chestManager = std::make_shared<ChestManager>();
+    globalNoticeMgr = std::make_shared<GlobalNoticeManager>();
+    rankManager = std::make_shared<RankManager>();
     shops.clear();
     QunXiongManager = std::make_shared<::QunXiongManager>();
 }

@@ -1,30 +1,70 @@
+#include <gmock/gmock.h>
+
 #include "city/City.h"
 #include "player/UserInfo.h"
 #include "replies/Mails.h"
 #include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
 
+using testing::Contains;
+using testing::SizeIs;
+
 namespace {
 
 class MailTest : public City {
 protected:
-    static MailInfo& First() { return *UserInfo::mailManger->mailMap().begin()->second; }
+    // The player's only mails, the newest last.
+    void BeginWith(const std::vector<local_server::Mail>& mails) {
+        Begin([&](local_server::Role& role) { role.Of<local_server::Mails>().list = mails; });
+    }
+    void Open() {
+        ASSERT_TRUE(Tap("mailArea"));
+        ASSERT_TRUE(WaitFor([this] { return Asked(1301) == 1 && OpenWindows() == std::vector{UIType::Mail}; }));
+        Seconds(0.5f);
+    }
+    static const auto& Mails() { return UserInfo::mailManger->mailMap(); }
 };
+
+const local_server::Mail Gift{.id = 7,
+                              .typeId = 999,  // the tables don't know it
+                              .time = 1000,
+                              .attachments = {{local_server::Gold, 500}, {331, 3}}};
+const local_server::Mail News{.id = 8, .typeId = 17, .time = 2000, .words = {"司马承影", "13056"}};
 
 }  // namespace
 
-TEST_F(MailTest, WhatCameWithAMailIsTakenOnceAlsoWithoutItsTemplate) {
-    Begin([this](local_server::Role& role) {
-        role.Of<local_server::Mails>().list = {
-            {.id = 7, .typeId = 999, .attachments = {{local_server::Gold, 500}, {331, 3}}}};
-    });
-    First().GetDetail(nullptr);
-    ASSERT_TRUE(WaitFor([] { return First().AnyAttachment(); }));
+TEST_F(MailTest, ALetterIsReadAndEmptiedAndGoes) {
+    BeginWith({Gift, News});
+    EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 2);
+    Open();
+    SavePicture("mail");
+    EXPECT_TRUE(Tap("Mail8"));
+    ASSERT_TRUE(WaitFor([&] { return !Mails().Find(8)->get()->AnyNewNotify(); }));
+    EXPECT_EQ(Mails().Find(8)->get()->content(), "司马承影服役期满，已经离府。这段时间共为主公赚得13056金币。");
+    SavePicture("letter");
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_THAT(Mails(), SizeIs(2));
+
+    EXPECT_TRUE(Tap("Mail7"));
+    ASSERT_TRUE(WaitFor("领取"));
+    SavePicture("letter with gifts");
     const int gold = UserInfo::goldNum(), items = UserInfo::GetItemNum(331);
-    First().GetAttachment(nullptr);
-    ASSERT_TRUE(WaitFor([] { return !First().AnyAttachment(); }));
-    First().GetAttachment(nullptr);
+    EXPECT_TRUE(Tap("领取"));
+    ASSERT_TRUE(WaitFor([] { return Mails().size() == 1; }));
+    EXPECT_THAT(toasts, Contains("领取成功!"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 500);
     EXPECT_EQ(UserInfo::GetItemNum(331), items + 3);
-    EXPECT_EQ(Asked(1303), 1);
+    EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 0);
+}
+
+TEST_F(MailTest, AReadLetterStaysNewWhileSomethingLiesInIt) {
+    BeginWith({Gift});
+    Open();
+    EXPECT_TRUE(Tap("Mail7"));
+    ASSERT_TRUE(WaitFor("领取"));
+    EXPECT_TRUE(Tap("close"));
+    UserInfo::mailManger->RefreshMailList(nullptr);
+    ASSERT_TRUE(WaitFor([this] { return Asked(1301) == 2; }));
+    Frames(5);
+    EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 1);
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "platform/ui/Ui.h"
 
 // One tab of a strip.
@@ -52,4 +54,17 @@ class MenuContentView : public Component {
 public:
     virtual void Show() { gameObject->SetActive(true); }
     virtual void Hide() { gameObject->SetActive(false); }
+
+protected:
+    // For a reply that is worth nothing once the player has left the page.
+    template <class V, class... Args>
+    Handler<Args...> UntilHidden(void (V::*method)(Args...)) {
+        if (!m_visit) m_visit = std::make_unique<Tracked>();
+        return {m_visit.get(),
+                [this, method](Args... args) { (static_cast<V*>(this)->*method)(std::forward<Args>(args)...); }};
+    }
+    void OnDisable() override { m_visit = nullptr; }
+
+private:
+    std::unique_ptr<Tracked> m_visit;
 };

@@ -41,14 +41,40 @@ void DrawSignature(Painter& painter, const std::string& seal, Color color, float
     painter.Pop();
 }
 
-std::vector<std::u32string> Lines(const std::string& text) {
-    std::vector<std::u32string> lines(1);
-    for (const char32_t character : Text::Characters(text)) {
-        if (character == '\n') {
+// What takes one place in a line: a character, a short word or number, or a point, which hangs beside the one before
+// it.
+struct Cell {
+    std::string text;
+    bool isPoint = false;
+    float Takes() const { return isPoint ? 0.4f : 1; }
+};
+using Line = std::vector<Cell>;
+
+bool IsNarrow(char32_t character) {
+    return character > U' ' && character < 128;
+}
+
+float LengthOf(const Line& line) {
+    float length = 0;
+    for (const Cell& cell : line) length += cell.Takes();
+    return length;
+}
+
+// Lines end where the text says so, and after so many places (0: never).
+std::vector<Line> Lines(const std::string& text, float places = 0) {
+    std::vector<Line> lines(1);
+    const std::u32string all = Text::Characters(text);
+    for (size_t i = 0; i < all.size(); ++i) {
+        if (all[i] == '\n') {
             lines.emplace_back();
-        } else {
-            lines.back() += character;
+            continue;
         }
+        Cell cell;
+        Text::Append(cell.text, all[i]);
+        cell.isPoint = all[i] == U'，' || all[i] == U'。' || all[i] == U'、';
+        while (IsNarrow(all[i]) && i + 1 < all.size() && IsNarrow(all[i + 1])) Text::Append(cell.text, all[++i]);
+        if (places > 0 && !cell.isPoint && LengthOf(lines.back()) + 1 > places) lines.emplace_back();
+        lines.back().push_back(std::move(cell));
     }
     return lines;
 }
@@ -70,12 +96,11 @@ std::string UprightText::Phrases(std::string_view text) {
 }
 
 glm::vec2 UprightText::PrintedSize() const {
-    const std::vector<std::u32string> lines = Lines(text);
+    const std::vector<Line> lines = Lines(text);
     float longest = 0;
     for (size_t i = 0; i < lines.size(); ++i) {
         const bool isSigned = i + 1 == lines.size() && !seal.empty();
-        longest =
-            std::max(longest, static_cast<float>(lines[i].size()) * Step + (isSigned ? SealGap + SealHeight(seal) : 0));
+        longest = std::max(longest, LengthOf(lines[i]) * Step + (isSigned ? SealGap + SealHeight(seal) : 0));
     }
     return glm::vec2(static_cast<float>(lines.size() - 1) * Apart + 1.1f, longest) * static_cast<float>(fontSize);
 }
@@ -84,21 +109,32 @@ void UprightText::Draw(Painter& painter) {
     if (text.empty()) return;
     const glm::vec2 printed = PrintedSize();
     float font = static_cast<float>(fontSize);
-    if (size.y > 0 && printed.y > size.y) font *= size.y / printed.y;
-    const Color ink = Label::Readable(Tint(), Label::LiesOnDark(*this));
-    const std::vector<std::u32string> lines = Lines(text);
+    std::vector<Line> lines = Lines(text);
     float x = static_cast<float>(lines.size() - 1) * Apart * font / 2;
+    if (size.y > 0 && size.x >= (1.1f + Apart) * font) {  // a page: it is filled from its right edge
+        const auto fill = [&] { lines = Lines(text, size.y / (Step * font)); };
+        for (fill(); (static_cast<float>(lines.size() - 1) * Apart + 1.1f) * font > size.x + 1; fill()) font *= 0.95f;
+        x = size.x / 2 - font * 0.55f;
+    } else if (size.y > 0 && printed.y > size.y) {
+        font *= size.y / printed.y;
+        x *= size.y / printed.y;
+    }
+    const Color ink = Label::Readable(Tint(), Label::LiesOnDark(*this));
     const float top = (size.y > 0 ? size.y : printed.y) / 2;
     for (size_t i = 0; i < lines.size(); ++i, x -= Apart * font) {
-        float y = top - Step * font / 2;
-        for (const char32_t character : lines[i]) {
-            std::string one;
-            Text::Append(one, character);
-            painter.Text({x, y}, one, font, ink);
-            y -= Step * font;
+        float y = top;
+        for (const Cell& cell : lines[i]) {
+            const float takes = Step * font * cell.Takes();
+            if (cell.isPoint) {
+                painter.Text({x + font * 0.62f, y + font * 0.3f}, cell.text, font, ink);
+            } else {
+                const float width = Painter::Measure(cell.text, font).x;
+                painter.Text({x, y - takes / 2}, cell.text, font * std::min(1.0f, font * 1.3f / width), ink);
+            }
+            y -= takes;
         }
         if (i + 1 < lines.size() || seal.empty()) continue;
-        painter.Push({x, y + font * (Step / 2 - SealGap)});
+        painter.Push({x, y - font * SealGap});
         DrawSignature(painter, seal, sealColor, font);
         painter.Pop();
     }

@@ -4,9 +4,11 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
+#include "battle/BattleStrategy.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/social/FriendConfig.h"
+#include "modes/troops/FriendBattleZhenRong.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"
 #include "platform/base/Random.h"
@@ -23,13 +25,13 @@ int PriceOf(int times, int free, int base, int add, int limit) {
     return bought < 0 ? 0 : std::min(limit, base + bought * add);
 }
 
-const FriendSlaveConfig& Rules() {
+}  // namespace
+
+const FriendSlaveConfig& FriendManager::Rules() {
     static const FriendSlaveConfig none;
     const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
     return rules ? *rules : none;
 }
-
-}  // namespace
 
 ToldTime::ToldTime(int seconds) : m_seconds(seconds), m_toldAt(EngineUtils::GetTimeNow()) {}
 
@@ -257,4 +259,72 @@ const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
     if (type >= Friend_Placate1 && type <= Friend_Placate3) return TextManger::FriendPlacateBully[0];
     if (type >= Friend_Bully1 && type <= Friend_Bully3) return TextManger::FriendPlacateBully[1];
     return "";
+}
+
+// --- Battles among friends
+
+static constexpr int FriendTroops = 5;  // whose cast plans are meant
+
+void FriendManager::GetBattleZhenRongRequest(Handler<const Lineup&> callback) {
+    if (_battleZhenRong) return callback(_battleZhenRong);
+    auto onReply = [this, callback](ActionResult* result) {
+        _battleZhenRong = result->Record<FriendBattleZhenRong>("NetZhenRong");
+        callback(_battleZhenRong);
+    };
+    Net::Send(ActionType::GetFriendBattleZhenRong, {this, onReply});
+}
+
+void FriendManager::GetBattleStrategyRequest(Handler<> callback) {
+    if (!BattleStrategy::CanSetStrategy()) {
+        _battleZhenRong->ClearStrategies();
+        return callback();
+    }
+    auto onReply = [this, callback](ActionResult* result) {
+        using Strategies = OrderedMap<int, FriendBattleZhenRong::Strategy>;
+        for (const auto& [troop, strategy] : result->Get<Strategies>("strategyMap"))
+            _battleZhenRong->ChangeStrategy(troop, strategy);
+        callback();
+    };
+    Net::Send(ActionType::GetTroopStrategy, {this, onReply}, ActionParam().Short("sType", FriendTroops));
+}
+
+void FriendManager::SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
+                                              Handler<StandardStatus> onSaveEnd) {
+    auto onReply = [this, troopIndex, strategy, onSaveEnd](ActionResult* result) {
+        const auto status = result->Get<StandardStatus>("status");
+        if (status == StandardStatus::Success) _battleZhenRong->ChangeStrategy(troopIndex, strategy);
+        onSaveEnd(status);
+    };
+    Net::Send(ActionType::SaveTroopStrategy, {this, onReply},
+              ActionParam().Short("sType", FriendTroops).Int("troopIndex", troopIndex).Set("strategy", strategy));
+}
+
+void FriendManager::SaveBattleZhenRong(Handler<int> callback) {
+    Net::Send(ActionType::ChangeFriendBattleZhenRong,
+              {this, [callback](ActionResult* result) { callback(result->Int("status")); }},
+              ActionParam().Set("friendBattleZhenRong", _battleZhenRong));
+}
+
+void FriendManager::PrepareFriendFight(
+    FriendBattleInfo::BattleTypes type, int targetUserId,
+    Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd) {
+    auto onReply = [onPrepareEnd](ActionResult* result) {
+        onPrepareEnd(static_cast<StandardStatus>(result->Short("status")),
+                     result->Record<FriendTargetZhenRong>("targetFriendBattleZhenRong"));
+    };
+    Net::Send(ActionType::PrepareFriendBattle, {this, onReply},
+              ActionParam().Short("type", static_cast<int>(type)).Int("tUId", targetUserId));
+}
+
+void FriendManager::StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId,
+                                      const Lineup& attackZhenRong,
+                                      Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart) {
+    auto onReply = [onStart](ActionResult* result) {
+        onStart(result->Get<StandardStatus>("status"), result->Record<FriendBattleInfo>("newBattle"));
+    };
+    Net::Send(ActionType::StartFriendBattle, {this, onReply},
+              ActionParam()
+                  .Short("type", static_cast<int>(type))
+                  .Int("tUId", targetUserId)
+                  .Set("myAttackZhenRong", attackZhenRong));
 }

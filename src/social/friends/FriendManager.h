@@ -2,8 +2,13 @@
 #include <functional>
 #include <optional>
 
+#include "modes/troops/FriendBattleInfo.h"
 #include "platform/base/Tracked.h"
 #include "social/friends/Slaver.h"
+
+class BattleStrategy;
+class FriendBattleZhenRong;
+struct FriendSlaveConfig;
 
 struct FriendListModel {
     std::vector<Friend> friendList;
@@ -77,9 +82,24 @@ public:
     int GetPlacateBullyCost() const;
     void AddRecord(PlacateBullyRecord record);
 
+    static const FriendSlaveConfig& Rules();
     static std::string GetPlacateBullyRecordDesc(const PlacateBullyRecord& record);
     static const char* GetPlacateBullyToast(TextConfigType type);
 
+    // Battles of three troops. The player's own are fetched once; their windows change them in place.
+    using Lineup = std::shared_ptr<FriendBattleZhenRong>;
+    void GetBattleZhenRongRequest(Handler<const Lineup&> callback);
+    void GetBattleStrategyRequest(Handler<> callback);  // once the lineup is there
+    void SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
+                                   Handler<StandardStatus> onSaveEnd);
+    void SaveBattleZhenRong(Handler<int> callback);  // 0: saved
+    void PrepareFriendFight(FriendBattleInfo::BattleTypes type, int targetUserId,
+                            Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd);
+    void StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId, const Lineup& attackZhenRong,
+                           Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart);
+
 private:
     std::string ModelOfNewSlave() const;
+
+    Lineup _battleZhenRong;
 };

@@ -4,10 +4,11 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
-#include "config/ConfigManager.h"
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
+#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
+#include "social/friends/Deeds.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/SlaveOrders.h"
 
@@ -70,8 +71,7 @@ void FriendSlaveWindow::OnFrame() {
 
 void FriendSlaveWindow::ShowTimes() {
     const ShowSlaveFriendInfoModel& slave = ShownSlave();
-    const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
-    const int served = std::min(slave.slaveTime.Passed(), rules ? rules->slaveTime : 0);
+    const int served = std::min(slave.slaveTime.Passed(), FriendManager::Rules().slaveTime);
     slaveTimeLb->text = Format(TextManger::FriendSlave_SlaveTime, EngineUtils::FormatTimeToHour(served));
     const auto left = [](bool mustWait, const char* text, const ToldTime& time) {
         return mustWait ? Format(text, EngineUtils::FormatTimeToMinute(time.Left())) : "";
@@ -92,10 +92,8 @@ void FriendSlaveWindow::OnSpeedUpBtnClick(GameObject*) {
 
 void FriendSlaveWindow::OnDeed(TextConfigType type) {
     const int id = ShownSlave().slaveId;
-    const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
-    if (!rules) return;
     if (ShownSlave().MustWaitToInteract()) {
-        SlaveOrders::Pay(TextManger::BuyCompressCDWarn, rules->clearPlacateBullyCDTimeCost, [this, id] {
+        SlaveOrders::Pay(TextManger::BuyCompressCDWarn, FriendManager::Rules().clearPlacateBullyCDTimeCost, [this, id] {
             UserInfo::friendManager->SendBuyPlacateBullyCDTimeReq(id, UntilHidden(&FriendSlaveWindow::OnWaitBought));
         });
         return;
@@ -133,31 +131,105 @@ Routine FriendSlaveWindow::ShowDeed(TextConfigType type, PlacateBullyModel reply
     UpdateDisplay();
 }
 
+// --- How it looks
+
+// Kindness by day, harshness by night; he stands between.
+static void DrawDayAndNight(Painter& painter) {
+    constexpr glm::vec2 Screen{UIRoot::Width, UIRoot::Height}, Sky{392, 238};
+    static Land day, night;
+    static const Mesh split =
+        Ink::Paint(Ink::Curve(std::array{glm::vec2(-14, 380), glm::vec2(16, 200), glm::vec2(-18, 0),
+                                         glm::vec2(12, -200), glm::vec2(-6, -380)}),
+                   {.width = 84, .wet = 1, .isRound = false, .seed = 5});
+    day.size = night.size = Screen;
+    day.seed = night.seed = 8;
+    night.isNight = true;
+    night.Draw(painter);
+    Ink::DrawLight(painter, Sky, glm::vec2(190), Color::Bytes(190, 206, 240, 150));
+    painter.Ellipse(Sky, glm::vec2(62), Color::Bytes(250, 250, 240), Color::Bytes(222, 226, 226));
+    painter.PushClip({-Screen.x / 4, 0}, {Screen.x / 2, Screen.y});
+    day.Draw(painter);
+    Ink::DrawLight(painter, {-Sky.x, Sky.y}, glm::vec2(240), Color::Bytes(255, 190, 110, 190));
+    painter.Ellipse({-Sky.x, Sky.y}, glm::vec2(62), Color::Bytes(236, 110, 70), Color::Bytes(208, 66, 46));
+    painter.PopClip();
+    painter.Draw(split, Ink::Night);
+    painter.Ellipse({0, 24}, {150, 40}, Ink::Black.WithAlpha(0.6f), Ink::Black.WithAlpha(0));
+    Things::DrawHangingBoard(painter, {0, 308}, {300, 52});
+}
+
 static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSlaveWindow", [](FriendSlaveWindow& window,
                                                                                               Layout& ui) {
     using enum TextConfigType;
-    ui.Window(window, "奴隶", 1040, 640);
-    const auto deed = [&](TextConfigType type, const char* text) {
-        window.deeds.push_back({type, ui.Button(text, 130, 60, Style::Plain)});
+    struct Place {
+        TextConfigType deed;
+        glm::vec2 at;
     };
-    ui.Row({.gap = 40, .fill = true}, [&] {
-        ui.Column([&] { deed(Friend_Placate1, "端茶"), deed(Friend_Placate2, "对弈"), deed(Friend_Placate3, "疗伤"); });
-        ui.Column([&] {
-            window.icon = ui.Piece(150);
-            window.nickNameLb = ui.Label(26, 200);
-            window.lvLb = ui.Label(22, 200);
-            window.speedLb = ui.Label(20, 300);
-            window.slaveTimeLb = ui.Label(20, 300);
-            window.outputLb = ui.Label(20, 300);
-            window.remainPlacateBullyTimesLb = ui.Label(20, 300);
-            window.placateBullyCDTimesLb = ui.Label(20, 300);
-            ui.Row([&] {
-                window.compressBtn = ui.Button("压榨");
-                window.speedUpBtn = ui.Button("提速", 140, 50, Style::Plain);
-            });
-            window.compressCDTimesLb = ui.Label(20, 300);
-            window.placateBullyRecords = ui.Repeat(4, [&](int) { return ui.Label(18, 500); });
-        });
-        ui.Column([&] { deed(Friend_Bully1, "劈柴"), deed(Friend_Bully2, "扛石"), deed(Friend_Bully3, "献舞"); });
-    });
+    static constexpr Place places[] = {{Friend_Placate1, {-272, 92}},   {Friend_Placate2, {-452, 24}},
+                                       {Friend_Placate3, {-272, -104}}, {Friend_Bully1, {272, 92}},
+                                       {Friend_Bully2, {452, 24}},      {Friend_Bully3, {272, -104}}};
+    const auto centred = [&](int font, float width, Color color = Theme::Text) {
+        Label* label = ui.Label(font, width, color);
+        label->alignment = Label::Alignment::Middle;
+        return label;
+    };
+    ui.Screen();
+    window.viewObj =
+        ui.Panel(0, [&] {
+              auto* land = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+              land->paint = DrawDayAndNight;
+              ClickListener::Of(land->gameObject);
+              // Texts on the night, and on the board that hangs in it, are light.
+              ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });
+              ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
+              ui.At(0, -220, [&] { ui.Add<Painting>(300, 24)->isDark = true; });
+              ui.At(-574, 230, [&] { ui.UprightText("安抚", 62); });
+              ui.At(574, 180, [&] { ui.UprightText("欺负", 62, Theme::OnDark); });
+              for (const Place& place : places) {
+                  ui.At(place.at.x, place.at.y - 18, [&] {
+                      window.deeds.push_back({place.deed, ui.Here()});
+                      ui.Add<Painting>(140, 140)->paint = [deed = place.deed](Painter& painter) {
+                          Deeds::Draw(painter, deed);
+                      };
+                      const Color color = Deeds::IsKind(place.deed) ? Theme::Text : Theme::OnDark;
+                      ui.Text(Deeds::NameOf(place.deed), 27, color);
+                  });
+              }
+              ui.At(0, 124, [&] { window.icon = ui.Piece(212); });
+              ui.At(0, -58, [&] {
+                  ui.Stack(280, 158, [&] {
+                      auto* board = ui.Add<Painting>(280, 158);
+                      board->isDark = false;
+                      board->paint = [](Painter& painter) {
+                          painter.Shadow({5, -8}, {280, 158}, 10, 10, Ink::Black.Faded(0.4f));
+                          Things::DrawPlank(painter, {280, 158}, Things::Pine, 5);
+                      };
+                      ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
+                          ui.Row({.gap = 8}, [&] {
+                              window.nickNameLb = centred(29, 180);
+                              window.lvLb = ui.Label(26, 44, Theme::Soft);
+                          });
+                          window.speedLb = centred(21, 260);
+                          window.slaveTimeLb = centred(21, 260);
+                          window.outputLb = centred(21, 260);
+                      });
+                  });
+              });
+              ui.At(0, -178, [&] {
+                  ui.Row([&] {
+                      window.compressBtn = ui.Button("压榨", 142, 60);
+                      window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
+                  });
+              });
+              ui.At(0, -290, [&] {
+                  ui.Card({.width = 640, .height = 124, .gap = 2, .padding = 9}, [&] {
+                      window.placateBullyRecords =
+                          ui.Repeat(4, [&](int i) { return ui.Label(19, 620, i ? Theme::Soft : Theme::Text); });
+                  });
+              });
+              ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = centred(23, 280, Ink::Light); });
+              ui.At(0, 262, [&] { window.placateBullyCDTimesLb = centred(19, 280, Ink::Light); });
+              ui.At(0, -220, [&] { window.compressCDTimesLb = centred(18, 300, Ink::Light); });
+              ui.Pin(
+                  Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+          })->gameObject;
 });

@@ -1,7 +1,6 @@
 #pragma once
-#include <array>
-
 #include "app/ui/FullScreenWindow.h"
+#include "platform/ui/Painting.h"
 #include "social/friends/Slaver.h"
 
 // One slave: how he fares, and what one can do with him.

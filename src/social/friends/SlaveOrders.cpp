@@ -3,7 +3,6 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "config/ConfigManager.h"
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
@@ -59,11 +58,10 @@ void SlaveOrders::Pay(const char* question, int diamonds, std::function<void()> 
 
 void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
     FriendManager* manager = UserInfo::friendManager.get();
-    const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
-    if (!rules) return;
+    const FriendSlaveConfig& rules = FriendManager::Rules();
     const int id = slave.slaveId;
     if (slave.MustWait()) {
-        Pay(TextManger::BuyCompressCDWarn, rules->clearCompressCDTimeCost, [id, onChange] {
+        Pay(TextManger::BuyCompressCDWarn, rules.clearCompressCDTimeCost, [id, onChange] {
             FriendManager* manager = UserInfo::friendManager.get();
             manager->SendBuyCompressCDTimeReq(
                 id, {manager, [onChange](BuyCDTimeState state) { OnWaitBought(state, onChange); }});
@@ -78,11 +76,10 @@ void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
 }
 
 void SlaveOrders::SpeedUp(const Slaver& slave, Handler<> onChange) {
-    const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
-    if (!rules) return;
+    const FriendSlaveConfig& rules = FriendManager::Rules();
     if (slave.isSpeedup) return SimpleTip::ShowTip(TextManger::AlreadySpeedup);
-    if (!UserInfo::EnoughDiamond(rules->speedUpCost)) return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
-    Pay(TextManger::FriendSpeedUpWarn, rules->speedUpCost, [id = slave.slaveId, onChange] {
+    if (!UserInfo::EnoughDiamond(rules.speedUpCost)) return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+    Pay(TextManger::FriendSpeedUpWarn, rules.speedUpCost, [id = slave.slaveId, onChange] {
         FriendManager* manager = UserInfo::friendManager.get();
         manager->SendSpeedUpReq(id, {manager, [onChange](SpeedUpState state) { OnSpedUp(state, onChange); }});
     });

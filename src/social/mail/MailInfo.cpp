@@ -1,9 +1,11 @@
 #include "social/mail/MailInfo.h"
 
+#include "app/EventManager.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/social/MailConfig.h"
 #include "net/Net.h"
+#include "platform/base/Format.h"
 
 void MailInfo::UpdateInfo(int id, int typeId, MailState state, int timestamp) {
     _id = id;
@@ -16,6 +18,27 @@ void MailInfo::UpdateInfo(int id, int typeId, MailState state, int timestamp) {
 void MailInfo::UpdateState(MailState state) {
     _curSate = state;
     onInfoChange.Call();
+}
+
+static const MailConfig& PatternOf(const MailConfig* config) {
+    static const MailConfig none;
+    if (!config) config = ConfigManager::mailConfig.GetConfigByID(MailConfig::CustomMail);
+    return config ? *config : none;
+}
+
+std::string MailInfo::title() const {
+    return PatternOf(_config).title;
+}
+
+std::string MailInfo::fromName() const {
+    return PatternOf(_config).fromName;
+}
+
+std::string MailInfo::content() const {
+    if (!customContent.empty()) return customContent;
+    const std::string& pattern = PatternOf(_config).content;
+    if (dynamicContent.empty()) return pattern;
+    return FormatList(pattern, std::vector<FormatValue>(dynamicContent.begin(), dynamicContent.end()));
 }
 
 void MailInfo::GetDetail(Handler<> detailReadyAction) {
@@ -34,6 +57,7 @@ void MailInfo::TakeDetail(const ActionResult& result) {
     customContent = result.Text("customContent");
     _attachmentViewModelList = NetAttachmentToAward({}, result.List<NetItemInfo>("attachment"));
     UpdateState(MailState::Read);
+    EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);  // one less that is new
 }
 
 void MailInfo::GetAttachment(Handler<> getAttachment) {

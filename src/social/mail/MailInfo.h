@@ -29,6 +29,10 @@ public:
     int id() const { return _id; }
     int typeId() const { return _typeId; }  // known also when the table lacks it
     DateTime getTime() const { return {_timestamp}; }
+    // A mail whose type the table lacks reads like any letter from the camp.
+    std::string title() const;
+    std::string fromName() const;
+    std::string content() const;
     const MailConfig* config() const { return _config; }  // null when the table lacks the mail's type
     MailState curState() const { return _curSate; }
     const std::vector<AwardViewModel>& attachmentViewModel() const { return _attachmentViewModelList; }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Reply.h"
+
+namespace local_server {
+
+struct Words {
+    int index = 0;
+    int roleId = 0;
+    int level = 1;
+    int vipLevel = 0;
+    std::string name;
+    std::string text;
+    int64_t time = 0;
+};
+
+// What is said to everybody on the server.
+struct Channel {
+    std::vector<Words> lines;
+    int last = 0;            // the number of the newest
+    int64_t nextOthers = 0;  // when one of the lords whom nobody plays has something to say
+
+    void Say(const World& world, const Role& role, const std::string& text);
+};
+struct Chat : Channel {};
+struct Notices : Channel {};
+
+}  // namespace local_server

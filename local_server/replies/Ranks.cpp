@@ -1,0 +1,73 @@
+// The lists of those who have come furthest: 2101.
+#include "replies/Ranks.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Armies.h"
+#include "Lords.h"
+
+namespace local_server {
+
+namespace {
+
+constexpr int Shown = 50;
+
+std::map<Ranking, RankedBy::Score>& Scores() {
+    static std::map<Ranking, RankedBy::Score> scores;
+    return scores;
+}
+
+std::map<Ranking, RankedElsewhere::Write>& Elsewhere() {
+    static std::map<Ranking, RankedElsewhere::Write> lists;
+    return lists;
+}
+
+const RankedBy level(Ranking::Level, [](const Request&, Role& lord) { return lord.level; });
+const RankedBy power(Ranking::Power,
+                     [](const Request& request, Role& lord) { return PowerOf(request.world, lord, lord.lineup); });
+
+// All who live in this world. Who counts nothing has no place.
+std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord& own) {
+    const auto score = Scores().find(list);
+    std::vector<RankedLord> ranked;
+    const auto add = [&](Role& lord) {
+        const int its = score == Scores().end() ? 0 : score->second(request, lord);
+        if (its > 0) ranked.push_back({0, lord.id, lord.icon, lord.nickname, its, lord.vipLevel});
+    };
+    for (Account& account : request.world.accounts) std::ranges::for_each(account.roles, add);
+    std::ranges::for_each(Neighbours(request.world), add);
+    std::ranges::stable_sort(ranked, std::ranges::greater(), &RankedLord::score);
+    int place = 0;
+    for (RankedLord& lord : ranked) {
+        lord.place = ++place;
+        if (lord.id == request.role->id) own = lord;
+    }
+    if (ranked.size() > Shown) ranked.resize(Shown);
+    return ranked;
+}
+
+}  // namespace
+
+RankedBy::RankedBy(Ranking list, Score score) {
+    Scores()[list] = score;
+}
+
+RankedElsewhere::RankedElsewhere(Ranking list, Write write) {
+    Elsewhere()[list] = write;
+}
+
+static const Reply ranks(2101, [](Request& request, Body& body) {
+    const auto list = static_cast<Ranking>(request.Int("rankType"));
+    const auto elsewhere = Elsewhere().find(list);
+    RankedLord own;
+    const std::vector<RankedLord> lords =
+        elsewhere == Elsewhere().end() ? Ranked(request, list, own) : elsewhere->second(request, Shown, own);
+    body.Date(request.world.Now()).List(lords, [&](const RankedLord& lord) {
+        body.Int(lord.id).Int(lord.place).Text(lord.icon).Text(lord.nickname).Int(lord.score).Int(lord.vipLevel);
+    });
+    body.Byte(own.place > 0);
+    if (own.place > 0) body.Int(own.place).Int(own.score);
+});
+
+}  // namespace local_server

@@ -1,0 +1,109 @@
+#include "social/chat/ChatLogic.h"
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "config/parameters/GameConfig.h"
+#include "config/texts/DiasbleWord.h"
+#include "login/payment/ChargeMgr.h"
+#include "net/Net.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+
+static constexpr size_t MaxChatCnt = 50;
+
+ChatLogic::Channel ChatLogic::chat{.poll = ActionType::GetChatRecord, .news = CustomEventType::NewChat};
+ChatLogic::Channel ChatLogic::notices{.poll = ActionType::GetNotice, .news = CustomEventType::NewGlobalNotice};
+int64_t ChatLogic::_lastChatTime = 0;
+
+bool ChatEntity::isSelfSend() const {
+    return fromUserId == UserInfo::UserId;
+}
+
+void ChatLogic::Init() {
+    _lastChatTime = Clock::Now();
+    const auto listen = [](CustomEventType type, void (*handler)(BaseEventBody&)) {
+        EventManager::RemoveEventListener(type, handler);
+        EventManager::AddEventListener(type, handler);
+    };
+    listen(CustomEventType::SendChat, &ChatLogic::OnSendChat);
+    listen(CustomEventType::SendGlobalNotice, &ChatLogic::OnSendNotice);
+    listen(CustomEventType::UpdateChat, &ChatLogic::OnUpdateChat);
+    listen(CustomEventType::UpdateGlobalNotice, &ChatLogic::OnUpdateNotice);
+}
+
+// Each server counts its own lines.
+ChatLogic::Channel& ChatLogic::Here(Channel& channel) {
+    if (std::exchange(channel.serverId, UserInfo::CurServerId()) != UserInfo::CurServerId()) {
+        channel.record.clear();
+        channel.lastIndex = 0;
+    }
+    return channel;
+}
+
+bool ChatLogic::SendChat(const std::string& text) {
+    if (text.empty()) return false;
+    if (ConfigManager::DiasbleWord.ContainsDiableWord(text)) {
+        SimpleTip::ShowTip(TextManger::ContainsDiableWord);
+        return false;
+    }
+    // A clock that was set back since then silences nobody.
+    const int64_t elapsed = Clock::Now() - _lastChatTime;
+    Log::Line("聊天间隔:" + std::to_string(elapsed));
+    if (elapsed >= 0 && elapsed < GameGlobalConfig::ChatInterval()) {
+        SimpleTip::ShowTip(Format(TextManger::ChatTooBusy, GameGlobalConfig::ChatInterval() - elapsed));
+        return false;
+    }
+    _lastChatTime = Clock::Now();
+    Send(ActionType::SendChat, chat, text, true);
+    return true;
+}
+
+void ChatLogic::OnSendChat(BaseEventBody& info) {
+    SendChat(info.eventData().Text().value_or(""));
+}
+
+void ChatLogic::OnSendNotice(BaseEventBody& info) {
+    const std::string text = info.eventData().Text().value_or("");
+    if (!text.empty()) Send(ActionType::SendNotice, notices, text, false);
+}
+
+void ChatLogic::Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading) {
+    const auto onReply = [&channel](ActionResult*) { Poll(channel); };
+    Net::Send(action, {UserInfo::Session(), onReply},
+              ActionParam()
+                  .Int("fromUid", UserInfo::UserId)
+                  .Int("fromUserLv", UserInfo::lordInfo->level)
+                  .Int("fromUserVip", UserInfo::chargeMgr->VipLv)
+                  .Text("fromName", UserInfo::nickname)
+                  .Text("content", text),
+              showsLoading);
+}
+
+void ChatLogic::Poll(Channel& channel) {
+    const auto onReply = [&channel](ActionResult* result) { Take(Here(channel), *result); };
+    Net::Send(channel.poll, {UserInfo::Session(), onReply}, ActionParam().Int("lastChatIndex", Here(channel).lastIndex),
+              false);
+}
+
+// Two polls may be under way at once and bring the same lines.
+void ChatLogic::Take(Channel& channel, const ActionResult& result) {
+    bool anyNew = false;
+    for (const ActionResult& line : result.List("chatList")) {
+        if (line.Int("index") <= channel.lastIndex) continue;
+        anyNew = true;
+        channel.lastIndex = line.Int("index");
+        if (channel.record.size() > MaxChatCnt) channel.record.pop_front();
+        ChatEntity& entity = channel.record.emplace_back();
+        entity.Index = line.Int("index");
+        entity.fromUserId = line.Int("fromUid");
+        entity.fromUserLv = line.Int("fromLv");
+        entity.FromUserVipLv = line.Int("fromVipLv");
+        entity.fromName = line.Text("fromNick");
+        entity.content = line.Text("content");
+        entity.isRead = &channel == &chat && entity.isSelfSend();
+    }
+    if (anyNew) EventManager::QueueSimpleEvent(channel.news);
+}

@@ -1,0 +1,72 @@
+#include "social/chat/GlobalNoticeView.h"
+
+#include "app/EventManager.h"
+#include "app/GameManager.h"
+#include "config/parameters/GameConfig.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+#include "player/UserInfo.h"
+#include "social/chat/GlobalNoticeManager.h"
+
+static constexpr float StripWidth = 560, CheckInterval = 0.5f;
+
+void GlobalNoticeView::OnCreate() {
+    gameObject->KeepAcrossScenes();
+    viewObj->SetActive(false);
+}
+
+// Whoever hasn't chosen a role yet hears of nobody.
+static bool IsPlaying() {
+    constexpr std::string_view strangers[] = {GameManager::LoginSceneName, "RoleChoose", "DemoBattle", "Loading"};
+    return UserInfo::RoleId != 0 && !GameManager::m_instance->IsEntering() &&
+           std::ranges::find(strangers, Scenes::Current()) == std::end(strangers);
+}
+
+void GlobalNoticeView::OnFrame() {
+    const float frame = Time::UnscaledDelta();
+    if (viewObj->ActiveSelf()) {
+        m_place -= tweenSpeed * frame;
+        textLb->gameObject->localPosition.x = m_place + textLb->size.x / 2;
+        if (m_place + textLb->size.x < -StripWidth / 2) OnTweenFinish();
+    }
+    if (!IsPlaying()) {
+        viewObj->SetActive(false);
+        return;
+    }
+    if ((m_untilPoll -= frame) <= 0) {
+        m_untilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
+        EventManager::QueueSimpleEvent(CustomEventType::UpdateGlobalNotice);
+    }
+    if ((m_untilCheck -= frame) > 0) return;
+    m_untilCheck = CheckInterval;
+    if (!viewObj->ActiveSelf()) ShowNewNotice(UserInfo::globalNoticeMgr->GetNextNotice());
+}
+
+void GlobalNoticeView::ShowNewNotice(const std::string& content) {
+    if (content.empty()) return;
+    textLb->text = content;
+    textLb->size = textLb->PrintedSize();
+    m_place = StripWidth / 2;
+    textLb->gameObject->localPosition.x = m_place + textLb->size.x / 2;
+    viewObj->SetActive(true);
+}
+
+void GlobalNoticeView::OnTweenFinish() {
+    viewObj->SetActive(false);
+}
+
+static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeView",
+                                                     [](GlobalNoticeView& view, Layout& ui) {
+                                                         ui.Screen(1500);
+                                                         ui.At(0, 264, [&] {
+                                                             ui.Stack(StripWidth, 30, [&] {
+                                                                 view.viewObj = ui.Here();
+                                                                 auto* strip = ui.Sprite(StripWidth, 30, Skin::Note);
+                                                                 strip->SetAlpha(0.62f);
+                                                                 ui.Panel(0, [&] {
+                                                                       view.textLb = ui.Label(19, Theme::OnDark);
+                                                                       view.textLb->arrangement = nullptr;
+                                                                   })->clips = true;
+                                                             });
+                                                         });
+                                                     });

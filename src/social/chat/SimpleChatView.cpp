@@ -1,0 +1,50 @@
+#include "social/chat/SimpleChatView.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/TextManger.h"
+#include "config/economy/VipConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "platform/base/Format.h"
+#include "social/chat/ChatLogic.h"
+
+static constexpr Color ChannelCol = Ink::Light, NameCol = Color::Bytes(170, 214, 240), ContentCol = Theme::OnDark;
+
+void SimpleChatView::OnCreate() {
+    EventManager::AddEventListener(CustomEventType::NewChat, {this, &SimpleChatView::OnNewChat});
+}
+
+void SimpleChatView::OnStart() {
+    ShowNewLines();
+    StartRoutine(AskAgain());
+}
+
+Routine SimpleChatView::AskAgain() {
+    while (true) {
+        EventManager::QueueSimpleEvent(CustomEventType::UpdateChat);
+        co_await RealSeconds(static_cast<float>(std::max(1, GameGlobalConfig::ChatRefreshInterval())));
+    }
+}
+
+void SimpleChatView::ShowNewLines() {
+    for (const ChatEntity& line : ChatLogic::ChatQueue()) {
+        if (line.Index <= _curChatIndex) continue;
+        _curChatIndex = line.Index;
+        std::string vip;
+        if (line.FromUserVipLv > 0) {
+            vip = EngineUtils::ColorSurrondText(VipConfig::GetVipChatColor(line.FromUserVipLv),
+                                                Format("(VIP_{0})", line.FromUserVipLv));
+        }
+        const std::string channel = Format("[{0}] ", TextManger::GetChatTypeName(line.curType));
+        ChatList->Add(EngineUtils::ColorSurrondText(ChannelCol, channel) +
+                      EngineUtils::ColorSurrondText(NameCol, "[" + line.fromName + "]" + vip + ":") +
+                      EngineUtils::ColorSurrondText(ContentCol, line.content));
+    }
+}
+
+static const Template<SimpleChatView> simpleChat("Prefabs/UI/SimpleChatView", [](SimpleChatView& view, Layout& ui) {
+    ui.Size(520, 32);
+    ui.Ground(Skin::Note, {.width = 520, .height = 32, .padding = 4}, [&] {
+        view.ChatList = ui.Add<TextList>(492, 24);
+        view.ChatList->fontSize = 16;
+    });
+});

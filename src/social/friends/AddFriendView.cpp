@@ -1,0 +1,135 @@
+#include "social/friends/AddFriendView.h"
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "platform/field/Building.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/Shapes.h"
+#include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
+
+void AddFriendItem::Show(const Friend& info) {
+    iconSprite->name = info.icon;
+    nickNameLb->text = info.nickName;
+}
+
+void AddFriendView::OnCreate() {
+    OnClick(changeGroupBtn, {this, &AddFriendView::OnChangeGroupBtnClick});
+    OnClick(oneKeyAddFriendBtn, {this, &AddFriendView::OnOneKeyAddFriendBtnClick});
+    OnClick(searchBtn, {this, &AddFriendView::OnSearchBtnClick});
+    searchInput->onSubmit.Add({this, &AddFriendView::Search});
+}
+
+void AddFriendView::Show() {
+    MenuContentView::Show();
+    UpdateDisplay();
+    if (!UserInfo::friendManager->addFriendInfoModel) OnChangeGroupBtnClick(nullptr);
+}
+
+void AddFriendView::UpdateDisplay() {
+    const auto& people = UserInfo::friendManager->addFriendInfoModel;
+    nobody->SetActive(people && people->addFriendList.empty());
+    if (!people) return table->Clear();
+    table->Show(people->addFriendList, [this](AddFriendItem& item, const Friend& info) {
+        item.Show(info);
+        OnClick(item.gameObject, {this, [this, id = info.lordId](GameObject*) { Ask({id}); }});
+    });
+}
+
+void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
+    UserInfo::friendManager->SendAddFriendInfoReq(UntilHidden(&AddFriendView::UpdateDisplay));
+}
+
+void AddFriendView::Search() {
+    const std::string& name = searchInput->text;
+    if (name.empty() || name == TextManger::AddFriendplaceHold) return SimpleTip::ShowTip(TextManger::shouldInput);
+    UserInfo::friendManager->SendAddFriendInfoReq(name, UntilHidden(&AddFriendView::UpdateDisplay));
+}
+
+void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {
+    std::vector<int> ids;
+    if (const auto& people = UserInfo::friendManager->addFriendInfoModel) {
+        for (const Friend& person : people->addFriendList) ids.push_back(person.lordId);
+    }
+    if (!ids.empty()) Ask(ids);
+}
+
+void AddFriendView::Ask(const std::vector<int>& lordIds) {
+    const auto onAsked = [this](AddFriendState result) {
+        if (result == AddFriendState::Enough) return SimpleTip::ShowTip(TextManger::FriendFull);
+        if (result == AddFriendState::Success) SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
+        if (IsActive()) UpdateDisplay();
+    };
+    UserInfo::friendManager->SendAddFriendReq(lordIds, {this, onAsked});
+}
+
+// --- How they look
+
+static constexpr glm::vec2 Passer{218, 164};
+
+static void DrawStreet(Painter& painter) {
+    struct Shop {
+        glm::vec2 foot, size;
+        const char* board;
+        Color color;
+    };
+    static constexpr Shop shops[] = {{{-372, 84}, {250, 168}, "酒肆", Ink::Red},
+                                     {{-116, 92}, {220, 150}, "茶楼", Ink::Jade},
+                                     {{132, 88}, {240, 160}, "客栈", Ink::Gold},
+                                     {{380, 92}, {220, 150}, "书坊", Ink::Indigo},
+                                     {{610, 84}, {250, 168}, "", Ink::Red}};
+    constexpr float Metre = 60;
+    for (const Shop& shop : shops) {
+        Building house;
+        house.text = shop.board;
+        house.color = shop.color;
+        house.size = shop.size / Metre;
+        painter.Push(shop.foot, 0, glm::vec2(Metre));
+        house.Paint(painter);
+        painter.Pop();
+    }
+    // They stand in mist behind the street.
+    painter.Box({80, 180}, {1140, 200}, 0, Color::Bytes(246, 238, 221, 90), Color::Bytes(236, 222, 190, 150));
+    painter.Box({80, -136}, {1140, 448}, 0, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
+}
+
+// A jade plus: he can be asked.
+static void DrawPlus(Painter& painter) {
+    constexpr float Radius = 19;
+    painter.Ellipse({0, 0}, glm::vec2(Radius + 2.5f), Theme::Card, Theme::Card);
+    painter.Ellipse({0, 0}, glm::vec2(Radius), Ink::Lighter(Ink::Jade, 0.1f), Ink::Jade);
+    painter.Box({0, 0}, {18, 4}, 1, Theme::OnDark);
+    painter.Box({0, 0}, {4, 18}, 1, Theme::OnDark);
+}
+
+static const Template<AddFriendItem> addFriendItem("Prefabs/UI/AddFriendItem", [](AddFriendItem& item, Layout& ui) {
+    ui.Size(Passer.x, Passer.y);
+    ui.At(0, 22, [&] { item.iconSprite = ui.Piece(108); });
+    ui.At(52, -14, [&] { ui.Add<Painting>(44, 44)->paint = DrawPlus; });
+    ui.At(0, -60, [&] { item.nickNameLb = ui.Label(25, 200); });
+    item.nickNameLb->alignment = Label::Alignment::Middle;
+});
+
+static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [](AddFriendView& view, Layout& ui) {
+    ui.Screen();
+    auto* street = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+    street->paint = DrawStreet;
+    street->isDark = false;
+    ui.At(78, -76, [&] {
+        view.table =
+            ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.width = 5 * Passer.x, .height = 340, .gap = 0});
+    });
+    view.nobody = ui.At(78, -60, [&] { ui.Text("没有找到玩家", 28); });
+    ui.At(-200, -302, [&] {
+        ui.Row({.gap = 12}, [&] {
+            view.searchInput = ui.Input(TextManger::shouldInput, 300, 58);
+            view.searchBtn = ui.Button("搜索", 116, 58, Style::Dark);
+        });
+    });
+    ui.At(420, -302, [&] {
+        ui.Row({.gap = 18}, [&] {
+            view.changeGroupBtn = ui.Button("换一批", 170, 58, Style::Plain);
+            view.oneKeyAddFriendBtn = ui.Button("全部添加", 220, 58);
+        });
+    });
+});

@@ -1,0 +1,36 @@
+#pragma once
+#include "app/ui/TagMenu.h"
+#include "social/friends/Friend.h"
+
+enum class AddFriendState;
+
+// Somebody in the street. A tap asks him.
+class AddFriendItem : public Component {
+public:
+    Carving* iconSprite = nullptr;
+    Label* nickNameLb = nullptr;
+
+    void Show(const Friend& info);
+};
+
+// Others pass in the street; whoever was asked is gone.
+class AddFriendView : public MenuContentView {
+public:
+    List<AddFriendItem>* table = nullptr;
+    GameObject* nobody = nullptr;
+    GameObject* changeGroupBtn = nullptr;
+    GameObject* oneKeyAddFriendBtn = nullptr;
+    GameObject* searchBtn = nullptr;
+    TextInput* searchInput = nullptr;
+
+    void Show() override;
+
+private:
+    void OnCreate() override;
+    void UpdateDisplay();
+    void OnChangeGroupBtnClick(GameObject*);
+    void OnOneKeyAddFriendBtnClick(GameObject*);
+    void OnSearchBtnClick(GameObject*) { Search(); }
+    void Search();
+    void Ask(const std::vector<int>& lordIds);
+};

@@ -1,0 +1,140 @@
+#include "social/friends/FriendApplyListView.h"
+
+#include "app/EventManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/Shapes.h"
+#include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
+
+void FriendApplyItem::Show(const Friend& info) {
+    icon->name = info.icon;
+    nickName->text = info.nickName;
+}
+
+void FriendApplyListView::Show() {
+    MenuContentView::Show();
+    ShowDone();
+    nobody->SetActive(false);
+    UserInfo::friendManager->SendApplyListReq(UntilHidden(&FriendApplyListView::OnReply));
+}
+
+// The dot counts whom the list shows.
+void FriendApplyListView::OnReply() {
+    ShowDone();
+    EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
+}
+
+void FriendApplyListView::ShowDone() {
+    const auto& applicants = UserInfo::friendManager->applyListModel.applyList;
+    nobody->SetActive(applicants.empty());
+    table->Show(applicants, [this](FriendApplyItem& item, const Friend& info) {
+        item.Show(info);
+        OnClick(item.agreeBtn, {this, [this, id = info.lordId](GameObject*) { OnAgreeBtnClick(id); }});
+        OnClick(item.refuseBtn, {this, [this, id = info.lordId](GameObject*) { OnRefuseBtnClick(id); }});
+    });
+}
+
+void FriendApplyListView::OnAgreeBtnClick(int lordId) {
+    const auto onDone = [this](AgreeAddFriendState result) {
+        if (result == AgreeAddFriendState::ApplyerFriendsEnough)
+            return SimpleTip::ShowTip(TextManger::ApplyerFriendsEnough);
+        if (result == AgreeAddFriendState::MyFriendsEnough) return SimpleTip::ShowTip(TextManger::MyFriendsEnough);
+        SimpleTip::ShowTip(TextManger::FriendAddSuccess);
+        OnReply();
+    };
+    UserInfo::friendManager->SendAgreeAddFriendReq(lordId, {this, onDone});
+}
+
+void FriendApplyListView::OnRefuseBtnClick(int lordId) {
+    const auto onDone = [this](StandardStatus result) {
+        const bool isDone = result == StandardStatus::Success;
+        SimpleTip::ShowTip(isDone ? TextManger::RefuseFriendSucc : TextManger::RefuseFriendFail);
+        if (isDone) OnReply();
+    };
+    UserInfo::friendManager->SendRefuseAddFriendReq(lordId, {this, onDone});
+}
+
+// --- How they look
+
+namespace {
+
+constexpr float Width = 176, Sill = -172;
+
+// A leaf of the gate that was opened toward us; its hinge is at the opening.
+void DrawLeaf(Painter& painter, float hinge, float free) {
+    constexpr float Top = 262, Low = Sill + 4, Out = 66;
+    const Color wood = Color::Bytes(146, 42, 34), deep = Color::Bytes(92, 28, 24);
+    painter.Fan(std::array{glm::vec2(hinge, Top), glm::vec2(free, Top + Out), glm::vec2(free, Low - Out),
+                           glm::vec2(hinge, Low)},
+                std::array{Ink::Darker(wood, 0.1f), wood, deep, Ink::Darker(deep, 0.1f)});
+    for (int row = 0; row < 7; ++row) {
+        for (int i = 0; i < 3; ++i) {
+            const float part = 0.2f + 0.3f * static_cast<float>(i), radius = 8 + 3 * part;
+            const float high = 0.08f + 0.14f * static_cast<float>(row);
+            const glm::vec2 stud(std::lerp(hinge, free, part), std::lerp(Low - Out * part, Top + Out * part, high));
+            painter.Ellipse(stud - glm::vec2(0, 2), {radius * 0.8f, radius}, Ink::Darker(deep, 0.5f),
+                            Ink::Darker(deep, 0.5f));
+            painter.Ellipse(stud, {radius * 0.7f, radius * 0.9f}, Color::Bytes(250, 214, 120),
+                            Color::Bytes(186, 130, 44));
+        }
+    }
+    painter.Line({free, Top + Out}, {free, Low - Out}, 5, 5, Ink::Darker(deep, 0.4f));
+}
+
+void DrawOpenedGate(Painter& painter) {
+    static const Mesh light = Ink::Shape(Ink::Way{{-356, Sill}, {516, Sill}, {620, -360}, {-460, -360}},
+                                         std::array{Color::Bytes(255, 226, 160, 210), Color::Bytes(255, 226, 160, 210),
+                                                    Color::Bytes(255, 214, 140, 60), Color::Bytes(255, 214, 140, 60)},
+                                         16);
+    Ink::DrawLight(painter, {80, 100}, {520, 300}, Color::Bytes(255, 214, 130, 200));
+    painter.Ellipse({80, 122}, glm::vec2(128), Color::Bytes(255, 250, 226), Color::Bytes(255, 226, 150));
+    painter.Box({80, -190}, {1140, 360}, 0, Color::Bytes(240, 218, 170, 0), Color::Bytes(226, 196, 140));
+    painter.Box({80, (Sill - 360) / 2}, {1140, 360 + Sill}, 0, Color::Bytes(92, 68, 52), Color::Bytes(54, 42, 36));
+    painter.Draw(light);
+    painter.Box({80, Sill}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));  // the threshold
+    DrawLeaf(painter, -366, -482);
+    DrawLeaf(painter, 526, 642);
+}
+
+// The sun stands behind him.
+void DrawLongShadow(Painter& painter) {
+    static const Mesh shade = Ink::Shape(Ink::Way{{-50, 94}, {50, 94}, {64, -94}, {-64, -94}},
+                                         std::array{Color::Bytes(80, 50, 26, 130), Color::Bytes(80, 50, 26, 130),
+                                                    Color::Bytes(80, 50, 26, 0), Color::Bytes(80, 50, 26, 0)},
+                                         14);
+    painter.Draw(shade);
+}
+
+}  // namespace
+
+static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyItem", [](FriendApplyItem& item,
+                                                                                        Layout& ui) {
+    ui.Size(Width, 400);
+    ui.At(0, -60, [&] { ui.Add<Painting>(130, 188)->paint = DrawLongShadow; });
+    ui.At(0, 146, [&] { item.nickName = ui.Label(27, Width - 8); });
+    item.nickName->alignment = Label::Alignment::Middle;
+    ui.At(0, 50, [&] { item.icon = ui.Piece(126); });
+    ui.At(0, -148, [&] {
+        ui.Row({.gap = 5}, [&] {
+            item.agreeBtn = ui.Button("同意", 81, 64, Style::Jade);
+            item.refuseBtn = ui.Button("拒绝", 81, 64, Style::Plain);
+        });
+    });
+});
+
+static const Template<FriendApplyListView> friendApplyListView(
+    "Prefabs/UI/FriendApplyListView", [](FriendApplyListView& view, Layout& ui) {
+        ui.Screen();
+        auto* gate = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        gate->paint = DrawOpenedGate;
+        gate->isDark = false;
+        ui.At(80, -100, [&] {
+            auto* guests = ui.Scroll({.width = 5 * Width, .height = 400}, [&] {
+                view.table = ui.List<FriendApplyItem>("Prefabs/UI/FriendApplyItem", 0, {.gap = 0});
+            });
+            guests->horizontal = true;
+        });
+        view.nobody = ui.At(80, -60, [&] { ui.Text("门前无客", 34); });
+    });

@@ -1,0 +1,29 @@
+#pragma once
+#include "app/ui/TagMenu.h"
+#include "social/friends/Friend.h"
+
+// Who asks to come in.
+class FriendApplyItem : public Component {
+public:
+    Carving* icon = nullptr;
+    Label* nickName = nullptr;
+    GameObject* agreeBtn = nullptr;
+    GameObject* refuseBtn = nullptr;
+
+    void Show(const Friend& info);
+};
+
+// They stand in the morning light before the open gate.
+class FriendApplyListView : public MenuContentView {
+public:
+    List<FriendApplyItem>* table = nullptr;
+    GameObject* nobody = nullptr;
+
+    void Show() override;
+
+private:
+    void OnReply();
+    void ShowDone();
+    void OnAgreeBtnClick(int lordId);
+    void OnRefuseBtnClick(int lordId);
+};

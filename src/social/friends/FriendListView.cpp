@@ -1,0 +1,298 @@
+#include "social/friends/FriendListView.h"
+
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/economy/VipConfig.h"
+#include "login/payment/ChargeMgr.h"
+#include "modes/troops/FriendBattleWindow.h"
+#include "modes/troops/FriendTroopsWindow.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Things.h"
+#include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
+#include "social/friends/WarReportView.h"
+
+void FriendListView::OnCreate() {
+    OnClick(myLineupBtn, {this, &FriendListView::OnMyLineupBtnClick});
+    OnClick(reportBtn, {this, &FriendListView::OnReportBtnClick});
+    OnClick(refreshBtn, {this, &FriendListView::OnRefreshBtnClick});
+    OnClick(fightBtn, {this, &FriendListView::OnFightBtnClick});
+}
+
+void FriendListView::Show() {
+    MenuContentView::Show();
+    m_turned = 0;
+    UpdateDisplay();
+    if (!UserInfo::friendManager->amICarriedModel) OnRefreshBtnClick(nullptr);
+}
+
+void FriendListView::OnRefreshBtnClick(GameObject*) {
+    UserInfo::friendManager->SendFriendListRequest(UntilHidden(&FriendListView::UpdateDisplay));
+}
+
+void FriendListView::UpdateDisplay() {
+    const FriendManager& manager = *UserInfo::friendManager;
+    table->Show(manager.friendListModel.friendList,
+                [this](FriendItem& item, const Friend& info) { ShowRow(item, info); });
+    noFriends->SetActive(manager.amICarriedModel && manager.friendListModel.friendList.empty());
+    fightBtn->SetActive(manager.GetMyLandlord() != nullptr);
+}
+
+void FriendListView::ShowRow(FriendItem& item, const Friend& info) {
+    item.Show(info, info.lordId == m_turned);
+    const auto bind = [this, info](GameObject* button, void (FriendListView::*action)(const Friend&)) {
+        OnClick(button, {this, [this, info, action](GameObject*) { (this->*action)(info); }});
+    };
+    bind(item.power->gameObject->Parent(), &FriendListView::OnPowerClick);
+    bind(item.interaction->gameObject->Parent(), &FriendListView::OnArrestClick);
+    bind(item.delBtn, &FriendListView::OnDelBtnClick);
+    OnClick(item.board->gameObject, {this, [this, id = info.lordId](GameObject*) {
+                                         m_turned = m_turned == id ? 0 : id;
+                                         table->Refresh();
+                                     }});
+}
+
+void FriendListView::OnPowerClick(const Friend& info) {
+    constexpr int Gift = 2;
+    const bool isGift = info.powerState == FriendPowerState::Heart;
+    const Handler<StandardStatus> onDone{this, [this, isGift](StandardStatus result) { OnPowerDone(isGift, result); }};
+    if (isGift)
+        UserInfo::friendManager->SendGivePowerReq(info.lordId, Gift, onDone);
+    else if (info.powerState == FriendPowerState::Bread)
+        UserInfo::friendManager->SendReceivePowerReq(info.lordId, onDone);
+}
+
+void FriendListView::OnPowerDone(bool isGift, StandardStatus result) {
+    if (result == StandardStatus::Success)
+        SimpleTip::ShowTip(isGift ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
+    if (IsActive()) UpdateDisplay();
+}
+
+void FriendListView::OnArrestClick(const Friend& info) {
+    if (info.interactionState != FriendInteractionState::Arrest) return;
+    const VipConfig* vip = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
+    const auto slaves = std::ssize(UserInfo::friendManager->slaverListModel.slavers);
+    if (vip && slaves >= vip->SlaveCnt) return SimpleTip::ShowTip(TextManger::SlaverEnough);
+    PrepareFight(BattleTypes::Slave, info.lordId, info.nickName);
+}
+
+void FriendListView::OnFightBtnClick(GameObject*) {
+    const Friend* master = UserInfo::friendManager->GetMyLandlord();
+    if (!master) return SimpleTip::ShowTip(TextManger::DataError);
+    PrepareFight(BattleTypes::FightBack, master->lordId, master->nickName);
+}
+
+void FriendListView::OnDelBtnClick(const Friend& info) {
+    const auto onDone = [this](DelFriendState result) {
+        if (result == DelFriendState::DataError) SimpleTip::ShowTip(TextManger::DataError);
+        if (result == DelFriendState::FriendIsMySlaver) SimpleTip::ShowTip(TextManger::FriendIsMySlaver);
+        if (result == DelFriendState::Success) SimpleTip::ShowTip(TextManger::FriendDelSuccess);
+        if (IsActive()) UpdateDisplay();
+    };
+    UserInfo::friendManager->DelFriendReq(info.lordId, {this, onDone});
+}
+
+void FriendListView::OnReportBtnClick(GameObject*) {
+    UserInfo::friendManager->SendWarReportReq(UntilHidden(&FriendListView::OnWarReportDone));
+}
+
+void FriendListView::OnWarReportDone() {
+    warReportView->Show();
+}
+
+// --- Battles
+
+// The opponent's troops, then the player's own, then the window where both meet. Whoever leaves the page meanwhile
+// doesn't want to fight.
+void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::string& targetName) {
+    const auto onPrepared = [this, type, targetId, targetName](StandardStatus status,
+                                                               const std::shared_ptr<FriendTargetZhenRong>& target) {
+        if (status == StandardStatus::Failed) SimpleTip::ShowTip(TextManger::ArenaIsBusy);
+        if (status != StandardStatus::Success || !IsActive()) return;
+        const auto onLineup = [this, type, targetId, targetName, target](const Lineup& own) {
+            if (!IsActive()) return;
+            const auto onStart = [this, type, targetId, targetName](const Lineup& lineup) {
+                OnFightStart(type, targetId, targetName, lineup);
+            };
+            MainCityManager::Open<FriendBattleWindow>(own, target, FriendBattleWindow::StartBattle{this, onStart});
+        };
+        UserInfo::friendManager->GetBattleZhenRongRequest({this, onLineup});
+    };
+    UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onPrepared});
+}
+
+void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup) {
+    const auto onStart = [targetName](StandardStatus status, const std::shared_ptr<FriendBattleInfo>& battle) {
+        if (status == StandardStatus::Failed) SimpleTip::ShowTip(TextManger::ArenaIsBusy);
+        if (status != StandardStatus::Success) return;
+        battle->TargetName = targetName;
+        GameManager::m_instance->CurFriendBattleInfo = battle;
+        GameManager::m_instance->GoScene("FriendBattle");
+    };
+    UserInfo::friendManager->StartFriendBattle(type, targetId, lineup, {MainCityManager::Instance(), onStart});
+}
+
+void FriendListView::OnMyLineupBtnClick(GameObject*) {
+    const auto onLineup = [this](const Lineup& lineup) {
+        const auto onStrategy = [this, lineup] {
+            if (!IsActive()) return;
+            MainCityManager::Open<FriendTroopsWindow>(
+                lineup, Handler<>{this, &FriendListView::SaveZhenRong},
+                FriendBattleZhenRong::SaveStrategy{this, &FriendListView::SaveStrategy});
+        };
+        UserInfo::friendManager->GetBattleStrategyRequest({this, onStrategy});
+    };
+    UserInfo::friendManager->GetBattleZhenRongRequest({this, onLineup});
+}
+
+void FriendListView::SaveZhenRong() {
+    UserInfo::friendManager->SaveBattleZhenRong({this, [](int status) {
+                                                     SimpleTip::ShowTip(status == 0 ? TextManger::SaveZhenRongSuccess
+                                                                                    : TextManger::SaveZhenRongFail);
+                                                 }});
+}
+
+void FriendListView::SaveStrategy(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
+                                  const Handler<>& onResult) {
+    const auto onSaved = [onResult](StandardStatus status) {
+        const bool isSaved = status == StandardStatus::Success;
+        SimpleTip::ShowTip(isSaved ? TextManger::SaveStrategyOK : TextManger::SaveStrategyFail);
+        onResult();
+    };
+    UserInfo::friendManager->SaveBattleStrategyRequest(troopIndex, strategy, {this, onSaved});
+}
+
+// --- How they look
+
+namespace {
+
+constexpr glm::vec2 Place{157, 464}, Board{128, 292};
+constexpr float BoardTop = 30;                      // below the beam
+constexpr float Hanging = BoardTop + Board.y + 58;  // what hangs from the board
+constexpr float Aside = 35;                         // where two things hang, each stands so far from the middle
+
+enum class Back { No, Yes };
+
+void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
+    const glm::vec2 hook(0, Board.y / 2);
+    for (const float side : {-18.0f, 18.0f}) Things::DrawCord(painter, hook + glm::vec2(side, BoardTop + 4), hook);
+    painter.Shadow({8, -9}, Board, 10, 10, Ink::Black.Faded(0.26f));
+    Things::DrawPlank(painter, Board, isMaster ? Things::Lacquer : Things::Pine, seed % 5, true);
+    painter.Frame({0, 0}, Board - 12.0f, 6, 1.3f, isMaster ? Ink::Gold.Faded(0.65f) : Color::Bytes(150, 104, 60, 120));
+    painter.Ellipse(hook - glm::vec2(0, 9), glm::vec2(4.5f), Ink::Black.Faded(0.7f), Ink::Black.Faded(0.7f));
+}
+
+// A gift that waits, or one that can be sent.
+void DrawGift(Painter& painter, FriendPowerState state) {
+    if (state == FriendPowerState::Bread) {
+        Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
+        for (const float side : {-34.0f, 34.0f}) Things::DrawCord(painter, {0, 58}, {side, -10}, 1.8f);
+        Things::DrawSteamer(painter, {0, 0}, 33, static_cast<float>(Time::RealNow()));
+    } else {
+        Things::DrawCord(painter, {0, 58}, {0, 20}, 2);
+        Things::DrawPeach(painter, {0, 0}, 30);
+    }
+}
+
+void DrawRope(Painter& painter) {
+    constexpr float Radius = 26;
+    const Color rope = Color::Bytes(196, 158, 104);
+    Things::DrawCord(painter, {0, 58}, {0, 22}, 2);
+    for (int i = 2; i >= 0; --i) {
+        const float ring = Radius * (0.56f + 0.17f * static_cast<float>(i));
+        painter.Ring({0, 0}, {ring, ring * 0.92f}, Radius * 0.16f, Ink::Darker(rope, 0.5f));
+        painter.Ring({0, 0}, {ring - 0.8f, ring * 0.92f - 0.8f}, Radius * 0.12f, rope);
+    }
+    painter.Line({Radius * 0.2f, -Radius * 0.8f}, {Radius * 0.75f, -Radius * 1.1f}, 4, 3, rope);
+}
+
+// The player himself, on his master's chain.
+void DrawChained(Painter& painter) {
+    for (int i = 0; i < 4; ++i) {
+        const glm::vec2 link(0, 26 + 9 * static_cast<float>(i));
+        if (i % 2)
+            painter.Box(link, {3, 12}, 1.5f, Color::Bytes(70, 66, 64));
+        else
+            painter.Ring(link, {4.5f, 6.5f}, 2.4f, Color::Bytes(54, 50, 48));
+    }
+    Ink::DrawDisc(painter, {}, 30, "我");
+}
+
+}  // namespace
+
+void FriendItem::Show(const Friend& info, bool isTurned) {
+    const bool isMaster = info.interactionState == FriendInteractionState::Fight;
+    const bool canArrest = info.interactionState == FriendInteractionState::Arrest;
+    const bool anyGift = info.powerState != FriendPowerState::None;
+    board->paint = [isMaster, seed = info.lordId](Painter& painter) { DrawNameBoard(painter, isMaster, seed); };
+    board->isDark = isMaster;
+    icon->gameObject->SetActive(!isTurned);
+    icon->name = info.icon;
+    nickNameLb->text = isTurned ? "" : info.nickName;
+    delBtn->SetActive(isTurned);
+
+    const bool isPair = anyGift && (canArrest || isMaster) && !isTurned;
+    const auto hang = [&](Painting* thing, Label* label, bool isThere, float side, const char* caption) {
+        GameObject* holder = thing->gameObject->Parent();
+        holder->SetActive(isThere && !isTurned);
+        holder->localPosition.x = isPair ? side * Aside : 0;
+        label->text = caption;
+    };
+    hang(power, powerLb, anyGift, -1, TextManger::PowerStateDesc[static_cast<int>(info.powerState)]);
+    hang(interaction, interactionLb, canArrest || isMaster, 1, canArrest ? TextManger::InteractionStateDesc[0] : "");
+    power->paint = [state = info.powerState](Painter& painter) { DrawGift(painter, state); };
+    interaction->paint = isMaster ? DrawChained : DrawRope;
+}
+
+static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendItem& item, Layout& ui) {
+    ui.Size(Place.x, Place.y);
+    const float top = Place.y / 2;
+    ui.At(0, top - BoardTop - Board.y / 2, [&] { item.board = ui.Add<Painting>(Board.x, Board.y); });
+    GameObject* board = item.board->gameObject;
+    ui.On(board, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
+    ui.On(board, 0, -48, [&] { item.nickNameLb = ui.UprightText(38, 178); });
+    ui.On(board, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
+    const auto hang = [&](Painting*& thing, Label*& label) {
+        ui.At(0, top - Hanging - 12, [&] {
+            thing = ui.Add<Painting>(70, 72);
+            label = ui.Label(18, 70);
+            label->alignment = Label::Alignment::Middle;
+        });
+    };
+    hang(item.power, item.powerLb);
+    hang(item.interaction, item.interactionLb);
+});
+
+static void DrawRailing(Painter& painter) {
+    const Color rail = Color::Bytes(128, 40, 32);
+    for (int i = 0; i < 20; ++i) {
+        const float x = -444 + 58 * static_cast<float>(i);
+        painter.Box({x, -232}, {i % 3 ? 4.0f : 10.0f, 36}, 0, rail, Ink::Darker(rail, 0.3f));
+    }
+    painter.Box({81, -214}, {1120, 10}, 0, Ink::Lighter(rail, 0.1f), Ink::Darker(rail, 0.15f));
+    painter.Box({81, -209}, {1120, 2}, 0, Ink::Gold.Faded(0.6f));
+    painter.Box({81, -250}, {1120, 7}, 0, rail, Ink::Darker(rail, 0.3f));
+}
+
+static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView", [](FriendListView& view, Layout& ui) {
+    ui.Screen();
+    ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawRailing;
+    ui.At(80, 272 - Place.y / 2, [&] {
+        auto* boards = ui.Scroll({.width = 1118, .height = Place.y},
+                                 [&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });
+        boards->horizontal = true;
+    });
+    view.noFriends = ui.At(80, 60, [&] { ui.Text("还没有好友，去「添加」看看", 28); });
+    ui.At(-186, -308, [&] {
+        ui.Row({.gap = 18}, [&] {
+            view.myLineupBtn = ui.Button("我的阵容", 172, 58, Style::Plain);
+            view.reportBtn = ui.Button("战报", 172, 58, Style::Plain);
+            view.refreshBtn = ui.Button("刷新", 172, 58, Style::Plain);
+        });
+    });
+    ui.At(530, -308, [&] { view.fightBtn = ui.Button("斗地主", 180, 58); });
+    view.warReportView = ui.Use<WarReportView>("Prefabs/UI/WarReportView");
+});

@@ -1,0 +1,66 @@
+#pragma once
+#include <memory>
+
+#include "app/ui/TagMenu.h"
+#include "modes/troops/FriendBattleInfo.h"
+#include "platform/ui/Painting.h"
+#include "social/friends/Friend.h"
+
+class BattleStrategy;
+class FriendBattleZhenRong;
+class WarReportView;
+enum class StandardStatus;
+
+// A friend's name board. What can be done with him hangs below it; tapped, it turns over.
+class FriendItem : public Component {
+public:
+    Painting* board = nullptr;
+    Sprite* icon = nullptr;
+    UprightText* nickNameLb = nullptr;
+    GameObject* delBtn = nullptr;  // on its back
+    Painting* power = nullptr;
+    Label* powerLb = nullptr;
+    Painting* interaction = nullptr;
+    Label* interactionLb = nullptr;
+
+    void Show(const Friend& info, bool isTurned);
+};
+
+// The boards of all friends, and the way into the battles that decide who works for whom.
+class FriendListView : public MenuContentView {
+public:
+    List<FriendItem>* table = nullptr;
+    GameObject* noFriends = nullptr;
+    GameObject* myLineupBtn = nullptr;
+    GameObject* reportBtn = nullptr;
+    GameObject* refreshBtn = nullptr;
+    GameObject* fightBtn = nullptr;  // against the player's own master
+    WarReportView* warReportView = nullptr;
+
+    void Show() override;
+
+private:
+    using BattleTypes = FriendBattleInfo::BattleTypes;
+    using Lineup = std::shared_ptr<FriendBattleZhenRong>;
+
+    void OnCreate() override;
+    void UpdateDisplay();
+    void ShowRow(FriendItem& item, const Friend& info);
+    void OnRefreshBtnClick(GameObject*);
+    void OnReportBtnClick(GameObject*);
+    void OnWarReportDone();
+    void OnFightBtnClick(GameObject*);
+    void OnPowerClick(const Friend& info);
+    void OnPowerDone(bool isGift, StandardStatus result);
+    void OnArrestClick(const Friend& info);
+    void OnDelBtnClick(const Friend& info);
+
+    void PrepareFight(BattleTypes type, int targetId, const std::string& targetName);
+    void OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup);
+
+    void OnMyLineupBtnClick(GameObject*);
+    void SaveZhenRong();
+    void SaveStrategy(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy, const Handler<>& onResult);
+
+    int m_turned = 0;  // whose board shows its back
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "app/ui/TagMenu.h"
+#include "platform/ui/Painting.h"
+#include "social/friends/Slaver.h"
+
+// A slave who turns his mill. The heap is what he has brought.
+class SlaverItem : public Component {
+public:
+    Painting* mill = nullptr;
+    Carving* icon = nullptr;
+    Label* nickName = nullptr;
+    Label* speed = nullptr;
+    Label* output = nullptr;
+    ProgressBar* slaveTimeProgressBar = nullptr;
+    Label* slaveTimeLb = nullptr;
+    GameObject* compressBtn = nullptr;
+    Label* compressCDTimeLb = nullptr;  // how long he can't be pressed
+    GameObject* speedUpBtn = nullptr;
+    Amount* speedUpCost = nullptr;
+
+    void Show(const Slaver& info);
+
+private:
+    void OnFrame() override;
+
+    Slaver slaver;
+};
+
+// All who work for the player.
+class SlaverListView : public MenuContentView {
+public:
+    List<SlaverItem>* table = nullptr;
+    GameObject* nobody = nullptr;
+    Label* remainCompressTimesTodayLb = nullptr;
+
+    void Show() override;
+
+private:
+    void ShowDone();
+    void OnSlaveLeft(int) { ShowDone(); }
+    void OnCompressBtnClick(int slaveId);
+    void OnSpeedUpBtnClick(int slaveId);
+};

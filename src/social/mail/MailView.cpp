@@ -1,0 +1,151 @@
+#include "social/mail/MailView.h"
+
+#include "app/texts/TextManger.h"
+#include "city/MainCityManager.h"
+#include "config/social/MailConfig.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
+#include "platform/ui/Shapes.h"
+#include "player/UserInfo.h"
+#include "social/mail/MailDetailView.h"
+#include "social/mail/MailInfo.h"
+#include "social/mail/MailManager.h"
+
+namespace {
+
+constexpr glm::vec2 Place{156, 300}, Letter{120, 260};
+constexpr float Board = 62, Lowered = 22;  // a letter that was read stands lower
+
+// As letters were sent: a red field that says what it is about, and a flap that a seal keeps shut.
+void DrawEnvelope(Painter& painter, bool isNew) {
+    const Color paper = isNew ? Color::Bytes(252, 242, 218) : Color::Bytes(186, 172, 146);
+    const float top = Letter.y / 2;
+    const glm::vec2 field(78, 172), middle(0, top - 46 - field.y / 2);
+    painter.Shadow({3, 0}, Letter, 4, 8, Ink::Black.Faded(0.6f));
+    painter.Box({0, 0}, Letter, 4, Ink::Lighter(paper, 0.15f), paper);
+    painter.Box(middle, field, 3, Ink::Lighter(paper, 0.4f));
+    painter.Frame(middle, field, 3, 2.6f, isNew ? Color::Bytes(190, 48, 40) : Color::Bytes(150, 104, 90));
+    if (!isNew) {
+        painter.Line({-58, top - 14}, {58, top - 14}, 1.2f, 1.2f, Ink::Darker(paper, 0.25f));
+        return;
+    }
+    static const Mesh flap = Ink::Shape(
+        Ink::Way{{-60, top - 1}, {60, top - 1}, {60, top - 10}, {10, top - 30}, {-10, top - 30}, {-60, top - 10}},
+        Ink::Darker(Color::Bytes(252, 242, 218), 0.09f));
+    painter.Draw(flap);
+    for (const float side : {-1.0f, 1.0f}) {
+        painter.Line({side * 60, top - 10}, {side * 10, top - 30}, 1.4f, 1.4f, Ink::Darker(paper, 0.35f));
+    }
+    painter.Ellipse({0, top - 27}, glm::vec2(17), Color::Bytes(208, 56, 46), Color::Bytes(164, 32, 28));
+    painter.Ring({0, top - 27}, glm::vec2(13.5f), 1.2f, Color::Bytes(255, 200, 180, 130));
+    painter.Text({0, top - 27}, "封", 16, Color::Bytes(255, 230, 214));
+}
+
+void DrawRack(Painter& painter) {
+    painter.Box({0, 0}, Place, 0, Color::Bytes(22, 18, 16), Color::Bytes(44, 36, 32));
+}
+
+void DrawShelf(Painter& painter) {
+    painter.Shadow({0, Board / 2}, {Place.x, 8}, 0, 7, Ink::Black.Faded(0.5f));
+    painter.Box({0, 0}, {Place.x, Board}, 0, Color::Bytes(120, 88, 62), Color::Bytes(82, 58, 42));
+    painter.Box({0, Board / 2 - 1}, {Place.x, 2.5f}, 0, Color::Bytes(178, 138, 98));
+}
+
+// A long one takes two columns.
+std::string InColumns(const std::string& title) {
+    constexpr int oneColumn = 6;
+    const int count = Text::Length(title);
+    if (count <= oneColumn) return title;
+    return Text::Substring(title, 0, (count + 1) / 2) + "\n" + Text::Substring(title, (count + 1) / 2);
+}
+
+}  // namespace
+
+void MailItemView::OnCreate() {
+    envelope->paint = [](Painter& painter) { DrawEnvelope(painter, true); };
+}
+
+void MailItemView::Show(const std::shared_ptr<MailInfo>& info) {
+    envelope->gameObject->SetActive(info != nullptr);
+    fromLb->text.clear();
+    dateLb->text.clear();
+    gameObject->name = info ? "Mail" + std::to_string(info->id()) : "MailItem";
+    if (!info) return;
+    const bool isNew = info->AnyNewNotify();
+    envelope->paint = [isNew](Painter& painter) { DrawEnvelope(painter, isNew); };
+    envelope->gameObject->localPosition.y = (Place.y - Letter.y) / 2 - 4 - (isNew ? 0 : Lowered);
+    title->text = InColumns(info->title());
+    title->color = isNew ? Ink::Black : Color::Bytes(74, 62, 50);
+    fromLb->text = info->fromName();
+    const DateParts date = info->getTime().Local();
+    dateLb->text = Format("{0}/{1}", date.month, date.day);
+}
+
+void MailView::Show() {
+    Listen(CustomEventType::MailInfoChange, &MailView::OnMailChange);
+    UserInfo::mailManger->RefreshMailList(UntilHidden(&MailView::UpdateDisplay));
+    FullScreenWindow::Show();
+    UpdateDisplay();
+}
+
+// The newest stand first, and the rack is never seen to end.
+void MailView::UpdateDisplay() {
+    std::vector<std::shared_ptr<MailInfo>> mails;
+    for (const auto& [id, mail] : UserInfo::mailManger->mailMap()) mails.push_back(mail);
+    std::ranges::stable_sort(mails, std::ranges::greater(), [](const auto& mail) { return mail->getTime().seconds; });
+    noMailObj->SetActive(mails.empty());
+    constexpr size_t shelves = 3;
+    while (mails.size() % PerShelf || mails.size() < shelves * PerShelf) mails.push_back(nullptr);
+    itemTable->Show(mails, [this](MailItemView& item, const std::shared_ptr<MailInfo>& mail) {
+        item.Show(mail);
+        OnClick(item.gameObject, {this, [this, mail](GameObject*) { ClickOnItem(mail); }});
+    });
+}
+
+void MailView::ClickOnItem(const std::shared_ptr<MailInfo>& info) {
+    if (!info) return;
+    const Handler<std::shared_ptr<MailInfo>> onReady = UntilHidden(&MailView::OnDetailReady);
+    info->GetDetail({this, [onReady, info] { onReady(info); }});
+}
+
+void MailView::OnDetailReady(std::shared_ptr<MailInfo> info) {
+    MainCityManager::Open<MailDetailView>(info);
+}
+
+static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemView& item, Layout& ui) {
+    ui.Size(Place.x, Place.y);
+    ui.At(0, 0, [&] { ui.Add<Painting>(Place.x, Place.y)->paint = DrawRack; });
+    ui.At(0, (Place.y - Letter.y) / 2, [&] {
+        item.envelope = ui.Add<Painting>(Letter.x, Letter.y);
+        item.envelope->isDark = false;
+    });
+    ui.On(item.envelope->gameObject, 0, -2, [&] { item.title = ui.UprightText(30, 156); });
+    ui.At(0, (Board - Place.y) / 2, [&] {
+        auto* shelf = ui.Add<Painting>(Place.x, Board);
+        shelf->paint = DrawShelf;
+        shelf->isDark = true;
+    });
+    ui.On(ui.Last(), 0, 11, [&] { item.fromLb = ui.Label(21, Place.x - 14, Color::Bytes(255, 240, 208)); });
+    ui.At(0, (Board - Place.y) / 2 - 15,
+          [&] { item.dateLb = ui.Label(17, Place.x - 14, Color::Bytes(212, 188, 150)); });
+    item.fromLb->alignment = item.dateLb->alignment = Label::Alignment::Middle;
+});
+
+static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& window, Layout& ui) {
+    constexpr glm::vec2 rack{1112, 660};
+    ui.Screen();
+    window.viewObj = ui.Panel(0, [&] {
+                           ClickListener::Of(ui.Land()->gameObject);
+                           ui.At(-572, 240, [&] { ui.UprightText("邮件", 56); });
+                           ui.At(66, -18, [&] { ui.Sprite(rack.x, rack.y, Skin::Lacquer); });
+                           ui.At(66, -18, [&] {
+                               ui.Scroll({.width = MailView::PerShelf * Place.x, .height = rack.y - 16}, [&] {
+                                   window.itemTable =
+                                       ui.List<MailItemView>("Prefabs/UI/MailItem", MailView::PerShelf, {.gap = 0});
+                               });
+                           });
+                           window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::OnDark); });
+                           ui.Pin(
+                               Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+                       })->gameObject;
+});

@@ -1,0 +1,20 @@
+#include "social/rank/RankManager.h"
+
+#include "config/ConfigManager.h"
+#include "config/parameters/GameConfig.h"
+#include "net/Net.h"
+
+// One that was seen after the day's new one was made stays until midnight.
+bool RankManager::IsNeedRefreshRank(RankType type) const {
+    constexpr int Hour = 3600, Minute = 60;
+    const DateTime seen = m_models.at(static_cast<size_t>(type)).timeNow;
+    return !seen.IsSet() ||
+           seen.seconds <= Clock::StartOfToday() +
+                               ConfigManager::gameConfig.GetIntByType(GameParamType::RankServerRefreshTime) * Hour +
+                               Minute;
+}
+
+void RankManager::SendRankReqByRankType(RankType type, Handler<> callback) {
+    Net::Send(ActionType::RankInfo, {this, [callback](ActionResult*) { callback(); }},
+              ActionParam().Int("rankType", static_cast<int>(type)));
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "platform/base/Tracked.h"
+#include "platform/services/Clock.h"
+
+enum class RankType {
+    LevelRank = 0,
+    ArenaRank = 1,
+    QunXiongRank = 2,
+    AttackRank = 3,
+    RobberRank = 4,
+    LandlordRank = 5
+};
+
+struct RankItem {
+    int userId = 0;
+    int ranking = 0;  // 1: the first
+    std::string headIcon;
+    std::string nickName;
+    int score = 0;
+    int vipLv = 0;
+};
+
+struct RankModel {
+    DateTime timeNow;                    // of the server; unset until it has told
+    std::vector<RankItem> rankItemList;  // by their places
+    bool isMyRankingExist = false;
+    int myRanking = 0;
+    int myScore = 0;
+};
+
+// The six lists of those who have come furthest, as they were last seen. The server makes them anew once a day.
+class RankManager : public Tracked {
+public:
+    static constexpr int Lists = 6;
+
+    RankModel& Model(RankType type) { return m_models.at(static_cast<size_t>(type)); }
+    bool IsNeedRefreshRank(RankType type) const;
+    void SendRankReqByRankType(RankType type, Handler<> callback);
+
+private:
+    std::array<RankModel, Lists> m_models;
+};

@@ -1,0 +1,80 @@
+#include "Lords.h"
+#include "app/EventManager.h"
+#include "city/City.h"
+#include "platform/services/Clock.h"
+#include "player/UserInfo.h"
+#include "replies/Chat.h"
+#include "social/chat/ChatLogic.h"
+#include "social/chat/ChatView.h"
+#include "social/chat/GlobalNoticeManager.h"
+
+namespace {
+
+class ChatTest : public City {
+protected:
+    void SetUp() override {
+        Begin();
+        server.Edit([](local_server::World& world) { Quiet(world.Of<local_server::Chat>()); });
+        Clock::Set(Clock::Now() + 100);  // long enough since the last line
+    }
+    static void Quiet(local_server::Channel& channel) {
+        channel.lines.clear();
+        channel.nextOthers = std::numeric_limits<int64_t>::max();
+    }
+    void Say(const std::string& text) {
+        server.Edit([&](local_server::World& world) {
+            world.Of<local_server::Chat>().Say(world, Neighbours(world).front(), text);
+        });
+    }
+    static std::vector<std::string> Lines() {
+        std::vector<std::string> lines;
+        for (const ChatEntity& line : ChatLogic::ChatQueue()) lines.push_back(line.content);
+        return lines;
+    }
+    void Poll() { EventManager::DispatchSimpleEvent(CustomEventType::UpdateChat); }
+};
+
+}  // namespace
+
+TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
+    EXPECT_TRUE(Tap("chatBtn"));
+    EXPECT_TRUE(Type("请输入聊天内容...", "大家好"));
+    EXPECT_TRUE(Tap("keyBoardBtn"));
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "大家好"; }));
+    Seconds(0.3f);
+    SavePicture("chat");
+    ChatView* window = Manager().Window<ChatView>();
+    EXPECT_EQ(window->contentInput->text, "");
+    window->contentInput->text = "再说一句";
+    EXPECT_TRUE(Tap("keyBoardBtn"));
+    EXPECT_EQ(window->contentInput->text, "再说一句");
+    ASSERT_FALSE(toasts.empty());
+    EXPECT_TRUE(toasts.back().starts_with("主公喝口水休息下"));
+    Clock::Advance(-5000);  // nobody is silenced by a clock that is set back
+    EXPECT_TRUE(Tap("keyBoardBtn"));
+    EXPECT_EQ(window->contentInput->text, "");
+    EXPECT_EQ(Dot("chatBtn"), 0);
+}
+
+TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
+    Say("一");
+    Say("二");
+    server.Stall(1273, 0.2);
+    Poll();
+    Poll();
+    ASSERT_TRUE(WaitFor([&] { return std::ranges::count(Lines(), "二") > 0; }));
+    Seconds(1);
+    EXPECT_EQ(std::ranges::count(Lines(), "一"), 1);
+    EXPECT_EQ(std::ranges::count(Lines(), "二"), 1);
+    EXPECT_EQ(Dot("chatBtn"), 1);
+}
+
+TEST_F(ChatTest, ANoticeRunsOnceAlsoAfterAnotherLogin) {
+    EventManager::DispatchSimpleEvent(CustomEventType::SurrviewBattleComplete);
+    ASSERT_TRUE(WaitFor("护送主公安然抵达"));
+    Seconds(2);
+    SavePicture("notice");
+    UserInfo::OnLogOut();
+    EventManager::DispatchSimpleEvent(CustomEventType::NewGlobalNotice);
+    EXPECT_FALSE(UserInfo::globalNoticeMgr->AnyNewNotice());
+}

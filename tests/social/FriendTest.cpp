@@ -1,0 +1,180 @@
+#include <gmock/gmock.h>
+
+#include "Lords.h"
+#include "app/GameManager.h"
+#include "city/City.h"
+#include "net/NetWriter.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "replies/Chapters.h"
+#include "replies/Friends.h"
+#include "replies/Slaves.h"
+#include "social/chat/ChatLogic.h"
+#include "social/friends/FriendManager.h"
+#include "social/friends/FriendMgrWindow.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Field;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class FriendTest : public City {
+protected:
+    static FriendManager& Friends() { return *UserInfo::friendManager; }
+    void BeginWithFriends(int count) {
+        Begin([](local_server::Role& role) {
+            role.level = 40;
+            role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
+        });
+        server.Edit([&](local_server::World& world) {
+            local_server::Role& role = *world.FindRole(UserInfo::nickname);
+            for (local_server::Role& lord : Neighbours(world)) {
+                if (std::ssize(role.Of<local_server::Friends>().list) == count) break;
+                role.Of<local_server::Friends>().list.push_back(lord.id);
+                lord.Of<local_server::Friends>().list.push_back(role.id);
+            }
+        });
+    }
+    void Open(const char* tab = nullptr) {
+        ASSERT_TRUE(Tap("friendBtn"));
+        ASSERT_TRUE(WaitFor("我的阵容"));
+        if (tab) {
+            ASSERT_TRUE(Tap(tab));
+        }
+        Seconds(0.7f);
+    }
+    // Another player who has been here already takes the game over.
+    void Return(const std::string& nickname) {
+        server.Edit([&](local_server::World& world) {
+            const local_server::Role& role = *world.FindRole(nickname);
+            NetWriter::setSessionID("session of " + nickname);
+            NetWriter::setUserID(role.id);
+            UserInfo::nickname = nickname;
+            UserInfo::RoleId = UserInfo::UserId = role.id;
+        });
+        UserInfo::OnLogIn();
+        bool fetched = false;
+        GameManager::m_instance->UpdateUserInfo([&] { fetched = true; });
+        ASSERT_TRUE(WaitFor([&] { return fetched; }));
+        Ask([](const Handler<>& onEnd) { Friends().SendFriendListRequest(onEnd); });
+    }
+    // Waits until a request has been answered.
+    void Ask(const std::function<void(const Handler<>&)>& send) {
+        Tracked here;
+        bool isDone = false;
+        send({&here, [&] { isDone = true; }});
+        ASSERT_TRUE(WaitFor([&] { return isDone; }));
+    }
+    template <class Result>
+    Result AskFor(const std::function<void(const Handler<Result>&)>& send) {
+        Tracked here;
+        std::optional<Result> answer;
+        send({&here, [&](Result result) { answer = result; }});
+        EXPECT_TRUE(WaitFor([&] { return answer.has_value(); }));
+        return answer.value_or(Result{});
+    }
+};
+
+}  // namespace
+
+TEST_F(FriendTest, FriendsSendEachOtherStamina) {
+    BeginWithFriends(6);
+    Open();
+    SavePicture("friends");
+    const auto& friends = Friends().friendListModel.friendList;
+    ASSERT_THAT(friends, SizeIs(6));
+    const int stamina = UserInfo::strength->curStrength();
+    EXPECT_TRUE(Tap("收体力"));
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::strength->curStrength() == stamina + 2; }));
+    EXPECT_TRUE(Tap("送体力"));
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::strength->curStrength() == stamina + 3; }));
+    EXPECT_THAT(toasts, ElementsAre("获得2点体力", "赠予对方2点体力,自己获得1点体力"));
+
+    EXPECT_TRUE(Tap(friends.front().nickName));
+    SavePicture("friends turned");
+    EXPECT_TRUE(Tap("删除"));
+    ASSERT_TRUE(WaitFor([&] { return friends.size() == 5; }));
+}
+
+TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
+    BeginWithFriends(0);
+    Open("添加");
+    SavePicture("friends add");
+    const auto& strangers = Friends().addFriendInfoModel->addFriendList;
+    ASSERT_THAT(strangers, SizeIs(10));
+    const int first = strangers.front().lordId;
+    EXPECT_TRUE(Tap(strangers.front().nickName));
+    ASSERT_TRUE(WaitFor([&] { return strangers.size() == 9; }));
+    EXPECT_TRUE(Tap("换一批"));
+    ASSERT_TRUE(WaitFor([&] { return Asked(1804) == 2 && strangers.size() == 10; }));
+    EXPECT_THAT(strangers, Not(Contains(Field(&Friend::lordId, first))));
+
+    EXPECT_TRUE(Tap("申请"));
+    ASSERT_TRUE(WaitFor("同意"));
+    EXPECT_EQ(Dot("friendBtn"), 2);
+    Seconds(0.3f);
+    SavePicture("friends applications");
+    EXPECT_TRUE(Tap("同意"));
+    ASSERT_TRUE(WaitFor([&] { return Friends().friendListModel.friendList.size() == 1; }));
+    EXPECT_TRUE(Tap("拒绝"));
+    ASSERT_TRUE(WaitFor("门前无客"));
+    EXPECT_EQ(Dot("friendBtn"), 0);
+}
+
+// A page that comes late neither opens nor fills the one beside it.
+TEST_F(FriendTest, ALateReplyStaysInItsTab) {
+    BeginWithFriends(3);
+    Open();
+    server.Stall(1804, 0.3);
+    EXPECT_TRUE(Tap("添加"));
+    Manager().Window<FriendMgrWindow>()->selectMenu->ClickOnIndex(4);
+    Seconds(2);
+    EXPECT_TRUE(Sees("还没有奴隶"));
+    EXPECT_FALSE(Sees("全部添加"));
+}
+
+TEST_F(FriendTest, OnePlayerCatchesAnotherWhoFightsBack) {
+    Begin([](local_server::Role& role) { role.level = 30; });
+    const std::string master = UserInfo::nickname, slave = "子龙";
+    const int masterId = UserInfo::UserId;
+    LogIn(slave, [](local_server::Role& role) { role.level = 30; });
+    const int slaveId = UserInfo::UserId;
+    using BattleTypes = FriendBattleInfo::BattleTypes;
+
+    // They become friends and talk.
+    EXPECT_EQ(AskFor<AddFriendState>([&](auto& end) { Friends().SendAddFriendReq({masterId}, end); }),
+              AddFriendState::Success);
+    Return(master);
+    Ask([](auto& end) { Friends().SendApplyListReq(end); });
+    EXPECT_EQ(AskFor<AgreeAddFriendState>([&](auto& end) { Friends().SendAgreeAddFriendReq(slaveId, end); }),
+              AgreeAddFriendState::Success);
+    ASSERT_TRUE(Friends().GetFriend(slaveId));
+
+    const auto fight = [&](BattleTypes type, int opponent) {
+        FriendManager::Lineup lineup;
+        Tracked here;
+        Friends().GetBattleZhenRongRequest({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
+        ASSERT_TRUE(WaitFor([&] { return lineup != nullptr; }));
+        bool isBegun = false;
+        Friends().StartFriendBattle(type, opponent, lineup,
+                                    {&here, [&](StandardStatus status, const std::shared_ptr<FriendBattleInfo>&) {
+                                         isBegun = status == StandardStatus::Success;
+                                     }});
+        ASSERT_TRUE(WaitFor([&] { return isBegun; }));
+    };
+    fight(BattleTypes::Slave, slaveId);
+    for (int i = 0; i < 2; ++i) Ask([&](auto& end) { Friends().ArrestCallback(slaveId, slave, 0, end); });
+    EXPECT_THAT(Friends().slaverListModel.slavers, ElementsAre(Field(&Slaver::nickName, slave)));
+
+    Return(slave);
+    ASSERT_TRUE(Friends().GetMyLandlord());
+    EXPECT_EQ(Friends().GetMyLandlord()->lordId, masterId);
+    fight(BattleTypes::FightBack, masterId);
+    Ask([&](auto& end) { Friends().FightFriendCallback(masterId, 0, end); });
+    EXPECT_FALSE(Friends().GetMyLandlord());
+    Return(master);
+    EXPECT_THAT(Friends().slaverListModel.slavers, IsEmpty());
+}
