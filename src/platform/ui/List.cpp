@@ -111,6 +111,8 @@ void ListBase::ShowRows(int count, FillRow fill) {
     // The first things keep the first rows, so what a row has just animated goes on in its place.
     for (auto row = m_rows.rbegin(); row != m_rows.rend(); ++row) m_idle.push_back(row->second);
     m_rows.clear();
+    // Where they stood there may be nothing any more: the view must not reach for it.
+    for (GameObject* row : m_idle) row->localPosition = {0, 0, row->localPosition.z};
     if (!m_view) {
         Layout::Fit(gameObject);
     } else if (std::exchange(m_isNew, false)) {

@@ -89,6 +89,9 @@ TEST_F(ListTest, StaysInItsPlaceWhileItIsShownAndBeginsAnewLater) {
     view->gameObject->SetActive(true);
     list->Show(Numbers(100), &NumberRow::Show);
     EXPECT_FLOAT_EQ(view->Position(), 0);
+    view->Scroll(1e6f);
+    list->Show(Numbers(2), &NumberRow::Show);
+    EXPECT_THAT(Read(list), ElementsAre("0", "1"));
     list->Clear();
     EXPECT_THAT(Read(list), ElementsAre());
 }
