@@ -62,11 +62,16 @@ void Game::LogIn(const std::string& nickname, const std::function<void(local_ser
 
 void Game::TakeRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change) {
     server.Edit([&](local_server::World& world) {
-        local_server::Account& account = world.accounts.emplace_back();
-        account.userId = world.NewId();
-        account.sessionId = "session of " + nickname;
-        local_server::Role& role = AddRole(world, account, nickname, 1);
-        role.Of<local_server::Guides>().started = {1, 7};  // knows his way, and fights on when he is ambushed
+        const std::string session = "session of " + nickname;
+        local_server::Account* known = world.FindSession(session);
+        local_server::Account& account = known ? *known : world.accounts.emplace_back();
+        if (!known) {
+            account.userId = world.NewId();
+            account.sessionId = session;
+            local_server::Role& role = AddRole(world, account, nickname, 1);
+            role.Of<local_server::Guides>().started = {1, 7};  // knows his way, and fights on when he is ambushed
+        }
+        local_server::Role& role = account.roles.front();
         if (change) change(role);
         NetWriter::setSessionID(account.sessionId);
         NetWriter::setUserID(role.id);

@@ -35,7 +35,7 @@ protected:
     // The same with a new player, whom the server knows and the client only by his ids; and with all of his state.
     void StartWithRole(const std::function<void(local_server::Role&)>& change = {});
     void StartLoggedIn(const std::function<void(local_server::Role&)>& change = {});
-    // Another player with all of his state, in the place of one who has left.
+    // Another player with all of his state, in the place of one who has left; also one who was there before.
     void LogIn(const std::string& nickname, const std::function<void(local_server::Role&)>& change = {});
 
     void Frames(int count = 1);

@@ -51,6 +51,7 @@
 #include "player/settings/SettingManager.h"
 #include "social/chat/GlobalNoticeManager.h"
 #include "social/friends/FriendManager.h"
+#include "social/gang/GangManager.h"
 #include "social/mail/MailManager.h"
 #include "social/rank/RankManager.h"
 
@@ -454,6 +455,7 @@ void UserInfo::MakeRecords() {
     chestManager = std::make_shared<ChestManager>();
     globalNoticeMgr = std::make_shared<GlobalNoticeManager>();
     rankManager = std::make_shared<RankManager>();
+    gangManger = std::make_shared<GangManager>();
     shops.clear();
     QunXiongManager = std::make_shared<::QunXiongManager>();
 }

@@ -330,8 +330,8 @@ const Exchange exchanges[] = {
     {1726, "gangId=1", "result=1"},
     {1727, "gangId=1 type=2", "result=0 diamondCost=2 curDiamond=3 awardCount=4 curAwardCount=5"},
     {1727, "gangId=1 type=2", "result=1"},
-    {1728, "gangId=1 partyId=6", "result=0 joinAwardCount=2 curAwardCount=3"},
-    {1728, "gangId=1 partyId=6", "result=1"},
+    {1728, "gangId=1 partyId=6 -type=2", "result=0 joinAwardCount=2 curAwardCount=3"},
+    {1728, "gangId=1 partyId=6 -type=2", "result=1"},
     {1801, "",
      "friendList=[ lordId=1 nickName='a' icon='b' powerState=4 interactionState=1 ownerId=6 | lordId=2 nickName='a' "
      "icon='b' powerState=4 interactionState=2 ]"},

@@ -43,7 +43,7 @@ constexpr const char* ProduceItemBg = "pItemBg";
 constexpr const char* ProduceItemBgDisable = "pItemBgD";
 constexpr const char* AutoBattle = "autoBattleBtn";
 constexpr const char* AutoBattleLock = "autoLock";
-constexpr const char* GangDonate = "autoLock";
+constexpr const char* GangDonate = "2001";
 
 std::string GetRareIcon(FighterRare rare);
 std::string GetGuardItemName(int id);

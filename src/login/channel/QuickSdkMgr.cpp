@@ -14,6 +14,7 @@
 #include "platform/services/Http.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
+#include "social/gang/GangManager.h"
 
 QuickSdkMgr* QuickSdkMgr::Instance() {
     static Ref<QuickSdkMgr> instance;
@@ -176,7 +177,8 @@ void QuickSdkMgr::StartPay(const U8PayParams& params) {
     role.gameRoleID = params.roleId;
     role.gameRoleLevel = std::to_string(params.roleLevel);
     role.gameRoleName = params.roleName;
-    role.partyName = "无工会";
+    const std::string& gang = UserInfo::gangManger->gangMemberListModel.gangName;
+    role.partyName = gang.empty() ? "无工会" : gang;
     role.serverID = params.serverId;
     role.serverName = params.serverName;
     role.vipLevel = params.vip;

@@ -1,20 +1,43 @@
 // Gangs: 1701 to 1728.
+#include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
 #include "net/GameAction.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "social/gang/GangManager.h"
+
+static GangManager& Gangs() {
+    return *UserInfo::gangManger;
+}
 
 // Most wishes are answered by a code alone; 0 is success.
 class GangAction : public GameAction {
+protected:
     void DecodePackage() override { ReadInt("result"); }
+    void Apply() override {
+        if (actionResult->Int("result") == 0) Succeed();
+    }
+    virtual void Succeed() {}
 };
 
 // A wish about one gang.
 class ManageGangAction : public GangAction {
-    void SendParameter() override { SendInt("gangId"); }
+protected:
+    void SendParameter() override {
+        gangId = param->Int("gangId");
+        SendInt("gangId");
+    }
+    int gangId = 0;
 };
 
 // What is answered with the gang that the player is in now.
 class JoinedGangAction : public GameAction {
+protected:
     void DecodePackage() override {
         if (ReadInt("result") == 0) ReadInt("gangId");
+    }
+    void Apply() override {
+        if (actionResult->Int("result") == 0) Gangs().OnIsJoinedGangResp(*actionResult);
     }
 };
 
@@ -28,7 +51,9 @@ protected:
     }
 };
 
-class Action1701 : public JoinedGangAction {};
+class Action1701 : public JoinedGangAction {
+    void Apply() override { Gangs().OnIsJoinedGangResp(*actionResult); }
+};
 static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
 
 class Action1702 : public GameAction {  // gangs to join
@@ -44,6 +69,7 @@ class Action1702 : public GameAction {  // gangs to join
             ReadInt("applyState");
         });
     }
+    void Apply() override { Gangs().OnGangListResp(*actionResult); }
 };
 static const Registered<Action1702> action1702(ActionType::GangList);
 
@@ -52,16 +78,27 @@ class Action1703 : public JoinedGangAction {
         SendText("gangName");
         SendText("logo");
     }
+    void Apply() override {  // the reply tells no balance
+        JoinedGangAction::Apply();
+        const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
+        if (actionResult->Int("result") == 0 && rules) {
+            UserInfo::SetDiamondNum(UserInfo::diamondNum() - rules->createGangCost);
+        }
+    }
 };
 static const Registered<Action1703> action1703(ActionType::CreateGang, Deed);
 
-class Action1705 : public ManageGangAction {};
+class Action1705 : public ManageGangAction {
+    void Apply() override { Gangs().OnJoinGangResp(gangId, actionResult->Get<JoinGangState>("result")); }
+};
 static const Registered<Action1705> action1705(ActionType::JoinGang);
 
 class Action1706 : public JoinedGangAction {};
 static const Registered<Action1706> action1706(ActionType::QuickJoinGang);
 
-class Action1707 : public ManageGangAction {};
+class Action1707 : public ManageGangAction {
+    void Succeed() override { Gangs().OnCancelGangApplyResp(gangId); }
+};
 static const Registered<Action1707> action1707(ActionType::CancelGangApply);
 
 class Action1708 : public GameAction {
@@ -86,6 +123,7 @@ class Action1708 : public GameAction {
             ReadInt("donate");
         });
     }
+    void Apply() override { Gangs().OnGangMemberListResp(*actionResult); }
 };
 static const Registered<Action1708> action1708(ActionType::GangMemberList);
 
@@ -102,77 +140,106 @@ class Action1709 : public GameAction {
             ReadInt("level");
         });
     }
+    void Apply() override { Gangs().OnGangApplyListResp(*actionResult); }
 };
 static const Registered<Action1709> action1709(ActionType::GangApplyList);
 
-class Action1710 : public GangAction {
-    void SendParameter() override { SendInt("id"); }
+// Whoever asked to come in has his answer.
+class ApplicationAction : public GangAction {
+    void SendParameter() override {
+        id = param->Int("id");
+        SendInt("id");
+    }
+    void Succeed() override { Gangs().OnApplyerGone(id); }
+    int id = 0;
 };
+
+class Action1710 : public ApplicationAction {};
 static const Registered<Action1710> action1710(ActionType::GangAgreeApply);
 
-class Action1711 : public GangAction {
-    void SendParameter() override { SendInt("id"); }
-};
+class Action1711 : public ApplicationAction {};
 static const Registered<Action1711> action1711(ActionType::GangRefuseApply);
 
 class Action1712 : public GangAction {
     void SendParameter() override {
+        badge = param->Text("newBadgeIcon");
         SendInt("gangId");
         SendText("newBadgeIcon");
     }
+    void Succeed() override { Gangs().gangMemberListModel.badgeIcon = badge; }
+    std::string badge;
 };
 static const Registered<Action1712> action1712(ActionType::ChangeGangLogo);
 
-class Action1713 : public GangAction {
-    void SendParameter() override {
-        SendInt("newMgrId");
+// What is done with a member.
+class MemberAction : public GangAction {
+protected:
+    void SendMember(std::string_view key) {
+        memberId = param->Int(key);
+        SendInt(key);
         SendInt("gangId");
     }
+    int memberId = 0;
+};
+
+class Action1713 : public MemberAction {
+    void SendParameter() override { SendMember("newMgrId"); }
+    void Succeed() override { Gangs().OnActiveTransferGangResp(memberId); }
 };
 static const Registered<Action1713> action1713(ActionType::ActiveTransferGang);
 
-class Action1714 : public GangAction {
-    void SendParameter() override {
-        SendInt("memberId");
-        SendInt("gangId");
-    }
+class Action1714 : public MemberAction {
+    void SendParameter() override { SendMember("memberId"); }
+    void Succeed() override { Gangs().OnKikOutGangResp(memberId); }
 };
 static const Registered<Action1714> action1714(ActionType::KikOutGang);
 
-class DeputyAction : public GangAction {
-    void SendParameter() override {
-        SendInt("deputyMgrId");
-        SendInt("gangId");
-    }
+class Action1715 : public MemberAction {
+    void SendParameter() override { SendMember("deputyMgrId"); }
+    void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::DeputyMgr); }
 };
-
-class Action1715 : public DeputyAction {};
 static const Registered<Action1715> action1715(ActionType::AppointGangDeputyMgr);
 
-class Action1716 : public DeputyAction {};
+class Action1716 : public MemberAction {
+    void SendParameter() override { SendMember("deputyMgrId"); }
+    void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::Mass); }
+};
 static const Registered<Action1716> action1716(ActionType::CancelGangDeputyMgr);
 
-class Action1717 : public ManageGangAction {};
+class Action1717 : public ManageGangAction {
+    void Apply() override {
+        if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError) Gangs().OnLeft();
+    }
+};
 static const Registered<Action1717> action1717(ActionType::ExitGang);
 
-class Action1718 : public ManageGangAction {};
+class Action1718 : public ManageGangAction {
+    void Succeed() override { Gangs().OnLeft(); }
+};
 static const Registered<Action1718> action1718(ActionType::DissolveGang);
 
 class Action1719 : public GangAction {  // who may join: everybody, or from a level up after a look
     void SendParameter() override {
-        constexpr int needValidate = 1;
+        type = param->Get<JoinLimitType>("newJoinLimtType");
+        level = param->Int("newLvLimit");
         SendInt("gangId");
         SendInt("newJoinLimtType");
-        if (param->Int("newJoinLimtType") == needValidate) SendInt("newLvLimit");
+        if (type == JoinLimitType::NeedValidate) SendInt("newLvLimit");
     }
+    void Succeed() override { Gangs().OnSettingGangJoinLimitResp(type, level); }
+    JoinLimitType type{};
+    int level = 0;
 };
 static const Registered<Action1719> action1719(ActionType::SettingGangJoinLimit);
 
-class Action1720 : public ManageGangAction {};
+class Action1720 : public ManageGangAction {
+    void Apply() override { Gangs().gangDonateInfo = actionResult->Get<GangDonateInfoState>("result"); }
+};
 static const Registered<Action1720> action1720(ActionType::GangDonateInfo);
 
 class Action1721 : public GameAction {
     void SendParameter() override {
+        level = param->Int("level");
         SendInt("gangId");
         SendInt("level");
     }
@@ -183,6 +250,8 @@ class Action1721 : public GameAction {
         ReadInt("newExp");
         ReadInt("newGangLevel");
     }
+    void Apply() override { Gangs().OnGangDonateResp(level, *actionResult); }
+    int level = 0;
 };
 static const Registered<Action1721> action1721(ActionType::GangDonate, Deed);
 
@@ -202,6 +271,7 @@ class Action1722 : public GangAwardAction {  // the dice game, with the dice as 
         ReadText("nums");
         Awards();
     }
+    void Apply() override { Gangs().OnGangDiceInfoResp(*actionResult); }
 };
 static const Registered<Action1722> action1722(ActionType::GangDiceInfo);
 
@@ -227,6 +297,10 @@ class Action1724 : public GangAwardAction {  // throws those again that show no 
         ReadInt("diamondCost");
         Awards();
     }
+    void Apply() override {
+        if (actionResult->Int("result") != 0) return;
+        UserInfo::SetDiamondNum(UserInfo::diamondNum() - std::max(0, actionResult->Int("diamondCost")));
+    }
 };
 static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow, Deed);
 
@@ -237,6 +311,14 @@ class Action1725 : public GangAwardAction {
     }
     void DecodePackage() override {
         if (ReadInt("result") == 0) Awards();
+    }
+    void Apply() override {
+        for (const ActionResult& award : actionResult->List("awardList")) {
+            const int id = award.Int("itemId");
+            if (id != GangAward::Contribution) {
+                UserInfo::UpdateBagInfo(id, UserInfo::GetItemNum(id) + award.Int("count"));
+            }
+        }
     }
 };
 static const Registered<Action1725> action1725(ActionType::GangDiceComplete, Deed);
@@ -256,11 +338,24 @@ class Action1726 : public GameAction {
             ReadInt("type");
         });
     }
+    void Apply() override { Gangs().OnGangPartyInfoResp(*actionResult); }
 };
 static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
 
-class Action1727 : public GameAction {
+// A feast gives stamina or gold.
+class FeastAction : public GameAction {
+protected:
+    void TakeAward() {
+        const int count = actionResult->Int("curAwardCount");
+        if (type == GangPartyType::Power) UserInfo::strength->UpdateCurStrength(count);
+        if (type == GangPartyType::Gold) UserInfo::SetGoldNum(count);
+    }
+    GangPartyType type{};
+};
+
+class Action1727 : public FeastAction {
     void SendParameter() override {
+        type = param->Get<GangPartyType>("type");
         SendInt("gangId");
         SendInt("type");
     }
@@ -271,11 +366,17 @@ class Action1727 : public GameAction {
         ReadInt("awardCount");
         ReadInt("curAwardCount");
     }
+    void Apply() override {
+        if (actionResult->Int("result") != 0) return;
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        TakeAward();
+    }
 };
 static const Registered<Action1727> action1727(ActionType::OpenGangParty, Deed);
 
-class Action1728 : public GameAction {
+class Action1728 : public FeastAction {
     void SendParameter() override {
+        type = param->Get<GangPartyType>("type");
         SendInt("gangId");
         SendInt("partyId");
     }
@@ -283,6 +384,9 @@ class Action1728 : public GameAction {
         if (ReadInt("result") != 0) return;
         ReadInt("joinAwardCount");
         ReadInt("curAwardCount");
+    }
+    void Apply() override {
+        if (actionResult->Int("result") == 0) TakeAward();
     }
 };
 static const Registered<Action1728> action1728(ActionType::JoinGangParty, Deed);

@@ -1,0 +1,72 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+#include "social/gang/Dice.h"
+#include "social/gang/GangRecords.h"
+
+class AwardObj;
+
+// The keeper of the dice shakes his cup for as long as it takes, then he tells that they fall.
+class DiceKeeper : public Widget {
+public:
+    void SetThrowing(bool value);  // "idleToDice"
+    bool IsThrowing() const { return m_throwing; }
+
+    void OnAnimate() override;
+    void Draw(Painter& painter) override;
+
+private:
+    void OnDiceAniComplete();
+    bool m_throwing = false;
+    float m_shaken = 0;
+};
+
+// The game of the gang: six dice, of which those without a six can be thrown again, or one takes what they bring.
+class DiceWindow : public FullScreenWindow {
+public:
+    GameObject* throwDiceBtn = nullptr;
+    GameObject* okBtn = nullptr;
+    GameObject* freeChangeBtn = nullptr;
+    Label* changePrice = nullptr;
+    Label* awardLb = nullptr;
+    Label* remainTimesLb = nullptr;
+    Label* throwTimesLb = nullptr;
+    Label* todayBestLb = nullptr;
+    GameObject* todayBest = nullptr;
+    GameObject* awardBg = nullptr;
+    std::vector<AwardObj*> awardList;
+    DiceKeeper* keeper = nullptr;
+    std::vector<Dice*> dices;
+    GameObject* table = nullptr;   // comes nearer while the dice fall
+    GameObject* around = nullptr;  // what is not seen meanwhile
+    Widget* darkness = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+private:
+    enum class ThrowDiceType { throwDice, ChangeThrowDice, None };
+
+    void AskForDice();
+    void OnShowDone();
+    void OnLost();
+    void OnLostAgain();
+    void ShowButtons(bool canThrow, bool isOpen);
+    void ShowDice(bool isOpen);
+    void LookCloser(bool value);
+
+    void OnThrowDiceBtnClick(GameObject*);
+    void ThrowDiceDone(GangStartDiceState result);
+    void OnFreeChangeBtnClick(GameObject*);
+    void PreChangeThrow();
+    void ChangeThrowDone(GangDiceChangeThrowState result, std::vector<int> newNums);
+    void OnOkBtnClick(GameObject*);
+    void DiceOkDone(GangDiceCompleteState result);
+
+    void Shake(ThrowDiceType type, std::vector<int> numbers);
+    void OnDiceAniComplete(BaseEventBody&);
+    void OnDicesShowAniComplete();
+
+    ThrowDiceType throwDiceType = ThrowDiceType::None;
+    std::vector<int> m_falling;
+};

@@ -1,0 +1,273 @@
+#include "social/gang/GangListWindow.h"
+
+#include "app/GameManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
+#include "config/texts/DiasbleWord.h"
+#include "config/texts/TextConfig.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Garden.h"
+#include "platform/ui/Painting.h"
+#include "player/Funds.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "social/gang/GangManager.h"
+#include "social/gang/GangSceneManager.h"
+#include "social/gang/GangTexts.h"
+
+void GangJoinItem::SetData(const Gang& gang) {
+    const GangConfig* config = ConfigManager::gangConfig.GetConfigByLevel(gang.level);
+    const bool isFull = config && gang.member >= config->maxMember;
+    flag->badge = gang.icon;
+    flag->nameLb->text = gang.gangName;
+    level->text = "lv" + std::to_string(gang.level);
+    mgr->text = Text::Substring(gang.mgrName, 0, 1);
+    mgrName->text = gang.mgrName;
+    member->text = std::to_string(gang.member) + (config ? "/" + std::to_string(config->maxMember) : "");
+    member->color = isFull ? Theme::Bad : Theme::Text;
+    joinBtn->name = "join " + gang.gangName;
+    cancelApplyBtn->name = "cancel " + gang.gangName;
+    const bool hasApplied = gang.applyState == ApplyState::Applyed;
+    joinBtn->SetActive(!hasApplied);
+    cancelApplyBtn->SetActive(hasApplied);
+    application->SetActive(hasApplied);
+}
+
+// --- The list
+
+void GangListWindow::Init() {
+    OnClick(createGangBtn, {createGangMenu, [this](GameObject*) { createGangMenu->Show(); }});
+    OnClick(quickJoinBtn, {this, &GangListWindow::OnQuickJoinBtnClick});
+    SetRule(TextConfigType::GangRule);
+    FullScreenWindow::Init();
+}
+
+void GangListWindow::Show() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::Gang)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Gang));
+        return;
+    }
+    UserInfo::gangManger->SendMyGangReq(UntilHidden(&GangListWindow::ShowMyGang));
+}
+
+void GangListWindow::ShowMyGang() {
+    if (UserInfo::gangManger->IsInGang()) {
+        GotoGang();
+        return;
+    }
+    FullScreenWindow::Show();
+    Display();
+    TellGuides();
+}
+
+void GangListWindow::Hide() {
+    createGangMenu->Hide();
+    FullScreenWindow::Hide();
+}
+
+void GangListWindow::GotoGang() {
+    Hide();
+    GameManager::m_instance->GoScene(GangSceneManager::SceneName);
+}
+
+void GangListWindow::Display() {
+    const std::vector<Gang>& gangs = UserInfo::gangManger->gangListModel.GangList;
+    uiLable->gameObject->SetActive(gangs.empty());
+    table->Show(gangs, [this](GangJoinItem& item, const Gang& gang) {
+        item.SetData(gang);
+        OnClick(item.joinBtn, {this, [this, id = gang.gangId](GameObject*) { OnJoinBtnClickInItem(id); }});
+        OnClick(item.cancelApplyBtn, {this, [this, id = gang.gangId](GameObject*) {
+                                          UserInfo::gangManger->SendCancelGangApplyReq(
+                                              id, UntilHidden(&GangListWindow::OnCancelGangApplyDone));
+                                      }});
+    });
+}
+
+void GangListWindow::OnJoinBtnClickInItem(int gangId) {
+    UserInfo::gangManger->SendJoinGangRequest(gangId, UntilHidden(&GangListWindow::OnJoinGangResponse));
+}
+
+void GangListWindow::OnJoinGangResponse(JoinGangState result) {
+    Display();  // an application has its button now
+    if (!TellRefusal(result)) TipOption::Tell(TextManger::JoinSucc, [this] { GotoGang(); });
+}
+
+void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result) {
+    if (!TellRefusal(result)) Display();
+}
+
+void GangListWindow::OnQuickJoinBtnClick(GameObject*) {
+    UserInfo::gangManger->SendQuickJoinGangRequest(UntilHidden(&GangListWindow::OnQuickJoinGangResponse));
+}
+
+void GangListWindow::OnQuickJoinGangResponse(QuickJoinGangState result) {
+    if (!TellRefusal(result)) TipOption::Tell(TextManger::QuickJoinSuc, [this] { GotoGang(); });
+}
+
+void GangListWindow::CreateGang(const std::string& name, const std::string& badge) {
+    UserInfo::gangManger->SendCreateGangRequest(name, badge, UntilHidden(&GangListWindow::OnCreateGangDone));
+}
+
+void GangListWindow::OnCreateGangDone(CreateGangState result) {
+    if (!TellRefusal(result)) GotoGang();
+}
+
+// --- A gang of one's own
+
+void CreateGangMenu::OnCreate() {
+    OnClick(closeBtn, {this, [this](GameObject*) { Hide(); }});
+    OnClick(confirmBtn, {this, &CreateGangMenu::OnConfirmBtnClick});
+    gangNameInput->onChange.Add({this, &CreateGangMenu::OnNameChange});
+}
+
+void CreateGangMenu::Show() {
+    const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
+    diamondNum->Show(IconData::DiamondIcon, rules ? rules->createGangCost : 0);
+    OnNameChange();
+    gameObject->SetActive(true);
+}
+
+// The name that was typed stays.
+void CreateGangMenu::Hide() {
+    choice->Show(1);
+    gameObject->SetActive(false);
+}
+
+void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
+    const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
+    const std::string& name = gangNameInput->text;
+    if (!rules) return;
+    if (UserInfo::lordInfo->level < rules->createGangUserLevel) {
+        MessageBox::ShowMessage(TextManger::UserLevelNotEnough + std::to_string(rules->createGangUserLevel),
+                                TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
+    } else if (!CheckFunds(CurrencyType::Diamond, rules->createGangCost)) {
+        return;
+    } else if (name.empty()) {
+        SimpleTip::ShowTip(TextManger::EmptyGangName);
+    } else if (ConfigManager::DiasbleWord.ContainsDiableWord(name)) {
+        SimpleTip::ShowTip(TextManger::ContainsDiableWord);
+    } else {
+        window->CreateGang(name, GangFlag::BadgeName(choice->Index()));
+    }
+}
+
+// --- How they look
+
+namespace {
+
+constexpr float FootOfFlags = -146, WidthOfGang = 196;
+constexpr float FlagsHeight = 550, FlagsMiddle = 0;  // of the row on the screen
+
+void PaintLetter(Painter& painter) {  // an application hangs at the pole
+    painter.Push({0, 0}, 6);
+    painter.Line({0, 50}, {0, 28}, 2, 2, Ink::Red);
+    painter.Shadow({2, -3}, {40, 56}, 2, 5, Ink::Black.Faded(0.5f));
+    painter.Box({0, 0}, {40, 56}, 2, Color::Bytes(255, 248, 230), Color::Bytes(240, 224, 190));
+    painter.Frame({0, -4}, {20, 34}, 1, 2, Ink::Red);
+    painter.Ellipse({0, 22}, {7, 7}, Color::Bytes(214, 62, 50), Color::Bytes(160, 30, 26));
+    painter.Pop();
+}
+
+void PaintGangs(Painter& painter) {
+    static const Garden::PeachTree tree(
+        {{.way = {{480, 390}, {420, 330}, {320, 302}, {210, 318}, {100, 298}, {-30, 320}, {-160, 310}},
+          .from = 22,
+          .to = 4,
+          .twigs = 11,
+          .seed = 3,
+          .size = 0.8f,
+          .first = 0.05f}},
+        [](glm::vec2 place) { return (place.x < -380 && place.y > 244) || place.x > 500 || place.y < 240; });
+    Garden::DrawMeadow(painter, 4);
+    tree.Draw(painter);
+    Garden::DrawFallingPetals(painter, 24, 5, static_cast<float>(Time::RealNow()));
+    // One pole is still bare: the player's own.
+    Garden::DrawFreePlace(painter, {-526, FootOfFlags}, {58, 17});
+    Garden::DrawPole(painter, {-526, FootOfFlags}, 390, 9);
+}
+
+GameObject* GangButton(Layout& ui, std::string_view text, Style style, const char* name) {
+    GameObject* button = ui.Button(text, 148, 50, style);
+    button->Get<Button>()->label->fontSize = 23;
+    button->name = name;
+    return button;
+}
+
+}  // namespace
+
+static const Template<GangJoinItem> gangJoinItem("Prefabs/UI/GangJoinItem", [](GangJoinItem& item, Layout& ui) {
+    ui.Size(WidthOfGang, FlagsHeight);
+    const auto at = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - FlagsMiddle, build); };
+    at(7, 77, [&] { item.flag = GangFlag::Make(ui, {130, 306}, 70); });
+    at(9, 150,
+       [&] { ui.Ground(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 17, Theme::OnDark); }); });
+    at(2, -116, [&] { item.mgr = ui.Piece(78); });
+    at(0, -176, [&] {
+        item.mgrName = ui.Label(21, 180);
+        item.mgrName->alignment = Label::Alignment::Middle;
+    });
+    at(0, -202, [&] {
+        item.member = ui.Label(21, 120);
+        item.member->alignment = Label::Alignment::Middle;
+    });
+    at(-62, -40, [&] {
+        auto* letter = ui.Add<Painting>(44, 100);
+        letter->paint = PaintLetter;
+        item.application = letter->gameObject;
+    });
+    at(0, -243, [&] {
+        ui.Stack(148, 50, [&] {
+            item.joinBtn = GangButton(ui, "加入", Style::Jade, "join");
+            item.cancelApplyBtn = GangButton(ui, "取消申请", Style::Plain, "cancel");
+        });
+    });
+});
+
+static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu", [](CreateGangMenu& menu, Layout& ui) {
+    ui.Screen();
+    menu.choice = BadgeChoice::Make(ui, -210, -290);
+    ui.At(412, 10, [&] {
+        ui.Ground(Skin::Paper, {.width = 384, .height = 430, .gap = 20, .padding = 28, .across = Align::Middle}, [&] {
+            ui.Title("创建帮派", 38);
+            ui.Space();
+            menu.gangNameInput = ui.Input("帮派名", 328, 58);
+            menu.gangNameInput->fontSize = 28;
+            menu.gangNameInput->limit = 8;  // so many have room on a flag
+            menu.diamondNum = ui.Amount(46, 36);
+            ui.Space();
+            menu.confirmBtn = ui.Button("创建", 328, 80);
+            menu.confirmBtn->Get<Button>()->label->fontSize = 34;
+        });
+    });
+    ui.At(594, 314, [&] { menu.closeBtn = ui.CloseButton(52); });
+});
+
+static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,
+                                                                                     Layout& ui) {
+    ui.Screen();
+    ui.Land();
+    ui.At(0, 0, [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
+    ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
+    ui.At(110, FlagsMiddle, [&] {
+        auto* view = ui.Scroll({.width = 1060, .height = FlagsHeight},
+                               [&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
+        view->horizontal = true;
+    });
+    ui.At(110, 60, [&] { window.uiLable = ui.Text("天下还没有帮派，主公不妨先立一面旗。", 28); });
+    ui.At(-526, -243, [&] { window.createGangBtn = GangButton(ui, "创建帮派", Style::Plain, "createGangBtn"); });
+    ui.At(0, -317, [&] {
+        window.quickJoinBtn = ui.Button("快速加入", 300, 64);
+        window.quickJoinBtn->Get<Button>()->label->fontSize = 32;
+    });
+    ui.At(538, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
+    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+
+    window.createGangMenu = ui.Use<CreateGangMenu>("Prefabs/UI/CreateGangMenu");
+    window.createGangMenu->window = &window;
+});

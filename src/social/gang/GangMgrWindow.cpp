@@ -1,0 +1,55 @@
+#include "social/gang/GangMgrWindow.h"
+
+#include "platform/ui/Painting.h"
+#include "social/gang/ApplyListView.h"
+#include "social/gang/DonateListView.h"
+#include "social/gang/MemberListView.h"
+
+void GangPage::Show() {
+    MenuContentView::Show();
+    Ask();
+}
+
+void GangPage::Hide() {
+    m_visit.reset();
+    MenuContentView::Hide();
+}
+
+void GangMgrWindow::Init() {
+    selectMenu->Init({this, &GangMgrWindow::OnTagMenu});
+    FullScreenWindow::Init();
+}
+
+void GangMgrWindow::Show() {
+    FullScreenWindow::Show();
+    selectMenu->ResetToBegin();
+}
+
+void GangMgrWindow::Hide() {
+    for (MenuContentView* view : viewList) view->Hide();
+    FullScreenWindow::Hide();
+}
+
+void GangMgrWindow::OnTagMenu(int curIndex, int) {
+    for (MenuContentView* view : viewList) view->Hide();
+    viewList[static_cast<size_t>(curIndex) - 1]->Show();
+}
+
+static void PaintTabs(Painter& painter) {
+    painter.Box({0, 0}, {136, 720}, 0, Color::Bytes(250, 243, 228), Color::Bytes(236, 222, 194));
+    painter.Box({70, 0}, {5, 720}, 0, Color::Bytes(120, 78, 54), Color::Bytes(84, 54, 40));
+}
+
+static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [](GangMgrWindow& window, Layout& ui) {
+    ui.Screen();
+    ui.Land();  // also before the first page is there
+    ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<MemberListView>("Prefabs/UI/MemberListView")); });
+    ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<ApplyListView>("Prefabs/UI/ApplyListView")); });
+    ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<DonateListView>("Prefabs/UI/DonateListView")); });
+    ui.At(-572, 0, [&] { ui.Add<Painting>(136, UIRoot::Height)->paint = PaintTabs; });
+    ui.At(-572, 234, [&] { ui.UprightText("帮务", 58); });
+    ui.At(-572, 36, [&] {
+        ui.Column({.gap = 12}, [&] { window.selectMenu = TagMenu::Build(ui, {"成员", "申请", "捐献"}, 104, 60); });
+    });
+    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+});

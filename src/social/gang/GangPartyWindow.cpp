@@ -1,0 +1,173 @@
+#include "social/gang/GangPartyWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
+#include "platform/ui/Painting.h"
+#include "player/UserInfo.h"
+#include "social/gang/FeastTable.h"
+#include "social/gang/GangManager.h"
+#include "social/gang/GangTexts.h"
+
+void PartyItem::Show(const GangParty& value) {
+    StopRoutines("countdown");
+    party = value;
+    const int type = static_cast<int>(party.type);
+    const auto& feasts = ConfigManager::gangPartyConfig;
+    const GangPartyConfig* config = feasts.GetConfigByType(party.type);
+    nameLb->text = TextManger::PartyNames[type];
+    descLb->text = Format(TextManger::PartyDescs[type], feasts.GetOpenAwardByType(party.type),
+                          feasts.GetJoinAwardByType(party.type));
+    price->Show(IconData::DiamondIcon, config ? config->diamondCost : 0);
+    openBtn->SetActive(!IsOpen());
+    joinBtn->SetActive(IsOpen() && party.lordId != UserInfo::UserId);
+    timeLb->gameObject->SetActive(IsOpen());
+    host->gameObject->SetActive(IsOpen());
+    host->text = Text::Substring(party.nickName, 0, 1);
+}
+
+void PartyItem::ShowTimeLb() {
+    if (IsOpen() && party.SecondsLeft() >= 0) StartRoutine(CountDown(), "countdown");
+}
+
+Routine PartyItem::CountDown() {
+    while (party.SecondsLeft() >= 0) {
+        timeLb->text = EngineUtils::FormatTimeToHour(party.SecondsLeft());
+        ++party.time;
+        co_await Seconds(1);
+    }
+    party.Close();
+    Show(party);
+    onOver();
+}
+
+float PartyItem::TimeLeft() const {
+    const GangPartyConfig* config = ConfigManager::gangPartyConfig.GetConfigByType(party.type);
+    const float whole = config ? config->continueTime * 3600 : 0;
+    return whole > 0 ? std::clamp(static_cast<float>(party.SecondsLeft()) / whole, 0.0f, 1.0f) : 0;
+}
+
+// --- Both
+
+void GangPartyWindow::Init() {
+    for (PartyItem* item : partyItemList) {
+        OnClick(item->openBtn, {this, [this, item](GameObject*) { OnOpenBtnClickInItem(*item); }});
+        OnClick(item->joinBtn, {this, [this, item](GameObject*) { OnJoinBtnClickInItem(*item); }});
+        item->onOver = {this, &GangPartyWindow::OnOver};
+    }
+    FullScreenWindow::Init();
+}
+
+void GangPartyWindow::PreShow() {
+    UserInfo::gangManger->SendGangPartyInfoReq(UntilHidden(&GangPartyWindow::Display));
+}
+
+void GangPartyWindow::OnOver() {
+    if (IsShown()) PreShow();
+}
+
+void GangPartyWindow::Show() {
+    PreShow();
+}
+
+void GangPartyWindow::Display() {
+    const GangPartyInfoModel& info = UserInfo::gangManger->gangPartyInfoModel;
+    if (TellRefusal(info.result)) return;
+    FullScreenWindow::Show();
+    for (const GangParty& party : info.gangPartyList) {
+        const auto place = static_cast<size_t>(party.type) - 1;
+        if (place < partyItemList.size()) partyItemList[place]->Show(party);
+    }
+    for (PartyItem* item : partyItemList) item->ShowTimeLb();
+}
+
+void GangPartyWindow::Hide() {
+    for (PartyItem* item : partyItemList) item->Hide();
+    FullScreenWindow::Hide();
+}
+
+void GangPartyWindow::OnOpenBtnClickInItem(const PartyItem& item) {
+    const GangPartyConfig* config = ConfigManager::gangPartyConfig.GetConfigByType(item.party.type);
+    if (config && !UserInfo::EnoughDiamond(config->diamondCost)) {
+        SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+    } else {
+        UserInfo::gangManger->SendOpenGangPartyReq(item.party.type, UntilHidden(&GangPartyWindow::OpenGangPartyDone));
+    }
+}
+
+void GangPartyWindow::OnJoinBtnClickInItem(const PartyItem& item) {
+    UserInfo::gangManger->SendJoinGangPartyReq(item.party.type, item.party.partyId,
+                                               UntilHidden(&GangPartyWindow::JoinGangPartyDone));
+}
+
+void GangPartyWindow::OpenGangPartyDone(OpenGangPartyModel opened) {
+    if (TellRefusal(opened.result)) return PreShow();  // it has changed meanwhile
+    SimpleTip::ShowTip(Format(TextManger::GangPartyOpenSuccess, opened.awardCount,
+                              TextManger::GangPartyTypes[static_cast<int>(opened.type) - 1]));
+    Display();
+}
+
+void GangPartyWindow::JoinGangPartyDone(JoinGangPartyModel joined) {
+    if (TellRefusal(joined.result)) return PreShow();
+    SimpleTip::ShowTip(Format(TextManger::GangPartyJoinSuccess, joined.joinAwardCount,
+                              TextManger::GangPartyTypes[static_cast<int>(joined.type) - 1]));
+    Display();
+}
+
+// --- How it looks
+
+static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) {
+    auto* item = ui.Here()->Add<PartyItem>();
+    window.partyItemList.push_back(item);
+    item->party.type = type;
+    const auto paint = [&](void (*call)(Painter&, const PartyItem&)) {
+        auto* painting = ui.Add<Painting>(640, UIRoot::Height);
+        painting->paint = [item, call](Painter& painter) { call(painter, *item); };
+        painting->isDark = true;
+    };
+    ui.At(0, 0, [&] { paint(FeastTable::PaintRoom); });
+    ui.At(0, 172, [&] { item->host = ui.Piece(120); });
+    ui.At(0, 0, [&] { paint(FeastTable::PaintTable); });
+    ui.At(0, 312, [&] {
+        item->nameLb = ui.Label(34, 210, Ink::Light);
+        item->nameLb->alignment = Label::Alignment::Middle;
+    });
+    ui.At(0, 272, [&] {
+        item->timeLb = ui.Label(27, 210, Theme::OnDark);
+        item->timeLb->alignment = Label::Alignment::Middle;
+    });
+    ui.At(0, -192, [&] {
+        item->descLb = ui.Paragraph(20, 500, 84);
+        item->descLb->color = Theme::OnDark;
+    });
+    ui.At(0, -296, [&] { item->openBtn = ui.Button("", 260, 76, Style::Jade); });
+    ui.On(item->openBtn, 0, 0, [&] {
+        ui.Row({.gap = 18}, [&] {
+            ui.Text("开启", 32, Theme::OnDark);
+            item->price = ui.Amount(32, 27);
+        });
+    });
+    ui.At(0, -296, [&] { item->joinBtn = ui.Button("入席", 260, 76); });
+    item->joinBtn->Get<Button>()->label->fontSize = 34;
+    item->openBtn->name = "openBtn" + std::to_string(static_cast<int>(type));
+    item->joinBtn->name = "joinBtn" + std::to_string(static_cast<int>(type));
+}
+
+static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWindow", [](GangPartyWindow& window,
+                                                                                        Layout& ui) {
+    ui.Screen();
+    ui.Land();
+    ui.At(-320, 0, [&] { ui.Stack(640, UIRoot::Height, [&] { BuildFeast(window, ui, GangPartyType::Power); }); });
+    ui.At(320, 0, [&] { ui.Stack(640, UIRoot::Height, [&] { BuildFeast(window, ui, GangPartyType::Gold); }); });
+    ui.At(0, 0, [&] {
+        auto* pillar = ui.Add<Painting>(52, UIRoot::Height);
+        pillar->paint = FeastTable::PaintPillar;
+        pillar->isDark = true;
+        ui.On(pillar->gameObject, 0, 140, [&] { ui.UprightText("帮派盛宴", 40, Ink::Light); });
+    });
+    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+});

@@ -1,0 +1,401 @@
+#include "social/gang/MemberListView.h"
+
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/ProgressBars.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
+#include "platform/ui/Garden.h"
+#include "platform/ui/Painting.h"
+#include "player/UserInfo.h"
+#include "social/gang/GangManager.h"
+#include "social/gang/GangSceneManager.h"
+#include "social/gang/GangTexts.h"
+
+// --- One member
+
+std::string GangMemberItem::FormatLastLoginTime(int days) {
+    if (days == 0) return "今天";
+    return days >= 8 ? "一周前" : std::to_string(days) + "天前";
+}
+
+// Who was here today is written in wet ink, which dries with the days.
+void GangMemberItem::Show(const GangMember& member, bool isTurned) {
+    constexpr Color Wet = Color::Bytes(24, 20, 18), Dry = Color::Bytes(128, 100, 68);
+    front->SetActive(!isTurned);
+    black->SetActive(isTurned);
+    IconSprite->name = member.headIcon;
+    nickNameLb->text = turnedNameLb->text = member.nickName;
+    nickNameLb->color = Color::Mix(Wet, Dry, std::min(1.0f, static_cast<float>(member.lastLoginTime) / 8));
+    lvLb->text = std::to_string(member.userLv);
+    positionLb->text = TextManger::GangPositions[static_cast<int>(member.pos)];
+    positionLb->color = member.pos == GangPosition::Mgr         ? Theme::Bad
+                        : member.pos == GangPosition::DeputyMgr ? Theme::Cost
+                                                                : Theme::Soft;
+    lastLoginTimeLb->text = FormatLastLoginTime(member.lastLoginTime);
+    contributeLb->text = std::to_string(member.donate);
+    appointDeputyMgrBtn->SetActive(member.pos == GangPosition::Mass);
+    cancelDeputyMgrBtn->SetActive(member.pos == GangPosition::DeputyMgr);
+}
+
+// --- All of them
+
+void MemberListView::OnCreate() {
+    OnClick(flag->gameObject, {this, &MemberListView::OnBadgeBgClick});
+    OnClick(dissolveBtn, {this, &MemberListView::OnDissolveBtnClick});
+    changeBadgeView->onChanged = {this, &MemberListView::Display};
+    changeBadgeView->Init();
+}
+
+void MemberListView::Ask() {
+    m_turned = 0;
+    Display();
+    UserInfo::gangManger->SendGangMemberListReq(UntilLeft(&MemberListView::ShowDone));
+}
+
+void MemberListView::ShowDone() {
+    if (UserInfo::gangManger->gangMemberListModel.result != GangMemberListState::Success) TellDataError();
+    Display();
+}
+
+void MemberListView::Hide() {
+    changeBadgeView->Hide();
+    GangPage::Hide();
+}
+
+void MemberListView::Display() {
+    const GangManager& manager = *UserInfo::gangManger;
+    const GangMemberListModel& gang = manager.gangMemberListModel;
+    flag->badge = gang.badgeIcon;
+    flag->nameLb->text = gang.gangName;
+    const auto leader = std::ranges::find(gang.MemberList, GangPosition::Mgr, &GangMember::pos);
+    gangMgrLb->text = leader == gang.MemberList.end() ? gang.mgrName : leader->nickName;
+    lvLb->text = std::to_string(gang.gangLv);
+
+    const auto& levels = ConfigManager::gangConfig;
+    const GangConfig* next = levels.GetConfigByLevel(levels.GetNextLevel(gang.gangLv));
+    const std::string count = std::to_string(gang.MemberList.size());
+    memberCount->text = next ? count + "/" + std::to_string(next->maxMember) : count;
+    progressBar->gameObject->SetActive(next && next->exp > 1);
+    if (next && next->exp > 1) {
+        progressBar->UpdateProgress(static_cast<float>(gang.exp), static_cast<float>(next->exp - 1),
+                                    std::to_string(gang.exp), std::to_string(next->exp - 1));
+    }
+    dissolveBtn->SetActive(!manager.IsMass());
+    changeNoticeBtn->SetActive(!manager.IsMass());
+
+    const bool leads = manager.IsMgr();
+    if (!leads) m_turned = 0;
+    grid->Show(gang.MemberList, [this, leads](GangMemberItem& item, const GangMember& member) {
+        const int id = member.memberId;
+        item.Show(member, id == m_turned);
+        const auto bind = [&](GameObject* object, void (MemberListView::*method)(int)) {
+            OnClick(object, {this, [this, method, id](GameObject*) { (this->*method)(id); }});
+        };
+        bind(item.appointDeputyMgrBtn, &MemberListView::OnAppointDeputyMgrBtnClickInItem);
+        bind(item.transferBtn, &MemberListView::OnTransferBtnClickInItem);
+        bind(item.delBtn, &MemberListView::OnDelBtnClickInItem);
+        OnClick(item.cancelDeputyMgrBtn, {this, [this, id](GameObject*) {
+                                              UserInfo::gangManger->SendCancelGangDeputyMgrReq(
+                                                  id, UntilLeft(&MemberListView::OnCancelGangDeputyMgrDone));
+                                          }});
+        OnClick(item.black, {this, [this](GameObject*) { Turn(0); }});
+        const bool canTurn = leads && member.pos != GangPosition::Mgr;
+        OnClick(item.front, {this, [this, id, canTurn](GameObject*) { Turn(canTurn ? id : 0); }});
+    });
+}
+
+void MemberListView::Turn(int memberId) {
+    m_turned = memberId;
+    grid->Refresh();
+}
+
+// --- What the leader does
+
+void MemberListView::OnBadgeBgClick(GameObject*) {
+    if (UserInfo::gangManger->IsMass()) {
+        SimpleTip::ShowTip(TextManger::NoAuthority);
+    } else {
+        changeBadgeView->Show();
+    }
+}
+
+void MemberListView::OnDissolveBtnClick(GameObject*) {
+    if (!UserInfo::gangManger->IsMgr()) {
+        SimpleTip::ShowTip(TextManger::NoAuthority);
+        return;
+    }
+    TipOption::Ask(TextManger::DissolveGangNotice, [this] {
+        UserInfo::gangManger->SendDissolveGangReq({this, &MemberListView::OnDissolveGangDone});
+    });
+}
+
+void MemberListView::OnTransferBtnClickInItem(int memberId) {
+    TipOption::Ask(TextManger::ActiveTransferGangNotice, [this, memberId] {
+        UserInfo::gangManger->SendActiveTransferGangReq(memberId, UntilLeft(&MemberListView::OnActiveTransferGangDone));
+    });
+}
+
+void MemberListView::OnDelBtnClickInItem(int memberId) {
+    TipOption::Ask(TextManger::KikOutGangMemberNotice, [this, memberId] {
+        UserInfo::gangManger->SendKikOutGangReq(memberId, UntilLeft(&MemberListView::OnKikOutGangDone));
+    });
+}
+
+void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
+    GangManager& manager = *UserInfo::gangManger;
+    const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
+    if (rules && manager.GetDeputyMgrCount() >= rules->deputyMgrCount) {
+        SimpleTip::ShowTip(TextManger::DeputyMgrEnough);
+    } else {
+        manager.SendAppointGangDeputyMgrReq(memberId, UntilLeft(&MemberListView::OnAppointGangDeputyMgrDone));
+    }
+}
+
+void MemberListView::OnActiveTransferGangDone(ActiveTransferGangState result) {
+    if (TellRefusal(result)) return;
+    SimpleTip::ShowTip(TextManger::ActiveTransferSucc);
+    Display();
+}
+void MemberListView::OnKikOutGangDone(KikOutGangState result) {
+    if (TellRefusal(result)) return;
+    SimpleTip::ShowTip(TextManger::KikOutGangMemberSucc);
+    Display();
+}
+void MemberListView::OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result) {
+    if (TellRefusal(result)) return;
+    SimpleTip::ShowTip(TextManger::AppointGangDeputyMgrSucc);
+    Turn(0);
+    Display();
+}
+void MemberListView::OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result) {
+    if (TellRefusal(result)) return;
+    SimpleTip::ShowTip(TextManger::CancelGangDeputyMgrSucc);
+    Turn(0);
+    Display();
+}
+
+// The gang is gone, whatever page is open by now.
+void MemberListView::OnDissolveGangDone(DissolveGangState result) {
+    if (!TellRefusal(result)) GangSceneManager::Instance()->Leave(TextManger::GangDissolutionSucc);
+}
+
+// --- Another badge
+
+void ChangeBadgeView::Init() {
+    OnClick(okBtn, {this, &ChangeBadgeView::OnOkBtn});
+    FullScreenWindow::Init();
+}
+
+void ChangeBadgeView::Show() {
+    const GangMemberListModel& gang = UserInfo::gangManger->gangMemberListModel;
+    choice->Show(std::max(1, GangFlag::BadgeIndex(gang.badgeIcon)));
+    choice->ShowName(gang.gangName);
+    FullScreenWindow::Show();
+}
+
+void ChangeBadgeView::OnOkBtn(GameObject*) {
+    GangManager& manager = *UserInfo::gangManger;
+    const std::string badge = GangFlag::BadgeName(choice->Index());
+    if (badge == manager.gangMemberListModel.badgeIcon) {
+        SimpleTip::ShowTip(TextManger::GangSameLogo);
+    } else {
+        manager.SendChangeGangLogoReq(badge, UntilHidden(&ChangeBadgeView::OnChangeGangLogoDone));
+    }
+}
+
+void ChangeBadgeView::OnChangeGangLogoDone(ChangeGangLogoState result) {
+    if (TellRefusal(result)) return;
+    SimpleTip::ShowTip(TextManger::GangChangeLogoSucc);
+    GangSceneManager::Instance()->ShowFlag();
+    Hide();
+    onChanged();
+}
+
+// --- How it looks
+
+namespace {
+
+constexpr float SlipWidth = 100, SlipHeight = 530, RegisterMiddle = -35;
+constexpr Color Faded = Color::Bytes(214, 190, 156);
+
+// Round, so it is lit in its middle.
+void PaintSlip(Painter& painter, Color light, Color dark) {
+    constexpr int Steps = 6;
+    constexpr float Half = (SlipWidth - 4) / 2, High = SlipHeight / 2;
+    for (const float side : {-Half, Half}) {
+        for (int i = 0; i < Steps; ++i) {
+            const float from = static_cast<float>(i) / Steps, to = static_cast<float>(i + 1) / Steps;
+            const Color inner = Color::Mix(light, dark, from * from), outer = Color::Mix(light, dark, to * to);
+            painter.Fan(std::array{glm::vec2(side * from, High), glm::vec2(side * to, High),
+                                   glm::vec2(side * to, -High), glm::vec2(side * from, -High)},
+                        std::array{inner, outer, outer, inner});
+        }
+    }
+}
+void PaintFront(Painter& painter) {
+    PaintSlip(painter, Color::Bytes(248, 224, 168), Color::Bytes(198, 154, 92));
+}
+void PaintBack(Painter& painter) {
+    PaintSlip(painter, Color::Bytes(206, 170, 112), Color::Bytes(150, 112, 66));
+}
+
+// The steward's table from near, and the garden behind it.
+void PaintDesk(Painter& painter) {
+    painter.Push({0, 252});
+    Garden::DrawMeadow(painter, 4);
+    painter.Pop();
+    static const Garden::PeachTree bough(
+        {{.way = {{-540, 320}, {-380, 290}, {-220, 310}, {-80, 284}, {60, 308}, {200, 290}},
+          .from = 20,
+          .to = 4,
+          .twigs = 9,
+          .seed = 8,
+          .size = 0.8f,
+          .first = 0.05f}},
+        [](glm::vec2 place) { return place.x > 400; });
+    bough.Draw(painter);
+    static const Mesh table = [] {
+        constexpr float Top = 250;
+        Mesh mesh = Ink::Fade({{-500, Top}, {640, Top}, {640, -360}, {-500, -360}}, Color::Bytes(112, 72, 52),
+                              Color::Bytes(70, 44, 34));
+        for (int i = 0; i < 46; ++i) {
+            const glm::vec2 from(900 * Ink::Chance(4, i) - 500, Top - (Top + 360) * Ink::Chance(3, i));
+            const float length = 160 + 380 * Ink::Chance(5, i);
+            mesh.Add(
+                Ink::Line({from, {std::min(640.0f, from.x + length), from.y + 3 * Ink::Wave(6, static_cast<float>(i))}},
+                          2, Color::Bytes(44, 26, 20, 70), 0.3f, 0.3f));
+        }
+        for (const float y : {Top - 180, Top - 372})
+            mesh.Add(Ink::Line({{-500, y}, {640, y}}, 3, Color::Bytes(40, 24, 20, 170)));
+        mesh.Add(Ink::Line({{-500, Top}, {640, Top}}, 4, Color::Bytes(166, 116, 84)));
+        mesh.Add(Garden::Petals(60, {-490, -350}, {640, -306}, 300, 1.5f));
+        return mesh;
+    }();
+    painter.Draw(table);
+}
+
+// Two cords hold the slips together.
+void PaintCords(Painter& painter) {
+    static const Mesh cords = [] {
+        Mesh mesh;
+        for (const float height : {211.0f, -149.0f}) {
+            for (const float turn : {0.0f, 3.14159f}) {
+                Ink::Way way;
+                for (int i = 0; i <= 72; ++i)
+                    way.emplace_back(12.5f * static_cast<float>(i) - 450,
+                                     height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * 0.785f + turn));
+                mesh.Add(Ink::Line(way, 4, Color::Bytes(132, 30, 28)));
+                for (glm::vec2& point : way) point.y += 1;
+                mesh.Add(Ink::Line(way, 1.4f, Color::Bytes(220, 92, 76)));
+            }
+        }
+        return mesh;
+    }();
+    painter.Draw(cords);
+}
+
+Label* Middle(Layout& ui, int font, float width, Color color = Theme::Text) {
+    Label* label = ui.Label(font, width, color);
+    label->alignment = Label::Alignment::Middle;
+    return label;
+}
+
+}  // namespace
+
+static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem", [](GangMemberItem& item, Layout& ui) {
+    ui.Size(SlipWidth, SlipHeight);
+    const auto side = [&](void (*paint)(Painter&)) {
+        auto* slip = ui.Add<Painting>(SlipWidth, SlipHeight);
+        slip->paint = paint;
+        slip->isDark = false;
+        ClickListener::Of(slip->gameObject)->sound.clear();
+        return slip->gameObject;
+    };
+    ui.At(0, 0, [&] {
+        ui.Stack(SlipWidth, SlipHeight, [&] {
+            item.front = side(PaintFront);
+            item.black = side(PaintBack);
+        });
+    });
+    const auto on = [&](float y, const Layout::Build& build) { ui.On(item.front, 0, y, build); };
+    on(240, [&] { item.positionLb = Middle(ui, 21, 88); });
+    on(169, [&] { item.IconSprite = ui.Sprite(62, 62); });
+    ui.On(item.front, 24, 141,
+          [&] { ui.Ground(Skin::Note, {.padding = 3}, [&] { item.lvLb = ui.Text("99", 17, Theme::OnDark); }); });
+    on(2, [&] { item.nickNameLb = ui.UprightText(38, 238); });
+    on(-173, [&] { item.lastLoginTimeLb = Middle(ui, 20, 90, Theme::Soft); });
+    on(-203, [&] { ui.Sprite(24, 24, IconData::GangDonate); });
+    on(-231, [&] { item.contributeLb = Middle(ui, 21, 90); });
+
+    const auto button = [&](const char* text, Style style, const char* name) {
+        GameObject* made = ui.Button(text, 86, 64, style);
+        made->name = name;
+        return made;
+    };
+    ui.On(item.black, 0, 240, [&] { item.turnedNameLb = Middle(ui, 21, 88); });
+    ui.On(item.black, 0, 10, [&] {
+        ui.Column({.gap = 22}, [&] {
+            ui.Stack(86, 64, [&] {
+                item.appointDeputyMgrBtn = button("任命", Style::Plain, "appointDeputyMgrBtn");
+                item.cancelDeputyMgrBtn = button("撤任", Style::Plain, "cancelDeputyMgrBtn");
+            });
+            item.transferBtn = button("移交", Style::Plain, "transferBtn");
+            item.delBtn = button("逐出", Style::Dark, "delBtn");
+        });
+    });
+    item.black->SetActive(false);
+});
+
+static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeView", [](ChangeBadgeView& window,
+                                                                                        Layout& ui) {
+    ui.Screen();
+    window.choice = BadgeChoice::Make(ui, 0, -226);
+    ui.At(0, -298, [&] { window.okBtn = ui.Button("更换徽章", 300, 76); });
+    window.okBtn->Get<Button>()->label->fontSize = 32;
+    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+});
+
+static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView", [](MemberListView& view, Layout& ui) {
+    ui.Screen();
+    ui.At(0, 0, [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = PaintDesk; });
+    ui.At(-42, RegisterMiddle, [&] {
+        auto* list = ui.Scroll({.width = 9 * SlipWidth, .height = SlipHeight}, [&] {
+            view.grid = ui.List<GangMemberItem>("Prefabs/UI/GangMemberItem", 0, {.gap = 0});
+        });
+        list->horizontal = list->fromRight = true;
+    });
+    ui.At(-42, RegisterMiddle, [&] { ui.Add<Painting>(1, 1)->paint = PaintCords; });
+    ui.At(516, 126, [&] { view.flag = GangFlag::Make(ui, {150, 300}, 46); });
+    view.flag->gameObject->name = "badgeBg";
+    ui.At(524, -126, [&] {
+        auto* ground = ui.Add<Painting>(212, 170);
+        ground->paint = [](Painter& painter) { painter.Box({0, 0}, {212, 170}, 9, Color::Bytes(30, 22, 18, 150)); };
+        ground->isDark = true;
+    });
+    const auto line = [&](float y, const char* caption) {
+        Label* value = nullptr;
+        ui.At(524, y, [&] {
+            ui.Row({.width = 196, .gap = 8}, [&] {
+                ui.Text(caption, 21, Faded);
+                value = ui.Label(21, 130, Theme::OnDark);
+            });
+        });
+        return value;
+    };
+    view.gangMgrLb = line(-62, "帮主");
+    view.lvLb = line(-94, "等级");
+    ui.At(524, -137, [&] {
+        ui.Column({.gap = 3, .across = Align::Middle}, [&] {
+            view.progressBar = ui.Here()->Add<NormalProgressBar>();
+            view.progressBar->bar = ui.Sprite(184, 13, Skin::Bar);
+            view.progressBar->bar->color = Ink::Gold;
+            view.progressBar->numLb = Middle(ui, 18, 190, Theme::OnDark);
+        });
+    });
+    view.memberCount = line(-184, "成员");
+    ui.At(524, -250, [&] { view.changeNoticeBtn = ui.Button("公告", 212, 52, Style::Plain); });
+    ui.At(524, -314, [&] { view.dissolveBtn = ui.Button("解散帮派", 212, 52, Style::Dark); });
+    view.changeBadgeView = ui.Use<ChangeBadgeView>("Prefabs/UI/ChangeBadgeView");
+});

@@ -1,0 +1,78 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+#include "social/gang/GangFlag.h"
+#include "social/gang/GangMgrWindow.h"
+#include "social/gang/GangRecords.h"
+
+class NormalProgressBar;
+
+// A slip of the register. It turns over and shows what the leader can do with the member.
+class GangMemberItem : public Component {
+public:
+    Sprite* IconSprite = nullptr;
+    UprightText* nickNameLb = nullptr;
+    Label* lvLb = nullptr;
+    Label* positionLb = nullptr;
+    Label* lastLoginTimeLb = nullptr;
+    Label* contributeLb = nullptr;
+    GameObject* front = nullptr;
+    GameObject* black = nullptr;  // its back; a tap there turns it over again
+    Label* turnedNameLb = nullptr;
+    GameObject* appointDeputyMgrBtn = nullptr;
+    GameObject* cancelDeputyMgrBtn = nullptr;
+    GameObject* transferBtn = nullptr;
+    GameObject* delBtn = nullptr;
+
+    void Show(const GangMember& member, bool isTurned);
+    static std::string FormatLastLoginTime(int days);
+};
+
+// Chooses another badge.
+class ChangeBadgeView : public FullScreenWindow {
+public:
+    BadgeChoice* choice = nullptr;
+    GameObject* okBtn = nullptr;
+    Handler<> onChanged;
+
+    void Init() override;
+    void Show() override;
+
+private:
+    void OnOkBtn(GameObject*);
+    void OnChangeGangLogoDone(ChangeGangLogoState result);
+};
+
+// The register of the gang, read from the right, beside its flag.
+class MemberListView : public GangPage {
+public:
+    GangFlag* flag = nullptr;
+    Label* gangMgrLb = nullptr;
+    Label* lvLb = nullptr;
+    NormalProgressBar* progressBar = nullptr;
+    Label* memberCount = nullptr;
+    GameObject* dissolveBtn = nullptr;
+    GameObject* changeNoticeBtn = nullptr;
+    List<GangMemberItem>* grid = nullptr;
+    ChangeBadgeView* changeBadgeView = nullptr;
+
+    void Hide() override;
+
+private:
+    void OnCreate() override;
+    void Ask() override;
+    void ShowDone();
+    void Display();
+    void Turn(int memberId);  // 0: none
+    void OnBadgeBgClick(GameObject*);
+    void OnDissolveBtnClick(GameObject*);
+    void OnTransferBtnClickInItem(int memberId);
+    void OnDelBtnClickInItem(int memberId);
+    void OnAppointDeputyMgrBtnClickInItem(int memberId);
+    void OnActiveTransferGangDone(ActiveTransferGangState result);
+    void OnKikOutGangDone(KikOutGangState result);
+    void OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result);
+    void OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result);
+    void OnDissolveGangDone(DissolveGangState result);
+
+    int m_turned = 0;
+};

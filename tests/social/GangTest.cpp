@@ -1,0 +1,306 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "city/City.h"
+#include "city/shops/ShopViewModel.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "replies/Chapters.h"
+#include "replies/Gangs.h"
+#include "social/gang/DiceWindow.h"
+#include "social/gang/GangManager.h"
+#include "social/gang/GangPartyWindow.h"
+#include "social/gang/GangSceneManager.h"
+#include "social/gang/MemberListView.h"
+
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAre;
+
+namespace {
+
+class GangTest : public City {
+protected:
+    static void Grow(local_server::Role& role) {
+        role.level = 40;
+        role.Gain(local_server::Diamond, 5000);
+        role.Gain(local_server::Gold, 500000);
+        role.Of<local_server::Chapters>().common = {3, 0};
+    }
+    void EnterCity() {
+        Begin(Grow);
+        MainCityManager::Open(UIType::GangListWindow);
+        ASSERT_TRUE(WaitFor("桃园结义"));
+    }
+    void EnterGarden(const char* way) {  // a button, and a word that follows
+        ASSERT_TRUE(Tap(way));
+        if (WaitFor("确定", 3)) Tap("确定");
+        ASSERT_TRUE(WaitForScene(GangSceneManager::SceneName));
+        ASSERT_TRUE(WaitFor([] { return !Gang().gangMemberListModel.gangName.empty(); }));
+    }
+    void Found(const std::string& name) {
+        ASSERT_TRUE(Tap("createGangBtn"));
+        ASSERT_TRUE(Type("帮派名", name));
+        EnterGarden("创建");
+    }
+    // The same player again, who was away meanwhile.
+    void Change(const std::string& nickname) {
+        GameManager::m_instance->ClearInfoLeave();
+        ASSERT_TRUE(WaitFor("加入群聊"));
+        LogIn(nickname, [](local_server::Role& role) {
+            if (role.level < 40) Grow(role);
+        });
+        Enter();
+        MainCityManager::Open(UIType::GangListWindow);
+    }
+    void ExpectTheServersBag() {
+        std::map<int, int> bag, there;
+        WaitFor(
+            [&] {
+                server.Edit(UserInfo::nickname, [&](const local_server::Role& role) { there = role.bag; });
+                for (const auto& [id, count] : there) bag[id] = UserInfo::GetItemNum(id);
+                return bag == there;
+            },
+            3);
+        EXPECT_EQ(bag, there);
+    }
+    void Throw(std::vector<int> numbers) {  // as if they had fallen so
+        server.Edit(UserInfo::nickname,
+                    [&](local_server::Role& role) { role.Of<local_server::GangDice>().numbers = std::move(numbers); });
+    }
+    static GangManager& Gang() { return *UserInfo::gangManger; }
+};
+
+}  // namespace
+
+TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
+    EnterCity();
+    SavePicture("gang list");
+    EXPECT_TRUE(Tap("join 桃园结义"));
+    EXPECT_TRUE(WaitFor("cancel 桃园结义"));
+    EXPECT_TRUE(Tap("cancel 桃园结义"));
+    EXPECT_TRUE(WaitFor([] { return Gang().gangListModel.GangList[0].applyState == ApplyState::UnApply; }));
+    EXPECT_THAT(toasts, ElementsAre());
+    EnterGarden("快速加入");
+    EXPECT_EQ(Gang().gangMemberListModel.gangName, "大汉天下");
+    SavePicture("garden");
+
+    // The next gift raises the gang.
+    EXPECT_EQ(Gang().gangMemberListModel.gangLv, 3);
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(WaitFor("今天"));
+    Seconds(1);
+    SavePicture("members");
+    EXPECT_TRUE(Tap("申请"));
+    Seconds(1);
+    SavePicture("applications of others");
+    EXPECT_TRUE(Tap("捐献"));
+    EXPECT_TRUE(Tap("donateBtn1"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("捐献成功"));
+    EXPECT_EQ(Gang().gangMemberListModel.gangLv, 4);
+    ExpectTheServersBag();
+    Seconds(1);
+    SavePicture("donated");
+    EXPECT_FALSE(GameObject::Find("donateBtn2")->Get<Button>()->IsEnabled());
+
+    // Who leaves goes back to the city and takes nothing of the gang along.
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(Tap("退出帮派"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("退出帮派成功"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(Gang().gangMemberListModel.gangName, "");
+    EXPECT_EQ(UserInfo::shops[ShopType::GangShop], nullptr);
+}
+
+TEST_F(GangTest, EachWayToGiveCostsAndBringsWhatTheServerSays) {
+    EnterCity();
+    Found("常山义从");
+    ExpectTheServersBag();
+    for (const int level : {1, 2, 3}) {
+        server.Edit([&](local_server::World& world) { world.skippedSeconds += 86400; });
+        GangDonateState result{GangDonateState::DataError};
+        const auto onDone = [&](GangDonateState state) { result = state; };
+        Gang().SendGangDonateReq(level, {&Gang(), onDone});
+        EXPECT_TRUE(WaitFor([&] { return result == GangDonateState::Success; }));
+        ExpectTheServersBag();
+        Gang().SendGangDonateReq(level, {&Gang(), onDone});
+        EXPECT_TRUE(WaitFor([&] { return result == GangDonateState::DonatedToday; }));
+        ExpectTheServersBag();
+    }
+    EXPECT_EQ(Gang().gangMemberListModel.MemberList[0].donate, 330);
+}
+
+TEST_F(GangTest, SixesAreKeptAndTheOtherDiceFallBehindThem) {
+    EnterCity();
+    EnterGarden("快速加入");
+    EXPECT_TRUE(Tap("diceArea"));
+    EXPECT_TRUE(Tap("throwDiceBtn"));
+    DiceWindow& window = *GangSceneManager::Instance()->diceWindow;
+    const auto shown = [&] {
+        std::vector<int> numbers;
+        for (const Dice* dice : window.dices) numbers.push_back(dice->num());
+        return numbers;
+    };
+    EXPECT_TRUE(WaitFor([&] { return window.keeper->IsThrowing(); }));
+    Seconds(2.8f);
+    SavePicture("dice fall");
+    EXPECT_TRUE(WaitFor("okBtn"));
+    EXPECT_EQ(shown(), Gang().gangDiceInfoModel.nums);
+
+    Throw({2, 6, 1, 6, 5, 3});
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("diceArea"));
+    EXPECT_TRUE(WaitFor([&] { return shown() == std::vector{2, 6, 1, 6, 5, 3}; }));
+    SavePicture("dice");
+    const int diamonds = UserInfo::diamondNum();
+    EXPECT_TRUE(Tap("freeChangeBtn"));
+    EXPECT_TRUE(WaitFor([&] { return window.keeper->IsThrowing(); }));
+    Seconds(1.2f);
+    EXPECT_EQ(shown()[0], 6);
+    EXPECT_EQ(shown()[1], 6);
+    EXPECT_TRUE(WaitFor("okBtn"));
+    EXPECT_EQ(shown(), Gang().gangDiceInfoModel.nums);
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds);
+    EXPECT_TRUE(Tap("okBtn"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("见好就收成功"));
+    ExpectTheServersBag();
+    EXPECT_THAT(shown(), Each(0));
+}
+
+TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
+    EnterCity();
+    EnterGarden("快速加入");
+    EXPECT_TRUE(Tap("diceArea"));
+    EXPECT_TRUE(WaitFor("throwDiceBtn"));
+    server.Break(static_cast<int>(ActionType::GangStartDice));  // thrown, but nobody heard of it
+    EXPECT_TRUE(Tap("throwDiceBtn"));
+    EXPECT_TRUE(WaitFor("okBtn"));
+    for (int i = 0; i < 2; ++i) server.Break(static_cast<int>(ActionType::GangDiceInfo));
+    EXPECT_TRUE(Tap("okBtn"));
+    EXPECT_TRUE(WaitFor([] { return !GangSceneManager::Instance()->diceWindow->IsShown(); }));
+    ExpectTheServersBag();
+    EXPECT_TRUE(Tap("diceArea"));
+    EXPECT_TRUE(WaitFor("throwDiceBtn"));
+}
+
+TEST_F(GangTest, ALateReplyOpensNothingThatWasLeft) {
+    EnterCity();
+    EnterGarden("快速加入");
+    server.Stall(static_cast<int>(ActionType::GangDonateInfo), 0.3);
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(Tap("捐献"));
+    GangSceneManager::Instance()->gangMgrWindow->Hide();
+    server.Stall(static_cast<int>(ActionType::GangPartyInfo), 0.3);
+    GangSceneManager::Instance()->gangPartyWindow->PreShow();
+    GangSceneManager::Instance()->gangPartyWindow->Hide();
+    Seconds(1);
+    WaitFor([] { return !Gang().gangPartyInfoModel.gangPartyList.empty(); });
+    EXPECT_FALSE(GangSceneManager::Instance()->gangPartyWindow->IsShown());
+    EXPECT_FALSE(Sees("donateBtn1"));
+}
+
+TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
+    EnterCity();
+    EnterGarden("快速加入");
+    EXPECT_TRUE(Tap("partyArea"));
+    EXPECT_TRUE(WaitFor("金币盛宴"));
+    SavePicture("feasts");
+    const auto& parties = Gang().gangPartyInfoModel.gangPartyList;
+    const size_t open = parties[0].state == GangPartyState::Opened ? 0 : 1;
+    const auto button = [&](const char* name, size_t kind) { return name + std::to_string(kind + 1); };
+    const int stamina = UserInfo::strength->curStrength(), gold = UserInfo::goldNum();
+    EXPECT_TRUE(Tap(button("joinBtn", open)));
+    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 1; }));
+    EXPECT_TRUE(Tap(button("joinBtn", open)));
+    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
+    EXPECT_EQ(toasts[1], "今日参与次数已满");
+    EXPECT_TRUE(Tap(button("openBtn", 1 - open)));
+    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 3; }));
+    EXPECT_GE(UserInfo::strength->curStrength(), stamina + 20);
+    EXPECT_GE(UserInfo::goldNum(), gold + 40000);
+    ExpectTheServersBag();
+    EXPECT_FALSE(Sees(button("joinBtn", 1 - open)));  // it is his own
+    Seconds(3);
+    SavePicture("both feasts");
+
+    // When its time is over, the feast closes by itself and is asked for once more.
+    const int asked = Asked(static_cast<int>(ActionType::GangPartyInfo));
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 3 * 3600; });
+    GangPartyWindow& window = *GangSceneManager::Instance()->gangPartyWindow;
+    window.partyItemList[1 - open]->party.time = 7199;
+    EXPECT_TRUE(WaitFor([&] { return Asked(static_cast<int>(ActionType::GangPartyInfo)) == asked + 1; }));
+    EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
+}
+
+TEST_F(GangTest, TwoPlayersShareAGang) {
+    EnterCity();
+    Found("常山义从");
+    const int gangId = Gang().isJoinedGangModel.gangId;
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(WaitFor("同意"));
+    Seconds(1);
+    SavePicture("applications");
+    const int first = UserInfo::UserId;
+
+    // The leader asks everybody to be validated; another player applies.
+    Change("翼德");
+    ASSERT_TRUE(WaitFor("桃园结义"));
+    Gang().SendJoinGangRequest(gangId, nullptr);
+    ASSERT_TRUE(WaitFor([] { return Gang().gangListModel.GangList.back().applyState == ApplyState::Applyed; }));
+    const int second = UserInfo::UserId;
+
+    Change("云长");
+    ASSERT_TRUE(WaitForScene(GangSceneManager::SceneName));
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(WaitFor([] { return Gang().gangApplyListModel.ApplyerList.size() == 4; }));
+    const int application = Gang().gangApplyListModel.ApplyerList.back().id;
+    GangAgreeApplyState agreed{GangAgreeApplyState::DataError};
+    Gang().SendAgreeJoinAndMemberListReq(application, {&Gang(), [&](GangAgreeApplyState result) { agreed = result; }});
+    EXPECT_TRUE(WaitFor([&] { return agreed == GangAgreeApplyState::Success; }));
+    EXPECT_EQ(Gang().gangMemberListModel.MemberList.size(), 2u);
+
+    // Handed over, the gang has the other's name above its members.
+    EXPECT_TRUE(Tap("成员"));
+    EXPECT_TRUE(Tap("翼德"));
+    SavePicture("turned slip");
+    EXPECT_TRUE(Tap("transferBtn"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty() && toasts.back() == "移交成功"; }));
+    EXPECT_TRUE(Gang().IsMass());
+    EXPECT_EQ(Gang().gangMemberListModel.MemberList[0].memberId, second);
+    EXPECT_EQ(Gang().gangMemberListModel.mgrName, "翼德");
+
+    // Thrown out while he looks at the members, the first is led back to the city.
+    server.Edit([&](local_server::World& world) { LeaveGang(world, first); });
+    EXPECT_TRUE(Tap("捐献"));
+    EXPECT_TRUE(WaitFor("主公已不在这个帮派中"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_FALSE(Gang().IsInGang());
+}
+
+TEST_F(GangTest, OnlyALevelCountsAsTheLevelWhoMayJoin) {
+    EnterCity();
+    Found("常山义从");
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(WaitFor("同意"));
+    EXPECT_TRUE(Tap("入帮条件"));
+    for (const char* typed : {"", "-1", "100", "二十"}) {
+        GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = typed;
+        toasts.clear();
+        EXPECT_TRUE(Tap("确定"));
+        EXPECT_THAT(toasts, Contains("您输入的不是整数")) << typed;
+    }
+    GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = "29";
+    EXPECT_TRUE(Tap("lvLimitRightBtn"));
+    SavePicture("limits");
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([] { return Gang().gangApplyListModel.limitLv == 30; }));
+}
