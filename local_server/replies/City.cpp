@@ -3,6 +3,7 @@
 #include "replies/Guides.h"
 #include "replies/Lottery.h"
 #include "replies/Mails.h"
+#include "replies/Mines.h"
 #include "replies/SignIn.h"
 #include "replies/Tasks.h"
 
@@ -19,10 +20,7 @@ static const Reply totalInfo(1601, [](Request& request, Body& body) {
     WriteLottery(request, body);
     WriteMails(request, body);
 
-    // There is one city of each kind, with one page of mines.
-    constexpr int Pages = 1;
-    body.List(request.world.tables.Get("cityconfig", "typeID"),
-              [&](const auto& city) { body.Short(city.first).Short(city.first).Short(Pages); });
+    WriteMineCities(request, body);
     body.List(CurrentMainTasks(request), [&](int taskId) { body.Int(taskId); });
     body.List(PendingGuides(request), [&](int guideId) { body.Int(guideId); });
 });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Records.h"
+#include "replies/Mines.h"
 
 namespace local_server {
 
@@ -61,6 +62,10 @@ static const Reply mailDetail(1302, [](Request& request, Body& body) {
 
 // A mail is gone once its attachments are taken.
 static const Reply takeAttachments(1303, [](Request& request, Body& body) {
+    if (request.Int("typeId") == YieldMail) {
+        WriteChanges(body, FetchYield(request, request.Int("id")));
+        return;
+    }
     Mail mail = FindMail(request);
     if (mail.attachments.empty()) Refuse("附件已经领取");
     std::erase_if(request.role->Of<Mails>().list, [&](const Mail& other) { return other.id == mail.id; });

@@ -10,6 +10,7 @@
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
 #include "replies/Mails.h"
+#include "replies/Mines.h"
 #include "replies/Slaves.h"
 
 namespace local_server {
@@ -129,6 +130,7 @@ void AddConqueror(World& world, Account& account) {
     for (const int hero : MoreHeroes) Grow(world, AddHero(world, role, hero), grown);
     role.lineup.heroes.push_back(role.heroes[3].id);
     role.Of<Guides>().started = AllGuides();
+    AddOldMine(world, role);
 }
 
 static const Reply createRole(

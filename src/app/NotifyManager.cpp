@@ -11,6 +11,7 @@
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "modes/league/QunXiongManager.h"
+#include "modes/mine/MineWorldInfo.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -48,6 +49,14 @@ std::optional<int> Ask() {
     return Manager->GetNotifyNum();
 }
 
+std::optional<int> CountMineReports() {
+    return MineWorldInfo::Instance().GetUnReadBattleMailCnt();
+}
+
+std::optional<int> CountMineRewards() {
+    return MineWorldInfo::Instance().GetAwardMailCnt();
+}
+
 const std::vector<Kind>& Kinds() {
     using enum CustomEventType;
     static const std::vector<Kind> kinds = {
@@ -58,6 +67,8 @@ const std::vector<Kind>& Kinds() {
          Ask<UserInfo::lordInfo>,
          {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
         {NotifyType::UnreadMail, Ask<UserInfo::mailManger>, {MailInfoChange}},
+        {NotifyType::UnreadMineBattleMail, CountMineReports, {MineBattleMailChange}},
+        {NotifyType::UnreadMineRewardMail, CountMineRewards, {MineRewardMailChange}},
         {NotifyType::MainTaskCanFinish, Ask<UserInfo::mainTaskManager>, {MainTask_Finish, MainTask_CompleteProgress}},
         {NotifyType::DailyTaskCanFinish,
          Ask<UserInfo::dailyTaskManager>,

@@ -23,6 +23,8 @@
 #include "config/items/ItemConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/league/QunXiongManager.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
@@ -92,6 +94,7 @@ void MainCityManager::OnStart() {
     UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
     if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
         UserInfo::QunXiongManager->UpdateAllInfo(nullptr, false);
+    MineWorldInfo::Instance().FetchMails();
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {
@@ -145,8 +148,10 @@ void MainCityManager::WindowJump() {
         manager.curBattleInfo = nullptr;
         return;
     }
-    // The result belongs to the battle that the window was left for: no later visit may take it for a chapter's.
+    // The result belongs to the battle that the window was left for: no later visit may take it for a chapter's, or go
+    // back to a mine.
     manager.leaveFromPVEBattle = false;
+    manager.backFromMineBattle = false;
     switch (recover) {
         case UIType::BossBattle:
         case UIType::WeaponBattle:
@@ -191,7 +196,7 @@ void MainCityManager::ReturnFromBattle() {
             EventManager::QueueSimpleEvent(CustomEventType::BackFromSoulSummon, fighter);
         }
     } else if (manager.backFromMineBattle) {
-        Open(UIType::MineWorld);
+        if (auto* world = Window<MineWorldWindow>()) world->ShowCityAgain();
     }
 }
 

@@ -175,7 +175,12 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
          {UIType::BattleChoose}},
         {"a draw", [&] { manager.backFromLotteryDraw = true; }, {UIType::Lottery}},
         {"a summon", [&] { manager.backFromSoulStone = true; }, {UIType::FighterList}},
-        {"a mine", [&] { manager.backFromMineBattle = true; }, {UIType::MineWorld}},
+        {"a mine",
+         [&] {
+             UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);  // which opens the mines
+             manager.backFromMineBattle = true;
+         },
+         {UIType::MineWorld}},
     };
     Heard won(CustomEventType::SuccessFromPVE);
     for (const Way& way : ways) {

@@ -186,7 +186,11 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
     const auto& report = *reports->List<std::shared_ptr<MineBattleMail>>("mailList")[0];
     EXPECT_THAT(report.dynamicContent, ElementsAre("a", "b", ""));
     EXPECT_EQ(report.lostItemList.size(), 1u);
-    EXPECT_FALSE(Read(1304, "[ 1 1000 2s [ 'three' ] 0s ]"));
+    // One whose words don't fit is still read.
+    const auto* odd = Read(1304, "[ 1 1000 2s [ 'three' ] 0s | 2 1000 2s 0 0s ]");
+    for (const auto& mail : odd->List<std::shared_ptr<MineBattleMail>>("mailList")) {
+        EXPECT_EQ(mail->relatedMineType, MineType::Dimaond_Big);
+    }
 }
 
 TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {

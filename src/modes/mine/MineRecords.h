@@ -1,5 +1,12 @@
 #pragma once
 
+#include <memory>
+#include <utility>
+
+#include "platform/base/Tracked.h"
+
+class ActionResult;
+
 // Where one of the player's mines lies.
 struct UserMineBrief {
     int locateCityId = 0;
@@ -21,4 +28,17 @@ enum class MineFightStatus {
     Busy = 3,
     IsEmptyDirectOccupy = 4,
     IsEmptyCantRob = 5,
+};
+
+// The latest request of its kind: the next one silences the one before, answered or not.
+class LatestRequest {
+public:
+    template <class Call>
+    Handler<ActionResult*> Then(Call onReply) {
+        m_current = std::make_shared<Tracked>();
+        return {m_current.get(), std::move(onReply)};
+    }
+
+private:
+    std::shared_ptr<Tracked> m_current;
 };

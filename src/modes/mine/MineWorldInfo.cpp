@@ -1,7 +1,20 @@
 #include "modes/mine/MineWorldInfo.h"
 
+#include <algorithm>
+
+#include "app/EventManager.h"
+#include "battle/BattleStrategy.h"
+#include "city/features/NewFeatureOpenManager.h"
 #include "config/ConfigManager.h"
+#include "modes/mine/MineInfo.h"
 #include "modes/mine/MineMails.h"
+#include "net/Net.h"
+#include "net/records/NetZhenRongInfo.h"
+#include "net/records/StandardStatus.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+
+// --- A city
 
 void MineCityInfo::UpdateFromNet(int newId, int typeId, int totalPage) {
     id = newId;
@@ -10,6 +23,25 @@ void MineCityInfo::UpdateFromNet(int newId, int typeId, int totalPage) {
     minUserMinePage = totalPage;
     anyUserMine = false;
 }
+
+void MineCityInfo::MarkUserMine(int page) {
+    anyUserMine = true;
+    minUserMinePage = std::min(minUserMinePage, page);
+}
+
+bool MineCityInfo::LvEnough(int curLv) const {
+    return config && config->lvLimitLow <= curLv && curLv <= config->lvLimitHigh;
+}
+
+void MineCityInfo::UpdatePageInfo(int page, Handler<> onUpdateEnd) {
+    minePageInfo[page];
+    Net::Send(ActionType::MinePageInfo, m_page.Then([onUpdateEnd](ActionResult*) { onUpdateEnd(); }),
+              ActionParam().Short("cityId", id).Short("page", page));
+}
+
+// --- The world
+
+MineWorldInfo::MineWorldInfo() : MineAttackZhenRong(std::make_shared<ZhenRongInfo>()) {}
 
 MineWorldInfo& MineWorldInfo::Instance() {
     static MineWorldInfo world;
@@ -26,6 +58,93 @@ void MineWorldInfo::AddCities(const std::vector<NetMineCity>& cities) {
     for (const NetMineCity& city : cities) AddCityInfo(city.id, city.typeId, city.totalPage);
 }
 
+void MineWorldInfo::InitCityInfo(Handler<> onEnd) {
+    if (std::exchange(m_knowsCities, true)) {
+        onEnd();
+    } else {
+        Net::Send(ActionType::MineCityInfo, {this, [onEnd](ActionResult*) { onEnd(); }});
+    }
+}
+
+void MineWorldInfo::GetUserMineBrief(Handler<> onGetBrief) {
+    Net::Send(ActionType::MineUserMine, m_brief.Then([onGetBrief](ActionResult*) { onGetBrief(); }));
+}
+
+MineInfo* MineWorldInfo::FindMine(int id) const {
+    for (const auto& [cityId, city] : cityMap) {
+        for (const auto& [number, page] : city->minePageInfo) {
+            if (const auto* mine = page.Find(id)) return mine->get();
+        }
+    }
+    return nullptr;
+}
+
+void MineWorldInfo::GetMineAttackZhenRong(Handler<> onGetEnd) {
+    const auto onReply = [this, onGetEnd](ActionResult* result) {
+        MineAttackZhenRong->UpdateFromNet(*result->Record<NetZhenRongInfo>("zhenrong"));
+        onGetEnd();
+    };
+    Net::Send(ActionType::MineAttackZhenRong, m_lineup.Then(onReply));
+}
+
+void MineWorldInfo::GetMineAttackStrategy(Handler<> onGetEnd) {
+    if (!BattleStrategy::CanSetStrategy()) {
+        MineAttackStrategy = nullptr;
+        onGetEnd();
+        return;
+    }
+    const auto onReply = [this, onGetEnd](ActionResult* result) {
+        MineAttackStrategy = result->Record<BattleStrategy>("strategy");
+        onGetEnd();
+    };
+    Net::Send(ActionType::GetMineAttackStrategy, m_lineup.Then(onReply));
+}
+
+void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& strategy,
+                                       Handler<StandardStatus> onResult) {
+    if (!strategy) return;
+    const auto onReply = [this, strategy, onResult](ActionResult* result) {
+        const auto status = static_cast<StandardStatus>(result->Int("status"));
+        if (status == StandardStatus::Success) MineAttackStrategy = strategy;
+        onResult(status);
+    };
+    Net::Send(ActionType::SaveMineAttackStrategy, m_plan.Then(onReply), ActionParam().Set("strategy", strategy));
+}
+
+// --- Mails
+
+// Every report that comes is news again, so they come by themselves only once a session.
+void MineWorldInfo::FetchMails() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld)) return;
+    if (m_reportsOf != UserInfo::Session()) GetMineBattleMail(nullptr, false);
+    GetMineRewardMail(nullptr, false);
+}
+
+void MineWorldInfo::GetMineBattleMail(Handler<> onGetBattleMail, bool showLoading) {
+    const auto onReply = [this, onGetBattleMail](ActionResult*) {
+        m_reportsOf = UserInfo::Session();
+        onGetBattleMail();
+        EventManager::DispatchSimpleEvent(CustomEventType::MineBattleMailChange);
+    };
+    Net::Send(ActionType::MineBattleMail, {this, onReply}, {}, showLoading);
+}
+
+void MineWorldInfo::DeleteAllBattleMail(Handler<StandardStatus> onDeleteAll) {
+    const auto onReply = [onDeleteAll](ActionResult* result) {
+        onDeleteAll(static_cast<StandardStatus>(result->Short("status")));
+        EventManager::DispatchSimpleEvent(CustomEventType::MineBattleMailChange);
+    };
+    Net::Send(ActionType::MineBattleMailClear, {this, onReply});
+}
+
+void MineWorldInfo::GetMineRewardMail(Handler<> onGetRewardMail, bool showLoading) {
+    const auto onReply = [onGetRewardMail](ActionResult*) {
+        onGetRewardMail();
+        EventManager::DispatchSimpleEvent(CustomEventType::MineRewardMailChange);
+    };
+    Net::Send(ActionType::MineRewardMail, {this, onReply}, {}, showLoading);
+}
+
 void MineWorldInfo::UpdateAwardMail(int id, int typeId, int timeStamp, MineType type, int oHour,
                                     const std::vector<NetItemInfo>& currencyList,
                                     const std::vector<NetItemInfo>& itemList) {
@@ -36,4 +155,19 @@ void MineWorldInfo::UpdateAwardMail(int id, int typeId, int timeStamp, MineType 
     } else {
         mail = std::make_shared<MineRewardMail>(id, typeId, timeStamp, type, oHour, currencyList, itemList);
     }
+}
+
+void MineWorldInfo::GetMineReward(const MineRewardMail& mail) {
+    if (awardMailMap.Remove(mail.id())) EventManager::DispatchSimpleEvent(CustomEventType::MineRewardMailChange);
+}
+
+// If it hasn't been claimed, it comes again.
+void MineWorldInfo::DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail) {
+    awardMailMap.Remove(mail.id());
+    GetMineRewardMail(std::move(onGetRewardMail));
+}
+
+int MineWorldInfo::GetUnReadBattleMailCnt() const {
+    return static_cast<int>(std::ranges::count_if(
+        battleMailMap, [](const auto& mail) { return mail.second->curState() == MailState::Unread; }));
 }

@@ -3,22 +3,17 @@
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
-#include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 
 using namespace ActionGeneralTranslate;
 
-// Mails of the mine world: their first words are numbers.
+// Mails of the mine world: their first words are numbers. One that says none is about the richest mine.
 class MineMailAction : public GameAction {
 protected:
-    static constexpr int NoWords = static_cast<int>(MineType::Dimaond_Big);
+    static constexpr MineType NoWords = MineType::Dimaond_Big;
 
-    int Number() {
-        const std::string word = reader->readString();
-        const auto number = ParseInt(word);
-        if (!number) throw std::runtime_error(Format("\"{0}\" is no number", word));
-        return *number;
-    }
+    int Number(int none) { return ParseInt(reader->readString()).value_or(none); }
+    MineType Type() { return static_cast<MineType>(Number(static_cast<int>(NoWords))); }
     std::vector<NetItemInfo> ItemsIfAny(bool& any) {
         any = reader->getWORD() == 1;
         return any ? DecodeNetItemList(*reader) : std::vector<NetItemInfo>();
@@ -32,12 +27,12 @@ class Action1304 : public MineMailAction {  // reports of fights
             const int id = reader->getInt();
             const int timeStamp = reader->getInt();
             const int typeId = reader->getWORD();
-            int mineType = NoWords;
+            MineType mineType = NoWords;
             std::vector<std::string> words;
             bool first = true;
             reader->Records([&] {
                 if (first)
-                    mineType = Number();
+                    mineType = Type();
                 else
                     words.push_back(reader->readString());
                 first = false;
@@ -45,17 +40,25 @@ class Action1304 : public MineMailAction {  // reports of fights
             if (!first) words.emplace_back();  // the patterns count on one more
             bool anyLost;
             const std::vector<NetItemInfo> lost = ItemsIfAny(anyLost);
-            mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, static_cast<MineType>(mineType),
-                                                             std::move(words), anyLost, std::vector<NetItemInfo>(),
-                                                             lost));
+            mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, mineType, std::move(words), anyLost,
+                                                             std::vector<NetItemInfo>(), lost));
         });
         Keep("mailList", std::move(mails));
+    }
+    void Apply() override {
+        auto& known = MineWorldInfo::Instance().battleMailMap;
+        for (const auto& mail : actionResult->List<std::shared_ptr<MineBattleMail>>("mailList")) {
+            known.Set(mail->id(), mail);
+        }
     }
 };
 static const Registered<Action1304> action1304(ActionType::MineBattleMail);
 
 class Action1305 : public GameAction {  // throws the reports away
     void DecodePackage() override { ReadShort("status"); }
+    void Apply() override {
+        if (actionResult->Short("status") == 0) MineWorldInfo::Instance().battleMailMap.Clear();
+    }
 };
 static const Registered<Action1305> action1305(ActionType::MineBattleMailClear);
 
@@ -70,9 +73,9 @@ class Action1306 : public MineMailAction {  // what the mines have produced
             int position = 0;
             reader->Records([&] {
                 if (position == 0)
-                    mail.mineType = static_cast<MineType>(Number());
+                    mail.mineType = Type();
                 else if (position == 1)
-                    mail.hours = Number();
+                    mail.hours = Number(0);
                 else
                     reader->readString();
                 ++position;
@@ -91,7 +94,7 @@ class Action1306 : public MineMailAction {  // what the mines have produced
         int id = 0;
         int timeStamp = 0;
         int typeId = 0;
-        MineType mineType = static_cast<MineType>(NoWords);
+        MineType mineType = NoWords;
         int hours = 0;
         std::vector<NetItemInfo> items;
     };

@@ -5,6 +5,7 @@
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
@@ -90,15 +91,44 @@ class Action1186 : public GameAction {  // the mines on one page of a city
 };
 static const Registered<Action1186> action1186(ActionType::MinePageInfo);
 
-class Action1187 : public GameAction {
-    void SendParameter() override { SendInt("id"); }
-    void DecodePackage() override { KeepRecord("mineDetail", DecodeMineDetail(*reader)); }
+// About one mine, which may have been seen on its page.
+class MineAction : public GameAction {
+protected:
+    void SendMine(std::string_view key) {
+        id = param->Int(key);
+        SendInt(key);
+    }
+    MineInfo* Mine() const { return MineWorldInfo::Instance().FindMine(id); }
+    void ReadDetail() { KeepRecord("mineDetail", DecodeMineDetail(*reader)); }
+    void ApplyDetail() const {
+        const auto detail = actionResult->Record<NetMineDetail>("mineDetail");
+        if (detail && Mine()) Mine()->UpdateDetail(*detail);
+    }
+    void ApplyStrength(std::string_view key) const {
+        if (const auto left = actionResult->Record<NetStrengInfo>(key)) UserInfo::strength->UpdateFromNet(*left);
+    }
+    void ApplyItems(std::string_view key) const {
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>(key));
+    }
+
+private:
+    int id = 0;
+};
+
+class Action1187 : public MineAction {
+    void SendParameter() override { SendMine("id"); }
+    void DecodePackage() override { ReadDetail(); }
+    void Apply() override { ApplyDetail(); }
 };
 static const Registered<Action1187> action1187(ActionType::MineDetail);
 
-class Action1188 : public GameAction {  // what has gathered at a mine
-    void SendParameter() override { SendInt("id"); }
+class Action1188 : public MineAction {  // what has gathered at a mine
+    void SendParameter() override { SendMine("id"); }
     void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
+    void Apply() override {
+        ApplyItems("awardList");
+        if (Mine()) Mine()->EmptyExtraReward();
+    }
 };
 static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Deed);
 
@@ -111,31 +141,35 @@ class Action1189 : public GameAction {  // who defends a mine
 };
 static const Registered<Action1189> action1189(ActionType::MineSetDefenceZhen);
 
-class Action1190 : public GameAction {  // goes to a mine, which may be free by now
+class Action1190 : public MineAction {  // goes to a mine, which may be free by now
     void SendParameter() override {
         SendShort("type");
-        SendInt("mId");
+        SendMine("mId");
     }
     void DecodePackage() override {
         switch (ReadShortAs<PrepareMineFightResult>("status")) {
             case PrepareMineFightResult::DirectSuccess:
                 KeepRecord("newStrengInfo", DecodeNetStrengInfo(*reader));
-                KeepRecord("mineDetail", DecodeMineDetail(*reader));
+                ReadDetail();
                 break;
             case PrepareMineFightResult::NeedFight:
                 KeepRecord("mineCurDefenceInfo", DecodeNetPlayerZhenInfo(*reader));
                 break;
-            case PrepareMineFightResult::Fail: KeepRecord("mineDetail", DecodeMineDetail(*reader)); break;
+            case PrepareMineFightResult::Fail: ReadDetail(); break;
             default: break;
         }
+    }
+    void Apply() override {
+        ApplyStrength("newStrengInfo");
+        ApplyDetail();
     }
 };
 static const Registered<Action1190> action1190(ActionType::MinePrepareFight);
 
-class Action1191 : public GameAction {
+class Action1191 : public MineAction {
     void SendParameter() override {
         SendShort("type");
-        SendInt("mId");
+        SendMine("mId");
         WriteZhenRongInfoInPacket(*param);
     }
     void DecodePackage() override {
@@ -144,21 +178,26 @@ class Action1191 : public GameAction {
         if (status == MineFightStatus::Start)
             Keep("battleInfo", DecodeArenaBattleInfo(*reader));
         else
-            KeepRecord("mineDetail", DecodeMineDetail(*reader));
+            ReadDetail();
+    }
+    void Apply() override {
+        ApplyStrength("strengthInfo");
+        ApplyDetail();
     }
 };
 static const Registered<Action1191> action1191(ActionType::MineStartFight, Deed);
 
-class Action1192 : public GameAction {
+class Action1192 : public MineAction {
     void SendParameter() override {
         SendShort("battleResult");
-        SendInt("mId");
+        SendMine("mId");
     }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
         if (ReadShortAs<MineFightType>("type") == MineFightType::Rob)
             Keep("robItemList", DecodeNetChangeItemInfos(*reader));
     }
+    void Apply() override { ApplyItems("robItemList"); }
 };
 static const Registered<Action1192> action1192(ActionType::MineFightResult, Deed);
 
@@ -171,6 +210,12 @@ class Action1193 : public GameAction {  // where the player's mines are
             mine.locateCityPage = reader->getWORD();
         });
         Keep("mineBriefList", std::move(mines));
+    }
+    void Apply() override {
+        for (const UserMineBrief& mine : actionResult->List<UserMineBrief>("mineBriefList")) {
+            const auto* city = MineWorldInfo::Instance().cityMap.Find(mine.locateCityId);
+            if (city) (*city)->MarkUserMine(mine.locateCityPage);
+        }
     }
 };
 static const Registered<Action1193> action1193(ActionType::MineUserMine);

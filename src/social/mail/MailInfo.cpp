@@ -60,14 +60,15 @@ void MailInfo::TakeDetail(const ActionResult& result) {
     EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);  // one less that is new
 }
 
-void MailInfo::GetAttachment(Handler<> getAttachment) {
+void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
     if (!AnyAttachment()) return;
     auto onReply = [this, getAttachment](ActionResult*) {
         _attachmentViewModelList.clear();
         onInfoChange.Call();
         getAttachment();
     };
-    Net::Send(ActionType::MailGetAttachment, {this, onReply}, ActionParam().Short("typeId", _typeId).Int("id", _id));
+    Net::Send(ActionType::MailGetAttachment, {this, onReply}, ActionParam().Short("typeId", _typeId).Int("id", _id),
+              true, onFailed);
 }
 
 std::vector<AwardViewModel> MailInfo::NetAttachmentToAward(const std::vector<NetItemInfo>& currencyList,

@@ -21,7 +21,7 @@ public:
 
     void GetDetail(Handler<> detailReadyAction);  // asks the server once
     // Takes what came with the mail, after which it is empty. Nothing happens when it is so already.
-    void GetAttachment(Handler<> getAttachment);
+    void GetAttachment(Handler<> getAttachment, Handler<> onFailed = nullptr);
 
     void BindView(const Handler<>& updateDisplay) { onInfoChange.Add(updateDisplay); }
     void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }

@@ -1,0 +1,70 @@
+#include <array>
+#include <cmath>
+
+#include "platform/field/Landscape.h"
+#include "platform/scene/Scenes.h"
+
+// A gallery below the earth, wide enough for two hosts. Lanterns hang between the posts that hold its roof, and ore
+// glitters in the walls.
+namespace {
+
+constexpr Color Rock = Color::Bytes(64, 47, 40), Timber = Color::Bytes(126, 92, 62), Shade = Color::Bytes(58, 42, 34);
+
+void Frame(Landscape& land, int number) {
+    constexpr float Height = 11.5f, Width = 13;
+    Painter& painter = land.painter;
+    painter.Line({0, 0}, {0.2f, Height}, 1, 0.85f, Shade);
+    painter.Line({-0.12f, 0}, {0.08f, Height}, 0.6f, 0.5f, Timber);
+    painter.Line({-1, Height}, {Width, Height + 0.2f}, 1, 1, Shade);
+    painter.Line({-1, Height + 0.12f}, {Width, Height + 0.32f}, 0.55f, 0.55f, Timber);
+    painter.Line({0.1f, Height - 2.4f}, {2.2f, Height - 0.2f}, 0.5f, 0.5f, Timber);
+    const float sway = 0.25f * std::sin(land.time * 0.9f + static_cast<float>(number));
+    const glm::vec2 lantern(Width / 2 + sway, Height - 3.1f);
+    const float glow = 0.5f + 0.05f * std::sin(land.time * 5 + static_cast<float>(number) * 2);
+    painter.Line({Width / 2, Height}, lantern, 0.1f, 0.1f, Shade);
+    painter.Ellipse(lantern, {9, 8}, Color::Bytes(255, 170, 92).WithAlpha(glow), Color::Bytes(255, 150, 70, 0));
+    painter.Ellipse(lantern, {0.75f, 0.85f}, Color::Bytes(255, 206, 130), Color::Bytes(206, 62, 38));
+}
+
+// A vein in the wall.
+void Vein(Landscape& land, int number) {
+    const bool isGold = Landscape::Chance(number, 4) < 0.6f;
+    const Color bright = isGold ? Color::Bytes(250, 206, 106) : Color::Bytes(176, 236, 208);
+    const Color deep = isGold ? Color::Bytes(132, 82, 34) : Color::Bytes(40, 104, 92);
+    const float height = 3 + 11 * Landscape::Chance(number, 1);
+    for (int i = 0; i < 5; ++i) {
+        const float size = 0.5f + 0.9f * Landscape::Chance(number * 5 + i, 2);
+        const glm::vec2 at(1.7f * static_cast<float>(i) - 3, height + 1.6f * Landscape::Chance(number * 5 + i, 3));
+        land.painter.Fan(
+            std::array{at, at + glm::vec2(-size, 0.2f), at + glm::vec2(-size * 0.2f, size), at + glm::vec2(size, 0.3f),
+                       at + glm::vec2(size * 0.3f, -size), at + glm::vec2(-size, 0.2f)},
+            std::array{bright, deep, bright, deep, deep, deep});
+    }
+}
+
+void Stone(Landscape& land, int number) {
+    const float size = 0.5f + 1.2f * Landscape::Chance(number, 6);
+    land.painter.Fan(std::array{glm::vec2(0, 0), glm::vec2(-size, 0), glm::vec2(-size * 0.6f, size * 0.7f),
+                                glm::vec2(size * 0.3f, size * 0.9f), glm::vec2(size, 0)},
+                     std::array{Rock, Rock, Color::Bytes(118, 90, 70), Color::Bytes(98, 74, 58), Shade});
+}
+
+void Paint(Landscape& land) {
+    land.Sky(Color::Bytes(24, 18, 18), Color::Bytes(92, 66, 50));
+    land.Hills({.distance = 120, .height = 330, .width = 260, .rough = 0.5f, .seed = 91}, Color::Bytes(46, 34, 31),
+               Color::Bytes(84, 60, 47), Color::Bytes(24, 18, 18, 140));
+    land.Along({96, 15, 4, 0.8f}, [&](int i) { Vein(land, i); });
+    land.Ground(Color::Bytes(98, 72, 54), Color::Bytes(142, 108, 78));
+    land.Along({66, 13, 0, 0}, [&](int i) { Frame(land, i); });
+    land.Along({46, 8, 2, 0.9f}, [&](int i) { Stone(land, i); });
+    land.Strokes(Color::Bytes(74, 54, 42, 130), 3.5f, 92);
+    land.Strokes(Color::Bytes(196, 156, 112, 70), 2.5f, 93);
+}
+
+void Air(Landscape& land) {  // dust in the light
+    land.Fall({.count = 36, .speed = {8, -10}, .size = 2, .sway = 22}, Color::Bytes(255, 214, 150, 120));
+}
+
+const SceneTemplate place("MineBg", [] { Place::Add(Paint, Air); });
+
+}  // namespace

@@ -1,0 +1,52 @@
+#include "modes/mine/MineBattleManager.h"
+
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/RewardView.h"
+#include "battle/flow/BattleScene.h"
+#include "battle/ui/BattleUI.h"
+#include "modes/mine/MineInfo.h"
+#include "modes/mine/MineOccupyedWindow.h"
+#include "platform/scene/Scenes.h"
+
+void MineBattleManager::SendResultToServer(BattleResult result) {
+    const auto& mine = GameManager::m_instance->mineBattleMine;
+    ReportResult(ActionType::MineFightResult,
+                 ActionParam().Short("battleResult", static_cast<int>(result)).Int("mId", mine ? mine->id : 0),
+                 [this](const ActionResult& reply) { OnResult(reply); });
+}
+
+void MineBattleManager::OnResult(const ActionResult& reply) {
+    GameManager& manager = *GameManager::m_instance;
+    const auto settled = manager.mineFightResult = reply.Get<BattleResult>("battleResult");
+    manager.backFromMineBattle = true;
+    ShowBattleResult(settled);
+    if (settled != BattleResult::Win) {
+        bUI->ShowArenaResult(
+            settled, [this] { BackToMine(); }, 0, 0);
+    } else if (manager.mineFightType == MineFightType::Rob) {
+        OnRobSuccess(reply.List<NetChangeItemInfo>("robItemList"));
+    } else {
+        OnOccupySuccess(manager.mineBattleMine);
+    }
+}
+
+// Also when nothing was left there: closing this is the way out.
+void MineBattleManager::OnRobSuccess(const std::vector<NetChangeItemInfo>& items) {
+    auto* view = Templates::Create<RewardView>("Prefabs/UI/RewardView", bUI->gameObject);
+    view->OnCloseAction.Add({this, &MineBattleManager::BackToMine});
+    view->Show(TextManger::RobSuccess, AwardViewModel::TransformNetAward(items));
+}
+
+void MineBattleManager::OnOccupySuccess(const std::shared_ptr<MineInfo>& mine) {
+    mine->UpdateOwnerType(MineOwnerType::Self, {}, 0);
+    auto* view = Templates::Create<MineOccupyedWindow>("Prefabs/UI/MineOccupyedWindow", bUI->gameObject);
+    view->OnCloseAction.Add({this, &MineBattleManager::BackToMine});
+    view->Show(mine);
+}
+
+void MineBattleManager::BackToMine() {
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+}
+
+static const SceneTemplate mineBattle("MineBattle", [] { BattleScene{.stages = 1}.Build<MineBattleManager>(); });

@@ -1,0 +1,204 @@
+#include "modes/mine/MineCityWindow.h"
+
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "battle/BattleResult.h"
+#include "config/modes/MineConfig.h"
+#include "modes/arena/EnemyZhenRongWindow.h"
+#include "modes/mine/MineDefenceZhenrongView.h"
+#include "modes/mine/MineDetailWindow.h"
+#include "modes/mine/MineInfo.h"
+#include "modes/mine/MineOccupyedWindow.h"
+#include "modes/mine/MineRoom.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "modes/mine/Rock.h"
+
+// --- A mine
+
+void MineItem::OnCreate() {
+    OnClick(gameObject, {this, &MineItem::ClickOnItem});
+    gameObject->SetActive(false);
+}
+
+void MineItem::DataBind(const std::shared_ptr<MineInfo>& mine) {
+    const Handler<> onChange{this, &MineItem::UpdateDisplay};
+    if (m_mine) m_mine->RemoveListener(onChange);
+    m_mine = mine;
+    if (m_mine) m_mine->AddListener(onChange);
+    UpdateDisplay();
+}
+
+void MineItem::UpdateDisplay() {
+    gameObject->SetActive(m_mine && m_mine->config);
+    if (!gameObject->ActiveSelf()) return;
+    room->Show(*m_mine);
+    levelLb->text = std::to_string(m_mine->ownerLv);
+    levelLb->gameObject->Parent()->SetActive(m_mine->ownerType == MineOwnerType::Enemy);
+    titleLb->text = TextManger::GetMineTitle(m_mine->config->type);
+    titleLb->color =
+        m_mine->ownerType == MineOwnerType::Empty ? Color::Bytes(255, 226, 156) : Color::Bytes(236, 222, 200);
+    extraIcon->gameObject->Parent()->SetActive(m_mine->AnyExtraAward());
+    if (m_mine->AnyExtraAward()) extraIcon->name = std::to_string(m_mine->extraReward.front().typeId);
+    extraGlow->enabled = m_mine->ownerType == MineOwnerType::Self;
+}
+
+void MineItem::ClickOnItem(GameObject*) {
+    if (m_mine) m_mine->GetDetailInfo({this, &MineItem::OnRefreshDetail});
+}
+
+void MineItem::OnRefreshDetail() {
+    if (m_window->IsShown() && IsActive()) m_window->ShowDetail(m_mine);
+}
+
+// --- The window
+
+void MineCityWindow::Init() {
+    OnClick(prePageBtn, {this, [this](GameObject*) { ShowPage(curDisplayPage - 1); }});
+    OnClick(nextPageBtn, {this, [this](GameObject*) { ShowPage(curDisplayPage + 1); }});
+    for (MineItem* item : mineItemList) item->Init(*this);
+    mineDetailWindow->Init(*this);
+    enemyZhenRongWindow->Init();
+    myDefenceZhenRongView->Init();
+    occupyedWindow->Init();
+    occupyedWindow->onSet = [this](const std::shared_ptr<MineInfo>& mine) { EditDefence(mine); };
+    FullScreenWindow::Init();
+}
+
+void MineCityWindow::Hide() {
+    mineDetailWindow->Hide();
+    enemyZhenRongWindow->Hide();
+    myDefenceZhenRongView->Hide();
+    occupyedWindow->Hide();
+    FullScreenWindow::Hide();
+}
+
+void MineCityWindow::Show(const std::shared_ptr<MineCityInfo>& city, int page) {
+    if (!city) return;
+    m_city = city;
+    nameLb->text = city->config ? city->config->name : "";
+    pageLb->text.clear();
+    curDisplayPage = 0;
+    maxPage = city->totalMinePage;
+    for (MineItem* item : mineItemList) item->DataBind(nullptr);
+    FullScreenWindow::Show();
+    ShowPage(page);
+}
+
+void MineCityWindow::ShowPage(int page) {
+    if (page == curDisplayPage) return;
+    if (minPage <= page && page <= maxPage) curDisplayPage = page;
+    m_city->UpdatePageInfo(curDisplayPage, UntilHidden(&MineCityWindow::UpdateDisplay));
+}
+
+void MineCityWindow::UpdateDisplay() {
+    for (MineItem* item : mineItemList) item->DataBind(nullptr);
+    for (const auto& [id, mine] : m_city->minePageInfo[curDisplayPage]) {
+        const int place = mine->positionIndex;
+        if (place >= 1 && place <= std::ssize(mineItemList))
+            mineItemList[static_cast<size_t>(place - 1)]->DataBind(mine);
+    }
+    pageLb->text = std::to_string(curDisplayPage) + "/" + std::to_string(maxPage);
+    // Whoever comes from the fight that won a mine posts his heroes there.
+    GameManager& manager = *GameManager::m_instance;
+    if (!std::exchange(manager.backFromMineBattle, false)) return;
+    const bool isWon = manager.mineFightType == MineFightType::Occupy && manager.mineFightResult == BattleResult::Win;
+    if (isWon && manager.mineBattleMine) EditDefence(manager.mineBattleMine);
+}
+
+void MineCityWindow::ShowDetail(const std::shared_ptr<MineInfo>& mine) {
+    mineDetailWindow->Show(mine);
+}
+
+void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {
+    m_edited = mine;
+    mine->GetDefenceZhenRong(UntilHidden(&MineCityWindow::OnDefence));
+}
+
+void MineCityWindow::OnDefence() {
+    const auto save = [this, mine = m_edited] {
+        mine->SaveZhenRong({myDefenceZhenRongView->Editing(), [this] { OnSaved(); }});
+    };
+    myDefenceZhenRongView->Show(m_edited, {this, save}, nullptr);
+}
+
+void MineCityWindow::OnSaved() {
+    myDefenceZhenRongView->Hide();
+    SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
+}
+
+// --- How it looks
+
+namespace {
+
+// The middles of the rooms' floors, from the first position on.
+constexpr glm::vec2 Places[] = {{-422, -6},   {-154, 8},    {160, -2},   {432, 8},
+                                {-412, -246}, {-144, -262}, {150, -246}, {426, -258}};
+
+GameObject* BuildArrow(Layout& ui, float x, const char* arrow, const char* name) {
+    GameObject* button = nullptr;
+    ui.At(x, -70, [&] {
+        ui.Stack(64, 64, [&] {
+            button = ui.Here();
+            button->name = name;
+            ClickListener::Of(button)->looksPressed = true;
+            ui.Piece(64)->text = " ";
+            ui.Sprite(38, 38, arrow);
+        });
+    });
+    return button;
+}
+
+}  // namespace
+
+MineItem* MineItem::Build(Layout& ui, int position) {
+    MineItem* item = nullptr;
+    ui.Stack(250, 200, [&] {
+        item = ui.Here()->Add<MineItem>();
+        ui.Here()->name = "MineItem" + std::to_string(position);
+        ClickListener::Of(ui.Here());
+        item->room = MineRoom::Make(ui, MineRoom::Usual.x);
+        item->room->seed = 11 * position;
+        ui.At(92, -40,
+              [&] { ui.Ground(Skin::Note, {.height = 26, .padding = 6}, [&] { item->levelLb = ui.Label(18, 26); }); });
+        item->levelLb->alignment = Label::Alignment::Middle;
+        ui.At(60, 46, [&] {
+            ui.Stack(42, 42, [&] {
+                item->extraGlow = ui.Glow(ui.Here());
+                item->extraIcon = ui.Sprite(42, 42);
+            });
+        });
+        ui.At(0, -72, [&] { item->titleLb = ui.Label(20, 250); });
+        item->titleLb->alignment = Label::Alignment::Middle;
+    });
+    return item;
+}
+
+static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow", [](MineCityWindow& window,
+                                                                                     Layout& ui) {
+    ui.Screen();
+    window.viewObj =
+        ui.Panel(0, [&] {
+              ui.At(0, 0, [&] {
+                  auto* earth = ui.Add<CutEarth>(1280, 720);
+                  earth->hasCity = true;
+                  ClickListener::Of(earth->gameObject);
+              });
+              int position = 0;
+              for (const glm::vec2& place : Places)
+                  ui.At(place.x, place.y + 43, [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
+              window.prePageBtn = BuildArrow(ui, -596, Skin::ArrowLeft, "minePreBtn");
+              window.nextPageBtn = BuildArrow(ui, 596, Skin::ArrowRight, "mineNextBtn");
+              ui.At(-460, 298, [&] {
+                  ui.Row({.width = 260, .gap = 18, .across = Align::End}, [&] {
+                      window.nameLb = ui.Label(62, 130, Ink::Black);
+                      window.pageLb = ui.Label(28, 80, Theme::Soft);
+                  });
+              });
+              ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+          })->gameObject;
+    window.mineDetailWindow = ui.Use<MineDetailWindow>("Prefabs/UI/MineDetailWindow");
+    window.enemyZhenRongWindow = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
+    window.occupyedWindow = ui.Use<MineOccupyedWindow>("Prefabs/UI/MineOccupyedWindow");
+    window.myDefenceZhenRongView = ui.Use<MineDefenceZhenrongView>("Prefabs/UI/MineDefenceZhenRongView");
+});

@@ -1,0 +1,71 @@
+#include "modes/mine/MineDefenceZhenrongView.h"
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "modes/mine/MineInfo.h"
+#include "net/records/StandardStatus.h"
+#include "player/UserInfo.h"
+
+void MineDefenceZhenrongView::Show(const std::shared_ptr<MineInfo>& mine, Handler<> onConfirm, Handler<> onClose) {
+    curChooseMine = mine;
+    ShowWithStrategy(mine->DefenceStrategy, mine->curDefenceZhenRong, {this, &MineDefenceZhenrongView::SaveStrategy},
+                     std::move(onConfirm), std::move(onClose), true);
+}
+
+void MineDefenceZhenrongView::Hide() {
+    inMineFighterMap.clear();
+    curChooseMine = nullptr;
+    ZhenRongView::Hide();
+}
+
+void MineDefenceZhenrongView::ProcessZhenRongInfo(const Lineup& lineup) {
+    ZhenRongView::ProcessZhenRongInfo(lineup);
+    inMineFighterMap.clear();
+    for (const MineFighterInfo& fighter : UserInfo::inMineFighterList) {
+        inMineFighterMap[fighter.fighterId] = fighter.mineId;
+    }
+}
+
+bool MineDefenceZhenrongView::IsInOtherMine(int fighterId) const {
+    const auto found = inMineFighterMap.find(fighterId);
+    return found != inMineFighterMap.end() && curChooseMine && found->second != curChooseMine->id;
+}
+
+void MineDefenceZhenrongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+    if (!IsInOtherMine(slot.fighterDetail->id)) return;
+    row.inMineObj->SetActive(true);
+    row.inZhenObj->SetActive(false);
+}
+
+void MineDefenceZhenrongView::OnChooseFighter(const Slot& slot) {
+    if (!slot || !IsInOtherMine(slot->fighterDetail->id)) {
+        ZhenRongView::OnChooseFighter(slot);
+        return;
+    }
+    const Handler<> callAway{Editing(), [this, id = slot->fighterDetail->id] { CallAway(id); }};
+    TipOption::Ask(TextManger::XiaZhenFromOtherMine, [callAway] { callAway(); });
+}
+
+// He is free then; another tap puts him on the board.
+void MineDefenceZhenrongView::CallAway(int fighterId) {
+    inMineFighterMap.erase(fighterId);
+    fighterGrid->Refresh();
+}
+
+void MineDefenceZhenrongView::OnFighterXiaZhen(const std::shared_ptr<FighterInfo>& fighter) {
+    if (inMineFighterMap.erase(fighter->id) > 0) fighterGrid->Refresh();
+}
+
+void MineDefenceZhenrongView::SaveStrategy(const Strategy& plan, const Handler<>& then) {
+    if (!curChooseMine) return;
+    curChooseMine->SaveDefenceStrategy(plan,
+                                       {Editing(), [then](StandardStatus status) { OnStrategySaved(status, then); }});
+}
+
+void MineDefenceZhenrongView::OnStrategySaved(StandardStatus status, const Handler<>& then) {
+    SimpleTip::ShowTip(status == StandardStatus::Success ? TextManger::SaveStrategyOK : TextManger::SaveStrategyFail);
+    then();
+}
+
+static const Template<MineDefenceZhenrongView> mineDefence("Prefabs/UI/MineDefenceZhenRongView", ZhenRongView::Build);

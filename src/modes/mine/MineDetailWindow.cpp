@@ -1,0 +1,310 @@
+#include "modes/mine/MineDetailWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/texts/IconData.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "config/ConfigManager.h"
+#include "config/economy/VipConfig.h"
+#include "config/modes/MineConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "config/texts/TextConfig.h"
+#include "login/payment/ChargeMgr.h"
+#include "modes/arena/EnemyZhenRongWindow.h"
+#include "modes/mine/MineCityWindow.h"
+#include "modes/mine/MineDefenceZhenrongView.h"
+#include "modes/mine/MineInfo.h"
+#include "modes/mine/MineOccupyedWindow.h"
+#include "modes/mine/MineRoom.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "modes/mine/Rock.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/Net.h"
+#include "platform/base/Format.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "player/lineup/ZhenRongView.h"
+
+static int CostOf(MineFightType type) {
+    return ConfigManager::gameConfig.GetIntByType(type == MineFightType::Rob ? GameParamType::RobStrengthCost
+                                                                             : GameParamType::OccupyStrengthCost);
+}
+
+void MineDetailWindow::Init(MineCityWindow& city) {
+    m_city = &city;
+    OnClick(occupyBtn, {this, &MineDetailWindow::OnOccupyBtn});
+    OnClick(robBtn, {this, &MineDetailWindow::OnRobBtn});
+    OnClick(setZhenrongBtn, {this, &MineDetailWindow::OnSetZhenrongBtn});
+    OnClick(getExtraBtn, {this, &MineDetailWindow::OnGetExtraBtn});
+    city.enemyZhenRongWindow->onAction = [this] { OnConfirmFight(); };
+    FullScreenWindow::Init();
+}
+
+void MineDetailWindow::Show(const std::shared_ptr<MineInfo>& mine) {
+    m_mine = mine;
+    FullScreenWindow::Show();
+    UpdateDisplay();
+}
+
+// --- What is seen
+
+void MineDetailWindow::UpdateDisplay() {
+    if (!m_mine || !m_mine->config) return;
+    const MineInfo& mine = *m_mine;
+    const bool isHeld = mine.ownerType != MineOwnerType::Empty, isOwn = mine.ownerType == MineOwnerType::Self;
+    room->Show(mine);
+    titleLb->text = TextManger::GetMineTitle(mine.config->type);
+    output->Show(std::to_string(mine.config->outPutTypeId), mine.config->outPutPerHour);
+    ownerLb->text = isHeld ? mine.ownerNick : TextManger::EmptyMine;
+    occupyTime.row->SetActive(isHeld);
+    rewardTime.row->SetActive(isHeld);
+    robReward->SetActive(mine.canRob);
+    if (mine.canRob) robItem->Show(std::to_string(mine.robItem.typeID), mine.robItem.num);
+    extraReward->SetActive(isOwn && mine.AnyExtraAward());
+    if (mine.AnyExtraAward()) {
+        const RewardItemInfo& extra = mine.extraReward.front();
+        extraItem->Show(std::to_string(extra.typeId), extra.rewardNum);
+    }
+    occupyCost->Show(IconData::StrengthIcon, CostOf(MineFightType::Occupy));
+    robCost->Show(IconData::StrengthIcon, CostOf(MineFightType::Rob));
+    occupyObj->SetActive(!isOwn);
+    robObj->SetActive(mine.ownerType == MineOwnerType::Enemy);
+    setZhenrongBtn->SetActive(isOwn);
+
+    // What is due already comes a little later.
+    constexpr int Patience = 10;
+    m_refreshAt = mine.recordTime + (mine.leftRewardTime > 0 ? mine.leftRewardTime : Patience);
+    StopRoutines("GoOn");
+    StartRoutine(GoOn(), "GoOn");
+    Layout::Arrange(gameObject);
+}
+
+Routine MineDetailWindow::GoOn() {
+    for (;;) {
+        ShowTimes();
+        co_await Seconds(1);
+    }
+}
+
+void MineDetailWindow::ShowTimes() {
+    const MineInfo& mine = *m_mine;
+    if (mine.ownerType == MineOwnerType::Empty) {
+        occupyProtect.row->SetActive(false);
+        robProtect.row->SetActive(false);
+        return;
+    }
+    occupyTime.text->text = EngineUtils::FormatTimeToHour(mine.SecondsHeld());
+    rewardTime.text->text =
+        EngineUtils::FormatTimeToHour(EngineUtils::GetLeftTime(mine.leftRewardTime, mine.recordTime));
+    for (const auto& [line, seconds] :
+         {std::pair(&occupyProtect, mine.occupyProtectTime), {&robProtect, mine.robProtectTime}}) {
+        const int left =
+            mine.ownerType == MineOwnerType::Enemy ? EngineUtils::GetLeftTime(seconds, mine.recordTime) : 0;
+        if (line->row->ActiveSelf() != (left > 0)) {
+            line->row->SetActive(left > 0);
+            Layout::Fit(line->row);
+        }
+        line->text->text = EngineUtils::FormatTimeToMinute(left);
+    }
+    const int now = EngineUtils::GetTimeNow();
+    if (now < m_refreshAt) return;
+    m_refreshAt = now + 10;
+    m_mine->GetDetailInfo(UntilHidden(&MineDetailWindow::UpdateDisplay));
+}
+
+// --- The player's own mine
+
+void MineDetailWindow::OnSetZhenrongBtn(GameObject*) {
+    m_city->EditDefence(m_mine);
+}
+
+void MineDetailWindow::OnGetExtraBtn(GameObject*) {
+    if (m_mine->AnyExtraAward()) m_mine->GetExtraAward_Dravik(UntilHidden(&MineDetailWindow::OnExtraAward));
+}
+
+void MineDetailWindow::OnExtraAward(ActionResult* result) {
+    MainCityManager::Open<RewardView>(TextManger::GetExtraAward, result->List<NetChangeItemInfo>("awardList"));
+    UpdateDisplay();
+}
+
+// --- Somebody else's, or nobody's
+
+void MineDetailWindow::OnOccupyBtn(GameObject*) {
+    if (m_mine->CanOccupy()) {
+        PrepareMineFight(MineFightType::Occupy);
+    } else {
+        SimpleTip::ShowTip(TextManger::CantOccupy);
+    }
+}
+
+void MineDetailWindow::OnRobBtn(GameObject*) {
+    if (m_mine->CanRob()) {
+        PrepareMineFight(MineFightType::Rob);
+    } else {
+        SimpleTip::ShowTip(TextManger::CantRob);
+    }
+}
+
+void MineDetailWindow::PrepareMineFight(MineFightType type) {
+    if (!UserInfo::strength->Enough(CostOf(type))) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
+        return;
+    }
+    curFightType = type;
+    Net::Send(ActionType::MinePrepareFight, UntilHidden(&MineDetailWindow::OnPrepared),
+              ActionParam().Short("type", static_cast<int>(type)).Int("mId", m_mine->id));
+}
+
+void MineDetailWindow::OnPrepared(ActionResult* result) {
+    switch (result->Get<PrepareMineFightResult>("status")) {
+        case PrepareMineFightResult::DirectSuccess: OnOccupied(); break;
+        case PrepareMineFightResult::NeedFight:
+            m_city->enemyZhenRongWindow->Show(result->Record<NetPlayerZhenInfo>("mineCurDefenceInfo"));
+            break;
+        case PrepareMineFightResult::Fail:
+            UpdateDisplay();
+            SimpleTip::ShowTip(curFightType == MineFightType::Rob ? TextManger::RobFail : TextManger::OccupyFail);
+            break;
+        case PrepareMineFightResult::MineFull: {
+            const VipConfig* vip = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
+            SimpleTip::ShowTip(Format(TextManger::OccupyFull, vip ? vip->mineCnt : 0));
+            break;
+        }
+        default: break;
+    }
+}
+
+// It was free.
+void MineDetailWindow::OnOccupied() {
+    m_city->occupyedWindow->Show(m_mine);
+    Hide();
+}
+
+void MineDetailWindow::OnConfirmFight() {
+    GameManager::m_instance->mineBattleMine = m_mine;
+    MineWorldInfo::Instance().GetMineAttackZhenRong(UntilHidden(&MineDetailWindow::OnAttackZhenRong));
+}
+
+void MineDetailWindow::OnAttackZhenRong() {
+    MineWorldInfo::Instance().GetMineAttackStrategy(UntilHidden(&MineDetailWindow::OpenEditor));
+}
+
+void MineDetailWindow::OpenEditor() {
+    auto* editor = MainCityManager::Window<ZhenRongView>();
+    if (!editor) return;
+    const auto save = [editor](const ZhenRongView::Strategy& plan, const Handler<>& then) {
+        MineWorldInfo::Instance().SaveAttackStrategy(plan, {editor->Editing(), [then](StandardStatus status) {
+                                                                MineDefenceZhenrongView::OnStrategySaved(status, then);
+                                                            }});
+    };
+    const MineWorldInfo& world = MineWorldInfo::Instance();
+    MainCityManager::ChangeWindowToPanel(editor, nullptr);
+    editor->ShowWithStrategy(world.MineAttackStrategy, world.MineAttackZhenRong, {editor, save},
+                             {this, &MineDetailWindow::OnStartMineFight}, nullptr, false);
+}
+
+void MineDetailWindow::OnStartMineFight() {
+    const Handler<ActionResult*> onReply = UntilHidden(&MineDetailWindow::OnMineFight);
+    Net::Send(
+        ActionType::MineStartFight,
+        {MainCityManager::Window<ZhenRongView>()->Editing(), [onReply](ActionResult* result) { onReply(result); }},
+        ActionGeneralTranslate::PushZhenInfoIntoParam(MineWorldInfo::Instance().MineAttackZhenRong.get())
+            .Short("type", static_cast<int>(curFightType))
+            .Int("mId", m_mine->id));
+}
+
+void MineDetailWindow::OnMineFight(ActionResult* result) {
+    const auto status = result->Get<MineFightStatus>("status");
+    if (status == MineFightStatus::Start) {
+        GameManager& manager = *GameManager::m_instance;
+        manager.arenaBattleInfo = result->Get<std::shared_ptr<ArenaBattleInfo>>("battleInfo");
+        manager.mineFightType = curFightType;
+        manager.GoScene("MineBattle", "MineBg");
+        return;
+    }
+    UpdateDisplay();
+    switch (status) {
+        case MineFightStatus::NotEnoughStrength: MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); break;
+        case MineFightStatus::OnProtect: SimpleTip::ShowTip(TextManger::MineProtect); break;
+        case MineFightStatus::Busy: SimpleTip::ShowTip(TextManger::MineBusy); break;
+        case MineFightStatus::IsEmptyDirectOccupy:
+            MainCityManager::Window<ZhenRongView>()->Hide();
+            OnOccupied();
+            break;
+        default: break;
+    }
+}
+
+// --- How it looks
+
+static MineDetailWindow::Line BuildLine(Layout& ui, const char* caption) {
+    MineDetailWindow::Line line;
+    line.row = ui.Row({.width = 290, .align = Align::Between}, [&] {
+        ui.Text(caption, 20, Color::Bytes(206, 188, 160));
+        line.text = ui.Label(20, 130, Theme::OnDark);
+        line.text->alignment = Label::Alignment::Right;
+    });
+    return line;
+}
+
+static GameObject* BuildGoods(Layout& ui, const char* caption, Amount*& goods) {
+    return ui.Row({.width = 290, .align = Align::Between}, [&] {
+        ui.Text(caption, 20, Color::Bytes(206, 188, 160));
+        goods = ui.Amount(30, 22);
+    });
+}
+
+static GameObject* BuildChoice(Layout& ui, const char* name, const char* text, Style style, GameObject*& button,
+                               Amount*& cost) {
+    return ui.Column({.gap = 6, .across = Align::Middle}, [&] {
+        button = ui.Button(text, 158, 70, style);
+        button->name = name;
+        ui.Ground(Skin::Note, {.padding = 5}, [&] { cost = ui.Amount(24, 18); });
+    });
+}
+
+static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailWindow", [](MineDetailWindow& window,
+                                                                                           Layout& ui) {
+    ui.Screen();
+    window.viewObj = ui.Panel(0, [&] {
+                           ui.At(0, 0, [&] { ClickListener::Of(ui.Add<DeepRock>(1280, 720)->gameObject); });
+                           ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
+                           ui.At(-186, 294, [&] { window.titleLb = ui.Label(50, 500, Color::Bytes(250, 226, 168)); });
+                           window.titleLb->alignment = Label::Alignment::Middle;
+                           ui.At(410, 60, [&] {
+                               ui.Lacquer({.width = 340, .gap = 12, .padding = 24}, [&] {
+                                   ui.Row({.width = 290, .align = Align::Between}, [&] {
+                                       ui.Text("每小时产出", 22, Color::Bytes(206, 188, 160));
+                                       window.output = ui.Amount(44, 36);
+                                   });
+                                   ui.Line();
+                                   const auto owner = BuildLine(ui, "驻守");
+                                   window.ownerLb = owner.text;
+                                   window.occupyTime = BuildLine(ui, "已占领");
+                                   window.rewardTime = BuildLine(ui, "下次产出");
+                                   window.occupyProtect = BuildLine(ui, "攻占保护");
+                                   window.robProtect = BuildLine(ui, "洗劫保护");
+                                   window.robReward = BuildGoods(ui, "可洗劫", window.robItem);
+                                   window.extraReward = ui.Row({.width = 290, .align = Align::Between}, [&] {
+                                       window.extraItem = ui.Amount(38, 24);
+                                       window.getExtraBtn = ui.Button("领取", 120, 46);
+                                   });
+                               });
+                           });
+                           ui.At(410, -250, [&] {
+                               ui.Stack(340, 120, [&] {
+                                   ui.Row({.gap = 18}, [&] {
+                                       window.occupyObj = BuildChoice(ui, "mineOccupyBtn", "攻 占", Style::Main,
+                                                                      window.occupyBtn, window.occupyCost);
+                                       window.robObj = BuildChoice(ui, "mineRobBtn", "洗 劫", Style::Dark,
+                                                                   window.robBtn, window.robCost);
+                                   });
+                                   window.setZhenrongBtn = ui.Button("派将驻守", 240, 70);
+                               });
+                           });
+                           ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                       })->gameObject;
+});

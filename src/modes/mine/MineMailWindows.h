@@ -1,0 +1,69 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "app/ui/FullScreenWindow.h"
+
+class AwardObj;
+class MineBattleMail;
+class MineRewardMail;
+class MineRewardMailWindow;
+class OreBasket;
+
+// The report of a fight: a wooden slip.
+class MineBattleMailView : public Component {
+public:
+    static constexpr int WinType = 2;  // the mail that tells of a victory
+
+    UprightText* titleLb = nullptr;
+    UprightText* contentLb = nullptr;
+    Sprite* resultSp = nullptr;
+    std::vector<AwardObj*> lostList;
+
+    void Show(const std::shared_ptr<MineBattleMail>& mail);
+};
+
+class MineBattleMailWindow : public FullScreenWindow {
+public:
+    List<MineBattleMailView>* mails = nullptr;
+    GameObject* noMailObj = nullptr;
+    GameObject* deleteBtn = nullptr;
+
+    void Show() override;
+
+private:
+    void OnCreate() override;
+    void UpdateDiplay();
+    void OnDelete(GameObject*);
+};
+
+// What a mine has brought: a basket that can be emptied.
+class MineRewardMailView : public Component {
+public:
+    OreBasket* icon = nullptr;
+    Label* titleLb = nullptr;
+    Label* contentLb = nullptr;
+    std::vector<AwardObj*> awardList;
+    GameObject* getBtn = nullptr;
+
+    void Show(const std::shared_ptr<MineRewardMail>& mail, MineRewardMailWindow& window);
+
+private:
+    void OnCreate() override;
+    void GetAward(GameObject*);
+
+    std::shared_ptr<MineRewardMail> m_mail;
+    MineRewardMailWindow* m_window = nullptr;
+};
+
+class MineRewardMailWindow : public FullScreenWindow {
+public:
+    List<MineRewardMailView>* mails = nullptr;
+    GameObject* noMailObj = nullptr;
+
+    void Show() override;
+    void Claim(const std::shared_ptr<MineRewardMail>& mail);
+
+private:
+    void UpdateDisplay();
+};

@@ -1,0 +1,60 @@
+#include "modes/mine/MineOccupyedWindow.h"
+
+#include "app/texts/TextManger.h"
+#include "config/modes/MineConfig.h"
+#include "modes/mine/MineInfo.h"
+#include "modes/mine/MineRoom.h"
+#include "modes/mine/Rock.h"
+
+void MineOccupyedWindow::OnCreate() {
+    FullScreenWindow::OnCreate();
+    OnClick(setBtn, {this, &MineOccupyedWindow::OnClickSet});
+}
+
+void MineOccupyedWindow::Show(const std::shared_ptr<MineInfo>& info) {
+    m_mine = info;
+    if (!info || !info->config) return;
+    room->Show(*info);
+    titleLb->text = TextManger::GetMineTitle(info->config->type);
+    output->Show(std::to_string(info->config->outPutTypeId), info->config->outPutPerHour);
+    Show();
+    Layout::Arrange(gameObject);
+}
+
+void MineOccupyedWindow::OnClickSet(GameObject* button) {
+    if (!onSet) {
+        ClickOnClose(button);
+        return;
+    }
+    Hide();
+    onSet(m_mine);
+}
+
+// Rays of light behind what was won.
+class WonLight : public Widget {
+public:
+    void Draw(Painter& painter) override { Ink::DrawLight(painter, {0, 0}, size / 2.0f, Ink::Light.Faded(0.75f)); }
+};
+
+static const Template<MineOccupyedWindow> mineOccupyedWindow(
+    "Prefabs/UI/MineOccupyedWindow", [](MineOccupyedWindow& window, Layout& ui) {
+        ui.Screen();
+        window.viewObj = ui.Panel(0, [&] {
+                               ui.At(0, 0, [&] { ClickListener::Of(ui.Add<DeepRock>(1280, 720)->gameObject); });
+                               ui.At(0, 20, [&] { ui.Add<WonLight>(1150, 760); });
+                               ui.At(0, 290, [&] { ui.Text(TextManger::OccupySuccess, 62, Ink::Light); });
+                               ui.At(0, 20, [&] { window.room = MineRoom::Make(ui, 560); });
+                               ui.At(-300, 110, [&] { ui.Flag("占", 190); });
+                               ui.At(0, -206, [&] {
+                                   ui.Ground(Skin::Note, {.height = 56, .padding = 14}, [&] {
+                                       ui.Row({.gap = 18}, [&] {
+                                           window.titleLb = ui.Label(26, 190, Theme::OnDark);
+                                           ui.Text("每小时", 22, Color::Bytes(206, 188, 160));
+                                           window.output = ui.Amount(36, 28);
+                                       });
+                                   });
+                               });
+                               ui.At(0, -292, [&] { window.setBtn = ui.Button("派将驻守", 260, 72); });
+                               ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                           })->gameObject;
+    });

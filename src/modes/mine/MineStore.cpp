@@ -1,0 +1,126 @@
+#include "modes/mine/MineStore.h"
+
+#include <array>
+#include <cmath>
+
+#include "modes/mine/Rock.h"
+#include "platform/scene/Time.h"
+
+using Ink::Way;
+
+// --- The room
+
+void StoreRoom::Draw(Painter& painter) {
+    if (m_made != size) {
+        m_made = size;
+        const glm::vec2 half = size / 2.0f;
+        Way wall, shade;
+        for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.08f, 12, 48, 2.6f)) {
+            if (corner.y < -0.62f) corner.y = -0.62f + (corner.y + 0.62f) * 0.3f;  // a floor
+            wall.push_back(corner * half);
+            shade.push_back(wall.back() * 1.14f);
+        }
+        m_mesh = Ink::Bulge(shade, {0, 0}, Color::Bytes(22, 16, 15), Color::Bytes(22, 16, 15, 0));
+        m_mesh.Add(
+            Ink::Bulge(wall, half * glm::vec2(-0.36f, -0.06f), Color::Bytes(216, 152, 92), Color::Bytes(82, 57, 45)));
+        Way edge = wall;
+        edge.push_back(edge.front());
+        m_mesh.Add(Ink::Line(edge, 4.5f, Rock::Dark));
+        const Color wood = Color::Bytes(152, 110, 72), dark = Color::Bytes(66, 46, 38);
+        const float beam = half.y * 0.64f, floor = -half.y * 0.62f;
+        for (const auto& [width, color] : {std::pair(12.0f, dark), {8.0f, wood}}) {
+            for (const float side : {-1.0f, 1.0f})
+                m_mesh.Add(Ink::Line({{side * half.x * 0.84f, floor}, {side * half.x * 0.8f, beam}}, width, color));
+            m_mesh.Add(Ink::Line({{-half.x * 0.88f, beam}, {half.x * 0.88f, beam + 2}}, width + 1, color));
+        }
+    }
+    painter.Draw(m_mesh, Tint());
+}
+
+// --- What the mines yield
+
+void OreBasket::Draw(Painter& painter) {
+    constexpr glm::vec2 Rim{66, -2}, Base{52, -46};  // of one that is 136 wide
+    if (m_made != type) {
+        m_made = type;
+        const int kind = (static_cast<int>(type) - 1) / 3;
+        // A spring's water comes in a jar that glitters; gold and crystals are heaped up.
+        if (kind == 1) {
+            m_mesh = Ink::Bulge(Rock::Blob({0, 2}, {58, 17}, 0.03f, 3), {-14, 6}, Color::Bytes(214, 236, 252),
+                                Color::Bytes(62, 96, 164));
+            m_mesh.Add(Ink::Line({{-34, 4}, {-8, 6}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
+            m_mesh.Add(Ink::Line({{6, 0}, {36, 2}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
+        } else if (kind == 2) {
+            m_mesh = Ink::Moved(Rock::Heap(type, {0, 0}, 1, 7), {0, -6}, 0.8f);
+        } else {
+            m_mesh = Ink::Moved(Rock::Heap(MineType::Gold_Big, {0, 0}, 1, 7), {0, -16}, 0.92f);
+        }
+    }
+    painter.Push({0, 0}, 0, glm::vec2(size.x / 136));
+    if (isGlowing) {
+        const float breath = 1 + 0.06f * std::sin(static_cast<float>(Time::RealNow()) * 1.7f);
+        Ink::DrawLight(painter, {0, 2}, glm::vec2(96, 58) * breath, Ink::Light.Faded(0.6f));
+    }
+    painter.Draw(m_mesh, Tint());
+    const std::array sides{glm::vec2(-Rim.x, Rim.y), Rim, Base, glm::vec2(-Base.x, Base.y)};
+    const Color straw = Color::Bytes(184, 136, 84), shade = Color::Bytes(110, 76, 46),
+                weave = Color::Bytes(84, 56, 36, 190);
+    painter.Fan(sides, std::array{straw, straw, shade, shade});
+    for (int i = 0; i < 3; ++i) {
+        const float in = 3 + 5 * static_cast<float>(i), y = Rim.y - 10 - 13 * static_cast<float>(i);
+        painter.Line({in - Rim.x, y}, {Rim.x - in, y}, 2.5f, 2.5f, weave);
+    }
+    for (int i = 0; i < 9; ++i) {
+        const float step = static_cast<float>(i) / 8 * 2 - 1;
+        painter.Line({step * Rim.x * 0.92f, Rim.y}, {step * Base.x * 0.92f, Base.y}, 2, 2, weave.Faded(0.65f));
+    }
+    painter.Pop();
+}
+
+// --- What is told
+
+void ReportSlip::Paint(Painter& painter, glm::vec2 size) {
+    painter.Shadow({4, -5}, size, 5, 12, Ink::Black.WithAlpha(0.5f));
+    painter.Box({0, 0}, size, 5, Color::Bytes(242, 212, 160), Color::Bytes(206, 162, 108));
+    painter.Box({-size.x / 2 + 3, 0}, {3, size.y - 8}, 1, Color::Bytes(255, 236, 196, 150));
+}
+
+void ReportSlip::Draw(Painter& painter) {
+    const float top = size.y / 2;
+    for (const float x : {-0.3f, 0.3f})  // cords
+        painter.Line({x * size.x, top - 12}, {x * size.x * 0.6f, top + 34}, 2.5f, 2.5f, Color::Bytes(120, 84, 54));
+    Paint(painter, size);
+    for (int i = 0; i < 5; ++i) {  // grain
+        const float x = (Ink::Chance(3, i) - 0.5f) * size.x * 0.86f;
+        painter.Line({x, top - 8}, {x + 4, -top + 8}, 1.2f, 1.2f, Color::Bytes(150, 104, 60, 46));
+    }
+    for (const float x : {-0.3f, 0.3f}) painter.Ellipse({x * size.x, top - 12}, {4, 4}, Rock::Dark, Rock::Dark);
+    painter.Box({0, -top + 34}, {size.x + 2, 6}, 1, Color::Bytes(120, 84, 54));
+    painter.Ellipse({0, -top + 34}, {17, 17}, Color::Mix(seal, Color{}, 0.16f), seal);
+}
+
+void ReportSlips::Draw(Painter& painter) {
+    painter.Push({0, -size.y / 2}, 0, glm::vec2(size.y / 126));
+    for (const bool hasFeather : {false, true}) {
+        painter.Push({hasFeather ? 17.0f : -19.0f, 0}, hasFeather ? -7.0f : 11.0f);
+        if (hasFeather) {
+            static const Mesh feather =
+                Ink::Fade(Ink::Curve(Way{{4, 72}, {-6, 88}, {2, 110}, {16, 126}, {20, 104}, {14, 84}, {4, 72}}),
+                          Color::Bytes(252, 247, 236), Color::Bytes(198, 184, 162));
+            painter.Draw(feather);
+            painter.Line({4, 62}, {15, 122}, 2.4f, 1, Color::Bytes(120, 96, 76));
+        }
+        painter.Push({0, 40});
+        ReportSlip::Paint(painter, {31, 80});
+        painter.Pop();
+        for (const auto& [x, from, to] :
+             {std::tuple(-6.0f, 72.0f, 50.0f), {-6.0f, 24.0f, 9.0f}, {6.0f, 72.0f, 54.0f}, {6.0f, 24.0f, 13.0f}}) {
+            for (float y = from; y > to; y -= 6)
+                painter.Line({x - 3.4f, y}, {x + 3.4f, y - 1}, 2, 1.6f, Color::Bytes(60, 44, 34, 210));
+        }
+        painter.Box({0, 38}, {33, 5}, 1, Color::Bytes(120, 84, 54));
+        painter.Ellipse({0, 38}, {10, 10}, Color::Bytes(206, 58, 46), Ink::Red);
+        painter.Pop();
+    }
+    painter.Pop();
+}

@@ -1,0 +1,192 @@
+#include "modes/mine/MineWorldWindow.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "app/GameManager.h"
+#include "app/NotifyManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "config/modes/MineConfig.h"
+#include "config/texts/TextConfig.h"
+#include "modes/mine/MineCityWindow.h"
+#include "modes/mine/MineMailWindows.h"
+#include "modes/mine/MineStore.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "modes/mine/OreBody.h"
+#include "modes/mine/Rock.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+
+// --- A city
+
+void MineCityItem::Init(MineCityWindow& cityWindow) {
+    m_cityWindow = &cityWindow;
+    OnClick(gameObject, {this, &MineCityItem::ClickItem});
+    gameObject->SetActive(false);
+    ore->gameObject->SetActive(false);
+}
+
+void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
+    if (!city || !city->config) return;
+    m_city = city;
+    const MineCityConfig& config = *city->config;
+    const bool isNeutral = config.type == CityType::Neutral;
+    const bool canEnter = isNeutral && city->LvEnough(UserInfo::lordInfo->level);
+    ore->from = config.lvLimitLow;
+    ore->to = config.lvLimitHigh;
+    ore->isOpen = canEnter;
+    icon->rank = config.positionIndex;
+    icon->isGang = !isNeutral;
+    gangFlag->gameObject->SetActive(!isNeutral);
+    nameLb->text = config.name;
+    levelLb->text = std::to_string(config.lvLimitLow) + "~" + std::to_string(config.lvLimitHigh);
+    levelLb->color = canEnter ? canIntoCol : noIntoCol;
+    arrow->gameObject->SetActive(city->anyUserMine);
+    arrow->name = UserInfo::UserIcon;
+    const int depth = std::clamp(UserInfo::lordInfo->level, config.lvLimitLow, config.lvLimitHigh);
+    arrow->gameObject->localPosition.y = OreBody::Depth(depth) - 30;
+    gameObject->SetActive(true);
+    ore->gameObject->SetActive(true);
+}
+
+void MineCityItem::ClickItem(GameObject*) {
+    if (!m_city || !m_city->config) return;
+    if (!m_city->LvEnough(UserInfo::lordInfo->level)) {
+        SimpleTip::ShowTip(TextManger::CantIntoCityLvNotEnough);
+    } else if (m_city->config->type == CityType::Gang) {
+        SimpleTip::ShowTip(TextManger::CantIntoCityLvNotGang);
+    } else {
+        GameManager& manager = *GameManager::m_instance;
+        manager.curChoosedPage = m_city->anyUserMine ? m_city->minUserMinePage : 1;
+        manager.choosedCity = m_city;
+        m_cityWindow->Show(m_city, manager.curChoosedPage);
+    }
+}
+
+// --- The window
+
+void MineWorldWindow::Init() {
+    SetRule(TextConfigType::MineRule);
+    battleMailWindow->Init();
+    rewardMailWindow->Init();
+    mineCityWindow->Init();
+    OnClick(battleMailBtn, {this, [this](GameObject*) { battleMailWindow->Show(); }});
+    OnClick(rewardMailBtn, {this, [this](GameObject*) { rewardMailWindow->Show(); }});
+    for (MineCityItem* item : itemList) item->Init(*mineCityWindow);
+    FullScreenWindow::Init();
+}
+
+void MineWorldWindow::Show() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::MineWorld));
+        return;
+    }
+    MineWorldInfo::Instance().GetUserMineBrief(UntilHidden(&MineWorldWindow::OnRefreshInfo));
+    TellGuides();
+}
+
+void MineWorldWindow::Hide() {
+    battleMailWindow->Hide();
+    rewardMailWindow->Hide();
+    mineCityWindow->Hide();
+    FullScreenWindow::Hide();
+}
+
+void MineWorldWindow::ShowCityAgain() {
+    Show();
+    mineCityWindow->Show(GameManager::m_instance->choosedCity, GameManager::m_instance->curChoosedPage);
+}
+
+void MineWorldWindow::OnRefreshInfo() {
+    UpdateDisplay();
+    FullScreenWindow::Show();
+}
+
+void MineWorldWindow::UpdateDisplay() {
+    lamp->level = UserInfo::lordInfo->level;
+    lordLvLb->text = std::to_string(UserInfo::lordInfo->level) + "级";
+    lordLvLb->gameObject->Parent()->localPosition.y = OreBody::Depth(lamp->level) - 54;
+    for (const auto& [id, city] : MineWorldInfo::Instance().cityMap) {
+        const int place = city->config ? city->config->positionIndex : 0;
+        if (place >= 1 && place <= std::ssize(itemList)) itemList[static_cast<size_t>(place - 1)]->Show(city);
+    }
+}
+
+// --- How it looks
+
+static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
+    MineCityItem* item = nullptr;
+    ui.Stack(158, 700, [&] {
+        item = ui.Here()->Add<MineCityItem>();
+        ClickListener::Of(ui.Here());
+        item->ore = ore;
+        ui.At(0, 191, [&] { item->icon = ui.Add<Town>(150, 110); });
+        ui.At(66, 232, [&] { item->gangFlag = ui.Flag("帮", 78, Ink::Indigo); });
+        ui.At(0, 160, [&] {
+            ui.Lacquer({.height = 40, .padding = 10},
+                       [&] { item->nameLb = ui.Label(26, 56, Color::Bytes(250, 226, 168)); });
+        });
+        item->nameLb->alignment = Label::Alignment::Middle;
+        ui.At(0, 126,
+              [&] { ui.Ground(Skin::Note, {.height = 28, .padding = 8}, [&] { item->levelLb = ui.Label(18, 62); }); });
+        item->levelLb->alignment = Label::Alignment::Middle;
+        ui.At(42, 0, [&] { item->arrow = ui.Piece(62); });
+    });
+    return item;
+}
+
+static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWindow", [](MineWorldWindow& window,
+                                                                                        Layout& ui) {
+    constexpr int Cities = 7;
+    constexpr float First = -462, Step = 166;
+    ui.Screen();
+    window.viewObj =
+        ui.Panel(0, [&] {
+              ui.At(0, 0, [&] { ClickListener::Of(ui.Add<CutEarth>(1280, 720)->gameObject); });
+              ui.At(0, 0, [&] { window.lamp = ui.Add<LampLight>(1280, 720); });
+              std::array<OreBody*, Cities> ores{};
+              for (size_t i = 0; i < Cities; ++i)
+                  ui.At(First + Step * static_cast<float>(i), 0, [&] { ores[i] = ui.Add<OreBody>(120, 720); });
+              ui.At(0, 0, [&] { ui.Add<Depths>(1280, 720)->lamp = window.lamp; });
+              for (size_t i = 0; i < Cities; ++i)
+                  ui.At(First + Step * static_cast<float>(i), 0,
+                        [&] { window.itemList.push_back(BuildCity(ui, ores[i])); });
+              ui.At(-580, 0, [&] {
+                  ui.Ground(Skin::Note, {.height = 30, .padding = 8},
+                            [&] { window.lordLvLb = ui.Label(20, 56, Ink::Light); });
+              });
+              window.lordLvLb->alignment = Label::Alignment::Middle;
+
+              ui.At(-424, -244, [&] { ui.Add<StoreRoom>(360, 200); });
+              ui.At(-494, -252, [&] {
+                  window.rewardMailBtn = ui.Stack(124, 90, [&] {
+                      ui.At(0, 0, [&] { ui.Add<OreBasket>(136, 100)->isGlowing = true; });
+                      ui.At(0, -60, [&] {
+                          ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("矿产", 20); });
+                      });
+                  });
+                  window.rewardMailBtn->name = "mineRewardBtn";
+                  NotifyEntity::Add(ui, window.rewardMailBtn, NotifyType::UnreadMineRewardMail);
+              });
+              ui.At(-346, -252, [&] {
+                  window.battleMailBtn = ui.Stack(84, 100, [&] {
+                      ui.At(0, 6, [&] { ui.Add<ReportSlips>(90, 110); });
+                      ui.At(0, -60, [&] {
+                          ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("战报", 20); });
+                      });
+                  });
+                  window.battleMailBtn->name = "mineReportBtn";
+                  NotifyEntity::Add(ui, window.battleMailBtn, NotifyType::UnreadMineBattleMail);
+              });
+
+              ui.At(-520, 298, [&] { ui.Text("矿山", 62, Ink::Black); });
+              ui.At(-428, 288, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
+              ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+          })->gameObject;
+    window.mineCityWindow = ui.Use<MineCityWindow>("Prefabs/UI/MineCityWindow");
+    window.battleMailWindow = ui.Use<MineBattleMailWindow>("Prefabs/UI/MineBattleMailWindow");
+    window.rewardMailWindow = ui.Use<MineRewardMailWindow>("Prefabs/UI/MineRewardMailWindow");
+});

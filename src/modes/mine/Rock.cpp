@@ -1,0 +1,330 @@
+#include "modes/mine/Rock.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <functional>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "platform/field/Building.h"
+#include "platform/field/Props.h"
+#include "platform/field/Tree.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Land.h"
+
+using Ink::Way;
+
+namespace {
+
+constexpr float Edge = 640, Bottom = -360;
+
+Mesh GoldHeap(int richness, glm::vec2 foot, float light, int seed) {
+    constexpr int Rows[3][3] = {{4, 2, 0}, {5, 4, 2}, {7, 5, 3}};
+    const auto shade = [&](Color color) { return Color::Mix(Color::Bytes(50, 38, 34), color, light); };
+    const Color bright = shade(Color::Bytes(255, 228, 140)), middle = shade(Color::Bytes(226, 162, 56));
+    const Color deep = shade(Color::Bytes(140, 84, 30));
+    Mesh heap;
+    for (int row = 2; row >= 0; --row) {
+        const int count = Rows[richness - 1][row];
+        for (int i = 0; i < count; ++i) {
+            const float x = static_cast<float>(i) - 0.5f * static_cast<float>(count - 1);
+            const glm::vec2 place(x * 19.5f + 4 * Ink::Chance(seed + 9, i + row * 9),
+                                  10 + 16 * static_cast<float>(row));
+            heap.Add(Rock::Nugget(foot + place, 13 + 5 * Ink::Chance(seed + row, i), seed + i * 7 + row, bright, middle,
+                                  deep));
+        }
+    }
+    return heap;
+}
+
+Mesh Crystals(int richness, glm::vec2 foot, float light, int seed) {
+    const auto shade = [&](Color color) { return Color::Mix(Color::Bytes(50, 38, 34), color, light); };
+    const Color pale = shade(Color::Bytes(204, 248, 222)), middle = shade(Color::Bytes(86, 182, 150));
+    const Color deep = shade(Color::Bytes(32, 92, 84));
+    const int count = richness == 3 ? 9 : richness == 2 ? 7 : 4;
+    const auto size = static_cast<float>(richness);
+    Mesh heap;
+    for (const bool isNear : {false, true}) {
+        for (int i = isNear; i < count; i += 2) {
+            const float across = static_cast<float>(i) / static_cast<float>(count - 1) * 2 - 1;
+            const float height =
+                (40 + 16 * size) * (1 - 0.5f * std::abs(across)) * (0.8f + 0.4f * Ink::Chance(seed, i));
+            heap.Add(Ink::Crystal(foot + glm::vec2(across * (14 + 13 * size), isNear ? -3 : 2),
+                                  height * (isNear ? 0.66f : 1), 7.5f + size, across * 30, pale, middle, deep));
+        }
+    }
+    return heap;
+}
+
+Mesh Spring(int richness, glm::vec2 foot, float light, int seed) {
+    const auto shade = [&](Color color) {
+        return Color::Mix(Color::Bytes(50, 38, 34).WithAlpha(color.a), color, light);
+    };
+    const float wide = 36 + 13 * static_cast<float>(richness);
+    const glm::vec2 top = foot + glm::vec2(-wide * 0.35f, 122);
+    Mesh water;
+    for (int i = 0; i <= richness; ++i) {
+        const float x = 7 * static_cast<float>(i);
+        const auto fall = [&](float end) {
+            return Ink::Curve(std::array{top + glm::vec2(x, 0), top + glm::vec2(x * 1.2f + 4, -40),
+                                         glm::vec2(top.x + x * 1.3f + 3, foot.y + end)});
+        };
+        water.Add(Ink::Line(fall(4), 9, shade(Color::Bytes(120, 172, 220, 150)), 0.4f, 1.1f));
+        water.Add(Ink::Line(fall(7), 2.6f, shade(Color::Bytes(232, 245, 253, 220)), 0.3f, 1));
+    }
+    const Color rim = Color::Bytes(38, 34, 42);
+    water.Add(Ink::Shape(Rock::Blob(foot + glm::vec2(0, 3), {wide + 5, 19}, 0.08f, seed + 1), rim));
+    water.Add(Ink::Bulge(Rock::Blob(foot + glm::vec2(0, 4), {wide, 15}, 0.06f, seed), foot + glm::vec2(-wide * 0.2f, 6),
+                         shade(Color::Bytes(186, 220, 246)), shade(Color::Bytes(56, 88, 152))));
+    for (int i = 0; i < 4; ++i) {
+        const auto step = static_cast<float>(i);
+        water.Add(Ink::Line({foot + glm::vec2(-wide * 0.6f + 17 * step, 8 - 4 * step),
+                             foot + glm::vec2(-wide * 0.2f + 20 * step, 8 - 4 * step)},
+                            1.8f, Color::Bytes(240, 248, 255, 160), 0.2f, 0.2f));
+    }
+    return water;
+}
+
+}  // namespace
+
+namespace Rock {
+
+Way Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners, float power) {
+    constexpr float Turn = 2 * 3.14159265f, Waves = 12;
+    const auto bulge = [&](float x) { return std::copysign(std::pow(std::abs(x), 2 / power), x); };
+    Way way;
+    for (int i = 0; i < corners; ++i) {
+        const float part = static_cast<float>(i) / static_cast<float>(corners);
+        const glm::vec2 edge(bulge(std::cos(Turn * part)), bulge(std::sin(Turn * part)));
+        // Two waves that meet where the outline closes.
+        const float wave = glm::mix(Ink::Wave(seed, part * Waves), Ink::Wave(seed, part * Waves - Waves), part);
+        way.push_back(middle + radii * edge * (1 + rough * wave));
+    }
+    return way;
+}
+
+Mesh Nugget(glm::vec2 place, float radius, int seed, Color bright, Color middle, Color deep) {
+    constexpr int Corners = 7;
+    Way around;
+    for (int i = 0; i < Corners; ++i) {
+        const float angle = 2 * 3.14159265f * (static_cast<float>(i) + 0.5f * Ink::Chance(seed, i)) / Corners;
+        const float reach = radius * (0.78f + 0.34f * Ink::Chance(seed + 1, i));
+        around.push_back(place + reach * glm::vec2(1.1f * std::cos(angle), 0.88f * std::sin(angle)));
+    }
+    const glm::vec2 top = place + radius * glm::vec2(-0.16f + 0.2f * Ink::Chance(seed, 20), 0.2f);
+    Mesh stone = Ink::Shape(around, deep);
+    for (size_t i = 0; i < Corners; ++i) {  // every facet is lit by itself
+        const glm::vec2 left = around[i], right = around[(i + 1) % Corners];
+        const float lit = glm::dot(glm::normalize((left + right) / 2.0f - place), glm::vec2(-0.507f, 0.862f));
+        const Color shade = lit > 0 ? Color::Mix(middle, bright, lit) : Color::Mix(middle, deep, -lit);
+        const int first = stone.Add(top, Color::Mix(shade, bright, 0.12f));
+        stone.Add(left, shade);
+        stone.Add(right, shade);
+        stone.Triangle(first, first + 1, first + 2);
+    }
+    return stone;
+}
+
+Mesh Heap(MineType type, glm::vec2 foot, float light, int seed) {
+    const int richness = RichnessOf(type);
+    if (IsSpring(type)) return Spring(richness, foot, light, seed);
+    return type < MineType::Exp_Small ? GoldHeap(richness, foot, light, seed) : Crystals(richness, foot, light, seed);
+}
+
+void AddTimber(Mesh& mesh, glm::vec2 foot, glm::vec2 room, Color wood) {
+    const Color dark = Color::Mix(wood, Ink::Black, 0.45f);
+    for (const float side : {-1.0f, 1.0f}) {
+        mesh.Add(Ink::Line({foot + glm::vec2(side * room.x, -6), foot + glm::vec2(side * room.x * 0.93f, room.y)}, 11,
+                           dark));
+        mesh.Add(Ink::Line(
+            {foot + glm::vec2(side * room.x - 1, -6), foot + glm::vec2(side * room.x * 0.93f - 1, room.y)}, 7, wood));
+    }
+    const float half = room.x * 1.04f;
+    mesh.Add(Ink::Line({foot + glm::vec2(-half, room.y), foot + glm::vec2(half, room.y + 2)}, 13, dark));
+    mesh.Add(Ink::Line({foot + glm::vec2(-half, room.y + 1), foot + glm::vec2(half, room.y + 3)}, 8, wood));
+}
+
+}  // namespace Rock
+
+// --- The earth
+
+namespace {
+
+// Galleries lead from the shaft to the rooms, and on to the next page.
+Mesh PaintGalleries() {
+    Mesh mesh;
+    const auto dig = [&](const Way& points, float width) {
+        const Way way = Ink::Curve(points);
+        mesh.Add(Ink::Line(way, width + 12, Color::Bytes(24, 18, 17, 90)));
+        mesh.Add(Ink::Line(way, width + 5, Rock::Dark));
+        mesh.Add(Ink::Line(way, width, Color::Bytes(60, 45, 39)));
+    };
+    dig({{-660, -70}, {-580, -40}, {-422, 12}, {-154, 26}, {0, 14}, {160, 16}, {432, 26}, {580, -40}, {660, -70}}, 32);
+    dig({{-660, -70},
+         {-576, -160},
+         {-412, -228},
+         {-144, -244},
+         {5, -236},
+         {150, -228},
+         {426, -240},
+         {578, -140},
+         {660, -70}},
+        32);
+    dig({{0, 186}, {0, 100}, {1, -60}, {5, -240}}, 44);
+    mesh.Add(Ink::Fade({{-23, 212}, {23, 212}, {23, 160}, {-23, 160}}, Color::Bytes(38, 30, 27),
+                       Color::Bytes(60, 45, 39), 0.5f));
+    const Color rail = Color::Bytes(122, 90, 62), rung = Color::Bytes(138, 104, 72);
+    for (const float x : {-11.0f, 11.0f}) mesh.Add(Ink::Line({{x, 210}, {x + 4, -258}}, 3.4f, rail));
+    for (float y = 198; y > -254; y -= 21) mesh.Add(Ink::Line({{-11, y}, {13, y}}, 2.8f, rung));
+    return mesh;
+}
+
+// Wavy seams with paler rock above them, and stones.
+void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
+    for (int i = 0; i < 9; ++i) {
+        Way seam, above;
+        const auto depth = static_cast<float>(i);
+        for (float x = -Edge - 20; x <= Edge + 20; x += 30) {
+            const float wave = 9 * Ink::Wave(20 + i, (x + Edge) / 130);
+            seam.emplace_back(x, (surface(x) - 360) * (1 - 0.1f * depth) + 336 - 78.8f * depth - wave);
+            above.emplace_back(x, seam.back().y - 6);
+        }
+        mesh.Add(Ink::Line(seam, 2.5f + 3 * Ink::Chance(9, i), Color::Bytes(28, 21, 19, 64)));
+        mesh.Add(
+            Ink::Tinted(Ink::Paint(above, {.width = 30, .wet = 0.3f, .seed = i + 3}), Color::Bytes(166, 124, 84, 24)));
+    }
+    const float top = surface(0) - 40;
+    for (int i = 0; i < 46; ++i) {
+        const glm::vec2 place(-Edge + 2 * Edge * Ink::Chance(41, i), top + (Bottom - top) * Ink::Chance(42, i));
+        const float radius = 5 + 9 * Ink::Chance(43, i);
+        mesh.Add(Ink::Fade(Rock::Blob(place, {radius * 1.5f, radius * 0.8f}, 0.16f, i, 12),
+                           Color::Bytes(132, 106, 84, 90), Color::Bytes(52, 40, 36, 110)));
+    }
+}
+
+// A dragon sleeps here since long ago.
+Mesh PaintBones() {
+    const Color bone = Color::Bytes(214, 186, 146, 58);
+    const Way spine = Ink::Curve(
+        Way{{-210, -308}, {-170, -258}, {-110, -240}, {-50, -274}, {0, -308}, {60, -292}, {88, -246}, {76, -212}});
+    Mesh mesh;
+    for (size_t i = 2; i + 1 < spine.size(); i += 2) {
+        const float part = static_cast<float>(i) / static_cast<float>(spine.size());
+        const glm::vec2 ahead = glm::normalize(spine[i + 1] - spine[i - 1]), aside(-ahead.y, ahead.x);
+        const float thick = 3 + 6 * std::sin(3.14159265f * (0.1f + 0.8f * part));
+        mesh.Add(Ink::Line({spine[i] - ahead * 3.2f, spine[i] + ahead * 3.2f}, thick, bone, 1, 0.8f));
+        if (i % 4 != 0 || part < 0.16f || part > 0.86f) continue;
+        const float reach = 26 * std::sin(3.14159265f * (part - 0.1f) / 0.8f);
+        for (const float side : {-1.0f, 1.0f}) {
+            const std::array rib{spine[i] + aside * side * 4.0f, spine[i] + aside * side * reach * 0.7f - ahead * 3.0f,
+                                 spine[i] + aside * side * reach - ahead * 14.0f};
+            mesh.Add(Ink::Line(Ink::Curve(rib), 3, bone, 1, 0.3f));
+        }
+    }
+    const glm::vec2 head = spine.back();
+    const auto near = [&](Way way) {
+        for (glm::vec2& point : way) point += head;
+        return Ink::Curve(way);
+    };
+    mesh.Add(Ink::Shape(
+        near({{14, -6}, {18, 10}, {2, 20}, {-20, 14}, {-46, 10}, {-48, 2}, {-22, 0}, {-8, -8}, {14, -6}}), bone));
+    mesh.Add(Ink::Line(near({{-2, -10}, {-24, -8}, {-42, -4}}), 5, bone, 1, 0.4f));
+    for (const float x : {0.0f, 9.0f})
+        mesh.Add(Ink::Line(near({{6 + x, 16}, {22 + x, 32}, {44 + x, 36}}), 4, bone, 1, 0.2f));
+    mesh.Add(Ink::Shape(Ink::Oval(head + glm::vec2(-6, 9), {4.5f, 3.5f}, 12), Color::Bytes(30, 24, 23)));
+    return mesh;
+}
+
+void DrawHouse(Painter& painter, glm::vec2 foot, glm::vec2 size, Color color, int storeys) {
+    Building house;
+    house.size = size;
+    house.color = color;
+    house.storeys = storeys;
+    painter.Push(foot, 0, glm::vec2(10));
+    house.Paint(painter);
+    painter.Pop();
+}
+
+void DrawCity(Painter& painter) {
+    constexpr glm::vec2 Gate{0, 208};
+    const Color hollow = Color::Bytes(38, 30, 27);
+    painter.Push(Gate, 0, glm::vec2(9.2f));
+    Props::Wall(painter, 27, 2.6f, Color::Bytes(186, 172, 146));
+    painter.Pop();
+    DrawHouse(painter, {0, 233}, {9.5f, 6.6f}, Ink::Red, 2);
+    DrawHouse(painter, {-84, 231}, {6.4f, 4}, Ink::Jade, 1);
+    DrawHouse(painter, {84, 231}, {6.4f, 4}, Ink::Jade, 1);
+    painter.Box(Gate + glm::vec2(0, 7), {32, 18}, 0, hollow);
+    painter.Ellipse(Gate + glm::vec2(0, 15), {16, 8}, hollow, hollow);
+}
+
+}  // namespace
+
+float CutEarth::Surface(float x) const {
+    const float height = 192 - 8 * std::sin(x * 0.0075f + 5.3f) - 4 * Ink::Wave(4, (x + Edge) / 65);
+    return hasCity ? glm::mix(height, 210.0f, std::exp(-std::pow(x / 190, 4.0f))) : height;
+}
+
+void CutEarth::Paint() {
+    struct Hill {
+        float x;
+        glm::vec2 size;
+        int seed;
+        float won;
+    };
+    const std::array far =
+        hasCity
+            ? std::array{Hill{320, {460, 100}, 3, 0.5f}, Hill{-310, {380, 58}, 5, 0.2f}, Hill{550, {300, 74}, 8, 0.2f}}
+            : std::array{Hill{-380, {420, 74}, 5, 0.2f}, Hill{0, {520, 96}, 3, 0.5f}, Hill{370, {460, 110}, 12, 0.25f}};
+    m_far = Ink::Bands({{360, Color::Bytes(246, 239, 223)}, {170, Color::Bytes(236, 224, 200)}});
+    for (const Hill& hill : far)
+        m_far.Add(Ink::Moved(Land::PaintMountain(hill.size, hill.seed, hill.won, false), {hill.x, 175}));
+
+    Way top;
+    for (float x = -Edge - 20; x <= Edge + 20; x += 16) top.emplace_back(x, Surface(x));
+    constexpr std::array Depths{0.0f, 9.0f, 50.0f, 170.0f, 330.0f, 620.0f};
+    constexpr std::array Layers{Color::Bytes(84, 96, 66), Color::Bytes(114, 86, 59), Color::Bytes(97, 70, 50),
+                                Color::Bytes(76, 55, 43), Color::Bytes(54, 41, 36),  Color::Bytes(30, 25, 24)};
+    for (size_t i = 0; i < top.size(); ++i) {
+        for (size_t layer = 0; layer < Layers.size(); ++layer) {
+            const int here = m_earth.Add(top[i] - glm::vec2(0, Depths[layer]), Layers[layer]);
+            if (i > 0 && layer > 0) m_earth.Quad(here - 7, here - 1, here, here - 6);
+        }
+    }
+    AddLayers(m_earth, [this](float x) { return Surface(x); });
+    m_earth.Add(Ink::Line(top, 3.5f, Color::Bytes(52, 58, 44)));
+    for (int i = 0; i < 150; ++i) {  // grass
+        const float x = -Edge + 2 * Edge * Ink::Chance(51, i), lean = 5 * (Ink::Chance(53, i) - 0.5f);
+        const glm::vec2 root(x, Surface(x));
+        m_earth.Add(Ink::Line({root, root + glm::vec2(lean, 4 + 7 * Ink::Chance(52, i))}, 2, Color::Bytes(70, 84, 60),
+                              1, 0.2f));
+    }
+    m_earth.Add(hasCity ? PaintGalleries() : PaintBones());
+}
+
+void CutEarth::Draw(Painter& painter) {
+    if (m_earth.IsEmpty()) Paint();
+    painter.Draw(m_far);
+    if (hasCity) {
+        DrawCity(painter);
+        for (const auto& [x, height] :
+             {std::pair(-170.0f, 5.0f), {186.0f, 5.6f}, {228.0f, 3.6f}, {480.0f, 4.6f}, {-220.0f, 3.4f}}) {
+            Tree tree;
+            tree.seed = static_cast<int>(x);
+            tree.height = height;
+            painter.Push({x, Surface(x)}, 0, glm::vec2(11));
+            tree.Paint(painter);
+            painter.Pop();
+        }
+    }
+    painter.Draw(m_earth);
+}
+
+void DeepRock::Draw(Painter& painter) {
+    if (m_mesh.IsEmpty()) {
+        m_mesh = Ink::Bands({{360, Color::Bytes(66, 48, 40)}, {-360, Color::Bytes(27, 22, 22)}});
+        AddLayers(m_mesh, [](float) { return 400.0f; });
+    }
+    painter.Draw(m_mesh, Tint());
+}

@@ -1,0 +1,335 @@
+#include <gmock/gmock.h>
+
+#include "Lords.h"
+#include "app/GameManager.h"
+#include "app/NotifyManager.h"
+#include "battle/flow/BattleManager.h"
+#include "city/City.h"
+#include "config/fighters/FighterConfig.h"
+#include "modes/mine/MineCityWindow.h"
+#include "modes/mine/MineDefenceZhenrongView.h"
+#include "modes/mine/MineDetailWindow.h"
+#include "modes/mine/MineInfo.h"
+#include "modes/mine/MineMailWindows.h"
+#include "modes/mine/MineMails.h"
+#include "modes/mine/MineOccupyedWindow.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "modes/mine/MineWorldWindow.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "player/lineup/ZhenRongView.h"
+#include "replies/Chapters.h"
+#include "replies/Mines.h"
+#include "replies/Stamina.h"
+
+using local_server::Mine;
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int64_t Hour = 3600;
+constexpr int City3 = 3, Poor = 301, Common = 311, Rich = 327;  // mines for levels 40 to 54
+
+class MineTest : public City {
+protected:
+    void Play(const std::function<void(local_server::Role&)>& change = {}) {
+        Begin([&](local_server::Role& role) {
+            role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};
+            role.level = 48;
+            role.vipLevel = 1;  // may hold two mines
+            role.bag[local_server::Gold] = 0;
+            if (change) change(role);
+        });
+    }
+    // The mine as the server has it, free and left alone unless it is changed.
+    void Set(int id, const std::function<void(local_server::World&, Mine&)>& change = {}) {
+        server.Edit([&](local_server::World& world) {
+            Mine& mine = Mines(world).at(id);
+            mine.holder = 0;
+            mine.extra = {0, 0};
+            mine.since = world.Now();
+            mine.nextVisit = world.Now() + 1000 * Hour;
+            if (change) change(world, mine);
+        });
+    }
+    // Somebody weak has held it for five hours.
+    void SetHeld(int id) {
+        Set(id, [](local_server::World& world, Mine& mine) {
+            auto& weak = local_server::Neighbours(world).front();
+            TakeMine(world, mine, weak, world.Now() - 5 * Hour);
+            mine.nextVisit = world.Now() + 1000 * Hour;
+        });
+    }
+    void SetOwn(int id, int hours) {
+        Set(id, [&](local_server::World& world, Mine& mine) {
+            TakeMine(world, mine, *world.FindRole(UserInfo::nickname), world.Now() - hours * Hour);
+            mine.nextVisit = world.Now() + 1000 * Hour;
+        });
+    }
+    Mine Now(int id) {
+        Mine found;
+        server.Edit([&](local_server::World& world) { found = Mines(world).at(id); });
+        return found;
+    }
+    void Skip(int64_t seconds) {
+        server.Edit([&](local_server::World& world) { world.skippedSeconds += seconds; });
+        Clock::Advance(seconds);
+    }
+
+    MineWorldWindow& World() { return *Manager().Window<MineWorldWindow>(); }
+    MineCityWindow& CityWindow() { return *World().mineCityWindow; }
+    MineDetailWindow& Detail() { return *CityWindow().mineDetailWindow; }
+    void OpenWorld() {
+        MainCityManager::Open(UIType::MineWorld);
+        ASSERT_TRUE(WaitFor([&] { return World().IsShown(); }));
+    }
+    void OpenMine(int id) {
+        if (!World().IsShown()) OpenWorld();
+        const int index = id % 100 - 1;
+        CityWindow().Show(MineWorldInfo::Instance().cityMap[id / 100], index / 8 + 1);
+        GameManager::m_instance->choosedCity = MineWorldInfo::Instance().cityMap[id / 100];
+        GameManager::m_instance->curChoosedPage = index / 8 + 1;
+        const std::string item = "MineItem" + std::to_string(index % 8 + 1);
+        ASSERT_TRUE(Tap(item)) << id;
+        ASSERT_TRUE(WaitFor([&] { return Detail().IsShown(); }));
+    }
+    // Through the holder's lineup and the player's own into the battle.
+    void Attack(GameObject* button) {
+        ASSERT_TRUE(Tap(button->name));
+        ASSERT_TRUE(Tap("confirmFightBtn"));
+        ASSERT_TRUE(WaitFor([&] { return Manager().Window<ZhenRongView>()->IsShown(); }));
+        Seconds(0.5f);
+        BeginFight();
+    }
+    void BeginFight() {
+        ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
+        if (WaitFor("确定", 1)) Tap("确定");  // nobody has made a cast plan yet
+    }
+    void Win() {
+        ASSERT_TRUE(WaitForScene("MineBattle"));
+        Seconds(1);
+        BattleManager::instance()->SendBattleResult(BattleResult::Win);
+    }
+};
+
+}  // namespace
+
+TEST_F(MineTest, TheLampShowsWhichCitiesAreOpen) {
+    Play();
+    SetOwn(Common, 5);
+    OpenWorld();
+    Seconds(0.5f);
+    SavePicture("mine world");
+    EXPECT_TRUE(Tap("汝南"));
+    EXPECT_TRUE(Tap("洛阳"));
+    EXPECT_THAT(toasts, ElementsAre("主公等级不足,无法进入该城市！", "帮派专属城市暂未开启!"));
+    EXPECT_FALSE(CityWindow().IsShown());
+    EXPECT_TRUE(Tap("寿春"));
+    EXPECT_TRUE(WaitFor("2/4"));  // where the player's mine is
+    SavePicture("mine city");
+    for (const char* page : {"3/4", "4/4", "4/4"}) {
+        EXPECT_TRUE(Tap("mineNextBtn"));
+        EXPECT_TRUE(WaitFor(page));
+    }
+    SavePicture("mine city depth");
+}
+
+TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
+    Play();
+    Set(Poor);
+    SetOwn(Common, 1);
+    const int hero = UserInfo::enableFighterList.front()->id;
+    server.Edit([&](local_server::World& world) { Mines(world).at(Common).garrison.heroes = {hero}; });
+    OpenMine(Poor);
+    Seconds(0.5f);
+    SavePicture("mine free");
+    EXPECT_FALSE(Sees("洗 劫"));
+    const int stamina = UserInfo::strength->curStrength();
+    EXPECT_TRUE(Tap("攻 占"));
+    EXPECT_TRUE(WaitFor("占领成功"));
+    Seconds(0.5f);
+    SavePicture("mine taken");
+    EXPECT_FALSE(Detail().IsShown());
+    EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 5);
+
+    EXPECT_TRUE(Tap("派将驻守"));
+    auto& editor = *CityWindow().myDefenceZhenRongView;
+    ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
+    Seconds(0.5f);
+    SavePicture("mine garrison");
+    const std::string piece =
+        "FighterBriefItem" + std::to_string(UserInfo::enableFighterList.front()->configInfo->typeId);
+    EXPECT_TRUE(Tap(piece));  // he defends the other mine
+    EXPECT_TRUE(Tap("确定"));
+    const auto lineup =
+        CityWindow().mineItemList[0] ? MineWorldInfo::Instance().FindMine(Poor)->curDefenceZhenRong : nullptr;
+    EXPECT_TRUE(lineup->shangzhenFighterList.empty());
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap(piece));
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("保 存"));
+    EXPECT_TRUE(Tap("确定"));  // the cast plan makes itself
+    EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
+    EXPECT_THAT(toasts, Contains("保存阵容成功!"));
+    EXPECT_THAT(Now(Poor).garrison.heroes, ElementsAre(hero));
+    EXPECT_TRUE(Now(Common).garrison.heroes.empty());
+
+    // Two are all that he may hold.
+    Set(Rich);
+    OpenMine(Rich);
+    EXPECT_TRUE(Tap("攻 占"));
+    EXPECT_TRUE(WaitFor([&] { return toasts.back() == "当前最多只能占领2个矿"; }));
+}
+
+// The result is told again when its answer got lost, and counts once.
+TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
+    Play();
+    SetHeld(Common);
+    OpenMine(Common);
+    Seconds(0.5f);
+    SavePicture("mine held");
+    Attack(Detail().occupyBtn);
+    server.Break(1192);
+    Win();
+    ASSERT_TRUE(WaitFor("战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。"));
+    const Mine taken = Now(Common);
+    EXPECT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor("占领成功"));
+    EXPECT_EQ(Now(Common).since, taken.since);
+    Seconds(0.5f);
+    SavePicture("mine won");
+    EXPECT_TRUE(Tap("派将驻守"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_TRUE(WaitFor([&] { return CityWindow().myDefenceZhenRongView->IsShown(); }));
+    EXPECT_FALSE(GameManager::m_instance->backFromMineBattle);
+}
+
+TEST_F(MineTest, ARobberTakesThreeHoursYield) {
+    Play();
+    SetHeld(Common);  // common gold, 4000 an hour
+    server.Edit([](local_server::World& world) { Mines(world).at(Common).kind = 2; });
+    OpenMine(Common);
+    Attack(Detail().robBtn);
+    Win();
+    ASSERT_TRUE(WaitFor("探索成功"));
+    EXPECT_EQ(UserInfo::goldNum(), 12000);
+    Seconds(0.5f);
+    SavePicture("mine robbed");
+    EXPECT_TRUE(Tap("收下"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_TRUE(WaitFor([&] { return World().IsShown() && CityWindow().IsShown(); }));
+    EXPECT_FALSE(CityWindow().myDefenceZhenRongView->IsShown());
+
+    OpenMine(Common);
+    EXPECT_TRUE(Tap(Detail().robBtn->name));
+    EXPECT_EQ(toasts.back(), "这个矿区已经被洗劫一空");
+}
+
+// What the world has become between the look at a mine and the fight for it.
+TEST_F(MineTest, AFightThatCannotBeginSaysWhy) {
+    struct Case {
+        const char* name;
+        bool isRobbery;
+        std::function<void(local_server::World&, Mine&)> meanwhile;
+        std::string toast;
+        bool isTaken = false;
+    };
+    const Case cases[] = {
+        {"protected", false, [](auto& world, Mine& mine) { mine.safeUntil = world.Now() + 60; },
+         "这个矿区正处于保护状态"},
+        {"busy", false, [](auto& world, Mine& mine) { mine.attacker = 1, mine.attackedUntil = world.Now() + 60; },
+         "这个矿区正处于交战状态"},
+        {"free, nothing to rob", true, [](auto&, Mine& mine) { mine.holder = 0; }, ""},
+        {"free", false, [](auto&, Mine& mine) { mine.holder = 0; }, "", true},
+    };
+    Play();
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        toasts.clear();
+        SetHeld(Common);
+        OpenMine(Common);
+        ASSERT_TRUE(Tap((one.isRobbery ? Detail().robBtn : Detail().occupyBtn)->name));
+        ASSERT_TRUE(Tap("confirmFightBtn"));
+        auto& editor = *Manager().Window<ZhenRongView>();
+        ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
+        Seconds(0.5f);
+        server.Edit([&](local_server::World& world) { one.meanwhile(world, Mines(world).at(Common)); });
+        const int asked = Asked(1191);
+        BeginFight();
+        ASSERT_TRUE(WaitFor([&] { return Asked(1191) > asked; }));
+        Seconds(0.5f);
+        EXPECT_EQ(toasts.empty() ? "" : toasts.back(), one.toast);
+        EXPECT_EQ(editor.IsShown(), !one.isTaken);
+        EXPECT_EQ(CityWindow().occupyedWindow->IsShown(), one.isTaken);
+        editor.Hide();
+        CityWindow().Hide();
+    }
+}
+
+// Both clocks go on: it is safe, it yields, it is robbed, and after a day it is free again.
+TEST_F(MineTest, AMineLivesForADay) {
+    Clock::Set(Clock::Now());
+    Play();
+    SetOwn(Common, 0);
+    server.Edit([](local_server::World& world) { Mines(world).at(Common).kind = 2; });
+    OpenMine(Common);
+    const auto& mine = *MineWorldInfo::Instance().FindMine(Common);
+    EXPECT_EQ(mine.ownerNick, "我的矿产");
+    EXPECT_EQ(Detail().rewardTime.text->text, "01:00:00");
+    Skip(600);
+    Seconds(1);
+    EXPECT_EQ(Detail().rewardTime.text->text, "00:50:00");
+    EXPECT_EQ(Detail().occupyTime.text->text, "00:10:00");
+    Skip(3000);
+    Seconds(1);
+    EXPECT_TRUE(WaitFor([&] { return Detail().rewardTime.text->text == "01:00:00"; }));  // asked anew
+
+    Skip(3 * Hour);
+    server.Edit([](local_server::World& world) { Mines(world).at(Common).nextVisit = world.Now(); });
+    Skip(Hour / 2);
+    CityWindow().Hide();
+    MineWorldInfo::Instance().FetchMails();
+    const auto& world = MineWorldInfo::Instance();
+    EXPECT_TRUE(WaitFor([&] { return world.awardMailMap.size() == 1; }));
+    World().battleMailWindow->Show();
+    ASSERT_TRUE(WaitFor([&] { return world.battleMailMap.size() == 1; }));
+    const auto& report = *(*world.battleMailMap.begin()).second;
+    const auto& yield = *(*world.awardMailMap.begin()).second;
+    const bool isRobbed = report.AnyLost;  // or lost altogether
+    EXPECT_EQ(yield.occupyHour, isRobbed ? 1 : 4);
+    Skip(25 * Hour);
+    EXPECT_NE(Now(Common).holder, UserInfo::RoleId);
+}
+
+TEST_F(MineTest, ReportsAreReadAndYieldsFetched) {
+    Play();
+    server.Edit([&](local_server::World& world) { AddOldMine(world, *world.FindRole(UserInfo::nickname)); });
+    Enter();
+    EXPECT_TRUE(WaitFor([&] {
+        return Dot("mineWorldArea") == 0 &&
+               NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineBattleMail) == 2;
+    }));
+    EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 1);
+    OpenWorld();
+    EXPECT_TRUE(Tap("mineReportBtn"));
+    EXPECT_TRUE(WaitFor("全部删除"));
+    Seconds(0.5f);
+    SavePicture("mine reports");
+    EXPECT_TRUE(WaitFor([] { return NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineBattleMail) == 0; }));
+    EXPECT_TRUE(Tap("全部删除"));
+    EXPECT_TRUE(WaitFor("矿山平安无事"));
+    World().battleMailWindow->Hide();
+
+    // The claim arrives, but not its answer: the mail is gone and can't be claimed again.
+    EXPECT_TRUE(Tap("mineRewardBtn"));
+    EXPECT_TRUE(WaitFor("收 取"));
+    Seconds(0.5f);
+    SavePicture("mine rewards");
+    server.Break(1303);
+    EXPECT_TRUE(Tap("收 取"));
+    EXPECT_TRUE(WaitFor("矿产还在路上，过些时候再来看看"));
+    EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 0);
+    EXPECT_EQ(Asked(1303), 1);
+}
