@@ -22,18 +22,6 @@ void WriteSkills(Body& body, const std::vector<Skill>& skills) {
     for (const Skill& skill : learned) body.Short(skill.typeId).Short(skill.slot).Short(skill.level);
 }
 
-void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
-    const Role& role = *request.role;
-    const Row& row = request.world.tables.Find("lordConfig", "typeId", role.lordTypeId);
-    // Somebody always goes along.
-    const auto beast = std::ranges::find_if(
-        role.beasts, [&](const Beast& one) { return lineup.beast ? one.typeId == lineup.beast : one.level > 0; });
-    body.Int(role.id).Short(role.lordTypeId).Short(role.level).Short(1);
-    FighterValues::OfLord(request.world.tables, role).Write(body);
-    body.Int(row.Int("init_Mana")).Float(SecondsOfMana).Float(row.Float("mana_recover_changeStage")).Float(ManaOfKill);
-    body.Short(beast == role.beasts.end() ? 0 : beast->typeId).Short(beast == role.beasts.end() ? 0 : beast->level);
-}
-
 // The stages of a battle in their order.
 std::vector<const Row*> StagesOf(const Request& request, int battleId) {
     std::map<int, const Row*> stages;
@@ -68,15 +56,28 @@ void WriteBonds(const Request& request, Body& body, const Lineup& lineup) {
     WriteIds(body, active);
 }
 
+void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
+    const Role& role = *request.role;
+    const Row& row = request.world.tables.Find("lordConfig", "typeId", role.lordTypeId);
+    // Somebody always goes along.
+    const auto beast = std::ranges::find_if(
+        role.beasts, [&](const Beast& one) { return lineup.beast ? one.typeId == lineup.beast : one.level > 0; });
+    body.Int(role.id).Short(role.lordTypeId).Short(role.level).Short(1);
+    FighterValues::OfLord(request.world.tables, role).Write(body);
+    body.Int(row.Int("init_Mana")).Float(SecondsOfMana).Float(row.Float("mana_recover_changeStage")).Float(ManaOfKill);
+    body.Short(beast == role.beasts.end() ? 0 : beast->typeId).Short(beast == role.beasts.end() ? 0 : beast->level);
+}
+
+void WriteFighter(const Request& request, Body& body, const Hero& hero) {
+    body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
+    FighterValues::OfHero(request.world.tables, hero).Write(body);
+    WriteSkills(body, hero.skills);
+}
+
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup) {
     WriteLord(request, body, lineup);
     body.Int(lineup.heroes.size());
-    for (const int id : lineup.heroes) {
-        const Hero& hero = request.role->GetHero(id);
-        body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
-        FighterValues::OfHero(request.world.tables, hero).Write(body);
-        WriteSkills(body, hero.skills);
-    }
+    for (const int id : lineup.heroes) WriteFighter(request, body, request.role->GetHero(id));
 }
 
 // A monster's id tells all about it: kind, level, star. The client reckons with the same rule.
@@ -85,9 +86,7 @@ void WriteMonster(const Request& request, Body& body, int monster) {
     hero.stage = std::max(1, hero.level / 8) + 1;
     const int skillLevel = std::max(1, hero.level - 10);
     hero.skills = SkillsOf(HeroRow(request.world, hero.typeId), skillLevel, skillLevel);
-    body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
-    FighterValues::OfHero(request.world.tables, hero).Write(body);
-    WriteSkills(body, hero.skills);
+    WriteFighter(request, body, hero);
 }
 
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,

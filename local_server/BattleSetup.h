@@ -15,6 +15,8 @@ void WriteBattleHead(const Request& request, Body& body, const Row& battle, cons
                      const Spoils& spoils);  // all but the enemies
 void WriteBattleTime(const Request& request, Body& body, const Row& battle);
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
+void WriteLord(const Request& request, Body& body, const Lineup& lineup);
+void WriteFighter(const Request& request, Body& body, const Hero& hero);
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes
 void WriteStages(const Request& request, Body& body, const Row& battle);    // and all who wait there
 void WriteMonster(const Request& request, Body& body, int monster);

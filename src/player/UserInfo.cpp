@@ -25,6 +25,8 @@
 #include "login/ads/AdInfo.h"
 #include "login/channel/QuickSdkMgr.h"
 #include "login/payment/ChargeMgr.h"
+#include "modes/arena/ArenaInfo.h"
+#include "modes/survival/SurviveLogicManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterInfo.h"
@@ -440,6 +442,8 @@ void UserInfo::MakeRecords() {
     curEliteBattleProgressInfo = std::make_shared<BattleProgressInfo>();
     pveZhenRong = std::make_shared<ZhenRongInfo>();
     ZhenFaManager = std::make_shared<::ZhenFaManager>();
+    arenaInfo = std::make_shared<ArenaInfo>();
+    surviveManager = std::make_shared<SurviveLogicManager>();
     inMineFighterList.clear();
     chargeMgr = std::make_shared<ChargeMgr>();
     AdData = std::make_shared<AdInfo>();

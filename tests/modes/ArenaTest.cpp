@@ -1,12 +1,19 @@
 #include "app/GameManager.h"
+#include "app/texts/TextManger.h"
 #include "battle/Battle.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
+#include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/lords/LordConfig.h"
 #include "modes/arena/ArenaBattleManager.h"
+#include "modes/arena/ArenaInfo.h"
+#include "modes/arena/ArenaWindow.h"
+#include "net/ActionGeneralTranslate.h"
 #include "platform/scene/Scenes.h"
+#include "player/UserInfo.h"
+#include "replies/Chapters.h"
 
 // Fights of two lords in their real scene.
 class TwoLordsTest : public Battle {
@@ -107,4 +114,145 @@ TEST_F(TwoLordsTest, AWoundedLordStaysWounded) {
     EnterArena(info);
     const FighterBattleAttribute& lord = *Manager().userLord->attribute;
     EXPECT_NEAR(static_cast<float>(lord.curHp) / static_cast<float>(lord.maxHp), 0.25f, 0.01f);
+}
+
+// The arena from its lobby to its result, for a lord who has won the first chapter.
+class ArenaTest : public City {
+protected:
+    void SetUp() override {
+        Begin([](local_server::Role& role) {
+            role.level = 40;
+            for (local_server::Hero& hero : role.heroes) {
+                hero.level = 40;
+                hero.star = 5;
+                hero.stage = 8;
+            }
+            role.Of<local_server::Chapters>().common = {.chapter = 2, .index = 0};
+            role.Gain(local_server::Diamond, 1000);
+        });
+        MainCityManager::Open<ArenaWindow>();
+        ASSERT_TRUE(WaitFor([] { return Arena().targetPlayerList.size() == 3; }));
+        Frames(2);
+    }
+    static ArenaInfo& Arena() { return *UserInfo::arenaInfo; }
+    bool Challenge() {  // until the fight has begun
+        if (!Tap("fightBtn") || !Tap("confirmFightBtn") || !Tap("ZhenRongConfirmBtn")) return false;
+        if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+        return WaitForScene("ArenaBattle") &&
+               WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; });
+    }
+    void KillAll(BattleSide side) {
+        const auto all = BattleManager::instance()->GetFriendFighterList(side, FighterAttackType::None);
+        for (Fighter* fighter : all) fighter->BeenSeckill();
+    }
+};
+
+TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
+    const int before = Arena().curRank, diamonds = UserInfo::diamondNum();
+    SavePicture("arena lobby");
+    std::shared_ptr<ArenaRankUpInfo> news;
+    Tracked here;
+    EventManager::AddEventListener(CustomEventType::ArenaRankUp, {&here, [&](BaseEventBody& info) {
+                                                                      news = info.eventData().Record<ArenaRankUpInfo>();
+                                                                  }});
+    ASSERT_TRUE(Tap("fightBtn"));
+    ASSERT_TRUE(WaitFor("confirmFightBtn"));
+    Seconds(0.3f);
+    SavePicture("arena opponent");
+    ASSERT_TRUE(Tap("close"));
+    ASSERT_TRUE(Challenge());
+    SavePicture("arena fight in its place");
+
+    // The reply to the result gets lost, and the result is told again. It counts once.
+    server.Break(1131);
+    KillAll(BattleSide::Enemy);
+    ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
+    ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor("名次新高", 10));
+    Seconds(1.5f);
+    SavePicture("arena rank rise");
+    ASSERT_TRUE(news);
+    EXPECT_EQ(news->oldMaxRank, before);
+    EXPECT_LT(news->newRank, before);
+    EXPECT_FALSE(news->targetName.empty());
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds + std::min(100, before - news->newRank));
+
+    ASSERT_TRUE(Tap("点击屏幕离开"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    ASSERT_TRUE(WaitFor([&] { return Arena().curRank == news->newRank; }));
+    EXPECT_EQ(Arena().leftCnt, 4);
+    EXPECT_TRUE(WaitFor([&] { return Asked(1130) == 2; }));  // others stand before him now
+}
+
+TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
+    ASSERT_TRUE(Challenge());
+    KillAll(BattleSide::User);
+    ASSERT_TRUE(WaitFor("点击屏幕离开"));
+    Seconds(1);
+    ASSERT_TRUE(Tap("点击屏幕离开"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    ASSERT_TRUE(WaitFor("后再次挑战"));
+    Seconds(1);
+    SavePicture("arena waiting");
+    const int fights = Asked(1127);
+    ASSERT_TRUE(Tap("fightBtn"));
+    ASSERT_TRUE(Tap("confirmFightBtn"));
+    EXPECT_TRUE(WaitFor(TextManger::ArenaInCd));
+    EXPECT_EQ(Asked(1127), fights);
+
+    // The countdown is the window's: nobody asks for the arena once it is left.
+    const int asked = Asked(1132);
+    ASSERT_TRUE(Tap("close"));
+    Seconds(320);
+    EXPECT_EQ(Asked(1132), asked);
+
+    MainCityManager::Open<ArenaWindow>();
+    ASSERT_TRUE(WaitFor([&] { return Asked(1132) == asked + 1; }));
+    const int diamonds = UserInfo::diamondNum();
+    ASSERT_TRUE(Tap("resetCdBtn"));
+    ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor(TextManger::ResetArenaSuccess));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 50);
+    EXPECT_EQ(Arena().leftCd(), 0);
+    EXPECT_TRUE(WaitFor("refreshBtn"));
+}
+
+TEST_F(ArenaTest, MoreFightsCanBeBought) {
+    for (int i = 0; i < 5; ++i) {  // all of today's, none of them fought to its end
+        ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Arena().defenceZhenRong.get());
+        Net::Send(ActionType::ArenaBattle, nullptr, lineup.Int("targetUserId", Arena().targetPlayerList[0].playerId));
+    }
+    ASSERT_TRUE(WaitFor([] { return Arena().leftCnt == 0; }));
+    MainCityManager::Open<ArenaWindow>();
+    ASSERT_TRUE(Tap("buyCntBtn"));
+    ASSERT_TRUE(WaitFor("今日可购买次数5"));
+    const int diamonds = UserInfo::diamondNum();
+    ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor([] { return Arena().leftCnt == 1; }));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 20);
+    EXPECT_EQ(Arena().todayCanBuyCnt, 4);
+    EXPECT_TRUE(WaitFor("refreshBtn"));
+}
+
+TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
+    ASSERT_TRUE(Tap("arenaRankBtn"));
+    ASSERT_TRUE(WaitFor("FirstRankItem"));
+    Seconds(0.5f);
+    SavePicture("arena ranks");
+    ASSERT_TRUE(Tap("FirstRankItem"));
+    ASSERT_TRUE(WaitFor("战斗力"));
+    ASSERT_TRUE(Tap("close"));
+    ASSERT_TRUE(Tap("close"));
+    ASSERT_TRUE(Tap("awardRoleBtn"));
+    ASSERT_TRUE(WaitFor("当前排名奖励"));
+    Seconds(0.5f);
+    SavePicture("arena awards");
+}
+
+TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
+    ASSERT_TRUE(Tap("setZhenRongBtn"));
+    ASSERT_TRUE(WaitFor("ZhenRongConfirmBtn"));
+    ASSERT_TRUE(Tap("close"));
+    EXPECT_TRUE(WaitFor(TextManger::SaveZhenRongSuccess));
+    EXPECT_EQ(Asked(1129), 1);
 }

@@ -15,3 +15,11 @@ struct ArenaBattleInfo {
     std::shared_ptr<FighterBattleAttribute> EnemyZhenFaAttribute;
     OrderedMap<int, int> EnemyAllActiveJiBan;
 };
+
+// The player stands higher in the arena than ever before.
+struct ArenaRankUpInfo {
+    std::string fromName;    // the player
+    std::string targetName;  // whom he has beaten
+    int newRank = 0;
+    int oldMaxRank = 0;
+};

@@ -1,5 +1,6 @@
 #include "modes/arena/ArenaBattleManager.h"
 
+#include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "battle/casting/StrategyExcutor.h"
@@ -8,18 +9,25 @@
 #include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/ResultScreen.h"
 #include "config/ConfigManager.h"
 #include "config/OrEmpty.h"
+#include "modes/arena/NewRankWindow.h"
+#include "net/records/NetAwards.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Clicks.h"
+#include "player/UserInfo.h"
+
+static constexpr float RankUpDelay = 2.3f;  // real seconds
 
 // --- Set-up
 
 void ArenaBattleManager::Init() {
     GameManager::m_instance->curBattleConfig = nullptr;  // of an earlier battle: these fights have no row
     BattleManager::Init();
+    for (const auto& loot : bUI->loot) loot.counter->Parent()->Parent()->SetActive(false);  // nobody here drops any
 }
 
 int ArenaBattleManager::battleTime() const {
@@ -131,13 +139,35 @@ void ArenaBattleManager::OnDecided(BattleResult result) {
 // --- The result
 
 void ArenaBattleManager::SendResultToServer(BattleResult result) {
-    const auto onReply = [this](const ActionResult& reply) {
-        const auto settled = reply.Get<BattleResult>("battleResult");
-        ShowBattleResult(settled);
-        bUI->ShowNoStarResult(
-            settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
-    };
-    ReportResult(ActionType::ArenaBattleResult, ActionParam().Short("battleResult", static_cast<int>(result)), onReply);
+    ReportResult(ActionType::ArenaBattleResult, ActionParam().Short("battleResult", static_cast<int>(result)),
+                 [this](const ActionResult& reply) { OnResult(reply); });
+}
+
+void ArenaBattleManager::OnResult(const ActionResult& reply) {
+    const auto result = reply.Get<BattleResult>("battleResult");
+    const auto award = reply.Record<NetBattleAward>("awardInfo");
+    std::function<void()> leave = [this] { LeaveBattle(); };
+    if (result == BattleResult::Win && reply.Int("curRank") < reply.Int("maxRank")) {
+        const int newRank = reply.Int("curRank"), oldRank = reply.Int("maxRank");
+        leave = [=, this] { ShowRankUp(newRank, oldRank, *award); };
+        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(RankUpDelay, leave));
+        const auto news = std::make_shared<ArenaRankUpInfo>(
+            ArenaRankUpInfo{UserInfo::nickname, _info->enemyNickName, newRank, oldRank});
+        EventManager::QueueSimpleEvent(CustomEventType::ArenaRankUp, news);
+    }
+    ShowBattleResult(result);
+    bUI->ShowNoStarResult(result, leave, award);
+}
+
+// By itself after a while, or as soon as the player wants to leave the result.
+void ArenaBattleManager::ShowRankUp(int newRank, int oldRank, const NetBattleAward& award) {
+    if (rankWindow) return;
+    AwardViewModel::List awards = AwardViewModel::TransformNetAward(award.itemAward);
+    AwardViewModel::CreateViewModelToList(awards, AwardViewType::Diamond, award.gainDiamond);
+    bUI->result->gameObject->SetActive(false);
+    rankWindow = Templates::Create<NewRankWindow>("Prefabs/UI/NewRankWindow", bUI->gameObject);
+    rankWindow->OnCloseAction.Add({this, [this] { LeaveBattle(); }});
+    rankWindow->Show(newRank, oldRank, awards);
 }
 
 static const SceneTemplate arena("ArenaBattle", [] { BattleScene{.stages = 1}.Build<ArenaBattleManager>(); });

@@ -39,7 +39,11 @@ protected:
     std::shared_ptr<ArenaBattleInfo> _info;
 
 private:
+    void OnResult(const ActionResult& reply);
+    void ShowRankUp(int newRank, int oldRank, const NetBattleAward& award);
     void CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan);
+
+    NewRankWindow* rankWindow = nullptr;  // once the player stands higher than ever
 };
 
 // Starts the cast plan of its side when the fight begins.

@@ -3,6 +3,7 @@
 #include "app/ui/StarObj.h"
 #include "config/fighters/FighterConfig.h"
 #include "net/records/NetZhenRongInfo.h"
+#include "platform/base/Text.h"
 #include "player/fighters/FighterBriefItem.h"
 
 void EnemyZhenRongWindow::Show(std::shared_ptr<NetPlayerZhenInfo> player) {
@@ -17,6 +18,7 @@ void EnemyZhenRongWindow::Show(std::shared_ptr<NetPlayerZhenInfo> player) {
 
 void EnemyZhenRongWindow::UpdateDisplay() {
     iconSp->name = curPlayerZhen->icon;
+    iconSp->text = Text::Substring(curPlayerZhen->nickName, 0, 1);
     nameLb->text = curPlayerZhen->nickName;
     lordLvLb->text = "等级 " + std::to_string(curPlayerZhen->lordLv);
     powerLb->text = std::to_string(curPlayerZhen->powerNum);
@@ -109,7 +111,7 @@ void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const L
                           [&] { item->star = ui.Stars<StarObj>(FighterConfig::MaxStar, 20); });
             });
         }
-        if (below) on(3, -168, below);
+        if (below) ui.At(Fold.x / 2, -168, below);
         ui.At(Folds * Fold.x / 2 - 34, Fold.y / 2 - 44, [&] { window.closeBtn = ui.CloseButton(46); });
     });
 }

@@ -1,8 +1,15 @@
 // The arena: 1127 to 1138.
+#include "app/GameManager.h"
 #include "battle/BattleResult.h"
+#include "battle/flow/BattleManager.h"
+#include "config/items/ItemConfig.h"
+#include "modes/arena/ArenaInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetArenaPlayerInfo.h"
+#include "net/records/NetAwards.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -18,7 +25,17 @@ static NetArenaPlayerInfo DecodeNetArenaPlayerInfo(NetReader& reader) {
     return player;
 }
 
-class Action1127 : public GameAction {  // attacks a player
+// How many fights are left, and when the next one may begin.
+class ArenaCountersAction : public GameAction {
+protected:
+    void Apply() override {
+        UserInfo::arenaInfo->UpdateCounters(*actionResult);
+        if (actionResult->Has("curDiamond"))
+            UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
+    }
+};
+
+class Action1127 : public ArenaCountersAction {  // attacks a player
     void SendParameter() override {
         SendInt("targetUserId");
         WriteZhenRongInfoInPacket(*param);
@@ -43,7 +60,9 @@ static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
 
 class Action1130 : public GameAction {  // other opponents
     void SendParameter() override { SendShort("targetNum"); }
-    void DecodePackage() override { Keep("targetList", reader->RecordList(DecodeNetArenaPlayerInfo)); }
+    void DecodePackage() override { players = reader->RecordList(DecodeNetArenaPlayerInfo); }
+    void Apply() override { UserInfo::arenaInfo->targetPlayerList = players; }
+    std::vector<NetArenaPlayerInfo> players;
 };
 static const Registered<Action1130> action1130(ActionType::ArenaRefreshTarget);
 
@@ -55,16 +74,24 @@ class Action1131 : public GameAction {  // ends a fight
         ReadInt("maxRank");
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
+    void Apply() override {
+        GameManager::m_instance->leaveFromArena = true;
+        BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get());
+    }
 };
 static const Registered<Action1131> action1131(ActionType::ArenaBattleResult, Deed);
 
-class Action1132 : public GameAction {  // where the player stands
+class Action1132 : public ArenaCountersAction {  // where the player stands
     void DecodePackage() override {
         ReadInt("curRank");
         ReadInt("cdToNextBattle");
         ReadShort("leftBattleCnt");
         ReadInt("buyCntDiamondCost");
         ReadShort("todayCanBuyCnt");
+    }
+    void Apply() override {
+        ArenaCountersAction::Apply();
+        UserInfo::arenaInfo->curRank = actionResult->Int("curRank");
     }
 };
 static const Registered<Action1132> action1132(ActionType::ArenaInfo);
@@ -90,13 +117,16 @@ static const Registered<Action1135> action1135(ActionType::ArenaRankList);
 class Action1136 : public GameAction {  // a saved lineup
     void SendParameter() override { SendShort("zhenRongType"); }
     void DecodePackage() override {
-        ReadShort("zhenRongType");
-        KeepRecord("fighterZhenRong", DecodeNetZhenRongInfo(*reader));
+        type = static_cast<ArenaZhenRongType>(reader->getWORD());
+        lineup = DecodeNetZhenRongInfo(*reader);
     }
+    void Apply() override { UserInfo::arenaInfo->ZhenRongOf(type)->UpdateFromNet(lineup); }
+    ArenaZhenRongType type{};
+    NetZhenRongInfo lineup;
 };
 static const Registered<Action1136> action1136(ActionType::ArenaZhenRong);
 
-class Action1137 : public GameAction {  // more fights for today
+class Action1137 : public ArenaCountersAction {  // more fights for today
     void DecodePackage() override {
         ReadInt("cdToNextBattle");
         ReadShort("leftBattleCnt");
@@ -107,10 +137,14 @@ class Action1137 : public GameAction {  // more fights for today
 };
 static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt, Deed);
 
-class Action1138 : public GameAction {  // the next fight at once
+class Action1138 : public ArenaCountersAction {  // the next fight at once
     void DecodePackage() override {
         ReadShort("leftBattleCnt");
         ReadInt("curDiamond");
+    }
+    void Apply() override {
+        ArenaCountersAction::Apply();
+        UserInfo::arenaInfo->SetLeftCd(0);
     }
 };
 static const Registered<Action1138> action1138(ActionType::ArenaResetCd, Deed);

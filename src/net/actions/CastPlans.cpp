@@ -1,8 +1,10 @@
 // Cast plans: 1220 to 1227.
+#include "modes/arena/ArenaInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -38,8 +40,18 @@ class GetStrategyAction : public GameAction {
     void DecodePackage() override { Keep("strategy", DecodeUserBattleStrategy(*reader)); }
 };
 
-class Action1220 : public GetStrategyAction {  // of the arena
-    void SendParameter() override { SendShort("sType"); }
+class Action1220 : public GameAction {  // of the arena
+    void SendParameter() override {
+        SendShort("sType");
+        type = static_cast<StrategyTypes>(param->Short("sType"));
+    }
+    void DecodePackage() override { plan = DecodeUserBattleStrategy(*reader); }
+    void Apply() override {
+        ArenaInfo& arena = *UserInfo::arenaInfo;
+        (type == StrategyTypes::ArenaDefence ? arena.DefenceStrategy : arena.AttackStrategy) = plan;
+    }
+    StrategyTypes type{};
+    std::shared_ptr<BattleStrategy> plan;
 };
 static const Registered<Action1220> action1220(ActionType::GetArenaStrategy);
 

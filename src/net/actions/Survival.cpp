@@ -1,10 +1,13 @@
 // Survival: 1401 to 1408.
 #include "battle/BattleResult.h"
-#include "modes/survival/SurviveRecords.h"
+#include "battle/flow/BattleManager.h"
+#include "config/items/ItemConfig.h"
+#include "modes/survival/SurviveLogicManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
+#include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -50,10 +53,12 @@ protected:
         ReadShort("CurIslandIndex");
         ReadShort("CurLevelIndex");
     }
+    static SurviveLogicManager& Run() { return *UserInfo::surviveManager; }
 };
 
 class Action1401 : public SurviveAction {
     void DecodePackage() override { Islands(); }
+    void Apply() override { Run().UpdateFromReport(*actionResult); }
 };
 static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
 
@@ -61,6 +66,10 @@ class Action1402 : public SurviveAction {  // the extra reward of a level
     void DecodePackage() override {
         Keep("AwardList", DecodeNetChangeItemInfos(*reader));
         Progress();
+    }
+    void Apply() override {
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("AwardList"));
+        Run().UpdateProgress(*actionResult, false);
     }
 };
 static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Deed);
@@ -72,11 +81,8 @@ static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetIn
 
 class Action1404 : public GameAction {  // the lineup, and how everybody came out of the last fight
     void DecodePackage() override {
-        KeepRecord("zhenRong", DecodeNetZhenRongInfo(*reader));
-        SurviveFighterInfo lord;
+        lineup = DecodeNetZhenRongInfo(*reader);
         lord.hpPercent = reader->getFloat();
-        KeepRecord("lordInfo", lord);
-        OrderedMap<int, SurviveFighterInfo> fighters;
         reader->Records([&] {
             SurviveFighterInfo fighter;
             fighter.id = reader->getInt();
@@ -84,8 +90,11 @@ class Action1404 : public GameAction {  // the lineup, and how everybody came ou
             fighter.isDead = reader->getWORD() == 1;
             fighters.Add(fighter.id, fighter);
         });
-        Keep("fighterMap", std::move(fighters));
     }
+    void Apply() override { UserInfo::surviveManager->curSurviveZhenRong.InitFromNet(lineup, lord, fighters); }
+    NetZhenRongInfo lineup;
+    SurviveFighterInfo lord;
+    OrderedMap<int, SurviveFighterInfo> fighters;
 };
 static const Registered<Action1404> action1404(ActionType::SurviveBattleZhenAndHp);
 
@@ -129,6 +138,7 @@ class Action1406 : public GameAction {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
         KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
+    void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
 static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, Deed);
 
@@ -137,6 +147,10 @@ class Action1407 : public SurviveAction {  // starts the day anew
         Islands();
         ReadInt("CurDiamond");
     }
+    void Apply() override {
+        Run().UpdateFromReport(*actionResult);
+        UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("CurDiamond"));
+    }
 };
 static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress, Deed);
 
@@ -144,6 +158,13 @@ class Action1408 : public SurviveAction {  // brings everybody back
     void DecodePackage() override {
         Progress();
         ReadInt("curDiamond");
+    }
+    void Apply() override {
+        constexpr int RevivalItem = 312;  // one was used, if there was any
+        const int items = UserInfo::GetItemNum(RevivalItem);
+        if (items > 0) UserInfo::UpdateBagInfo(RevivalItem, items - 1);
+        UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
+        Run().UpdateProgress(*actionResult, Run().anyExtraReward);
     }
 };
 static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Deed);

@@ -381,24 +381,25 @@ public:
 
 }  // namespace
 
-static const Template<FighterZhenrongSlot> fighterZhenrongSlot(
-    "Prefabs/UI/FighterZhenRongSlot", [](FighterZhenrongSlot& row, Layout& ui) {
-        ui.Size(104, 136);
-        ui.Column({.width = 104, .gap = 1, .across = Align::Middle}, [&] {
-            row.item = FighterBriefItem::Make(ui, 92);
-            row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
-            row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
-            const auto note = [&](const char* text) {
-                return ui.On(row.item->gameObject, 0, 0,
-                             [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text(text, 18); }); });
-            };
-            row.InZhenFaObj = note("站阵");
-            row.inMineObj = note("驻矿");
-            row.NameLb = ui.Label(18, 102);
-            row.item->star = ui.Stars<StarObj>(5, 14);
-            row.item->star->sortTable->align = Align::Middle;
-        });
+void FighterZhenrongSlot::Build(FighterZhenrongSlot& row, Layout& ui) {
+    ui.Size(104, 136);
+    ui.Column({.width = 104, .gap = 1, .across = Align::Middle}, [&] {
+        row.item = FighterBriefItem::Make(ui, 92);
+        row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
+        row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
+        const auto note = [&](const char* text) {
+            return ui.On(row.item->gameObject, 0, 0,
+                         [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text(text, 18); }); });
+        };
+        row.InZhenFaObj = note("站阵");
+        row.inMineObj = note("驻矿");
+        row.NameLb = ui.Label(18, 102);
+        row.item->star = ui.Stars<StarObj>(5, 14);
+        row.item->star->sortTable->align = Align::Middle;
     });
+}
+
+static const Template<FighterZhenrongSlot> boxSlot("Prefabs/UI/FighterZhenRongSlot", FighterZhenrongSlot::Build);
 
 void ZhenRongView::Build(ZhenRongView& view, Layout& ui) {
     ui.Screen();

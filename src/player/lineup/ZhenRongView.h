@@ -26,6 +26,7 @@ public:
 
     void Init(const std::shared_ptr<FighterSlotInfo>& info, ZhenRongView& editor);
     virtual void UpdateView();
+    static void Build(FighterZhenrongSlot& row, Layout& ui);
 
 protected:
     std::shared_ptr<FighterSlotInfo> m_slotInfo;

@@ -1,0 +1,228 @@
+// The flight with the lord: seven islands of three levels, fought with what the last fight has left.
+#include "replies/Survival.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Armies.h"
+#include "BattleAward.h"
+#include "BattleSetup.h"
+#include "Lords.h"
+#include "Records.h"
+#include "replies/Formation.h"
+#include "replies/Guides.h"
+#include "replies/Tasks.h"
+
+namespace local_server {
+
+namespace {
+
+enum Result { Win = 0, Lose = 1 };
+enum Status { InProgress = 0, Completed = 1, Failed = 2 };
+
+constexpr int LevelsOfIsland = 3, FirstLord = 200000;
+constexpr int ResetPrice = 100, VipWhoResetsTwice = 3;
+constexpr int RevivalItem = 312, RevivalPrice = 39;  // the second is a parameter
+constexpr int Treasures[] = {391, 392, 393, 394};
+
+struct Condition {
+    float health = 1;
+    bool isDead = false;
+};
+
+// One day's flight.
+struct Flight {
+    int level = 0;  // of the player when it began
+    int step = 0;   // levels won, over all islands
+    Status status = InProgress;
+    bool hasTreasure = false;  // waits on the level that was won last
+    bool isFighting = false;
+    std::string answer;  // to the last result, in case it got lost and is told again
+    Condition lord;
+    std::map<int, Condition> heroes;
+    int mana = -1;  // below 0: what a lord begins with
+    Lineup lineup;
+    int resets = 0;
+};
+
+int Islands(const Request& request) {
+    return static_cast<int>(request.world.tables.Get("SurviveStageConfig", "stageID").size());
+}
+
+Flight& FlightOf(const Request& request) {
+    auto& flight = request.Daily<Flight>();
+    if (flight.level == 0) {
+        flight.level = request.role->level;
+        flight.lineup = request.role->lineup;
+    }
+    return flight;
+}
+
+int LevelId(int step) {
+    return 10 * (step / LevelsOfIsland + 1) + step % LevelsOfIsland + 1;
+}
+
+// With a treasure the player still stands on the level that he has won.
+int Place(const Request& request, const Flight& flight) {
+    return std::min(flight.step - flight.hasTreasure, Islands(request) * LevelsOfIsland - 1);
+}
+
+void WritePlace(const Request& request, Body& body, const Flight& flight) {
+    const int place = Place(request, flight);
+    body.Short(flight.status).Short(place / LevelsOfIsland + 1).Short(LevelId(place));
+}
+
+void WriteFlight(const Request& request, Body& body) {
+    const Flight& flight = FlightOf(request);
+    int step = 0;
+    body.List(request.world.tables.Get("SurviveStageConfig", "stageID"), [&](const auto& island) {
+        body.Short(island.first);
+        const std::vector<int> levels(LevelsOfIsland);
+        body.List(levels, [&](int) {
+            const int level = step++;
+            body.Short(LevelId(level)).Short(level % LevelsOfIsland == LevelsOfIsland - 1);
+        });
+    });
+    WritePlace(request, body, flight);
+    body.Short(flight.hasTreasure).Short(SurvivalResetsLeft(request)).Int(ResetPrice);
+}
+
+// From five levels below the player to five above him.
+Role EnemyOf(const Request& request, const Flight& flight) {
+    const int last = Islands(request) * LevelsOfIsland - 1;
+    const int level = flight.level - 5 + 10 * flight.step / std::max(1, last);
+    return MakeLord(request.world, FirstLord + 100 * (request.world.Today() % 100) + flight.step, std::max(1, level));
+}
+
+Flight& Ongoing(const Request& request) {
+    Flight& flight = FlightOf(request);
+    if (flight.status != InProgress || flight.hasTreasure) Refuse("现在没有敌人");
+    return flight;
+}
+
+void TakeResult(const Request& request, Flight& flight) {
+    constexpr float Least = 0.01f;
+    flight.lord.health = std::clamp(static_cast<float>(request.Int("lordCurHpPercent")) / 100, Least, 1.0f);
+    flight.mana = std::clamp(request.Int("curMana"), 0, 8);
+    for (int i = 0; i < request.Int("fighterCnt"); ++i) {
+        const std::string index = std::to_string(i);
+        const int hero = request.Int("fighterId" + index);
+        if (!std::ranges::count(flight.lineup.heroes, hero)) continue;
+        Condition& condition = flight.heroes[hero];
+        condition.isDead = request.Int("fighterDead" + index) != 0;
+        condition.health =
+            condition.isDead ? 0 : std::clamp(static_cast<float>(request.Int("fighterHp" + index)) / 100, Least, 1.0f);
+    }
+}
+
+void Heal(Flight& flight) {
+    flight.lord = {};
+    flight.heroes.clear();
+    flight.mana = -1;
+    if (flight.status == Failed) flight.status = InProgress;
+}
+
+}  // namespace
+
+int SurvivalResetsLeft(const Request& request) {
+    return std::max(0, (request.role->vipLevel >= VipWhoResetsTwice ? 2 : 1) - FlightOf(request).resets);
+}
+
+static const DailyTask survivalLevels(TaskKind::SurvivalLevels);
+
+static const Reply flight(1401, [](Request& request, Body& body) { WriteFlight(request, body); });
+
+static const Reply takeTreasure(1402, [](Request& request, Body& body) {
+    Flight& flight = FlightOf(request);
+    if (!flight.hasTreasure) Refuse("没有可领取的宝箱");
+    flight.hasTreasure = false;
+    const int island = flight.step / LevelsOfIsland;
+    const int item = Treasures[request.world.random() % std::size(Treasures)];
+    if (island == Islands(request)) flight.status = Completed;
+    WriteChanges(body, request.role->Gain({{SurviveCurrency, 60 + 20 * island}, {item, 1}}));
+    WritePlace(request, body, flight);
+});
+
+static const Reply enemy(1403, [](Request& request, Body& body) {
+    Role lord = EnemyOf(request, Ongoing(request));
+    WriteArmy(request, body, Army::Of(lord));
+});
+
+static const Reply lineup(1404, [](Request& request, Body& body) {
+    Flight& flight = Ongoing(request);
+    WriteLineup(body, WithoutFormation(request, flight.lineup));
+    body.Float(flight.lord.health);
+    body.List(request.role->heroes, [&](const Hero& hero) {
+        const Condition& condition = flight.heroes[hero.id];
+        body.Int(hero.id).Float(condition.health).Short(condition.isDead);
+    });
+});
+
+static const Reply begin(1405, [](Request& request, Body& body) {
+    Flight& flight = Ongoing(request);
+    const Lineup lineup = ReadAttackers(request);
+    for (const int hero : lineup.heroes) {
+        if (flight.heroes[hero].isDead) Refuse("武将已阵亡!");
+    }
+    flight.lineup = lineup;
+    flight.isFighting = true;
+    FormationBonus(request).Write(body);
+    WriteBonds(request, body, lineup);
+    WriteLord(request, body, lineup);
+    const int ownMana = request.world.tables.Find("lordConfig", "typeId", request.role->lordTypeId).Int("init_Mana");
+    body.Float(flight.lord.health).Short(flight.mana < 0 ? ownMana : flight.mana).Short(0);
+    body.Int(lineup.heroes.size());
+    for (const int hero : lineup.heroes) {
+        WriteFighter(request, body, request.role->GetHero(hero));
+        body.Float(flight.heroes[hero].health);
+    }
+    Role lord = EnemyOf(request, flight);
+    Request his = request;
+    his.role = &lord;
+    WriteSquad(his, body, lord.lineup);
+    WritePlan(body, {});
+});
+
+static const Reply end(1406, [](Request& request, Body& body) {
+    Flight& flight = FlightOf(request);
+    if (!std::exchange(flight.isFighting, false)) {
+        if (flight.answer.empty()) Refuse("没有进行中的战斗");
+        body.bytes += flight.answer;
+        return;
+    }
+    const bool won = request.Int("battleResult") == Win;
+    body.Short(won ? Win : Lose);
+    if (won) {
+        TakeResult(request, flight);
+        ++flight.step;
+        flight.hasTreasure = flight.step % LevelsOfIsland == 0;
+        CountTask(request, TaskKind::SurvivalLevels);
+        GiveSpoils(request, body, {.gold = 1500 + 100 * flight.step, .items = {{SurviveCurrency, 10 + flight.step}}});
+    } else {
+        flight.status = Failed;
+    }
+    flight.answer = body.bytes;
+});
+
+static const Reply reset(1407, [](Request& request, Body& body) {
+    if (SurvivalResetsLeft(request) == 0) Refuse("今日可重置次数为0");
+    const Change paid = request.role->Pay(Diamond, ResetPrice);
+    const int resets = FlightOf(request).resets + 1;
+    FlightOf(request) = {.resets = resets};
+    WriteFlight(request, body);
+    body.Int(paid.count);
+});
+
+static const Reply revive(1408, [](Request& request, Body& body) {
+    Flight& flight = FlightOf(request);
+    if (flight.status == Completed) Refuse("今日已通关");
+    if (request.role->Count(RevivalItem) > 0)
+        request.role->Pay(RevivalItem, 1);
+    else
+        request.role->Pay(Diamond, request.world.tables.Parameter(RevivalPrice).Int("datanum"));
+    Heal(flight);
+    WritePlace(request, body, flight);
+    body.Int(request.role->Count(Diamond));
+});
+
+}  // namespace local_server

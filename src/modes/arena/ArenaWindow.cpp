@@ -1,0 +1,436 @@
+#include "modes/arena/ArenaWindow.h"
+
+#include "app/EngineUtils.h"
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/AwardObj.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "battle/BattleStrategy.h"
+#include "city/MainCityManager.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "city/shops/ShopView.h"
+#include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
+#include "config/modes/ArenaAwardConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "config/texts/TextConfig.h"
+#include "modes/arena/ArenaBattleInfo.h"
+#include "modes/arena/DrillGround.h"
+#include "modes/arena/EnemyZhenRongWindow.h"
+#include "modes/arena/Incense.h"
+#include "modes/arena/RankWindow.h"
+#include "modes/arena/RoleWindow.h"
+#include "net/ActionGeneralTranslate.h"
+#include "platform/base/Format.h"
+#include "platform/base/StableSort.h"
+#include "platform/base/Text.h"
+#include "player/BeastInfo.h"
+#include "player/Funds.h"
+#include "player/LordInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "player/fighters/FighterBriefItem.h"
+#include "player/lineup/ZhenRongView.h"
+
+static constexpr const char* CountDown = "CountDown";
+static constexpr int LongestRest = 300;  // seconds, a whole stick of incense
+
+static ArenaInfo& Model() {
+    return *UserInfo::arenaInfo;
+}
+
+// --- Opponents
+
+void ArenaPlayerItem::OnCreate() {
+    OnClick(fightBtn, {this, &ArenaPlayerItem::OnTap});
+    OnClick(icon->gameObject, {this, &ArenaPlayerItem::OnTap});
+}
+
+void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
+    _curPlayer = player;
+    icon->name = player.icon;
+    icon->text = Text::Substring(player.nickName, 0, 1);
+    nameLb->text = player.nickName;
+    rankLb->text = std::to_string(player.rank);
+    gameObject->SetActive(true);
+}
+
+void ArenaWindow::UpdateTargetPlayer() {
+    std::vector<NetArenaPlayerInfo> players = Model().targetPlayerList;
+    StableSort(players, [](const auto& a, const auto& b) { return a.power < b.power; });
+    ShowRows(playerItemList, players, &ArenaPlayerItem::Show);
+}
+
+void ArenaWindow::RefreshTargetPlayer() {
+    Net::Send(ActionType::ArenaRefreshTarget, UntilHidden(&ArenaWindow::OnTargets),
+              ActionParam().Short("targetNum", 3));
+}
+
+// --- Opening
+
+void ArenaWindow::OnCreate() {
+    FullScreenWindow::OnCreate();
+    SetRule(TextConfigType::ArenaRule);
+    targetZhenrongView->onAction = [this] { OnChooseTarget(); };
+    for (ArenaPlayerItem* item : playerItemList) item->onFightBtn = [this](int playerId) { OnCheckPlayer(playerId); };
+    OnClick(setZhenRongBtn, {this, &ArenaWindow::OnSetZhenRong});
+    OnClick(refreshBtn, {this, [this](GameObject*) { RefreshTargetPlayer(); }});
+    OnClick(resetCdBtn, {this, &ArenaWindow::OnResetCd});
+    OnClick(buyCntBtn, {this, &ArenaWindow::OnBuyCnt});
+    OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::ArenaShop); }});
+    OnClick(rankBtn, {this, [this](GameObject*) { arenaRankWindow->Show(); }});
+    OnClick(awardRoleBtn, {this, [this](GameObject*) { awardRoleWindow->Show(); }});
+}
+
+void ArenaWindow::Show() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::Arena)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Arena));
+        return;
+    }
+    FullScreenWindow::Show();
+    ownPiece->text = Text::Substring(UserInfo::nickname, 0, 1);
+    UpdateCdAndLeftCnt();
+    UpdateDefenceZhenrong();
+    UpdateTargetPlayer();
+    UpdateViewModle();
+    TellGuides();
+}
+
+void ArenaWindow::Hide() {
+    StopRoutines(CountDown);
+    for (FullScreenWindow* view :
+         std::initializer_list<FullScreenWindow*>{arenaRankWindow, awardRoleWindow, targetZhenrongView})
+        view->Hide();
+    FullScreenWindow::Hide();
+}
+
+void ArenaWindow::UpdateViewModle() {
+    Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnInfo));
+}
+
+void ArenaWindow::OnInfo(ActionResult*) {
+    UpdateCdAndLeftCnt();
+    GetNewZhengRongInfo(ArenaZhenRongType::Defence, [this] {
+        UpdateDefenceZhenrong();
+        UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [this] {
+            const bool isBack = std::exchange(GameManager::m_instance->leaveFromArena, false);
+            if (isBack || Model().targetPlayerList.empty())
+                RefreshTargetPlayer();
+            else
+                UpdateTargetPlayer();
+        });
+    });
+}
+
+void ArenaWindow::GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse) {
+    Net::Send(ActionType::ArenaZhenRong, {this, [onResponse](ActionResult*) { onResponse(); }},
+              ActionParam().Short("zhenRongType", static_cast<int>(type)));
+}
+
+void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
+    if (BattleStrategy::CanSetStrategy()) {
+        Net::Send(ActionType::GetArenaStrategy, {this, [onUpdateEnd](ActionResult*) { onUpdateEnd(); }},
+                  ActionParam().Short("sType", static_cast<int>(type)));
+        return;
+    }
+    Model().AttackStrategy = Model().DefenceStrategy = nullptr;
+    onUpdateEnd();
+}
+
+// --- How the player stands
+
+void ArenaWindow::UpdateCdAndLeftCnt() {
+    const ArenaInfo& arena = Model();
+    const int left = arena.leftCd(), fights = arena.leftCnt;
+    leftCntLb->text = Format("{0}/{1}", fights, ArenaInfo::MaxFights);
+    rankLb->text = arena.curRank > 0 ? std::to_string(arena.curRank) : "";
+    for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetActive(static_cast<int>(i) < fights);
+    flagRow->SetActive(left <= 0);
+    for (const ArenaPlayerItem* item : playerItemList)
+        item->fightBtn->Get<Button>()->style = left > 0 || fights <= 0 ? Style::Plain : Style::Main;
+    incense->gameObject->SetActive(left > 0);
+    cdLb->gameObject->SetActive(left > 0);
+    resetCdBtn->SetActive(left > 0);
+    buyCntBtn->SetActive(left <= 0 && fights <= 0);
+    refreshBtn->SetActive(left <= 0 && fights > 0);
+    UpdateAward();
+    StopRoutines(CountDown);
+    if (left <= 0) return;
+    ShowIncense(left);
+    StartRoutine(EngineUtils::TimeTickCountDown(
+                     left, [this](int seconds) { ShowIncense(seconds); }, [this] { UpdateViewModle(); }),
+                 CountDown);
+}
+
+void ArenaWindow::ShowIncense(int left) {
+    cdLb->text =
+        EngineUtils::ColorSurrondText(Theme::Bad, EngineUtils::FormatTimeToMinute(left)) + TextManger::InFightCd;
+    incense->left = std::min(1.0f, static_cast<float>(left) / LongestRest);
+}
+
+void ArenaWindow::UpdateAward() {
+    const ArenaAwardConfig* award = ConfigManager::arenaAwardConfig.GetConfigByRank(Model().curRank);
+    AwardObj::ShowAwardList(awardList, award ? award->awardList : AwardViewModel::List{});
+}
+
+void ArenaWindow::UpdateDefenceZhenrong() {
+    const ZhenRongInfo& lineup = *Model().defenceZhenRong;
+    ShowRows(defenceFighterItemList, lineup.shangzhenFighterList,
+             [](FighterBriefItem& item, const std::shared_ptr<FighterInfo>& fighter) { item.Show(fighter); });
+    int power = 0;
+    for (const auto& fighter : lineup.shangzhenFighterList) power += fighter->curPower();
+    if (const auto* beast = UserInfo::lordInfo->beastMap.Find(lineup.CurChooseBeastTypeId)) power += (*beast)->power;
+    defencePowerLb->text = std::to_string(power);
+}
+
+// --- A challenge
+
+void ArenaWindow::OnCheckPlayer(int playerId) {
+    curChoosePlayer = playerId;
+    Net::Send(ActionType::ArenaTargetZhenRong, UntilHidden(&ArenaWindow::OnPlayer),
+              ActionParam().Int("targetId", playerId));
+}
+
+void ArenaWindow::OnPlayer(ActionResult* result) {
+    const auto player = result->Record<NetPlayerZhenInfo>("playerZhenRong");
+    m_chosenName = player->nickName;
+    targetZhenrongView->Show(player);
+}
+
+void ArenaWindow::OnChooseTarget() {
+    if (Model().leftCd() > 0) {
+        SimpleTip::ShowTip(TextManger::ArenaInCd);
+    } else if (Model().leftCnt <= 0) {
+        SimpleTip::ShowTip(TextManger::ArenaNotEnoughCnt);
+    } else {
+        GetNewZhengRongInfo(ArenaZhenRongType::Attack,
+                            [this] { UpdateStrategyFromNet(StrategyTypes::ArenaAttack, [this] { ShowAttack(); }); });
+    }
+}
+
+// What the editor saves for the arena.
+static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
+    return {UserInfo::Session(), [type](const ZhenRongView::Strategy& strategy, const Handler<>& onSaveResult) {
+                const auto onReply = [onSaveResult](ActionResult* result) {
+                    SimpleTip::ShowTip(result->Int("status") == 0 ? TextManger::SaveStrategyOK
+                                                                  : TextManger::SaveStrategyFail);
+                    onSaveResult();
+                };
+                Net::Send(ActionType::SaveArenaStrategy, {UserInfo::Session(), onReply},
+                          ActionParam().Short("sType", static_cast<int>(type)).Set("strategy", strategy));
+            }};
+}
+
+void ArenaWindow::ShowAttack() {
+    auto* editor = MainCityManager::Window<ZhenRongView>();
+    if (!editor || !IsShown()) return;  // the player has gone on meanwhile
+    const auto onConfirm = [this, editor, playerId = curChoosePlayer, name = m_chosenName] {
+        OnStartFight(*editor, playerId, name);
+    };
+    MainCityManager::ChangeWindowToPanel(editor, nullptr);
+    editor->ShowWithStrategy(Model().AttackStrategy, Model().attckZhenRong, SaverOf(StrategyTypes::ArenaAttack),
+                             {this, onConfirm}, nullptr, false);
+}
+
+void ArenaWindow::OnStartFight(ZhenRongView& editor, int playerId, const std::string& nickName) {
+    const auto onReply = [this, nickName](ActionResult* result) { OnFight(*result, nickName); };
+    ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().attckZhenRong.get());
+    Net::Send(ActionType::ArenaBattle, {editor.Editing(), onReply}, lineup.Int("targetUserId", playerId));
+}
+
+void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
+    enum Answer { Start = 0, InCd = 1, NotEnoughCnt = 2, IsBusy = 3 };
+    switch (result.Short("curStatus")) {
+        case Start: {
+            const auto battle = result.Record<ArenaBattleInfo>("battleInfo");
+            battle->enemyNickName = nickName;
+            GameManager::m_instance->arenaBattleInfo = battle;
+            MainCityManager::_recoverUI = UIType::Arena;
+            GameManager::m_instance->GoScene("ArenaBattle", "DrillField");
+            break;
+        }
+        case InCd:
+            SimpleTip::ShowTip(TextManger::ArenaInCd);
+            UpdateCdAndLeftCnt();
+            break;
+        case NotEnoughCnt:
+            SimpleTip::ShowTip(TextManger::ArenaNotEnoughCnt);
+            UpdateCdAndLeftCnt();
+            break;
+        case IsBusy: SimpleTip::ShowTip(TextManger::ArenaIsBusy); break;
+        default: break;
+    }
+}
+
+// --- The defence
+
+void ArenaWindow::OnSetZhenRong(GameObject*) {
+    auto* editor = MainCityManager::Window<ZhenRongView>();
+    if (!editor) return;
+    const Handler<> onSave{this, [this, editor] { SaveDefence(*editor); }};
+    MainCityManager::ChangeWindowToPanel(editor, nullptr);
+    editor->ShowWithStrategy(Model().DefenceStrategy, Model().defenceZhenRong, SaverOf(StrategyTypes::ArenaDefence),
+                             onSave, onSave, true);
+}
+
+void ArenaWindow::SaveDefence(ZhenRongView& editor) {
+    const auto onReply = [this, &editor](ActionResult* result) {
+        if (result->Short("result") == 0) SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
+        editor.Hide();
+        UpdateDefenceZhenrong();
+    };
+    ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().defenceZhenRong.get());
+    Net::Send(ActionType::ArenaSaveZhenRong, {this, onReply},
+              lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)));
+}
+
+// --- More fights, and sooner
+
+void ArenaWindow::OnBuyCnt(GameObject*) {
+    const int cost = Model().buyCntDimaondCost;
+    const auto buy = [this, cost] {
+        if (!CheckFunds(CurrencyType::Diamond, cost)) return;
+        if (Model().todayCanBuyCnt <= 0)
+            SimpleTip::ShowTip(TextManger::NoBuyCount);
+        else
+            Net::Send(ActionType::ArenaBuyBattleCnt, {this, [this](ActionResult*) { UpdateCdAndLeftCnt(); }});
+    };
+    TipOption::Ask(Format(TextManger::BuyArenaCnt, cost) + Format(TextManger::TodayBuyCnt, Model().todayCanBuyCnt),
+                   buy);
+}
+
+void ArenaWindow::OnResetCd(GameObject*) {
+    constexpr int Cost = GameGlobalConfig::ArenaResetCost;
+    const auto onReply = [this](ActionResult*) {
+        SimpleTip::ShowTip(TextManger::ResetArenaSuccess);
+        UpdateCdAndLeftCnt();
+    };
+    const auto reset = [this, onReply] {
+        if (CheckFunds(CurrencyType::Diamond, Cost)) Net::Send(ActionType::ArenaResetCd, {this, onReply});
+    };
+    TipOption::Ask(Format(TextManger::ResetArenaCd, Cost), reset);
+}
+
+// --- How it looks
+
+static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
+    constexpr float Half = 57, Mist = -230;
+    const float length = 270 + top, room = top - 92 - Mist;
+    ArenaPlayerItem* item = nullptr;
+    ui.At(x, 0, [&] {
+        ui.Stack(160, 640, [&] {
+            item = ui.Here()->Add<ArenaPlayerItem>();
+            ui.At(0, top - length / 2, [&] { ui.Add<Post>(2 * Half, length)->seed = static_cast<int>(x) + 900; });
+            ui.At(0, top - 64, [&] { item->rankLb = ui.Label(42, 2 * Half, Color::Bytes(255, 218, 140)); });
+            item->rankLb->alignment = Label::Alignment::Middle;
+            ui.At(0, top - 92 - room / 2, [&] { item->nameLb = ui.UprightText(25, room, Theme::OnDark); });
+            ui.At(0, top + 52, [&] { item->icon = ui.Piece(132); });
+            item->icon->wood = Ink::Wood::Lacquer;
+            item->icon->facesLeft = true;
+            ui.At(0, -212, [&] { item->fightBtn = ui.Button("挑 战", 132, 54); });
+            item->fightBtn->name = "fightBtn";
+        });
+    });
+    return item;
+}
+
+// What the rank earns hangs from the player's post.
+static void BuildAward(ArenaWindow& window, Layout& ui) {
+    const Color wood = Color::Bytes(84, 58, 42);
+    ui.At(-276, -110, [&] {
+        ui.Path({{-92, 91}, {66, 91}}, 7, wood)->stroke.wet = 1;
+        for (const float side : {-44.0f, 44.0f}) ui.Path({{side, 89}, {side, 70}}, 2, wood)->stroke.wet = 1;
+        ui.Card({.width = 132, .gap = 5, .padding = 6, .across = Align::Middle}, [&] {
+            window.awardRoleBtn = ui.Button("每日奖励 ?", 124, 34);
+            window.awardRoleBtn->name = "awardRoleBtn";
+            for (int i = 0; i < 3; ++i) {
+                ui.Row({.width = 118, .gap = 6}, [&] {
+                    auto* award = ui.Here()->Add<AwardObj>();
+                    award->icon = ui.Sprite(28, 28);
+                    award->numLb = ui.Label(19, 84);
+                    window.awardList.push_back(award);
+                });
+            }
+        });
+    });
+}
+
+static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
+    constexpr float X = -420;
+    ui.At(X, -145, [&] {
+        auto* post = ui.Add<Post>(128, 290);
+        post->wood = Color::Bytes(158, 116, 74);
+        post->band = Ink::Red;
+        post->fade = 0.6f;
+        post->seed = 2;
+    });
+    BuildAward(window, ui);
+    ui.At(X, 62, [&] { window.ownPiece = ui.Piece(153); });
+    ui.At(X, -70, [&] { window.rankLb = ui.Label(52, 128, Theme::OnDark); });
+    window.rankLb->alignment = Label::Alignment::Middle;
+    ui.At(X, -108, [&] { ui.Text("我的名次", 20, Color::Bytes(255, 232, 190)); });
+    for (int i = 0; i < ZhenRongInfo::MaxInZhenFighter; ++i) {
+        ui.At(-556 + 92 * static_cast<float>(i), -244,
+              [&] { window.defenceFighterItemList.push_back(FighterBriefItem::Make(ui, 84)); });
+    }
+    ui.At(-520, -322, [&] { window.setZhenRongBtn = ui.Button("防守阵容", 150, 48, Style::Plain); });
+    window.setZhenRongBtn->name = "setZhenRongBtn";
+    ui.At(-330, -322, [&] {
+        ui.Row({.width = 200, .gap = 8}, [&] {
+            ui.Text("战斗力", 18, Theme::Soft);
+            window.defencePowerLb = ui.Label(28);
+        });
+    });
+}
+
+// Each flag is a fight; while the player rests, incense burns.
+static void BuildFights(ArenaWindow& window, Layout& ui) {
+    window.flagRow = ui.At(-40, -318, [&] {
+        ui.Stack(240, 70, [&] {
+            for (int i = 0; i < ArenaInfo::MaxFights; ++i) {
+                const float x = -116 + 47 * static_cast<float>(i);
+                ui.Path({{x, -30}, {x, 22}}, 2.4f, Color::Bytes(110, 96, 80, 150))->stroke.wet = 1;
+                ui.At(x + 14, 3, [&] {
+                    ::Flag* flag = ui.Flag("", 66);
+                    flag->kind = Flag::Kind::General;
+                    window.flags.push_back(flag->gameObject);
+                });
+            }
+        });
+    });
+    ui.At(-178, -280, [&] { window.incense = ui.Add<Incense>(120, 150); });
+    ui.At(20, -302, [&] { window.cdLb = ui.Label(24, 240); });
+    ui.At(126, -334, [&] { window.leftCntLb = ui.Label(26, 64); });
+    const auto button = [&](const char* text, Style style, const char* name) {
+        GameObject* made = nullptr;
+        ui.At(242, -322, [&] { made = ui.Button(text, 158, 52, style); });
+        made->name = name;
+        return made;
+    };
+    window.refreshBtn = button("换一批", Style::Plain, "refreshBtn");
+    window.resetCdBtn = button("重 置", Style::Plain, "resetCdBtn");
+    window.buyCntBtn = button("+ 次数", Style::Jade, "buyCntBtn");
+}
+
+static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
+    ui.Screen();
+    window.viewObj = ui.Panel(0, [&] {
+                           auto* ground = ui.Add<DrillGround>(1280, 720);
+                           ClickListener::Of(ground->gameObject);  // nothing behind it is tapped
+                           for (const glm::vec2 post : {glm::vec2(-84, 44), {154, 104}, {392, 166}})
+                               window.playerItemList.push_back(BuildOpponent(ui, post.x, post.y));
+                           BuildOwnPost(window, ui);
+                           BuildFights(window, ui);
+                           ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
+                           ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
+                           window.rankBtn->name = "arenaRankBtn";
+                           ui.At(-584, 236, [&] { ui.UprightText("演武场", 58); });
+                           ui.At(536, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 38, Style::Plain); });
+                           ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                           window.targetZhenrongView =
+                               ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
+                           window.awardRoleWindow = ui.Use<RoleWindow>("Prefabs/UI/RoleWindow");
+                           window.arenaRankWindow = ui.Use<RankWindow>("Prefabs/UI/RankWindow");
+                       })->gameObject;
+});

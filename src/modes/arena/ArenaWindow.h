@@ -1,0 +1,95 @@
+#pragma once
+#include <functional>
+
+#include "app/ui/FullScreenWindow.h"
+#include "modes/arena/ArenaInfo.h"
+
+class ActionResult;
+class AwardObj;
+class FightEnemyZhenRongView;
+class FighterBriefItem;
+class Incense;
+class RankWindow;
+class RoleWindow;
+class ZhenRongView;
+struct NetPlayerZhenInfo;
+
+// An opponent on his post. Both post and button show his lineup.
+class ArenaPlayerItem : public Component {
+public:
+    Carving* icon = nullptr;
+    UprightText* nameLb = nullptr;
+    Label* rankLb = nullptr;
+    GameObject* fightBtn = nullptr;
+    std::function<void(int playerId)> onFightBtn;
+
+    void Show(const NetArenaPlayerInfo& player);
+    void Hide() { gameObject->SetActive(false); }
+
+private:
+    void OnCreate() override;
+    void OnTap(GameObject*) { onFightBtn(_curPlayer.playerId); }
+
+    NetArenaPlayerInfo _curPlayer;
+};
+
+// The drill ground: the player stands on his post, higher ones are to be won. Whoever beats a lord takes his post.
+class ArenaWindow : public FullScreenWindow {
+public:
+    // By the template
+    std::vector<ArenaPlayerItem*> playerItemList;  // from the weakest to the strongest
+    std::vector<FighterBriefItem*> defenceFighterItemList;
+    std::vector<AwardObj*> awardList;
+    GameObject* flagRow = nullptr;
+    std::vector<GameObject*> flags;  // a fight each
+    Carving* ownPiece = nullptr;
+    Label* leftCntLb = nullptr;
+    Label* cdLb = nullptr;
+    Label* rankLb = nullptr;
+    Label* defencePowerLb = nullptr;
+    Incense* incense = nullptr;
+    GameObject* setZhenRongBtn = nullptr;
+    GameObject* refreshBtn = nullptr;
+    GameObject* resetCdBtn = nullptr;
+    GameObject* buyCntBtn = nullptr;
+    GameObject* shopBtn = nullptr;
+    GameObject* rankBtn = nullptr;
+    GameObject* awardRoleBtn = nullptr;
+    RankWindow* arenaRankWindow = nullptr;
+    RoleWindow* awardRoleWindow = nullptr;
+    FightEnemyZhenRongView* targetZhenrongView = nullptr;
+
+    void Show() override;
+    void Hide() override;
+
+private:
+    using Then = std::function<void()>;
+
+    void OnCreate() override;
+
+    void UpdateViewModle();  // asks for all of it
+    void OnInfo(ActionResult*);
+    void UpdateCdAndLeftCnt();
+    void ShowIncense(int left);
+    void UpdateAward();
+    void UpdateTargetPlayer();
+    void UpdateDefenceZhenrong();
+    void RefreshTargetPlayer();
+    void OnTargets(ActionResult*) { UpdateTargetPlayer(); }
+    void GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse);
+    void UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd);
+
+    void OnCheckPlayer(int playerId);
+    void OnPlayer(ActionResult* result);
+    void OnChooseTarget();
+    void ShowAttack();
+    void OnStartFight(ZhenRongView& editor, int playerId, const std::string& nickName);
+    void OnFight(ActionResult& result, const std::string& nickName);
+    void OnSetZhenRong(GameObject*);
+    void SaveDefence(ZhenRongView& editor);
+    void OnBuyCnt(GameObject*);
+    void OnResetCd(GameObject*);
+
+    int curChoosePlayer = 0;
+    std::string m_chosenName;
+};

@@ -1,0 +1,50 @@
+#include "modes/arena/Incense.h"
+
+#include <cmath>
+
+#include "platform/scene/Time.h"
+#include "platform/ui/Shapes.h"
+
+static constexpr float Rim = 34, Longest = 96;
+
+static Mesh PaintBowl() {
+    Mesh mesh =
+        Ink::Fade({{-46, Rim}, {46, Rim}, {36, 4}, {-36, 4}}, Color::Bytes(150, 118, 66), Color::Bytes(76, 56, 36));
+    for (const float side : {-1.0f, 1.0f}) {
+        mesh.Add(Ink::Fade({{side * 30, 6}, {side * 18, 6}, {side * 24, -7}, {side * 30, -7}}, Color::Bytes(98, 74, 44),
+                           Color::Bytes(62, 46, 32)));
+        mesh.Add(Ink::Line({{side * 44, 26}, {side * 58, 32}, {side * 56, 48}}, 5, Color::Bytes(128, 98, 54)));
+    }
+    mesh.Add(Ink::Line({{-48, Rim}, {48, Rim}}, 6, Color::Bytes(186, 150, 86)));
+    return mesh;
+}
+
+static Mesh PaintSmoke() {
+    Ink::Way way;
+    for (int i = 0; i <= 14; ++i) {
+        const auto height = static_cast<float>(i);
+        way.emplace_back(11 * std::sin(height * 0.62f) * (0.3f + height / 14), 9 * height);
+    }
+    return Ink::Tinted(Ink::Paint(way, {.width = 9, .wet = 0.4f, .from = 0.2f, .seed = 3}),
+                       Color::Bytes(140, 128, 112, 120));
+}
+
+void Incense::Draw(Painter& painter) {
+    if (m_bowl.IsEmpty()) {
+        m_bowl = PaintBowl();
+        m_smoke = PaintSmoke();
+    }
+    const glm::vec2 foot(0, -size.y / 2 + 10), tip = foot + glm::vec2(0, Rim + Longest * left);
+    const auto time = static_cast<float>(Time::RealNow());
+    painter.Ellipse(foot, {62, 9}, Ink::Black.WithAlpha(0.3f), Ink::Black.WithAlpha(0));
+    painter.Push(foot);
+    painter.Draw(m_bowl);
+    painter.Pop();
+    painter.Line(foot + glm::vec2(0, Rim), tip, 4.5f, 4.5f, Color::Bytes(126, 62, 46));
+    painter.Push(tip + glm::vec2(0, 3), 0, {1 + 0.3f * std::sin(time), 1});
+    painter.Draw(m_smoke);
+    painter.Pop();
+    const float shine = 14 + 2 * std::sin(time * 3);
+    painter.Ellipse(tip, glm::vec2(shine), Color::Bytes(255, 140, 60, 200), Color::Bytes(255, 140, 60, 0));
+    painter.Ellipse(tip, glm::vec2(3.4f), Color::Bytes(255, 214, 140), Color::Bytes(240, 90, 40));
+}

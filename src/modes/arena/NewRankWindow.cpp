@@ -1,0 +1,155 @@
+#include "modes/arena/NewRankWindow.h"
+
+#include <cmath>
+
+#include "app/ui/AwardObj.h"
+#include "modes/arena/DrillGround.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Shapes.h"
+#include "player/UserInfo.h"
+
+static constexpr float LeapSeconds = 0.7f;
+
+void NewRankWindow::Show(int newRank, int oldRank, const AwardViewModel::List& awards) {
+    oldRankLb->text = std::to_string(oldRank);
+    newrankLb->text = std::to_string(newRank);
+    uprankLb->text = std::to_string(oldRank - newRank);
+    piece->text = Text::Substring(UserInfo::nickname, 0, 1);
+    AwardObj::ShowAwardList(awardViewList, awards);
+    m_shown = 0;
+    leap->part = 0;
+    Show();
+    Layout::Arrange(viewObj);
+    tweenScale->Restart();
+}
+
+void NewRankWindow::Hide() {
+    tweenScale->Reset();
+    FullScreenWindow::Hide();
+}
+
+void NewRankWindow::OnFrame() {
+    if (!IsShown()) return;
+    m_shown += Time::UnscaledDelta();
+    leap->part = std::min(1.0f, m_shown / LeapSeconds);
+}
+
+// --- How it looks
+
+namespace {
+
+constexpr glm::vec2 Sun{250, 96}, Old{-500, -150}, New{250, -40};
+
+class Evening : public Widget {
+public:
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
+    void Draw(Painter& painter) override {
+        if (m_sky.IsEmpty()) Paint();
+        const Color glow = Color::Bytes(255, 196, 118, 190);
+        painter.Draw(m_sky);
+        painter.Ellipse(Sun, {760, 560}, glow, glow.WithAlpha(0));
+        painter.Ellipse(Sun, {420, 380}, glow, glow.WithAlpha(0));
+        painter.Draw(m_clouds);
+        painter.Ellipse(Sun, glm::vec2(196), Color::Bytes(214, 54, 38), Color::Bytes(226, 76, 48));
+        painter.Draw(m_posts);
+        const Color dusk = Color::Bytes(66, 34, 38, 190);
+        for (int i = 0; i < 9; ++i)
+            painter.Ellipse({-600 + 120.0f * static_cast<float>(i), -286}, {250, 150}, dusk, dusk.WithAlpha(0));
+        DrawGold(painter);
+    }
+
+private:
+    void Paint() {
+        m_sky = Ink::Bands(
+            {{360, Color::Bytes(112, 54, 50)}, {-40, Color::Bytes(226, 132, 84)}, {-360, Color::Bytes(74, 42, 44)}});
+        for (int i = 0; i < 13; ++i) {
+            const glm::vec2 at(-640 + 1280 * Ink::Chance(21, i), 30 + 300 * Ink::Chance(22, i));
+            const float reach = 200 + 260 * Ink::Chance(23, i), near = std::exp(-glm::distance(at, Sun) / 420);
+            const Ink::Way way{at - glm::vec2(reach / 2, 0), at + glm::vec2(0, 9), at + glm::vec2(reach / 2, -4)};
+            m_clouds.Add(Ink::Tinted(
+                Ink::Paint(
+                    Ink::Curve(way),
+                    {.width = 9 + 15 * Ink::Chance(24, i), .wet = 0.55f, .from = 0.1f, .isSharp = true, .seed = i}),
+                Color::Mix(Color::Bytes(96, 44, 48), Color::Bytes(255, 206, 140), near).WithAlpha(0.34f)));
+        }
+        // All whom he has passed, and those who are still to come.
+        Post post;
+        post.band = {0, 0, 0, 0};
+        post.fade = 0.3f;
+        for (int i = 1; i < 17; ++i) {
+            const bool isPassed = i < 11;
+            const float part = (static_cast<float>(i) + 0.7f) / 11.5f, next = static_cast<float>(i - 11);
+            post.seed = i;
+            post.size = isPassed ? glm::vec2(30, 250) : glm::vec2(28, 380);
+            post.wood = isPassed ? Color::Bytes(108, 62, 48) : Color::Bytes(122, 70, 50);
+            Post::Paint(
+                m_posts, post,
+                isPassed ? glm::vec2(Old.x + (New.x - Old.x) * part, -150 + 100 * part * part + 26 * Ink::Chance(4, i))
+                         : glm::vec2(410 + 42 * next, 10 + 26 * next + 20 * Ink::Chance(5, i)));
+        }
+    }
+    // Gold leaf in the wind.
+    static void DrawGold(Painter& painter) {
+        const auto time = static_cast<float>(Time::RealNow());
+        for (int i = 0; i < 46; ++i) {
+            const float speed = 14 + 20 * Ink::Chance(45, i), size = 3 + 5 * Ink::Chance(43, i);
+            const float fallen = std::fmod(500 * Ink::Chance(42, i) + speed * time, 500.0f);
+            painter.Push({-560 + 1160 * Ink::Chance(41, i) + 12 * std::sin(time + static_cast<float>(i)), 350 - fallen},
+                         180 * Ink::Chance(44, i) + 60 * time);
+            const Color gold = Color::Bytes(240, 190, 90);
+            const std::array leaf{glm::vec2(-size, 0), glm::vec2(0, size * 0.5f), glm::vec2(size, 0),
+                                  glm::vec2(0, -size * 0.5f)};
+            painter.Fan(leaf, std::array{Color::Bytes(255, 236, 180), gold, Color::Bytes(214, 150, 60), gold});
+            painter.Pop();
+        }
+    }
+
+    Mesh m_sky, m_clouds, m_posts;
+};
+
+Label* BuildPost(Layout& ui, glm::vec2 top, glm::vec2 size, Color wood, Color band, int font) {
+    ui.At(top.x, top.y - size.y / 2, [&] {
+        auto* post = ui.Add<Post>(size.x, size.y);
+        post->wood = wood;
+        post->band = band;
+        post->fade = 0.5f;
+    });
+    Label* rank = nullptr;
+    ui.At(top.x, top.y - size.x * 0.56f, [&] { rank = ui.Label(font, size.x, Theme::OnDark); });
+    rank->alignment = Label::Alignment::Middle;
+    return rank;
+}
+
+}  // namespace
+
+static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [](NewRankWindow& window, Layout& ui) {
+    ui.Screen();
+    window.viewObj =
+        ui.Panel(60, [&] {
+              window.closeBtn = ui.Here();  // a tap anywhere
+              ui.Add<Evening>(1280, 720);
+              window.oldRankLb = BuildPost(ui, Old, {104, 240}, Color::Bytes(96, 62, 50), Color::Bytes(40, 34, 32), 46);
+              window.newrankLb = BuildPost(ui, New, {208, 360}, Color::Bytes(150, 98, 62), Ink::Red, 84);
+              window.leap = ui.Path(
+                  {Old + glm::vec2(0, 24), Old + glm::vec2(60, 190), {-200, 200}, {20, 190}, New + glm::vec2(-60, 100)},
+                  40);
+              window.leap->stroke = {.width = 40, .wet = 0.8f, .from = 0.4f, .isSharp = true, .seed = 3};
+              window.leap->edge = Color::Bytes(255, 236, 196, 90);
+              ui.At(New.x, New.y + 104, [&] { window.piece = ui.Piece(238); });
+              auto* growth = window.piece->gameObject->Add<TweenScale>();
+              growth->from = glm::vec3(0.2f);
+              growth->delay = LeapSeconds * 0.7f;
+              growth->ease = Tween::Ease::Overshoot;
+              window.tweenScale = growth;
+              ui.At(-240, 268, [&] { window.uprankLb = ui.EdgedText(64, Ink::Red, 200); });
+              window.uprankLb->seal = "升";
+              ui.At(-194, -236, [&] {
+                  ui.Row({.gap = 16}, [&] {
+                      window.awardViewList = ui.Repeat(5, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
+                  });
+              });
+              ui.At(-578, 214, [&] { ui.UprightText("名次新高", 58, Theme::OnDark); });
+              ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+          })->gameObject;
+});

@@ -1,0 +1,27 @@
+#pragma once
+#include <functional>
+
+#include "app/ui/AwardViewModel.h"
+#include "app/ui/FullScreenWindow.h"
+
+class AwardObj;
+
+// The player stands higher than ever before: he leaps over all whom he has passed.
+class NewRankWindow : public FullScreenWindow {
+public:
+    Label* oldRankLb = nullptr;
+    Label* newrankLb = nullptr;
+    EdgedText* uprankLb = nullptr;
+    Carving* piece = nullptr;
+    Tween* tweenScale = nullptr;
+    Brush* leap = nullptr;
+    std::vector<AwardObj*> awardViewList;
+
+    using FullScreenWindow::Show;
+    void Show(int newRank, int oldRank, const AwardViewModel::List& awards);
+    void Hide() override;
+
+private:
+    void OnFrame() override;
+    float m_shown = 0;
+};

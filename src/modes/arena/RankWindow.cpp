@@ -1,0 +1,139 @@
+#include "modes/arena/RankWindow.h"
+
+#include "modes/arena/DrillGround.h"
+#include "modes/arena/EnemyZhenRongWindow.h"
+#include "net/Net.h"
+#include "net/records/NetZhenRongInfo.h"
+#include "platform/base/StableSort.h"
+#include "platform/base/Text.h"
+#include "platform/ui/Bamboo.h"
+#include "player/UserInfo.h"
+
+void RankItem::OnCreate() {
+    OnClick(gameObject, {this, [this](GameObject*) { itemOnClick(itemInfo); }});
+}
+
+void RankItem::Show(const NetArenaPlayerInfo& info) {
+    itemInfo = info;
+    if (icon) {
+        icon->name = info.icon;
+        icon->text = Text::Substring(info.nickName, 0, 1);
+        icon->wood = info.playerId == UserInfo::RoleId ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
+    } else {
+        rankLb->text = std::to_string(info.rank);
+        slip->seed = info.rank;
+    }
+    nameLb->text = info.nickName;
+    lvLb->text = "等级:" + std::to_string(info.lordLv);
+    powerLb->text = (icon ? "战斗力:" : "") + std::to_string(info.power);
+    gameObject->SetActive(true);
+}
+
+void RankWindow::Show() {
+    Net::Send(ActionType::ArenaRankList, UntilHidden(&RankWindow::OnList),
+              ActionParam().Short("startRank", startRank).Short("endRank", endRank));
+}
+
+void RankWindow::Hide() {
+    playerDetail->Hide();
+    FullScreenWindow::Hide();
+}
+
+void RankWindow::OnList(ActionResult* result) {
+    rankList = result->List<NetArenaPlayerInfo>("playerList");
+    StableSort(rankList, [](const auto& a, const auto& b) { return a.rank < b.rank; });
+    FullScreenWindow::Show();
+    const auto others = rankList.begin() + std::min(std::ssize(rankList), std::ptrdiff_t{OnPosts});
+    const auto show = [this](RankItem& item, const NetArenaPlayerInfo& info) {
+        item.itemOnClick = [this](const NetArenaPlayerInfo& chosen) { ClickOnRankItem(chosen); };
+        item.Show(info);
+    };
+    ShowRows(first, std::vector(rankList.begin(), others), show);
+    itemTable->Show(std::vector(others, rankList.end()), show);
+}
+
+void RankWindow::ClickOnRankItem(const NetArenaPlayerInfo& info) {
+    Net::Send(ActionType::ArenaTargetZhenRong, UntilHidden(&RankWindow::OnPlayer),
+              ActionParam().Int("targetId", info.playerId));
+}
+
+void RankWindow::OnPlayer(ActionResult* result) {
+    playerDetail->Show(result->Record<NetPlayerZhenInfo>("playerZhenRong"));
+}
+
+// --- How it looks
+
+static Label* Middle(Label* label) {
+    label->alignment = Label::Alignment::Middle;
+    return label;
+}
+
+static RankItem* BuildFirst(Layout& ui, float x, float top, const char* medal, Color band) {
+    RankItem* item = nullptr;
+    const float room = top + 132;
+    ui.At(x, 0, [&] {
+        ui.Stack(154, 660, [&] {
+            item = ui.Here()->Add<RankItem>();
+            item->gameObject->name = "FirstRankItem";
+            const float length = 318 + top;
+            ui.At(0, top - length / 2, [&] {
+                auto* post = ui.Add<Post>(124, length);
+                post->band = band;
+                post->seed = static_cast<int>(x) + 900;
+            });
+            ui.At(0, top + 54, [&] { item->icon = ui.Piece(136); });
+            ui.At(0, top - 72, [&] {
+                auto* seal = ui.Piece(50);
+                seal->text = medal;
+                seal->isFlat = false;
+                seal->color = band;
+            });
+            ui.At(0, top - 104 - room / 2, [&] { item->nameLb = ui.UprightText(28, room, Theme::OnDark); });
+            const auto tag = [&](float y, const Layout::Build& build) {
+                ui.At(0, y, [&] {
+                    ui.Ground(Skin::Note, {.width = 152, .height = 28, .padding = 3, .across = Align::Middle}, build);
+                });
+            };
+            tag(-256, [&] { item->lvLb = Middle(ui.Label(18, 146)); });
+            tag(-288, [&] { item->powerLb = Middle(ui.Label(18, 146)); });
+        });
+    });
+    return item;
+}
+
+static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& item, Layout& ui) {
+    constexpr float Width = 90, Height = 532;
+    const Color faded = Color::Bytes(92, 62, 30);
+    ui.Size(Width, Height);
+    ui.Stack(Width, Height, [&] {
+        item.slip = ui.Add<Bamboo>(Width, Height);
+        ui.At(0, 200, [&] { item.rankLb = Middle(ui.Label(36, 84, Ink::Red)); });
+        ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
+        ui.At(0, -168, [&] { item.lvLb = Middle(ui.Label(18, 86, faded)); });
+        ui.At(0, -204, [&] { ui.Text("战斗力:", 16, faded); });
+        ui.At(0, -230, [&] { item.powerLb = Middle(ui.Label(20, 88)); });
+    });
+});
+
+static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
+    ui.Screen();
+    window.viewObj = ui.Panel(0, [&] {
+                           auto* ground = ui.Add<DrillGround>(1280, 720);
+                           ground->sun = {-352, 150};
+                           ground->sunRadius = 150;
+                           ground->rise = 120;
+                           ground->seed = 3;
+                           ClickListener::Of(ground->gameObject);
+                           window.first = {BuildFirst(ui, -352, 96, "冠", Color::Bytes(214, 160, 60)),
+                                           BuildFirst(ui, -512, 26, "亚", Color::Bytes(150, 154, 160)),
+                                           BuildFirst(ui, -192, -24, "季", Color::Bytes(168, 104, 58))};
+                           ui.At(305, -34, [&] {
+                               ui.Scroll({.width = 670, .height = 540}, [&] {
+                                     window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
+                                 })->horizontal = true;
+                           });
+                           ui.At(-588, 266, [&] { ui.UprightText("排行", 58); });
+                           ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                           window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
+                       })->gameObject;
+});

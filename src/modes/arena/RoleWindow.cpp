@@ -1,0 +1,28 @@
+#include "modes/arena/RoleWindow.h"
+
+#include "app/ui/AwardObj.h"
+#include "app/ui/AwardRoleItem.h"
+#include "config/ConfigManager.h"
+#include "config/modes/ArenaAwardConfig.h"
+#include "modes/arena/ArenaInfo.h"
+#include "player/UserInfo.h"
+
+static constexpr int ranks[] = {1,  2,   3,   4,   5,   6,   7,    8,    9,    10,   11,  21,
+                                51, 101, 201, 301, 501, 751, 1001, 2001, 3001, 4001, 5001};
+
+void RoleWindow::Show() {
+    FullScreenWindow::Show();
+    const ArenaAwardConfig* award = ConfigManager::arenaAwardConfig.GetConfigByRank(UserInfo::arenaInfo->curRank);
+    AwardObj::ShowAwardList(awardList, award ? award->awardList : AwardViewModel::List{});
+    grid->Show(ranks, &AwardRoleItem::SetData);
+}
+
+static const Template<RoleWindow> roleWindow("Prefabs/UI/RoleWindow", [](RoleWindow& window, Layout& ui) {
+    ui.Window(window, "每日排名奖励规则：", 690, 640);
+    window.desc1 = ui.Text("根据当前排名，每天21:00发放邮件奖励，规则如下", 20, Theme::Soft);
+    ui.Row({.width = 620, .gap = 16}, [&] {
+        window.desc2 = ui.Text("当前排名奖励：", 22);
+        window.awardList = ui.Repeat(3, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
+    });
+    ui.Scroll([&] { window.grid = ui.List<AwardRoleItem>("Prefabs/UI/AwardRoleItem"); });
+});

@@ -1,0 +1,54 @@
+#include "modes/survival/SurviveBattleManager.h"
+
+#include "battle/FighterBattleAttribute.h"
+#include "battle/flow/BattleScene.h"
+#include "battle/lord/Lord.h"
+#include "battle/lord/MagicManager.h"
+#include "battle/ui/BattleUI.h"
+#include "modes/survival/SurviveRecords.h"
+#include "net/ActionType.h"
+#include "net/records/NetAwards.h"
+#include "platform/base/Numbers.h"
+#include "platform/scene/Scenes.h"
+
+void SurviveBattleManager::InitUserAi() {
+    InitUserAutoPlay(_info->userStrategy);
+}
+
+void SurviveBattleManager::CheckStageResult() {
+    if (userLord)
+        ArenaBattleManager::CheckStageResult();
+    else
+        SendBattleResult(BattleResult::Lose);
+}
+
+static float HealthOf(const Fighter& fighter) {
+    const FighterBattleAttribute& record = *fighter.attribute;
+    return 100 * static_cast<float>(record.curHp) / static_cast<float>(record.maxHp);
+}
+
+void SurviveBattleManager::SendResultToServer(BattleResult result) {
+    ActionParam param;
+    param.Short("battleResult", static_cast<int>(result));
+    if (result == BattleResult::Win) {
+        const auto state = std::make_shared<SurviveBattleResult>();
+        state->lordCurHpPercent = RoundHalfEven(HealthOf(*userLord));
+        state->curMana = userMagicManager->curMana();
+        for (const auto& record : _info->userFighterAtrrList)
+            if (!record->isLord) state->figherInfoMap.Add(record->id, {.id = record->id, .isDead = true});
+        for (const Fighter* fighter : userFighterList) {
+            SurviveFighterInfo* survivor =
+                fighter->IsSummon ? nullptr : state->figherInfoMap.Find(fighter->attribute->id);
+            if (survivor) *survivor = {.id = survivor->id, .hpPercent = HealthOf(*fighter)};
+        }
+        param.Set("surviveResult", state);
+    }
+    ReportResult(ActionType::SurviveBattleResult, param, [this](const ActionResult& reply) {
+        const auto settled = reply.Get<BattleResult>("battleResult");
+        ShowBattleResult(settled);
+        bUI->ShowNoStarResult(
+            settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
+    });
+}
+
+static const SceneTemplate survival("SurviveBattle", [] { BattleScene{.stages = 1}.Build<SurviveBattleManager>(); });

@@ -1,0 +1,234 @@
+#include "modes/survival/SurviveBattleWindow.h"
+
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/RewardView.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "city/MainCityManager.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "city/shops/ShopView.h"
+#include "config/ConfigManager.h"
+#include "config/OrEmpty.h"
+#include "config/items/ItemConfig.h"
+#include "config/modes/SurviveStageConfig.h"
+#include "config/parameters/GameConfig.h"
+#include "config/texts/TextConfig.h"
+#include "modes/arena/EnemyZhenRongWindow.h"
+#include "modes/survival/SurviveLogicManager.h"
+#include "modes/survival/SurviveStageView.h"
+#include "modes/survival/SurviveZhenRongView.h"
+#include "modes/survival/Wayside.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/records/NetZhenRongInfo.h"
+#include "platform/base/Format.h"
+#include "player/Funds.h"
+#include "player/UserInfo.h"
+
+using RunStatus = SurviveLogicManager::Status;
+
+static constexpr int RevivalItem = 312;
+
+static SurviveLogicManager& Run() {
+    return *UserInfo::surviveManager;
+}
+
+// --- Opening
+
+void SurviveBattleWindow::Init() {
+    SetRule(TextConfigType::SurviveRule);
+    revivalItemLb->text = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItem)).name + ":";
+    revivalIcon->name = std::to_string(RevivalItem);
+    zhenRongView->Init();
+    OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::SurviveShop); }});
+    OnClick(resetBtn, {this, &SurviveBattleWindow::ResetProgress});
+    OnClick(revivalBtn, {this, &SurviveBattleWindow::Revival});
+    enemyZhenRongView->onAction = [this] { PrepareFight(); };
+    Hide();
+}
+
+void SurviveBattleWindow::Show() {
+    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::SurviveBattle)) {
+        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::SurviveBattle));
+        return;
+    }
+    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnInfo));
+}
+
+void SurviveBattleWindow::Hide() {
+    enemyZhenRongView->Hide();
+    zhenRongView->Hide();
+    FullScreenWindow::Hide();
+}
+
+void SurviveBattleWindow::OnInfo(ActionResult*) {
+    FullScreenWindow::Show();
+    UpdateDisplay();
+    TellGuides();
+}
+
+void SurviveBattleWindow::UpdateDisplay() {
+    const SurviveLogicManager& run = Run();
+    statusLb->gameObject->Parent()->SetActive(run.curStatus != RunStatus::InProgress);
+    statusLb->text = run.curStatus == RunStatus::Fail ? TextManger::SurviveFail : TextManger::SurviveComplete;
+    resetTimesLb->text = Format(TextManger::DaliyResetTimes, run.CanResetTimes);
+    const int pills = UserInfo::GetItemNum(RevivalItem);
+    revivalCntLb->text = std::to_string(pills);
+    revivalCntLb->color = pills > 0 ? Theme::OnDark : Theme::Bad;
+
+    std::vector<SurviveStageInfo> stages;
+    int current = 0;
+    for (const auto& [id, stage] : run.stageMap) {
+        if (id == run.curStageId) current = stage.index;
+        stages.push_back(stage);
+    }
+    for (size_t i = 0; i < stops.size(); ++i) {
+        dots[i]->name = static_cast<int>(i) <= current ? Skin::DotOn : Skin::DotOff;
+        const bool isKnown = i < stages.size();
+        stops[i]->text = isKnown && stages[i].config ? stages[i].config->title : "";
+        stops[i]->color = static_cast<int>(i) == current  ? Theme::OnDark
+                          : static_cast<int>(i) < current ? Color::Bytes(206, 190, 166)
+                                                          : Color::Bytes(150, 136, 122);
+    }
+    stageViews->Show(stages, &SurviveStageView::Show);
+    stageViews->ScrollTo(current);
+    Layout::Fit(statusLb->gameObject);
+}
+
+// --- A level
+
+void SurviveBattleWindow::ChooseOnLevel(const SurviveLevelInfo& level) {
+    if (level.curStatus != SurviveStatus::Fighting) return;
+    if (Run().anyExtraReward)
+        Net::Send(ActionType::SurviveBattleGetReward, UntilHidden(&SurviveBattleWindow::OnExtraAward));
+    else if (Run().curStatus == RunStatus::Complete)
+        SimpleTip::ShowTip(TextManger::SurviveComplete);
+    else if (Run().curStatus == RunStatus::Fail)
+        SimpleTip::ShowTip(TextManger::SurviveFail);
+    else
+        Net::Send(ActionType::SurviveBattleTargetInfo, UntilHidden(&SurviveBattleWindow::OnEnemy));
+}
+
+void SurviveBattleWindow::OnExtraAward(ActionResult* result) {
+    MainCityManager::Open<RewardView>(TextManger::SurviveAward, result->List<NetChangeItemInfo>("AwardList"));
+    UpdateDisplay();
+}
+
+void SurviveBattleWindow::OnEnemy(ActionResult* result) {
+    enemyZhenRongView->Show(result->Record<NetPlayerZhenInfo>("playerZhenRong"));
+}
+
+void SurviveBattleWindow::PrepareFight() {
+    Net::Send(ActionType::SurviveBattleZhenAndHp, UntilHidden(&SurviveBattleWindow::OnLineup));
+}
+
+void SurviveBattleWindow::OnLineup(ActionResult*) {
+    zhenRongView->Show({this, [this] { StartFight(); }});
+}
+
+void SurviveBattleWindow::StartFight() {
+    const auto onReply = [](ActionResult* result) {
+        GameManager::m_instance->arenaBattleInfo = result->Record<ArenaBattleInfo>("battleInfo");
+        MainCityManager::_recoverUI = UIType::SurviveBattle;
+        GameManager::m_instance->GoScene("SurviveBattle", "BattleBg3");
+    };
+    Net::Send(ActionType::SurviveBattleStart, {zhenRongView->Editing(), onReply},
+              ActionGeneralTranslate::PushZhenInfoIntoParam(Run().curSurviveZhenRong.normalZhenRongInfo.get()));
+}
+
+// --- From the beginning, and back to life
+
+void SurviveBattleWindow::ResetProgress(GameObject*) {
+    if (Run().CanResetTimes <= 0) {
+        SimpleTip::ShowTip(TextManger::NotEnoughResetTimes);
+        return;
+    }
+    const auto onReply = [this](ActionResult*) {
+        SimpleTip::ShowTip(TextManger::ResetSuccess);
+        UpdateDisplay();
+    };
+    const auto reset = [this, onReply] {
+        if (CheckFunds(CurrencyType::Diamond, Run().resetDiamondNeed))
+            Net::Send(ActionType::SurviveBattleResetProgress, {this, onReply});
+    };
+    TipOption::Ask(Format(TextManger::ResetSurviveProgerssTip, Run().resetDiamondNeed), reset);
+}
+
+void SurviveBattleWindow::Revival(GameObject*) {
+    if (Run().curStatus == RunStatus::Complete) {
+        SimpleTip::ShowTip(TextManger::SurviveComplete);
+        return;
+    }
+    const auto revive = [this] {
+        Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::OnRevival));
+    };
+    if (UserInfo::GetItemNum(RevivalItem) > 0) {
+        const std::string& name = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItem)).name;
+        TipOption::Ask(Format(TextManger::SurvivalRevivalItem, name), revive);
+        return;
+    }
+    const int cost = ConfigManager::gameConfig.GetIntByType(GameParamType::SurvivalRevivalCost);
+    TipOption::Ask(Format(TextManger::SurvivalRevival, cost), [cost, revive] {
+        if (CheckFunds(CurrencyType::Diamond, cost)) revive();
+    });
+}
+
+// --- How it looks
+
+// All of the way in one line.
+static void BuildStops(SurviveBattleWindow& window, Layout& ui) {
+    constexpr int Islands = 7;
+    ui.At(74, 316, [&] {
+        ui.Stack(820, 60, [&] {
+            ui.Path({{-360, 14}, {360, 14}}, 3, Color::Bytes(150, 70, 60))->stroke.wet = 1;
+            for (int i = 0; i < Islands; ++i) {
+                const float x = -360 + 120 * static_cast<float>(i);
+                ui.At(x, 14, [&] { window.dots.push_back(ui.Sprite(16, 16, Skin::DotOff)); });
+                ui.At(x, -14, [&] { window.stops.push_back(ui.Label(20, 116)); });
+                window.stops.back()->alignment = Label::Alignment::Middle;
+            }
+        });
+    });
+}
+
+static const Template<SurviveBattleWindow> surviveWindow("Prefabs/UI/SurviveBattleWindow", [](SurviveBattleWindow&
+                                                                                                  window,
+                                                                                              Layout& ui) {
+    ui.Screen();
+    window.viewObj =
+        ui.Panel(0, [&] {
+              constexpr float Middle = (ScrollOfSilk::Top + ScrollOfSilk::Bottom) / 2;
+              ClickListener::Of(ui.Add<ScrollOfSilk>(1280, 720)->gameObject);  // nothing behind it is tapped
+              ui.At(0, Middle, [&] {
+                  ui.Scroll({.width = 2 * ScrollOfSilk::Half, .height = ScrollOfSilk::Top - ScrollOfSilk::Bottom}, [&] {
+                        window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
+                    })->horizontal = true;
+              });
+              ui.Add<ScrollRolls>(1280, 720);
+              ui.At(0, 140, [&] {
+                  ui.Ground(Skin::Note, {.padding = 16},
+                            [&] { window.statusLb = ui.Text("今日已通关", 34, Theme::OnDark); });
+              });
+              BuildStops(window, ui);
+              ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });
+              ui.At(536, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 38, Style::Plain); });
+              ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+              ui.At(-420, -296, [&] {
+                  ui.Row({.gap = 12}, [&] {
+                      window.revivalIcon = ui.Sprite(60, 60);
+                      window.revivalItemLb = ui.Text("还魂丹:", 24, Theme::OnDark);
+                      window.revivalCntLb = ui.Label(30, 44, Theme::OnDark);
+                      window.revivalBtn = ui.Button("复 活", 150, 58, Style::Jade);
+                  });
+              });
+              ui.At(90, -296, [&] {
+                  ui.Row({.gap = 20}, [&] {
+                      window.resetTimesLb = ui.Label(24, 210, Theme::OnDark);
+                      window.resetBtn = ui.Button("重 置", 150, 58, Style::Plain);
+                  });
+              });
+              ui.At(548, -290, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
+              window.enemyZhenRongView = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
+              window.zhenRongView = ui.Use<SurviveZhenRongView>("Prefabs/UI/SurviveZhenRongView");
+          })->gameObject;
+});

@@ -1,0 +1,45 @@
+#pragma once
+#include "app/ui/FullScreenWindow.h"
+#include "modes/survival/SurviveRecords.h"
+
+class ActionResult;
+class FightEnemyZhenRongView;
+class SurviveStageView;
+class SurviveZhenRongView;
+
+// The flight with the lord as a long scroll: what is past has colours, what comes is ink.
+class SurviveBattleWindow : public FullScreenWindow {
+public:
+    // By the template
+    List<SurviveStageView>* stageViews = nullptr;
+    std::vector<Label*> stops;  // all islands at a glance
+    std::vector<Sprite*> dots;
+    Label* statusLb = nullptr;
+    Label* resetTimesLb = nullptr;
+    Label* revivalItemLb = nullptr;
+    Label* revivalCntLb = nullptr;
+    Sprite* revivalIcon = nullptr;
+    GameObject* shopBtn = nullptr;
+    GameObject* resetBtn = nullptr;
+    GameObject* revivalBtn = nullptr;
+    FightEnemyZhenRongView* enemyZhenRongView = nullptr;
+    SurviveZhenRongView* zhenRongView = nullptr;
+
+    void Init() override;
+    void Show() override;
+    void Hide() override;
+
+    void ChooseOnLevel(const SurviveLevelInfo& level);  // takes what waits there, or looks at who does
+
+private:
+    void OnInfo(ActionResult*);
+    void UpdateDisplay();
+    void OnExtraAward(ActionResult* result);
+    void OnEnemy(ActionResult* result);
+    void PrepareFight();
+    void OnLineup(ActionResult*);
+    void StartFight();
+    void ResetProgress(GameObject*);
+    void Revival(GameObject*);
+    void OnRevival(ActionResult*) { UpdateDisplay(); }
+};

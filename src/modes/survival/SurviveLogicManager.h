@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+
+#include "modes/survival/SurviveRecords.h"
+#include "platform/base/Tracked.h"
+
+class ActionResult;
+class ZhenRongInfo;
+struct NetZhenRongInfo;
+
+// The lineup for the next fight, and how everybody came out of the last one.
+struct SurviveZhenRongInfo {
+    std::shared_ptr<ZhenRongInfo> normalZhenRongInfo;
+    OrderedMap<int, SurviveFighterInfo> surviveFighterMap;  // by the hero's id
+    SurviveFighterInfo surviveLordInfo;
+
+    SurviveZhenRongInfo();
+    // The fallen have left the lineup.
+    void InitFromNet(const NetZhenRongInfo& lineup, const SurviveFighterInfo& lord,
+                     OrderedMap<int, SurviveFighterInfo> fighters);
+};
+
+// Today's flight with the lord, as the server last told it: which islands there are, and how far he has come.
+class SurviveLogicManager : public Tracked {
+public:
+    enum class Status { InProgress = 0, Complete = 1, Fail = 2 };
+
+    int curStageId = 0;
+    int curLevelId = 0;
+    Status curStatus = Status::InProgress;
+    bool anyExtraReward = false;                 // waits on the current level, also of a run that is over
+    OrderedMap<int, SurviveStageInfo> stageMap;  // the islands, by their ids
+    SurviveZhenRongInfo curSurviveZhenRong;
+    int CanResetTimes = 0;  // today
+    int resetDiamondNeed = 0;
+
+    void UpdateFromReport(const ActionResult& report);  // of all of it
+    void UpdateProgress(const ActionResult& report, bool reward);
+
+private:
+    void UpdateStatuses();
+
+    bool init = false;  // something was told already
+};

@@ -1,0 +1,116 @@
+#include "modes/survival/SurviveZhenRongView.h"
+
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
+#include "battle/ui/HPBar.h"
+#include "modes/survival/Wayside.h"
+#include "platform/field/Props.h"
+#include "platform/scene/Time.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "player/fighters/FighterBriefItem.h"
+
+static const SurviveZhenRongInfo& Camp() {
+    return UserInfo::surviveManager->curSurviveZhenRong;
+}
+
+const SurviveFighterInfo& SurviveZhenRongView::StateOf(const FighterSlotInfo& slot) {
+    static const SurviveFighterInfo unhurt{.hpPercent = 1};
+    const SurviveFighterInfo* state = Camp().surviveFighterMap.Find(slot.fighterDetail->id);
+    return state ? *state : unhurt;
+}
+
+void SurviveZhenRongView::Show(Handler<> onConfirm) {
+    lordHpBar->SetAmount(Camp().surviveLordInfo.hpPercent);
+    Show(Camp().normalZhenRongInfo, std::move(onConfirm), nullptr, false);
+}
+
+// Nobody knows how the others have come out of the last fight: they aren't here.
+void SurviveZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
+    ZhenRongView::ProcessZhenRongInfo(lineup);
+    const OrderedMap<int, Slot> all = allFighterSlot;
+    for (const auto& [id, slot] : all) {
+        if (!Camp().surviveFighterMap.Contains(id)) allFighterSlot.Remove(id);
+    }
+}
+
+void SurviveZhenRongView::OnChooseFighter(const Slot& slot) {
+    if (slot && StateOf(*slot).isDead)
+        SimpleTip::ShowTip(TextManger::FighterIsDead);
+    else
+        ZhenRongView::OnChooseFighter(slot);
+}
+
+void SurviveZhenRongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+    if (auto* hero = dynamic_cast<FighterSurviveZhenRongSlot*>(&row)) hero->ShowState(StateOf(slot));
+}
+
+static void ShowHealth(HPBar& bar, float part) {
+    constexpr float Low = 0.35f;
+    bar.SetAmount(part);
+    bar.bar->color = part < Low ? Color::Bytes(206, 62, 48) : Color::Bytes(70, 150, 124);
+}
+
+void FighterSurviveZhenRongSlot::ShowState(const SurviveFighterInfo& state) {
+    ShowHealth(*fighterHp, state.isDead ? 0 : state.hpPercent);
+    isDeadObj->SetActive(state.isDead);
+    item->icon->isFlat = state.isDead;
+    item->lvLb->gameObject->Parent()->SetActive(!state.isDead && !item->icon->isHollow);
+}
+
+void SurviveShangZhenSlot::OnFrame() {
+    hpBar->bar->enabled = place->info() && place->fighterItem->IsActive();
+    if (place->info()) ShowHealth(*hpBar, SurviveZhenRongView::StateOf(*place->info()).hpPercent);
+}
+
+// --- How it looks
+
+static const Template<FighterSurviveZhenRongSlot> campSlot("Prefabs/UI/FighterSurviveZhenRongSlot",
+                                                           [](FighterSurviveZhenRongSlot& row, Layout& ui) {
+                                                               FighterZhenrongSlot::Build(row, ui);
+                                                               ui.On(row.item->gameObject, 0, -50, [&] {
+                                                                   row.fighterHp = ui.Here()->Add<HPBar>();
+                                                                   row.fighterHp->bar = ui.Bar(78, 10);
+                                                               });
+                                                               row.isDeadObj = ui.On(row.item->gameObject, 0, 22, [&] {
+                                                                   ui.Ground(Skin::Note, {.padding = 4}, [&] {
+                                                                       ui.Text("阵亡", 17, Color::Bytes(255, 170, 150));
+                                                                   });
+                                                               });
+                                                           });
+
+// The fire in the middle of the camp.
+class Campfire : public Widget {
+public:
+    void Draw(Painter& painter) override {
+        const auto time = static_cast<float>(Time::RealNow());
+        Ink::DrawLight(painter, {0, 20}, {620, 260}, Color::Bytes(255, 150, 70, 170));
+        painter.Line({-38, -4}, {34, 10}, 11, 9, Color::Bytes(70, 44, 34));
+        painter.Line({38, -4}, {-34, 10}, 11, 9, Color::Bytes(90, 56, 40));
+        painter.Push({0, 4});
+        Props::Flame(painter, 66, time, 3);
+        painter.Pop();
+    }
+};
+
+static const Template<SurviveZhenRongView> camp("Prefabs/UI/SurviveZhenRongView", [](SurviveZhenRongView& view,
+                                                                                     Layout& ui) {
+    ZhenRongView::Build(view, ui);
+    auto* land = view.gameObject->GetBelow<Land>(true);
+    land->isNight = true;
+    view.fighterGrid->rowPath = "Prefabs/UI/FighterSurviveZhenRongSlot";
+    ui.On(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });
+    ui.On(land->gameObject, -474, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
+    ui.On(land->gameObject, -474, 240, [&] {
+        view.lordHpBar = ui.Here()->Add<HPBar>();
+        view.lordHpBar->bar = ui.Bar(130, 14);
+    });
+    for (ShangZhenSlot* place : view.shangzhenSlotList) {
+        ui.On(place->gameObject, 0, place->Get<Widget>()->size.y / 2 + 12, [&] {
+            auto* health = ui.Here()->Add<SurviveShangZhenSlot>();
+            health->place = place;
+            health->hpBar = ui.Here()->Add<HPBar>();
+            health->hpBar->bar = ui.Bar(120, 13);
+        });
+    }
+});

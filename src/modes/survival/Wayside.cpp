@@ -1,0 +1,207 @@
+#include "modes/survival/Wayside.h"
+
+#include <cmath>
+
+#include "platform/base/Text.h"
+#include "platform/ui/Land.h"
+#include "platform/ui/Shapes.h"
+#include "platform/ui/Theme.h"
+
+using Ink::Darker;
+using Ink::Lighter;
+
+// --- An island
+
+float IslandPainting::RoadAt(float part) {
+    return -66 + 10 * std::sin(part * 6.2831853f);
+}
+
+void IslandPainting::Paint() {
+    const float half = size.x / 2, won = isReached ? 1.0f : 0.0f;
+    for (int i = 0; i < 2; ++i) {
+        const float wide = size.x * (0.72f + 0.2f * Ink::Chance(seed, i)), high = 96 + 64 * Ink::Chance(seed + 7, i);
+        Mesh mountain = Land::PaintMountain({wide, high}, 3 * seed + i, won, false);
+        m_far.Add(Ink::Moved(std::move(mountain), {half * (i ? 0.42f : -0.46f), 34}));
+    }
+    const auto road = [&](float width, Color color, float from, float to) {
+        constexpr int Steps = 24;
+        Ink::Way way;
+        for (int i = 0; i <= Steps; ++i) {
+            const float part = from + (to - from) * static_cast<float>(i) / Steps;
+            way.emplace_back((part - 0.5f) * size.x, RoadAt(part));
+        }
+        m_near.Add(Ink::Tinted(Ink::Paint(way, {.width = width, .wet = 1, .isRound = false}), color));
+    };
+    road(56, Color::Bytes(230, 209, 166), -0.01f, 1.01f);
+    if (travelled > 0) {
+        road(16, Ink::Paper.WithAlpha(0.7f), -0.01f, travelled);
+        road(10, Ink::Red, -0.01f, travelled);
+    }
+    const Color grass = (isReached ? Color::Bytes(116, 128, 84) : Color::Bytes(140, 134, 118)).WithAlpha(0.62f);
+    for (int i = 0; i < 18; ++i) {
+        const glm::vec2 at((Ink::Chance(seed + 81, i) - 0.5f) * size.x, -116 - 62 * Ink::Chance(seed + 82, i));
+        for (const float blade : {-1.0f, 0.0f, 1.0f})
+            m_near.Add(
+                Ink::Line({at, at + glm::vec2(2.5f * blade, 8), at + glm::vec2(7 * blade, 14 - 3 * std::abs(blade))}, 2,
+                          grass, 1, 0.1f));
+    }
+}
+
+void IslandPainting::Draw(Painter& painter) {
+    const int wanted = 2 * static_cast<int>(travelled * 1000) + isReached + 1;
+    if (std::exchange(m_made, wanted) != wanted) {
+        m_far = m_near = {};
+        Paint();
+    }
+    const Color mist = Color::Bytes(248, 238, 214, 230);
+    painter.Draw(m_far);
+    for (const float x : {-0.34f, 0.0f, 0.34f})
+        painter.Ellipse({x * size.x, 38}, {size.x * 0.3f, 34}, mist, mist.WithAlpha(0));
+    painter.Draw(m_near);
+}
+
+void IslandTitle::Draw(Painter& painter) {
+    const float font = state == Here ? 42 : 31, step = font * 1.1f;
+    const std::u32string signs = Text::Characters(text);
+    const glm::vec2 ground(font * 1.5f, step * static_cast<float>(signs.size()) + 16);
+    const glm::vec2 middle(0, size.y / 2 - ground.y / 2);
+    if (state == Here) {
+        painter.Shadow(middle, ground, 5, 8, Ink::Black.WithAlpha(0.3f));
+        painter.Box(middle, ground, 5, Ink::Red, Darker(Ink::Red, 0.15f));
+        painter.Frame(middle, ground - 8.0f, 3, 1.2f, Theme::OnDark.Faded(0.5f));
+    } else {
+        const float strength = state == Ahead ? 0.55f : 0.9f;
+        painter.Box(middle, ground, 5, Color::Bytes(252, 246, 230).WithAlpha(strength));
+        painter.Frame(middle, ground, 5, 1.2f, Ink::Black.WithAlpha(strength / 2));
+    }
+    const Color ink = state == Here ? Theme::OnDark : state == Ahead ? Theme::Soft : Theme::Text;
+    for (size_t i = 0; i < signs.size(); ++i) {
+        std::string sign;
+        Text::Append(sign, signs[i]);
+        painter.Text({0, size.y / 2 - 8 - step * (static_cast<float>(i) + 0.5f)}, sign, font, ink);
+    }
+}
+
+// --- The carriage
+
+void Carriage::Draw(Painter& painter) {
+    const Color wood = Color::Bytes(116, 74, 46), dark = Color::Bytes(62, 40, 30);
+    if (m_mesh.IsEmpty()) {
+        m_mesh.Add(Ink::Line({{-20, 27}, {60, 30}, {96, 42}}, 5, dark, 1, 0.7f));  // the shaft
+        m_mesh.Add(Ink::Fade({{-56, 28}, {34, 28}, {38, 44}, {-58, 44}}, Lighter(wood, 0.1f), Darker(wood, 0.3f)));
+        for (const float x : {-50.0f, 28.0f}) m_mesh.Add(Ink::Line({{x, 44}, {x + 1, 104}}, 4.5f, dark));
+        m_mesh.Add(Ink::Fade({{-72, 98},
+                              {-58, 110},
+                              {-34, 121},
+                              {-11, 127},
+                              {12, 121},
+                              {36, 110},
+                              {50, 98},
+                              {30, 102},
+                              {-11, 105},
+                              {-52, 102}},
+                             Lighter(Ink::Red, 0.08f), Darker(Ink::Red, 0.4f)));
+        for (int i = 0; i < 9; ++i) {
+            const float x = -62 + 12.8f * static_cast<float>(i);
+            m_mesh.Add(Ink::Line({{x, 101}, {x, 92}}, 4, Color::Bytes(222, 176, 84)));
+        }
+        m_mesh.Add(Ink::Line({{-11, 126}, {-11, 136}}, 5, Ink::Gold));
+    }
+    painter.Push(place - glm::vec2(0, size.y / 2), 0, glm::vec2(size.y / 140));
+    painter.Ellipse({14, 0}, {92, 13}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
+    painter.Draw(m_mesh);
+    painter.Push({-11, 69});
+    Ink::DrawDisc(painter, {}, 24, "主");
+    painter.Pop();
+    const glm::vec2 hub(-12, 26);
+    painter.Ellipse(hub, glm::vec2(27), dark, dark);
+    painter.Ellipse(hub, glm::vec2(22), Color::Bytes(206, 180, 138), Color::Bytes(196, 168, 124));
+    for (int i = 0; i < 8; ++i) {
+        const float angle = static_cast<float>(i) * 0.785398f + 0.2f;
+        painter.Line(hub, hub + 24.0f * glm::vec2(std::cos(angle), std::sin(angle)), 3, 3, dark);
+    }
+    painter.Ring(hub, glm::vec2(27), 5, wood);
+    painter.Ellipse(hub, glm::vec2(6), Ink::Gold, Ink::Gold);
+    if (hasHorse) {
+        painter.Push({98, 26});
+        Ink::DrawDisc(painter, {.sign = Ink::Black}, 23, "马");
+        painter.Pop();
+    }
+    painter.Pop();
+}
+
+// --- Chests
+
+void WaysideChest::Draw(Painter& painter) {
+    const glm::vec2 half = size / 2.0f;
+    const Color wood = Color::Bytes(122, 34, 30), shade = Color::Bytes(84, 22, 22), dark = Color::Bytes(40, 24, 20);
+    const float rim = half.y * 0.1f;
+    const auto bands = [&](float low, float high) {
+        for (const float x : {-0.62f, 0.62f})
+            painter.Box({x * half.x, (low + high) / 2}, {size.x * 0.11f, high - low}, 1, Ink::Gold);
+    };
+    painter.Ellipse({0, -half.y}, {half.x * 1.2f, size.x * 0.1f}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
+    if (isOpen) {
+        painter.Box({0, half.y * 0.9f}, {size.x * 0.98f, half.y * 0.72f}, size.x * 0.1f, shade, wood);
+        bands(half.y * 0.54f, half.y * 1.26f);
+        painter.Box({0, half.y * 0.32f}, {size.x * 0.94f, half.y * 0.62f}, 3, dark, Color::Bytes(70, 44, 30));
+    } else {
+        painter.Box({0, half.y * 0.56f}, {size.x, half.y * 0.9f}, size.x * 0.12f, wood, shade);
+        bands(rim, half.y);
+    }
+    painter.Box({0, (rim - half.y) / 2}, {size.x * 0.96f, half.y + rim}, 3, wood, shade);
+    bands(-half.y, rim);
+    painter.Line({-half.x * 0.98f, rim}, {half.x * 0.98f, rim}, size.x * 0.04f, size.x * 0.04f, Ink::Gold);
+    if (!isOpen) painter.Box({0, rim}, glm::vec2(size.x * 0.23f), 2, Ink::Light, Ink::Gold);
+}
+
+// --- The scroll
+
+void ScrollOfSilk::Draw(Painter& painter) {
+    if (m_table.IsEmpty()) {
+        m_table = Ink::Bands({{360, Color::Bytes(46, 38, 36)}, {-360, Color::Bytes(30, 25, 24)}});
+        m_silk = Ink::Fade({{-Half, Top + 28}, {Half, Top + 28}, {Half, Bottom - 28}, {-Half, Bottom - 28}},
+                           Color::Bytes(66, 92, 92), Color::Bytes(52, 74, 78));
+        for (int i = 0; i < 56; ++i) {
+            const float x = -Half + 10 + 20.2f * static_cast<float>(i);
+            for (const float y : {Top + 14, Bottom - 14})
+                m_silk.Add(Ink::Shape(Ink::Way{{x - 7, y}, {x, y + 6}, {x + 7, y}, {x, y - 6}},
+                                      Color::Bytes(176, 160, 104, 120)));
+        }
+        m_silk.Add(Ink::Fade({{-Half, Top}, {Half, Top}, {Half, Bottom}, {-Half, Bottom}}, Color::Bytes(244, 234, 212),
+                             Color::Bytes(222, 204, 166)));
+    }
+    const Color lamp = Color::Bytes(120, 84, 54, 120);
+    painter.Draw(m_table);
+    painter.Ellipse({0, 20}, {900, 460}, lamp, lamp.WithAlpha(0));
+    painter.Shadow({0, (Top + Bottom) / 2 - 8}, {2 * Half, Top - Bottom + 70}, 2, 22, Ink::Black.WithAlpha(0.6f));
+    painter.Draw(m_silk);
+}
+
+static Mesh PaintRoll(float middle, float half) {
+    Mesh roll;
+    for (int i = 0; i <= 8; ++i) {
+        const float t = -1 + static_cast<float>(i) / 4, light = std::exp(-(t + 0.35f) * (t + 0.35f) * 3);
+        const int here = roll.Add({middle + t * half, ScrollOfSilk::Top + 30},
+                                  Color::Mix(Color::Bytes(40, 56, 60), Color::Bytes(120, 146, 140), light));
+        roll.Add({middle + t * half, ScrollOfSilk::Bottom - 30},
+                 Color::Mix(Color::Bytes(30, 42, 46), Color::Bytes(104, 128, 124), light));
+        if (i) roll.Quad(here - 2, here, here + 1, here - 1);
+    }
+    return roll;
+}
+
+void ScrollRolls::Draw(Painter& painter) {
+    constexpr float Place = ScrollOfSilk::Half + 8, Read = 20, Unread = 28;
+    if (m_rolls.IsEmpty()) {
+        m_rolls = PaintRoll(-Place, Read);
+        m_rolls.Add(PaintRoll(Place, Unread));
+    }
+    painter.Draw(m_rolls);
+    for (const auto& [x, half] : {std::pair(-Place, Read), {Place, Unread}}) {
+        for (const float y : {ScrollOfSilk::Top + 42, ScrollOfSilk::Bottom - 42}) {
+            painter.Box({x, y}, {half * 0.9f, 26}, 4, Color::Bytes(150, 98, 56), Color::Bytes(86, 52, 32));
+            painter.Box({x, y + (y > 0 ? 14 : -14)}, {half * 1.25f, 9}, 4, Ink::Gold, Color::Bytes(140, 96, 32));
+        }
+    }
+}

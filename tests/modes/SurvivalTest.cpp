@@ -1,0 +1,154 @@
+#include "app/GameManager.h"
+#include "app/texts/TextManger.h"
+#include "battle/FighterBattleAttribute.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/lord/Lord.h"
+#include "city/City.h"
+#include "config/items/ItemConfig.h"
+#include "modes/survival/SurviveBattleWindow.h"
+#include "modes/survival/SurviveLogicManager.h"
+#include "net/ActionGeneralTranslate.h"
+#include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
+#include "replies/Chapters.h"
+
+// The flight with the lord, fought by a player who has won two chapters.
+class SurvivalTest : public City {
+protected:
+    void SetUp() override {
+        Begin([](local_server::Role& role) {
+            role.level = 40;
+            for (local_server::Hero& hero : role.heroes) hero.level = 40;
+            role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
+            role.Gain(312, 1);
+        });
+        MainCityManager::Open<SurviveBattleWindow>();
+        ASSERT_TRUE(WaitFor("护送主公"));
+        Seconds(0.5f);
+    }
+    static SurviveLogicManager& Run() { return *UserInfo::surviveManager; }
+    static BattleManager& Battle() { return *BattleManager::instance(); }
+    static const SurviveFighterInfo& StateOf(int hero) {
+        return *Run().curSurviveZhenRong.surviveFighterMap.Find(hero);
+    }
+
+    bool Camp() {  // up to the lineup
+        return Tap("SurviveFightBtn") && Tap("confirmFightBtn") && WaitFor("ZhenRongConfirmBtn");
+    }
+    bool Fight() {
+        return Tap("ZhenRongConfirmBtn") && WaitForScene("SurviveBattle") &&
+               WaitFor([] { return Battle().curState == BattleState::Fighting; });
+    }
+    bool BackHome() {
+        if (!WaitFor("点击屏幕离开")) return false;
+        Seconds(1);
+        return Tap("点击屏幕离开") && WaitForScene(GameManager::MainSceneName) && WaitFor("护送主公");
+    }
+    static void KillAll(BattleSide side) {
+        const auto all = Battle().GetFriendFighterList(side, FighterAttackType::None);
+        for (Fighter* fighter : all) fighter->BeenSeckill();
+    }
+};
+
+TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
+    SavePicture("survival");
+    ASSERT_TRUE(Camp());
+    Seconds(0.5f);
+    SavePicture("survival camp at the beginning");
+    ASSERT_TRUE(Fight());
+    std::vector<Fighter*> heroes;
+    for (Fighter* fighter : Battle().userFighterList)
+        if (!fighter->IsLord()) heroes.push_back(fighter);
+    ASSERT_EQ(heroes.size(), 3u);
+    const int fallen = heroes[0]->attribute->id, wounded = heroes[1]->attribute->id;
+    heroes[0]->BeenSeckill();
+    heroes[1]->attribute->curHp = heroes[1]->attribute->maxHp / 4;
+    heroes[2]->attribute->curHp = 1;  // lives, so he keeps something
+    const int alive = heroes[2]->attribute->id;
+
+    server.Break(1406);  // the answer gets lost, and the result is told again
+    KillAll(BattleSide::Enemy);
+    ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
+    ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(BackHome());
+    EXPECT_EQ(Run().curLevelId, 12);  // counted once
+
+    ASSERT_TRUE(Camp());
+    EXPECT_TRUE(StateOf(fallen).isDead);
+    EXPECT_NEAR(StateOf(wounded).hpPercent, 0.25f, 0.02f);
+    EXPECT_NEAR(StateOf(alive).hpPercent, 0.01f, 0.001f);
+    EXPECT_EQ(Run().curSurviveZhenRong.normalZhenRongInfo->shangzhenFighterList.size(), 2u);
+    Seconds(0.5f);
+    SavePicture("survival camp");
+    ASSERT_TRUE(Fight());
+    ASSERT_EQ(Battle().userFighterList.size(), 3u);
+    for (const Fighter* fighter : Battle().userFighterList) {
+        if (fighter->attribute->id == wounded) {
+            EXPECT_LT(fighter->attribute->curHp, fighter->attribute->maxHp * 0.4f);
+        }
+    }
+
+    // The lord's fall loses the run, though others still stand.
+    Battle().userLord->BeenSeckill();
+    ASSERT_TRUE(BackHome());
+    EXPECT_EQ(Run().curStatus, SurviveLogicManager::Status::Fail);
+    EXPECT_TRUE(WaitFor(TextManger::SurviveFail));
+    Seconds(0.5f);
+    SavePicture("survival failed");
+    ASSERT_TRUE(Tap("复 活"));
+    ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor([] { return Run().curStatus == SurviveLogicManager::Status::InProgress; }));
+    EXPECT_EQ(UserInfo::GetItemNum(312), 0);
+    Seconds(0.5f);
+    ASSERT_TRUE(Camp());
+    EXPECT_FALSE(StateOf(fallen).isDead);
+    EXPECT_EQ(StateOf(wounded).hpPercent, 1);
+}
+
+TEST_F(SurvivalTest, TreasuresEndTheIslandsAndTheLastOneTheRun) {
+    Tracked here;
+    const auto win = [&] {
+        ZhenRongInfo all;
+        for (const auto& hero : UserInfo::enableFighterList) all.UpFighter(hero);
+        const ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(&all);
+        bool hasBegun = false;
+        Net::Send(ActionType::SurviveBattleStart, {&here, [&](ActionResult*) { hasBegun = true; }}, lineup);
+        ASSERT_TRUE(WaitFor([&] { return hasBegun; }));
+        const auto result = std::make_shared<SurviveBattleResult>();
+        result->lordCurHpPercent = 100;
+        Net::Send(ActionType::SurviveBattleResult, nullptr,
+                  ActionParam().Short("battleResult", 0).Set("surviveResult", result));
+    };
+    int complete = 0;
+    EventManager::AddEventListener(CustomEventType::SurrviewBattleComplete,
+                                   {&here, [&](BaseEventBody&) { ++complete; }});
+    for (int island = 1; island <= 7; ++island) {
+        EXPECT_EQ(Run().curStageId, island);
+        for (int level = 0; level < 3; ++level) {
+            const int asked = Asked(1406);
+            win();
+            ASSERT_TRUE(WaitFor([&] { return Asked(1406) == asked + 1; }));
+        }
+        MainCityManager::Open<SurviveBattleWindow>();
+        ASSERT_TRUE(WaitFor([] { return Run().anyExtraReward; }));
+        Seconds(0.3f);
+        if (island == 2) SavePicture("survival treasure");
+        const int coins = UserInfo::GetCurrencyNum(CurrencyType::SurviveCurrency);
+        ASSERT_TRUE(Tap("SurviveFightBtn"));
+        ASSERT_TRUE(WaitFor("收下"));
+        EXPECT_GT(UserInfo::GetCurrencyNum(CurrencyType::SurviveCurrency), coins);
+        ASSERT_TRUE(Tap("收下"));
+    }
+    EXPECT_EQ(Run().curStatus, SurviveLogicManager::Status::Complete);
+    EXPECT_EQ(complete, 1);
+    Seconds(0.5f);
+    SavePicture("survival complete");
+
+    // Once a day it can begin anew.
+    ASSERT_TRUE(Tap("重 置"));
+    ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor([] { return Run().curStageId == 1; }));
+    ASSERT_TRUE(Tap("重 置"));
+    EXPECT_TRUE(WaitFor(TextManger::NotEnoughResetTimes));
+}
