@@ -157,6 +157,9 @@ int ArenaRank(const Request& request) {
 
 static const DailyTask arenaFights(TaskKind::ArenaFights);
 static const Guide arenaOpens(14);
+static const DueMail rankAward([](const Request& request) {
+    if (request.role->Of<Arena>().rank > 0) ArenaOf(request);
+});
 
 static const Reply info(1132, [](Request& request, Body& body) {
     const Arena& arena = ArenaOf(request);

@@ -6,6 +6,7 @@
 #include "replies/League.h"
 #include "replies/Mails.h"
 #include "replies/Stamina.h"
+#include "replies/Survival.h"
 
 namespace local_server {
 
@@ -108,8 +109,7 @@ void WritePayments(const Request& request, Body& body) {
     const Role& role = *request.role;
     body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond));
     WriteDoubledAmounts(request, body);
-    body.Int(StaminaPurchasesLeft(request)).Int(0);  // and those of the survival runs, which aren't played here yet
-    body.Int(LeaguePurchasesLeft(request));
+    body.Int(StaminaPurchasesLeft(request)).Int(SurvivalResetsLeft(request)).Int(LeaguePurchasesLeft(request));
 }
 
 static const Reply vipInfo(1250, [](Request& request, Body& body) {

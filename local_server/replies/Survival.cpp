@@ -129,6 +129,7 @@ int SurvivalResetsLeft(const Request& request) {
 }
 
 static const DailyTask survivalLevels(TaskKind::SurvivalLevels);
+static const Guide survivalOpens(19);
 
 static const Reply flight(1401, [](Request& request, Body& body) { WriteFlight(request, body); });
 

@@ -14,6 +14,7 @@
 #include "platform/scene/Scenes.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
+#include "replies/Mails.h"
 
 // Fights of two lords in their real scene.
 class TwoLordsTest : public Battle {
@@ -221,8 +222,8 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
     for (int i = 0; i < 5; ++i) {  // all of today's, none of them fought to its end
         ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Arena().defenceZhenRong.get());
         Net::Send(ActionType::ArenaBattle, nullptr, lineup.Int("targetUserId", Arena().targetPlayerList[0].playerId));
+        ASSERT_TRUE(WaitFor([&] { return Arena().leftCnt == 4 - i; }));
     }
-    ASSERT_TRUE(WaitFor([] { return Arena().leftCnt == 0; }));
     MainCityManager::Open<ArenaWindow>();
     ASSERT_TRUE(Tap("buyCntBtn"));
     ASSERT_TRUE(WaitFor("今日可购买次数5"));
@@ -255,4 +256,20 @@ TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
     ASSERT_TRUE(Tap("close"));
     EXPECT_TRUE(WaitFor(TextManger::SaveZhenRongSuccess));
     EXPECT_EQ(Asked(1129), 1);
+}
+
+TEST_F(ArenaTest, TheRankEarnsItsAwardEveryEvening) {
+    const int rank = Arena().curRank;
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 2 * 86400; });
+    bool hasCome = false;
+    Tracked here;
+    Net::Send(ActionType::MailInfo, {&here, [&](ActionResult*) { hasCome = true; }});
+    ASSERT_TRUE(WaitFor([&] { return hasCome; }));
+    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+        const auto& mails = role.Of<local_server::Mails>().list;
+        EXPECT_EQ(std::ranges::count(mails, 11, &local_server::Mail::typeId), 2);
+        const auto first = std::ranges::find(mails, 11, &local_server::Mail::typeId);
+        EXPECT_EQ(first->words, std::vector{std::to_string(rank)});
+        EXPECT_EQ(first->attachments.size(), 3u);
+    });
 }

@@ -3,6 +3,7 @@
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/PayCheckMono.h"
 #include "modes/league/QunXiongManager.h"
+#include "modes/survival/SurviveLogicManager.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "platform/base/Log.h"
@@ -83,6 +84,7 @@ void ChargeMgr::OnPaid(const ActionResult& result) {
     UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
     UserInfo::strength->leftBuyCnt = result.Int("buyStrengthCnt");
     UserInfo::QunXiongManager->UpdateTodayCanBuyCnt(result.Int("qunxiongCanBuyCnt"));
+    UserInfo::surviveManager->CanResetTimes = result.Int("resetSurviveCnt");
 }
 
 void ChargeMgr::OnReturnPay() {
