@@ -35,6 +35,10 @@ bool JsonBody::Has(std::string_view name) const {
     return !IsReading() || Find(m_value, name);
 }
 
+void JsonBody::Need(std::string_view name) const {
+    if (!Has(name)) throw std::runtime_error("the JSON body lacks " + std::string(name));
+}
+
 void JsonBody::Member(std::string_view name, int& value) {
     if (!IsReading()) return Put(name, std::to_string(value));
     const auto* found = Find(m_value, name);

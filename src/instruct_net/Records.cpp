@@ -188,18 +188,34 @@ void Strategy(PacketBody& body) {
     body.Unused();
 }
 
-void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
+static void Everybody(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy,
+                      bool wounded) {
     FighterAttributeList heroes;
     std::shared_ptr<FighterBattleAttribute> lord;
     for (const auto& fighter : list) (fighter->isLord ? lord : heroes.emplace_back()) = fighter;
     OneLord(body, lord);
-    AllFighters(body, heroes);
+    if (wounded) {
+        auto& mana = static_cast<LordBattleAttribute&>(*lord);
+        body(lord->curHp, Short{mana.init_Mana}, Short{mana.transformCd});
+    }
+    body.List(heroes, [&](std::shared_ptr<FighterBattleAttribute>& fighter) {
+        OneFighter(body, fighter);
+        if (wounded) body(fighter->curHp);
+    });
     Strategy(body);
     if (!body.IsReading()) return;
     list = {lord};
     list.insert(list.end(), heroes.begin(), heroes.end());
     strategy = std::make_shared<BattleStrategy>();
     strategy->SetAsDefault(list);
+}
+
+void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
+    Everybody(body, list, strategy, false);
+}
+
+void WoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
+    Everybody(body, list, strategy, true);
 }
 
 void Fields(PacketBody& body, ArenaBattleInfo& battle) {

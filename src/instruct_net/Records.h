@@ -62,6 +62,14 @@ struct NetLordEquip {
     int level = 0;
 };
 
+// A list that is only ever overwritten from its beginning: `count` says how many of its entries are of this reply.
+template <class T, class Each>
+void ReuseList(PacketBody& body, int& count, std::vector<T>& list, const Each& each) {
+    count = body.Count(static_cast<size_t>(count));
+    if (list.size() < static_cast<size_t>(count)) list.resize(static_cast<size_t>(count));
+    for (int i = 0; i < count; ++i) each(list[static_cast<size_t>(i)]);
+}
+
 void Fields(PacketBody& body, ArenaBattleInfo& battle);
 void Fields(PacketBody& body, GoldExchangeInfo& exchange);
 void Fields(PacketBody& body, NetArenaPlayerInfo& player);
@@ -95,3 +103,5 @@ void AllFighters(PacketBody& body, FighterAttributeList& list);
 // The lord, then his heroes. Nobody has agreed how a cast plan travels, so each side casts as it can.
 void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
 void Strategy(PacketBody& body);
+// The same out of an earlier fight, with what health and mana are left.
+void WoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);

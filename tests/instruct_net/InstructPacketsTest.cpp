@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <limits>
+#include <random>
 #include <set>
 
 #include "battle/BattleResult.h"
@@ -11,18 +12,26 @@
 #include "instruct_net/Requests.h"
 #include "instruct_net/ResponseMap.h"
 #include "instruct_net/replies/Battles.h"
+#include "instruct_net/replies/Gangs.h"
 #include "instruct_net/replies/Heroes.h"
+#include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/MineRecords.h"
-#include "modes/survival/SurviveRecords.h"
+#include "modes/survival/SurviveLogicManager.h"
 #include "net/NetTables.h"
 #include "net/Wire.h"
 #include "player/UserInfo.h"
 #include "skills/SkillInfo.h"
+#include "social/friends/FriendManager.h"
 
 namespace {
 
 std::string Bytes(std::string_view text) {
     return Wire(text, 2).bytes;
+}
+
+// Written as fields, or as it stands when it is JSON.
+std::string BodyOf(const std::string& text) {
+    return text.starts_with('{') || text.starts_with('[') ? text : Bytes(text);
 }
 
 const NetZhenRongInfo Lineup{{11, 12}, 1, 2, 3, 4, 5};
@@ -31,7 +40,7 @@ const std::string LineupBytes = " ( 11 | 12 ) 1s 2s 3s 4s 5s ";
 struct Sent {
     BaseRequest request;
     int instruct;
-    std::string body;  // written as fields, or as it stands when it is JSON
+    std::string body;
 };
 
 std::vector<Sent> Requests() {
@@ -83,6 +92,7 @@ const std::string Player = " 'Cao' 20s 900 ( 111s 20s 3s 5s ) ", Rival = " 9 900
 const std::string Slots = " 1s 1s 2s 111s 2s 0s 0s 0s 3s 0s 0s 0s 4s 0s 0s 0s 5s 0s 0s 0s 6s 0s 0s 0s ";
 const std::string HeroBlock = " 111s 21 20s 5 3s 2s " + Slots + " ( 163s 1s 3s ) ";
 const std::string Mine = " 1s 'Cao' 20s ( 1000s 5 ) 1 2 3 4 1s 331s 2 ";
+const std::string Islands = " ( 1s ( 5s 1s | 6s 0s ) | 2s ( ) ) 0s 1s 6s 1s 2s 50 ";
 const std::string NetLord = " 1s 20s 2s 5 1s 7s 3s 2s 8s 3s 3s 9s 3s 4s 10s 3s ";
 
 struct Received {
@@ -182,6 +192,31 @@ const Received replies[] = {
     {2611, "4s 20s 50 9000"},
     {2612, "0s 4s 20s 50 9000 900 18000 1s 2s"},
     {2612, "0s 4s 20s 50 9000 900 18000 0s"},
+    {2201, "1s"},
+    {2203, "1s 5"},
+    {2204, "1s 9 20s 'Cao' '来战'"},
+    {2205, "0s 6"},
+    {2211, "'停服'"},
+    {2301, "0s ( 5 100 12s 0s | 6 101 1000s 1s )"},
+    {2302, "0s 1s 12s 2s 'Cao' '5' 1s ( 1000 5 ) ( 331 2 )"},
+    {2302, "0s 0s 12s 0s 0s"},
+    {2303, "0s " + Changes + Changes},
+    {2304, "( 5 100 12s ( '2' | 'Cao' ) 1s ( 1000 5 ) ( 331 2 ) | 6 100 12s ( ) 0s )"},
+    {2305, "0s"},
+    {2306, "( 5 100 12s 0s '2' '8' ( 1000 5 ) ( 331 2 ) )"},
+    {2307, "0s"},
+    {2401, "0s " + Islands},
+    {2401, "0s ( ) 1s 2s 3s 0s 4s 50"},
+    {2402, "0s " + Changes + " 0s 2s 5s"},
+    {2403, "0s " + Player},
+    {2404, "0s " + LineupBytes + " 80 100 ( 21 50 100 | 22 0 100 )"},
+    {2405, "0s " + Lord + " 80 3s 4s ( " + Hero + " 50 ) 0s " + Lord + " ( " + Hero + " ) 0s"},
+    {2406, "0s 0s " + Award},
+    {2406, "0s 1s"},
+    {2407, "0s " + Islands + " 900"},
+    {2408, "0s 0s 2s 5s 900"},
+    {2601, NetLord + " ( ) ( ) ( ) 5s 60 70 1 2 3 4 ( 1s 2s 3s ) 0s 0s ( 1s | 2s ) 1s 2s 1s 3s ( 101s ) "
+           "( 5 100 12s 0s ) 1s 5s 2s"},
     {2620, "0s 1s 5s ( 331s 1 ) 12s"},
     {2620, "0s 0s 5s ( )"},
     {2621, "0s 5s 900"},
@@ -190,6 +225,35 @@ const Received replies[] = {
     {2631, "0s 5s " + Changes},
     {2632, "0s 2s " + Changes},
     {2640, "0s 900 1001s 5s 2s 50"},
+    {2701, "0s 1s 5 'f' 'Wei' 3s 'Cao' 12s 900 1s"},
+    {2701, "0s 0s ( 5 'f' 'Wei' 3s 'Cao' 12s 1s | 6 'g' 'Shu' 2s 'Liu' 9s 0s )"},
+    {2702, "0s"},
+    {2703, "2s"},
+    {2704, "1s"},
+    {2705, "1s 2s 3s 'Cao' 4s ( 6 | 3 | 6 )"},
+    {2705, "0s 2s 3s 'Cao' 4s"},
+    {2706, "0s ( 6 | 1 )"},
+    {2707, "1s"},
+    {2708, "0s ( 331s 1 2 )"},
+    {2709, R"({"memberList":[{"lordId":7, "icon":"f", "nickName":"Cao", "lv":20, "position":2, "lastLoginTime":3, )"
+           R"("contribute":50}]})"},
+    {2710, R"({"result":1})"},
+    {2713, R"({"applyList":[{"lordId":7, "icon":"f", "nickName":"Cao", "lv":20}]})"},
+    {2716, R"({"result":0, "awardList":[{"itemId":331, "count":5}]})"},
+    {2716, R"({"result":1})"},
+    {2717, R"([{"state":1, "type":2, "lordId":7, "time":60, "nickName":"Cao"}, {"state":0, "type":1}])"},
+    {2718, R"({"result":0, "itemList":[{"itemId":331, "curItemCount":5}], "curPower":60})"},
+    {2719, R"({"result":0, "item":{"itemId":331, "curItemCount":5}, "curPower":60})"},
+    {2801, R"([{"lordId":7, "nickName":"Cao", "icon":"f", "powerState":1, "interactionState":2}])"},
+    {2802, R"({"result":1})"},
+    {2803, R"([{"id":1, "typeId":2, "params":"Cao|5"}])"},
+    {2804, R"([{"lordId":7, "icon":"f", "nickName":"C\"\\ao"}])"},
+    {2808, R"({"result":0, "icon":"f", "isSpeedup":true, "nickName":"Cao", "remainCompressCDTime":1, )"
+           R"("remainPlacateBullyCDTime":2, "remainPlacateBullyTimes":3, "output":4, "slaveTime":5})"},
+    {2808, R"({"result":2, "output":4, "slaveTime":5})"},
+    {2809, R"([{"type":2, "nickName":"Cao", "award":{"itemId":331, "count":5}}])"},
+    {2810, R"({"result":0, "myCurPower":60, "powerState":2})"},
+    {2811, R"({"result":1, "powerState":2})"},
     {2913, "0s"},
 };
 
@@ -208,8 +272,7 @@ TEST_F(InstructPacketsTest, AskAsTheServerExpects) {
     for (const Sent& row : Requests()) {
         SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
         EXPECT_EQ(static_cast<int>(row.request.inst), row.instruct);
-        const bool isJson = !row.body.empty() && (row.body[0] == '{' || row.body[0] == '[');
-        EXPECT_EQ(row.request.data, isJson ? row.body : Bytes(row.body));
+        EXPECT_EQ(row.request.data, BodyOf(row.body));
     }
 }
 
@@ -219,7 +282,7 @@ TEST_F(InstructPacketsTest, ReadWhatTheServerSays) {
         SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
         BaseResponse* response = ResponseMap::instance().GetResponse(static_cast<ResponseInstruction>(row.instruct));
         ASSERT_TRUE(response);
-        const std::string bytes = Bytes(row.body);
+        const std::string bytes = BodyOf(row.body);
         response->Read(bytes);
         EXPECT_EQ(response->Write(), bytes);
     }
@@ -273,6 +336,58 @@ TEST_F(InstructPacketsTest, ABattleComesReadyToFight) {
     EXPECT_FALSE(first[1]->isLord);
     EXPECT_NE(first[0], first[1]);
     EXPECT_EQ(first[1]->specialSkillInfo->typeId, 163);
+}
+
+// Lists that are reused keep what lies behind their count.
+TEST_F(InstructPacketsTest, AShorterListLeavesTheRestOfTheLongerOne) {
+    auto* gangs = ResponseMap::instance().Get<Rp_GetMyGang>(ResponseInstruction::GetMyGang_rp);
+    gangs->Read(Bytes("0s 0s ( 5 'f' 'Wei' 3s 'Cao' 12s 1s | 6 'g' 'Shu' 2s 'Liu' 9s 0s )"));
+    gangs->Read(Bytes("0s 0s ( 7 'h' 'Wu' 3s 'Sun' 12s 1s )"));
+    EXPECT_EQ(gangs->gangCnt, 1);
+    ASSERT_EQ(gangs->gangList.size(), 2u);
+    EXPECT_EQ(gangs->gangList[0].gangName + gangs->gangList[1].gangName, "WuShu");
+}
+
+TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
+    const auto say = [](int instruct, const std::string& body) {
+        BasePacket packet;
+        packet.instruct = static_cast<uint16_t>(instruct);
+        packet.data = BodyOf(body);
+        ASSERT_TRUE(ResponseMap::instance().Action(packet)) << instruct;
+    };
+    say(2401, "0s " + Islands);
+    say(2408, "0s 2s 2s 5s 900");
+    EXPECT_EQ(UserInfo::surviveManager->stageMap.size(), 2u);
+    EXPECT_EQ(UserInfo::surviveManager->curStageId, 2);
+    EXPECT_TRUE(UserInfo::surviveManager->anyExtraReward);
+    say(2404, "0s " + LineupBytes + " 80 100 ( 21 50 100 | 21 90 100 | 22 0 0 )");
+    const SurviveZhenRongInfo& wounded = UserInfo::surviveManager->curSurviveZhenRong;
+    EXPECT_FLOAT_EQ(wounded.surviveFighterMap.Find(21)->hpPercent, 0.5f);
+    EXPECT_TRUE(wounded.surviveFighterMap.Find(22)->isDead);
+    say(2304, "( 5 100 12s ( '2' | 'Cao' ) 0s )");
+    say(2304, "( 5 101 12s ( ) 0s | 6 100 12s ( '?' ) 0s )");
+    EXPECT_EQ(MineWorldInfo::Instance().battleMailMap.size(), 2u);
+    say(2801, R"([{"lordId":7, "nickName":"Cao"}])");
+    EXPECT_EQ(UserInfo::friendManager->GetFriend(7)->nickName, "Cao");
+    say(2803, R"([{"id":1, "typeId":2, "params":"|Cao||5"}])");
+    EXPECT_EQ(UserInfo::friendManager->warReportModel.warReportList[0].paramArr, (std::vector<std::string>{"Cao", "5"}));
+}
+
+// Whatever arrives, at worst nothing comes of it.
+TEST_F(InstructPacketsTest, NoBodyBreaksTheGame) {
+    std::mt19937 random(5);
+    for (const Received& row : replies) {
+        SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
+        const std::string whole = BodyOf(row.body);
+        for (int i = 0; i < 60; ++i) {
+            BasePacket packet;
+            packet.instruct = static_cast<uint16_t>(row.instruct);
+            packet.data = whole.substr(0, i % 2 ? whole.size() : random() % (whole.size() + 1));
+            for (int change = 0; change < i % 4 && !packet.data.empty(); ++change)
+                packet.data[random() % packet.data.size()] = static_cast<char>(random());
+            ResponseMap::instance().Action(packet);
+        }
+    }
 }
 
 TEST(BasePacketTest, IsCutFromWhatHasArrived) {

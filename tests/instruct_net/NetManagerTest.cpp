@@ -15,6 +15,7 @@
 #include "net/Wire.h"
 #include "platform/WireServer.h"
 #include "platform/base/Log.h"
+#include "social/chat/ChatManager.h"
 
 namespace {
 
@@ -160,4 +161,29 @@ TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
     EXPECT_EQ(Heard(), (std::vector<int>{1913, 1182}));
     Seconds(10);
     EXPECT_TRUE(WaitFor([&] { return Heard().size() == 3; }));
+}
+
+// Lines say whether they went out, and others' come unasked.
+TEST_F(NetManagerTest, TalksWithOthers) {
+    says[1203] = Packet(2203, "1s 0") + Packet(2204, "0s 9 20s 'Cao' 'no'");
+    says[1205] = Packet(2205, "0s 1");
+    StartEmpty();
+    NetManager& chat = *GameManager::m_instance->chatNetManger;
+    chat.connectMode = ConnectMode::Long;
+    chat.sendHeartBeat = false;
+    chat.Init();
+    chat.StartConnect("127.0.0.1", peer.port);
+    ChatManager talk;
+    talk.StartListen();
+    std::vector<std::string> lines;
+    const auto note = [&](const ChatEntity& line) {
+        lines.push_back(line.content + " " + std::to_string(static_cast<int>(line.curState)));
+    };
+    talk.onChatSend.Add({&talk, note});
+    talk.onChatReceived.Add({&talk, note});
+    talk.SendChatToPerson("peace?", "Cao");
+    talk.SendChatToMulti(ChatType::World, "help");
+    ASSERT_TRUE(WaitFor([&] { return lines.size() == 3; }));
+    std::ranges::sort(lines);
+    EXPECT_EQ(lines, (std::vector<std::string>{"help 1", "no 0", "peace? 3"}));
 }

@@ -10,14 +10,15 @@ void LotteryController::UpdateInfo(Handler<> onInfoUpdate) {
     Net::Send(ActionType::LotteryInfo, Net::Then(onInfoUpdate));
 }
 
-void LotteryController::UpdateLotteryInfo(const ActionResult& result) {
-    _freeGoldCnt = result.Short("freeGoldCnt");
-    SetFreeGoldLeftCd(result.Int("freeGoldLeftCd"));
-    SetFreeDiamondLeftCd(result.Int("freeDiamondLeftCd"));
-    _goldOneCost = result.Int("goldOneCost");
-    _goldTenCost = result.Int("goldTenCost");
-    _diamondOneCost = result.Int("diamondOneCost");
-    _diamondTenCost = result.Int("diamondTenCost");
+void LotteryController::UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost,
+                                          int goldTenCost, int diamondOneCost, int diamondTenCost) {
+    _freeGoldCnt = freeGoldCnt;
+    SetFreeGoldLeftCd(freeGoldLeftCd);
+    SetFreeDiamondLeftCd(freeDiamondLeftCd);
+    _goldOneCost = goldOneCost;
+    _goldTenCost = goldTenCost;
+    _diamondOneCost = diamondOneCost;
+    _diamondTenCost = diamondTenCost;
     OnInfoChange();
 }
 

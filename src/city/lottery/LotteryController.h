@@ -15,7 +15,8 @@ public:
     std::vector<LotteryAward> lastDrawAwardList;  // stays when a draw is refused
 
     void UpdateInfo(Handler<> onInfoUpdate);
-    void UpdateLotteryInfo(const ActionResult& result);
+    void UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost, int goldTenCost,
+                           int diamondOneCost, int diamondTenCost);
     void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // also when it was refused
     void TakeDraw(const ActionResult& result);
 

@@ -2,7 +2,6 @@
 
 #include "app/EventManager.h"
 #include "config/fighters/FighterConfig.h"
-#include "net/ActionResult.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "player/FighterInfo.h"
 #include "player/ZhenRongInfo.h"
@@ -20,18 +19,20 @@ void SurviveZhenRongInfo::InitFromNet(const NetZhenRongInfo& lineup, const Survi
     });
 }
 
-void SurviveLogicManager::UpdateFromReport(const ActionResult& report) {
-    CanResetTimes = report.Short("TodayResetCnt");
-    resetDiamondNeed = report.Int("ResetDiamondCost");
-    stageMap.Clear();
-    for (const SurviveStageInfo& stage : report.List<SurviveStageInfo>("StageList")) stageMap.Add(stage.id, stage);
-    UpdateProgress(report, report.Short("CanGetExtraItem") == 1);
+void SurviveLogicManager::UpdateResetInfo(int resetCnt, int needDiamond) {
+    CanResetTimes = resetCnt;
+    resetDiamondNeed = needDiamond;
 }
 
-void SurviveLogicManager::UpdateProgress(const ActionResult& report, bool reward) {
-    const Status before = std::exchange(curStatus, static_cast<Status>(report.Short("status")));
-    curStageId = report.Short("CurIslandIndex");
-    curLevelId = report.Short("CurLevelIndex");
+void SurviveLogicManager::InitStageInfo(const std::vector<SurviveStageInfo>& stageInfo) {
+    stageMap.Clear();
+    for (const SurviveStageInfo& stage : stageInfo) stageMap.Add(stage.id, stage);
+}
+
+void SurviveLogicManager::UpdateProgress(Status status, int cStage, int cLevel, bool reward) {
+    const Status before = std::exchange(curStatus, status);
+    curStageId = cStage;
+    curLevelId = cLevel;
     anyExtraReward = reward;
     UpdateStatuses();
     const bool isNews = std::exchange(init, true) && before != Status::Complete;

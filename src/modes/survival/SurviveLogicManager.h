@@ -4,7 +4,6 @@
 #include "modes/survival/SurviveRecords.h"
 #include "platform/base/Tracked.h"
 
-class ActionResult;
 class ZhenRongInfo;
 struct NetZhenRongInfo;
 
@@ -34,8 +33,9 @@ public:
     int CanResetTimes = 0;  // today
     int resetDiamondNeed = 0;
 
-    void UpdateFromReport(const ActionResult& report);  // of all of it
-    void UpdateProgress(const ActionResult& report, bool reward);
+    void UpdateResetInfo(int resetCnt, int needDiamond);
+    void InitStageInfo(const std::vector<SurviveStageInfo>& stageInfo);
+    void UpdateProgress(Status status, int cStage, int cLevel, bool reward);
 
 private:
     void UpdateStatuses();

@@ -58,7 +58,7 @@ class Action1601 : public LotteryInfoAction {
         UserInfo::curCommonBattleProgressInfo->UpdateProgress(common.curChpaterId, common.curBattleIndex);
         const auto elite = result.Get<NetBattleProgress>("eliteBattleProgress");
         UserInfo::curEliteBattleProgressInfo->UpdateProgress(elite.curChpaterId, elite.curBattleIndex);
-        UserInfo::lotteryController->UpdateLotteryInfo(result);
+        TakeLotteryInfo();
         UserInfo::mailManger->DeleteAllMail();
         UserInfo::mailManger->UpdateMailListFromNet(result.List<NetMailBrief>("mailList"));
         UserInfo::mainTaskManager->Init(result.Get<std::vector<int>>("mainTask"));

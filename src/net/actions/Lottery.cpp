@@ -54,6 +54,6 @@ static const Registered<Action1181> action1181(ActionType::LotteryStart, Deed);
 
 class Action1182 : public LotteryInfoAction {  // prices and free draws
     void DecodePackage() override { LotteryInfo(); }
-    void Apply() override { UserInfo::lotteryController->UpdateLotteryInfo(*actionResult); }
+    void Apply() override { TakeLotteryInfo(); }
 };
 static const Registered<Action1182> action1182(ActionType::LotteryInfo);

@@ -40,6 +40,13 @@ protected:
         ReadInt("diamondOneCost");
         ReadInt("diamondTenCost");
     }
+    void TakeLotteryInfo() {
+        const ActionResult& result = *actionResult;
+        UserInfo::lotteryController->UpdateLotteryInfo(
+            result.Short("freeGoldCnt"), result.Int("freeGoldLeftCd"), result.Int("freeDiamondLeftCd"),
+            result.Int("goldOneCost"), result.Int("goldTenCost"), result.Int("diamondOneCost"),
+            result.Int("diamondTenCost"));
+    }
 };
 
 // The stamina, and what more of it costs.

@@ -53,12 +53,21 @@ protected:
         ReadShort("CurIslandIndex");
         ReadShort("CurLevelIndex");
     }
+    void TakeIslands() {
+        Run().UpdateResetInfo(actionResult->Short("TodayResetCnt"), actionResult->Int("ResetDiamondCost"));
+        Run().InitStageInfo(actionResult->List<SurviveStageInfo>("StageList"));
+        TakeProgress(actionResult->Short("CanGetExtraItem") == 1);
+    }
+    void TakeProgress(bool reward) {
+        Run().UpdateProgress(actionResult->Get<SurviveLogicManager::Status>("status"),
+                             actionResult->Short("CurIslandIndex"), actionResult->Short("CurLevelIndex"), reward);
+    }
     static SurviveLogicManager& Run() { return *UserInfo::surviveManager; }
 };
 
 class Action1401 : public SurviveAction {
     void DecodePackage() override { Islands(); }
-    void Apply() override { Run().UpdateFromReport(*actionResult); }
+    void Apply() override { TakeIslands(); }
 };
 static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
 
@@ -69,7 +78,7 @@ class Action1402 : public SurviveAction {  // the extra reward of a level
     }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("AwardList"));
-        Run().UpdateProgress(*actionResult, false);
+        TakeProgress(false);
     }
 };
 static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Deed);
@@ -148,7 +157,7 @@ class Action1407 : public SurviveAction {  // starts the day anew
         ReadInt("CurDiamond");
     }
     void Apply() override {
-        Run().UpdateFromReport(*actionResult);
+        TakeIslands();
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("CurDiamond"));
     }
 };
@@ -164,7 +173,7 @@ class Action1408 : public SurviveAction {  // brings everybody back
         const int items = UserInfo::GetItemNum(RevivalItem);
         if (items > 0) UserInfo::UpdateBagInfo(RevivalItem, items - 1);
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
-        Run().UpdateProgress(*actionResult, Run().anyExtraReward);
+        TakeProgress(Run().anyExtraReward);
     }
 };
 static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Deed);

@@ -7,6 +7,7 @@
 #include "config/texts/DiasbleWord.h"
 #include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
+#include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "player/LordInfo.h"
@@ -20,6 +21,11 @@ int64_t ChatLogic::_lastChatTime = 0;
 
 bool ChatEntity::isSelfSend() const {
     return fromUserId == UserInfo::UserId;
+}
+
+void ChatEntity::UpdateStateFromNet(StandardStatus status) {
+    const ChatSendState refused = curType == ChatType::Private ? ChatSendState::DstOffLine : ChatSendState::TooBusy;
+    curState = status == StandardStatus::Success ? ChatSendState::OK : refused;
 }
 
 void ChatLogic::Init() {

@@ -6,11 +6,16 @@
 
 class ActionResult;
 enum class ActionType;
+enum class StandardStatus;
 
 enum class ChatType { Private = 0, World = 1, Gang = 2, Team = 3 };
 
+enum class ChatSendState { Sending = 0, OK = 1, TooBusy = 2, DstOffLine = 3 };
+
 // What somebody has said to everybody, or a notice.
 struct ChatEntity {
+    int chatId = 0;                                   // both alone where lines are sent through
+    ChatSendState curState = ChatSendState::Sending;  // ChatManager
     int Index = 0;  // the server's number of the line
     ChatType curType = ChatType::World;
     int fromUserId = 0;
@@ -21,6 +26,7 @@ struct ChatEntity {
     bool isRead = false;
 
     bool isSelfSend() const;
+    void UpdateStateFromNet(StandardStatus status);
 };
 
 // The talk of the whole server and the notices that run over every screen. Nobody holds a connection open: lines are

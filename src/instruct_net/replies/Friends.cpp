@@ -1,0 +1,94 @@
+// 2801 to 2811
+#include "instruct_net/replies/Friends.h"
+
+#include "platform/base/Text.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
+
+void Fields(JsonBody& body, Friend& him) {
+    body("lordId", him.lordId, "nickName", him.nickName, "icon", him.icon, "powerState", him.powerState,
+         "interactionState", him.interactionState);
+}
+
+void Fields(JsonBody& body, Stranger& stranger) {
+    body("lordId", stranger.lordId, "icon", stranger.icon, "nickName", stranger.nickName);
+}
+
+void Rp_FriendList::Apply() {
+    UserInfo::friendManager->friendListModel.friendList = friendList;
+}
+static const Registered<Rp_FriendList> friendList(ResponseInstruction::FriendList_rp);
+
+void Rp_AmICarried::Apply() {
+    UserInfo::friendManager->amICarriedModel = {amICarried};
+}
+static const Registered<Rp_AmICarried> amICarried(ResponseInstruction::AmICarried_rp);
+
+// Its words stand in one text, between vertical bars.
+void Fields(JsonBody& body, WarReport& report) {
+    std::string words;
+    for (const std::string& word : report.paramArr) words += (words.empty() ? "" : "|") + word;
+    body.Need("params");
+    body("id", report.id, "typeId", report.typeId, "params", words);
+    report.paramArr = Text::Split(words, "|");
+    std::erase(report.paramArr, "");
+}
+void Rp_WarReport::Apply() {
+    UserInfo::friendManager->warReportModel.warReportList = warReportList;
+}
+static const Registered<Rp_WarReport> warReport(ResponseInstruction::WarReport_rp);
+
+void Rp_AddFriendInfo::Apply() {
+    UserInfo::friendManager->addFriendInfoModel = {{addFriendList.begin(), addFriendList.end()}};
+}
+static const Registered<Rp_AddFriendInfo> addFriendInfo(ResponseInstruction::AddFriendInfo_rp);
+static const Registered<Rp_AddFriend> addFriend(ResponseInstruction::AddFriend_rp);
+
+void Rp_FriendApplyList::Apply() {
+    UserInfo::friendManager->applyListModel.applyList.assign(applyList.begin(), applyList.end());
+}
+static const Registered<Rp_FriendApplyList> friendApplyList(ResponseInstruction::FriendApplyList_rp);
+static const Registered<Rp_DelFriend> delFriend(ResponseInstruction::DelFriend_rp);
+
+void Rp_ShowSlaveFriendInfo::Fields(JsonBody& body) {
+    body("result", result);
+    if (result == ShowSlaveFriendInfoState::Slaving) {
+        body("icon", icon, "isSpeedup", isSpeedup, "nickName", nickName, "remainCompressCDTime", remainCompressCDTime,
+             "remainPlacateBullyCDTime", remainPlacateBullyCDTime, "remainPlacateBullyTimes", remainPlacateBullyTimes);
+    }
+    body("output", output, "slaveTime", slaveTime);
+}
+void Rp_ShowSlaveFriendInfo::Apply() {
+    ShowSlaveFriendInfoModel& model = UserInfo::friendManager->slaveFriendInfoModel;
+    model.result = result;
+    model.output = output;
+    model.slaveTime = slaveTime;
+    if (result != ShowSlaveFriendInfoState::Slaving) return;
+    model.icon = icon;
+    model.nickName = nickName;
+    model.isSpeedup = isSpeedup;
+    model.remainCompressCDTime = remainCompressCDTime;
+    model.remainPlacateBullyCDTime = remainPlacateBullyCDTime;
+    model.remainPlacateBullyTimes = remainPlacateBullyTimes;
+}
+static const Registered<Rp_ShowSlaveFriendInfo> slaveFriendInfo(ResponseInstruction::ShowSlaveFriendInfo_rp);
+
+void Fields(JsonBody& body, AwardItem& item) {
+    body("itemId", item.itemId, "count", item.count);
+}
+void Fields(JsonBody& body, SalveReport& report) {
+    body("type", report.type, "nickName", report.nickName, "award", report.awardItem);
+}
+static const Registered<Rp_SalveReportList> slaveReportList(ResponseInstruction::SalveReportList_rp);
+
+void Rp_ReceivePower::Fields(JsonBody& body) {
+    body("result", result);
+    if (result == StandardStatus::Success) body("myCurPower", myCurPower);
+    body("powerState", powerState);
+}
+void Rp_ReceivePower::Apply() {
+    if (result == StandardStatus::Success) UserInfo::strength->UpdateCurStrength(myCurPower);
+}
+static const Registered<Rp_ReceivePower> receivePower(ResponseInstruction::ReceivePower_rp);
+static const Registered<Rp_GivePower> givePower(ResponseInstruction::GivePower_rp);

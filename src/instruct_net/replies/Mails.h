@@ -1,0 +1,73 @@
+#pragma once
+
+#include <vector>
+
+#include "config/modes/MineConfig.h"
+#include "instruct_net/BaseResponse.h"
+#include "instruct_net/Records.h"
+#include "net/records/NetChangeItemInfo.h"
+#include "net/records/NetMailBrief.h"
+
+// What comes with a mail.
+struct NetAttachment {
+    std::vector<NetItemInfo> currencyList, itemList;
+};
+void Fields(PacketBody& body, NetAttachment& attachment);
+void Fields(PacketBody& body, NetMailBrief& mail);
+
+struct Rp_GetMailList : StatusResponse<> {
+    int updateMailCnt = 0;
+    std::vector<NetMailBrief> mailList;  // so many of them count; the others are of an earlier reply
+    void Fields(PacketBody& body) override;
+    void Apply() override;
+};
+
+struct Rp_GetMailDetail : StatusResponse<> {
+    static constexpr int CustomMail = 1000;  // brings its whole text
+
+    bool deleteMail = false;  // once it was read
+    int typeId = 0;
+    std::vector<std::string> dynamicContent;  // fills the pattern of the mail's type
+    std::string customContent;
+    bool anyAttachment = false;
+    NetAttachment attachment;
+
+    void Begin() override { customContent.clear(); }
+    void Fields(PacketBody& body) override;
+    void Clear() override { dynamicContent.clear(); }
+};
+
+struct Rp_GetMailAttachment : StatusResponse<> {
+    std::vector<NetChangeItemInfo> currencyRewardList, itemRewardList;
+    void Begin() override;
+    void Fields(PacketBody& body) override { body(currencyRewardList, itemRewardList); }
+    void Apply() override;
+};
+
+// What happened to the player's mines, and what they have brought.
+struct Rp_GetMineBattleMail : PacketResponse {
+    struct Mail {
+        int id = 0, timeStamp = 0, typeId = 0;
+        std::vector<std::string> words;  // the first one is the mine's type
+        bool anyLost = false;
+        NetAttachment lost;
+    };
+    std::vector<Mail> mails;
+    void Fields(PacketBody& body) override;
+    void Apply() override;
+};
+
+struct Rp_DeleteAllMineMail : StatusResponse<> {};
+
+struct Rp_GetMineRewardMail : PacketResponse {
+    struct Mail {
+        int id = 0, timeStamp = 0, typeId = 0;
+        std::string mineType, hours;
+        NetAttachment reward;
+    };
+    std::vector<Mail> mails;
+    void Fields(PacketBody& body) override;
+    void Apply() override;
+};
+
+struct Rp_GM_Email : StatusResponse<> {};

@@ -1,0 +1,34 @@
+// 2601
+#include "instruct_net/replies/TotalInfo.h"
+
+#include "city/guide/GuideManager.h"
+#include "city/lottery/LotteryController.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/MainTaskManager.h"
+#include "modes/chapters/BattleProgressInfo.h"
+#include "modes/mine/MineWorldInfo.h"
+#include "player/UserInfo.h"
+
+void Rp_TotalInfo::Fields(PacketBody& body) {
+    std::vector<int16_t> some, others;
+    std::vector<NetBeast> beasts;
+    bool anyBattleMail = false, anyRewardMail = false;
+    body(lord, some, others, beasts);
+    lottery.Fields(body);
+    body(cities, anyBattleMail, anyRewardMail, ShortList{guideList});
+    body(Short{commonChapter}, Short{commonIndex}, Short{eliteChapter}, Short{eliteIndex}, ShortList{taskIdList});
+    body(mailList, IsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
+}
+
+void Rp_TotalInfo::Apply() {
+    UserInfo::lotteryController->UpdateLotteryInfo(lottery.freeGoldCnt, lottery.freeGoldLeftCd,
+                                                   lottery.freeDiamondLeftCd, lottery.goldOneCost, lottery.goldTenCost,
+                                                   lottery.diamondOneCost, lottery.diamondTenCost);
+    for (const NetMineCity& city : cities) MineWorldInfo::Instance().AddCityInfo(city.id, city.typeId, city.totalPage);
+    GuideManager::instance().Init(guideList);
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonIndex);
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteIndex);
+    UserInfo::mainTaskManager->Init(taskIdList);
+    UserInfo::sighinMgr->InitInfo(isTodaySighed, monthSighTotal, nextGiftBagIndex);
+}
+static const Registered<Rp_TotalInfo> totalInfo(ResponseInstruction::TotalInfo_rp);

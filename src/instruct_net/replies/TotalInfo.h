@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "instruct_net/BaseResponse.h"
+#include "instruct_net/replies/City.h"
+#include "instruct_net/replies/Lord.h"
+#include "instruct_net/replies/Mails.h"
+#include "instruct_net/replies/Mines.h"
+
+// All that a player needs after the login, in one piece.
+struct Rp_TotalInfo : PacketResponse {
+    NetLord lord;
+    Rp_LotteryInfo lottery;
+    std::vector<NetMineCity> cities;
+    std::vector<int> guideList;
+    int commonChapter = 0, commonIndex = 0, eliteChapter = 0, eliteIndex = 0;
+    std::vector<int> taskIdList;
+    std::vector<NetMailBrief> mailList;
+    bool isTodaySighed = false;
+    int monthSighTotal = 0, nextGiftBagIndex = 0;
+
+    void Fields(PacketBody& body) override;
+    void Apply() override;
+};
