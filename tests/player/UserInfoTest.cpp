@@ -163,10 +163,7 @@ TEST_F(PlayerState, SaysAtOnceWhatWaits) {
     UserInfo::mailManger->DeleteAllMail();
     EXPECT_EQ(waits(NotifyType::UnreadMail), 0);
 
-    ActionResult lottery;
-    lottery.Short("freeGoldCnt", 1).Int("freeGoldLeftCd", 300).Int("freeDiamondLeftCd", 0);
-    for (const char* price : {"goldOneCost", "goldTenCost", "diamondOneCost", "diamondTenCost"}) lottery.Int(price, 10);
-    UserInfo::lotteryController->UpdateLotteryInfo(lottery);
+    UserInfo::lotteryController->UpdateLotteryInfo(1, 300, 0, 10, 100, 20, 200);
     EXPECT_EQ(waits(NotifyType::FreeLottery), 1);
     Clock::Advance(300);
     EXPECT_EQ(UserInfo::lotteryController->GetNotifyNum(), 2);

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/economy/DiceConfig.h"
 #include "instruct_net/Records.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "city/lottery/LotteryController.h"
 #include "login/payment/ChargeMgr.h"
 #include "net/GameAction.h"
 #include "net/records/NetBattleRecord.h"

@@ -2,18 +2,22 @@
 
 #include <algorithm>
 
+#include "app/GameManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/AttrDisplay.h"
 #include "app/ui/TipPool.h"
 #include "battle/GameFormula.h"
+#include "config/lords/LordEquipConfig.h"
+#include "instruct_net/Requests.h"
+#include "instruct_net/replies/Lord.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/items/CompoundWindow.h"
 
 void LordUpLvWindow::OnCreate() {
-    OnClick(upLvBtn, {this, [this](GameObject*) { UpLv(GameFormula::LordEquipUpConsume(1)); }});
-    OnClick(upToMaxBtn, {this, [this](GameObject*) { UpLv(upToMaxCost); }});
+    OnClick(upLvBtn, {this, [this](GameObject*) { UpLv(GameFormula::LordEquipUpConsume(1), false); }});
+    OnClick(upToMaxBtn, {this, [this](GameObject*) { UpLv(upToMaxCost, true); }});
     OnClick(upAllBtn, {this, [this](GameObject*) { OnUpAllBtn(); }});
 }
 
@@ -51,46 +55,56 @@ int LordUpLvWindow::CaculateAllEquipCost() const {
     return cost;
 }
 
-void LordUpLvWindow::UpLv(int cost) {
+void LordUpLvWindow::UpLv(int cost, bool toMax) {
     if (m_info->curLv >= UserInfo::lordInfo->level) {
         SimpleTip::ShowTip(TextManger::EquipBeyondLordLv);
-    } else {
-        Request(cost);
+        return;
     }
+    const auto position = static_cast<int16_t>(m_info->positionIndex);
+    const auto typeId = static_cast<int16_t>(m_info->config->typeID);
+    Request(cost, LordUpEquipLvRequest(position, typeId, toMax), {this, &LordUpLvWindow::OnUpEquipLv});
 }
 
 void LordUpLvWindow::OnUpAllBtn() {
     if (CheckAnyCanUpEquip()) {
-        Request(upAllCost);
+        Request(upAllCost, LordUpAllEquipRequest(), {this, &LordUpLvWindow::OnUpAllEquip});
     } else {
         SimpleTip::ShowTip(TextManger::NoLordEquipCanUpLv);
     }
 }
 
-// No server takes these requests yet.
-void LordUpLvWindow::Request(int cost) {
-    SimpleTip::ShowTip(UserInfo::EnoughGold(cost) ? "暂未开放" : TextManger::NotEnoughGold);
+// No server takes these requests yet, so the player is told at once.
+void LordUpLvWindow::Request(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply) {
+    if (!UserInfo::EnoughGold(cost)) {
+        SimpleTip::ShowTip(TextManger::NotEnoughGold);
+        return;
+    }
+    GameManager::m_instance->SendGameRequest(request, onReply);
+    SimpleTip::ShowTip("暂未开放");
 }
 
-void LordUpLvWindow::OnUpEquipLv(int status, int position, int newLv, int costGold, int curGold) {
-    if (status != 0) {
+void LordUpLvWindow::OnUpEquipLv(BaseResponse* reply) {
+    const auto& result = static_cast<const Rp_LordUpEquipLv&>(*reply);
+    if (result.status != StandardStatus::Success) {
         SimpleTip::ShowTip(TextManger::UpLvFail);
         return;
     }
-    SimpleTip::ShowTip(Format("装备升级至{0}!消耗金币:{1}", newLv, costGold));
-    UserInfo::SetGoldNum(curGold);
-    if (const auto* equip = UserInfo::lordInfo->curEquipMap.Find(position)) (*equip)->UpdateLv(newLv);
+    SimpleTip::ShowTip(Format("装备升级至{0}!消耗金币:{1}", result.equip.level, result.costGold));
+    UserInfo::SetGoldNum(result.curGold);
+    if (const auto* equip = UserInfo::lordInfo->curEquipMap.Find(result.equip.position))
+        (*equip)->UpdateLv(result.equip.level);
     UpdateDisplay();
 }
 
-void LordUpLvWindow::OnUpAllEquip(int status, const OrderedMap<int, int>& levels, int costGold, int curGold) {
-    if (status != 0) {
+void LordUpLvWindow::OnUpAllEquip(BaseResponse* reply) {
+    const auto& result = static_cast<const Rp_LordUpAllEquipLv&>(*reply);
+    if (result.status != StandardStatus::Success) {
         SimpleTip::ShowTip("升级全部装备失败！");
         return;
     }
-    SimpleTip::ShowTip(Format("所有装备升级成功!消耗金币:{0}", costGold));
-    UserInfo::SetGoldNum(curGold);
-    for (const auto& [position, newLv] : levels) {
+    SimpleTip::ShowTip(Format("所有装备升级成功!消耗金币:{0}", result.costGold));
+    UserInfo::SetGoldNum(result.curGold);
+    for (const auto& [position, newLv] : result.equipLvMap) {
         if (const auto* equip = UserInfo::lordInfo->curEquipMap.Find(position)) (*equip)->UpdateLv(newLv);
     }
     UpdateDisplay();

@@ -1,9 +1,10 @@
 #pragma once
-#include "platform/base/OrderedMap.h"
 #include "platform/ui/Ui.h"
 
 class AttrDisplay;
+class BaseResponse;
 class LordEquipInfo;
+struct BaseRequest;
 
 // The page where gold raises the lord's equipment: one level, up to his own, or all pieces at once.
 class LordUpLvWindow : public Component {
@@ -23,18 +24,16 @@ public:
     void Show(const std::shared_ptr<LordEquipInfo>& info);
     void Hide() { gameObject->SetActive(false); }
 
-    // What a server would answer, once there is one that keeps equipment.
-    void OnUpEquipLv(int status, int position, int newLv, int costGold, int curGold);
-    void OnUpAllEquip(int status, const OrderedMap<int, int>& levels, int costGold, int curGold);
-
 private:
     void OnCreate() override;
     void UpdateDisplay();
     bool CheckAnyCanUpEquip() const;
     int CaculateAllEquipCost() const;
-    void UpLv(int cost);
+    void UpLv(int cost, bool toMax);
     void OnUpAllBtn();
-    static void Request(int cost);
+    static void Request(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply);
+    void OnUpEquipLv(BaseResponse* reply);
+    void OnUpAllEquip(BaseResponse* reply);
 
     std::shared_ptr<LordEquipInfo> m_info;
     int upToMaxCost = 0;
