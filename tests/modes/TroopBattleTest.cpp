@@ -34,6 +34,12 @@ protected:
         Frames();
         ASSERT_TRUE(WaitForScene("FriendBattle"));
     }
+    void Buy() {
+        Tracked here;
+        bool bought = false;
+        League().BuyBattleCnt({&here, [&] { bought = true; }});
+        ASSERT_TRUE(WaitFor([&] { return bought; }));
+    }
     // One fight after the other; each is decided at once.
     void Fight(const std::string& order) {
         for (const char outcome : order) {
@@ -60,13 +66,9 @@ TEST_F(TroopBattleTest, WhoeverWinsTwiceHasWon) {
                           {"LWW", BattleResult::Win, "2 : 1"},  {"LL", BattleResult::Lose, "0 : 2"},
                           {"LWL", BattleResult::Lose, "1 : 2"}, {"WLL", BattleResult::Lose, "1 : 2"},
                           {"W", BattleResult::Win, "1 : 0", 1}, {"WL", BattleResult::Lose, "1 : 1", 2}};
-    Tracked here;
-    int bought = 0, won = 0;
-    League().UpdateAllInfo({&here, [&] {
-                                for (int i = 0; i < 2; ++i) League().BuyBattleCnt({&here, [&] { ++bought; }});
-                            }});
-    ASSERT_TRUE(WaitFor([&] { return bought == 2; })) << "a day has six fights";
+    int won = 0;
     for (const Case& one : cases) {
+        if (League().DailyRecoredList.size() >= 6) Buy();  // a day's fights are over
         Begin(one.fights);
         Fight(one.order);
         EXPECT_EQ(result, one.result) << one.order;

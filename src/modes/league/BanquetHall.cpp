@@ -6,6 +6,7 @@
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Land.h"
+#include "platform/ui/Things.h"
 
 namespace {
 
@@ -13,35 +14,6 @@ constexpr float Half = 640, MoonRadius = 118;
 
 glm::vec2 Moon(const BanquetHall& hall) {
     return {hall.moon, 190};
-}
-
-void DrawLantern(Painter& painter, glm::vec2 top, float size, float sway) {
-    painter.Push(top, sway);
-    const glm::vec2 middle(0, -size * 0.95f);
-    const Color frame = Color::Bytes(236, 190, 96);
-    Ink::DrawLight(painter, middle, glm::vec2(size * 2.6f), Color::Bytes(255, 150, 70, 120));
-    painter.Line({0, 10}, {0, -size * 0.3f}, 2, 2, Color::Bytes(214, 164, 76));
-    painter.Box(middle + glm::vec2(0, size * 0.62f), {size * 0.62f, size * 0.14f}, 2, frame, Ink::Gold);
-    painter.Ellipse(middle, {size * 0.62f, size * 0.6f}, Color::Bytes(255, 176, 104), Color::Bytes(206, 54, 36));
-    static const Mesh ribs = [] {  // of one that is a hundred units large
-        Mesh mesh;
-        for (const float rib : {-0.72f, -0.36f, 0.0f, 0.36f, 0.72f}) {
-            Ink::Way way;
-            for (int i = 0; i <= 8; ++i) {
-                const float angle = 3.1415927f * (static_cast<float>(i) / 8 - 0.5f);
-                way.emplace_back(rib * std::cos(angle) * 62, std::sin(angle) * 60);
-            }
-            mesh.Add(Ink::Line(way, 2.8f, Color::Bytes(150, 30, 24, 150)));
-        }
-        return mesh;
-    }();
-    painter.Push(middle, 0, glm::vec2(size / 100));
-    painter.Draw(ribs);
-    painter.Pop();
-    painter.Box(middle - glm::vec2(0, size * 0.62f), {size * 0.62f, size * 0.14f}, 2, frame, Ink::Gold);
-    painter.Line(middle - glm::vec2(0, size * 0.66f), middle - glm::vec2(0, size * 1.12f), 3, 5,
-                 Color::Bytes(200, 60, 40));
-    painter.Pop();
 }
 
 // Light falls from the inner side on each column.
@@ -152,8 +124,10 @@ void BanquetHall::Draw(Painter& painter) {
     painter.Draw(m_wood);
     int number = 0;
     for (const glm::vec2 lantern : lanterns) {  // a breeze comes from the lake
-        const float sway = 1.6f * std::sin(m_age * 0.9f + 1.7f * static_cast<float>(number++));
-        DrawLantern(painter, lantern, std::abs(lantern.x) > 400 ? 52 : 38, sway);
+        const float radius = std::abs(lantern.x) > 400 ? 32 : 24, cord = radius * 0.5f + 10;
+        painter.Push(lantern + glm::vec2(0, 10), 1.6f * std::sin(m_age * 0.9f + 1.7f * static_cast<float>(number++)));
+        Things::DrawLantern(painter, {0, -radius - cord}, radius, true, cord);
+        painter.Pop();
     }
     if (table.y > 0) {
         painter.Draw(m_table);

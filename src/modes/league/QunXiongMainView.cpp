@@ -90,6 +90,9 @@ void QunXiongMainView::UpdateDisplay() {
     dailyScoreLb->text = std::to_string(league.DailyScore);
     ShowStage(stageLb, league.CurStage);
     starObj->ShowCurStar(league.CurStar);
+    const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(league.CurStage);
+    for (size_t i = 0; i < starObj->enableStars.size(); ++i)  // so many lead to the next office
+        starObj->enableStars[i]->Parent()->SetActive(stage && static_cast<int>(i) < stage->StarToNextStage);
     leftCntLb->text = std::to_string(league.TodayLeftCnt);
     FengluNotifyView->ShowNotify(league.FengluAwardNum);
     recordList->Show(league.DailyRecoredList, &QunXiongRecordItem::Show);

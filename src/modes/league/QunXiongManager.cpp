@@ -148,6 +148,7 @@ void QunXiongManager::GetZhenRong(Handler<const ZhenRong&> callback) {
 }
 
 void QunXiongManager::SaveZhenRong(OnStatus callback) {
+    if (!battleZhenRong) return;  // the player has left
     const auto onSaved = [callback](ActionResult* result) { callback(result->Get<StandardStatus>("status")); };
     Net::Send(ActionType::QunXiongSaveZhenRong, {this, onSaved}, ActionParam().Set("zhenRong", battleZhenRong));
 }

@@ -32,12 +32,8 @@ void FriendBattleManger::TakeNextBattle() {
     const auto next = CurBattleInfo->BattleQueue.front();
     CurBattleInfo->BattleQueue.pop_front();
     PrepareFight(next);
-    ++_fight;
-}
-
-void FriendBattleManger::StartNewStage() {
-    ArenaBattleManager::StartNewStage();
-    bUI->ShowStageProgress(_fight, _fight + static_cast<int>(CurBattleInfo->BattleQueue.size()));
+    m_stageIndex = _userScore + _targetScore + 1;
+    maxStage = m_stageIndex + static_cast<int>(CurBattleInfo->BattleQueue.size());
 }
 
 void FriendBattleManger::StartNextBattle() {

@@ -13,7 +13,6 @@ public:
 private:
     void Init() override;
     void InitMode() override;
-    void StartNewStage() override;
     void OnDecided(BattleResult result) override { OnStageEnd(result); }
     void SendResultToServer(BattleResult result) override;
 
@@ -24,7 +23,6 @@ private:
     void OnSeverCallBack();
 
     std::shared_ptr<FriendBattleInfo> CurBattleInfo;
-    int _fight = 0;  // the number of the present one
     int _userScore = 0;
     int _targetScore = 0;
 };

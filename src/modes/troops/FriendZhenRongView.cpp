@@ -6,6 +6,7 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
+#include "config/fighters/FighterConfig.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "player/UserInfo.h"
@@ -112,7 +113,10 @@ void FriendZhenRongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotIn
     }
     mark->gameObject->SetActive(troop != 0);
     row.inZhenObj->SetActive(false);
-    if (troop == 0) return;
+    if (troop == 0) {
+        place->name = Format("FriendZhenRongBrief{0}", slot.fighterDetail->configInfo->typeId);
+        return;
+    }
     mark->name = IconData::GetFriendFighterTroopIcon(troop);
     row.item->icon->isHollow = true;
     row.item->lvLb->gameObject->Parent()->SetActive(false);
