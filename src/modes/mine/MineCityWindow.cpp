@@ -44,11 +44,11 @@ void MineItem::UpdateDisplay() {
 }
 
 void MineItem::ClickOnItem(GameObject*) {
-    if (m_mine) m_mine->GetDetailInfo({this, &MineItem::OnRefreshDetail});
+    if (m_mine) m_mine->GetDetailInfo({this, [this, mine = m_mine] { OnRefreshDetail(mine); }});
 }
 
-void MineItem::OnRefreshDetail() {
-    if (m_window->IsShown() && IsActive()) m_window->ShowDetail(m_mine);
+void MineItem::OnRefreshDetail(const std::shared_ptr<MineInfo>& mine) {
+    if (m_window->IsShown() && mine == m_mine) m_window->mineDetailWindow->Show(mine);
 }
 
 // --- The window
@@ -104,10 +104,6 @@ void MineCityWindow::UpdateDisplay() {
     if (!std::exchange(manager.backFromMineBattle, false)) return;
     const bool isWon = manager.mineFightType == MineFightType::Occupy && manager.mineFightResult == BattleResult::Win;
     if (isWon && manager.mineBattleMine) EditDefence(manager.mineBattleMine);
-}
-
-void MineCityWindow::ShowDetail(const std::shared_ptr<MineInfo>& mine) {
-    mineDetailWindow->Show(mine);
 }
 
 void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {

@@ -30,7 +30,7 @@ private:
     void OnCreate() override;
     void UpdateDisplay();
     void ClickOnItem(GameObject*);
-    void OnRefreshDetail();
+    void OnRefreshDetail(const std::shared_ptr<MineInfo>& mine);
 
     std::shared_ptr<MineInfo> m_mine;
     MineCityWindow* m_window = nullptr;
@@ -55,7 +55,6 @@ public:
     void Show(const std::shared_ptr<MineCityInfo>& city, int page);
 
     void EditDefence(const std::shared_ptr<MineInfo>& mine);  // of the player's own
-    void ShowDetail(const std::shared_ptr<MineInfo>& mine);
 
 private:
     static constexpr int minPage = 1;

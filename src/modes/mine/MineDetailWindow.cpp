@@ -49,6 +49,11 @@ void MineDetailWindow::Show(const std::shared_ptr<MineInfo>& mine) {
     UpdateDisplay();
 }
 
+void MineDetailWindow::Hide() {
+    StopRoutines("GoOn");
+    FullScreenWindow::Hide();
+}
+
 // --- What is seen
 
 void MineDetailWindow::UpdateDisplay() {

@@ -39,6 +39,7 @@ public:
     using FullScreenWindow::Show;
     void Init(MineCityWindow& city);
     void Show(const std::shared_ptr<MineInfo>& mine);
+    void Hide() override;
 
 private:
     void UpdateDisplay();

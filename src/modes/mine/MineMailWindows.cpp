@@ -168,8 +168,8 @@ static const Template<MineBattleMailWindow> mineBattleMailWindow(
 static const Template<MineRewardMailView> mineRewardMailItem(
     "Prefabs/UI/MineRewardMailItem", [](MineRewardMailView& row, Layout& ui) {
         ui.Size(240, 300);
-        ui.At(-24, 86, [&] { row.icon = ui.Add<OreBasket>(150, 110); });
-        ui.At(76, 92,
+        ui.At(-42, 86, [&] { row.icon = ui.Add<OreBasket>(140, 104); });
+        ui.At(74, 84,
               [&] { row.awardList = ui.Repeat(1, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); }); });
         ui.At(0, 6, [&] { row.titleLb = ui.Label(22, 230, Color::Bytes(250, 226, 168)); });
         row.titleLb->alignment = Label::Alignment::Middle;

@@ -62,7 +62,7 @@ Mesh Spring(int richness, glm::vec2 foot, float light, int seed) {
         return Color::Mix(Color::Bytes(50, 38, 34).WithAlpha(color.a), color, light);
     };
     const float wide = 36 + 13 * static_cast<float>(richness);
-    const glm::vec2 top = foot + glm::vec2(-wide * 0.35f, 122);
+    const glm::vec2 top = foot + glm::vec2(-wide * 0.35f, 94 + 8 * static_cast<float>(richness));
     Mesh water;
     for (int i = 0; i <= richness; ++i) {
         const float x = 7 * static_cast<float>(i);
