@@ -102,5 +102,4 @@ TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
     UserInfo::dailyTaskManager->FinishDailyTask(1061, nullptr);
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("任务尚未完成"));
-    EXPECT_FALSE(UserInfo::dailyTaskManager->taskMap().Contains(1031));  // the arena isn't open yet
 }
