@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "Records.h"
+#include "replies/Arena.h"
 #include "replies/Charge.h"
 #include "replies/Tasks.h"
 
@@ -93,6 +94,7 @@ const std::vector<Activity> Activities{
      [](const Request& request) { return static_cast<int>(PaidOn(request).contains(request.world.Today())); }},
     {8, DailyResetChain, WonToday},
     {9, DailyContinue, [](const Request& request) { return static_cast<int>(PaidOn(request).size()); }},
+    {11, DailyReset, ArenaWinsToday},
     {15, DailyResetChain, SpentToday},
     {16, Chain, [](const Request& request) { return request.role->spentDiamonds; }},
 };

@@ -43,6 +43,7 @@ struct Arena {
 struct ArenaDay {
     int fought = 0;
     int bought = 0;
+    int won = 0;
     int Left() const { return FightsADay + bought - fought; }
     int Price() const { return 20 * (bought + 1); }
 };
@@ -151,6 +152,10 @@ void WriteLordAt(const Request& request, Body& body, const Arena& arena, int ran
 
 }  // namespace
 
+int ArenaWinsToday(const Request& request) {
+    return request.Daily<ArenaDay>().won;
+}
+
 int ArenaRank(const Request& request) {
     return ArenaOf(request).rank;
 }
@@ -245,6 +250,7 @@ static const Reply end(1131, [](Request& request, Body& body) {
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
     if (won) {
+        ++request.Daily<ArenaDay>().won;
         constexpr int CoinsOfWin = 20, GoldOfWin = 2000, MostDiamonds = 100;
         if (post < arena.rank) TakePost(arena, post);
         const int passed = std::max(0, arena.best - arena.rank);

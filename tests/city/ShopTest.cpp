@@ -127,6 +127,6 @@ TEST_F(ShopTest, AfterALostReplyTheSameShopShowsWhatIsTrue) {
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_TRUE(WaitFor("售罄"));
     EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);
-    EXPECT_EQ(ShopView::Current()->title->text, std::string("群英会军需商店"));
+    EXPECT_EQ(ShopView::Current()->title->text, "群英会军需商店");
     EXPECT_FALSE(Sees("购 买"));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "city/shops/ShopViewModel.h"
-#include "platform/ui/Widget.h"
+#include "platform/ui/Lettering.h"
 
 // What lies behind the shelf: each shop has a light of its own. It covers the screen.
 class ShopScene : public Widget {
@@ -14,9 +14,8 @@ public:
 };
 
 // The board above the door with the shop's name; its left end stands at its place.
-class ShopBoard : public Widget {
+class ShopBoard : public EdgedText {
 public:
-    const char* text = "";
     void Draw(Painter& painter) override;
 };
 
