@@ -60,9 +60,10 @@ static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
 
 class Action1130 : public GameAction {  // other opponents
     void SendParameter() override { SendShort("targetNum"); }
-    void DecodePackage() override { players = reader->RecordList(DecodeNetArenaPlayerInfo); }
-    void Apply() override { UserInfo::arenaInfo->targetPlayerList = players; }
-    std::vector<NetArenaPlayerInfo> players;
+    void DecodePackage() override { Keep("targetList", reader->RecordList(DecodeNetArenaPlayerInfo)); }
+    void Apply() override {
+        UserInfo::arenaInfo->targetPlayerList = actionResult->List<NetArenaPlayerInfo>("targetList");
+    }
 };
 static const Registered<Action1130> action1130(ActionType::ArenaRefreshTarget);
 
@@ -117,12 +118,14 @@ static const Registered<Action1135> action1135(ActionType::ArenaRankList);
 class Action1136 : public GameAction {  // a saved lineup
     void SendParameter() override { SendShort("zhenRongType"); }
     void DecodePackage() override {
-        type = static_cast<ArenaZhenRongType>(reader->getWORD());
-        lineup = DecodeNetZhenRongInfo(*reader);
+        ReadShort("zhenRongType");
+        KeepRecord("fighterZhenRong", DecodeNetZhenRongInfo(*reader));
     }
-    void Apply() override { UserInfo::arenaInfo->ZhenRongOf(type)->UpdateFromNet(lineup); }
-    ArenaZhenRongType type{};
-    NetZhenRongInfo lineup;
+    void Apply() override {
+        const auto type = static_cast<ArenaZhenRongType>(actionResult->Short("zhenRongType"));
+        const auto lineup = actionResult->Record<NetZhenRongInfo>("fighterZhenRong");
+        UserInfo::arenaInfo->ZhenRongOf(type)->UpdateFromNet(*lineup);
+    }
 };
 static const Registered<Action1136> action1136(ActionType::ArenaZhenRong);
 

@@ -40,18 +40,17 @@ class GetStrategyAction : public GameAction {
     void DecodePackage() override { Keep("strategy", DecodeUserBattleStrategy(*reader)); }
 };
 
-class Action1220 : public GameAction {  // of the arena
+class Action1220 : public GetStrategyAction {  // of the arena
     void SendParameter() override {
         SendShort("sType");
         type = static_cast<StrategyTypes>(param->Short("sType"));
     }
-    void DecodePackage() override { plan = DecodeUserBattleStrategy(*reader); }
     void Apply() override {
         ArenaInfo& arena = *UserInfo::arenaInfo;
-        (type == StrategyTypes::ArenaDefence ? arena.DefenceStrategy : arena.AttackStrategy) = plan;
+        (type == StrategyTypes::ArenaDefence ? arena.DefenceStrategy : arena.AttackStrategy) =
+            actionResult->Record<BattleStrategy>("strategy");
     }
     StrategyTypes type{};
-    std::shared_ptr<BattleStrategy> plan;
 };
 static const Registered<Action1220> action1220(ActionType::GetArenaStrategy);
 

@@ -59,7 +59,7 @@ protected:
         TakeProgress(actionResult->Short("CanGetExtraItem") == 1);
     }
     void TakeProgress(bool reward) {
-        Run().UpdateProgress(actionResult->Get<SurviveLogicManager::Status>("status"),
+        Run().UpdateProgress(static_cast<SurviveLogicManager::Status>(actionResult->Short("status")),
                              actionResult->Short("CurIslandIndex"), actionResult->Short("CurLevelIndex"), reward);
     }
     static SurviveLogicManager& Run() { return *UserInfo::surviveManager; }
@@ -90,8 +90,11 @@ static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetIn
 
 class Action1404 : public GameAction {  // the lineup, and how everybody came out of the last fight
     void DecodePackage() override {
-        lineup = DecodeNetZhenRongInfo(*reader);
+        KeepRecord("zhenRong", DecodeNetZhenRongInfo(*reader));
+        SurviveFighterInfo lord;
         lord.hpPercent = reader->getFloat();
+        KeepRecord("lordInfo", lord);
+        OrderedMap<int, SurviveFighterInfo> fighters;
         reader->Records([&] {
             SurviveFighterInfo fighter;
             fighter.id = reader->getInt();
@@ -99,11 +102,13 @@ class Action1404 : public GameAction {  // the lineup, and how everybody came ou
             fighter.isDead = reader->getWORD() == 1;
             fighters.Add(fighter.id, fighter);
         });
+        Keep("fighterMap", std::move(fighters));
     }
-    void Apply() override { UserInfo::surviveManager->curSurviveZhenRong.InitFromNet(lineup, lord, fighters); }
-    NetZhenRongInfo lineup;
-    SurviveFighterInfo lord;
-    OrderedMap<int, SurviveFighterInfo> fighters;
+    void Apply() override {
+        UserInfo::surviveManager->curSurviveZhenRong.InitFromNet(
+            *actionResult->Record<NetZhenRongInfo>("zhenRong"), *actionResult->Record<SurviveFighterInfo>("lordInfo"),
+            actionResult->Get<OrderedMap<int, SurviveFighterInfo>>("fighterMap"));
+    }
 };
 static const Registered<Action1404> action1404(ActionType::SurviveBattleZhenAndHp);
 
