@@ -60,7 +60,12 @@ struct Server::Implementation {
     void Answer(const Message& message, Body& body);
     Trouble Meet(std::unique_lock<std::mutex>& lock, const Target& target);
 
-    httplib::Server http;
+    // The library lets five connections wait. The client asks for more at once on its arrival in the city, and one that
+    // is turned away tries again only a second later.
+    struct Listener : httplib::Server {
+        void LetWait(int connections) { ::listen(svr_sock_, connections); }
+    };
+    Listener http;
     int port;
     std::string actionAddress;
     std::thread listener;
@@ -84,6 +89,7 @@ Server::Implementation::Implementation(const std::string& assetsFolder, int want
       resources(assetsFolder, Host, port) {
     if (port <= 0) throw std::runtime_error("cannot listen on port " + std::to_string(wantedPort));
 
+    http.LetWait(64);
     // A connection for each request: an idle one would hold up the end of the server.
     http.set_keep_alive_max_count(1);
     http.set_tcp_nodelay(true);
