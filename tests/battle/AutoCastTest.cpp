@@ -120,3 +120,20 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     ASSERT_FALSE(casts.who.empty());
     EXPECT_EQ(casts.who.front(), turn);
 }
+
+// Each time the battle stands still for him.
+TEST_F(AutoCastTest, ATransformedLordCastsHisUltimateOnceOrTwice) {
+    struct Ultimates : Tracked {
+        int count = 0;
+        void OnEvent(BaseEventBody&) { ++count; }
+    } ultimates;
+    Enter({.heroes = {121}, .stages = {{212}}, .level = 1, .enemyLevel = 99, .beast = 12, .time = 600});
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
+    EventManager::AddEventListener(CustomEventType::Lord_Start_UltimateCast, {&ultimates, &Ultimates::OnEvent});
+    Tap("autoPlayBtn");
+    Seconds(20);
+    EXPECT_GE(ultimates.count, 1);
+    EXPECT_LE(ultimates.count, 2);
+}

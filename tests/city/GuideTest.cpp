@@ -81,7 +81,7 @@ TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
     EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::SighInWindow}; }));
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
-    EXPECT_EQ(Asked(1105), 1);
+    EXPECT_TRUE(WaitFor([&] { return Asked(1105) == 1; }));
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
 }
 
@@ -251,6 +251,19 @@ TEST_F(GuideTest, AGuideWithoutItsTargetWaitsForTheNextOccasion) {
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(WaitFor(Speaks));
     EXPECT_TRUE(WaitFor([&] { return Asked(1105) == 1; }));
+}
+
+TEST_F(GuideTest, GoesOnWhileThePlayersStateIsFetchedAnew) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,2"}])", Signing, {5});
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    EXPECT_TRUE(WaitFor(Speaks));
+    GameManager::m_instance->FetchAnew();
+    Frames();
+    EXPECT_TRUE(GameManager::m_instance->IsFetchingAnew());
+    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); }));
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("shelter"));
+    EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
 }
 
 // Who was faster than his guide is neither led to what he has done nor to a lineup without a place.

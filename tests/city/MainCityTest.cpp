@@ -182,6 +182,7 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
          },
          {UIType::MineWorld}},
     };
+    GuideManager::instance().Init({});  // nobody leads him elsewhere
     Heard won(CustomEventType::SuccessFromPVE);
     for (const Way& way : ways) {
         SCOPED_TRACE(way.name);

@@ -103,7 +103,7 @@ void GuideManager::MoveToNextGuideView() {
 
 void GuideManager::OnStepShown() {
     if (const int id = std::exchange(m_unheard, 0))
-        Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", id));
+        Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", id), false);  // taps go on
 }
 
 void GuideManager::PassOverStep() {

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "city/lottery/LotteryController.h"
-#include "city/tasks/MainTask.h"
 #include "city/tasks/MainTaskManager.h"
 #include "config/city/GuideConfig.h"
 #include "platform/base/Numbers.h"
@@ -67,10 +66,7 @@ static std::shared_ptr<FighterInfo> HeroOn(const Lesson::Way& way) {
 
 static const Lesson lessons[] = {
     {"MainTaskItem",
-     [](const Lesson::Way& way) {
-         const auto* task = UserInfo::mainTaskManager->taskMap().Find(way.Number("MainTaskItem"));
-         return task && (*task)->IsCompleted();
-     }},
+     [](const Lesson::Way& way) { return UserInfo::mainTaskManager->taskMap().Contains(way.Number("MainTaskItem")); }},
     {"FreeDiamondDraw", [](const Lesson::Way&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
     {"FighterBriefItem",
      [](const Lesson::Way& way) {

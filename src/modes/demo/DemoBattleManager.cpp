@@ -63,12 +63,15 @@ void DemoBattleManager::SendResultToServer(BattleResult result) {
     const bool won = result == BattleResult::Win;
     if (won) {
         ShowBattleResult(result);
-        bUI->ShowNoStarResult(result, nullptr, nullptr);
+        bUI->ShowNoStarResult(result, [this] { End(); }, nullptr);
     }
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(won ? 5 : 1, [] {
-        if (const auto* victory = FindComponent<ResultScreen>()) Destroy(victory->gameObject);
-        EventManager::DispatchSimpleEvent(CustomEventType::EndDemoBattle);
-    }));
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(won ? 6 : 1, [this] { End(); }));
+}
+
+void DemoBattleManager::End() {
+    if (std::exchange(m_isOver, true)) return;
+    if (const auto* victory = FindComponent<ResultScreen>()) Destroy(victory->gameObject);
+    EventManager::DispatchSimpleEvent(CustomEventType::EndDemoBattle);
 }
 
 void StartDemoBattle::OnStart() {

@@ -16,6 +16,9 @@ private:
     int GetCurStageIndex() const override { return 1; }
 
     void OnStageCompleted(BaseEventBody&);
+    void End();
+
+    bool m_isOver = false;
 };
 
 // Tells the tutorial that the battle begins.
