@@ -79,6 +79,11 @@ void Rp_GangDonate::Fields(JsonBody& body) {
         awards.clear();
     }
 }
+// Tells what came, not what there is now.
+void Rp_GangDonate::Apply() {
+    for (const AwardItem& award : awards)
+        UserInfo::UpdateBagInfo(award.itemId, UserInfo::GetItemNum(award.itemId) + award.count);
+}
 static const Registered<Rp_GangDonate> gangDonate(ResponseInstruction::GangDonate_rp);
 
 void Fields(JsonBody& body, GangParty& party) {

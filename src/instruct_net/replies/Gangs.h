@@ -106,6 +106,7 @@ struct Rp_GangDonate : JsonResponse {
     StandardStatus result{};
     std::vector<AwardItem> awards;
     void Fields(JsonBody& body) override;
+    void Apply() override;
 };
 
 void Fields(JsonBody& body, GangParty& party);

@@ -4,6 +4,7 @@
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/social/MailConfig.h"
+#include "instruct_net/replies/Mails.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"
 
@@ -44,18 +45,27 @@ std::string MailInfo::content() const {
 void MailInfo::GetDetail(Handler<> detailReadyAction) {
     if (haveDetail) return detailReadyAction();
     auto onReply = [this, detailReadyAction](ActionResult* result) {
-        TakeDetail(*result);
+        TakeDetail(result->Bool("delete"), result->Get<std::vector<std::string>>("dynamicContent"),
+                   result->Text("customContent"), NetAttachmentToAward({}, result->List<NetItemInfo>("attachment")));
         detailReadyAction();
     };
     Net::Send(ActionType::MailDetail, {this, onReply}, ActionParam().Short("typeId", _typeId).Int("id", _id));
 }
 
-void MailInfo::TakeDetail(const ActionResult& result) {
+void MailInfo::OnGetDetail(BaseResponse* reply) {
+    const auto& detail = static_cast<const Rp_GetMailDetail&>(*reply);
+    if (detail.status != StandardStatus::Success) return;
+    TakeDetail(detail.deleteMail, detail.dynamicContent, detail.customContent,
+               NetAttachmentToAward(detail.attachment.currencyList, detail.attachment.itemList));
+}
+
+void MailInfo::TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
+                          const std::vector<AwardViewModel>& attachment) {
     haveDetail = true;
-    burnAfterRead = result.Bool("delete");
-    dynamicContent = result.Get<std::vector<std::string>>("dynamicContent");
-    customContent = result.Text("customContent");
-    _attachmentViewModelList = NetAttachmentToAward({}, result.List<NetItemInfo>("attachment"));
+    burnAfterRead = burn;
+    dynamicContent = words;
+    customContent = custom;
+    _attachmentViewModelList = attachment;
     UpdateState(MailState::Read);
     EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);  // one less that is new
 }
@@ -63,12 +73,20 @@ void MailInfo::TakeDetail(const ActionResult& result) {
 void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
     if (!AnyAttachment()) return;
     auto onReply = [this, getAttachment](ActionResult*) {
-        _attachmentViewModelList.clear();
-        onInfoChange.Call();
+        TakeAttachment();
         getAttachment();
     };
     Net::Send(ActionType::MailGetAttachment, {this, onReply}, ActionParam().Short("typeId", _typeId).Int("id", _id),
               true, onFailed);
+}
+
+void MailInfo::OnGetAttachment(BaseResponse* reply) {
+    if (static_cast<const Rp_GetMailAttachment&>(*reply).status == StandardStatus::Success) TakeAttachment();
+}
+
+void MailInfo::TakeAttachment() {
+    _attachmentViewModelList.clear();
+    onInfoChange.Call();
 }
 
 std::vector<AwardViewModel> MailInfo::NetAttachmentToAward(const std::vector<NetItemInfo>& currencyList,

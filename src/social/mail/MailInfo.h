@@ -8,7 +8,7 @@
 #include "platform/base/Tracked.h"
 #include "platform/services/Clock.h"
 
-class ActionResult;
+class BaseResponse;
 struct MailConfig;
 
 // One mail. A row that shows it binds itself and hears of each change.
@@ -22,6 +22,10 @@ public:
     void GetDetail(Handler<> detailReadyAction);  // asks the server once
     // Takes what came with the mail, after which it is empty. Nothing happens when it is so already.
     void GetAttachment(Handler<> getAttachment, Handler<> onFailed = nullptr);
+
+    // The same over the instruct protocol.
+    void OnGetDetail(BaseResponse* reply);
+    void OnGetAttachment(BaseResponse* reply);
 
     void BindView(const Handler<>& updateDisplay) { onInfoChange.Add(updateDisplay); }
     void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }
@@ -51,7 +55,9 @@ protected:
     std::vector<AwardViewModel> _attachmentViewModelList;
 
 private:
-    void TakeDetail(const ActionResult& result);
+    void TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
+                    const std::vector<AwardViewModel>& attachment);
+    void TakeAttachment();
 
     HandlerList<> onInfoChange;
     bool haveDetail = false;
