@@ -159,7 +159,8 @@ static const Template<MineBattleMailWindow> mineBattleMailWindow(
     "Prefabs/UI/MineBattleMailWindow", [](MineBattleMailWindow& window, Layout& ui) {
         BuildStore(window, ui, "战报", "矿山平安无事", window.noMailObj, [&] {
             ui.Scroll({.width = 1010, .height = 470}, [&] {
-                window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 4, {.gap = 14});
+                window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 4,
+                                                           {.gap = 14, .align = Align::Middle});
             });
             ui.At(-440, 282, [&] { window.deleteBtn = ui.Button("全部删除", 140, 50, Style::Dark); });
         });
@@ -167,21 +168,23 @@ static const Template<MineBattleMailWindow> mineBattleMailWindow(
 
 static const Template<MineRewardMailView> mineRewardMailItem(
     "Prefabs/UI/MineRewardMailItem", [](MineRewardMailView& row, Layout& ui) {
-        ui.Size(240, 300);
-        ui.At(-42, 86, [&] { row.icon = ui.Add<OreBasket>(140, 104); });
-        ui.At(74, 84,
-              [&] { row.awardList = ui.Repeat(1, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); }); });
-        ui.At(0, 6, [&] { row.titleLb = ui.Label(22, 230, Color::Bytes(250, 226, 168)); });
+        ui.Size(250, 400);
+        ui.At(0, 128, [&] { row.icon = ui.Add<OreBasket>(190, 140); });
+        row.icon->isGlowing = true;
+        ui.At(0, 44, [&] { row.titleLb = ui.Label(24, 240, Color::Bytes(250, 226, 168)); });
         row.titleLb->alignment = Label::Alignment::Middle;
-        ui.At(0, -44, [&] { row.contentLb = ui.Paragraph(16, 216, 66); });
-        ui.At(0, -112, [&] { row.getBtn = ui.Button("收 取", 150, 50); });
+        ui.At(0, -24,
+              [&] { row.awardList = ui.Repeat(1, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); }); });
+        ui.At(0, -100, [&] { row.contentLb = ui.Paragraph(16, 220, 50); });
+        ui.At(0, -162, [&] { row.getBtn = ui.Button("收 取", 170, 56); });
     });
 
 static const Template<MineRewardMailWindow> mineRewardMailWindow(
     "Prefabs/UI/MineRewardMailWindow", [](MineRewardMailWindow& window, Layout& ui) {
         BuildStore(window, ui, "矿产", "矿产还在路上，过些时候再来看看", window.noMailObj, [&] {
             ui.Scroll({.width = 1010, .height = 470}, [&] {
-                window.mails = ui.List<MineRewardMailView>("Prefabs/UI/MineRewardMailItem", 4, {.gap = 14});
+                window.mails =
+                    ui.List<MineRewardMailView>("Prefabs/UI/MineRewardMailItem", 4, {.gap = 2, .align = Align::Middle});
             });
         });
     });

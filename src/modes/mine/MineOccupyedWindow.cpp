@@ -44,7 +44,7 @@ static const Template<MineOccupyedWindow> mineOccupyedWindow(
                                ui.At(0, 20, [&] { ui.Add<WonLight>(1150, 760); });
                                ui.At(0, 290, [&] { ui.Text(TextManger::OccupySuccess, 62, Ink::Light); });
                                ui.At(0, 20, [&] { window.room = MineRoom::Make(ui, 560); });
-                               ui.At(-160, 24, [&] { ui.Flag("占", 220); });
+                               ui.At(-126, 26, [&] { ui.Flag("占", 216); });
                                ui.At(0, -206, [&] {
                                    ui.Ground(Skin::Note, {.height = 56, .padding = 14}, [&] {
                                        ui.Row({.gap = 18}, [&] {

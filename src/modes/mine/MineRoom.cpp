@@ -56,7 +56,7 @@ void MineRoom::Paint() {
     m_mesh = Ink::Bulge(shade, {0, 0}, Color::Bytes(22, 16, 15), Color::Bytes(22, 16, 15, 0));
     m_mesh.Add(Ink::Bulge(wall, foot + glm::vec2(isFree ? 0 : 40, 40), heart, rim));
     Way edge = wall;
-    edge.push_back(edge.front());
+    edge.insert(edge.end(), {wall[0], wall[1]});
     m_mesh.Add(Ink::Line(edge, 4.5f, Rock::Dark));
     if (!isCave) {
         Rock::AddTimber(m_mesh, foot, room * glm::vec2(0.8f, 1.3f),

@@ -24,7 +24,7 @@ void StoreRoom::Draw(Painter& painter) {
         m_mesh.Add(
             Ink::Bulge(wall, half * glm::vec2(-0.36f, -0.06f), Color::Bytes(216, 152, 92), Color::Bytes(82, 57, 45)));
         Way edge = wall;
-        edge.push_back(edge.front());
+        edge.insert(edge.end(), {wall[0], wall[1]});
         m_mesh.Add(Ink::Line(edge, 4.5f, Rock::Dark));
         const Color wood = Color::Bytes(152, 110, 72), dark = Color::Bytes(66, 46, 38);
         const float beam = half.y * 0.64f, floor = -half.y * 0.62f;
