@@ -132,6 +132,7 @@ void ShopView::OnShopInfo(ActionResult* result) {
 }
 
 void ShopView::Display(ShopType type) {
+    if (m_type != type) buyItemView->Hide();
     m_type = type;
     Listen(CustomEventType::User_CurrencyNum_Change, &ShopView::OnCountChange);
     Listen(CustomEventType::User_ItemNum_Change, &ShopView::OnCountChange);
@@ -166,14 +167,14 @@ void ShopView::UpdateDisplay() {
 
 // From left to right, the upper places first.
 void ShopView::ShowGoods(const ShopViewModel& shop) {
-    std::vector<const ShopItemInfo*> goods;
-    for (const auto& [id, info] : shop.shopItemMap) goods.push_back(&info);
+    std::vector<ShopItemInfo> goods;  // the list keeps them longer than the shop may
+    for (const auto& [id, info] : shop.shopItemMap) goods.push_back(info);
     const size_t bays = std::max<size_t>(4, (goods.size() + 1) / 2);
     const auto fill = [this, goods](ShopItemView& item, size_t number) {
         item.gameObject->SetActive(number < goods.size());
         if (number >= goods.size()) return;
-        const int id = goods[number]->itemTypeId;
-        item.Show(*goods[number], id == buyItemView->CurChoosed());
+        const int id = goods[number].itemTypeId;
+        item.Show(goods[number], id == buyItemView->CurChoosed());
         OnClick(item.gameObject, {this, [this, id](GameObject*) {
                                       buyItemView->Show(m_type, id);
                                       UpdateDisplay();
