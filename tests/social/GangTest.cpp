@@ -179,6 +179,9 @@ TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
     server.Break(static_cast<int>(ActionType::GangStartDice));  // thrown, but nobody heard of it
     EXPECT_TRUE(Tap("throwDiceBtn"));
     EXPECT_TRUE(WaitFor("okBtn"));
+    Seconds(1);  // all else that the player has is fetched anew
+    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsEntering(); }));
+    EXPECT_TRUE(WaitFor("okBtn"));
     for (int i = 0; i < 2; ++i) server.Break(static_cast<int>(ActionType::GangDiceInfo));
     EXPECT_TRUE(Tap("okBtn"));
     EXPECT_TRUE(WaitFor([] { return !GangSceneManager::Instance()->diceWindow->IsShown(); }));
@@ -294,10 +297,11 @@ TEST_F(GangTest, OnlyALevelCountsAsTheLevelWhoMayJoin) {
     EXPECT_TRUE(Tap("入帮条件"));
     for (const char* typed : {"", "-1", "100", "二十"}) {
         GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = typed;
-        toasts.clear();
-        EXPECT_TRUE(Tap("确定"));
-        EXPECT_THAT(toasts, Contains("您输入的不是整数")) << typed;
+        EXPECT_TRUE(Tap("确定")) << typed;
+        EXPECT_TRUE(Sees("入帮条件")) << typed;
     }
+    EXPECT_THAT(toasts, Each("您输入的不是整数"));
+    EXPECT_EQ(Asked(static_cast<int>(ActionType::SettingGangJoinLimit)), 0);
     GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = "29";
     EXPECT_TRUE(Tap("lvLimitRightBtn"));
     SavePicture("limits");

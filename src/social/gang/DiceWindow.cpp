@@ -30,10 +30,12 @@ void DiceWindow::Init() {
 }
 
 void DiceWindow::Show() {
+    if (!IsShown()) {
+        ShowButtons(false, false);
+        ShowDice(false);
+    }
     FullScreenWindow::Show();
     Listen(CustomEventType::OnDiceAniComplete, &DiceWindow::OnDiceAniComplete);
-    ShowButtons(false, false);
-    ShowDice(false);
     AskForDice();
 }
 

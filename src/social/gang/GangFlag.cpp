@@ -58,8 +58,8 @@ void GangFlag::Resize(glm::vec2 clothSize, float below) {
     size = cloth = clothSize;
     m_below = below;
     const float room = cloth.y - 2 * Emblem() - cloth.x * 0.34f;
-    nameLb->size = nameLb->arrangement->wanted = {cloth.x, room};
     nameLb->fontSize = static_cast<int>(cloth.x * 0.31f);
+    nameLb->size = nameLb->arrangement->wanted = {cloth.x * 0.36f, room};  // one line
     nameLb->gameObject->Parent()->localPosition = {0, (room - cloth.y) / 2 + cloth.x * 0.08f, 0};
 }
 

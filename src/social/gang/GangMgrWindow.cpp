@@ -20,7 +20,9 @@ void GangMgrWindow::Init() {
     FullScreenWindow::Init();
 }
 
+// Opened, it begins with the members; shown anew, it stays on its page.
 void GangMgrWindow::Show() {
+    if (IsShown()) return selectMenu->Show(selectMenu->CurIndex());
     FullScreenWindow::Show();
     selectMenu->ResetToBegin();
 }
