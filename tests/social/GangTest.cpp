@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "city/City.h"
 #include "city/shops/ShopViewModel.h"
+#include "net/Net.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
@@ -180,7 +181,7 @@ TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
     EXPECT_TRUE(Tap("throwDiceBtn"));
     EXPECT_TRUE(WaitFor("okBtn"));
     Seconds(1);  // all else that the player has is fetched anew
-    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsEntering(); }));
+    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsEntering() && !Net::Instance()->IsWaiting(); }));
     EXPECT_TRUE(WaitFor("okBtn"));
     for (int i = 0; i < 2; ++i) server.Break(static_cast<int>(ActionType::GangDiceInfo));
     EXPECT_TRUE(Tap("okBtn"));
