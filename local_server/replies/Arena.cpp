@@ -11,6 +11,7 @@
 #include "Records.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
+#include "replies/Ranks.h"
 #include "replies/Tasks.h"
 
 namespace local_server {
@@ -190,14 +191,34 @@ static const Reply rankList(1135, [](Request& request, Body& body) {
     }
 });
 
+static const RankedElsewhere arenaRanks(
+    Ranking::Arena,
+    [](const Request& request, int count, RankedLord& own) {
+        const Arena& arena = ArenaOf(request);
+        own = RankOf(*request.role, arena.rank, 0);
+        std::vector<RankedLord> lords;
+        for (int rank = 1; rank <= count; ++rank)
+            lords.push_back(rank == arena.rank ? own : RankOf(LordAt(request, arena, rank), rank, 0));
+        return lords;
+    },
+    [](const Request& request, int id) -> std::optional<Role> {
+        if (id <= FirstLord || id > FirstLord + Posts) return {};
+        return LordAt(request, ArenaOf(request), PostOf(ArenaOf(request), id));
+    });
+
 static const Reply opponentLineup(1134, [](Request& request, Body& body) {
     Arena& arena = ArenaOf(request);
     if (request.Int("targetId") == request.role->id) {
         WriteArmy(request, body, {request.role, WithoutFormation(request, arena.lineups[Defence]), {}});
         return;
     }
-    Role lord = LordAt(request, arena, PostOf(arena, request.Int("targetId")));
-    WriteArmy(request, body, Army::Of(lord));
+    if (Role* neighbour = FindLord(request.world, request.Int("targetId"))) {
+        WriteArmy(request, body, Army::Of(*neighbour));
+        return;
+    }
+    std::optional<Role> lord = FindRanked(request, request.Int("targetId"));
+    if (!lord) Refuse("没有找到这位主公");
+    WriteArmy(request, body, Army::Of(*lord));
 });
 
 static const Reply lineup(1136, [](Request& request, Body& body) {

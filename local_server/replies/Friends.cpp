@@ -67,8 +67,9 @@ std::vector<Role*> Strangers(const Request& request) {
         for (Role& lord : account.roles) consider(lord);
     }
     for (Role& lord : Neighbours(request.world)) consider(lord);
+    const int near = request.role->level * 7 / 8;  // so that he may beat them
     std::ranges::stable_sort(strangers, {},
-                             [&](const Role* lord) { return std::abs(lord->level - request.role->level); });
+                             [&](const Role* lord) { return std::abs(lord->level - near); });
     return strangers;
 }
 

@@ -12,6 +12,7 @@
 #include "Troops.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
+#include "replies/Ranks.h"
 #include "replies/Tasks.h"
 
 namespace local_server {
@@ -196,6 +197,28 @@ static const Reply leagueSalary(1233, [](Request& request, Body& body) {
         Reward(request, body, Stages(request.world).at(season.stage).Pairs("EveryDayAward"));
 });
 
+static Role RivalAt(const World& world, int rank) {
+    const int stage = std::max(1, static_cast<int>(Stages(world).size()) - rank / 10);
+    return MakeLord(world, FirstRival + rank, 15 + 4 * stage);
+}
+
+static const RankedElsewhere seasonRanks(
+    Ranking::League,
+    [](const Request& request, int count, RankedLord& own) {
+        const int score = LeagueOf(request).season.score;
+        if (score > 0) own = RankOf(*request.role, RankOf(request.world, score), score);
+        std::vector<RankedLord> lords;
+        for (int rank = 1; rank <= count; ++rank) {
+            const Role rival = RivalAt(request.world, rank);
+            lords.push_back(rank == own.place ? own : RankOf(rival, rank, ScoreAt(request.world, rank)));
+        }
+        return lords;
+    },
+    [](const Request& request, int id) -> std::optional<Role> {
+        if (id <= FirstRival || id > FirstRival + Players) return {};
+        return RivalAt(request.world, id - FirstRival);
+    });
+
 static const Reply leagueRanks(1234, [](Request& request, Body& body) {
     const World& world = request.world;
     const Season& season = LeagueOf(request).season;
@@ -208,7 +231,7 @@ static const Reply leagueRanks(1234, [](Request& request, Body& body) {
             return;
         }
         const int stage = std::max(1, highest - rank / 10);
-        const Role rival = MakeLord(world, FirstRival + rank, 15 + 4 * stage);
+        const Role rival = RivalAt(world, rank);
         body.Int(rival.id).Text(rival.nickname).Int(rank).Int(ScoreAt(world, rank)).Int(stage);
     });
 });

@@ -8,6 +8,7 @@
 #include "Records.h"
 #include "replies/Guides.h"
 #include "replies/Stamina.h"
+#include "replies/Ranks.h"
 #include "replies/Tasks.h"
 
 namespace local_server {
@@ -331,6 +332,8 @@ void AddOldMine(World& world, Role& role) {
     }
 }
 
+static const RankedBy mostRobbed(Ranking::Robberies,
+                                 [](const Request&, Role& lord) { return lord.Of<MineRecords>().robberies; });
 static const DailyTask occupations(TaskKind::OccupyMine), robberies(TaskKind::RobMine);
 static const Guide minesOpen(21);
 
@@ -469,6 +472,7 @@ static const Reply endFight(1192, [](Request& request, Body& body) {
         if (isHeld && mine.yield.hours > 0) goods.push_back(Rob(request.world, mine, now));
         if (isHeld) Report(request.world, mine, Robbed, *request.role, now, goods);
         WriteChanges(body, request.role->Gain(goods));
+        ++request.role->Of<MineRecords>().robberies;
         CountTask(request, TaskKind::RobMine);
     }
     if (mine.attacker == request.role->id) mine.attackedUntil = 0;

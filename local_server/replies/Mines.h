@@ -54,6 +54,7 @@ struct MineReport {
 struct MineRecords {
     std::vector<Yield> yields;  // of mines that he holds no more
     std::vector<MineReport> reports;
+    int robberies = 0;
 };
 
 // What so many hours of a mine's yield are.

@@ -18,8 +18,12 @@ std::map<Ranking, RankedBy::Score>& Scores() {
     return scores;
 }
 
-std::map<Ranking, RankedElsewhere::Write>& Elsewhere() {
-    static std::map<Ranking, RankedElsewhere::Write> lists;
+struct List {
+    RankedElsewhere::Write write;
+    RankedElsewhere::Find find;
+};
+std::map<Ranking, List>& Elsewhere() {
+    static std::map<Ranking, List> lists;
     return lists;
 }
 
@@ -27,13 +31,19 @@ const RankedBy level(Ranking::Level, [](const Request&, Role& lord) { return lor
 const RankedBy power(Ranking::Power,
                      [](const Request& request, Role& lord) { return PowerOf(request.world, lord, lord.lineup); });
 
+bool IsNeighbour(const World& world, const Role& lord) {
+    return std::ranges::find(world.neighbours, lord.id, &Role::id) != world.neighbours.end();
+}
+
 // All who live in this world. Who counts nothing has no place.
 std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord& own) {
     const auto score = Scores().find(list);
     std::vector<RankedLord> ranked;
+    const bool countsDeeds = list == Ranking::Robberies || list == Ranking::SlavesCaught;
     const auto add = [&](Role& lord) {
-        const int its = score == Scores().end() ? 0 : score->second(request, lord);
-        if (its > 0) ranked.push_back({0, lord.id, lord.icon, lord.nickname, its, lord.vipLevel});
+        int its = score == Scores().end() ? 0 : score->second(request, lord);
+        if (countsDeeds && IsNeighbour(request.world, lord)) its += lord.level / 4;  // he has been at it for longer
+        if (its > 0) ranked.push_back(RankOf(lord, 0, its));
     };
     for (Account& account : request.world.accounts) std::ranges::for_each(account.roles, add);
     std::ranges::for_each(Neighbours(request.world), add);
@@ -49,12 +59,23 @@ std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord&
 
 }  // namespace
 
+RankedLord RankOf(const Role& lord, int place, int score) {
+    return {place, lord.id, lord.icon, lord.nickname, score, lord.vipLevel};
+}
+
+std::optional<Role> FindRanked(const Request& request, int id) {
+    for (const auto& [ranking, list] : Elsewhere()) {
+        if (std::optional<Role> lord = list.find(request, id)) return lord;
+    }
+    return {};
+}
+
 RankedBy::RankedBy(Ranking list, Score score) {
     Scores()[list] = score;
 }
 
-RankedElsewhere::RankedElsewhere(Ranking list, Write write) {
-    Elsewhere()[list] = write;
+RankedElsewhere::RankedElsewhere(Ranking list, Write write, Find find) {
+    Elsewhere()[list] = {write, find};
 }
 
 static const Reply ranks(2101, [](Request& request, Body& body) {
@@ -62,7 +83,7 @@ static const Reply ranks(2101, [](Request& request, Body& body) {
     const auto elsewhere = Elsewhere().find(list);
     RankedLord own;
     const std::vector<RankedLord> lords =
-        elsewhere == Elsewhere().end() ? Ranked(request, list, own) : elsewhere->second(request, Shown, own);
+        elsewhere == Elsewhere().end() ? Ranked(request, list, own) : elsewhere->second.write(request, Shown, own);
     body.Date(request.world.Now()).List(lords, [&](const RankedLord& lord) {
         body.Int(lord.id).Int(lord.place).Text(lord.icon).Text(lord.nickname).Int(lord.score).Int(lord.vipLevel);
     });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -29,7 +30,11 @@ struct RankedLord {
 struct RankedElsewhere {
     // The first of them, the player among them if he is one, and himself.
     using Write = std::vector<RankedLord> (*)(const Request& request, int count, RankedLord& own);
-    RankedElsewhere(Ranking list, Write write);
+    // One who stands only there, so that his lineup can be looked at.
+    using Find = std::optional<Role> (*)(const Request& request, int id);
+    RankedElsewhere(Ranking list, Write write, Find find);
 };
+RankedLord RankOf(const Role& lord, int place, int score);
+std::optional<Role> FindRanked(const Request& request, int id);
 
 }  // namespace local_server

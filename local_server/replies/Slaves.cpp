@@ -5,6 +5,7 @@
 #include "Lords.h"
 #include "replies/Friends.h"
 #include "replies/Mails.h"
+#include "replies/Ranks.h"
 #include "replies/Tasks.h"
 
 namespace local_server {
@@ -45,6 +46,9 @@ constexpr int64_t Hour = 3600;
 constexpr int ServiceIsOver = 17, CustomMail = 1000;
 
 const DailyTask catchSlave(TaskKind::CatchSlave);
+
+const RankedBy mostCaught(Ranking::SlavesCaught,
+                          [](const Request&, Role& lord) { return lord.Of<Slaves>().caught; });
 
 const Row& Rules(const World& world) {
     return world.tables.Find("FriendSlaveConfig", "id", 1);

@@ -102,6 +102,8 @@ TEST_F(FriendTest, FriendsSendEachOtherStamina) {
 TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
     BeginWithFriends(0);
     Open("添加");
+    ASSERT_TRUE(WaitFor("换一批"));
+    ASSERT_TRUE(WaitFor([] { return Friends().addFriendInfoModel.has_value(); }));
     SavePicture("friends add");
     const auto& strangers = Friends().addFriendInfoModel->addFriendList;
     ASSERT_THAT(strangers, SizeIs(10));

@@ -2,7 +2,9 @@
 
 #include "Lords.h"
 #include "city/City.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "player/UserInfo.h"
+#include "replies/Chapters.h"
 #include "replies/Friends.h"
 #include "replies/Mails.h"
 #include "replies/Slaves.h"
@@ -64,4 +66,29 @@ TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {
     EXPECT_THAT(OpenWindows(), IsEmpty());
     EXPECT_TRUE(Tap("确定"));
     EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
+}
+
+TEST_F(SlaveTest, TheListShowsWhatEachHasBroughtAndWhatHappened) {
+    server.Edit([&](local_server::World& world) {
+        local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
+        for (int i = 0; i < 3; ++i) Report(world, role, 34 + 2 * i, Neighbours(world).front(), i != 1);
+        role.Of<local_server::Slaves>().list.front().fasterSince = world.Now() - 3600;
+    });
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(3, 0);
+    EXPECT_TRUE(Tap("friendBtn"));
+    EXPECT_TRUE(Tap("战报"));
+    ASSERT_TRUE(WaitFor([] { return !UserInfo::friendManager->warReportModel.warReportList.empty(); }));
+    Seconds(0.5f);
+    SavePicture("friends reports");
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("奴隶"));
+    Seconds(1);
+    SavePicture("friends slaves");
+    ASSERT_TRUE(WaitFor("产出:4500金"));
+    EXPECT_TRUE(Tap("压榨"));
+    ASSERT_TRUE(WaitFor("19"));
+    EXPECT_TRUE(Sees("30:00"));
+    EXPECT_TRUE(Tap("压榨"));
+    EXPECT_TRUE(WaitFor("冷却时间未到,是否花费10钻石清除冷却时间"));
 }

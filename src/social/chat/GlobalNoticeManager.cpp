@@ -8,6 +8,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/modes/GuardBattleConfig.h"
 #include "config/texts/TextConfig.h"
+#include "modes/arena/ArenaBattleInfo.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 #include "social/chat/ChatLogic.h"
@@ -19,6 +20,7 @@ GlobalNoticeManager::GlobalNoticeManager() {
         EventManager::AddEventListener(type, {this, handler});
     };
     listen(AddNewFighter, &GlobalNoticeManager::OnAddNewFighter);
+    listen(ArenaRankUp, &GlobalNoticeManager::OnArenaRankUp);
     listen(Fighter_Stage_Up, &GlobalNoticeManager::OnFighterStageUp);
     listen(Fighter_Star_Up, &GlobalNoticeManager::OnFighterStarUp);
     listen(GoldExchangeCrit, &GlobalNoticeManager::OnGoldExchangeCrit);
@@ -43,6 +45,14 @@ void GlobalNoticeManager::SendNotice(NoticeType type, const std::vector<FormatVa
 void GlobalNoticeManager::OnAddNewFighter(BaseEventBody& info) {
     const auto fighter = info.eventData().Record<FighterInfo>();
     if (fighter) SendNotice(NoticeType::GetNewFighter, {UserInfo::nickname, fighter->configInfo->name});
+}
+
+void GlobalNoticeManager::OnArenaRankUp(BaseEventBody& info) {
+    constexpr int Elite = 10, Worthy = 500;
+    const auto rankUp = info.eventData().Record<ArenaRankUpInfo>();
+    if (!rankUp || rankUp->newRank > Worthy) return;
+    SendNotice(rankUp->newRank <= Elite ? NoticeType::ArenaEliteWin : NoticeType::ArenaNormalWin,
+               {rankUp->fromName, rankUp->targetName, rankUp->newRank});
 }
 
 void GlobalNoticeManager::OnFighterStageUp(BaseEventBody& info) {

@@ -31,6 +31,7 @@ public:
 private:
     static void SendNotice(NoticeType type, const std::vector<FormatValue>& args);
     void OnAddNewFighter(BaseEventBody& info);
+    void OnArenaRankUp(BaseEventBody& info);
     void OnFighterStageUp(BaseEventBody& info);
     void OnFighterStarUp(BaseEventBody& info);
     void OnGoldExchangeCrit(BaseEventBody& info);

@@ -116,10 +116,14 @@ static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [
     street->paint = DrawStreet;
     street->isDark = false;
     ui.At(78, -76, [&] {
-        view.table =
-            ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.width = 5 * Passer.x, .height = 340, .gap = 0});
+        ui.Stack(5 * Passer.x, 2 * Passer.y, [&] {
+            ui.Scroll({.width = 5 * Passer.x, .height = 2 * Passer.y}, [&] {
+                view.table = ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.gap = 0});
+            });
+            view.nobody = ui.Text("没有找到玩家", 28)->gameObject;
+        });
     });
-    view.nobody = ui.At(78, -60, [&] { ui.Text("没有找到玩家", 28); });
+    view.nobody->SetActive(false);
     ui.At(-200, -302, [&] {
         ui.Row({.gap = 12}, [&] {
             view.searchInput = ui.Input(TextManger::shouldInput, 300, 58);

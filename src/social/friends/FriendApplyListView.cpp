@@ -137,4 +137,5 @@ static const Template<FriendApplyListView> friendApplyListView(
             guests->horizontal = true;
         });
         view.nobody = ui.At(80, -60, [&] { ui.Text("门前无客", 34); });
+        view.nobody->SetActive(false);
     });

@@ -29,6 +29,11 @@ void FriendListView::Show() {
     if (!UserInfo::friendManager->amICarriedModel) OnRefreshBtnClick(nullptr);
 }
 
+void FriendListView::Hide() {
+    warReportView->Hide();
+    MenuContentView::Hide();
+}
+
 void FriendListView::OnRefreshBtnClick(GameObject*) {
     UserInfo::friendManager->SendFriendListRequest(UntilHidden(&FriendListView::UpdateDisplay));
 }
@@ -255,15 +260,15 @@ static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendI
     ui.On(board, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
     ui.On(board, 0, -48, [&] { item.nickNameLb = ui.UprightText(38, 178); });
     ui.On(board, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
-    const auto hang = [&](Painting*& thing, Label*& label) {
-        ui.At(0, top - Hanging - 12, [&] {
+    const auto hang = [&](Painting*& thing, Label*& label, float side) {
+        ui.At(side * Aside, top - Hanging - 12, [&] {
             thing = ui.Add<Painting>(70, 72);
             label = ui.Label(18, 70);
             label->alignment = Label::Alignment::Middle;
         });
     };
-    hang(item.power, item.powerLb);
-    hang(item.interaction, item.interactionLb);
+    hang(item.power, item.powerLb, -1);
+    hang(item.interaction, item.interactionLb, 1);
 });
 
 static void DrawRailing(Painter& painter) {
@@ -281,11 +286,15 @@ static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView"
     ui.Screen();
     ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawRailing;
     ui.At(80, 272 - Place.y / 2, [&] {
-        auto* boards = ui.Scroll({.width = 1118, .height = Place.y},
-                                 [&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });
-        boards->horizontal = true;
+        ui.Stack(1118, Place.y, [&] {
+            auto* boards = ui.Scroll({.width = 1118, .height = Place.y}, [&] {
+                view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0});
+            });
+            boards->horizontal = true;
+            view.noFriends = ui.Text("还没有好友，去「添加」看看", 28)->gameObject;
+        });
     });
-    view.noFriends = ui.At(80, 60, [&] { ui.Text("还没有好友，去「添加」看看", 28); });
+    view.noFriends->SetActive(false);
     ui.At(-186, -308, [&] {
         ui.Row({.gap = 18}, [&] {
             view.myLineupBtn = ui.Button("我的阵容", 172, 58, Style::Plain);
@@ -294,5 +303,4 @@ static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView"
         });
     });
     ui.At(530, -308, [&] { view.fightBtn = ui.Button("斗地主", 180, 58); });
-    view.warReportView = ui.Use<WarReportView>("Prefabs/UI/WarReportView");
 });

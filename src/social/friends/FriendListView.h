@@ -35,9 +35,10 @@ public:
     GameObject* reportBtn = nullptr;
     GameObject* refreshBtn = nullptr;
     GameObject* fightBtn = nullptr;  // against the player's own master
-    WarReportView* warReportView = nullptr;
+    WarReportView* warReportView = nullptr;  // before the whole window, which sets it
 
     void Show() override;
+    void Hide() override;
 
 private:
     using BattleTypes = FriendBattleInfo::BattleTypes;

@@ -6,6 +6,8 @@
 #include "config/texts/TextConfig.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Things.h"
+#include "social/friends/FriendListView.h"
+#include "social/friends/WarReportView.h"
 
 void FriendMgrWindow::Init() {
     selectMenu->Init({this, &FriendMgrWindow::OnTagMenu});
@@ -74,4 +76,6 @@ static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWind
               ui.Pin(
                   Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
           })->gameObject;
+    window.viewList.front()->Get<FriendListView>()->warReportView =
+        ui.Use<WarReportView>("Prefabs/UI/WarReportView");
 });

@@ -6,6 +6,7 @@
 #include "city/MainCityManager.h"
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 #include "social/friends/Deeds.h"
@@ -41,6 +42,7 @@ void FriendSlaveWindow::Init() {
 
 void FriendSlaveWindow::Show() {
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&FriendSlaveWindow::OnSlaveLeft));
+    for (const Deed& deed : deeds) deed.button->localPosition = deed.place;
     FullScreenWindow::Show();
     UpdateDisplay();
 }
@@ -120,13 +122,19 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
     if (reply.isCrit) {
         EventManager::QueueSimpleEvent(CustomEventType::PlacateBullyCrit, std::make_shared<PlacateBullyModel>(reply));
     }
-    StartRoutine(ShowDeed(type, reply));
+    StartRoutine(ShowDeed(*std::ranges::find(deeds, type, &Deed::type), reply));
 }
 
-// He is seen to take it before the award is told.
-Routine FriendSlaveWindow::ShowDeed(TextConfigType type, PlacateBullyModel reply) {
-    co_await RealSeconds(0.6f);
-    SimpleTip::ShowTip(Format(TextManger::PlacateBullySuccess, FriendManager::GetPlacateBullyToast(type),
+// He gets it, and gives something for it.
+Routine FriendSlaveWindow::ShowDeed(Deed deed, PlacateBullyModel reply) {
+    constexpr float Length = 0.7f, Reach = 0.7f;  // seconds; of the way to him
+    const glm::vec3 way = (icon->gameObject->Parent()->localPosition - deed.place) * Reach;
+    for (float time = 0; time < Length; time += Time::UnscaledDelta()) {
+        deed.button->localPosition = deed.place + way * std::sin(3.1416f * time / Length);
+        co_await NextFrame();
+    }
+    deed.button->localPosition = deed.place;
+    SimpleTip::ShowTip(Format(TextManger::PlacateBullySuccess, FriendManager::GetPlacateBullyToast(deed.type),
                               TextManger::GetItemNameByItemId(reply.itemId), reply.changeCOunt));
     UpdateDisplay();
 }
@@ -186,7 +194,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
               ui.At(574, 180, [&] { ui.UprightText("欺负", 62, Theme::OnDark); });
               for (const Place& place : places) {
                   ui.At(place.at.x, place.at.y - 18, [&] {
-                      window.deeds.push_back({place.deed, ui.Here()});
+                      window.deeds.push_back({place.deed, ui.Here(), ui.Here()->localPosition});
                       ui.Add<Painting>(140, 140)->paint = [deed = place.deed](Painter& painter) {
                           Deeds::Draw(painter, deed);
                       };

@@ -14,6 +14,7 @@ public:
     struct Deed {
         TextConfigType type{};
         GameObject* button = nullptr;
+        glm::vec3 place{0};
     };
 
     Carving* icon = nullptr;
@@ -43,5 +44,5 @@ private:
     void OnDeed(TextConfigType type);
     void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
     void OnWaitBought(BuyCDTimeState state);
-    Routine ShowDeed(TextConfigType type, PlacateBullyModel reply);
+    Routine ShowDeed(Deed deed, PlacateBullyModel reply);
 };

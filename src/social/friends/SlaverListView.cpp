@@ -132,7 +132,7 @@ void SlaverItem::Show(const Slaver& info) {
     output->text = Format(TextManger::FriendSlave_Output, info.output);
     const int coins = std::min(MaxCoins, (info.output + GoldOfCoin - 1) / GoldOfCoin);
     mill->paint = [coins, isFast = info.isSpeedup](Painter& painter) { DrawMill(painter, coins, isFast); };
-    speedUpBtn->GetBelow<Label>()->text = info.isSpeedup ? "已提速" : "提速";
+    speedUpLb->text = info.isSpeedup ? "已提速" : "提速";
     speedUpCost->gameObject->SetActive(!info.isSpeedup);
     speedUpCost->Show(IconData::DiamondIcon, FriendManager::Rules().speedUpCost);
     OnFrame();
@@ -143,8 +143,11 @@ void SlaverItem::OnFrame() {
     slaveTimeProgressBar->Set(static_cast<float>(served), static_cast<float>(whole));
     slaveTimeLb->text = EngineUtils::FormatTimeToHour(served) + "/" + EngineUtils::FormatTimeToHour(whole);
     const bool mustWait = slaver.MustWait();
-    compressCDTimeLb->text = mustWait ? EngineUtils::FormatTimeToMinute(slaver.remainCompressCDTime.Left()) : "";
+    compressCDTimeLb->text = EngineUtils::FormatTimeToMinute(slaver.remainCompressCDTime.Left());
+    if (compressCDTimeLb->gameObject->ActiveSelf() == mustWait) return;
+    compressCDTimeLb->gameObject->SetActive(mustWait);
     compressBtn->Get<Button>()->style = mustWait ? Style::Plain : Style::Main;
+    Layout::Arrange(compressBtn);
 }
 
 static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverItem& item, Layout& ui) {
@@ -162,12 +165,22 @@ static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverI
     ui.At(0, -137, [&] { item.slaveTimeLb = centred(ui.Label(18, 324, Theme::Soft)); });
     ui.At(0, -190, [&] {
         ui.Row({.gap = 8}, [&] {
-            item.compressBtn = ui.Button("压榨", 158, 62);
-            item.speedUpBtn = ui.Button("提速", 158, 62, Style::Plain);
+            item.compressBtn = ui.Button("", 158, 62);
+            item.speedUpBtn = ui.Button("", 158, 62, Style::Plain);
         });
     });
-    ui.On(item.compressBtn, 0, -40, [&] { item.compressCDTimeLb = centred(ui.Label(17, 150, Ink::Red)); });
-    ui.On(item.speedUpBtn, 0, -40, [&] { item.speedUpCost = ui.Amount(20, 17); });
+    ui.On(item.compressBtn, 0, 0, [&] {
+        ui.Row({.gap = 8}, [&] {
+            ui.Text("压榨", 25);
+            item.compressCDTimeLb = ui.Text("00:00", 20, Ink::Red);
+        });
+    });
+    ui.On(item.speedUpBtn, 0, 0, [&] {
+        ui.Row({.gap = 8}, [&] {
+            item.speedUpLb = ui.Text("提速", 25);
+            item.speedUpCost = ui.Amount(24, 20);
+        });
+    });
 });
 
 static const Template<SlaverListView> slaverListView("Prefabs/UI/SlaverListView", [](SlaverListView& view, Layout& ui) {
@@ -187,6 +200,7 @@ static const Template<SlaverListView> slaverListView("Prefabs/UI/SlaverListView"
         mills->horizontal = true;
     });
     view.nobody = ui.At(80, 0, [&] { ui.Text("还没有奴隶，打败好友就能抓来干活", 28); });
+    view.nobody->SetActive(false);
     ui.At(80, -318, [&] {
         ui.Row([&] {
             ui.Text("今日剩余压榨次数", 21, Theme::Soft);

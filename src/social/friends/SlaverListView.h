@@ -16,6 +16,7 @@ public:
     GameObject* compressBtn = nullptr;
     Label* compressCDTimeLb = nullptr;  // how long he can't be pressed
     GameObject* speedUpBtn = nullptr;
+    Label* speedUpLb = nullptr;
     Amount* speedUpCost = nullptr;
 
     void Show(const Slaver& info);

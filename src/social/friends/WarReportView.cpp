@@ -17,11 +17,6 @@ void WarReportItem::Show(const WarReport& report) {
     descLb->color = isWon ? Ink::Black : Color::Bytes(72, 58, 44);
 }
 
-void WarReportView::OnCreate() {
-    FullScreenWindow::OnCreate();
-    Hide();
-}
-
 void WarReportView::Show() {
     FullScreenWindow::Show();
     const auto& reports = UserInfo::friendManager->warReportModel.warReportList;
@@ -74,6 +69,7 @@ static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [
                            });
                            window.noReports =
                                ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::OnDark); });
+                           window.noReports->SetActive(false);
                            ui.At(540, 170, [&] { ui.UprightText("战报", 56, Theme::OnDark); });
                            ui.Pin(
                                Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);

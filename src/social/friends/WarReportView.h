@@ -19,7 +19,4 @@ public:
     GameObject* noReports = nullptr;
 
     void Show() override;
-
-private:
-    void OnCreate() override;
 };

@@ -136,7 +136,7 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
                                        window.awardTable->align = Align::Middle;
                                    });
                                    ui.At(0, -226, [&] { window.getAttachmentBtn = ui.Button("领取", 260, 76); });
-                                   ui.Glow(window.getAttachmentBtn);
+                                   ui.Glow(window.getAttachmentBtn)->enabled = true;
                                });
                            });
                            ui.Pin(

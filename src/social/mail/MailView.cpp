@@ -1,6 +1,6 @@
 #include "social/mail/MailView.h"
 
-#include "app/texts/TextManger.h"
+#include "app/GameFactory.h"
 #include "city/MainCityManager.h"
 #include "config/social/MailConfig.h"
 #include "platform/base/Format.h"
@@ -112,6 +112,10 @@ void MailView::OnDetailReady(std::shared_ptr<MailInfo> info) {
     MainCityManager::Open<MailDetailView>(info);
 }
 
+MailItemView* GameFactory::CreateMailItemView() {
+    return CreateUIOBJ<MailItemView>("MailItem");
+}
+
 static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemView& item, Layout& ui) {
     ui.Size(Place.x, Place.y);
     ui.At(0, 0, [&] { ui.Add<Painting>(Place.x, Place.y)->paint = DrawRack; });
@@ -145,6 +149,7 @@ static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& win
                                });
                            });
                            window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::OnDark); });
+                           window.noMailObj->SetActive(false);
                            ui.Pin(
                                Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
                        })->gameObject;
