@@ -33,7 +33,8 @@ struct Target {
 };
 
 struct Fight {
-    Target target;       // without an id once the result is known
+    Target target;  // without an id once the result is known
+    int64_t begunAt = 0;
     std::string answer;  // to the last result, in case it got lost and is told again
 };
 
@@ -126,8 +127,16 @@ void DrawTargets(const Request& request, League& league) {
     }
 }
 
-Target& FindTarget(const Request& request) {
-    auto& targets = LeagueOf(request).targets;
+// A fight whose set-up got lost on its way can be begun again.
+bool IsBegunAgain(const Request& request) {
+    constexpr int64_t Seconds = 30;
+    const Fight& fight = LeagueOf(request).fight;
+    return fight.target.id == request.Int("tUId") && request.world.Now() - fight.begunAt < Seconds;
+}
+
+Target FindTarget(const Request& request) {
+    if (IsBegunAgain(request)) return LeagueOf(request).fight.target;
+    const auto& targets = LeagueOf(request).targets;
     const auto target = std::ranges::find(targets, request.Int("tUId"), &Target::id);
     if (target == targets.end()) Refuse("没有找到这位主公");
     return *target;
@@ -280,11 +289,12 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     League& league = LeagueOf(request);
     auto& today = request.Daily<LeagueDay>();
     const Target target = FindTarget(request);
-    if (today.Left() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
+    const bool isNew = !IsBegunAgain(request);
+    if (isNew && today.Left() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
     Troops ours = TroopsOf(request, TroopPurpose::League);  // the order is for this battle alone
     ReadTroops(request, ours);
-    ++today.fought;
-    league.fight = {.target = target};
+    today.fought += isNew;
+    league.fight = {.target = target, .begunAt = request.world.Now()};
     Role lord = LordOf(request.world, target);
     body.Int(today.Left());
     WriteTroopBattle(request, body, ours, lord, TroopsOfLord(request, lord));

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Troops.h"
+#include "app/GameManager.h"
 #include "city/City.h"
 #include "config/fighters/FighterConfig.h"
 #include "modes/league/QunXiongManager.h"
@@ -10,6 +11,7 @@
 #include "modes/troops/FriendTroopsWindow.h"
 #include "modes/troops/FriendZhenRongView.h"
 #include "net/Net.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -234,4 +236,28 @@ TEST_F(LeagueTest, APlanThatLacksSomebodyIsFilled) {
         const auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
         EXPECT_EQ(troops.at(local_server::TroopPurpose::League).at(1).plan.casts.size(), 4u);
     });
+}
+
+TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
+    Play();
+    OpenLeague();
+    server.Stall(1241, 0.3);
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    ASSERT_TRUE(WaitFor([&] { return Asked(1241) == 1; }));
+    Manager().Window<QunXiongWindow>()->Hide();
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+
+    // The server has begun a fight, but nobody knows of it here.
+    OpenLeague();
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    Shown<FriendBattleWindow>();
+    server.Break(1237);
+    ASSERT_TRUE(Tap("开 战"));
+    EXPECT_TRUE(WaitFor([&] { return League().TodayLeftCnt == 5; })) << "all is fetched anew";
+    EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(Tap("开 战"));
+    EXPECT_TRUE(WaitForScene("FriendBattle"));
+    EXPECT_EQ(League().TodayLeftCnt, 5);
 }

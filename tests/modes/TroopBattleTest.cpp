@@ -134,6 +134,8 @@ TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {
     Net::Send(ActionType::GetFriendBattleZhenRong, {&here, begin});
     ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
     Go(battle);
+    ASSERT_TRUE(WaitForFight());
+    SavePicture("friend battle");
     server.Break(1820);
     Fight("WW");
     ASSERT_TRUE(Tap("确定"));  // tells it again
