@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+
 #include "Lords.h"
 #include "app/EventManager.h"
 #include "city/City.h"
+#include "config/city/ServerConfig.h"
 #include "platform/services/Clock.h"
 #include "player/UserInfo.h"
 #include "replies/Chat.h"
@@ -67,6 +70,12 @@ TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
     EXPECT_EQ(std::ranges::count(Lines(), "一"), 1);
     EXPECT_EQ(std::ranges::count(Lines(), "二"), 1);
     EXPECT_EQ(Dot("chatBtn"), 1);
+
+    // Another server has its own talk.
+    const ServerConfig elsewhere{.sid = 7};
+    UserInfo::curServerConfig = &elsewhere;
+    EXPECT_THAT(Lines(), testing::IsEmpty());
+    UserInfo::curServerConfig = nullptr;
 }
 
 TEST_F(ChatTest, ANoticeRunsOnceAlsoAfterAnotherLogin) {

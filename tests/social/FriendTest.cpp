@@ -83,9 +83,10 @@ protected:
 TEST_F(FriendTest, FriendsSendEachOtherStamina) {
     BeginWithFriends(6);
     Open();
-    SavePicture("friends");
     const auto& friends = Friends().friendListModel.friendList;
-    ASSERT_THAT(friends, SizeIs(6));
+    ASSERT_TRUE(WaitFor([&] { return friends.size() == 6; }));
+    Frames(2);
+    SavePicture("friends");
     const int stamina = UserInfo::strength->curStrength();
     EXPECT_TRUE(Tap("收体力"));
     ASSERT_TRUE(WaitFor([&] { return UserInfo::strength->curStrength() == stamina + 2; }));

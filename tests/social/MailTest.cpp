@@ -68,3 +68,15 @@ TEST_F(MailTest, AReadLetterStaysNewWhileSomethingLiesInIt) {
     Frames(5);
     EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 1);
 }
+
+TEST_F(MailTest, ALostReplyLeavesNothingToBeTakenTwice) {
+    BeginWith({Gift});
+    Open();
+    EXPECT_TRUE(Tap("Mail7"));
+    ASSERT_TRUE(WaitFor("领取"));
+    const int gold = UserInfo::goldNum();
+    server.Break(1303);
+    EXPECT_TRUE(Tap("领取"));
+    ASSERT_TRUE(WaitFor([&] { return Mails().size() == 0 && !Sees("领取"); }));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 500);
+}

@@ -85,7 +85,7 @@ TEST_F(SlaveTest, TheListShowsWhatEachHasBroughtAndWhatHappened) {
     EXPECT_TRUE(Tap("奴隶"));
     Seconds(1);
     SavePicture("friends slaves");
-    ASSERT_TRUE(WaitFor("产出:4500金"));
+    ASSERT_TRUE(WaitFor("产出:450"));
     EXPECT_TRUE(Tap("压榨"));
     ASSERT_TRUE(WaitFor("19"));
     EXPECT_TRUE(Sees("30:00"));

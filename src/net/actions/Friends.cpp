@@ -492,7 +492,7 @@ class Action1823 : public GameAction {
         const std::vector<int> order = Random::Permutation(static_cast<int>(models.size()));
 
         SlaverListModel& model = Friends().slaverListModel;
-        model.slavers.clear();
+        const std::vector<Slaver> before = std::exchange(model.slavers, {});
         for (const ActionResult& record : actionResult->List("Slavers")) {
             const size_t index = model.slavers.size();
             Slaver& slave = model.slavers.emplace_back();
@@ -502,6 +502,9 @@ class Action1823 : public GameAction {
             TakeSlave(slave, record);
         }
         model.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
+        for (const Slaver& slave : before) {
+            if (!Friends().GetSlaverBySlaverId(slave.slaveId)) Friends().RemoveSlave(slave.slaveId);
+        }
     }
 };
 static const Registered<Action1823> action1823(ActionType::SlaverList);

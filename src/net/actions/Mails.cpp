@@ -3,11 +3,16 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
+#include "social/mail/MailManager.h"
 
 using namespace ActionGeneralTranslate;
 
 class Action1301 : public GameAction {
     void DecodePackage() override { Keep("mailList", DecodeNormalMailList(*reader)); }
+    void Apply() override {
+        UserInfo::mailManger->DeleteAllMail();  // and with them what was read of them
+        UserInfo::mailManger->UpdateMailListFromNet(actionResult->List<NetMailBrief>("mailList"));
+    }
 };
 static const Registered<Action1301> action1301(ActionType::MailInfo);
 

@@ -225,8 +225,7 @@ void FriendManager::ChangeSlave(int slaverId, const std::function<void(Slaver&)>
 
 // He can be caught again.
 void FriendManager::RemoveSlave(int slaverId) {
-    if (std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; }) == 0)
-        return;
+    std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; });
     if (Friend* him = GetFriend(slaverId)) him->interactionState = FriendInteractionState::Arrest;
     OnSlaveLeft.Call(slaverId);
 }

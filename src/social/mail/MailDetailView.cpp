@@ -16,6 +16,7 @@ void MailDetailView::Init() {
 
 void MailDetailView::Show(const std::shared_ptr<MailInfo>& info) {
     _curInfo = info;
+    Listen(CustomEventType::MailInfoChange, &MailDetailView::OnMailChange);
     FullScreenWindow::Show();
     UpdateDisplay();
 }
@@ -29,6 +30,13 @@ void MailDetailView::UpdateDisplay() {
     awardTable->Show(_curInfo->attachmentViewModel(),
                      [](AwardObj& award, const AwardViewModel& model) { award.Show(model); });
     attachmenObj->SetActive(_curInfo->AnyAttachment());
+}
+
+// The list is read anew all at once: whether the letter is still there is known when that is through.
+void MailDetailView::OnMailChange(BaseEventBody&) {
+    After(0, [this, info = _curInfo] {
+        if (info && info == _curInfo && !UserInfo::mailManger->mailMap().Find(info->id())) Hide();
+    });
 }
 
 void MailDetailView::ClickOnAttachment(GameObject*) {

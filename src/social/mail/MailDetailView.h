@@ -24,6 +24,7 @@ public:
 
 private:
     void UpdateDisplay();
+    void OnMailChange(BaseEventBody&);
     void ClickOnAttachment(GameObject*);
     void OnGetAttachment(const std::shared_ptr<MailInfo>& info);
 

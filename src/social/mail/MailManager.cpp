@@ -9,6 +9,10 @@
 #include "social/mail/MailInfo.h"
 
 void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList) {
+    const auto before = _mailMap;
+    for (const auto& [id, mail] : before) {
+        if (std::ranges::find(mailList, id, &NetMailBrief::id) == mailList.end()) DeleteMail(*mail);
+    }
     for (const NetMailBrief& brief : mailList) {
         if (const auto* known = _mailMap.Find(brief.id))
             (*known)->UpdateInfo(brief.id, brief.typeId, brief.curState, brief.timestamp);
@@ -18,12 +22,7 @@ void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailLis
 }
 
 void MailManager::RefreshMailList(Handler<> onRefreshEnd) {
-    auto onReply = [this, onRefreshEnd](ActionResult* result) {
-        DeleteAllMail();
-        UpdateMailListFromNet(result->List<NetMailBrief>("mailList"));
-        onRefreshEnd();
-    };
-    Net::Send(ActionType::MailInfo, {this, onReply});
+    Net::Send(ActionType::MailInfo, Net::Then(onRefreshEnd));
 }
 
 void MailManager::AddNewMail(std::shared_ptr<MailInfo> mail) {
