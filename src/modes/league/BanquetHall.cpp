@@ -54,7 +54,7 @@ Mesh PaintFloor() {
     Mesh floor = Ink::Bands({{34, Color::Bytes(84, 50, 40)}, {-360, Color::Bytes(46, 28, 26)}});
     for (int i = -14; i <= 14; ++i) {
         const float x = static_cast<float>(i);
-        floor.Add(Ink::Line({{x * 46, 34}, {x * 110, -360}}, 2, Color::Bytes(30, 18, 18, 110)));
+        floor.Add(Ink::Straight({x * 46, 34}, {x * 110, -360}, 2, Color::Bytes(30, 18, 18, 110)));
     }
     return floor;
 }
@@ -88,9 +88,9 @@ Mesh PaintTable(float top, float half) {
         for (int k = 0; k <= 12; ++k)
             way.emplace_back(-700 + 116 * static_cast<float>(k),
                              y + 5 * Ink::Wave(i + 5, static_cast<float>(k) * 0.6f));
-        table.Add(Ink::Line(way, 1.6f, Color::Bytes(60, 32, 24, 70)));
+        table.Add(Ink::Grain(way, 2, Color::Bytes(60, 32, 24, 90)));
     }
-    table.Add(Ink::Line({{-half - 4, top}, {half + 4, top}}, 5, Color::Bytes(206, 154, 70)));
+    table.Add(Ink::Straight({-half - 4, top}, {half + 4, top}, 5, Color::Bytes(206, 154, 70)));
     return table;
 }
 

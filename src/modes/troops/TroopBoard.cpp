@@ -36,10 +36,10 @@ Mesh PaintPlanks() {
             way.emplace_back(from + reach * part, y + 3.5f * Ink::Wave(40 + i / 4, part * 5.4f));
         }
         const Color grain = Color::Bytes(146, 96, 50).WithAlpha(0.08f + 0.16f * Ink::Chance(3, i));
-        mesh.Add(Ink::Line(way, 1 + 1.6f * Ink::Chance(2, i), grain, 0.2f, 0.2f));
+        mesh.Add(Ink::Grain(way, 1 + 1.6f * Ink::Chance(2, i), grain));
     }
     for (int i = 1; i < 5; ++i)
-        mesh.Add(Ink::Line({{-640, Joints[i]}, {640, Joints[i]}}, 1.6f, Color::Bytes(110, 70, 38, 90)));
+        mesh.Add(Ink::Straight({-640, Joints[i]}, {640, Joints[i]}, 1.6f, Color::Bytes(110, 70, 38, 90)));
     return mesh;
 }
 
@@ -54,20 +54,20 @@ Mesh PaintGrid() {
         const float reach = 30 + 44 * Ink::Chance(65, i);
         const glm::vec2 at(-Edge + 10 + (2 * Edge - reach - 20) * Ink::Chance(64, i),
                            Top - (Top - Bottom) * (static_cast<float>(i) + 0.5f) / Ripples);
-        mesh.Add(Ink::Line(
-            {at, at + glm::vec2(reach * 0.3f, 2.6f), at + glm::vec2(reach * 0.65f, -1), at + glm::vec2(reach, 1)}, 2,
-            Color::Bytes(250, 248, 232, 120), 0.2f, 0.2f));
+        mesh.Add(Ink::Grain(
+            {at, at + glm::vec2(reach * 0.3f, 2.6f), at + glm::vec2(reach * 0.65f, -1), at + glm::vec2(reach, 1)}, 1.4f,
+            Color::Bytes(250, 248, 232, 170)));
     }
     const auto cut = [&](glm::vec2 from, glm::vec2 to, float width = 2) {
         const glm::vec2 lit(0.8f, -1.4f);
-        mesh.Add(Ink::Line({from + lit, to + lit}, width, Color::Bytes(255, 234, 190, 120)));
-        mesh.Add(Ink::Line({from, to}, width, Carved.Faded(0.78f)));
+        mesh.Add(Ink::Straight(from + lit, to + lit, width, Color::Bytes(255, 234, 190, 120)));
+        mesh.Add(Ink::Straight(from, to, width, Carved.Faded(0.78f)));
     };
     constexpr int Files = 8;
     constexpr float Step = (Top - Bottom) / Files, Middle = (Top + Bottom) / 2, Out = RankAt(BeastRank) + 10;
     for (const float side : {-1.0f, 1.0f}) {
         const auto x = [side](int rank) { return side * RankAt(rank); };
-        mesh.Add(Ink::Line({{side * Edge, Top + 9}, {side * Edge, Bottom - 9}}, 2.6f, Color::Bytes(60, 84, 84, 190)));
+        mesh.Add(Ink::Straight({side * Edge, Top + 9}, {side * Edge, Bottom - 9}, 2.6f, Color::Bytes(60, 84, 84, 190)));
         for (int rank = 0; rank <= BeastRank; ++rank) cut({x(rank), Top}, {x(rank), Bottom});
         for (int file = 0; file <= Files; ++file) {
             const float y = Top - Step * static_cast<float>(file);

@@ -45,6 +45,27 @@ Mesh Line(const Way& way, float width, Color color, float from, float to) {
     return Tinted(Paint(way, {.width = width, .wet = 1, .from = from, .to = to}), color);
 }
 
+Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color) {
+    const glm::vec2 way = to - from, side = glm::vec2(-way.y, way.x) * (width / 2 / std::max(glm::length(way), 0.001f));
+    return Shape(Way{from + side, to + side, to - side, from - side}, color);
+}
+
+// Full in the middle of its width, and thin at both ends.
+Mesh Grain(const Way& way, float width, Color color) {
+    Mesh mesh;
+    for (size_t i = 0; i < way.size(); ++i) {
+        const bool isEnd = i == 0 || i + 1 == way.size();
+        const glm::vec2 up(0, isEnd ? 0.2f : 0.5f + width / 2);
+        const int here = mesh.Add(way[i] + up, color.Faded(0));
+        mesh.Add(way[i], color);
+        mesh.Add(way[i] - up, color.Faded(0));
+        if (i == 0) continue;
+        mesh.Quad(here - 3, here, here + 1, here - 2);
+        mesh.Quad(here - 2, here + 1, here + 2, here - 1);
+    }
+    return mesh;
+}
+
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
     constexpr float Half = 640;
     Mesh mesh;

@@ -30,6 +30,9 @@ Mesh Tinted(Mesh mesh, Color color);  // its own colours keep only how much they
 Mesh Fade(const Way& outline, Color above, Color below, float soft = 1);
 // An even line that turns where its way does; `from` and `to` are its width at both ends, as parts of the whole.
 Mesh Line(const Way& way, float width, Color color, float from = 1, float to = 1);
+// The same with few corners, for large grounds: a straight one, and one that runs across as the grain of wood does.
+Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color);
+Mesh Grain(const Way& way, float width, Color color);
 // Bands of colour across the whole picture, each from its height to the next; from the top down.
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
 // Hills across the whole picture: `ridge` is their height at a place, from which their colour fades into their foot.
