@@ -152,7 +152,7 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
         Net::Send(ActionType::LotteryStart, nullptr, ActionParam().Short("lotteryType", static_cast<int>(type)));
     };
     const int diamonds = UserInfo::diamondNum(), price = UserInfo::lotteryController->DiamondTenCost();
-    server.Stall(1181, 0.5);
+    server.Stall(1181, 0.2);
     draw(LotteryDrawType::DiamondTen);
     Frames();
     draw(LotteryDrawType::DiamondTen);
@@ -166,13 +166,25 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
 
 TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
     BeginAsConqueror();
-    server.Stall(1114, 0.5);
+    server.Stall(1114, 0.2);
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 1));
     ASSERT_TRUE(WaitFor([&] { return Asked(1114) == 1; }));
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 341).Int("sellNum", 1));
     ASSERT_TRUE(WaitUntilFetched());
     server.Edit(UserInfo::nickname,
                 [](const local_server::Role& role) { EXPECT_EQ(role.Count(1000), UserInfo::goldNum()); });
+}
+
+// Nobody goes on with old numbers: without the fetch there is only another try.
+TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
+    BeginAsConqueror();
+    const int pills = UserInfo::GetItemNum(331);
+    server.Break(1114);
+    server.Break(1112);
+    Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));
+    ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(331) == pills - 10; }));
 }
 
 // The server was restarted: it knows nobody any more.

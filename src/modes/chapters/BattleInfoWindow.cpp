@@ -198,7 +198,7 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
               for (int i = 0; i < 5; ++i)
                   window.fighterSlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
 
-              ui.At(-215, 236,
+              ui.At(404, 190,
                     [&] { window.lordSlot->toolTip = ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"); });
               for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
 
