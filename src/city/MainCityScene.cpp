@@ -125,11 +125,11 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
 // Who works for the player walks between the rows of houses: a street for each, the near ones first.
 void BuildStreets(Layout& ui) {
     auto* walkers = GameObject::With<CityWalkers>("Walkers");
-    for (const float depth : {3.2f, 16.5f, 33.0f}) {
+    for (const float depth : {3.0f, 16.5f, 33.0f}) {
         for (const float side : {-1.0f, 1.0f}) {
             CityWalkers::Street& street = walkers->streets.emplace_back();
             for (const float aside : {5.0f, 11.0f, 17.0f, 2.0f}) {
-                street.path.emplace_back(side * aside, 0, depth + 0.08f * aside);
+                street.path.emplace_back(side * aside, 0, depth + 0.04f * aside);
             }
             ui.At(0, 0, [&] {
                 ui.Ground(Skin::Note, {.width = 96, .height = 24, .across = Align::Middle}, [&] {
@@ -137,7 +137,7 @@ void BuildStreets(Layout& ui) {
                     street.name->alignment = Label::Alignment::Middle;
                 });
                 street.hud = ui.Last()->Add<Follower>();
-                street.hud->screenOffset = {0, 15};  // at his foot: above him stand the names of houses
+                street.hud->screenOffset = {0, 20};  // at his foot: above him stand the names of houses
             });
         }
     }
