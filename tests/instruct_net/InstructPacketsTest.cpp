@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <limits>
-#include <random>
 #include <set>
 
 #include "battle/BattleResult.h"
@@ -18,6 +17,7 @@
 #include "modes/mine/MineRecords.h"
 #include "modes/survival/SurviveLogicManager.h"
 #include "net/NetTables.h"
+#include "net/Spoiled.h"
 #include "net/Wire.h"
 #include "player/UserInfo.h"
 #include "skills/SkillInfo.h"
@@ -373,21 +373,15 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     EXPECT_EQ(UserInfo::friendManager->warReportModel.warReportList[0].paramArr, (std::vector<std::string>{"Cao", "5"}));
 }
 
-// Whatever arrives, at worst nothing comes of it.
-TEST_F(InstructPacketsTest, NoBodyBreaksTheGame) {
-    std::mt19937 random(5);
-    for (const Received& row : replies) {
-        SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
-        const std::string whole = BodyOf(row.body);
-        for (int i = 0; i < 60; ++i) {
-            BasePacket packet;
-            packet.instruct = static_cast<uint16_t>(row.instruct);
-            packet.data = whole.substr(0, i % 2 ? whole.size() : random() % (whole.size() + 1));
-            for (int change = 0; change < i % 4 && !packet.data.empty(); ++change)
-                packet.data[random() % packet.data.size()] = static_cast<char>(random());
-            ResponseMap::instance().Action(packet);
-        }
-    }
+TEST_F(InstructPacketsTest, GetThroughAnyReply) {
+    std::vector<Spoiled> spoiled;
+    for (const Received& row : replies) spoiled.push_back({row.instruct, BodyOf(row.body)});
+    Spoil(spoiled, [](const Spoiled& reply, bool) {
+        BasePacket packet;
+        packet.instruct = static_cast<uint16_t>(reply.id);
+        packet.data = reply.body;
+        if (BaseResponse* response = ResponseMap::instance().Action(packet)) response->Processed();
+    });
 }
 
 TEST(BasePacketTest, IsCutFromWhatHasArrived) {

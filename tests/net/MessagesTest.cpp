@@ -3,10 +3,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <chrono>
-#include <cstdlib>
-#include <iostream>
-#include <random>
 #include <set>
 #include <sstream>
 
@@ -16,6 +12,7 @@
 #include "modes/troops/FriendBattleZhenRong.h"
 #include "net/ActionFactory.h"
 #include "net/NetTables.h"
+#include "net/Spoiled.h"
 #include "net/Wire.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "platform/base/Log.h"
@@ -516,43 +513,15 @@ TEST_F(MessagesTest, SendAndReadWhatTheServerExpects) {
     EXPECT_THAT(seen, testing::ElementsAreArray(all));
 }
 
-// Replies as no sound server sends them: cut short, with wrong counts, with pieces in the wrong place. Whatever comes,
-// every message must get through it. NET_FUZZ_SECONDS lets this go on for longer, each time with other replies.
 TEST_F(MessagesTest, GetThroughAnyReply) {
-    const char* seconds = std::getenv("NET_FUZZ_SECONDS");
-    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds ? std::stod(seconds) : 1);
-    const unsigned seed = seconds ? std::random_device()() : 1;
-    std::cout << "seed " << seed << std::endl;
-    std::mt19937 random(seed);
-    const auto below = [&](size_t count) { return random() % std::max<size_t>(count, 1); };
-    std::vector<std::pair<int, std::string>> replies;
-    for (const Exchange& row : exchanges) replies.emplace_back(row.id, Wire(row.reply).bytes);
-
-    Log::SetEcho(false);
+    std::vector<Spoiled> replies;
+    for (const Exchange& row : exchanges) replies.push_back({row.id, Wire(row.reply).bytes});
     GameAction::OnMisfit() = nullptr;
-    size_t count = 0;
-    for (; std::chrono::steady_clock::now() < end; ++count) {
-        auto [id, body] = replies[below(replies.size())];
-        for (size_t changes = 1 + below(4); changes > 0; --changes) {
-            const size_t place = below(body.size());
-            switch (below(4)) {
-                case 0: body.resize(place); break;
-                case 1: body.insert(place, body.substr(below(body.size()), below(40))); break;
-                case 2: body.erase(place, below(8)); break;
-                default: {
-                    static constexpr int telling[] = {0, 1, 2, 5, 21, 111, 1000, 0x7FFFFFFF, -1, -0x7FFFFFFF - 1};
-                    const int value = below(2) ? telling[below(std::size(telling))] : static_cast<int>(random());
-                    const std::string bytes = Wire::Number(value, 1 << below(3));
-                    body.replace(place, bytes.size(), bytes);
-                }
-            }
-        }
+    Spoil(replies, [](const Spoiled& reply, bool streams) {
         NetReader reader;
-        if (!below(8)) reader.pushNetStream(body);
-        reader.SetBuffer(body);
-        const auto action = ActionFactory::Create(id);
+        if (streams) reader.pushNetStream(reply.body);
+        reader.SetBuffer(reply.body);
+        const auto action = ActionFactory::Create(reply.id);
         if (action->TryDecodePackage(reader) && action->GetResponseData()) Wire::Show(*action->GetResponseData());
-    }
-    Log::SetEcho(true);
-    EXPECT_GT(count, replies.size());
+    });
 }
