@@ -120,11 +120,12 @@ int64_t RestOf(const Request& request, const Arena& arena) {
     return std::max<int64_t>(0, arena.restsUntil - request.world.Now());
 }
 
-// Three above him, or whoever is next where there are no more.
-std::vector<int> OpponentsOf(int rank) {
+// Three above him, each time others, or whoever is next where there are no more.
+std::vector<int> OpponentsOf(World& world, int rank) {
     std::vector<int> posts;
-    for (const int percent : {95, 88, 75}) {
-        int post = std::min(rank - 1, rank * percent / 100);
+    for (const int percent : {92, 84, 70}) {
+        const int reach = 1 + rank * 8 / 100;
+        int post = std::min(rank - 1, rank * percent / 100 + static_cast<int>(world.random() % reach));
         while (post > 0 && std::ranges::count(posts, post)) --post;
         if (post > 0) posts.push_back(post);
     }
@@ -176,7 +177,7 @@ static const Reply info(1132, [](Request& request, Body& body) {
 
 static const Reply opponents(1130, [](Request& request, Body& body) {
     const Arena& arena = ArenaOf(request);
-    body.List(OpponentsOf(arena.rank), [&](int rank) { WriteLordAt(request, body, arena, rank); });
+    body.List(OpponentsOf(request.world, arena.rank), [&](int rank) { WriteLordAt(request, body, arena, rank); });
 });
 
 static const Reply rankList(1135, [](Request& request, Body& body) {

@@ -68,7 +68,7 @@ void SurviveShangZhenSlot::OnFrame() {
 static const Template<FighterSurviveZhenRongSlot> campSlot("Prefabs/UI/FighterSurviveZhenRongSlot",
                                                            [](FighterSurviveZhenRongSlot& row, Layout& ui) {
                                                                FighterZhenrongSlot::Build(row, ui);
-                                                               ui.On(row.item->gameObject, 0, -50, [&] {
+                                                               ui.On(row.item->gameObject, 0, -41, [&] {
                                                                    row.fighterHp = ui.Here()->Add<HPBar>();
                                                                    row.fighterHp->bar = ui.Bar(78, 10);
                                                                });
