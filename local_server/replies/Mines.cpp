@@ -17,6 +17,7 @@ namespace {
 
 constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 constexpr int64_t SafeAfterFight = 30 * Minute;
+constexpr int64_t LengthOfVisit = 2 * Minute;  // another lord fights for it so long before he is through
 constexpr int HoursToRob = 3, HoursToExtra = 4;
 constexpr int CostToOccupy = 19, CostToRob = 20;  // parameters
 constexpr int FightsOfLords = 5;                  // a battle's type
@@ -424,7 +425,7 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
         status = type == Occupy ? WasFree : NothingToRob;
     } else if (isOwn || IsProtected(request, mine, type)) {
         status = Protected;
-    } else if (isUnderAttack && !isAttacker) {
+    } else if (!hasBegun && (mine.nextVisit < now + LengthOfVisit || (isUnderAttack && !isAttacker))) {
         status = Busy;
     }
     if (status == WasFree) OccupyFreeMine(request, mine);

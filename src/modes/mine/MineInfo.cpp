@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/EngineUtils.h"
+#include "app/texts/TextManger.h"
 #include "battle/BattleStrategy.h"
 #include "config/ConfigManager.h"
 #include "config/modes/MineConfig.h"
@@ -22,7 +23,7 @@ void MineInfo::UpdateBaseInfo(int pid, int typeId, int position, MineOwnerType o
 
 void MineInfo::UpdateOwnerType(MineOwnerType oType, const std::string& nick, int oLv) {
     ownerType = oType;
-    ownerNick = oType == MineOwnerType::Self ? "我的矿产" : oType == MineOwnerType::Enemy ? nick : "";
+    ownerNick = oType == MineOwnerType::Self ? TextManger::MyMine : oType == MineOwnerType::Enemy ? nick : "";
     ownerLv = oLv;
 }
 

@@ -164,7 +164,7 @@ class Action1190 : public MineAction {  // goes to a mine, which may be free by 
         ApplyDetail();
     }
 };
-static const Registered<Action1190> action1190(ActionType::MinePrepareFight);
+static const Registered<Action1190> action1190(ActionType::MinePrepareFight, Deed);
 
 class Action1191 : public MineAction {
     void SendParameter() override {
