@@ -300,7 +300,7 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
 });
 
 static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [](JoinLimitView& window, Layout& ui) {
-    ui.Screen();
+    ui.Screen(GangMgrWindow::AboveTabs);
     ui.At(60, -10, [&] {
         ui.Stack(620, 430, [&] {
             auto* board = ui.Add<Painting>(620, 430);

@@ -91,6 +91,7 @@ void DiceWindow::ShowButtons(bool canThrow, bool isOpen) {
     okBtn->SetActive(isOpen);
     freeChangeBtn->SetActive(isOpen && !allSix);
     const int price = manager.GetGangDiceChangeThrowDiamond();
+    isFree->enabled = price == 0;
     changePrice->text = price == 0 ? TextManger::Free : std::to_string(price) + TextManger::Diamond;
 }
 
@@ -335,6 +336,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
             ui.At(480, -262, [&] { window.okBtn = BigButton(ui, "见好就收", Style::Jade, "okBtn"); });
             ui.At(-480, -262, [&] { window.throwDiceBtn = BigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
             ui.At(-480, -262, [&] { window.freeChangeBtn = BigButton(ui, "", Style::Main, "freeChangeBtn"); });
+            window.isFree = ui.Glow(window.freeChangeBtn);
             ui.On(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::OnDark); });
             ui.On(window.freeChangeBtn, 0, -24, [&] {
                 window.changePrice = ui.Label(20, 200, Ink::Light);

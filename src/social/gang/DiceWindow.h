@@ -27,6 +27,7 @@ public:
     GameObject* okBtn = nullptr;
     GameObject* freeChangeBtn = nullptr;
     Label* changePrice = nullptr;
+    Glow* isFree = nullptr;
     Label* awardLb = nullptr;
     Label* remainTimesLb = nullptr;
     Label* throwTimesLb = nullptr;

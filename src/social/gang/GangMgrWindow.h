@@ -1,6 +1,7 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/TagMenu.h"
+#include "app/ui/UIType.h"
 
 // How a gang is run: its members, those who want to come in, and what is given. A page that is left hears of nothing
 // more.
@@ -30,6 +31,8 @@ private:
 
 class GangMgrWindow : public FullScreenWindow {
 public:
+    static constexpr int AboveTabs = static_cast<int>(WindowLayer::TopPanel_13);  // where its dialogs lie
+
     TagMenu* selectMenu = nullptr;
     std::vector<MenuContentView*> viewList;  // one for each tab
 

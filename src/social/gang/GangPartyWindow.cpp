@@ -152,6 +152,7 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
         });
     });
     ui.At(0, -296, [&] { item->joinBtn = ui.Button("入席", 260, 76); });
+    ui.Glow(item->joinBtn)->enabled = true;
     item->joinBtn->Get<Button>()->label->fontSize = 34;
     item->openBtn->name = "openBtn" + std::to_string(static_cast<int>(type));
     item->joinBtn->name = "joinBtn" + std::to_string(static_cast<int>(type));

@@ -350,7 +350,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
 
 static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeView", [](ChangeBadgeView& window,
                                                                                         Layout& ui) {
-    ui.Screen();
+    ui.Screen(GangMgrWindow::AboveTabs);
     window.choice = BadgeChoice::Make(ui, 0, -226);
     ui.At(0, -298, [&] { window.okBtn = ui.Button("更换徽章", 300, 76); });
     window.okBtn->Get<Button>()->label->fontSize = 32;
