@@ -83,8 +83,8 @@ void MineRoom::Draw(Painter& painter) {
         const float breath =
             1 + 0.08f * std::sin(static_cast<float>(Time::RealNow()) * 1.6f + static_cast<float>(seed));
         Ink::DrawLight(painter, {-16, Foot + 34}, glm::vec2(170, 120) * breath, Ink::Light.Faded(0.55f));
-        painter.Ellipse({64, Foot + 4}, {34, 9}, Ink::Light.Faded(0.75f), Ink::Light.Faded(0.1f));
-        painter.Ring({64, Foot + 4}, {38, 11}, 3, Color::Bytes(255, 236, 178));
+        painter.Ellipse({54, Foot + 5}, {30, 8}, Ink::Light.Faded(0.75f), Ink::Light.Faded(0.1f));
+        painter.Ring({54, Foot + 5}, {33, 9.5f}, 3, Color::Bytes(255, 236, 178));
     } else if (!Rock::IsSpring(m_look.type)) {
         Things::DrawLantern(painter, {-8, Foot + 78}, 9, true, 16);
     }
