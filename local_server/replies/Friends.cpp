@@ -67,9 +67,8 @@ std::vector<Role*> Strangers(const Request& request) {
         for (Role& lord : account.roles) consider(lord);
     }
     for (Role& lord : Neighbours(request.world)) consider(lord);
-    const int near = request.role->level * 7 / 8;  // so that he may beat them
-    std::ranges::stable_sort(strangers, {},
-                             [&](const Role* lord) { return std::abs(lord->level - near); });
+    const int near = request.role->level * 5 / 8;  // so that he may beat them
+    std::ranges::stable_sort(strangers, {}, [&](const Role* lord) { return std::abs(lord->level - near); });
     return strangers;
 }
 

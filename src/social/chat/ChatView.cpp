@@ -39,7 +39,9 @@ void ChatItemView::Show(const ChatEntity& info, int age) {
     contentLb->gameObject->localPosition = {words, middle, 0};
     stroke->size = {length, height};
     stroke->mirrored = isOwn;
-    stroke->color = isOwn ? Ink::Red : isWet ? Ink::Night : Color::Bytes(92, 80, 66, std::max(22, 58 - 6 * age));
+    constexpr Color wall = Color::Bytes(243, 236, 221), dry = Color::Bytes(92, 80, 66);
+    const float left = std::max(0.07f, 0.24f - 0.025f * static_cast<float>(age));  // of the ink
+    stroke->color = isOwn ? Ink::Red : isWet ? Ink::Night : Color::Mix(wall, dry, left);
     stroke->Repaint();
     stroke->gameObject->localPosition = {head - side * length / 2, middle, 0};
 }

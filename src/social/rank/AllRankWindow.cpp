@@ -28,6 +28,7 @@ constexpr int Medals = 3;
 
 void RankItemView::Show(const RankItem& rankData, bool hasScore) {
     static constexpr const char* names[] = {"rank1", "rank2", "rank3"};
+    gameObject->name = "RankItem" + std::to_string(rankData.ranking);
     const bool isTop = rankData.ranking >= 1 && rankData.ranking <= Medals;
     medal->gameObject->SetActive(isTop);
     rankingLb->gameObject->SetActive(!isTop);
