@@ -15,16 +15,40 @@
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/VipDescWindow.h"
+#include "platform/ui/Shapes.h"
 #include "player/UserInfo.h"
+
+void DiamondHeap::Draw(Painter& painter) {
+    // Each heap has one stone more than the one before.
+    static const std::vector<Mesh> stones = [] {
+        struct Stone {
+            float x, height, half, degrees;
+        };
+        constexpr Stone all[Largest] = {{0, 50, 13, 2},    {-19, 38, 11, -16}, {20, 42, 11, 15},
+                                        {5, 72, 14, 5},    {-31, 28, 9, -28},  {33, 30, 9, 27}};
+        std::vector<Mesh> heaps;
+        for (int count = 1; count <= Largest; ++count) {
+            Mesh heap;
+            for (int i = count - 1; i >= 0; --i) {
+                heap.Add(Ink::Crystal({all[i].x, -38}, all[i].height, all[i].half, all[i].degrees,
+                                      Color::Bytes(206, 244, 232), Color::Bytes(78, 180, 160),
+                                      Color::Bytes(28, 104, 98)));
+            }
+            heaps.push_back(std::move(heap));
+        }
+        return heaps;
+    }();
+    painter.Ellipse({0, -40}, {46, 9}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
+    painter.Draw(stones[static_cast<size_t>(amount - 1)]);
+}
 
 void ChargeItem::OnCreate() {
     OnClick(buyBtn, {this, &ChargeItem::OnClicked});
 }
 
 void ChargeItem::Show(const ChargeItemConfig* config) {
-    constexpr int Largest = 6;
     m_config = config;
-    icon->size = glm::vec2(static_cast<float>(44 + 8 * std::clamp(config->typeId, 1, Largest)));
+    heap->amount = std::clamp(config->typeId, 1, DiamondHeap::Largest);
     diamondLb->text = Format("{0}钻石", config->diamondGet);
     tipLb->enabled = UserInfo::chargeMgr->CanGetFirstDoublePay(config->price);
     tipLb->text = Format(TextManger::FirstPayAward, config->diamondGet);
@@ -100,13 +124,37 @@ void ChargeWindow::ClickOnPage(GameObject*) {
     ShowPage(!chargePage->gameObject->IsActive());
 }
 
+namespace {
+
+// Striped cloth along the upper edge of the booth.
+class Awning : public Widget {
+    void Draw(Painter& painter) override {
+        static const Mesh cloth = [] {
+            constexpr int Stripes = 18;
+            constexpr float Width = 1116.0f / Stripes, Height = 46;
+            Mesh mesh;
+            for (int i = 0; i < Stripes; ++i) {
+                const float middle = (static_cast<float>(i) - (Stripes - 1) / 2.0f) * Width;
+                Ink::Way stripe = Ink::Oval({middle, 0}, {Width / 2, 13}, 14, 180, 360);
+                stripe.push_back({middle * 0.98f + Width / 2, Height});
+                stripe.push_back({middle * 0.98f - Width / 2, Height});
+                const Color color = i % 2 ? Color::Bytes(250, 240, 216) : Ink::Jade;
+                mesh.Add(Ink::Fade(stripe, Ink::Darker(color, 0.25f), color));
+            }
+            return mesh;
+        }();
+        painter.Draw(cloth);
+    }
+};
+
+}  // namespace
+
 static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
     constexpr float Width = 322;
     ui.Card(Width, 176);
     ui.Row({.width = Width - 26, .gap = 14}, [&] {
         ui.Stack(96, 140, [&] {
-            item.icon = ui.Sprite(92, 92, IconData::GetCurrencyBigIcon(CurrencyType::Diamond));
-            item.icon->arrangement = nullptr;  // its size tells how much it is
+            item.heap = ui.Add<DiamondHeap>(96, 140);
         });
         ui.Column({.gap = 10, .fill = true}, [&] {
             item.diamondLb = ui.Label(28, 184);
@@ -119,6 +167,7 @@ static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem
 static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](ChargeWindow& window, Layout& ui) {
     constexpr float Width = 1060, Inner = Width - 48;
     ui.Window(window, "充值", Width, 620);
+    ui.At(0, 334, [&] { ui.Add<Awning>(Width, 60); });
     ui.Field({.width = Inner, .height = 96, .padding = 16}, [&] {
         ui.Row({.width = Inner - 32, .height = 64, .gap = 20}, [&] {
             window.curLvLb = ui.Label(36, 150, Theme::Cost);

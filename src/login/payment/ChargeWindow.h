@@ -5,10 +5,19 @@
 class VipDescWindow;
 struct ChargeItemConfig;
 
+// Uncut diamonds on the merchant's board: the more, the higher they lie.
+class DiamondHeap : public Widget {
+public:
+    static constexpr int Largest = 6;
+    int amount = 1;
+
+    void Draw(Painter& painter) override;
+};
+
 // So many diamonds for so much money.
 class ChargeItem : public Component {
 public:
-    Sprite* icon = nullptr;  // the more, the larger
+    DiamondHeap* heap = nullptr;
     Label* diamondLb = nullptr;
     Label* tipLb = nullptr;
     GameObject* buyBtn = nullptr;
@@ -22,7 +31,8 @@ private:
     const ChargeItemConfig* m_config = nullptr;
 };
 
-// How far the player is on the way to the next VIP level, and below it what can be bought or what the levels bring.
+// A merchant's booth: how far the player is on the way to the next VIP level, and below it what can be bought or what
+// the levels bring.
 //
 //     MainCityManager::Open<ChargeWindow>(false);  // on what the levels bring
 class ChargeWindow : public FullScreenWindow {

@@ -15,6 +15,7 @@
 #include "config/modes/ArenaAwardConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/texts/TextConfig.h"
+#include "instruct_net/Requests.h"
 #include "modes/arena/ArenaBattleInfo.h"
 #include "modes/arena/DrillGround.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
@@ -78,6 +79,10 @@ void ArenaWindow::OnCreate() {
     OnClick(refreshBtn, {this, [this](GameObject*) { RefreshTargetPlayer(); }});
     OnClick(resetCdBtn, {this, &ArenaWindow::OnResetCd});
     OnClick(buyCntBtn, {this, &ArenaWindow::OnBuyCnt});
+    OnClick(strategyBtn, {this, [](GameObject*) {
+                              GameManager::m_instance->SendGameRequest(GetArenaStrategyRequest());
+                              SimpleTip::ShowTip("暂未开放");  // nobody answers yet
+                          }});
     OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::ArenaShop); }});
     OnClick(rankBtn, {this, [this](GameObject*) { arenaRankWindow->Show(); }});
     OnClick(awardRoleBtn, {this, [this](GameObject*) { awardRoleWindow->Show(); }});
@@ -422,6 +427,7 @@ static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](Aren
                                window.playerItemList.push_back(BuildOpponent(ui, post.x, post.y));
                            BuildOwnPost(window, ui);
                            BuildFights(window, ui);
+                           ui.At(412, -310, [&] { window.strategyBtn = ui.SealButton("策", "策略"); });
                            ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
                            ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
                            window.rankBtn->name = "arenaRankBtn";

@@ -52,6 +52,7 @@ public:
     GameObject* refreshBtn = nullptr;
     GameObject* resetCdBtn = nullptr;
     GameObject* buyCntBtn = nullptr;
+    GameObject* strategyBtn = nullptr;
     GameObject* shopBtn = nullptr;
     GameObject* rankBtn = nullptr;
     GameObject* awardRoleBtn = nullptr;
