@@ -7,6 +7,7 @@
 #include "config/battle/BattleConfig.h"
 #include "modes/special/DiffcultyChooseWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
+#include "platform/ui/Input.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 
@@ -41,7 +42,13 @@ protected:
         return seals;
     }
     void ChooseFirst() {
-        ASSERT_TRUE(Tap(Window().itemList[0]->gameObject->name));
+        const bool ok = Tap(Window().itemList[0]->gameObject->name);
+        if (!ok) {
+            const GameObject* hit = Input::Hit({-300, 0});
+            for (; hit; hit = hit->Parent()) std::cout << "HIT " << hit->name << std::endl;
+            for (const auto& text : Player::Texts()) std::cout << "TEXT " << text << std::endl;
+        }
+        ASSERT_TRUE(ok);
         ASSERT_TRUE(WaitFor([&] { return Difficulties().IsShown(); }));
         Seconds(0.3f);
     }

@@ -265,7 +265,6 @@ void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
 }
 
 void GuardBattleWindow1::OnSwipeEnd() {
-    GuardBattleLogicManager::MinusJuan(1);
     if (IsShown()) UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
 }
 
@@ -293,14 +292,15 @@ GuardItem* BuildPost(Layout& ui, const Post& post) {
         ui.Add<GuardItem>(190, 150, [&] {
             item = ui.Here()->Get<GuardItem>();
             ui.At(0, -26, [&] {
-                ui.Lacquer({.height = 32, .padding = 6, .across = Align::Middle}, [&] {
+                ui.Lacquer({.height = 36, .padding = 10, .across = Align::Middle}, [&] {
                     GameObject* board = ui.Here();
                     item->nameLb = ui.Text("汜水关城防", 20, Color::Bytes(250, 226, 168));
                     item->chosen = ui.Glow(board);
+                    item->chosen->reach = 14;
                 });
             });
             ui.At(0, -68, [&] {
-                item->stateLb = ui.Paragraph(17, 182, 46);
+                item->stateLb = ui.Paragraph(17, 170, 46);
                 item->stateLb->alignment = Label::Alignment::Middle;
             });
         });

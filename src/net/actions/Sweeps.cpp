@@ -1,5 +1,8 @@
 // Battles won without fighting: 1140.
 #include "battle/flow/BattleManager.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
+#include "modes/guard/GuardBattleLogicManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetAwards.h"
@@ -12,6 +15,7 @@ class Action1140 : public GameAction {  // battles won without fighting
         SendShort("battleConfigId");
         SendShort("swipeCnt");
         if (param->Has("cost")) cost = param->Get<NetItemInfo>("cost");
+        battle = ConfigManager::battleConfig.GetConfigByID(param->Short("battleConfigId"));
     }
     void DecodePackage() override {
         KeepRecord("swipeAward", DecodeBattleAwardInfo(*reader));
@@ -19,11 +23,13 @@ class Action1140 : public GameAction {  // battles won without fighting
     }
     void Apply() override {
         if (cost.num > 0) UserInfo::UpdateBagInfo(cost.typeID, UserInfo::GetItemNum(cost.typeID) - cost.num);
+        if (battle && battle->battleType == BattleType::GuardBattle) GuardBattleLogicManager::MinusJuan(1);
         BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("swipeAward").get());
         if (!actionResult->Bool("IsUpdateBattleRecord")) return;
         const auto& record = actionResult->Get<NetBattleRecord>("newBattleRecord");
         UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
     }
     NetItemInfo cost;  // the tickets; the reply doesn't count them
+    const BattleConfig* battle = nullptr;
 };
 static const Registered<Action1140> action1140(ActionType::PveBattleSwipe, Deed);
