@@ -62,7 +62,7 @@ struct JsonRequest : BaseRequest {
         : BaseRequest{Instruction, {}} {
         JsonBody body;
         (Put(body, Names.View(), values), ...);
-        data = body.Take();
+        data = PacketBody::Fitting(body.Take());
     }
 
 private:

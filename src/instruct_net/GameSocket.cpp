@@ -120,22 +120,30 @@ void LongConnection::Update() {
     while (m_line && m_line->Next(event)) Tell(event);
 }
 
+// Late answers to what was asked before would be taken for those of the next calls.
 void ShortConnection::StartConnect(const std::string& ip, int port) {
+    m_lines.clear();
     m_ip = ip;
     m_port = port;
     OnConnected.Call();
 }
 
-void ShortConnection::SendRequest(const BasePacket& packet) {
-    OnLoading.Call(true);
-    m_lines.push_back(std::make_unique<PacketLine>(m_ip, m_port, packet.toBytes()));
+void ShortConnection::Disconnect() {
+    m_lines.clear();
+    OnDisconnected.Call();
 }
 
+void ShortConnection::SendRequest(const BasePacket& packet) {
+    OnLoading.Call(true);
+    m_lines.push_back(std::make_shared<PacketLine>(m_ip, m_port, packet.toBytes()));
+}
+
+// What a handler does may end all lines or begin another.
 void ShortConnection::Update() {
-    for (auto line = m_lines.begin(); line != m_lines.end();) {
-        const bool isOver = (*line)->IsOver();
+    for (const auto& line : std::list(m_lines)) {
+        const bool isOver = line->IsOver();
         PacketLine::Event event;
-        while ((*line)->Next(event)) Tell(event);
-        line = isOver ? m_lines.erase(line) : std::next(line);
+        while (std::ranges::find(m_lines, line) != m_lines.end() && line->Next(event)) Tell(event);
+        if (isOver) m_lines.remove(line);
     }
 }

@@ -77,12 +77,12 @@ private:
 class ShortConnection : public INetConnection {
 public:
     void StartConnect(const std::string& ip, int port) override;  // remembers where to; says so at once
-    void Disconnect() override { OnDisconnected.Call(); }
+    void Disconnect() override;
     void SendRequest(const BasePacket& packet) override;
     void Update() override;
 
 private:
     std::string m_ip;
     int m_port = 0;
-    std::list<std::unique_ptr<PacketLine>> m_lines;
+    std::list<std::shared_ptr<PacketLine>> m_lines;  // whose answers are still waited for
 };

@@ -77,6 +77,7 @@ void NetManager::DropCalls() {
 void NetManager::OnLogOut() {
     requestQueue.clear();
     m_call.reset();
+    m_beats = false;  // until the next connection
     Disconnet();
 }
 

@@ -34,7 +34,7 @@ void PacketBody::Field(std::string& text) {
     Bytes(text, size);
 }
 
-std::string PacketBody::Take() {
-    if (m_written.size() > Largest) throw std::length_error("a body that no packet can hold");
-    return std::move(m_written);
+std::string PacketBody::Fitting(std::string body) {
+    if (body.size() > Largest) throw std::length_error("a body that no packet can hold");
+    return body;
 }

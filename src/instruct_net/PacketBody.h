@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 static_assert(std::endian::native == std::endian::little);
@@ -67,7 +68,8 @@ public:
 
     bool IsReading() const { return m_isReading; }
     std::string_view Left() const { return m_left; }
-    std::string Take();  // what was written; refuses more than a packet can hold
+    std::string Take() { return Fitting(std::move(m_written)); }  // what was written
+    static std::string Fitting(std::string body);                 // refuses more than a packet can hold
 
 private:
     void Field(int16_t& value) { Number(value); }

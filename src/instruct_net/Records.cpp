@@ -38,12 +38,12 @@ static void Learned(PacketBody& body, FighterAwardInfo& award) {
 }
 
 void Fields(PacketBody& body, NetBattleAward& award) {
+    if (body.IsReading()) award = {};
     body(award.gainGold, award.curGold, award.gainDiamond, award.curDiamond, award.itemAward);
     if (!award.lordAward) award.lordAward.emplace();
     Learned(body, *award.lordAward);
     const int heroes = body.Count(award.fighterAwardMap.size());
     if (body.IsReading()) {
-        award.fighterAwardMap.Clear();
         for (int i = 0; i < heroes; ++i) {
             int id = 0;
             FighterAwardInfo learned;
@@ -94,6 +94,14 @@ void Fields(PacketBody& body, NetPlayerZhenInfo& player) {
 
 void Fields(PacketBody& body, NetArenaPlayerInfo& player) {
     body(player.playerId, player.power, player.rank, player.nickName, Short{player.lordTypeId}, Short{player.lordLv});
+}
+
+void Fields(PacketBody& body, NetRankPlayerInfo& player) {
+    body(player.playerId, Short{player.rank}, player.zhenInfo);
+}
+
+void Fields(PacketBody& body, BaseFighterInfo& fighter) {
+    body(fighter.typeID, fighter.id);
 }
 
 void Fields(PacketBody& body, NetFighterExpInfo& exp) {

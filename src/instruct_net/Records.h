@@ -23,7 +23,6 @@ struct NetFighterBriefInfo;
 struct NetFighterInfo;
 struct NetMineCity;
 struct NetMineDetail;
-struct NetPlayerZhenInfo;
 struct NetStrengInfo;
 struct NetTaskRewardInfo;
 struct RewardItemInfo;
@@ -55,6 +54,19 @@ struct NetFighterExpInfo {
     int curExp = 0;
 };
 
+// A hero in a lineup.
+struct BaseFighterInfo {
+    int16_t typeID = 0;
+    int id = 0;
+};
+
+// A row of a rank list.
+struct NetRankPlayerInfo {
+    int playerId = 0;
+    int rank = 0;
+    NetPlayerZhenInfo zhenInfo;
+};
+
 // A piece of the lord's equipment.
 struct NetLordEquip {
     int position = 0;
@@ -71,6 +83,7 @@ void ReuseList(PacketBody& body, int& count, std::vector<T>& list, const Each& e
 }
 
 void Fields(PacketBody& body, ArenaBattleInfo& battle);
+void Fields(PacketBody& body, BaseFighterInfo& fighter);
 void Fields(PacketBody& body, GoldExchangeInfo& exchange);
 void Fields(PacketBody& body, NetArenaPlayerInfo& player);
 void Fields(PacketBody& body, NetBattleAward& award);
@@ -85,6 +98,7 @@ void Fields(PacketBody& body, NetLordEquip& equip);
 void Fields(PacketBody& body, NetMineCity& city);
 void Fields(PacketBody& body, NetMineDetail& mine);
 void Fields(PacketBody& body, NetPlayerZhenInfo& player);
+void Fields(PacketBody& body, NetRankPlayerInfo& player);
 void Fields(PacketBody& body, NetStrengInfo& strength);
 void Fields(PacketBody& body, NetTaskRewardInfo& reward);
 void Fields(PacketBody& body, NetWipeBattleResult& result);

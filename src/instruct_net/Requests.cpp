@@ -48,5 +48,5 @@ AddFriendRequest::AddFriendRequest(const std::vector<int>& lordIds) : BaseReques
         if (!list.empty()) list += ", ";
         list += JsonRequest<RequestInstruction::AddFriend, "lordId">(id).data;
     }
-    data = "[ " + list + " ]";
+    data = PacketBody::Fitting("[ " + list + " ]");
 }

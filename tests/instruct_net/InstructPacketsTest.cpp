@@ -13,8 +13,8 @@
 #include "instruct_net/replies/Battles.h"
 #include "instruct_net/replies/Gangs.h"
 #include "instruct_net/replies/Heroes.h"
-#include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/MineRecords.h"
+#include "modes/mine/MineWorldInfo.h"
 #include "modes/survival/SurviveLogicManager.h"
 #include "net/NetTables.h"
 #include "net/Spoiled.h"
@@ -121,6 +121,7 @@ const Received replies[] = {
     {2115, "0s 331s 2 ( 332s 1 )"},
     {2116, "0s 111s 21 3s " + Slots + " 0s 163s 3s 1s"},
     {2116, "0s 111s 21 3s " + Slots + " 1s"},
+    {2117, NetLord + " ( ) ( ) ( )"},
     {2118, "0s 1s 7s 3s 100 900"},
     {2119, "0s 1s 7s 3s ( 331s 1 ) 0s 2s 0s ( 1s ) ( 2s )"},
     {2119, "0s 1s 7s 3s ( ) 1s"},
@@ -188,6 +189,7 @@ const Received replies[] = {
     {2194, "0s ( 21 6s ) " + LineupBytes},
     {2200, "2s"},
     {2501, "0s ( 1s 5001s 1s )"},
+    {2502, "0s 60s" + Strength + "5s 6s ( ) " + Lord + " ( " + Hero + " ) 0s 2s 7s"},
     {2503, "0s 0s " + Changes},
     {2611, "4s 20s 50 9000"},
     {2612, "0s 4s 20s 50 9000 900 18000 1s 2s"},
@@ -199,6 +201,7 @@ const Received replies[] = {
     {2211, "'停服'"},
     {2301, "0s ( 5 100 12s 0s | 6 101 1000s 1s )"},
     {2302, "0s 0s 12s 0s 0s"},
+    {2302, "0s 0s 1000s '停服' 0s"},
     {2302, "0s 1s 12s 2s 'Cao' '5' 1s ( 1000s 5 ) ( 331s 2 )"},
     {2303, "0s " + Changes + Changes},
     {2304, "( 5 100 12s ( '2' | 'Cao' ) 1s ( 1000s 5 ) ( 331s 2 ) | 6 100 12s ( ) 0s )"},
@@ -216,7 +219,7 @@ const Received replies[] = {
     {2407, "0s " + Islands + " 900"},
     {2408, "0s 0s 2s 5s 900"},
     {2601, NetLord + " ( ) ( ) ( ) 5s 60 70 1 2 3 4 ( 1s 2s 3s ) 0s 0s ( 1s | 2s ) 1s 2s 1s 3s ( 101s ) "
-           "( 5 100 12s 0s ) 1s 5s 2s"},
+                     "( 5 100 12s 0s ) 1s 5s 2s"},
     {2620, "0s 1s 5s ( 331s 1 ) 12s"},
     {2620, "0s 0s 5s ( )"},
     {2621, "0s 5s 900"},
@@ -370,7 +373,8 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     say(2801, R"([{"lordId":7, "nickName":"Cao"}])");
     EXPECT_EQ(UserInfo::friendManager->GetFriend(7)->nickName, "Cao");
     say(2803, R"([{"id":1, "typeId":2, "params":"|Cao||5"}])");
-    EXPECT_EQ(UserInfo::friendManager->warReportModel.warReportList[0].paramArr, (std::vector<std::string>{"Cao", "5"}));
+    EXPECT_EQ(UserInfo::friendManager->warReportModel.warReportList[0].paramArr,
+              (std::vector<std::string>{"Cao", "5"}));
 }
 
 TEST_F(InstructPacketsTest, GetThroughAnyReply) {
@@ -419,4 +423,6 @@ TEST(BasePacketTest, TheFirstHeadNamesThePlayer) {
 TEST(PacketBodyTest, RefusesWhatNoPacketCanHold) {
     EXPECT_ANY_THROW(GlobalNoticeRequest(std::string(70000, 'x')));
     EXPECT_ANY_THROW(LoginRequest(std::string(40000, 'x'), std::string(40000, 'x')));
+    EXPECT_ANY_THROW(ChangeNoticeRequest(std::string(70000, 'x')));
+    EXPECT_ANY_THROW(AddFriendRequest(std::vector<int>(5000, 7)));
 }

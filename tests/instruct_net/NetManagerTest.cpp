@@ -111,6 +111,13 @@ TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
     Ask(LotteryInfoRequest());
     ASSERT_TRUE(Answered(2));
     EXPECT_EQ(answers, (std::vector<std::string>{"BuyBattleCnt_rp", "failed"}));
+    // An answer that comes after a log-out is for nobody.
+    Ask(BuyBattleCntRequest(1001));
+    while (Heard().size() < 3) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    GameManager::m_instance->ClearInfoLeave();
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    Frames(3);
+    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
 }
 
 // Nobody answers: the connection goes, the queue waits, and connecting anew drops both.
@@ -161,6 +168,12 @@ TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
     EXPECT_EQ(Heard(), (std::vector<int>{1913, 1182}));
     Seconds(10);
     EXPECT_TRUE(WaitFor([&] { return Heard().size() == 3; }));
+    // Not after a log-out: the next player's calls would wait behind it.
+    GameManager::m_instance->ClearInfoLeave();
+    Seconds(70);
+    Net().StartConnect("127.0.0.1", peer.port);
+    Ask(LotteryInfoRequest());
+    EXPECT_TRUE(Answered(2));
 }
 
 // Lines say whether they went out, and others' come unasked.

@@ -26,7 +26,7 @@ void Rp_FighterUpStage::Fields(PacketBody& body) {
     body(Short{fighterTypeId}, upFighterID, Short{fighterCurStage});
     EquipSlots(body, equipMap, fighterTypeId);
     body(IsNumber{anyNewSkill, 0});
-    if (anyNewSkill) body(Short{newSkill.typeId}, newSkill.slotType, Short{newSkill.level});
+    if (anyNewSkill) body(Short{skillId}, skillSlotType, Short{skillLv});
 }
 static const Registered<Rp_FighterUpStage> fighterUpStage(ResponseInstruction::FighterUpStage_rp);
 

@@ -32,7 +32,9 @@ struct Rp_FighterUpStage : StatusResponse<> {
     int fighterCurStage = 0;
     EquipSlotMap equipMap;
     bool anyNewSkill = false;
-    NetSkillInfo newSkill;
+    int skillId = 0;
+    SkillSlotType skillSlotType{};
+    int skillLv = 0;
 
     void Fields(PacketBody& body) override;
 };
