@@ -50,8 +50,9 @@ Role& LordOf(World& world, int id) {
     if (Role* lord = FindLord(world, id)) return *lord;
     auto& strangers = world.Of<MineWorld>().strangers;
     const auto found = strangers.find(id);
-    return found != strangers.end() ? found->second
-                                    : strangers.emplace(id, MakeLord(world, id, id - FirstStranger)).first->second;
+    if (found != strangers.end()) return found->second;
+    const int level = std::max(1, id - FirstStranger);  // also of a lord whose role is gone
+    return strangers.emplace(id, MakeLord(world, id, level)).first->second;
 }
 
 bool IsPlayed(World& world, const Role& lord) {
