@@ -2,7 +2,7 @@
 
 from functools import cache
 
-from common import (CHAPTERS, FIRST_BATTLE, FORMATION_SCROLL, IRON, PROFESSIONS, REVIVAL, SWEEP_TICKET, battle_stage,
+from common import (CHAPTERS, FIRST_BATTLE, FORMATION_SCROLL, IRON, PROFESSIONS, SWEEP_TICKET, battle_stage,
                     boss_battle, common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster,
                     nice, pairs, read, stone, troop, weapon_battle, write)
 from fighters import hero_exp
@@ -98,24 +98,34 @@ def chapter_battles(chapter):
                   shown(fights), drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * lord_exp(level), tag="精英"), fights
 
 
+# By difficulty: the lord's level that opens it, the levels of the troops and of their leader, and his stars. Each stays
+# a goal for a while.
+WEAPON_LEVELS = [(8, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 63, 66, 5)]
+BOSS_LEVELS = [(12, 11, 13, 3), (22, 23, 32, 4), (32, 35, 55, 5), (44, 50, 77, 5), (56, 66, 90, 5)]
+# What holding a city brings: formation scrolls, the kind of pills and their number, materials, and the rare ones.
+GUARD_AWARDS = [(2, 331, 4, 4, 1), (4, 332, 4, 5, 1), (6, 332, 8, 6, 1), (8, 333, 4, 7, 2), (12, 333, 8, 8, 3)]
+
+
 def special_battles():
     """Weapon battles bring the materials of forging, boss battles what the beasts feed on."""
     plan = read("special_battles.json")
     for entry, told in enumerate(plan["weapon"], 1):
         for difficulty, grade in enumerate(plan["difficulties"], 1):
-            battle, level, chapter = weapon_battle(entry, difficulty), 5 + 10 * difficulty, difficulty
-            fights = list(stages(battle, chapter, ("2154", "21653"), level, min(4, difficulty), told["boss"]))
+            battle, (level, troops, leader, star) = weapon_battle(entry, difficulty), WEAPON_LEVELS[difficulty - 1]
+            fights = list(stages(battle, difficulty, ("2154", "21653"), troops, difficulty, told["boss"]))
+            boss = monster(told["boss"], leader, star)
+            fights[-1]["enemyIDList"] = ids([boss, *fights[-1]["enemyIDList"].split(",")[1:]])
             drops = [(material(min(4, difficulty), told["kind"]), 3), (material(min(4, difficulty), 4), 1),
                      (IRON, 3 * difficulty)]
             yield row(battle, WEAPON, f'{told["name"]}·{grade}', told["desc"], level,
-                      monster(told["boss"], level, min(5, difficulty + 1)), shown(fights), drops, strengthCost=10,
-                      specialUIType=TIMER, lvRequire=level, saoDangLvRequire=level + 5, sceneBg="WeaponBg"), fights
+                      boss, shown(fights), drops, strengthCost=10, specialUIType=TIMER, lvRequire=level, saoDangLvRequire=level + 5, sceneBg="WeaponBg"), fights
     for entry, told in enumerate(plan["boss"], 1):
         for difficulty, grade in enumerate(plan["difficulties"], 1):
-            battle, level = boss_battle(entry, difficulty), 10 + 10 * difficulty
-            boss = monster(told["boss"], level + 4 + 4 * difficulty + told.get("ahead", 0), 5)
+            battle, (level, troops, leader, star) = boss_battle(entry, difficulty), BOSS_LEVELS[difficulty - 1]
+            ahead, troops_ahead = (told.get(key, [0] * 5)[difficulty - 1] for key in ("ahead", "troopsAhead"))
+            boss = monster(told["boss"], min(99, leader + ahead), star)
             fights = [{"stageID": battle_stage(battle, 1), "battleID": battle, "index": 1, "enemyLordID": boss,
-                       "enemyIDList": ids(monster(troop(difficulty, profession), level, min(5, difficulty))
+                       "enemyIDList": ids(monster(troop(difficulty, profession), troops + troops_ahead, difficulty)
                                           for profession in (2, 1, 5, 4))}]
             drops = [(told["feed"], 2 + difficulty), (FORMATION_SCROLL, difficulty)]
             yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss,
@@ -124,9 +134,13 @@ def special_battles():
     for difficulty, name in enumerate(plan["guard"], 1):
         level = 5 + 10 * difficulty
         enemies = [monster(troop(difficulty, profession), level, min(5, difficulty)) for profession in PROFESSIONS]
+        scrolls, pill, pills, materials, rare = GUARD_AWARDS[difficulty - 1]
+        tier = min(4, difficulty)
+        drops = [(FORMATION_SCROLL, scrolls), (pill, pills), (material(tier, 1), materials),
+                 (material(tier, 2), materials), (material(tier, 4), rare)]
         yield row(guard_battle(difficulty), GUARD, name, "敌军一波接一波涌来，守住城门，直到最后一波。", level, enemies[0], enemies[1:4],
-                  [(IRON, 5 * difficulty), (REVIVAL, 1)], strengthCost=0, specialUIType=WAVE_BAR, dailyRepeatCnt=1,
-                  lvRequire=level, saoDangLvRequire=level + 5, sceneBg="GuardBg"), []
+                  drops, lordExp=0, heroExp=0, strengthCost=0, specialUIType=WAVE_BAR, dailyRepeatCnt=1,
+                  lvRequire=level, saoDangLvRequire=level + 5, sceneBg=""), []
 
 
 def first_battle():

@@ -3,11 +3,11 @@
 from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, MIDDLE_PILL, SMALL_PILL,
                     SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, troop, write)
 
-# The guard battles, easiest first: the lord level that each is made for and its story.
+# The guard battles, easiest first: the level of those who come last and its story.
 GUARDS = [(15, "黄巾余部夜袭涿郡，守住四波进攻。"),
           (25, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
-          (35, "袁术大军围困徐州，六波强敌前后夹击。"),
-          (45, "河北精锐渡河强攻白马，守住七波冲锋。"),
+          (39, "袁术大军围困徐州，六波强敌前后夹击。"),
+          (47, "河北精锐渡河强攻白马，守住七波冲锋。"),
           (55, "曹军水陆并进直逼江陵，撑过八波方有生机。")]
 # Who comes together, by profession.
 PARTIES = [(1, 2, 5), (1, 6, 4), (2, 2, 5, 3), (1, 6, 5, 4)]
@@ -77,8 +77,8 @@ def league_ranks():
 
 
 def league_scores():
-    for step, score in enumerate([20, 50, 90, 140, 200], 1):
-        yield {"RequireScore": score, "Awards": pairs({GOLD: 200 * score, DIAMOND: 5 * step, SWEEP_TICKET: 2 * step})}
+    for step, (score, gold) in enumerate([(20, 4000), (40, 10000), (60, 18000), (90, 28000), (130, 40000)], 1):
+        yield {"RequireScore": score, "Awards": pairs({GOLD: gold, DIAMOND: 5 * step, SWEEP_TICKET: 2 * step})}
 
 
 def mines():
