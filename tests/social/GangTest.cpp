@@ -116,6 +116,21 @@ TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     EXPECT_EQ(UserInfo::shops[ShopType::GangShop], nullptr);
 }
 
+TEST_F(GangTest, TheHouseSaysWhenItOpensAndLeadsMembersIntoTheGarden) {
+    Begin();
+    MainCityManager::Open(UIType::GangListWindow);
+    Frames(2);
+    EXPECT_THAT(toasts, ElementsAre("通关第二章第2关后开启帮派"));
+    EXPECT_EQ(Asked(static_cast<int>(ActionType::IsJoinedGang)), 0);
+    Change("翼德");
+    ASSERT_TRUE(WaitFor("桃园结义"));
+    EnterGarden("快速加入");
+    EXPECT_TRUE(Tap("close"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    MainCityManager::Open(UIType::GangListWindow);
+    EXPECT_TRUE(WaitForScene(GangSceneManager::SceneName));
+}
+
 TEST_F(GangTest, EachWayToGiveCostsAndBringsWhatTheServerSays) {
     EnterCity();
     Found("常山义从");
