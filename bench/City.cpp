@@ -7,7 +7,10 @@
 #include <thread>
 
 #include "EmptyGame.h"
+#include "NoCanvas.h"
 #include "Server.h"
+#include "app/ui/FullScreenWindow.h"
+#include "city/MainCityManager.h"
 #include "platform/program/Player.h"
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
@@ -62,6 +65,19 @@ static void FromProcessStartToLogin(benchmark::State& state) {
 }
 BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+// How long it takes to prepare a picture as it stands now, in microseconds.
+static double Preparing() {
+    constexpr int Frames = 200;
+    for (int i = 0; i < 90; ++i) Program::Frame(FrameTime);
+    NoCanvas canvas;
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < Frames; ++i) {
+        SdlPainter painter(canvas, {0, 0, 1280, 720});
+        Program::Draw(painter);
+    }
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / Frames;
+}
+
 // Files run in the order of their names. This one has to come before those that read the tables without a server, since
 // tables load but once: they would lead to another server.
 static void FrameOfTheCity(benchmark::State& state) {
@@ -75,11 +91,19 @@ static void FrameOfTheCity(benchmark::State& state) {
     for (const char* button : {"close", "开始游戏", "确定", "进入乱世", "离开战场"}) {
         PlayUntil([&] { return Player::Sees(button); }, 1);
         second();
+        if (std::string_view(button) == "开始游戏") state.counters["login"] = Preparing();
+        if (std::string_view(button) == "进入乱世") state.counters["role"] = Preparing();
         if (!PlayUntil([&] { return Player::Tap(button); }, 1)) state.SkipWithError(button);
     }
     if (!PlayUntil([] { return Scenes::Current() == "MainCity"; }, 1)) state.SkipWithError("the city didn't appear");
     second();
     for (auto _ : state) Program::Frame(FrameTime);
+    state.counters["city"] = Preparing();
+    MainCityManager::Open(UIType::SighInWindow);
+    state.counters["sign-in"] = Preparing();
+    MainCityManager::Instance()->Window(UIType::SighInWindow)->Hide();
+    MainCityManager::Open(UIType::MainTask);
+    state.counters["tasks"] = Preparing();
     Program::End();
 }
 BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond)->Iterations(5000);  // the game starts but once

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "NoCanvas.h"
 #include "app/EventManager.h"
 #include "platform/scene/World.h"
 #include "platform/sdl/SdlPainter.h"
@@ -119,13 +120,6 @@ void FrameBesideHiddenWindows(benchmark::State& state) {
     Destroy(windows);
 }
 BENCHMARK(FrameBesideHiddenWindows)->Arg(0)->Arg(12000);
-
-// Takes the triangles and shows them to nobody.
-struct NoCanvas : SdlPainter::Canvas {
-    void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>&, const SDL_Rect&) override {
-        benchmark::DoNotOptimize(corners.data());
-    }
-};
 
 // Remembers what is drawn, so that it can be drawn again without any widgets.
 class Recorder : public Painter {

@@ -18,7 +18,7 @@ Color Clear(const Color& color) {
     return color.WithAlpha(0);
 }
 
-SDL_Color Bytes(const Color& color) {
+inline SDL_Color Bytes(const Color& color) {
     const auto byte = [](float value) {
         const float nearest = std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f;
         return static_cast<uint8_t>(nearest);
@@ -26,15 +26,27 @@ SDL_Color Bytes(const Color& color) {
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 
+// A frame may take megabytes: one painter leaves them to the next.
+struct {
+    std::vector<SDL_Vertex> corners;
+    std::vector<int> order;
+} spare;
+
 }  // namespace
 
-SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area) : m_canvas(canvas) {
+SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area)
+    : m_canvas(canvas), m_corners(std::move(spare.corners)), m_order(std::move(spare.order)) {
     const float scale = static_cast<float>(area.h) / InterfaceHeight;
     const glm::vec2 middle(area.x + area.w / 2.0f, area.y + area.h / 2.0f);
     m_transforms.push_back({{scale, 0}, {0, -scale}, middle, 1, 1 / scale, 1});
     m_clips.push_back(area);
     m_corners.reserve(Portion + 1000);
     m_order.reserve(3 * Portion);
+}
+
+SdlPainter::~SdlPainter() {
+    Flush();
+    spare = {std::move(m_corners), std::move(m_order)};
 }
 
 void SdlPainter::Flush() {
@@ -258,11 +270,17 @@ void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
     BeginShape();
     const int first = static_cast<int>(m_corners.size());
     const Color all = tint.Faded(Now().alpha);
-    for (size_t i = 0; i < mesh.points.size(); ++i)
-        AddPixel(ToPixels(mesh.points[i]), Bytes(mesh.colors[i] * all), White);
     const size_t triangles = mesh.order.size() / 3;
     const size_t count = static_cast<size_t>(static_cast<float>(triangles) * std::clamp(part, 0.0f, 1.0f)) * 3;
-    for (size_t i = 0; i < count; ++i) m_order.push_back(first + mesh.order[i]);
+    const size_t ordered = m_order.size();
+    m_corners.resize(m_corners.size() + mesh.points.size());
+    m_order.resize(ordered + count);
+    SDL_Vertex* corner = &m_corners[static_cast<size_t>(first)];
+    for (size_t i = 0; i < mesh.points.size(); ++i) {
+        const glm::vec2 pixel = ToPixels(mesh.points[i]);
+        *corner++ = {{pixel.x, pixel.y}, Bytes(mesh.colors[i] * all), {White.x, White.y}};
+    }
+    for (size_t i = 0; i < count; ++i) m_order[ordered + i] = first + mesh.order[i];
 }
 
 void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) {

@@ -19,7 +19,7 @@ public:
 
     // The area takes the whole interface; both have the same shape.
     SdlPainter(Canvas& canvas, const SDL_Rect& area);
-    ~SdlPainter() override { Flush(); }
+    ~SdlPainter() override;
     void Flush();
 
     using Painter::Box;
