@@ -87,6 +87,8 @@ bool Tour::PlayStep(std::string step) {
         what = TakeWord(step);
     } else if (what == "maybe") {
         patience = 1;
+    }
+    if (what == "maybe") {
         must = false;
         what = TakeWord(step);
     }

@@ -18,7 +18,8 @@
 //     picture login              saves NN-login.png
 //
 // Words are what is read on the screen, or an object's name. A step has 20 seconds; "within 90 wait 胜利" gives it
-// more. "maybe tap 跳过" does so only if that can be done within a second. "#" begins a remark.
+// more. "maybe tap 跳过" does so only if that can be done within a second, "within 5 maybe tap 跳过" within five. "#"
+// begins a remark.
 class Tour {
 public:
     Tour(std::string steps, std::string pictures);  // two folders
