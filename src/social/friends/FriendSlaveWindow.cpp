@@ -180,6 +180,18 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         label->alignment = Label::Alignment::Middle;
         return label;
     };
+    // Time that is left, on a dark strip: it lies across day and night.
+    const auto countdown = [&](float y) {
+        Painting* strip = nullptr;
+        Label* label = nullptr;
+        ui.At(0, y, [&] { strip = ui.Add<Painting>(232, 25); });
+        ui.At(0, y, [&] { label = centred(18, 232, Ink::Light); });
+        strip->isDark = true;
+        strip->paint = [label](Painter& painter) {
+            if (!label->text.empty()) painter.Box({0, 0}, {232, 25}, 12, Ink::Black.Faded(0.85f));
+        };
+        return label;
+    };
     ui.Screen();
     window.viewObj =
         ui.Panel(0, [&] {
@@ -189,7 +201,6 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
               // Texts on the night, and on the board that hangs in it, are light.
               ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });
               ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
-              ui.At(0, -220, [&] { ui.Add<Painting>(300, 24)->isDark = true; });
               ui.At(-574, 230, [&] { ui.UprightText("安抚", 62); });
               ui.At(574, 180, [&] { ui.UprightText("欺负", 62, Theme::OnDark); });
               for (const Place& place : places) {
@@ -228,15 +239,15 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                       window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
                   });
               });
-              ui.At(0, -290, [&] {
+              ui.At(0, -297, [&] {
                   ui.Card({.width = 640, .height = 124, .gap = 2, .padding = 9}, [&] {
                       window.placateBullyRecords =
                           ui.Repeat(4, [&](int i) { return ui.Label(19, 620, i ? Theme::Soft : Theme::Text); });
                   });
               });
               ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = centred(23, 280, Ink::Light); });
-              ui.At(0, 262, [&] { window.placateBullyCDTimesLb = centred(19, 280, Ink::Light); });
-              ui.At(0, -220, [&] { window.compressCDTimesLb = centred(18, 300, Ink::Light); });
+              window.placateBullyCDTimesLb = countdown(262);
+              window.compressCDTimesLb = countdown(-221);
               ui.Pin(
                   Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
           })->gameObject;
