@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <cstdio>
+
 #include "Lords.h"
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
@@ -269,6 +271,13 @@ TEST_F(MineTest, AFightThatCannotBeginSaysWhy) {
 }
 
 // Both clocks go on: it is safe, it yields, it is robbed, and after a day it is free again.
+// What a countdown shows, in seconds. The server's second may begin a moment before the client's.
+static int Shown(const Label& countdown) {
+    int hours = 0, minutes = 0, seconds = 0;
+    std::sscanf(countdown.text.c_str(), "%d:%d:%d", &hours, &minutes, &seconds);
+    return (hours * 60 + minutes) * 60 + seconds;
+}
+
 TEST_F(MineTest, AMineLivesForADay) {
     Clock::Set(Clock::Now());
     Play();
@@ -277,14 +286,14 @@ TEST_F(MineTest, AMineLivesForADay) {
     OpenMine(Common);
     const auto& mine = *MineWorldInfo::Instance().FindMine(Common);
     EXPECT_EQ(mine.ownerNick, "我的矿产");
-    EXPECT_EQ(Detail().rewardTime.text->text, "01:00:00");
+    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3600, 2);
     Skip(600);
     Seconds(1);
-    EXPECT_EQ(Detail().rewardTime.text->text, "00:50:00");
-    EXPECT_EQ(Detail().occupyTime.text->text, "00:10:00");
+    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3000, 2);
+    EXPECT_NEAR(Shown(*Detail().occupyTime.text), 600, 2);
     Skip(3000);
     Seconds(1);
-    EXPECT_TRUE(WaitFor([&] { return Detail().rewardTime.text->text == "01:00:00"; }));  // asked anew
+    EXPECT_TRUE(WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // asked anew
 
     Skip(3 * Hour);
     server.Edit([](local_server::World& world) { Mines(world).at(Common).nextVisit = world.Now(); });
