@@ -10,6 +10,7 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/skills/SkillConfig.h"
+#include "platform/base/Log.h"
 #include "platform/program/Program.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/TemplateCheck.h"
@@ -40,6 +41,11 @@ protected:
         Destroy(object);
     }
 };
+
+// They register themselves before the game begins.
+TEST_F(TemplateTest, EachHasAPathOfItsOwn) {
+    EXPECT_FALSE(Log::Contains("two templates are called"));
+}
 
 TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
     StartEmpty();

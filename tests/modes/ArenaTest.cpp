@@ -238,6 +238,7 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
 TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
     ASSERT_TRUE(Tap("arenaRankBtn"));
     ASSERT_TRUE(WaitFor("FirstRankItem"));
+    EXPECT_TRUE(Sees("战斗力:"));  // on the slips of those who follow
     Seconds(0.5f);
     SavePicture("arena ranks");
     ASSERT_TRUE(Tap("FirstRankItem"));

@@ -36,7 +36,7 @@ class Action2101 : public GameAction {
                                           .score = record.Int("score"),
                                           .vipLv = record.Int("vipLv")});
         }
-        std::ranges::stable_sort(model.rankItemList, {}, &RankItem::ranking);
+        std::ranges::stable_sort(model.rankItemList, {}, &RankModel::RankItem::ranking);
         model.isMyRankingExist = actionResult->Bool("isMyRankingExist");
         if (!model.isMyRankingExist) return;
         model.myRanking = actionResult->Int("myRanking");

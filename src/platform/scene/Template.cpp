@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "platform/base/Mistake.h"
+
 namespace {
 
 struct Registry {
@@ -17,7 +19,8 @@ Registry& registry() {
 }  // namespace
 
 void Templates::Register(std::string path, Builder build) {
-    registry().single.emplace(std::move(path), std::move(build));
+    const auto [place, isNew] = registry().single.emplace(std::move(path), std::move(build));
+    if (!isNew) Mistake("two templates are called " + place->first);
 }
 
 TemplateFamily::TemplateFamily(std::string prefix, std::function<Templates::Builder(std::string_view rest)> find) {

@@ -26,7 +26,7 @@ constexpr int Medals = 3;
 
 }  // namespace
 
-void RankItemView::Show(const RankItem& rankData, bool hasScore) {
+void RankItemView::Show(const RankModel::RankItem& rankData, bool hasScore) {
     static constexpr const char* names[] = {"rank1", "rank2", "rank3"};
     gameObject->name = "RankItem" + std::to_string(rankData.ranking);
     const bool isTop = rankData.ranking >= 1 && rankData.ranking <= Medals;
@@ -76,7 +76,7 @@ void AllRankWindow::ShowDone(RankType type) {
     if (roll.score) myScoreTitle->text = roll.score;
     myScoreLb->text = std::to_string(model.myScore);
     Layout::Arrange(myRankBg);
-    table->Show(model.rankItemList, [this, hasScore = roll.score != nullptr](RankItemView& row, const RankItem& item) {
+    table->Show(model.rankItemList, [this, hasScore = roll.score != nullptr](RankItemView& row, const auto& item) {
         row.Show(item, hasScore);
         OnClick(row.gameObject, {this, [this, id = item.userId](GameObject*) { ShowTargetZhenRong(id); }});
     });
@@ -163,7 +163,7 @@ Mesh Ring() {
 
 }  // namespace
 
-static const Template<RankItemView> rankItem("Prefabs/UI/RankItem", [](RankItemView& item, Layout& ui) {
+static const Template<RankItemView> rankItemView("Prefabs/UI/RankItemView", [](RankItemView& item, Layout& ui) {
     ui.Size(Place.x, Place.y);
     ui.At(0, 0, [&] {
         ui.Add<Painting>(Place.x, Place.y)->paint = [](Painter& painter) {
@@ -209,7 +209,7 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
                            ui.At(488, 100, [&] { window.titleLb = ui.UprightText(62, 300, Title); });
                            ui.At(-6, 26, [&] {
                                auto* roll = ui.Scroll({.width = 884, .height = Place.y}, [&] {
-                                   window.table = ui.List<RankItemView>("Prefabs/UI/RankItem", 0, {.gap = 0});
+                                   window.table = ui.List<RankItemView>("Prefabs/UI/RankItemView", 0, {.gap = 0});
                                });
                                roll->horizontal = roll->fromRight = true;
                            });

@@ -17,7 +17,7 @@ public:
     Label* scoreLb = nullptr;
     Painting* ring = nullptr;  // around the player himself
 
-    void Show(const RankItem& rankData, bool hasScore);
+    void Show(const RankModel::RankItem& rankData, bool hasScore);
 };
 
 // A golden roll on the city wall, read from the right.

@@ -15,16 +15,15 @@ enum class RankType {
     LandlordRank = 5
 };
 
-struct RankItem {
-    int userId = 0;
-    int ranking = 0;  // 1: the first
-    std::string headIcon;
-    std::string nickName;
-    int score = 0;
-    int vipLv = 0;
-};
-
 struct RankModel {
+    struct RankItem {
+        int userId = 0;
+        int ranking = 0;  // 1: the first
+        std::string headIcon;
+        std::string nickName;
+        int score = 0;
+        int vipLv = 0;
+    };
     DateTime timeNow;                    // of the server; unset until it has told
     std::vector<RankItem> rankItemList;  // by their places
     bool isMyRankingExist = false;
