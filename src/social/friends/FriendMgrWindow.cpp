@@ -10,9 +10,8 @@
 #include "social/friends/WarReportView.h"
 
 void FriendMgrWindow::Init() {
-    selectMenu->Init({this, &FriendMgrWindow::OnTagMenu});
     SetRule(TextConfigType::FriendRule);
-    FullScreenWindow::Init();
+    TabbedWindow::Init();
 }
 
 void FriendMgrWindow::Show() {
@@ -20,20 +19,9 @@ void FriendMgrWindow::Show() {
         SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Friend));
         return;
     }
-    FullScreenWindow::Show();
-    selectMenu->ResetToBegin();
+    TabbedWindow::Show();
     EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
     TellGuides();
-}
-
-void FriendMgrWindow::Hide() {
-    for (MenuContentView* view : viewList) view->Hide();
-    FullScreenWindow::Hide();
-}
-
-void FriendMgrWindow::OnTagMenu(int curIndex, int preIndex) {
-    if (preIndex != 0) viewList[static_cast<size_t>(preIndex) - 1]->Hide();
-    viewList[static_cast<size_t>(curIndex) - 1]->Show();
 }
 
 // Roof, beam and pillar stay, the view changes.

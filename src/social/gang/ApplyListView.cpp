@@ -31,12 +31,12 @@ void ApplyListView::OnCreate() {
 }
 
 void ApplyListView::Ask() {
-    UserInfo::gangManger->SendApplyListRequest(UntilLeft(&ApplyListView::ShowDone));
+    UserInfo::gangManger->SendApplyListRequest(UntilHidden(&ApplyListView::ShowDone));
 }
 
 void ApplyListView::Hide() {
     joinLimitView->Hide();
-    GangPage::Hide();
+    MenuContentView::Hide();
 }
 
 void ApplyListView::ShowDone() {
@@ -48,11 +48,11 @@ void ApplyListView::ShowDone() {
         item.Show(guest, canDecide);
         OnClick(item.agreeBtn, {this, [this, id = guest.id](GameObject*) {
                                     UserInfo::gangManger->SendAgreeJoinAndMemberListReq(
-                                        id, UntilLeft(&ApplyListView::AgreeBtnClickDone));
+                                        id, UntilHidden(&ApplyListView::AgreeBtnClickDone));
                                 }});
         OnClick(item.refuseBtn, {this, [this, id = guest.id](GameObject*) {
                                      UserInfo::gangManger->SendRefuseJoinReq(
-                                         id, UntilLeft(&ApplyListView::RefuseBtnClickDone));
+                                         id, UntilHidden(&ApplyListView::RefuseBtnClickDone));
                                  }});
     });
 }

@@ -21,7 +21,7 @@ void DonateItem::Show(const GangDonateConfig& config, bool canDonate) {
 
 void DonateListView::Ask() {
     Display();
-    UserInfo::gangManger->SendGangDonateInfoReq(UntilLeft(&DonateListView::ShowDone));
+    UserInfo::gangManger->SendGangDonateInfoReq(UntilHidden(&DonateListView::ShowDone));
 }
 
 void DonateListView::ShowDone() {
@@ -47,7 +47,7 @@ void DonateListView::OnDonateBtnClickInItem(const GangDonateConfig& config) {
         const bool isGold = config.consumeType == ItemConfig::Gold;
         SimpleTip::ShowTip(isGold ? TextManger::GoldNotEnough : TextManger::DiamondNotEnough);
     } else {
-        UserInfo::gangManger->SendGangDonateReq(config.level, UntilLeft(&DonateListView::GangDonateDone));
+        UserInfo::gangManger->SendGangDonateReq(config.level, UntilHidden(&DonateListView::GangDonateDone));
     }
 }
 

@@ -10,33 +10,6 @@ void GangPage::Show() {
     Ask();
 }
 
-void GangPage::Hide() {
-    m_visit.reset();
-    MenuContentView::Hide();
-}
-
-void GangMgrWindow::Init() {
-    selectMenu->Init({this, &GangMgrWindow::OnTagMenu});
-    FullScreenWindow::Init();
-}
-
-// Opened, it begins with the members; shown anew, it stays on its page.
-void GangMgrWindow::Show() {
-    if (IsShown()) return selectMenu->Show(selectMenu->CurIndex());
-    FullScreenWindow::Show();
-    selectMenu->ResetToBegin();
-}
-
-void GangMgrWindow::Hide() {
-    for (MenuContentView* view : viewList) view->Hide();
-    FullScreenWindow::Hide();
-}
-
-void GangMgrWindow::OnTagMenu(int curIndex, int) {
-    for (MenuContentView* view : viewList) view->Hide();
-    viewList[static_cast<size_t>(curIndex) - 1]->Show();
-}
-
 static void PaintTabs(Painter& painter) {
     painter.Box({0, 0}, {136, 720}, 0, Color::Bytes(250, 243, 228), Color::Bytes(236, 222, 194));
     painter.Box({70, 0}, {5, 720}, 0, Color::Bytes(120, 78, 54), Color::Bytes(84, 54, 40));

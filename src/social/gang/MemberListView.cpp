@@ -51,7 +51,7 @@ void MemberListView::OnCreate() {
 void MemberListView::Ask() {
     m_turned = 0;
     Display();
-    UserInfo::gangManger->SendGangMemberListReq(UntilLeft(&MemberListView::ShowDone));
+    UserInfo::gangManger->SendGangMemberListReq(UntilHidden(&MemberListView::ShowDone));
 }
 
 void MemberListView::ShowDone() {
@@ -61,7 +61,7 @@ void MemberListView::ShowDone() {
 
 void MemberListView::Hide() {
     changeBadgeView->Hide();
-    GangPage::Hide();
+    MenuContentView::Hide();
 }
 
 void MemberListView::Display() {
@@ -98,7 +98,7 @@ void MemberListView::Display() {
         bind(item.delBtn, &MemberListView::OnDelBtnClickInItem);
         OnClick(item.cancelDeputyMgrBtn, {this, [this, id](GameObject*) {
                                               UserInfo::gangManger->SendCancelGangDeputyMgrReq(
-                                                  id, UntilLeft(&MemberListView::OnCancelGangDeputyMgrDone));
+                                                  id, UntilHidden(&MemberListView::OnCancelGangDeputyMgrDone));
                                           }});
         OnClick(item.black, {this, [this](GameObject*) { Turn(0); }});
         const bool canTurn = leads && member.pos != GangPosition::Mgr;
@@ -133,13 +133,13 @@ void MemberListView::OnDissolveBtnClick(GameObject*) {
 
 void MemberListView::OnTransferBtnClickInItem(int memberId) {
     TipOption::Ask(TextManger::ActiveTransferGangNotice, [this, memberId] {
-        UserInfo::gangManger->SendActiveTransferGangReq(memberId, UntilLeft(&MemberListView::OnActiveTransferGangDone));
+        UserInfo::gangManger->SendActiveTransferGangReq(memberId, UntilHidden(&MemberListView::OnActiveTransferGangDone));
     });
 }
 
 void MemberListView::OnDelBtnClickInItem(int memberId) {
     TipOption::Ask(TextManger::KikOutGangMemberNotice, [this, memberId] {
-        UserInfo::gangManger->SendKikOutGangReq(memberId, UntilLeft(&MemberListView::OnKikOutGangDone));
+        UserInfo::gangManger->SendKikOutGangReq(memberId, UntilHidden(&MemberListView::OnKikOutGangDone));
     });
 }
 
@@ -149,7 +149,7 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
     if (rules && manager.GetDeputyMgrCount() >= rules->deputyMgrCount) {
         SimpleTip::ShowTip(TextManger::DeputyMgrEnough);
     } else {
-        manager.SendAppointGangDeputyMgrReq(memberId, UntilLeft(&MemberListView::OnAppointGangDeputyMgrDone));
+        manager.SendAppointGangDeputyMgrReq(memberId, UntilHidden(&MemberListView::OnAppointGangDeputyMgrDone));
     }
 }
 

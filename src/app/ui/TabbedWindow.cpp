@@ -1,0 +1,22 @@
+#include "app/ui/TabbedWindow.h"
+
+void TabbedWindow::Init() {
+    selectMenu->Init({this, &TabbedWindow::OnTagMenu});
+    FullScreenWindow::Init();
+}
+
+void TabbedWindow::Show() {
+    if (IsShown()) return selectMenu->Show(selectMenu->CurIndex());
+    FullScreenWindow::Show();
+    selectMenu->ResetToBegin();
+}
+
+void TabbedWindow::Hide() {
+    for (MenuContentView* view : viewList) view->Hide();
+    FullScreenWindow::Hide();
+}
+
+void TabbedWindow::OnTagMenu(int curIndex, int) {
+    for (MenuContentView* view : viewList) view->Hide();
+    viewList[static_cast<size_t>(curIndex) - 1]->Show();
+}
