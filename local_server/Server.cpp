@@ -76,6 +76,7 @@ struct Server::Implementation {
     World world;
     Resources resources;
     std::map<Target, std::deque<Trouble>> troubles;
+    int stalled = 0;
     std::vector<Received> requests;
     std::vector<std::string> downloads;
 };
@@ -123,7 +124,10 @@ Trouble Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const T
     if (waiting == troubles.end() || waiting->second.empty()) return {};
     Trouble trouble = waiting->second.front();
     waiting->second.pop_front();
+    if (trouble.delay == 0) return trouble;
+    ++stalled;
     stopping.wait_for(lock, std::chrono::duration<double>(trouble.delay), [&] { return stopped; });
+    --stalled;
     return trouble;
 }
 
@@ -220,6 +224,11 @@ void Server::Fail(const Target& target, int status, const std::string& text) {
 void Server::Break(const Target& target) {
     std::lock_guard lock(implementation->mutex);
     implementation->troubles[target].push_back({.breaksOff = true});
+}
+
+int Server::Stalled() const {
+    std::lock_guard lock(implementation->mutex);
+    return implementation->stalled;
 }
 
 void Server::Stall(const Target& target, double seconds) {

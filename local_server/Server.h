@@ -31,6 +31,7 @@ public:
     void Fail(const Target& target, int status, const std::string& text);  // for a file or the check an HTTP status
     void Break(const Target& target);                                      // the connection ends within the reply
     void Stall(const Target& target, double seconds);                      // the reply comes that much later
+    int Stalled() const;                                                   // how many replies are held back just now
 
     // The action requests and the files asked for so far, in the order of their arrival.
     struct Received {

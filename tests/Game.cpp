@@ -11,6 +11,7 @@
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
+#include "platform/services/Http.h"
 #include "player/UserInfo.h"
 #include "replies/Guides.h"
 #include "replies/Roles.h"
@@ -86,6 +87,16 @@ void Game::Frames(int count) {
     for (; count > 0; --count) {
         Program::Frame(FrameTime);
         Record();
+        LetServerAnswer();
+    }
+}
+
+void Game::LetServerAnswer() {
+    using Clock = std::chrono::steady_clock;
+    for (const auto end = Clock::now() + std::chrono::seconds(10); Http::Left() > server.Stalled();) {
+        if (Clock::now() > end) return;
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
+        Http::Poll();
     }
 }
 

@@ -38,10 +38,10 @@ protected:
     // Another player with all of his state, in the place of one who has left; also one who was there before.
     void LogIn(const std::string& nickname, const std::function<void(local_server::Role&)>& change = {});
 
+    // What the game asks in one frame is answered in the next, however busy the machine, unless the server stalls it.
     void Frames(int count = 1);
     void Seconds(float seconds);  // of the game, as fast as they go
-    // Until it is so, or the text or name is seen; the server has real time to answer meanwhile. At most so many
-    // seconds of the game.
+    // Until it is so, or the text or name is seen, at most so many seconds of the game. Real time passes meanwhile.
     bool WaitFor(const std::function<bool()>& condition, float seconds = 20);
     bool WaitFor(const std::string& words, float seconds = 20);
     bool WaitForScene(const std::string& name);  // and for its first frame
@@ -62,5 +62,6 @@ protected:
 private:
     void TakeRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change);
     void Record();
+    void LetServerAnswer();
     std::map<const void*, std::string> m_shownToasts;
 };

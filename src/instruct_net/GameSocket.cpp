@@ -99,7 +99,9 @@ void INetConnection::Tell(const PacketLine::Event& event) {
 }
 
 void LongConnection::StartConnect(const std::string& ip, int port) {
-    if (!m_line || m_line->IsOver()) m_line = std::make_unique<PacketLine>(ip, port);
+    if (m_line && !m_line->IsOver()) return;
+    Update();  // what the former line still brought
+    m_line = std::make_unique<PacketLine>(ip, port);
 }
 
 void LongConnection::Disconnect() {

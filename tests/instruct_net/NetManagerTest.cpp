@@ -14,7 +14,6 @@
 #include "instruct_net/replies/City.h"
 #include "net/Wire.h"
 #include "platform/WireServer.h"
-#include "platform/base/Log.h"
 #include "social/chat/ChatManager.h"
 
 namespace {
@@ -147,11 +146,14 @@ TEST_F(NetManagerTest, APeerWhoLiesOrLeavesEndsTheConnection) {
     Connect(ConnectMode::Long);
     for (const BaseRequest& request : {BaseRequest(BuyBattleCntRequest(1)), BaseRequest(LotteryInfoRequest())}) {
         const size_t before = answers.size();
+        const size_t heardBefore = Heard().size();
         Ask(request);
-        Seconds(1);
-        WaitFor([&] { return Log::Contains("ReceiveCallback"); });
-        Net().Reconnect();
-        ASSERT_TRUE(Answered(before + 1));
+        ASSERT_TRUE(WaitFor([&] { return Heard().size() > heardBefore; }));
+        Frames();
+        ASSERT_TRUE(WaitFor([&] {
+            Net().Reconnect();  // does nothing while the line holds
+            return answers.size() > before;
+        }));
     }
     EXPECT_EQ(answers, (std::vector<std::string>{"failed", "LotteryInfo_rp"}));
 }

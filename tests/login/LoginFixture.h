@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "Game.h"
 #include "app/GameManager.h"
 #include "platform/scene/Scenes.h"
@@ -17,7 +19,7 @@ protected:
         return WaitFor([&] { return Type(input, text); });
     }
     bool WaitForToast(const std::string& text) {
-        return WaitFor([&] { return !toasts.empty() && toasts.back() == text; });
+        return WaitFor([&] { return std::ranges::find(toasts, text) != toasts.end(); });
     }
     // Until the login scene asks to start, past the announcement.
     void ReachLogin() {

@@ -103,6 +103,7 @@ TEST_F(LoginTest, RegistrationKeepsItsLimits) {
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.account + " " + each.password);
+        toasts.clear();
         Enter("账号，最多15个字符", each.account);
         Enter("密码，6至15个字符", each.password);
         Enter("再输入一次密码", each.confirmation);

@@ -315,6 +315,7 @@ TEST_F(MineTest, AMineLivesForADay) {
 TEST_F(MineTest, ReportsAreReadAndYieldsFetched) {
     Play();
     server.Edit([&](local_server::World& world) { AddOldMine(world, *world.FindRole(UserInfo::nickname)); });
+    LogIn("云长");
     Enter();
     EXPECT_TRUE(WaitFor([&] {
         return Dot("mineWorldArea") == 0 &&

@@ -179,6 +179,10 @@ void Http::Poll() {
     for (Transfer* transfer : silent) End(*transfer, CURLE_OPERATION_TIMEDOUT);
 }
 
+int Http::Left() {
+    return static_cast<int>(transfers.size());
+}
+
 void Http::GiveUp() {
     for (const auto& transfer : transfers) curl_multi_remove_handle(Multi(), transfer->handle);
     transfers.clear();

@@ -19,6 +19,7 @@ DataRequest GetNow(const std::string& address, double limit);
 bool IsThisMachine(const std::string& address);
 
 void Poll();  // once a frame: moves all requests on
+int Left();   // how many haven't ended
 void SetSilenceLimit(double seconds);
 void SetTimeLimit(double seconds);  // of a whole answer
 void GiveUp();                      // all requests that are on their way; nobody hears of them any more
