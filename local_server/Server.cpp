@@ -8,6 +8,7 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <stdexcept>
 #include <thread>
 
@@ -71,12 +72,13 @@ struct Server::Implementation {
     std::thread listener;
 
     mutable std::mutex mutex;  // guards all below
-    std::condition_variable stopping;
+    std::condition_variable passing;
     bool stopped = false;
     World world;
     Resources resources;
     std::map<Target, std::deque<Trouble>> troubles;
-    int stalled = 0;
+    double passed = 0;
+    std::multiset<double> stalled;  // when each of them may come
     std::vector<Received> requests;
     std::vector<std::string> downloads;
 };
@@ -113,7 +115,7 @@ Server::Implementation::~Implementation() {
         std::lock_guard lock(mutex);
         stopped = true;
     }
-    stopping.notify_all();
+    passing.notify_all();
     http.stop();
     listener.join();
 }
@@ -125,9 +127,9 @@ Trouble Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const T
     Trouble trouble = waiting->second.front();
     waiting->second.pop_front();
     if (trouble.delay == 0) return trouble;
-    ++stalled;
-    stopping.wait_for(lock, std::chrono::duration<double>(trouble.delay), [&] { return stopped; });
-    --stalled;
+    const auto due = stalled.insert(passed + trouble.delay);
+    passing.wait(lock, [&] { return stopped || passed >= *due; });
+    stalled.erase(due);
     return trouble;
 }
 
@@ -226,9 +228,16 @@ void Server::Break(const Target& target) {
     implementation->troubles[target].push_back({.breaksOff = true});
 }
 
+void Server::Pass(double seconds) {
+    std::lock_guard lock(implementation->mutex);
+    implementation->passed += seconds;
+    implementation->passing.notify_all();
+}
+
 int Server::Stalled() const {
     std::lock_guard lock(implementation->mutex);
-    return implementation->stalled;
+    const auto& stalled = implementation->stalled;
+    return static_cast<int>(std::distance(stalled.upper_bound(implementation->passed), stalled.end()));
 }
 
 void Server::Stall(const Target& target, double seconds) {

@@ -31,7 +31,9 @@ public:
     void Fail(const Target& target, int status, const std::string& text);  // for a file or the check an HTTP status
     void Break(const Target& target);                                      // the connection ends within the reply
     void Stall(const Target& target, double seconds);                      // the reply comes that much later
-    int Stalled() const;                                                   // how many replies are held back just now
+    // Stalled replies wait for this time, not for that of the machine.
+    void Pass(double seconds);
+    int Stalled() const;
 
     // The action requests and the files asked for so far, in the order of their arrival.
     struct Received {

@@ -87,6 +87,7 @@ void Game::Frames(int count) {
     for (; count > 0; --count) {
         Program::Frame(FrameTime);
         Record();
+        server.Pass(FrameTime);
         LetServerAnswer();
     }
 }

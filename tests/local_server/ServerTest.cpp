@@ -251,20 +251,24 @@ TEST_F(LocalServer, SellsStamina) {
 TEST_F(LocalServer, FailsWhenToldTo) {
     server->Fail(1006, Refused, "服务器维护中");
     server->Break(1006);
-    server->Stall(1006, 0.05);
     EXPECT_EQ(Ask(1006).text, "服务器维护中");
     EXPECT_FALSE(http->Post("/Service.aspx", "d=", "text/plain")->body.empty());
     EXPECT_EQ(Ask(1006).status, -1);
-    auto start = std::chrono::steady_clock::now();
-    EXPECT_EQ(Ask(1006).text, "请求缺少参数account");
-    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(50));
 
-    // A stalled request doesn't hold up the end of the server.
-    server->Stall(1006, 60);
-    std::thread waiting([this] { Ask(1006); });
-    while (server->Requests().size() < 4) std::this_thread::yield();
-    server.reset();
-    waiting.join();
+    const auto askAndWait = [this] {
+        server->Stall(1006, 60);
+        std::thread asking([this] { EXPECT_EQ(Ask(1006).text, "请求缺少参数account"); });
+        while (server->Stalled() == 0) std::this_thread::yield();
+        return asking;
+    };
+    std::thread asking = askAndWait();
+    server->Pass(59);
+    EXPECT_EQ(server->Stalled(), 1);
+    server->Pass(1);
+    asking.join();
+    asking = askAndWait();
+    server.reset();  // doesn't wait for it
+    asking.join();
 }
 
 }  // namespace

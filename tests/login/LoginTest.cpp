@@ -143,7 +143,7 @@ TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
 
 TEST_F(LoginTest, TheOnlyRoleIsTaken) {
     StartWithRoles({7});
-    server.Stall(1002, 0.5);
+    server.Stall(1002, 2);
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitFor("请稍候…"));
     Seconds(0.5f);

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <thread>
 
 #include "login/LoginFixture.h"
 #include "login/ads/AdInfo.h"
@@ -48,7 +47,6 @@ TEST_F(PaymentTest, ASlowServerTellsOfAnOrderOnce) {
     server.Stall(1251, 0.3);  // meanwhile others are asked and answered
     UserInfo::chargeMgr->DirectPay(30);
     ASSERT_TRUE(WaitForToast(Paid));
-    std::this_thread::sleep_for(std::chrono::milliseconds(400));
     Seconds(1);
     EXPECT_EQ(std::ranges::count(toasts, Paid), 1);
 }

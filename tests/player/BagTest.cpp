@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <thread>
-
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
@@ -143,7 +141,7 @@ TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
     EXPECT_TRUE(Choose(Iron));
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(Sees("1/5"));
-    server.Stall(1114, 0.3);
+    server.Stall(1114, 60);
     EXPECT_TRUE(Tap("出 售"));  // the reply comes when he has left
     MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
@@ -151,7 +149,7 @@ TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
     EXPECT_FALSE(TipPool::instance()->MessageBox->gameObject->IsActive());
     LogIn("翼德", [](local_server::Role& role) { role.bag = {{Iron, 2}}; });
     OpenBag();
-    std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    server.Pass(60);
     Seconds(0.5f);
     EXPECT_TRUE(IsNothingChosen());
     EXPECT_FALSE(Window().detailWindow->sellWindow->IsShown());

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <thread>
 
 #include "app/GameManager.h"
 #include "battle/BattleInfo.h"
@@ -235,7 +234,6 @@ TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     View().ClickOnClose(nullptr);
     ASSERT_TRUE(WaitFor([&] { return Asked(1108) == 1; }));
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
     Seconds(1);
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
 }
@@ -247,7 +245,6 @@ TEST_F(LineupTest, ALateLineupLeavesTheChosenBattleAlone) {
     ASSERT_TRUE(WaitFor([&] { return Asked(1104) == 1; }));
     Open(6011);  // the player has thought better of it
     EXPECT_TRUE(Tap("黄忠"));
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
     Seconds(1);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     ASSERT_TRUE(WaitFor([&] { return Asked(1142) == 1; }));
