@@ -116,6 +116,33 @@ TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     EXPECT_EQ(UserInfo::shops[ShopType::GangShop], nullptr);
 }
 
+TEST_F(GangTest, WhoWasTakenInMeanwhileIsLedIntoTheGarden) {
+    EnterCity();
+    EXPECT_TRUE(Tap("join 桃园结义"));
+    ASSERT_TRUE(WaitFor("cancel 桃园结义"));
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });
+    EXPECT_TRUE(Tap("join 铁马冰河"));
+    EXPECT_TRUE(WaitForScene(GangSceneManager::SceneName));
+    EXPECT_THAT(toasts, ElementsAre("玩家已加入某帮派"));
+}
+
+TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
+    EnterCity();
+    Found("常山义从");
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(Tap("同意"));
+    const auto& members = Gang().gangMemberListModel.MemberList;
+    ASSERT_TRUE(WaitFor([&] { return members.size() == 2; }));
+    EXPECT_TRUE(Tap("成员"));
+    EXPECT_TRUE(Tap(members[1].nickName));
+    server.Edit([&](local_server::World& world) { LeaveGang(world, members[1].memberId); });
+    EXPECT_TRUE(Tap("delBtn"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return members.size() == 1; }));
+    EXPECT_THAT(toasts, ElementsAre("操作成功", "数据错误, 请稍后重试"));
+}
+
 TEST_F(GangTest, TheHouseSaysWhenItOpensAndLeadsMembersIntoTheGarden) {
     Begin();
     MainCityManager::Open(UIType::GangListWindow);
@@ -311,7 +338,7 @@ TEST_F(GangTest, OnlyALevelCountsAsTheLevelWhoMayJoin) {
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(WaitFor("同意"));
     EXPECT_TRUE(Tap("入帮条件"));
-    for (const char* typed : {"", "-1", "100", "二十"}) {
+    for (const char* typed : {"", "-", "-1", "100", "二十"}) {
         GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = typed;
         EXPECT_TRUE(Tap("确定")) << typed;
         EXPECT_TRUE(Sees("入帮条件")) << typed;

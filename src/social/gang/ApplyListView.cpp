@@ -1,10 +1,9 @@
 #include "social/gang/ApplyListView.h"
 
-#include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "platform/base/Text.h"
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
@@ -115,12 +114,12 @@ void JoinLimitView::ChangeType(JoinLimitType type) {
 }
 
 bool JoinLimitView::TakeLevel() {
-    int level = 0;
-    if (!EngineUtils::TryParseInt(Text::Trim(lvInput->text), level) || level < 0 || level > UserInfo::MaxLv) {
+    const std::optional<int> level = ParseInt(lvInput->text);
+    if (!level || *level < 0 || *level > UserInfo::MaxLv) {
         SimpleTip::ShowTip(TextManger::NotInt);
         return false;
     }
-    curLvLimit = level;
+    curLvLimit = *level;
     return true;
 }
 

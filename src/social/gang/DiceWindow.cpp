@@ -42,7 +42,6 @@ void DiceWindow::Show() {
 void DiceWindow::Hide() {
     StopRoutines("landing");
     keeper->SetThrowing(false);
-    throwDiceType = ThrowDiceType::None;
     LookCloser(false);
     FullScreenWindow::Hide();
 }
@@ -132,7 +131,7 @@ void DiceWindow::ThrowDiceDone(GangStartDiceState result) {
     if (TellRefusal(result)) {
         AskForDice();
     } else {
-        Shake(ThrowDiceType::throwDice, UserInfo::gangManger->gangDiceInfoModel.nums);
+        Shake(UserInfo::gangManger->gangDiceInfoModel.nums);
     }
 }
 
@@ -169,7 +168,7 @@ void DiceWindow::ChangeThrowDone(GangDiceChangeThrowState result, std::vector<in
             dice->Hide();
         }
     }
-    Shake(ThrowDiceType::ChangeThrowDice, std::move(newNums));
+    Shake(std::move(newNums));
 }
 
 void DiceWindow::OnOkBtnClick(GameObject*) {
@@ -189,8 +188,7 @@ void DiceWindow::DiceOkDone(GangDiceCompleteState result) {
 
 // --- How they fall
 
-void DiceWindow::Shake(ThrowDiceType type, std::vector<int> numbers) {
-    throwDiceType = type;
+void DiceWindow::Shake(std::vector<int> numbers) {
     m_falling = std::move(numbers);
     awardBg->SetActive(false);
     LookCloser(true);
@@ -198,8 +196,6 @@ void DiceWindow::Shake(ThrowDiceType type, std::vector<int> numbers) {
 }
 
 void DiceWindow::OnDiceAniComplete(BaseEventBody&) {
-    if (std::exchange(throwDiceType, ThrowDiceType::None) == ThrowDiceType::None) return;
-    keeper->SetThrowing(false);
     const size_t falling = std::min(m_falling.size(), dices.size()), kept = dices.size() - falling;
     for (size_t i = 0; i < kept; ++i) dices[i]->Show(Dice::Sides);
     for (size_t i = 0; i < falling; ++i) {

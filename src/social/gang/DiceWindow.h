@@ -46,8 +46,6 @@ public:
     void Hide() override;
 
 private:
-    enum class ThrowDiceType { throwDice, ChangeThrowDice, None };
-
     void AskForDice();
     void OnShowDone();
     void OnLost();
@@ -64,10 +62,8 @@ private:
     void OnOkBtnClick(GameObject*);
     void DiceOkDone(GangDiceCompleteState result);
 
-    void Shake(ThrowDiceType type, std::vector<int> numbers);
+    void Shake(std::vector<int> numbers);
     void OnDiceAniComplete(BaseEventBody&);
-    void OnDicesShowAniComplete();
 
-    ThrowDiceType throwDiceType = ThrowDiceType::None;
-    std::vector<int> m_falling;
+    std::vector<int> m_falling;  // what the dice in the cup will show
 };

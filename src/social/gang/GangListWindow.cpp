@@ -93,13 +93,16 @@ void GangListWindow::OnJoinBtnClickInItem(int gangId) {
     UserInfo::gangManger->SendJoinGangRequest(gangId, UntilHidden(&GangListWindow::OnJoinGangResponse));
 }
 
+// Whoever is refused sees how things stand by now: a leader may have taken him in meanwhile.
 void GangListWindow::OnJoinGangResponse(JoinGangState result) {
-    Display();  // an application has its button now
-    if (!TellRefusal(result)) TipOption::Tell(TextManger::JoinSucc, [this] { GotoGang(); });
+    if (result == JoinGangState::ApplySuccess) return Display();
+    if (TellRefusal(result)) return Show();
+    TipOption::Tell(TextManger::JoinSucc, [this] { GotoGang(); });
 }
 
 void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result) {
-    if (!TellRefusal(result)) Display();
+    if (TellRefusal(result)) return Show();
+    Display();
 }
 
 void GangListWindow::OnQuickJoinBtnClick(GameObject*) {
@@ -115,7 +118,8 @@ void GangListWindow::CreateGang(const std::string& name, const std::string& badg
 }
 
 void GangListWindow::OnCreateGangDone(CreateGangState result) {
-    if (!TellRefusal(result)) GotoGang();
+    if (TellRefusal(result)) return Show();
+    GotoGang();
 }
 
 // --- A gang of one's own

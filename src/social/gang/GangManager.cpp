@@ -6,7 +6,6 @@
 #include <numeric>
 #include <tuple>
 
-#include "app/EngineUtils.h"
 #include "city/shops/ShopViewModel.h"
 #include "config/ConfigManager.h"
 #include "config/economy/DiceConfig.h"
@@ -355,9 +354,9 @@ std::vector<int> GangManager::GetNumArr(const std::string& nums) {
     std::vector<int> numbers;
     if (document.Parse(nums.c_str(), nums.size()).HasParseError() || !document.IsArray()) return numbers;
     for (const auto& number : document.GetArray()) {
-        int value = number.IsInt() ? number.GetInt() : 0;
-        if (number.IsString()) EngineUtils::TryParseInt(number.GetString(), value);
-        numbers.push_back(value);
+        numbers.push_back(number.IsString() ? ParseInt(number.GetString()).value_or(0)
+                          : number.IsInt()  ? number.GetInt()
+                                            : 0);
     }
     return numbers;
 }

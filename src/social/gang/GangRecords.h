@@ -40,7 +40,7 @@ struct GangApplyer {
 };
 
 struct GangAward {
-    static constexpr int Contribution = 2001;  // counts for the giver, and lies in no bag
+    static constexpr int Contribution = 2001;  // counts for the giver; only that of gifts can be spent
     int itemId = 0;
     int count = 0;
 };

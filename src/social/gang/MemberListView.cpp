@@ -6,6 +6,7 @@
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
+#include "platform/base/Format.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
@@ -16,8 +17,7 @@
 // --- One member
 
 std::string GangMemberItem::FormatLastLoginTime(int days) {
-    if (days == 0) return "今天";
-    return days >= 8 ? "一周前" : std::to_string(days) + "天前";
+    return Format(TextManger::LastLoginTimeDesc[days == 0 ? 0 : days < 8 ? 1 : 2], days);
 }
 
 // Who was here today is written in wet ink, which dries with the days.
@@ -133,7 +133,8 @@ void MemberListView::OnDissolveBtnClick(GameObject*) {
 
 void MemberListView::OnTransferBtnClickInItem(int memberId) {
     TipOption::Ask(TextManger::ActiveTransferGangNotice, [this, memberId] {
-        UserInfo::gangManger->SendActiveTransferGangReq(memberId, UntilHidden(&MemberListView::OnActiveTransferGangDone));
+        UserInfo::gangManger->SendActiveTransferGangReq(memberId,
+                                                        UntilHidden(&MemberListView::OnActiveTransferGangDone));
     });
 }
 
@@ -153,27 +154,25 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
     }
 }
 
-void MemberListView::OnActiveTransferGangDone(ActiveTransferGangState result) {
-    if (TellRefusal(result)) return;
-    SimpleTip::ShowTip(TextManger::ActiveTransferSucc);
+// After a refusal the members are asked for anew: one of them may have left.
+template <class State>
+void MemberListView::Finish(State result, const char* success) {
+    if (TellRefusal(result)) return Ask();
+    SimpleTip::ShowTip(success);
+    m_turned = 0;
     Display();
+}
+void MemberListView::OnActiveTransferGangDone(ActiveTransferGangState result) {
+    Finish(result, TextManger::ActiveTransferSucc);
 }
 void MemberListView::OnKikOutGangDone(KikOutGangState result) {
-    if (TellRefusal(result)) return;
-    SimpleTip::ShowTip(TextManger::KikOutGangMemberSucc);
-    Display();
+    Finish(result, TextManger::KikOutGangMemberSucc);
 }
 void MemberListView::OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result) {
-    if (TellRefusal(result)) return;
-    SimpleTip::ShowTip(TextManger::AppointGangDeputyMgrSucc);
-    Turn(0);
-    Display();
+    Finish(result, TextManger::AppointGangDeputyMgrSucc);
 }
 void MemberListView::OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result) {
-    if (TellRefusal(result)) return;
-    SimpleTip::ShowTip(TextManger::CancelGangDeputyMgrSucc);
-    Turn(0);
-    Display();
+    Finish(result, TextManger::CancelGangDeputyMgrSucc);
 }
 
 // The gang is gone, whatever page is open by now.

@@ -68,6 +68,8 @@ private:
     void OnTransferBtnClickInItem(int memberId);
     void OnDelBtnClickInItem(int memberId);
     void OnAppointDeputyMgrBtnClickInItem(int memberId);
+    template <class State>
+    void Finish(State result, const char* success);
     void OnActiveTransferGangDone(ActiveTransferGangState result);
     void OnKikOutGangDone(KikOutGangState result);
     void OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result);
