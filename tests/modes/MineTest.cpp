@@ -185,6 +185,21 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     EXPECT_TRUE(WaitFor([&] { return toasts.back() == "当前最多只能占领2个矿"; }));
 }
 
+TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
+    Play();
+    Set(Poor);
+    OpenMine(Poor);
+    server.Break(1190);  // the mine is taken, but nobody hears of it
+    EXPECT_TRUE(Tap("攻 占"));
+    EXPECT_TRUE(WaitFor("派将驻守"));
+    EXPECT_TRUE(Sees("我的矿产"));
+    World().rewardMailWindow->Show();
+    World().Hide();
+    EXPECT_TRUE(WaitFor([&] { return Asked(1306) > 1; }));
+    Seconds(0.5f);
+    EXPECT_FALSE(World().rewardMailWindow->IsShown());
+}
+
 // The result is told again when its answer got lost, and counts once.
 TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
     Play();

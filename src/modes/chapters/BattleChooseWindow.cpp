@@ -53,7 +53,7 @@ void BattleChooseWindow::Init() {
 }
 
 void BattleChooseWindow::Show() {
-    Open(Common);
+    Open(IsShown() && m_isElite ? Elite : Common);
 }
 
 void BattleChooseWindow::ShowElite() {

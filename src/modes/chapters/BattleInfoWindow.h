@@ -38,7 +38,7 @@ public:
     Amount* strengthCost = nullptr;
 
     void Init() override;
-    using FullScreenWindow::Show;
+    void Show() override { Show(curConfig); }
     void Show(const BattleConfig* config);
     void Hide() override;
 

@@ -63,7 +63,8 @@ void DemoBattleManager::SendResultToServer(BattleResult result) {
     const bool won = result == BattleResult::Win;
     if (won) {
         ShowBattleResult(result);
-        bUI->ShowNoStarResult(result, [this] { End(); }, nullptr);
+        bUI->ShowNoStarResult(
+            result, [this] { End(); }, nullptr);
     }
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(won ? 6 : 1, [this] { End(); }));
 }

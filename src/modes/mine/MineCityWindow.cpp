@@ -85,9 +85,18 @@ void MineCityWindow::Show(const std::shared_ptr<MineCityInfo>& city, int page) {
     ShowPage(page);
 }
 
+void MineCityWindow::Show() {
+    FullScreenWindow::Show();
+    if (m_city) FetchPage();
+}
+
 void MineCityWindow::ShowPage(int page) {
     if (page == curDisplayPage) return;
     if (minPage <= page && page <= maxPage) curDisplayPage = page;
+    FetchPage();
+}
+
+void MineCityWindow::FetchPage() {
     m_city->UpdatePageInfo(curDisplayPage, UntilHidden(&MineCityWindow::UpdateDisplay));
 }
 

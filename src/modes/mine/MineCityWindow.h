@@ -49,10 +49,10 @@ public:
     MineDefenceZhenrongView* myDefenceZhenRongView = nullptr;
     MineOccupyedWindow* occupyedWindow = nullptr;
 
-    using FullScreenWindow::Show;
     void Init() override;
     void Hide() override;
     void Show(const std::shared_ptr<MineCityInfo>& city, int page);
+    void Show() override;  // the same page as it is by now
 
     void EditDefence(const std::shared_ptr<MineInfo>& mine);  // of the player's own
 
@@ -60,6 +60,7 @@ private:
     static constexpr int minPage = 1;
 
     void ShowPage(int page);
+    void FetchPage();
     void UpdateDisplay();
     void OnDefence();
     void OnSaved();

@@ -28,6 +28,8 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
+static constexpr int Patience = 10;  // what is due already comes so many seconds later
+
 static int CostOf(MineFightType type) {
     return ConfigManager::gameConfig.GetIntByType(type == MineFightType::Rob ? GameParamType::RobStrengthCost
                                                                              : GameParamType::OccupyStrengthCost);
@@ -47,6 +49,11 @@ void MineDetailWindow::Show(const std::shared_ptr<MineInfo>& mine) {
     m_mine = mine;
     FullScreenWindow::Show();
     UpdateDisplay();
+}
+
+void MineDetailWindow::Show() {
+    FullScreenWindow::Show();
+    if (m_mine) RefreshInfo();
 }
 
 void MineDetailWindow::Hide() {
@@ -79,8 +86,6 @@ void MineDetailWindow::UpdateDisplay() {
     robObj->SetActive(mine.ownerType == MineOwnerType::Enemy);
     setZhenrongBtn->SetActive(isOwn);
 
-    // What is due already comes a little later.
-    constexpr int Patience = 10;
     m_refreshAt = mine.recordTime + (mine.leftRewardTime > 0 ? mine.leftRewardTime : Patience);
     StopRoutines("GoOn");
     StartRoutine(GoOn(), "GoOn");
@@ -116,7 +121,11 @@ void MineDetailWindow::ShowTimes() {
     }
     const int now = EngineUtils::GetTimeNow();
     if (now < m_refreshAt) return;
-    m_refreshAt = now + 10;
+    m_refreshAt = now + Patience;
+    RefreshInfo();
+}
+
+void MineDetailWindow::RefreshInfo() {
     m_mine->GetDetailInfo(UntilHidden(&MineDetailWindow::UpdateDisplay));
 }
 

@@ -36,13 +36,14 @@ public:
     GameObject* setZhenrongBtn = nullptr;
     GameObject* getExtraBtn = nullptr;
 
-    using FullScreenWindow::Show;
     void Init(MineCityWindow& city);
     void Show(const std::shared_ptr<MineInfo>& mine);
+    void Show() override;  // the same one as it is by now
     void Hide() override;
 
 private:
     void UpdateDisplay();
+    void RefreshInfo();
     Routine GoOn();
     void ShowTimes();
 

@@ -103,7 +103,7 @@ MineRewardMailView* GameFactory::CreateMineRewardMailView() {
 }
 
 void MineRewardMailWindow::Show() {
-    MineWorldInfo::Instance().GetMineRewardMail({this, &MineRewardMailWindow::UpdateDisplay});
+    MineWorldInfo::Instance().GetMineRewardMail(UntilHidden(&MineRewardMailWindow::UpdateDisplay));
 }
 
 void MineRewardMailWindow::UpdateDisplay() {
