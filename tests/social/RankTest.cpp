@@ -1,7 +1,8 @@
 #include "city/City.h"
+#include "modes/arena/EnemyZhenRongWindow.h"
 #include "platform/services/Clock.h"
 #include "player/UserInfo.h"
-#include "social/rank/RankManager.h"
+#include "social/rank/AllRankWindow.h"
 
 class RankTest : public City {};
 
@@ -31,4 +32,19 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
         manager.Model(RankType::LevelRank).timeNow = {one.seenAt};
         EXPECT_EQ(manager.IsNeedRefreshRank(RankType::LevelRank), one.isNeeded) << one.seenAt - midnight;
     }
+
+    // Each list begins with the first, whatever was seen of the one before.
+    AllRankWindow* window = Manager().Window<AllRankWindow>();
+    window->table->ScrollTo(40);
+    EXPECT_FALSE(window->table->Row(0));
+    EXPECT_TRUE(Tap("等级"));
+    EXPECT_TRUE(window->table->Row(0));
+    EXPECT_EQ(Asked(2101), 2);
+
+    // Whom the player looked at doesn't come back with the window.
+    EXPECT_TRUE(Tap("RankItem3"));
+    ASSERT_TRUE(WaitFor([&] { return window->TargetZhenRongWindow->IsShown(); }));
+    window->OnLeaveMainCity();
+    window->Show();
+    EXPECT_FALSE(window->TargetZhenRongWindow->IsShown());
 }

@@ -44,7 +44,6 @@ void RankItemView::Show(const RankModel::RankItem& rankData, bool hasScore) {
 
 void AllRankWindow::Init() {
     selectMenu->Init({this, &AllRankWindow::OnTagMenu});
-    TargetZhenRongWindow->Init();
     FullScreenWindow::Init();
 }
 
@@ -53,12 +52,17 @@ void AllRankWindow::Show() {
     selectMenu->ResetToBegin();
 }
 
+void AllRankWindow::Hide() {
+    TargetZhenRongWindow->Hide();
+    FullScreenWindow::Hide();
+}
+
 void AllRankWindow::OnTagMenu(int curIndex, int) {
     const auto type = static_cast<RankType>(curIndex - 1);
-    if (!UserInfo::rankManager->IsNeedRefreshRank(type)) return ShowDone(type);
     titleLb->text = Rolls[static_cast<size_t>(type)].title;
-    table->Clear();
+    table->Clear();  // the next list begins with the first
     myRankBg->SetActive(false);
+    if (!UserInfo::rankManager->IsNeedRefreshRank(type)) return ShowDone(type);
     const Handler<RankType> onDone = UntilHidden(&AllRankWindow::ShowDone);
     UserInfo::rankManager->SendRankReqByRankType(type, {this, [onDone, type] { onDone(type); }});
 }
@@ -68,7 +72,6 @@ void AllRankWindow::ShowDone(RankType type) {
     if (selectMenu->CurIndex() != static_cast<int>(type) + 1) return;
     const Roll& roll = Rolls[static_cast<size_t>(type)];
     const RankModel& model = UserInfo::rankManager->Model(type);
-    titleLb->text = roll.title;
     myRankBg->SetActive(model.isMyRankingExist);
     myPiece->name = UserInfo::UserIcon;
     myRankLb->text = std::to_string(model.myRanking);

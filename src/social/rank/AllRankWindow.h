@@ -36,6 +36,7 @@ public:
 
     void Init() override;
     void Show() override;
+    void Hide() override;
 
 private:
     void OnTagMenu(int curIndex, int preIndex);
