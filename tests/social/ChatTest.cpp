@@ -59,6 +59,20 @@ TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
     EXPECT_EQ(Dot("chatBtn"), 0);
 }
 
+TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
+    Say("有人吗");
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "有人吗"; }));
+    Frames(2);
+    EXPECT_EQ(Dot("chatBtn"), 1);
+    EXPECT_TRUE(Tap("chatBtn"));
+    ChatLogic::SendChat("来了");
+    Manager().Window<ChatView>()->Hide();  // before it stands on the wall
+    ASSERT_TRUE(WaitFor([] { return Lines().back() == "来了"; }));
+    Frames(5);
+    EXPECT_EQ(Dot("chatBtn"), 0);
+}
+
 TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
     Say("一");
     Say("二");

@@ -5,7 +5,8 @@
 
 #include "platform/ui/Widget.h"
 
-// Lines that come in at the bottom and push the older ones up; colour tags as in a label.
+// Lines that come in at the bottom and push the older ones up; colour tags as in a label. One that is longer than the
+// whole place is shown from its beginning.
 class TextList : public Widget {
 public:
     int fontSize = 18;

@@ -63,6 +63,7 @@ bool ChatLogic::SendChat(const std::string& text) {
         return false;
     }
     _lastChatTime = Clock::Now();
+    Log::Line("发送聊天:" + text);
     Send(ActionType::SendChat, chat, text, true);
     return true;
 }

@@ -16,7 +16,7 @@ enum class ChatSendState { Sending = 0, OK = 1, TooBusy = 2, DstOffLine = 3 };
 struct ChatEntity {
     int chatId = 0;                                   // both alone where lines are sent through
     ChatSendState curState = ChatSendState::Sending;  // ChatManager
-    int Index = 0;  // the server's number of the line
+    int Index = 0;                                    // the server's number of the line
     ChatType curType = ChatType::World;
     int fromUserId = 0;
     int fromUserLv = 0;
@@ -35,7 +35,7 @@ class ChatLogic {
 public:
     static void Init();  // once in a run
 
-    static const std::deque<ChatEntity>& ChatQueue() { return Here(chat).record; }  // the oldest first
+    static std::deque<ChatEntity>& ChatQueue() { return Here(chat).record; }  // the oldest first
     static std::deque<ChatEntity>& NoticeQueue() { return Here(notices).record; }
 
     // Says so if the line can't be sent: it is too early for another one, or a word isn't allowed.

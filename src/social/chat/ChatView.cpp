@@ -4,6 +4,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
+#include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Things.h"
@@ -61,6 +62,7 @@ void ChatView::Show() {
 
 // What the player is looking at isn't new.
 void ChatView::OnNewChat(BaseEventBody&) {
+    Log::Line("刷新聊天界面");
     if (IsShown())
         UpdateDisplay();
     else
@@ -73,7 +75,8 @@ void ChatView::AnyNewNotify(bool value) {
 }
 
 void ChatView::UpdateDisplay() {
-    const auto& lines = ChatLogic::ChatQueue();
+    auto& lines = ChatLogic::ChatQueue();
+    for (ChatEntity& line : lines) line.isRead = true;
     itemTable->Show(std::vector<ChatEntity>(lines.rbegin(), lines.rend()), &ChatItemView::Show);
 }
 

@@ -5,11 +5,13 @@
 #include "config/economy/VipConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "platform/base/Format.h"
+#include "platform/base/Log.h"
 #include "social/chat/ChatLogic.h"
 
 static constexpr Color ChannelCol = Ink::Light, NameCol = Color::Bytes(170, 214, 240), ContentCol = Theme::OnDark;
 
 void SimpleChatView::OnCreate() {
+    Log::Line("聊天刷新间隔:" + std::to_string(GameGlobalConfig::ChatRefreshInterval()));
     EventManager::AddEventListener(CustomEventType::NewChat, {this, &SimpleChatView::OnNewChat});
 }
 
@@ -44,7 +46,7 @@ void SimpleChatView::ShowNewLines() {
 static const Template<SimpleChatView> simpleChat("Prefabs/UI/SimpleChatView", [](SimpleChatView& view, Layout& ui) {
     ui.Size(520, 32);
     ui.Ground(Skin::Note, {.width = 520, .height = 32, .padding = 4}, [&] {
-        view.ChatList = ui.Add<TextList>(492, 24);
+        view.ChatList = ui.Add<TextList>(480, 24);
         view.ChatList->fontSize = 16;
     });
 });
