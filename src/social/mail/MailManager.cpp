@@ -9,10 +9,6 @@
 #include "social/mail/MailInfo.h"
 
 void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList) {
-    const auto before = _mailMap;
-    for (const auto& [id, mail] : before) {
-        if (std::ranges::find(mailList, id, &NetMailBrief::id) == mailList.end()) DeleteMail(*mail);
-    }
     for (const NetMailBrief& brief : mailList) {
         if (const auto* known = _mailMap.Find(brief.id))
             (*known)->UpdateInfo(brief.id, brief.typeId, brief.curState, brief.timestamp);

@@ -11,7 +11,7 @@ struct NetMailBrief;
 // The player's mails.
 class MailManager : public Tracked {
 public:
-    void UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList);  // all there are
+    void UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList);
     void RefreshMailList(Handler<> onRefreshEnd);
     void AddNewMail(std::shared_ptr<MailInfo> mail);
     void DeleteMail(const MailInfo& mail);
