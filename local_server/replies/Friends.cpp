@@ -272,11 +272,11 @@ static const Reply agree(1812, [](Request& request, Body& body) {
 
 static const Reply refuse(1813, [](Request& request, Body& body) {
     const int id = request.Int("applyerId");
-    const bool isThere = std::erase(request.role->Of<Friends>().applicants, id) > 0;
+    std::erase(request.role->Of<Friends>().applicants, id);
     if (Role* lord = FindLord(request.world, id)) {
         std::erase_if(lord->Of<Friends>().asked, [&](const AskedLord& asked) { return asked.id == request.role->id; });
     }
-    body.Int(isThere ? Well : Failed);
+    body.Int(Well);  // also when the first answer was lost
 });
 
 static const Reply countApplications(1824, [](Request& request, Body& body) {

@@ -127,6 +127,17 @@ TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
     EXPECT_EQ(Dot("friendBtn"), 0);
 }
 
+TEST_F(FriendTest, WhoCanGetNothingMoreTodayShowsIt) {
+    BeginWithFriends(3);
+    Open();
+    ASSERT_TRUE(WaitFor("送体力"));
+    server.Edit([](local_server::World& world) {
+        world.FindRole(UserInfo::nickname)->Daily<local_server::FriendsDay>(world.Today()).given.assign(20, 0);
+    });
+    EXPECT_TRUE(Tap("送体力"));
+    EXPECT_TRUE(WaitFor([this] { return !Sees("送体力"); }));
+}
+
 // A page that comes late neither opens nor fills the one beside it.
 TEST_F(FriendTest, ALateReplyStaysInItsTab) {
     BeginWithFriends(3);

@@ -70,10 +70,12 @@ void FriendListView::OnPowerClick(const Friend& info) {
         UserInfo::friendManager->SendReceivePowerReq(info.lordId, onDone);
 }
 
+// What can't be done was shown wrongly: all of the day's gifts are given, or this one was taken before.
 void FriendListView::OnPowerDone(bool isGift, StandardStatus result) {
-    if (result == StandardStatus::Success)
-        SimpleTip::ShowTip(isGift ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
-    if (IsActive()) UpdateDisplay();
+    const bool isDone = result == StandardStatus::Success;
+    if (isDone) SimpleTip::ShowTip(isGift ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
+    if (!IsActive()) return;
+    isDone ? UpdateDisplay() : OnRefreshBtnClick(nullptr);
 }
 
 void FriendListView::OnArrestClick(const Friend& info) {
@@ -287,9 +289,8 @@ static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView"
     ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawRailing;
     ui.At(80, 272 - Place.y / 2, [&] {
         ui.Stack(1118, Place.y, [&] {
-            auto* boards = ui.Scroll({.width = 1118, .height = Place.y}, [&] {
-                view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0});
-            });
+            auto* boards = ui.Scroll({.width = 1118, .height = Place.y},
+                                     [&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });
             boards->horizontal = true;
             view.noFriends = ui.Text("还没有好友，去「添加」看看", 28)->gameObject;
         });

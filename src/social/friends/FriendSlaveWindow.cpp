@@ -61,6 +61,7 @@ void FriendSlaveWindow::UpdateDisplay() {
     remainPlacateBullyTimesLb->text =
         Format(TextManger::FriendSlave_remainPlacateBullyTimes, slave.remainPlacateBullyTimes);
     const auto& records = UserInfo::friendManager->placateBullyRecords;
+    recordsCard->SetActive(!records.empty());
     ShowRows(placateBullyRecords, records, [](Label& label, const PlacateBullyRecord& record) {
         label.text = FriendManager::GetPlacateBullyRecordDesc(record);
     });
@@ -239,7 +240,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                       window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
                   });
               });
-              ui.At(0, -297, [&] {
+              window.recordsCard = ui.At(0, -297, [&] {
                   ui.Card({.width = 640, .height = 124, .gap = 2, .padding = 9}, [&] {
                       window.placateBullyRecords =
                           ui.Repeat(4, [&](int i) { return ui.Label(19, 620, i ? Theme::Soft : Theme::Text); });

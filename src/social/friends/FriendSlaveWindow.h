@@ -29,6 +29,7 @@ public:
     GameObject* compressBtn = nullptr;
     GameObject* speedUpBtn = nullptr;
     std::vector<Deed> deeds;
+    GameObject* recordsCard = nullptr;
     std::vector<Label*> placateBullyRecords;
 
     void Init() override;
