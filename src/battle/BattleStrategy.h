@@ -9,6 +9,9 @@ struct FighterBattleAttribute;
 struct FighterConfig;
 struct SkillConfig;
 
+// What the server keeps a player's cast plans for.
+enum class StrategyTypes { ArenaDefence = 2, ArenaAttack = 3, QunXiongDefence = 4, FriendDefence = 5 };
+
 // One cast of a plan: which hero casts, and when its turn comes.
 class AutoCastSkillInfo {
 public:

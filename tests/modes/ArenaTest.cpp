@@ -12,7 +12,9 @@
 #include "modes/arena/ArenaWindow.h"
 #include "net/ActionGeneralTranslate.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
+#include "player/lineup/ZhenRongView.h"
 #include "replies/Chapters.h"
 #include "replies/Mails.h"
 
@@ -135,7 +137,15 @@ protected:
         ASSERT_TRUE(WaitFor([] { return Arena().targetPlayerList.size() == 3; }));
         Frames(2);
     }
+    static constexpr float LongWait = 11;  // the player can go on before the answer comes
+
     static ArenaInfo& Arena() { return *UserInfo::arenaInfo; }
+    local_server::Parameters Last(int actionId) const {  // what it was asked with
+        const auto requests = server.Requests();
+        return std::ranges::find(requests.rbegin(), requests.rend(), actionId,
+                                 &local_server::Server::Received::actionId)
+            ->parameters;
+    }
     bool Challenge() {  // until the fight has begun
         if (!Tap("fightBtn") || !Tap("confirmFightBtn") || !Tap("ZhenRongConfirmBtn")) return false;
         if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
@@ -253,10 +263,34 @@ TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
 
 TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
     ASSERT_TRUE(Tap("setZhenRongBtn"));
-    ASSERT_TRUE(WaitFor("ZhenRongConfirmBtn"));
+    ASSERT_TRUE(Tap("张飞"));
+    Manager().Window<ArenaWindow>()->Show();  // as when a countdown ends: what is being changed stays
+    Seconds(1);
+    server.Stall(1129, LongWait);
     ASSERT_TRUE(Tap("close"));
+    Seconds(LongWait - 0.5f);
+    EXPECT_EQ(Last(1129).Int("fCnt"), 2);
+
+    // The answer leaves the next visit alone.
+    ASSERT_TRUE(Tap("setZhenRongBtn"));
     EXPECT_TRUE(WaitFor(TextManger::SaveZhenRongSuccess));
-    EXPECT_EQ(Asked(1129), 1);
+    EXPECT_TRUE(Manager().Window<ZhenRongView>()->IsShown());
+}
+
+TEST_F(ArenaTest, WhoIsShownIsChallenged) {
+    server.Stall(1134, LongWait);
+    ASSERT_TRUE(Tap("fightBtn"));
+    const int late = Last(1134).Int("targetId");
+    Seconds(LongWait - 0.5f);
+    ClickListener::Of(Manager().Window<ArenaWindow>()->playerItemList[1]->fightBtn)->Click();
+    ASSERT_TRUE(WaitFor("confirmFightBtn"));
+    EXPECT_NE(Last(1134).Int("targetId"), late);
+    Seconds(1);
+    ASSERT_TRUE(Tap("confirmFightBtn"));
+    ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
+    if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+    ASSERT_TRUE(WaitForScene("ArenaBattle"));
+    EXPECT_EQ(Last(1127).Int("targetUserId"), late);
 }
 
 TEST_F(ArenaTest, TheRankEarnsItsAwardEveryEvening) {

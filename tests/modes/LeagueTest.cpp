@@ -12,6 +12,7 @@
 #include "modes/troops/FriendZhenRongView.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
+#include "platform/services/Clock.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -238,8 +239,26 @@ TEST_F(LeagueTest, APlanThatLacksSomebodyIsFilled) {
     });
 }
 
+TEST_F(LeagueTest, ANewSeasonBringsOtherOpponents) {
+    Play();
+    OpenLeague();
+    constexpr int Month = 31 * 86400;
+    server.Edit([](local_server::World& world) { world.skippedSeconds += Month; });
+    Clock::Set(Clock::Now() + Month);
+    OpenLeague();
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    Shown<FriendBattleWindow>();
+}
+
 TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     Play();
+    UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
+    server.Stall(1231, 0.3);
+    MainCityManager::Open(UIType::QunXiongWindow);
+    Manager().Window<QunXiongWindow>()->Hide();
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+
     OpenLeague();
     server.Stall(1241, 0.3);
     ASSERT_TRUE(Tap("胜利积分+15"));

@@ -117,6 +117,15 @@ TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
     EXPECT_EQ(League().CurScore, 12);
     EXPECT_EQ(League().CurStar, 1);
     EXPECT_EQ(League().DailyRecoredList.size(), 1u);
+
+    // Whoever doesn't tell it again hears of it in the city.
+    Begin();
+    server.Break(1238);
+    Fight("WW");
+    ASSERT_TRUE(Tap("取消"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    League().UpdateAllInfo(nullptr);
+    EXPECT_TRUE(WaitFor([] { return League().DailyRecoredList.size() == 2; }));
 }
 
 TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {

@@ -8,9 +8,9 @@
 class ActionResult;
 class BattleStrategy;
 class ZhenRongInfo;
+enum class StrategyTypes;
 
 enum class ArenaZhenRongType { Attack = 0, Defence = 1 };
-enum class StrategyTypes { ArenaDefence = 2, ArenaAttack = 3 };
 
 // Where the player stands in the arena, as the server last told it.
 class ArenaInfo : public Tracked {

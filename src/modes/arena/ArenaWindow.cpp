@@ -116,6 +116,8 @@ void ArenaWindow::UpdateViewModle() {
 
 void ArenaWindow::OnInfo(ActionResult*) {
     UpdateCdAndLeftCnt();
+    const auto* editor = MainCityManager::Window<ZhenRongView>();
+    if (editor && editor->IsShown()) return;  // the saved lineup would undo what the player is changing
     GetNewZhengRongInfo(ArenaZhenRongType::Defence, [this] {
         UpdateDefenceZhenrong();
         UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [this] {
@@ -192,13 +194,15 @@ void ArenaWindow::UpdateDefenceZhenrong() {
 // --- A challenge
 
 void ArenaWindow::OnCheckPlayer(int playerId) {
-    curChoosePlayer = playerId;
-    Net::Send(ActionType::ArenaTargetZhenRong, UntilHidden(&ArenaWindow::OnPlayer),
+    const Handler<int, ActionResult*> onPlayer = UntilHidden(&ArenaWindow::OnPlayer);
+    Net::Send(ActionType::ArenaTargetZhenRong,
+              {this, [onPlayer, playerId](ActionResult* result) { onPlayer(playerId, result); }},
               ActionParam().Int("targetId", playerId));
 }
 
-void ArenaWindow::OnPlayer(ActionResult* result) {
+void ArenaWindow::OnPlayer(int playerId, ActionResult* result) {
     const auto player = result->Record<NetPlayerZhenInfo>("playerZhenRong");
+    curChoosePlayer = playerId;
     m_chosenName = player->nickName;
     targetZhenrongView->Show(player);
 }
@@ -280,9 +284,10 @@ void ArenaWindow::OnSetZhenRong(GameObject*) {
 }
 
 void ArenaWindow::SaveDefence(ZhenRongView& editor) {
-    const auto onReply = [this, &editor](ActionResult* result) {
+    const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};  // not with another lineup in it
+    const auto onReply = [this, hide](ActionResult* result) {
         if (result->Short("result") == 0) SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
-        editor.Hide();
+        hide();
         UpdateDefenceZhenrong();
     };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().defenceZhenRong.get());

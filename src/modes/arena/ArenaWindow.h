@@ -81,7 +81,7 @@ private:
     void UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd);
 
     void OnCheckPlayer(int playerId);
-    void OnPlayer(ActionResult* result);
+    void OnPlayer(int playerId, ActionResult* result);
     void OnChooseTarget();
     void ShowAttack();
     void OnStartFight(ZhenRongView& editor, int playerId, const std::string& nickName);

@@ -73,6 +73,7 @@ void QunXiongMainView::Show() {
     FullScreenWindow::Show();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::OnNotifyChange);
     UpdateDisplay();
+    UpdateTarget({});  // until it is known who has come
     League().GetTargetInfo(UntilHidden(&QunXiongMainView::UpdateTarget));
 }
 
@@ -190,10 +191,15 @@ void QunXiongMainView::OnChooseTarget(const QunXiongTargetInfo& target) {
 
 void QunXiongMainView::OnOwnTroops(const QunXiongManager::ZhenRong& troops) {
     m_troops = troops;
-    League().GetTargetZhenRong(curChooseTarget.TargetUserId, UntilHidden(&QunXiongMainView::OnTargetTroops));
+    using Troops = std::shared_ptr<FriendTargetZhenRong>;
+    const Handler<const QunXiongTargetInfo&, const Troops&> meet = UntilHidden(&QunXiongMainView::OnTargetTroops);
+    League().GetTargetZhenRong(curChooseTarget.TargetUserId,
+                               {this, [meet, target = curChooseTarget](const Troops& his) { meet(target, his); }});
 }
 
-void QunXiongMainView::OnTargetTroops(const std::shared_ptr<FriendTargetZhenRong>& troops) {
+void QunXiongMainView::OnTargetTroops(const QunXiongTargetInfo& target,
+                                      const std::shared_ptr<FriendTargetZhenRong>& troops) {
+    curChooseTarget = target;
     MainCityManager::Open<FriendBattleWindow>(m_troops, troops,
                                               FriendBattleWindow::StartBattle{this, &QunXiongMainView::OnConfirmFight});
 }
@@ -202,7 +208,7 @@ void QunXiongMainView::OnConfirmFight(const QunXiongManager::ZhenRong& lineup) {
     if (League().TodayLeftCnt <= 0)
         SimpleTip::ShowTip(TextManger::NoQunXiongBattleCnt);
     else
-        League().StartBattle(curChooseTarget, lineup, {this, &QunXiongMainView::OnBattleReady});
+        League().StartBattle(curChooseTarget, lineup, UntilHidden(&QunXiongMainView::OnBattleReady));
 }
 
 void QunXiongMainView::OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle) {

@@ -79,7 +79,7 @@ private:
 
     void OnChooseTarget(const QunXiongTargetInfo& target);
     void OnOwnTroops(const QunXiongManager::ZhenRong& troops);
-    void OnTargetTroops(const std::shared_ptr<FriendTargetZhenRong>& troops);
+    void OnTargetTroops(const QunXiongTargetInfo& target, const std::shared_ptr<FriendTargetZhenRong>& troops);
     void OnConfirmFight(const QunXiongManager::ZhenRong& lineup);
     void OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle);
 

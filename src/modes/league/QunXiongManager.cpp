@@ -13,7 +13,7 @@
 #include "platform/services/Clock.h"
 #include "player/UserInfo.h"
 
-static constexpr int LeaguePlans = 4;  // among the cast plans of troops
+static constexpr int LeaguePlans = static_cast<int>(StrategyTypes::QunXiongDefence);
 
 static void TellChange() {
     EventManager::DispatchSimpleEvent(CustomEventType::QunXiongNotifyChange);
@@ -32,6 +32,7 @@ void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
         onUpdateEnd();
         return;
     }
+    needRefreshTarget = true;  // a new season brings others
     Net::Send(ActionType::QunXiongUpdateAllInfo, {this, [onUpdateEnd](ActionResult*) { onUpdateEnd(); }}, {},
               showLoading, Lost());
 }
@@ -141,7 +142,7 @@ void QunXiongManager::GetZhenRong(Handler<const ZhenRong&> callback) {
         return;
     }
     const auto onTroops = [this, callback](ActionResult* result) {
-        battleZhenRong = result->Record<FriendBattleZhenRong>("NetZhenRong");
+        if (!battleZhenRong) battleZhenRong = result->Record<FriendBattleZhenRong>("NetZhenRong");
         callback(battleZhenRong);
     };
     Net::Send(ActionType::QunXiongGetZhenRong, {this, onTroops});
@@ -222,7 +223,12 @@ void QunXiongManager::TakeBattleStart(const ActionResult& result) {
 
 void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> onFailed) {
     const auto onSettled = [callback](ActionResult* reply) { callback(reply->Get<StandardStatus>("status")); };
-    Net::Send(ActionType::QunXiongBattleResult, {this, onSettled}, ActionParam().Int("result", result), true, onFailed);
+    const auto onLost = [lost = Lost(), onFailed] {
+        lost();
+        onFailed();
+    };
+    Net::Send(ActionType::QunXiongBattleResult, {this, onSettled}, ActionParam().Int("result", result), true,
+              {this, onLost});
 }
 
 void QunXiongManager::TakeBattleResult(const ActionResult& result) {

@@ -22,7 +22,7 @@ void QunXiongWindow::Init() {
 
 void QunXiongWindow::Show() {
     if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
-        UserInfo::QunXiongManager->UpdateAllInfo({this, &QunXiongWindow::OnReady});
+        UserInfo::QunXiongManager->UpdateAllInfo(UntilHidden(&QunXiongWindow::OnReady));
     else
         SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::QunXiong));
 }

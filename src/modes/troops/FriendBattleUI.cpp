@@ -1,5 +1,7 @@
 #include "modes/troops/FriendBattleUI.h"
 
+#include <algorithm>
+
 #include "battle/ui/ResultSky.h"
 #include "platform/base/Format.h"
 
@@ -50,8 +52,8 @@ void FriendBattleUI::ShowStageResult(BattleResult result, int userScore, int tar
 
 void FriendBattleUI::ShowFinialResult(BattleResult result, int userScore, int targetScore,
                                       std::function<void()> onShowEnd) {
-    const int fought = userScore + targetScore;
-    if (fought > std::ssize(verdicts->won)) verdicts->won.push_back(result == BattleResult::Win);
+    if (userScore + targetScore > std::ssize(verdicts->won))
+        verdicts->won.push_back(userScore > std::ranges::count(verdicts->won, true));
     verdicts->isOver = true;
     FinalObj->gameObject->SetActive(true);
     FinalObj->Begin(result == BattleResult::Win);

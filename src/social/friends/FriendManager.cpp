@@ -262,7 +262,7 @@ const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
 
 // --- Battles among friends
 
-static constexpr int FriendTroops = 5;  // whose cast plans are meant
+static constexpr int FriendPlans = static_cast<int>(StrategyTypes::FriendDefence);
 
 void FriendManager::GetBattleZhenRongRequest(Handler<const Lineup&> callback) {
     if (_battleZhenRong) return callback(_battleZhenRong);
@@ -284,7 +284,7 @@ void FriendManager::GetBattleStrategyRequest(Handler<> callback) {
             _battleZhenRong->ChangeStrategy(troop, strategy);
         callback();
     };
-    Net::Send(ActionType::GetTroopStrategy, {this, onReply}, ActionParam().Short("sType", FriendTroops));
+    Net::Send(ActionType::GetTroopStrategy, {this, onReply}, ActionParam().Short("sType", FriendPlans));
 }
 
 void FriendManager::SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
@@ -295,7 +295,7 @@ void FriendManager::SaveBattleStrategyRequest(int troopIndex, const std::shared_
         onSaveEnd(status);
     };
     Net::Send(ActionType::SaveTroopStrategy, {this, onReply},
-              ActionParam().Short("sType", FriendTroops).Int("troopIndex", troopIndex).Set("strategy", strategy));
+              ActionParam().Short("sType", FriendPlans).Int("troopIndex", troopIndex).Set("strategy", strategy));
 }
 
 void FriendManager::SaveBattleZhenRong(Handler<int> callback) {
