@@ -4,11 +4,9 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
-#include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/sound/BGMManager.h"
-#include "app/ui/TipPool.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
 #include "city/activities/ActivityManager.h"
@@ -106,7 +104,7 @@ FullScreenWindow* MainCityManager::Window(UIType type) {
 void MainCityManager::PrepareWindows() {
     if (!UiCacheMgr::Instance()) return;
     for (const WindowRow& row : WindowRows()) {
-        if (row.prefab.empty() || !Templates::Find(GameFactory::UIFolder + std::string(row.prefab))) continue;
+        if (row.prefab.empty()) continue;
         Panel* panel = layers[row.layer];
         auto* window = UiCacheMgr::Instance()->GetUi<FullScreenWindow>(row.type, panel->gameObject);
         if (!window) continue;
@@ -116,12 +114,8 @@ void MainCityManager::PrepareWindows() {
 }
 
 void MainCityManager::Open(UIType type, Panel* targetPanel) {
-    if (!Instance()) return;
-    FullScreenWindow* window = Instance()->Window(type);
-    if (!window) {
-        SimpleTip::ShowTip("暂未开放");
-        return;
-    }
+    FullScreenWindow* window = Instance() ? Instance()->Window(type) : nullptr;
+    if (!window) return;
     ChangeWindowToPanel(window, targetPanel);
     if (auto* special = dynamic_cast<SpecialBattleWindow*>(window))
         special->Show(type == UIType::BossBattle ? BattleType::BossBattle : BattleType::WeaponBattle);

@@ -51,8 +51,7 @@ public:
         }
         return nullptr;
     }
-    // The same by its kind, for buttons, buildings and jumps; on another panel to lift it above others. A kind that the
-    // game doesn't have yet says so.
+    // The same by its kind, for buttons, buildings and jumps; on another panel to lift it above others.
     static void Open(UIType type, Panel* targetPanel = nullptr);
     static void ChangeWindowToPanel(FullScreenWindow* window, Panel* targetPanel);
     FullScreenWindow* Window(UIType type);

@@ -31,6 +31,7 @@ struct House {
 };
 
 constexpr const char* ShenMiShop = "ShenMiShopArea";
+constexpr NotifyType FromLeague = NotifyType::QunXiongAward;
 constexpr NotifyType FromMines = NotifyType::UnreadMineBattleMail | NotifyType::UnreadMineRewardMail;
 
 void OpenShop() {
@@ -47,17 +48,8 @@ void OpenFamousHeroes() {
 
 // Three streets, the far one first.
 constexpr House Houses[] = {
-    {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld},
-    {"QunXiongArea",
-     "群英会",
-     UIType::QunXiongWindow,
-     {0, 39},
-     2,
-     Ink::Indigo,
-     FeatureType::QunXiong,
-     NotifyType::QunXiongAward},
     {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld, FromMines},
-    {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo, FeatureType::QunXiong},
+    {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo, FeatureType::QunXiong, FromLeague},
     {"surviveBattleArea", "护送", UIType::SurviveBattle, {17.5f, 39}, 1, Ink::Jade, FeatureType::SurviveBattle},
     {"gangArea", "帮派", UIType::GangListWindow, {-18, 20}, 1, Ink::Jade, FeatureType::Gang},
     {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},

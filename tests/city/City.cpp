@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
-#include "app/ui/UiCacheMgr.h"
 
 void City::Begin(const std::function<void(local_server::Role&)>& change) {
     StartLoggedIn(change);
@@ -47,14 +45,5 @@ void City::GiveHeroes(local_server::Role& role, const std::vector<int>& types) {
         local_server::Hero& hero = role.heroes.emplace_back(like);
         hero.typeId = type;
         hero.id = type * 10;
-    }
-}
-
-void City::StandIn(const std::vector<UIType>& types) {
-    for (const UIType type : types) {
-        const std::string path = GameFactory::UIFolder + UiCacheMgr::GetUiName(type);
-        if (Templates::Find(path)) continue;
-        Template<FullScreenWindow>(path,
-                                   [](FullScreenWindow& window, Layout& ui) { ui.Window(window, "窗口", 600, 400); });
     }
 }

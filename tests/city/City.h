@@ -16,6 +16,4 @@ protected:
     int Asked(int actionId) const;            // how often the server was
     // The role has one hero of each of these kinds, whose id is ten times that of his kind, and nobody in his lineup.
     static void GiveHeroes(local_server::Role& role, const std::vector<int>& types);
-    // The game gets a plain window of each kind that it doesn't have.
-    static void StandIn(const std::vector<UIType>& types);
 };

@@ -86,7 +86,6 @@ TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
 }
 
 TEST_F(GuideTest, PointsAtHousesAndGlidesThere) {
-    StandIn({UIType::Mail});
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1"}])",
           R"([{"typeId": 1, "triggerScene": "MainCity", "prefabName": "GuideCamera", "targetName": "mailArea",
                "fullBlack": 1, "completeCondition": 2, "dialogueName": "黄月英", "iconName": "HuangYueYing",

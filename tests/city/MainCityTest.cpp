@@ -1,10 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/ui/TipOption.h"
-#include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
 #include "city/City.h"
 #include "city/guide/GuideManager.h"
@@ -48,26 +49,25 @@ BattleConfig Battle(BattleType type, BattleMode mode = BattleMode::Normal) {
 
 }  // namespace
 
-TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindowOrSaysThatThereIsNone) {
+TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindow) {
     Enter();
     SavePicture("city");
     EXPECT_THAT(CheckLook(UIRoot::Current()->gameObject), IsEmpty());
     EXPECT_EQ(Sound::Music(), "mainCityBGM");
     std::vector<MainCityManager::Way> all = Manager().buttons;
     all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
+    std::set<std::string> names;
     for (const auto& [object, type, open] : all) {
         SCOPED_TRACE(object->name);
+        EXPECT_TRUE(names.insert(object->name).second);
         toasts.clear();
         EXPECT_TRUE(Tap(object->name));
-        if (FullScreenWindow* window = Manager().Window(type)) {
-            // One that isn't open yet says what opens it.
-            EXPECT_TRUE(WaitFor([&] { return window->IsShown() || !toasts.empty(); }));
-            EXPECT_THAT(CheckLook(window->gameObject), IsEmpty());
-            window->Hide();
-        } else {
-            EXPECT_THAT(toasts, ElementsAre("暂未开放"));
-            Seconds(3);
-        }
+        FullScreenWindow* window = Manager().Window(type);
+        ASSERT_TRUE(window);
+        // One that isn't open yet says what opens it.
+        EXPECT_TRUE(WaitFor([&] { return window->IsShown() || !toasts.empty(); }));
+        EXPECT_THAT(CheckLook(window->gameObject), IsEmpty());
+        window->Hide();
     }
 }
 
@@ -114,8 +114,6 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
         {UIType::QunXiongWindow, UIType::QunXiongWindow},
         {UIType::BattleInfo, UIType::None},
     };
-    for (const auto& [left, opens] : ways) StandIn({opens});
-    StandIn({UIType::BattleChoose});
     // Every feature is open, to him and to the server.
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
@@ -142,7 +140,6 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
 }
 
 TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
-    StandIn({UIType::BattleChoose, UIType::FighterList, UIType::Lottery, UIType::MineWorld});
     GameManager& manager = *GameManager::m_instance;
     const BattleConfig common = Battle(BattleType::CommonBattle), elite = Battle(BattleType::EliteBattle);
     const auto fight = [&](const BattleConfig& battle, BattleResult result) {

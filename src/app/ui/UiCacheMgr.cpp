@@ -26,9 +26,7 @@ void UiCacheMgr::OnResourceReady(BaseEventBody&) {
     StopRoutines("preload");
     _uiToLoad.clear();
     for (const WindowRow& window : WindowRows()) {
-        // Kinds that the game doesn't have yet need no try.
-        const bool exists = static_cast<bool>(Templates::Find(GameFactory::UIFolder + std::string(window.prefab)));
-        if (exists && !_uiCaches[window.type]) _uiToLoad.push_back(window.type);
+        if (!window.prefab.empty() && !_uiCaches[window.type]) _uiToLoad.push_back(window.type);
     }
     StartRoutine(StartBgLoad(), "preload");
 }

@@ -120,7 +120,8 @@ void ActivityWindow::OnShowDetail() {
     const bool isOffer = fund && !fund->HaveBuy;
     FoundationItem->gameObject->SetActive(isOffer);
     if (isOffer) FoundationItem->DataBind(*fund);
-    ActivityDescObj->SetActive(model != nullptr);
+    titleLb->text.clear();
+    ActivityDescObj->SetActive(false);
     ActivityBg->gameObject->SetActive(false);
     if (model) ShowDescription(*model);
     const bool hasGoals = model && !isOffer && model->TaskCanGetMap;

@@ -57,7 +57,7 @@ void GoldExchangeWindow::TakeTerms(const ActionResult& result) {
 }
 
 void GoldExchangeWindow::OnStartExchangeCommond(GameObject*) {
-    if (exchangeInfo.todayLeftCnt <= 0) {
+    if (!exchangeInfo.EnoughCnt()) {
         SimpleTip::ShowTip(TextManger::NotEnoughGoldExchangeCnt);
     } else if (CheckFunds(CurrencyType::Diamond, exchangeInfo.needDiamond)) {
         Net::Send(ActionType::GoldExchangeStart, UntilHidden(&GoldExchangeWindow::OnExchangeRp));

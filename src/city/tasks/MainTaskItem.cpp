@@ -147,7 +147,6 @@ void DailyTaskItem::JumpTo() {
         OpenChapters(type == TaskType::FinishEliteBattle);
     } else if (way != std::end(Ways)) {
         MainCityManager::Open(way->window, MainCityManager::Instance()->topPanel());
-        if (!MainCityManager::Instance()->Window(way->window)) return;  // it isn't there yet
     } else {
         return;
     }
