@@ -233,6 +233,24 @@ TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
     EXPECT_TRUE(WaitFor("throwDiceBtn"));
 }
 
+TEST_F(GangTest, WhatWasDoneIsToldAlsoWhenTheNewListIsLost) {
+    EnterCity();
+    Found("常山义从");
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(Tap("申请"));
+    ASSERT_TRUE(WaitFor("同意"));
+    server.Break(static_cast<int>(ActionType::GangMemberList));
+    EXPECT_TRUE(Tap("同意"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty() && toasts.back() == "操作成功"; }));
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("partyArea"));
+    ASSERT_TRUE(WaitFor("openBtn1"));
+    server.Break(static_cast<int>(ActionType::GangPartyInfo));
+    EXPECT_TRUE(Tap("openBtn1"));
+    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 4; }));
+    EXPECT_THAT(toasts, Contains("开启成功,奖励60体力"));
+}
+
 TEST_F(GangTest, ALateReplyOpensNothingThatWasLeft) {
     EnterCity();
     EnterGarden("快速加入");

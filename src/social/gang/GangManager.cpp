@@ -20,6 +20,11 @@ int GangParty::SecondsLeft() const {
 
 // --- Asking
 
+// A wish of a member, about the gang that he is in.
+static ActionParam InMyGang() {
+    return ActionParam().Int("gangId", UserInfo::gangManger->isJoinedGangModel.gangId);
+}
+
 // For what is answered with a code.
 template <class State>
 void GangManager::Ask(ActionType action, const ActionParam& param, Handler<State> callback) {
@@ -28,9 +33,8 @@ void GangManager::Ask(ActionType action, const ActionParam& param, Handler<State
 }
 
 // For what only changes the state.
-void GangManager::Tell(ActionType action, Handler<> callback) {
-    auto onReply = [callback](ActionResult*) { callback(); };
-    Net::Send(action, {this, onReply}, ActionParam().Int("gangId", isJoinedGangModel.gangId));
+void GangManager::Tell(ActionType action, Handler<> callback, Handler<> onFailed) {
+    Net::Send(action, Net::Then(callback), InMyGang(), true, onFailed);
 }
 
 void GangManager::SendIsJoinedReq(Handler<> callback) {
@@ -65,19 +69,14 @@ void GangManager::SendCancelGangApplyReq(int gangId, Handler<CancelGangApplyStat
     Ask(ActionType::CancelGangApply, ActionParam().Int("gangId", gangId), callback);
 }
 
-// A wish of a member, about the gang that he is in.
-static ActionParam InMyGang() {
-    return ActionParam().Int("gangId", UserInfo::gangManger->isJoinedGangModel.gangId);
-}
-
 void GangManager::SendExitGangReq(Handler<ExitGangState> callback) {
     Ask(ActionType::ExitGang, InMyGang(), callback);
 }
 void GangManager::SendDissolveGangReq(Handler<DissolveGangState> callback) {
     Ask(ActionType::DissolveGang, InMyGang(), callback);
 }
-void GangManager::SendGangMemberListReq(Handler<> callback) {
-    Tell(ActionType::GangMemberList, callback);
+void GangManager::SendGangMemberListReq(Handler<> callback, Handler<> onFailed) {
+    Tell(ActionType::GangMemberList, callback, onFailed);
 }
 void GangManager::SendActiveTransferGangReq(int newMgrId, Handler<ActiveTransferGangState> callback) {
     Ask(ActionType::ActiveTransferGang, InMyGang().Int("newMgrId", newMgrId), callback);
@@ -99,15 +98,12 @@ void GangManager::SendApplyListRequest(Handler<> callback) {
     Tell(ActionType::GangApplyList, callback);
 }
 
-// Whoever came in is a member: they are asked for anew before the callback hears of it.
+// Whoever came in is a member: they are asked for anew before the callback hears of it, which it does in any case.
 void GangManager::SendAgreeJoinAndMemberListReq(int id, Handler<GangAgreeApplyState> callback) {
     const auto onAgree = [this, callback](GangAgreeApplyState result) {
-        const auto onMembers = [callback, result] { callback(result); };
-        if (result == GangAgreeApplyState::Success) {
-            SendGangMemberListReq({this, onMembers});
-        } else {
-            onMembers();
-        }
+        const Handler<> onMembers{this, [callback, result] { callback(result); }};
+        if (result != GangAgreeApplyState::Success) return onMembers();
+        SendGangMemberListReq(onMembers, onMembers);
     };
     Ask(ActionType::GangAgreeApply, ActionParam().Int("id", id), Handler<GangAgreeApplyState>(this, onAgree));
 }
@@ -287,18 +283,22 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
 // --- Dice
 
 void GangManager::SendGangDiceInfoReq(Handler<> callback, Handler<> onFailed) {
-    auto onReply = [callback](ActionResult*) { callback(); };
-    Net::Send(ActionType::GangDiceInfo, {this, onReply}, InMyGang(), true, onFailed);
+    Tell(ActionType::GangDiceInfo, callback, onFailed);
+}
+
+template <class State>
+void GangManager::Play(ActionType action, const ActionParam& param, Handler<State> callback, Handler<> onFailed) {
+    auto onReply = [this, callback, onFailed](ActionResult* reply) {
+        const auto result = reply->Get<State>("result");
+        const auto onInfo = [callback, result] { callback(result); };
+        if (result != State::Success) return onInfo();
+        SendGangDiceInfoReq({this, onInfo}, onFailed);
+    };
+    Net::Send(action, {this, onReply}, param, true, onFailed);
 }
 
 void GangManager::SendGangStartDiceReq(Handler<GangStartDiceState> callback, Handler<> onFailed) {
-    auto onReply = [this, callback, onFailed](ActionResult* reply) {
-        const auto result = reply->Get<GangStartDiceState>("result");
-        const auto onInfo = [callback, result] { callback(result); };
-        if (result != GangStartDiceState::Success) return onInfo();
-        SendGangDiceInfoReq({this, onInfo}, onFailed);
-    };
-    Net::Send(ActionType::GangStartDice, {this, onReply}, InMyGang(), true, onFailed);
+    Play(ActionType::GangStartDice, InMyGang(), callback, onFailed);
 }
 
 void GangManager::SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, std::vector<int>> callback,
@@ -320,14 +320,7 @@ void GangManager::SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, s
 }
 
 void GangManager::SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callback, Handler<> onFailed) {
-    auto onReply = [this, callback, onFailed](ActionResult* reply) {
-        const auto result = reply->Get<GangDiceCompleteState>("result");
-        const auto onInfo = [callback, result] { callback(result); };
-        if (result != GangDiceCompleteState::Success) return onInfo();
-        SendGangDiceInfoReq({this, onInfo}, onFailed);
-    };
-    Net::Send(ActionType::GangDiceComplete, {this, onReply}, InMyGang().Text("allNums", gangDiceInfoModel.numsText),
-              true, onFailed);
+    Play(ActionType::GangDiceComplete, InMyGang().Text("allNums", gangDiceInfoModel.numsText), callback, onFailed);
 }
 
 void GangManager::OnGangDiceInfoResp(const ActionResult& result) {
@@ -385,8 +378,8 @@ int GangManager::GetGangDiceChangeThrowDiamond() const {
 
 // --- Feasts
 
-void GangManager::SendGangPartyInfoReq(Handler<> callback) {
-    Tell(ActionType::GangPartyInfo, callback);
+void GangManager::SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed) {
+    Tell(ActionType::GangPartyInfo, callback, onFailed);
 }
 
 void GangManager::OnGangPartyInfoResp(const ActionResult& result) {
@@ -405,13 +398,14 @@ void GangManager::OnGangPartyInfoResp(const ActionResult& result) {
     }
 }
 
-// What was opened or joined is known, also when the feasts can't be asked for again.
+// What was opened or joined is told, also when the feasts can't be asked for again.
 void GangManager::SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangPartyModel> callback) {
     auto onReply = [this, type, callback](ActionResult* reply) {
         OpenGangPartyModel opened{.result = reply->Get<OpenGangPartyState>("result"), .type = type};
         if (opened.result != OpenGangPartyState::Success) return callback(opened);
         opened.awardCount = reply->Int("awardCount");
-        SendGangPartyInfoReq({this, [callback, opened] { callback(opened); }});
+        const Handler<> onInfo{this, [callback, opened] { callback(opened); }};
+        SendGangPartyInfoReq(onInfo, onInfo);
     };
     Net::Send(ActionType::OpenGangParty, {this, onReply}, InMyGang().Set("type", type));
 }
@@ -421,7 +415,8 @@ void GangManager::SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<
         JoinGangPartyModel joined{.result = reply->Get<JoinGangPartyState>("result"), .type = type};
         if (joined.result != JoinGangPartyState::Success) return callback(joined);
         joined.joinAwardCount = reply->Int("joinAwardCount");
-        SendGangPartyInfoReq({this, [callback, joined] { callback(joined); }});
+        const Handler<> onInfo{this, [callback, joined] { callback(joined); }};
+        SendGangPartyInfoReq(onInfo, onInfo);
     };
     Net::Send(ActionType::JoinGangParty, {this, onReply}, InMyGang().Int("partyId", partyId).Set("type", type));
 }

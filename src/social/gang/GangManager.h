@@ -34,7 +34,7 @@ public:
     void SendDissolveGangReq(Handler<DissolveGangState> callback);
 
     // --- Its members
-    void SendGangMemberListReq(Handler<> callback);
+    void SendGangMemberListReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendActiveTransferGangReq(int newMgrId, Handler<ActiveTransferGangState> callback);
     void SendKikOutGangReq(int memberId, Handler<KikOutGangState> callback);
     void SendAppointGangDeputyMgrReq(int deputyMgrId, Handler<AppointGangDeputyMgrState> callback);
@@ -64,7 +64,7 @@ public:
     int GetGangDiceChangeThrowDiamond() const;  // what the next one costs
     static std::vector<int> GetNumArr(const std::string& nums);
 
-    void SendGangPartyInfoReq(Handler<> callback);
+    void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangPartyModel> callback);
     void SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback);
 
@@ -88,7 +88,9 @@ public:
 private:
     template <class State>
     void Ask(ActionType action, const ActionParam& param, Handler<State> callback);
-    void Tell(ActionType action, Handler<> callback);
+    void Tell(ActionType action, Handler<> callback, Handler<> onFailed = nullptr);
+    template <class State>
+    void Play(ActionType action, const ActionParam& param, Handler<State> callback, Handler<> onFailed);
     void JoinGang(int gangId);
     void SortMemberListModel();
     const GangConfig* DiceConfig() const;
