@@ -166,13 +166,23 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
 
 TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
     BeginAsConqueror();
-    server.Stall(1114, 0.2);
-    Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 1));
-    ASSERT_TRUE(WaitFor([&] { return Asked(1114) == 1; }));
-    Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 341).Int("sellNum", 1));
-    ASSERT_TRUE(WaitUntilFetched());
-    server.Edit(UserInfo::nickname,
-                [](const local_server::Role& role) { EXPECT_EQ(role.Count(1000), UserInfo::goldNum()); });
+    const struct {
+        ActionType action;
+        ActionParam param;
+    } late[] = {{ActionType::SellItem, ActionParam().Short("typeId", 331).Int("sellNum", 1)}, {ActionType::VipInfo}};
+    for (const auto& [action, param] : late) {
+        const int id = static_cast<int>(action), asked = Asked(id);
+        SCOPED_TRACE(id);
+        server.Stall(id, 0.2);
+        Net::Send(action, nullptr, param);
+        ASSERT_TRUE(WaitFor([&] { return Asked(id) == asked + 1; }));
+        Net::Send(ActionType::GoldExchangeStart);
+        ASSERT_TRUE(WaitUntilFetched());
+        server.Edit(UserInfo::nickname, [](const local_server::Role& role) {
+            EXPECT_EQ(role.Count(1000), UserInfo::goldNum());
+            EXPECT_EQ(role.Count(1001), UserInfo::diamondNum());
+        });
+    }
 }
 
 // Nobody goes on with old numbers: without the fetch there is only another try.

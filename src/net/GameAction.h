@@ -43,6 +43,7 @@ public:
     std::string Send(const ActionParam& actionParam);  // the finished request; the writer is reset by the caller
     bool TryDecodePackage(NetReader& from);            // changes nothing but this message
     bool TryApply();
+    bool ChangesState() const { return m_changesState; }  // known once it is applied
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
@@ -53,7 +54,7 @@ protected:
     virtual void SendParameter() {}                                // a message without fields
     virtual void DecodePackage() { actionResult = std::nullopt; }  // one whose reply is empty; its callback gets null
     // What the reply changes in the player's state. It runs before the callback, and only while that player is there.
-    virtual void Apply() {}
+    virtual void Apply() { m_changesState = false; }
 
     // What a message sends: the caller's value under the same key, or one of its own.
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
@@ -108,6 +109,7 @@ private:
     void NoteField(std::string_view key);
     void CheckFit();
 
+    bool m_changesState = true;
     ActionResult* m_place = nullptr;  // where values are stored
     std::string m_lastField;          // that was read
     std::string m_misfit;             // the field at which the reply stopped to fit

@@ -109,15 +109,14 @@ void Net::OnRespond(NetPackage& package) {
         Log::Line("Decode package fail.");
         return OnUnread(package);
     }
-    if (action.Kind == Deed) {
-        if (action.MsgId < m_lastDeed) DoubtState(package);  // its numbers are older than those that it replaced
-        m_lastDeed = std::max(m_lastDeed, action.MsgId);
-    }
+    // Numbers that are older than what is known have just replaced it.
+    if (action.MsgId < m_knownFrom && action.ChangesState()) DoubtState();
+    if (action.Kind == Deed) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());
 }
 
 void Net::OnUnread(NetPackage& package) {
-    DoubtState(package);
+    if (package.Action->Kind == Deed) DoubtState();
     package.onFailed();
 }
 
@@ -132,8 +131,10 @@ void Net::OnFailed(NetPackage& package, eNetError type, const std::string& text)
     OnUnread(package);
 }
 
-void Net::DoubtState(const NetPackage& package) {
-    if (package.Action->Kind == Deed) StateInDoubt.Call();
+// What is fetched now is newer than the answer to anything that was asked before.
+void Net::DoubtState() {
+    m_knownFrom = NetWriter::MsgId();
+    StateInDoubt.Call();
 }
 
 void Net::OnNetError(eNetError, int actionId, const std::string& msg) {
@@ -187,7 +188,8 @@ void Net::OnPushCallback(NetPackage& package) {
     if (id == SocketConnect::HeartbeatId) return;
     package.Action = ActionFactory::Create(id);
     if (!package.Action) return Log::Error(Format("Not found {0} of GameAction object.", id));
-    package.Action->Kind = Question;  // whatever it tells, it answers no deed
+    package.Action->Kind = Question;  // whatever it tells, it answers no deed and is news
+    package.Action->MsgId = m_knownFrom;
     OnRespond(package);
 }
 

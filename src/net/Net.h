@@ -45,7 +45,7 @@ public:
     // The start of every request over HTTP that shows loading, and the end of every one.
     HandlerList<Status> RequestNotify;
     HandlerList<eNetError, int, const std::string&> NetErrorCallback;  // kind, action id, what to tell the player
-    HandlerList<> StateInDoubt;  // the reply to a deed was lost, or overtaken by that to a later one
+    HandlerList<> StateInDoubt;  // a deed's reply was lost, or has overtaken one that changes the state
     HandlerList<> LoggedOut;     // the server doesn't know the player (any more)
     // May look at every reply first; one that it turns down isn't decoded.
     std::function<bool(NetReader&)> CommonCallback;
@@ -69,12 +69,12 @@ private:
     void OnUnread(NetPackage& package);  // there is a reply, but nobody can say what it means
     void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
-    void DoubtState(const NetPackage& package);
+    void DoubtState();
     bool IsUnderWay(const GameAction& deed) const;
     void OnNetError(eNetError type, int actionId, const std::string& msg);
 
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
     std::vector<Package> m_underWay;
-    int m_lastDeed = 0;  // the request of the latest deed that was answered
+    int m_knownFrom = 0;  // the answers to requests before this one tell of an older state
 };
