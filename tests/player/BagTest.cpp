@@ -136,6 +136,17 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     EXPECT_TRUE(IsNothingChosen());
 }
 
+TEST_F(BagTest, ASaleWhoseReplyIsLostIsNotOfferedAgain) {
+    Open({{Iron, 5}});
+    EXPECT_TRUE(Choose(Iron));
+    EXPECT_TRUE(Tap("出 售"));
+    EXPECT_TRUE(Tap("+"));
+    EXPECT_TRUE(Sees("2/5"));
+    server.Break(1114);
+    EXPECT_TRUE(Tap("出 售"));
+    EXPECT_TRUE(WaitFor("1/3"));
+}
+
 TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
     Open({{Iron, 5}});
     EXPECT_TRUE(Choose(Iron));

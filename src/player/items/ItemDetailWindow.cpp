@@ -184,8 +184,13 @@ void SellItemWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     icon->name = info->config->icon;
     nameLb->text = info->config->name;
     price->Show(IconData::GoldIcon, info->config->price);
-    SetSellNum(1);
     Show();
+}
+
+// Also after a sale of which nobody knew whether it was done.
+void SellItemWindow::Show() {
+    SetSellNum(1);
+    FullScreenWindow::Show();
 }
 
 void SellItemWindow::SetSellNum(int num) {

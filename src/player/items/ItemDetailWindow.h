@@ -22,7 +22,7 @@ public:
     GameObject* maxBtn = nullptr;
 
     void Init() override;
-    using FullScreenWindow::Show;
+    void Show() override;
     void Show(const std::shared_ptr<ItemInfo>& info);
 
 private:
