@@ -69,10 +69,14 @@ void UserInfoUI::CountDownStrength() {
 // The wall clock also goes on while the phone sleeps.
 Routine UserInfoUI::AskWhenRefilled() {
     constexpr float Reserve = 2;  // seconds, so that the server has refilled it by then
+    constexpr float Again = 30;
     for (int left = UserInfo::strength->GetLeftTime(); left > 0 && UserInfo::strength->GetLeftTime() > 0; --left)
         co_await Seconds(1);
     co_await Seconds(Reserve);
-    UserInfo::strength->SendRefreshReq();
+    do {  // a phone that has just woken up may reach nobody yet; the answer begins another countdown
+        UserInfo::strength->SendRefreshReq();
+        co_await Seconds(Again);
+    } while (UserInfo::strength->NeedCountDown());
 }
 
 void UserInfoUI::OnCurrencyChange(BaseEventBody& info) {

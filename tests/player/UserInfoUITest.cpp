@@ -53,7 +53,12 @@ TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     EXPECT_EQ(Asked(1154), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
     Clock::Advance(3600);  // the phone sleeps meanwhile
+    server.Break(1154);    // and finds nobody when it wakes up
     EXPECT_TRUE(WaitFor([&] { return Asked(1154) == 2; }, 4));
+    EXPECT_EQ(bar->strengthLb->text, "100/120");
+    EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));
+    Seconds(60);
+    EXPECT_EQ(Asked(1154), 3);
 }
 
 TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
