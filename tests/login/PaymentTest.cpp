@@ -100,6 +100,17 @@ TEST_F(PaymentTest, TheChannelEndsAPaymentInOneOfFourWays) {
     EXPECT_EQ(role.gameRoleID, std::to_string(UserInfo::RoleId));
 }
 
+TEST_F(PaymentTest, TheChannelConfirmsWhatThePlayerKnows) {
+    ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
+    UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
+    ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));
+    const size_t asked = Questions();
+    static_cast<ChannelSdkListener*>(QuickSdkMgr::Instance())->onPaySuccess("");
+    Seconds(6);
+    EXPECT_EQ(toasts.size(), 1u);
+    EXPECT_EQ(Questions(), asked);
+}
+
 TEST_F(PaymentTest, AnOrderIsForgottenWithItsPlayer) {
     ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);

@@ -17,7 +17,8 @@ void PayCheckMono::OnCreate() {
 }
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
-    if (selfOrderStr.empty()) return;  // the channel speaks of a payment whose player has logged out
+    // The channel may speak late: its player has logged out, or knows already.
+    if (selfOrderStr.empty() || selfOrderStr == m_paid) return;
     m_check.Stop();
     m_order = selfOrderStr;
     m_check = StartRoutine(Check(selfOrderStr), "payCheck");
@@ -36,7 +37,7 @@ Routine PayCheckMono::Check(std::string order) {
 // A slow server answers several questions at once, also about an order before this one.
 void PayCheckMono::OnPaid(const std::string& order) {
     if (order != m_order) return;
-    m_order.clear();
+    m_paid = std::exchange(m_order, {});
     ChargeMgr& charge = *UserInfo::chargeMgr;
     SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
                                                                           : TextManger::PaySuccess);

@@ -23,4 +23,5 @@ private:
     static inline Ref<PayCheckMono> s_instance;
     RoutineHandle m_check;
     std::string m_order;  // that wasn't paid yet
+    std::string m_paid;   // the last one that was
 };
