@@ -195,6 +195,7 @@ void GameManager::ClearInfoLeave() {
     ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
     m_isStateInDoubt = m_isFetchingAnew = false;
+    isLoading = sendLoadEndMessage = false;  // nobody waits for his replies
     GoScene(LoginSceneName);
 }
 

@@ -44,7 +44,9 @@ void GuideManager::Init(const std::vector<int>& guideList) {
         EndGuide();
     }
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
-    for (const int id : guideList) AddTriggerGuide(id);
+    for (const int id : guideList) {
+        if (id != m_unheard) AddTriggerGuide(id);  // it plays already
+    }
 }
 
 void GuideManager::AddTriggerGuide(int id) {
