@@ -95,3 +95,13 @@ TEST_F(ActivityTest, OpeningAsksAnewButTappingTheOneOnShowDoesNot) {
     EXPECT_TRUE(Tap("MingJiangBtn"));
     EXPECT_TRUE(WaitFor([&] { return Asked(1202) == 2; }));
 }
+
+TEST_F(ActivityTest, GoalsThatWereLostComeWithAnotherTap) {
+    Enter();
+    server.Break(1202);
+    EXPECT_TRUE(Tap("MingJiangBtn"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_FALSE(Sees("领取"));
+    EXPECT_TRUE(Tap("名将风云"));
+    EXPECT_TRUE(WaitFor("领取"));
+}

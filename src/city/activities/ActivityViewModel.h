@@ -35,6 +35,7 @@ public:
     virtual void UpdateBriefInfo(int id, ActivityTypes type, bool anyReward);
     void UpdateDetailInfo(bool infinite, DateTime start, DateTime end, std::optional<TaskList> tasks);
     void UpdateTaskMap(std::optional<TaskList> tasks);
+    bool HasDetails() const { return Infinite || StartTime.IsSet(); }
     int GetNotifyNum() const { return AnyReward; }
 };
 

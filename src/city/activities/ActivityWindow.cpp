@@ -96,7 +96,9 @@ void ActivityWindow::UpdateDisplay() {
 }
 
 void ActivityWindow::OnItemClick(int activityId) {
-    if (activityId == _curChooseActivitId) return;
+    const auto model = UserInfo::ActivityManager->Find(activityId);
+    const bool wasLost = model && !model->HasDetails();  // on its way here
+    if (activityId == _curChooseActivitId && !wasLost) return;
     Choose(activityId);
     UpdateDisplay();
 }
@@ -141,7 +143,7 @@ void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
     ActivityDescObj->SetActive(!hasPicture);
     ActivityBg->gameObject->SetActive(hasPicture);
     ActivityBg->name = IconData::GetActivityBg(picture);
-    ActivityTimeLb->gameObject->SetActive(model.Infinite || model.StartTime.IsSet());
+    ActivityTimeLb->gameObject->SetActive(model.HasDetails());
     ActivityTimeLb->text = std::string(TextManger::ActivityTimeTitle) +
                            (model.Infinite ? TextManger::ActivityTimeInfinite
                                            : TextManger::GetActivityTimeDesc(model.StartTime, model.EndTime));

@@ -11,7 +11,6 @@
 
 void CityWalkers::OnStart() {
     for (const Street& street : streets) street.hud->gameObject->SetActive(false);
-    if (streets.empty()) return;
     Gestures::Tap().Add({this, &CityWalkers::ClickOnMain});
     FriendManager& friends = *UserInfo::friendManager;
     friends.OnSlaveLeft.Add({this, &CityWalkers::RemoveSlaverInMainCity});

@@ -14,7 +14,6 @@ void MainCityTourist::OnFrame() {
         curState = roll <= runProb                ? TourAction::Run
                    : roll <= runProb + attackProb ? TourAction::Attack
                                                   : TourAction::Think;
-        if (curState == TourAction::Run && movePath.empty()) curState = TourAction::Think;
     }
     switch (curState) {
         case TourAction::Think: Begin(Think()); break;
