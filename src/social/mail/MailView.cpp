@@ -83,9 +83,14 @@ void MailItemView::Show(const std::shared_ptr<MailInfo>& info) {
 
 void MailView::Show() {
     Listen(CustomEventType::MailInfoChange, &MailView::OnMailChange);
-    UserInfo::mailManger->RefreshMailList(UntilHidden(&MailView::UpdateDisplay));
+    UserInfo::mailManger->RefreshMailList(nullptr);
     FullScreenWindow::Show();
     UpdateDisplay();
+}
+
+// The list is read anew letter by letter, and shown when that is through.
+void MailView::OnFrame() {
+    if (std::exchange(m_isStale, false)) UpdateDisplay();
 }
 
 // The newest stand first, and the rack is never seen to end.

@@ -32,8 +32,11 @@ public:
     void Show() override;
 
 private:
+    void OnFrame() override;
     void UpdateDisplay();
-    void OnMailChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnMailChange(BaseEventBody&) { m_isStale = true; }
     void ClickOnItem(const std::shared_ptr<MailInfo>& info);
     void OnDetailReady(std::shared_ptr<MailInfo> info);
+
+    bool m_isStale = false;
 };
