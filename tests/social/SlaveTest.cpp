@@ -59,6 +59,17 @@ TEST_F(SlaveTest, ASlaveIsSqueezedAndTended) {
     EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
 }
 
+// After a lost reply his window shows what the server did.
+TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("压榨"));
+    const int gold = UserInfo::goldNum();
+    server.Break(1814);
+    EXPECT_TRUE(Tap("压榨"));
+    EXPECT_TRUE(WaitFor("下次压榨时间"));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
+}
+
 TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {
     Later(7 * 3600);
     FriendSlaveWindow::Open(slaveId);

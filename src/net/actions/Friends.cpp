@@ -500,6 +500,8 @@ class Action1823 : public GameAction {
             slave.prefabName = record.Text("prefabName");
             if (slave.prefabName.empty() && index < order.size()) slave.prefabName = models[order[index]];
             TakeSlave(slave, record);
+            ShowSlaveFriendInfoModel& shown = Friends().slaveFriendInfoModel;
+            if (shown.slaveId == slave.slaveId) TakeSlave(shown, record);
         }
         model.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
         for (const Slaver& slave : before) {
