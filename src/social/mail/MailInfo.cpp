@@ -16,6 +16,11 @@ void MailInfo::UpdateInfo(int id, int typeId, MailState state, int timestamp) {
     UpdateState(state);
 }
 
+void MailInfo::UpdateState(MailState state) {
+    _curSate = state;
+    onInfoChange.Call();
+}
+
 static const MailConfig& PatternOf(const MailConfig* config) {
     static const MailConfig none;
     if (!config) config = ConfigManager::mailConfig.GetConfigByID(MailConfig::CustomMail);
@@ -68,7 +73,7 @@ void MailInfo::TakeDetail(bool burn, const std::vector<std::string>& words, cons
 void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
     if (!AnyAttachment()) return;
     auto onReply = [this, getAttachment](ActionResult*) {
-        _attachmentViewModelList.clear();
+        TakeAttachment();
         getAttachment();
     };
     Net::Send(ActionType::MailGetAttachment, {this, onReply}, ActionParam().Short("typeId", _typeId).Int("id", _id),
@@ -76,8 +81,12 @@ void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
 }
 
 void MailInfo::OnGetAttachment(BaseResponse* reply) {
-    if (static_cast<const Rp_GetMailAttachment&>(*reply).status == StandardStatus::Success)
-        _attachmentViewModelList.clear();
+    if (static_cast<const Rp_GetMailAttachment&>(*reply).status == StandardStatus::Success) TakeAttachment();
+}
+
+void MailInfo::TakeAttachment() {
+    _attachmentViewModelList.clear();
+    onInfoChange.Call();
 }
 
 std::vector<AwardViewModel> MailInfo::NetAttachmentToAward(const std::vector<NetItemInfo>& currencyList,

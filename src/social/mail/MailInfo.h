@@ -11,13 +11,13 @@
 class BaseResponse;
 struct MailConfig;
 
-// One mail. Whoever shows it hears of changes by CustomEventType::MailInfoChange.
+// One mail. A view that is bound hears of each change.
 class MailInfo : public Tracked {
 public:
     MailInfo(int id, int typeId, MailState state, int timestamp) { UpdateInfo(id, typeId, state, timestamp); }
 
     void UpdateInfo(int id, int typeId, MailState state, int timestamp);
-    void UpdateState(MailState state) { _curSate = state; }
+    void UpdateState(MailState state);
 
     void GetDetail(Handler<> detailReadyAction);  // asks the server once
     // Takes what came with the mail, after which it is empty. Nothing happens when it is so already.
@@ -26,6 +26,9 @@ public:
     // The same over the instruct protocol.
     void OnGetDetail(BaseResponse* reply);
     void OnGetAttachment(BaseResponse* reply);
+
+    void BindView(const Handler<>& updateDisplay) { onInfoChange.Add(updateDisplay); }
+    void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }
 
     int id() const { return _id; }
     int typeId() const { return _typeId; }  // known also when the table lacks it
@@ -54,7 +57,9 @@ protected:
 private:
     void TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
                     const std::vector<AwardViewModel>& attachment);
+    void TakeAttachment();
 
+    HandlerList<> onInfoChange;
     bool haveDetail = false;
     int _id = 0;
     int _typeId = 0;
