@@ -152,7 +152,9 @@ struct Arranger {
             const bool isLong = view.horizontal == (axis == 0);
             const float own = isLong ? std::max(need.size, size) : size;
             SetSize(child, axis, own);
-            SetPlace(child, axis, (axis == 0) != view.fromRight ? (own - size) / 2 : (size - own) / 2);
+            const float moved = isLong ? std::min(view.Position(), view.Range()) : 0;
+            const float place = (own - size) / 2 - moved;
+            SetPlace(child, axis, (axis == 0) != view.fromRight ? place : -place);
         } else if (its.where == Where::Pinned) {
             const float there = size - its.margin * 2, own = need.grows ? there : need.size;
             const float off = its.pin[axis] == Align::Middle ? 0 : (there - own) / 2;
