@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <set>
 
+#include "Armies.h"
 #include "BattleSetup.h"
 #include "replies/Chapters.h"
-#include "replies/Formation.h"
 #include "replies/Guides.h"
 #include "replies/Tasks.h"
 
@@ -90,9 +90,7 @@ static const Reply guardBattles(1501, [](Request& request, Body& body) {
 static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
     const Row& battle = BattleRow(request.world, request.Int("battleConfigId"));
     CheckGuardBattle(request, battle);
-    const Lineup lineup = ReadLineup(request);
-    for (const int hero : lineup.heroes)
-        if (IsInFormation(request, hero)) Refuse("武将在站阵中，无法参与战斗");
+    const Lineup lineup = ReadAttackers(request);
     const int battleId = battle.Int("typeID");
     WriteBattleHead(request, body, battle, lineup, {});
     body.Short(WaveMode).Short(ModeOf(request, battleId).Int("modeID"));

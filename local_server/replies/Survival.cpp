@@ -36,13 +36,16 @@ struct Flight {
     int step = 0;   // levels won, over all islands
     Status status = InProgress;
     bool hasTreasure = false;  // waits on the level that was won last
-    bool isFighting = false;
-    std::string answer;  // to the last result, in case it got lost and is told again
     Condition lord;
     std::map<int, Condition> heroes;
     int mana = -1;  // below 0: what a lord begins with
     Lineup lineup;
     int resets = 0;
+};
+
+struct Fight {
+    int day = 0;         // on which it began; 0 once its result is known
+    std::string answer;  // to the last result, in case it got lost and is told again
 };
 
 int Islands(const Request& request) {
@@ -166,7 +169,7 @@ static const Reply begin(1405, [](Request& request, Body& body) {
         if (flight.heroes[hero].isDead) Refuse("武将已阵亡!");
     }
     flight.lineup = lineup;
-    flight.isFighting = true;
+    request.role->Of<Fight>().day = request.world.Today();
     FormationBonus(request).Write(body);
     WriteBonds(request, body, lineup);
     WriteLord(request, body, lineup);
@@ -185,12 +188,15 @@ static const Reply begin(1405, [](Request& request, Body& body) {
 });
 
 static const Reply end(1406, [](Request& request, Body& body) {
-    Flight& flight = FlightOf(request);
-    if (!std::exchange(flight.isFighting, false)) {
-        if (flight.answer.empty()) Refuse("没有进行中的战斗");
-        body.bytes += flight.answer;
+    Fight& fight = request.role->Of<Fight>();
+    const int day = std::exchange(fight.day, 0);
+    if (day == 0) {
+        if (fight.answer.empty()) Refuse("没有进行中的战斗");
+        body.bytes += fight.answer;
         return;
     }
+    Flight yesterday;  // what began then changes nothing today, but is rewarded
+    Flight& flight = day == request.world.Today() ? FlightOf(request) : yesterday;
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
     if (won) {
@@ -202,7 +208,7 @@ static const Reply end(1406, [](Request& request, Body& body) {
     } else {
         flight.status = Failed;
     }
-    flight.answer = body.bytes;
+    fight.answer = body.bytes;
 });
 
 static const Reply reset(1407, [](Request& request, Body& body) {

@@ -116,6 +116,18 @@ TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
+// Nobody wins time by a pause.
+TEST_F(GuardBattleTest, TheNextWaveComesAtItsTimeAlthoughTheFirstStillStands) {
+    ASSERT_TRUE(Begin(8001));
+    ASSERT_TRUE(WaitForFight());
+    Manager().OnPauseGame(true);
+    Seconds(31);
+    EXPECT_EQ(Wall().curWaveCnt(), 2);
+    EXPECT_EQ(Wall().runingEnemyCnt(), 4);
+    Manager().OnPauseGame(false);
+    EXPECT_TRUE(WaitFor([] { return Wall().runingEnemyCnt() == 0; }));
+}
+
 TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());

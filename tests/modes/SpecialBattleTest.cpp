@@ -7,7 +7,6 @@
 #include "config/battle/BattleConfig.h"
 #include "modes/special/DiffcultyChooseWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
-#include "platform/ui/Input.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 
@@ -42,13 +41,7 @@ protected:
         return seals;
     }
     void ChooseFirst() {
-        const bool ok = Tap(Window().itemList[0]->gameObject->name);
-        if (!ok) {
-            const GameObject* hit = Input::Hit({-300, 0});
-            for (; hit; hit = hit->Parent()) std::cout << "HIT " << hit->name << std::endl;
-            for (const auto& text : Player::Texts()) std::cout << "TEXT " << text << std::endl;
-        }
-        ASSERT_TRUE(ok);
+        ASSERT_TRUE(Tap(Window().itemList[0]->gameObject->name));
         ASSERT_TRUE(WaitFor([&] { return Difficulties().IsShown(); }));
         Seconds(0.3f);
     }
@@ -98,6 +91,12 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     Open(UIType::WeaponBattle);
     ChooseFirst();
     EXPECT_TRUE(Sees("3次"));
+
+    // A sweep counts although its answer is lost.
+    server.Break(1140);
+    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("2次"));
 }
 
 TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKind) {

@@ -106,6 +106,17 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     EXPECT_EQ(StateOf(wounded).hpPercent, 1);
 }
 
+// What began yesterday is rewarded, and changes nothing of today.
+TEST_F(SurvivalTest, AFightMayLastBeyondMidnight) {
+    ASSERT_TRUE(Camp() && Fight());
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+    const int gold = UserInfo::goldNum();
+    KillAll(BattleSide::Enemy);
+    ASSERT_TRUE(BackHome());
+    EXPECT_GT(UserInfo::goldNum(), gold);
+    EXPECT_EQ(Run().curLevelId, 11);
+}
+
 TEST_F(SurvivalTest, TreasuresEndTheIslandsAndTheLastOneTheRun) {
     Tracked here;
     const auto win = [&] {

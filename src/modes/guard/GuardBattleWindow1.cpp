@@ -261,11 +261,11 @@ void GuardBattleWindow1::OnPrepared() {
 }
 
 void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
-    if (curInfo) SwipeResultWindow::SweepOnce(curInfo->battleConfig, {this, &GuardBattleWindow1::OnSwipeEnd});
+    if (curInfo) SwipeResultWindow::SweepOnce(curInfo->battleConfig, UntilHidden(&GuardBattleWindow1::OnSwipeEnd));
 }
 
 void GuardBattleWindow1::OnSwipeEnd() {
-    if (IsShown()) UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
+    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
 }
 
 // --- How it looks

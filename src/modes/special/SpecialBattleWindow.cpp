@@ -94,18 +94,22 @@ void SpecialBattleWindow::Show(BattleType type) {
     }
     Hide();
     curChooseType = type;
+    Show();
+}
+
+void SpecialBattleWindow::Show() {
     Net::Send(ActionType::BossBattleInfo, UntilHidden(&SpecialBattleWindow::OnInfo),
-              ActionParam().Short("battleType", static_cast<int>(type)));
+              ActionParam().Short("battleType", static_cast<int>(curChooseType)));
 }
 
 void SpecialBattleWindow::Hide() {
-    bossTypeList.clear();
     curChooseBattle = nullptr;
     FullScreenWindow::Hide();
 }
 
 void SpecialBattleWindow::OnInfo(ActionResult* result) {
-    leftCnt = result->Short("leftCnt");
+    ShowLeftCnt(result->Short("leftCnt"));
+    bossTypeList.clear();
     for (const ActionResult& battle : result->List("Children_1"))
         bossTypeList.push_back(battle.Short("specialBattleTypeId"));
     const bool isBoss = curChooseType == BattleType::BossBattle;
@@ -153,8 +157,8 @@ void SpecialBattleWindow::OnSwipe(const BattleConfig* battle) {
     SwipeResultWindow::SweepOnce(battle, UntilHidden(&SpecialBattleWindow::OnSwipeEnd));
 }
 
-void SpecialBattleWindow::OnSwipeEnd() {
-    --leftCnt;
+void SpecialBattleWindow::ShowLeftCnt(int count) {
+    leftCnt = count;
     if (auto* window = MainCityManager::Window<DiffcultyChooseWindow>()) window->OnSwipeEnd(leftCnt);
 }
 

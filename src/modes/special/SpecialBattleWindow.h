@@ -37,8 +37,8 @@ public:
     GameObject* tieJiangPuBtn = nullptr;
 
     void Init() override;
-    using FullScreenWindow::Show;
     void Show(BattleType type);
+    void Show() override;  // the same kind, as the server knows it now
     void Hide() override;
 
 private:
@@ -47,7 +47,8 @@ private:
     void OnChooseBattle(const SpecialBattleConfig* config);
     void OnChooseDiffculty(BattleDiffculty diffculty);
     void OnSwipe(const BattleConfig* battle);
-    void OnSwipeEnd();
+    void OnSwipeEnd() { ShowLeftCnt(leftCnt - 1); }
+    void ShowLeftCnt(int count);
 
     BattleType curChooseType{};
     int leftCnt = 0;  // today, for all battles of the kind

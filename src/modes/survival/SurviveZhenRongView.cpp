@@ -100,8 +100,8 @@ static const Template<SurviveZhenRongView> camp("Prefabs/UI/SurviveZhenRongView"
     land->isNight = true;
     view.fighterGrid->rowPath = "Prefabs/UI/FighterSurviveZhenRongSlot";
     ui.On(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });
-    ui.On(land->gameObject, -474, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
-    ui.On(land->gameObject, -474, 240, [&] {
+    ui.On(land->gameObject, -456, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
+    ui.On(land->gameObject, -456, 240, [&] {
         view.lordHpBar = ui.Here()->Add<HPBar>();
         view.lordHpBar->bar = ui.Bar(130, 14);
     });

@@ -48,7 +48,7 @@ void IslandPainting::Paint() {
 }
 
 void IslandPainting::Draw(Painter& painter) {
-    const int wanted = 2 * static_cast<int>(travelled * 1000) + isReached + 1;
+    const int wanted = 2 * (2000 * seed + static_cast<int>(travelled * 1000)) + isReached;
     if (std::exchange(m_made, wanted) != wanted) {
         m_far = m_near = {};
         Paint();
