@@ -37,6 +37,9 @@ TEST_F(CompoundTest, PartsOfPartsAreMadeUpToTheItem) {
     Open({{RoughSword, 1}, {Iron, 6}, {Pattern, 1}});
     EXPECT_TRUE(Sees("0/1"));  // the fine sword
     EXPECT_TRUE(Sees("6/4"));
+    UserInfo::UpdateBagInfo(Iron, 7);  // whatever brings more
+    EXPECT_TRUE(Sees("7/4"));
+    UserInfo::UpdateBagInfo(Iron, 6);
     SavePicture("compound short");
     EXPECT_TRUE(Tap("合   成"));
     EXPECT_THAT(toasts, ElementsAre("材料不足,无法合成！"));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/EventManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
@@ -45,6 +46,14 @@ void CompoundMatItem::Show(const CompoundMatInfo& info) {
 
 void CompoundMatItem::OnClicked(GameObject*) {
     m_window->ClickOnMatItem(m_config);
+}
+
+void FormularWindow::OnCreate() {
+    EventManager::AddEventListener(CustomEventType::User_ItemNum_Change, {this, &FormularWindow::OnItemChange});
+}
+
+void FormularWindow::OnItemChange(BaseEventBody&) {
+    if (m_config && IsActive()) UpdateDisplay();
 }
 
 void FormularWindow::Init(CompoundWindow* compWind) {

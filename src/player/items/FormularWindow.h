@@ -3,6 +3,7 @@
 #include "platform/ui/Ui.h"
 
 class ActionResult;
+class BaseEventBody;
 class CompoundWindow;
 struct CompoundFomularConfig;
 struct CompoundMatInfo;
@@ -65,5 +66,7 @@ protected:
 private:
     static constexpr float Width = 436, Height = 400;
     void Fill(Layout& ui);
+    void OnCreate() override;
+    void OnItemChange(BaseEventBody&);
     void OnCompounded(ActionResult* result);
 };
