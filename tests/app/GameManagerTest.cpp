@@ -114,6 +114,16 @@ TEST_F(GameManagerTest, TapsWaitForTheLastOfSeveralReplies) {
     EXPECT_FALSE(shelters());
 }
 
+TEST_F(GameManagerTest, TapsDontWaitForTheRepliesToAFormerPlayer) {
+    StartLoggedIn();
+    const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
+    server.Stall(static_cast<int>(ActionType::VipInfo), 60);
+    Net::Send(ActionType::VipInfo);
+    ASSERT_TRUE(WaitFor(shelters));
+    EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
+    EXPECT_TRUE(WaitFor([&] { return !shelters(); }, 2));
+}
+
 TEST_F(GameManagerTest, TheSoundSwitchIsRemembered) {
     StartEmpty();
     EXPECT_EQ(Preferences::Int("SoundSwitch"), 1);

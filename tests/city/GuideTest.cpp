@@ -265,6 +265,19 @@ TEST_F(GuideTest, GoesOnWhileThePlayersStateIsFetchedAnew) {
     EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
 }
 
+TEST_F(GuideTest, OneThatIsAboutToSpeakThenComesOnce) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
+    GameObject* const target = GameObject::Find("signBtn");
+    target->SetActive(false);
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    GameManager::m_instance->FetchAnew();
+    Frames();
+    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); }));
+    target->SetActive(true);
+    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
+}
+
 // Who was faster than his guide is neither led to what he has done nor to a lineup without a place.
 TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     LogIn("子龙", [](local_server::Role& role) {
