@@ -79,6 +79,18 @@ TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {
     EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
 }
 
+TEST_F(SlaveTest, NobodyTendsWhoHasLeft) {
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("端茶"));
+    server.Edit([&](local_server::World& world) {
+        world.FindRole(UserInfo::nickname)->Of<local_server::Slaves>().list.clear();
+    });
+    EXPECT_TRUE(Tap("端茶"));
+    ASSERT_TRUE(WaitFor("该好友不是你的奴隶"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+}
+
 TEST_F(SlaveTest, TheListShowsWhatEachHasBroughtAndWhatHappened) {
     server.Edit([&](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);

@@ -118,7 +118,10 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
         case PlacateBullyState::CDTiming: SimpleTip::ShowTip(TextManger::CDTiming); return UpdateDisplay();
         case PlacateBullyState::DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
         case PlacateBullyState::Success: break;
-        default: return SimpleTip::ShowTip(TextManger::DataError);
+        default:
+            SimpleTip::ShowTip(TextManger::DataError);
+            if (IsShown()) Open(ShownSlave().slaveId);  // he may have left meanwhile
+            return;
     }
     if (reply.isCrit) {
         EventManager::QueueSimpleEvent(CustomEventType::PlacateBullyCrit, std::make_shared<PlacateBullyModel>(reply));
