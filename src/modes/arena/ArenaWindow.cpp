@@ -117,17 +117,23 @@ void ArenaWindow::UpdateViewModle() {
 void ArenaWindow::OnInfo(ActionResult*) {
     UpdateCdAndLeftCnt();
     const auto* editor = MainCityManager::Window<ZhenRongView>();
-    if (editor && editor->IsShown()) return;  // the saved lineup would undo what the player is changing
+    if (editor && editor->IsShown()) {  // the saved lineup would undo what the player is changing
+        ShowOpponents();
+        return;
+    }
     GetNewZhengRongInfo(ArenaZhenRongType::Defence, [this] {
         UpdateDefenceZhenrong();
-        UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [this] {
-            const bool isBack = std::exchange(GameManager::m_instance->leaveFromArena, false);
-            if (isBack || Model().targetPlayerList.empty())
-                RefreshTargetPlayer();
-            else
-                UpdateTargetPlayer();
-        });
+        UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [this] { ShowOpponents(); });
     });
+}
+
+// Others after each fight.
+void ArenaWindow::ShowOpponents() {
+    const bool isBack = std::exchange(GameManager::m_instance->leaveFromArena, false);
+    if (isBack || Model().targetPlayerList.empty())
+        RefreshTargetPlayer();
+    else
+        UpdateTargetPlayer();
 }
 
 void ArenaWindow::GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse) {

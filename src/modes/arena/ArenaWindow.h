@@ -24,7 +24,6 @@ public:
     std::function<void(int playerId)> onFightBtn;
 
     void Show(const NetArenaPlayerInfo& player);
-    void Hide() { gameObject->SetActive(false); }
 
 private:
     void OnCreate() override;
@@ -73,6 +72,7 @@ private:
     void UpdateCdAndLeftCnt();
     void ShowIncense(int left);
     void UpdateAward();
+    void ShowOpponents();
     void UpdateTargetPlayer();
     void UpdateDefenceZhenrong();
     void RefreshTargetPlayer();

@@ -144,12 +144,3 @@ void DrillGround::Draw(Painter& painter) {
     painter.Ellipse(sun, glm::vec2(sunRadius), Color::Bytes(240, 138, 96), Color::Bytes(243, 158, 114));
     painter.Draw(m_far);
 }
-
-void GroundMist::Draw(Painter& painter) {
-    for (int i = 0; i < 9; ++i) {
-        const glm::vec2 place(-640 + 160 * static_cast<float>(i) + 60 * Ink::Chance(31, i),
-                              26 * Ink::Wave(32, static_cast<float>(i) * 0.9f));
-        painter.Ellipse(place, {210 + 60 * Ink::Chance(33, i), 52 + 18 * Ink::Chance(34, i)}, Tint().WithAlpha(0.8f),
-                        Tint().WithAlpha(0));
-    }
-}

@@ -11,7 +11,6 @@ public:
     float fade = 0.7f;                      // from this part of its length on it fades
     int seed = 1;
 
-    void Repaint() { m_mesh = {}; }
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 
@@ -35,11 +34,4 @@ public:
 private:
     void Paint();
     Mesh m_sky, m_far;
-};
-
-// Mist along the foot of the posts.
-class GroundMist : public Widget {
-public:
-    GroundMist() { color = Color::Bytes(250, 240, 218); }
-    void Draw(Painter& painter) override;
 };

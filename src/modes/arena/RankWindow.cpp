@@ -40,7 +40,7 @@ void RankWindow::Hide() {
 }
 
 void RankWindow::OnList(ActionResult* result) {
-    rankList = result->List<NetArenaPlayerInfo>("playerList");
+    auto rankList = result->List<NetArenaPlayerInfo>("playerList");
     StableSort(rankList, [](const auto& a, const auto& b) { return a.rank < b.rank; });
     FullScreenWindow::Show();
     const auto others = rankList.begin() + std::min(std::ssize(rankList), std::ptrdiff_t{OnPosts});

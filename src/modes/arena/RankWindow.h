@@ -18,7 +18,6 @@ public:
     std::function<void(const NetArenaPlayerInfo&)> itemOnClick;
 
     void Show(const NetArenaPlayerInfo& info);
-    void Hide() { gameObject->SetActive(false); }
 
 private:
     void OnCreate() override;
@@ -41,6 +40,4 @@ private:
     void OnList(ActionResult* result);
     void ClickOnRankItem(const NetArenaPlayerInfo& info);
     void OnPlayer(ActionResult* result);
-
-    std::vector<NetArenaPlayerInfo> rankList;
 };
