@@ -97,10 +97,9 @@ void WriteArmy(const Request& request, Body& body, const Army& army) {
 int PowerOf(const World& world, Role& lord, const Lineup& lineup) {
     float power = 0;
     for (const int id : lineup.heroes) power += PowerOf(world, lord.GetHero(id));
-    for (const Beast& beast : lord.beasts) {
-        if (beast.typeId != lineup.beast) continue;
-        const int stage = world.tables.Find("beastConfig", "typeId", beast.typeId).Int("stage");
-        power += static_cast<float>(beast.level * 35) * (0.8f + 0.2f * static_cast<float>(stage));
+    if (const Beast* beast = BeastIn(world, lord, lineup)) {
+        const int stage = world.tables.Find("beastConfig", "typeId", beast->typeId).Int("stage");
+        power += static_cast<float>(beast->level * 35) * (0.8f + 0.2f * static_cast<float>(stage));
     }
     return static_cast<int>(std::lround(power));
 }

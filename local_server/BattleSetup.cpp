@@ -56,16 +56,23 @@ void WriteBonds(const Request& request, Body& body, const Lineup& lineup) {
     WriteIds(body, active);
 }
 
+const Beast* BeastIn(const World& world, const Role& role, const Lineup& lineup) {
+    const auto kindOf = [&](int typeId) { return world.tables.Find("beastConfig", "typeId", typeId).Int("type"); };
+    const auto beast =
+        std::ranges::find(role.beasts, kindOf(lineup.beast), [&](const Beast& one) { return kindOf(one.typeId); });
+    return beast == role.beasts.end() ? nullptr : &*beast;
+}
+
 void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
     const Role& role = *request.role;
     const Row& row = request.world.tables.Find("lordConfig", "typeId", role.lordTypeId);
-    // Somebody always goes along.
-    const auto beast = std::ranges::find_if(
-        role.beasts, [&](const Beast& one) { return lineup.beast ? one.typeId == lineup.beast : one.level > 0; });
+    const Beast* beast = BeastIn(request.world, role, lineup);
+    for (const Beast& one : role.beasts)  // somebody always goes along
+        if (!beast && one.level > 0) beast = &one;
     body.Int(role.id).Short(role.lordTypeId).Short(role.level).Short(1);
     FighterValues::OfLord(request.world.tables, role).Write(body);
     body.Int(row.Int("init_Mana")).Float(SecondsOfMana).Float(row.Float("mana_recover_changeStage")).Float(ManaOfKill);
-    body.Short(beast == role.beasts.end() ? 0 : beast->typeId).Short(beast == role.beasts.end() ? 0 : beast->level);
+    body.Short(beast ? beast->typeId : 0).Short(beast ? beast->level : 0);
 }
 
 void WriteFighter(const Request& request, Body& body, const Hero& hero) {

@@ -16,6 +16,7 @@ void WriteBattleHead(const Request& request, Body& body, const Row& battle, cons
 void WriteBattleTime(const Request& request, Body& body, const Row& battle);
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteLord(const Request& request, Body& body, const Lineup& lineup);
+const Beast* BeastIn(const World& world, const Role& role, const Lineup& lineup);  // may have grown since; or null
 void WriteFighter(const Request& request, Body& body, const Hero& hero);
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes
 void WriteStages(const Request& request, Body& body, const Row& battle);    // and all who wait there

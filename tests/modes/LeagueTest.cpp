@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "Armies.h"
 #include "Troops.h"
 #include "app/GameManager.h"
+#include "battle/fighter/Fighter.h"
+#include "battle/flow/BattleManager.h"
 #include "city/City.h"
 #include "config/fighters/FighterConfig.h"
 #include "modes/league/QunXiongManager.h"
@@ -186,6 +189,31 @@ TEST_F(LeagueTest, TroopsChangePlacesForOneBattleOrForGood) {
     EXPECT_EQ(Troop(3), first);
 }
 
+TEST_F(LeagueTest, ABeastThatHasGrownStaysWithItsTroop) {
+    constexpr int Young = 11, Grown = 12;
+    Play(48, [](local_server::Role& role) {
+        role.beasts.front().lucky = 99;
+        role.Gain(301, 1);
+        role.Gain(local_server::Gold, 1000);
+    });
+    OpenLeague();
+    QunXiongManager::ZhenRong troops;
+    Tracked here;
+    League().GetZhenRong({&here, [&](const QunXiongManager::ZhenRong& own) { troops = own; }});
+    ASSERT_TRUE(WaitFor([&] { return troops != nullptr; }));
+    ASSERT_EQ(troops->GetTroopZhenRong(1)->CurChooseBeastTypeId, Young);
+    Net::Send(ActionType::BeastUpStage, nullptr, ActionParam().Short("typeId", Young));
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::lordInfo->beastMap.Contains(Grown); }));
+
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    Shown<FriendBattleWindow>();
+    EXPECT_EQ(troops->GetTroopZhenRong(1)->CurChooseBeastTypeId, Grown);
+    server.Edit([](local_server::World& world) {
+        local_server::Role& role = world.accounts.back().roles.front();
+        EXPECT_GT(local_server::PowerOf(world, role, {.beast = Young}), 0) << "also in lineups that were saved before";
+    });
+}
+
 TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
     Play(10);  // too young for cast plans
     League().GetZhenRong(nullptr);
@@ -279,4 +307,26 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitForScene("FriendBattle"));
     EXPECT_EQ(League().TodayLeftCnt, 5);
+}
+
+TEST_F(LeagueTest, AVictoryIsWrittenDownAtTheBanquet) {
+    Play();
+    OpenLeague();
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    ASSERT_TRUE(Tap("开 战"));
+    ASSERT_TRUE(WaitForScene("FriendBattle"));
+    for (int fight = 0; fight < 2; ++fight) {
+        const BattleManager& battle = *BattleManager::instance();
+        ASSERT_TRUE(WaitFor([&] { return battle.curState == BattleState::Fighting; }));
+        const std::vector<Fighter*> enemies = battle.enemyFighterList;
+        for (Fighter* enemy : enemies) enemy->BeenSeckill();
+        Frames(3);
+    }
+    ASSERT_TRUE(Tap("点击屏幕离开"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_TRUE(WaitFor("胜利积分+15"));
+    EXPECT_FALSE(Sees("今晚还没有与人交手"));
+    EXPECT_EQ(Asked(1232), 2) << "others sit there now";
+    Seconds(0.5f);
+    SavePicture("league after a victory");
 }

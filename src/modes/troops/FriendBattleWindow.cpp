@@ -37,7 +37,7 @@ void FriendBattleWindow::Init() {
 void FriendBattleWindow::Show(const ZhenRong& userZhenRong, const std::shared_ptr<FriendTargetZhenRong>& targetZhenRong,
                               StartBattle onStartBattle) {
     _onStartBattleAction = std::move(onStartBattle);
-    if (userZhenRong) userZhenRong->LeaveFormationOut();
+    if (userZhenRong) userZhenRong->BringUpToDate();
     _userZhenRong = userZhenRong ? userZhenRong->Clone() : nullptr;
     UserTroopSetView->DataBind(_userZhenRong);
     TargetTroopView->Show(targetZhenRong);

@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "battle/BattleStrategy.h"
+#include "net/records/NetZhenRongInfo.h"
 #include "platform/base/Format.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
@@ -38,10 +39,12 @@ FriendBattleZhenRong::Strategy FriendBattleZhenRong::GetStrategy(int troopIndex)
     return strategy ? *strategy : nullptr;
 }
 
-void FriendBattleZhenRong::LeaveFormationOut() {
-    for (const auto& [index, troop] : _zhenRongInfo)
+void FriendBattleZhenRong::BringUpToDate() {
+    for (const auto& [index, troop] : _zhenRongInfo) {
+        troop->UpdateFromNet(troop->TranslateToNetInfo());
         std::erase_if(troop->shangzhenFighterList,
                       [](const auto& fighter) { return UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id); });
+    }
 }
 
 void FriendBattleZhenRong::ChangeTroopIndex(int sourse, int dest) {

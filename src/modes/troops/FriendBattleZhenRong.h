@@ -29,7 +29,8 @@ public:
     Strategy GetStrategy(int troopIndex) const;  // none where there is no plan
     void ClearStrategies() { _strategyMap.Clear(); }
 
-    void LeaveFormationOut();  // whoever has joined it since doesn't fight
+    // To how things stand by now: who has joined the formation doesn't fight, and a beast may have grown.
+    void BringUpToDate();
 
     // Two troops change places. Plans stay with their numbers.
     void ChangeTroopIndex(int sourse, int dest);

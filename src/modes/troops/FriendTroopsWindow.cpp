@@ -17,7 +17,7 @@ void FriendTroopsWindow::Show(const ZhenRong& curZhenRong, Handler<> onZhenRongC
     _confirmZhenRong = std::move(onZhenRongConfirmAction);
     _saveStrategy = std::move(onSaveStrategyAction);
     _anyChange = false;
-    if (curZhenRong) curZhenRong->LeaveFormationOut();
+    if (curZhenRong) curZhenRong->BringUpToDate();
     TroopSetView->DataBind(curZhenRong);
     FullScreenWindow::Show();
 }
