@@ -59,6 +59,7 @@ void SurviveStageView::Show(const SurviveStageInfo& stage) {
     titleLb->state = isCurrent ? IslandTitle::Here : isDone ? IslandTitle::Past : IslandTitle::Ahead;
     statusLb->gameObject->Parent()->SetActive(isDone);
     lockSp->SetActive(!isDone && !isCurrent);
+    Get<Widget>()->depth = stage.index;  // its mountains lie behind the next one's signs
     painting->seed = 5 + stage.id;
     painting->isReached = isDone || isCurrent;
     painting->travelled = isDone ? 1.01f : 0;
