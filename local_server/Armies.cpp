@@ -10,14 +10,8 @@ namespace local_server {
 
 namespace {
 
-Request As(const Request& request, Role& lord) {
-    Request his = request;
-    his.role = &lord;
-    return his;
-}
-
 void WriteSide(const Request& request, Body& body, const Army& army) {
-    const Request his = As(request, *army.lord);
+    const Request his = request.As(*army.lord);
     WriteBonds(his, body, army.lineup);
     WriteSquad(his, body, army.lineup);
     WritePlan(body, army.plan);
@@ -54,11 +48,8 @@ void WritePlan(Body& body, const Plan& plan) {
 }
 
 Lineup ReadAttackers(const Request& request) {
-    Lineup lineup = ReadLineup(request);
+    const Lineup lineup = ReadLineup(request);
     if (lineup.heroes.empty()) Refuse("请先安排上阵武将");
-    for (const int hero : lineup.heroes) {
-        if (IsInFormation(request, hero)) Refuse("武将在站阵中，无法参与战斗");
-    }
     return lineup;
 }
 
@@ -68,7 +59,7 @@ Lineup WithoutFormation(const Request& request, Lineup lineup) {
 }
 
 void WriteFormationBonus(const Request& request, Body& body, Role& lord) {
-    FormationBonus(As(request, lord)).Write(body);
+    FormationBonus(request.As(lord)).Write(body);
 }
 
 void WriteFight(const Request& request, Body& body, const Army& ours, const Army& theirs) {

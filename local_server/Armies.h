@@ -25,7 +25,7 @@ struct Army {
     static Army Of(Role& lord) { return {&lord, lord.lineup, {}}; }
 };
 
-// The lineup that a request sends into a fight. Refuses one with nobody in it, or with somebody from the formation.
+// The lineup that a request sends into a fight. Refuses also one with nobody in it.
 Lineup ReadAttackers(const Request& request);
 // Of a lineup that was saved: those who have not joined the formation since.
 Lineup WithoutFormation(const Request& request, Lineup lineup);

@@ -108,7 +108,7 @@ void WriteBattleHead(const Request& request, Body& body, const Row& battle, cons
     WriteBonds(request, body, lineup);
     WriteBattleTime(request, body, battle);
     body.Int(spoils.gold).Int(spoils.diamonds);
-    body.List(spoils.items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
+    WriteItems(body, spoils.items);
     WriteSquad(request, body, lineup);
 }
 

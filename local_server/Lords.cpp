@@ -119,4 +119,9 @@ Role* FindLord(World& world, const std::string& nickname) {
     return Find(world, [&](const Role& role) { return role.nickname == nickname; });
 }
 
+bool IsPlayed(const World& world, int id) {
+    return std::ranges::any_of(
+        world.accounts, [id](const Account& account) { return std::ranges::count(account.roles, id, &Role::id) != 0; });
+}
+
 }  // namespace local_server

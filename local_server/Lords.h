@@ -19,5 +19,6 @@ std::list<Role>& Neighbours(World& world);
 // A player or a neighbour. Null when there is none.
 Role* FindLord(World& world, int id);
 Role* FindLord(World& world, const std::string& nickname);
+bool IsPlayed(const World& world, int id);
 
 }  // namespace local_server

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "replies/Formation.h"
+
 namespace local_server {
 
 void WriteChanges(Body& body, const std::vector<Change>& changes) {
@@ -26,6 +28,11 @@ void WriteLineup(Body& body, const Lineup& lineup) {
     body.Short(lineup.beast);
 }
 
+void WriteItemsIfAny(Body& body, const std::vector<std::pair<int, int>>& items) {
+    body.Short(!items.empty());
+    if (!items.empty()) WriteItems(body, items);
+}
+
 Lineup ReadLineup(const Request& request) {
     constexpr int MaxHeroes = 4;
     Lineup lineup;
@@ -34,6 +41,7 @@ Lineup ReadLineup(const Request& request) {
     for (int i = 0; i < count; ++i) {
         int id = request.role->GetHero(request.Int("fId" + std::to_string(i))).id;
         if (std::count(lineup.heroes.begin(), lineup.heroes.end(), id)) Refuse("阵容中有重复的武将");
+        if (IsInFormation(request, id)) Refuse("武将在站阵中，无法参与战斗");
         lineup.heroes.push_back(id);
     }
     lineup.beast = request.Int("bId");

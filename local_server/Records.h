@@ -13,7 +13,16 @@ void WriteHero(Body& body, const Hero& hero);
 void WriteSlots(Body& body, const Hero& hero);
 void WriteLineup(Body& body, const Lineup& lineup);
 
-// A lineup out of a request; refuses one with heroes or a beast that the role does not have.
+// Items, each with its type id and how many there are.
+template <class Items>
+void WriteItems(Body& body, const Items& items) {
+    body.List(items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
+}
+// The same, after whether there are any.
+void WriteItemsIfAny(Body& body, const std::vector<std::pair<int, int>>& items);
+
+// A lineup out of a request; refuses one with heroes or a beast that the role does not have, or with somebody who
+// stands in the formation.
 Lineup ReadLineup(const Request& request);
 
 }  // namespace local_server

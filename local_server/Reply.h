@@ -15,6 +15,7 @@ struct Request {
 
     int Int(std::string_view key) const { return parameters.Int(key); }
     std::string Text(std::string_view key) const { return parameters.Text(key); }
+    Request As(Role& lord) const { return {world, parameters, address, account, &lord}; }  // the same of another lord
 
     template <class T>
     T& Daily() const {

@@ -100,6 +100,11 @@ const Row& Tables::Find(const std::string& file, const std::string& idKey, int i
     return row == table.end() ? none : row->second;
 }
 
+const Row& Tables::Item(int typeId) const {
+    const Row& item = Find("itemConfig", "typeID", typeId);
+    return item.cells.empty() ? Find("fighterEquipConfig", "typeId", typeId) : item;
+}
+
 const Row& Tables::Parameter(int id) const {
     return Find("GameGeneralConfig", "typeID", id);
 }

@@ -31,6 +31,7 @@ public:
                      const std::string& idKey) const;  // Get("ItemConfig", "typeId"); "" counts
     const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row when absent
     const Row& Parameter(int id) const;          // a general one; its cell is "datanum"
+    const Row& Item(int typeId) const;           // or a piece of equipment
     std::string Setting(const char* key) const;  // of settings.json
 
 private:

@@ -7,6 +7,7 @@
 
 #include "Armies.h"
 #include "BattleAward.h"
+#include "FightEnd.h"
 #include "Lords.h"
 #include "Records.h"
 #include "replies/Guides.h"
@@ -18,7 +19,6 @@ namespace local_server {
 
 namespace {
 
-enum Result { Win = 0, Lose = 1 };
 enum Outcome { Started = 0, InCooldown = 1, NoFightsLeft = 2 };
 enum Purpose { Attack = 0, Defence = 1 };
 enum PlanType { DefencePlan = 2, AttackPlan = 3 };
@@ -38,7 +38,7 @@ struct Arena {
     int64_t restsUntil = 0;
     int64_t settledUntil = 0;  // the last evening whose award was sent
     int opponent = 0;          // the post that is fought for; 0 once the result is known
-    std::string answer;        // to the last result, in case it got lost and is told again
+    FightAnswer answer;
 };
 
 struct ArenaDay {
@@ -262,11 +262,7 @@ static const Reply begin(1127, [](Request& request, Body& body) {
 // A win brings coins, and who stands higher than ever before a diamond for each post that he has passed.
 static const Reply end(1131, [](Request& request, Body& body) {
     Arena& arena = ArenaOf(request);
-    if (arena.opponent == 0) {
-        if (arena.answer.empty()) Refuse("没有进行中的战斗");
-        body.bytes += arena.answer;
-        return;
-    }
+    if (arena.opponent == 0) return arena.answer.TellAgain(body);
     CountTask(request, TaskKind::ArenaFights);
     const int post = std::exchange(arena.opponent, 0);
     const bool won = request.Int("battleResult") == Win;
@@ -284,7 +280,7 @@ static const Reply end(1131, [](Request& request, Body& body) {
     } else {
         arena.restsUntil = request.world.Now() + SecondsAfterDefeat;
     }
-    arena.answer = body.bytes;
+    arena.answer = {body.bytes};
 });
 
 static const Reply buyFight(1137, [](Request& request, Body& body) {

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "BattleSetup.h"
+#include "FightEnd.h"
 #include "replies/Chapters.h"
-#include "replies/Formation.h"
 #include "replies/SpecialBattles.h"
 #include "replies/Stamina.h"
 #include "replies/Tasks.h"
@@ -13,7 +13,6 @@ namespace local_server {
 
 namespace {
 
-enum Result { Win = 0, Lose = 1 };
 constexpr int DiamondsOfFirstWin = 10;
 
 // What a role fights just now.
@@ -21,7 +20,7 @@ struct Fight {
     int battleId = 0;  // 0 once its result is known
     Lineup lineup;
     Spoils spoils;
-    std::string answer;  // to the last result, in case it got lost and is told again
+    FightAnswer answer;
 };
 
 // Each brings diamonds the first time.
@@ -33,9 +32,6 @@ void Begin(Request& request, Body& body, const Row& battle) {
     if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
     CheckStamina(request, battle.Int("strengthCost"));
     Fight fight{.battleId = battle.Int("typeID"), .lineup = ReadLineup(request), .spoils = DrawSpoils(request, battle)};
-    for (const int hero : fight.lineup.heroes) {
-        if (IsInFormation(request, hero)) Refuse("武将在站阵中，无法参与战斗");
-    }
     if (!request.role->Of<Won>().battles.contains(fight.battleId) &&
         !request.role->Of<Chapters>().stars.contains(fight.battleId))
         fight.spoils.diamonds = DiamondsOfFirstWin;
@@ -61,11 +57,7 @@ void WriteRecords(Request& request, Body& body, const Row& battle) {
 
 void End(Request& request, Body& body, bool ofChapter) {
     Fight& fight = request.role->Of<Fight>();
-    if (fight.battleId == 0) {
-        if (fight.answer.empty()) Refuse("没有进行中的战斗");
-        body.bytes += fight.answer;
-        return;
-    }
+    if (fight.battleId == 0) return fight.answer.TellAgain(body);
     const Row& battle = BattleRow(request.world, fight.battleId);
     if (IsOfChapter(battle) != ofChapter) Refuse("没有进行中的战斗");
     const bool won = request.Int("battleResult") == Win;
@@ -76,7 +68,7 @@ void End(Request& request, Body& body, bool ofChapter) {
     if (won) CountWonBattle(request, battle);
     if (won) request.role->Of<Won>().battles.insert(fight.battleId);
     fight.battleId = 0;
-    fight.answer = body.bytes;
+    fight.answer = {body.bytes};
 }
 
 }  // namespace

@@ -22,8 +22,7 @@ static const Reply firstBattle(1170, [](Request& request, Body& body) {
     const Row& battle = BattleRow(request.world, BattleId);
     WriteBattleTime(request, body, battle);
     Role grown = Grown(*request.role);
-    Request guest = request;
-    guest.role = &grown;
+    const Request guest = request.As(grown);
     WriteSquad(guest, body, grown.lineup);
     WriteStages(guest, body, battle);
 });

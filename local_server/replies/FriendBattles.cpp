@@ -12,9 +12,7 @@ static Role& TargetOf(const Request& request) {
 }
 
 static const Troops& TroopsOfTarget(const Request& request, Role& target) {
-    Request his = request;
-    his.role = &target;
-    return TroopsOf(his, TroopPurpose::Friends);
+    return TroopsOf(request.As(target), TroopPurpose::Friends);
 }
 
 static const Reply lineup(1825, [](Request& request, Body& body) {

@@ -40,10 +40,6 @@ bool IsFull(const World& world, Role& role) {
     return static_cast<int>(role.Of<Friends>().list.size()) >= Rule(world, "friendCount");
 }
 
-bool IsNeighbour(World& world, int id) {
-    return std::ranges::any_of(Neighbours(world), [id](const Role& lord) { return lord.id == id; });
-}
-
 void BecomeFriends(Role& one, Role& other) {
     for (auto [role, id] : {std::pair(&one, other.id), std::pair(&other, one.id)}) {
         Friends& friends = role->Of<Friends>();
@@ -77,7 +73,7 @@ void CatchUp(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
     if (!std::exchange(friends.wasVisited, true)) {
         for (Role* lord : Strangers(request)) {
-            if (friends.applicants.size() < 2 && IsNeighbour(request.world, lord->id))
+            if (friends.applicants.size() < 2 && !IsPlayed(request.world, lord->id))
                 friends.applicants.push_back(lord->id);
         }
     }
@@ -90,7 +86,7 @@ void CatchUp(const Request& request) {
     // Half of them think of a friend on any day.
     FriendsDay& day = request.Daily<FriendsDay>();
     for (const int id : friends.list) {
-        if (!IsNeighbour(request.world, id) || (id + request.world.Today()) % 2 || Has(day.gave, id)) continue;
+        if (IsPlayed(request.world, id) || (id + request.world.Today()) % 2 || Has(day.gave, id)) continue;
         day.gave.push_back(id);
         if (!Has(friends.gifts, id)) friends.gifts.push_back(id);
     }
@@ -193,7 +189,7 @@ static const Reply askFriends(1805, [](Request& request, Body& body) {
         AskedLord asked{lord->id, std::numeric_limits<int64_t>::max()};
         if (Has(friends.applicants, lord->id)) {
             asked.agreesAt = request.world.Now();  // he wants it as well
-        } else if (IsNeighbour(request.world, lord->id)) {
+        } else if (!IsPlayed(request.world, lord->id)) {
             constexpr int soonest = 5, latest = 55, silent = 5;
             if (lord->id % silent) asked.agreesAt = request.world.Now() + soonest + lord->id % (latest - soonest);
         } else if (std::vector<int>& applicants = lord->Of<Friends>().applicants; !Has(applicants, request.role->id)) {

@@ -97,11 +97,6 @@ const Role& LordOf(World& world, int id) {
     return strangers.emplace_back(MakeLord(world, id, 12 + id * 7 % 40));
 }
 
-bool IsPlayed(const World& world, int id) {
-    return std::ranges::any_of(
-        world.accounts, [id](const Account& account) { return std::ranges::count(account.roles, id, &Role::id) != 0; });
-}
-
 Role* PlayerOf(World& world, int id) {
     return IsPlayed(world, id) ? FindLord(world, id) : nullptr;
 }

@@ -6,6 +6,7 @@
 
 #include "Armies.h"
 #include "BattleSetup.h"
+#include "FightEnd.h"
 #include "replies/Chapters.h"
 #include "replies/Guides.h"
 #include "replies/Tasks.h"
@@ -15,7 +16,6 @@ namespace local_server {
 namespace {
 
 enum GuardStatus { CanFight = 0, Complete = 1, Locked = 2 };
-enum Result { Win = 0, Lose = 1 };
 constexpr int WaveMode = 2;
 
 const DailyTask guardTask(TaskKind::GuardBattles);
@@ -30,8 +30,8 @@ struct GuardDay {
 
 // What a role defends just now.
 struct Defence {
-    int battleId = 0;    // 0 once its result is known
-    std::string answer;  // to the last result, in case it got lost and is told again
+    int battleId = 0;  // 0 once its result is known
+    FightAnswer answer;
 };
 
 const Table& GuardRows(const Request& request) {
@@ -47,21 +47,24 @@ GuardStatus StatusOf(const Request& request, const Row& guard) {
     return request.role->level < BattleRow(request.world, battleId).Int("lvRequire") ? Locked : CanFight;
 }
 
+// Empty for a battle that guards nothing.
+const Row& GuardOf(const Request& request, int battleId) {
+    static const Row none;
+    for (const auto& [id, guard] : GuardRows(request))
+        if (guard.Int("battleConfigId") == battleId) return guard;
+    return none;
+}
+
 const Row& ModeOf(const Request& request, int battleId) {
-    const auto& rows = GuardRows(request);
-    const auto guard =
-        std::ranges::find_if(rows, [&](const auto& row) { return row.second.Int("battleConfigId") == battleId; });
-    return request.world.tables.Find("battleMode2_Config", "modeID", guard == rows.end() ? 0 : guard->first);
+    return request.world.tables.Find("battleMode2_Config", "modeID", GuardOf(request, battleId).Int("typeId"));
 }
 
 }  // namespace
 
 void CheckGuardBattle(const Request& request, const Row& battle, int times) {
-    const auto& rows = GuardRows(request);
-    const auto guard = std::ranges::find_if(
-        rows, [&](const auto& row) { return row.second.Int("battleConfigId") == battle.Int("typeID"); });
-    if (guard == rows.end()) Refuse("没有这场战役");
-    const GuardStatus status = StatusOf(request, guard->second);
+    const Row& guard = GuardOf(request, battle.Int("typeID"));
+    if (guard.cells.empty()) Refuse("没有这场战役");
+    const GuardStatus status = StatusOf(request, guard);
     if (status == Complete || times > 1) Refuse("今天已经守住了这座城池");
     if (status == Locked) Refuse("请先通关前面的守城战");
     if (request.role->Count(GuardPass) < 1) Refuse("守城令不足");
@@ -101,11 +104,7 @@ static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
 
 static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     Defence& defence = request.role->Of<Defence>();
-    if (defence.battleId == 0) {
-        if (defence.answer.empty()) Refuse("没有进行中的战斗");
-        body.bytes += defence.answer;
-        return;
-    }
+    if (defence.battleId == 0) return defence.answer.TellAgain(body);
     const Row& battle = BattleRow(request.world, defence.battleId);
     const int all = static_cast<int>(ModeOf(request, defence.battleId).Ints("waveIDSequence").size());
     const bool won = request.Int("battleResult") == Win;
@@ -114,12 +113,12 @@ static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     std::vector<Change> gains = request.role->Gain(spoils.items);
     if (spoils.gold > 0) gains.insert(gains.begin(), request.role->Gain(Gold, spoils.gold));
     body.Short(won ? Win : Lose);
-    body.List(gains, [&](const Change& gain) { body.Short(gain.typeId).Int(gain.changed).Int(gain.count); });
+    WriteChanges(body, gains);
     if (won) {
         WinGuardBattle(request, battle);
         CountWonBattle(request, battle);
     }
-    defence = {.answer = body.bytes};
+    defence = {.answer = {body.bytes}};
 });
 
 }  // namespace local_server

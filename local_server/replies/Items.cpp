@@ -15,11 +15,6 @@ namespace {
 
 enum UseType { ForStamina = 1, ForHero = 2, ForLord = 3, ForVip = 4, AsPayment = 5, AgainstAdvertisements = 7 };
 
-const Row& ItemRow(const Request& request, int typeId) {
-    const Row& item = request.world.tables.Find("itemConfig", "typeID", typeId);
-    return item.cells.empty() ? request.world.tables.Find("fighterEquipConfig", "typeId", typeId) : item;
-}
-
 // Takes so many of an item that serves this use.
 struct Used {
     Change paid;
@@ -27,7 +22,7 @@ struct Used {
 };
 Used Use(const Request& request, UseType type, const char* idKey, const char* countKey) {
     const int typeId = request.Int(idKey), count = request.Int(countKey);
-    const Row& item = ItemRow(request, typeId);
+    const Row& item = request.world.tables.Item(typeId);
     if (item.Int("usetype") != type || count <= 0) Refuse("该物品无法使用");
     const int64_t value = int64_t{count} * item.Int("usevalue");
     if (value > 1'000'000'000) Refuse("使用数量错误");
@@ -42,14 +37,14 @@ Used Use(const Request& request, UseType type) {
 static const DailyTask meals(TaskKind::UseStrengthItem), pills(TaskKind::UseExpItem);
 
 static const Reply allItems(1112, [](Request& request, Body& body) {
-    body.List(request.role->bag, [&](const auto& item) { body.Short(item.first).Int(item.second); });
+    WriteItems(body, request.role->bag);
     WriteStamina(request, body);
     WriteStaminaPrice(request, body);
 });
 
 static const Reply sell(1114, [](Request& request, Body& body) {
     const int typeId = request.Int("typeId"), count = request.Int("sellNum");
-    const int price = ItemRow(request, typeId).Int("price");
+    const int price = request.world.tables.Item(typeId).Int("price");
     if (price <= 0) Refuse("该物品无法出售");
     if (count <= 0) Refuse("出售数量错误");
     const int room = std::numeric_limits<int>::max() - request.role->Count(Gold);
@@ -62,7 +57,7 @@ static const Reply sell(1114, [](Request& request, Body& body) {
 static const Reply compound(1115, [](Request& request, Body& body) {
     constexpr int WornByLord = 3;
     const int typeId = request.Int("typeId");
-    const int formulaId = ItemRow(request, typeId).Int("compoundFomularID");
+    const int formulaId = request.world.tables.Item(typeId).Int("compoundFomularID");
     const Row& formula = request.world.tables.Find("compoundFomularConfig", "typeID", formulaId);
     if (formulaId == 0 || formula.cells.empty()) Refuse("该物品无法合成");
     std::vector<std::pair<int, int>> materials;

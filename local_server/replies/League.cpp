@@ -7,6 +7,7 @@
 #include <map>
 #include <set>
 
+#include "FightEnd.h"
 #include "Lords.h"
 #include "Records.h"
 #include "Troops.h"
@@ -19,7 +20,6 @@ namespace local_server {
 
 namespace {
 
-enum Result { Win = 0, Lose = 1 };
 enum Outcome { Given = 0, Failed = 1 };
 
 constexpr int FirstLord = 300000, FirstRival = 400000;
@@ -35,7 +35,7 @@ struct Target {
 struct Fight {
     Target target;  // without an id once the result is known
     int64_t begunAt = 0;
-    std::string answer;  // to the last result, in case it got lost and is told again
+    FightAnswer answer;
 };
 
 struct Season {
@@ -274,15 +274,9 @@ static const Reply saveLeagueTroops(1240, [](Request& request, Body& body) {
     body.Int(Given);
 });
 
-static Troops TroopsOfLord(const Request& request, Role& lord) {
-    Request his = request;
-    his.role = &lord;
-    return TroopsOf(his, TroopPurpose::League);
-}
-
 static const Reply leagueTargetTroops(1241, [](Request& request, Body& body) {
     Role lord = LordOf(request.world, FindTarget(request));
-    WriteTargetTroops(body, lord, TroopsOfLord(request, lord));
+    WriteTargetTroops(body, lord, TroopsOf(request.As(lord), TroopPurpose::League));
 });
 
 static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
@@ -297,17 +291,13 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     league.fight = {.target = target, .begunAt = request.world.Now()};
     Role lord = LordOf(request.world, target);
     body.Int(today.Left());
-    WriteTroopBattle(request, body, ours, lord, TroopsOfLord(request, lord));
+    WriteTroopBattle(request, body, ours, lord, TroopsOf(request.As(lord), TroopPurpose::League));
 });
 
 static const Reply endLeagueFight(1238, [](Request& request, Body& body) {
     League& league = LeagueOf(request);
     Fight& fight = league.fight;
-    if (fight.target.id == 0) {
-        if (fight.answer.empty()) Refuse("没有进行中的战斗");
-        body.bytes += fight.answer;
-        return;
-    }
+    if (fight.target.id == 0) return fight.answer.TellAgain(body);
     auto& today = request.Daily<LeagueDay>();
     const bool won = request.Int("result") == Win;
     today.records.push_back({LordOf(request.world, fight.target).nickname, fight.target, won});
@@ -321,7 +311,7 @@ static const Reply endLeagueFight(1238, [](Request& request, Body& body) {
     body.Int(Given);
     WriteRecord(body, today.records.back());
     body.Int(league.season.score).Int(league.season.stage).Int(league.season.stars).Int(today.score);
-    fight.answer = body.bytes;
+    fight.answer = {body.bytes};
 });
 
 static const Reply buyLeagueFight(1242, [](Request& request, Body& body) {

@@ -55,9 +55,7 @@ static const Reply mailDetail(1302, [](Request& request, Body& body) {
     } else {
         body.List(mail.words, [&](const std::string& word) { body.Text(word); });
     }
-    body.Short(!mail.attachments.empty());
-    if (mail.attachments.empty()) return;
-    body.List(mail.attachments, [&](const auto& item) { body.Short(item.first).Int(item.second); });
+    WriteItemsIfAny(body, mail.attachments);
 });
 
 // A mail is gone once its attachments are taken.

@@ -1,4 +1,5 @@
 // What the mines send: reports of fights, and their yield.
+#include "Records.h"
 #include "replies/Mines.h"
 
 namespace local_server {
@@ -7,17 +8,12 @@ static void WriteWords(Body& body, const std::vector<std::string>& words) {
     body.List(words, [&](const std::string& word) { body.Text(word); });
 }
 
-static void WriteItems(Body& body, const std::vector<std::pair<int, int>>& items) {
-    body.Short(!items.empty());
-    if (!items.empty()) body.List(items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
-}
-
 static const Reply reports(1304, [](Request& request, Body& body) {
     Mines(request.world);  // which may have something new to tell
     body.List(request.role->Of<MineRecords>().reports, [&](const MineReport& report) {
         body.Int(report.id).Int(report.time).Short(report.typeId);
         WriteWords(body, {std::to_string(report.kind), report.attacker});
-        WriteItems(body, report.lost);
+        WriteItemsIfAny(body, report.lost);
     });
 });
 
@@ -35,7 +31,7 @@ static const Reply yields(1306, [](Request& request, Body& body) {
     body.List(waiting, [&](const Yield& yield) {
         body.Int(yield.id).Int(yield.time).Short(YieldMail);
         WriteWords(body, {std::to_string(yield.kind), std::to_string(yield.hours)});
-        WriteItems(body, {GoodsOf(request.world, yield.kind, yield.hours)});
+        WriteItemsIfAny(body, {GoodsOf(request.world, yield.kind, yield.hours)});
     });
 });
 

@@ -4,11 +4,12 @@
 
 #include <algorithm>
 
+#include "FightEnd.h"
 #include "Lords.h"
 #include "Records.h"
 #include "replies/Guides.h"
-#include "replies/Stamina.h"
 #include "replies/Ranks.h"
+#include "replies/Stamina.h"
 #include "replies/Tasks.h"
 
 namespace local_server {
@@ -55,11 +56,6 @@ Role& LordOf(World& world, int id) {
     return strangers.emplace(id, MakeLord(world, id, level)).first->second;
 }
 
-bool IsPlayed(World& world, const Role& lord) {
-    return std::ranges::none_of(Neighbours(world), [&](const Role& other) { return &other == &lord; }) &&
-           !world.Of<MineWorld>().strangers.contains(lord.id);
-}
-
 // Somebody of the mine's level who comes for it.
 Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
     std::vector<Role*> near;
@@ -102,7 +98,7 @@ void MakeMines(World& world) {
 void Report(World& world, const Mine& mine, int typeId, const Role& attacker, int64_t time,
             std::vector<std::pair<int, int>> lost = {}) {
     Role& holder = LordOf(world, mine.holder);
-    if (!IsPlayed(world, holder)) return;
+    if (!IsPlayed(world, holder.id)) return;
     holder.Of<MineRecords>().reports.push_back(
         {world.NewId(), typeId, time, mine.kind, attacker.nickname, std::move(lost)});
 }
@@ -133,8 +129,7 @@ void Visit(World& world, Mine& mine, int64_t time) {
     if (!wantsAll && (mine.yield.hours == 0 || mine.unharmedUntil > time)) return;
     if (mine.holder != 0) {
         Role& holder = LordOf(world, mine.holder);
-        const bool isPlayed = IsPlayed(world, holder);
-        const Lineup& defence = isPlayed ? mine.garrison : holder.lineup;
+        const Lineup& defence = IsPlayed(world, holder.id) ? mine.garrison : holder.lineup;
         if (PowerOf(world, visitor, visitor.lineup) <= PowerOf(world, holder, defence)) {
             Report(world, mine, Defended, visitor, time);
             return;
@@ -194,8 +189,8 @@ Mine& OwnMine(const Request& request, const char* key) {
 
 Army DefenceOf(const Request& request, const Mine& mine) {
     Role& holder = LordOf(request.world, mine.holder);
-    if (!IsPlayed(request.world, holder)) return Army::Of(holder);
-    return {&holder, mine.garrison, mine.plan};
+    if (!IsPlayed(request.world, holder.id)) return Army::Of(holder);
+    return {&holder, WithoutFormation(request.As(holder), mine.garrison), mine.plan};
 }
 
 void WriteOwner(const Request& request, Body& body, const Mine& mine) {
@@ -209,7 +204,7 @@ void WriteOwner(const Request& request, Body& body, const Mine& mine) {
     }
     std::vector<std::pair<int, int>> extras;
     if (mine.extra.second > 0) extras.push_back(mine.extra);
-    body.List(extras, [&](const auto& extra) { body.Short(extra.first).Int(extra.second); });
+    WriteItems(body, extras);
 }
 
 void WriteDetail(const Request& request, Body& body, const Mine& mine) {
@@ -232,7 +227,7 @@ enum FightType { Occupy = 0, RobIt = 1 };
 struct MineFight {
     int mine = 0;  // 0 once its result is known
     FightType type = Occupy;
-    std::string answer;  // to the last result, in case it got lost and is told again
+    FightAnswer answer;
 };
 struct MineAttack {
     Lineup lineup;
@@ -449,13 +444,8 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
 });
 
 static const Reply endFight(1192, [](Request& request, Body& body) {
-    enum { Win = 0, Lose = 1 };
     auto& fight = request.role->Of<MineFight>();
-    if (fight.mine == 0) {
-        if (fight.answer.empty()) Refuse("没有进行中的战斗");
-        body.bytes += fight.answer;
-        return;
-    }
+    if (fight.mine == 0) return fight.answer.TellAgain(body);
     Mine& mine = MineOf(request, "mId");
     if (mine.id != fight.mine) Refuse("没有进行中的战斗");
     const int64_t now = request.world.Now();
@@ -479,7 +469,7 @@ static const Reply endFight(1192, [](Request& request, Body& body) {
     }
     if (mine.attacker == request.role->id) mine.attackedUntil = 0;
     fight.mine = 0;
-    fight.answer = body.bytes;
+    fight.answer = {body.bytes};
 });
 
 static const Reply ownMines(1193, [](Request& request, Body& body) {
@@ -498,7 +488,7 @@ static const Reply garrison(1194, [](Request& request, Body& body) {
         for (const int hero : mine.garrison.heroes) posted.emplace_back(hero, id);
     }
     body.List(posted, [&](const auto& post) { body.Int(post.first).Int(post.second); });
-    WriteLineup(body, wanted.garrison);
+    WriteLineup(body, WithoutFormation(request, wanted.garrison));
 });
 
 static const Reply attackers(1195, [](Request& request, Body& body) {

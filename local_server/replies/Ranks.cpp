@@ -31,10 +31,6 @@ const RankedBy level(Ranking::Level, [](const Request&, Role& lord) { return lor
 const RankedBy power(Ranking::Power,
                      [](const Request& request, Role& lord) { return PowerOf(request.world, lord, lord.lineup); });
 
-bool IsNeighbour(const World& world, const Role& lord) {
-    return std::ranges::find(world.neighbours, lord.id, &Role::id) != world.neighbours.end();
-}
-
 // All who live in this world. Who counts nothing has no place.
 std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord& own) {
     const auto score = Scores().find(list);
@@ -42,7 +38,7 @@ std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord&
     const bool countsDeeds = list == Ranking::Robberies || list == Ranking::SlavesCaught;
     const auto add = [&](Role& lord) {
         int its = score == Scores().end() ? 0 : score->second(request, lord);
-        if (countsDeeds && IsNeighbour(request.world, lord)) its += lord.level / 4;  // he has been at it for longer
+        if (countsDeeds && !IsPlayed(request.world, lord.id)) its += lord.level / 4;  // he has been at it for longer
         if (its > 0) ranked.push_back(RankOf(lord, 0, its));
     };
     for (Account& account : request.world.accounts) std::ranges::for_each(account.roles, add);

@@ -184,11 +184,6 @@ std::optional<Visit> CurrentVisit(const Request& request) {
 
 // --- Goods
 
-int PriceOf(const Request& request, int typeId) {
-    const Row& item = request.world.tables.Find("itemConfig", "typeID", typeId);
-    return (item.cells.empty() ? request.world.tables.Find("fighterEquipConfig", "typeId", typeId) : item).Int("price");
-}
-
 std::vector<Slot> PickGoods(const Request& request, int type) {
     const int level = request.role->level;
     std::vector<Goods> all;
@@ -209,7 +204,8 @@ std::vector<Slot> PickGoods(const Request& request, int type) {
     all.resize(std::min(all.size(), Places));
     std::vector<Slot> slots;
     for (const Goods& goods : all) {
-        const int cost = goods.cost ? goods.cost : 10 * PriceOf(request, goods.typeId) * goods.count;
+        const int cost =
+            goods.cost ? goods.cost : 10 * request.world.tables.Item(goods.typeId).Int("price") * goods.count;
         slots.push_back({goods.typeId, goods.count, goods.currency, cost});
     }
     return slots;

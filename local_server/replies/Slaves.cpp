@@ -47,8 +47,7 @@ constexpr int ServiceIsOver = 17, CustomMail = 1000;
 
 const DailyTask catchSlave(TaskKind::CatchSlave);
 
-const RankedBy mostCaught(Ranking::SlavesCaught,
-                          [](const Request&, Role& lord) { return lord.Of<Slaves>().caught; });
+const RankedBy mostCaught(Ranking::SlavesCaught, [](const Request&, Role& lord) { return lord.Of<Slaves>().caught; });
 
 const Row& Rules(const World& world) {
     return world.tables.Find("FriendSlaveConfig", "id", 1);

@@ -7,6 +7,7 @@
 #include "Armies.h"
 #include "BattleAward.h"
 #include "BattleSetup.h"
+#include "FightEnd.h"
 #include "Lords.h"
 #include "Records.h"
 #include "replies/Formation.h"
@@ -17,7 +18,6 @@ namespace local_server {
 
 namespace {
 
-enum Result { Win = 0, Lose = 1 };
 enum Status { InProgress = 0, Completed = 1, Failed = 2 };
 
 constexpr int LevelsOfIsland = 3, FirstLord = 200000;
@@ -44,8 +44,8 @@ struct Flight {
 };
 
 struct Fight {
-    int day = 0;         // on which it began; 0 once its result is known
-    std::string answer;  // to the last result, in case it got lost and is told again
+    int day = 0;  // on which it began; 0 once its result is known
+    FightAnswer answer;
 };
 
 int Islands(const Request& request) {
@@ -181,20 +181,14 @@ static const Reply begin(1405, [](Request& request, Body& body) {
         body.Float(flight.heroes[hero].health);
     }
     Role lord = EnemyOf(request, flight);
-    Request his = request;
-    his.role = &lord;
-    WriteSquad(his, body, lord.lineup);
+    WriteSquad(request.As(lord), body, lord.lineup);
     WritePlan(body, {});
 });
 
 static const Reply end(1406, [](Request& request, Body& body) {
     Fight& fight = request.role->Of<Fight>();
     const int day = std::exchange(fight.day, 0);
-    if (day == 0) {
-        if (fight.answer.empty()) Refuse("没有进行中的战斗");
-        body.bytes += fight.answer;
-        return;
-    }
+    if (day == 0) return fight.answer.TellAgain(body);
     Flight yesterday;  // what began then changes nothing today, but is rewarded
     Flight& flight = day == request.world.Today() ? FlightOf(request) : yesterday;
     const bool won = request.Int("battleResult") == Win;
@@ -208,7 +202,7 @@ static const Reply end(1406, [](Request& request, Body& body) {
     } else {
         flight.status = Failed;
     }
-    fight.answer = body.bytes;
+    fight.answer = {body.bytes};
 });
 
 static const Reply reset(1407, [](Request& request, Body& body) {
