@@ -2,6 +2,20 @@
 
 #include "app/GameFactory.h"
 
+GameObject* PageIndicator::BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name) {
+    GameObject* button = nullptr;
+    ui.At(place.x, place.y, [&] {
+        ui.Stack(64, 64, [&] {
+            button = ui.Here();
+            button->name = name;
+            ClickListener::Of(button)->looksPressed = true;
+            ui.Piece(64)->text = " ";
+            ui.Sprite(38, 38, arrow);
+        });
+    });
+    return button;
+}
+
 void PageIndicator::Show(int cPage, int mPage) {
     maxPage = mPage;
     curPage = cPage;

@@ -141,22 +141,8 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                       window.pageIndicator = ui.Here()->Add<PageIndicator>();
                       window.pageIndicator->sortTable = ui.Table(0, {.width = 14, .height = 14, .gap = 8}, [] {});
                   });
-                  const auto turn = [&](const char* arrow, float x) {
-                      GameObject* button = nullptr;
-                      ui.At(x, 2, [&] {
-                          ui.Stack(64, 64, [&] {
-                              button = ui.Here();
-                              ClickListener::Of(button)->looksPressed = true;
-                              ui.Piece(64)->text = " ";
-                              ui.Sprite(38, 38, arrow);
-                          });
-                      });
-                      return button;
-                  };
-                  window.preBtn = turn(Skin::ArrowLeft, -596);
-                  window.nextBtn = turn(Skin::ArrowRight, 596);
-                  window.preBtn->name = "preChapterBtn";
-                  window.nextBtn->name = "nextChapterBtn";
+                  window.preBtn = PageIndicator::BuildArrow(ui, {-596, 2}, Skin::ArrowLeft, "preChapterBtn");
+                  window.nextBtn = PageIndicator::BuildArrow(ui, {596, 2}, Skin::ArrowRight, "nextChapterBtn");
                   ui.Pin(
                       Align::Start, Align::End,
                       [&] {

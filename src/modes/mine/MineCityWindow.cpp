@@ -2,6 +2,7 @@
 
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/PageIndicator.h"
 #include "app/ui/TipPool.h"
 #include "battle/BattleResult.h"
 #include "config/modes/MineConfig.h"
@@ -134,27 +135,9 @@ void MineCityWindow::OnSaved() {
 
 // --- How it looks
 
-namespace {
-
 // The middles of the rooms' floors, from the first position on.
-constexpr glm::vec2 Places[] = {{-422, -6},   {-154, 8},    {160, -2},   {432, 8},
-                                {-412, -246}, {-144, -262}, {150, -246}, {426, -258}};
-
-GameObject* BuildArrow(Layout& ui, float x, const char* arrow, const char* name) {
-    GameObject* button = nullptr;
-    ui.At(x, -70, [&] {
-        ui.Stack(64, 64, [&] {
-            button = ui.Here();
-            button->name = name;
-            ClickListener::Of(button)->looksPressed = true;
-            ui.Piece(64)->text = " ";
-            ui.Sprite(38, 38, arrow);
-        });
-    });
-    return button;
-}
-
-}  // namespace
+static constexpr glm::vec2 Places[] = {{-422, -6},   {-154, 8},    {160, -2},   {432, 8},
+                                       {-412, -246}, {-144, -262}, {150, -246}, {426, -258}};
 
 MineItem* MineItem::Build(Layout& ui, int position) {
     MineItem* item = nullptr;
@@ -192,8 +175,8 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
               int position = 0;
               for (const glm::vec2& place : Places)
                   ui.At(place.x, place.y + 43, [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
-              window.prePageBtn = BuildArrow(ui, -596, Skin::ArrowLeft, "minePreBtn");
-              window.nextPageBtn = BuildArrow(ui, 596, Skin::ArrowRight, "mineNextBtn");
+              window.prePageBtn = PageIndicator::BuildArrow(ui, {-596, -70}, Skin::ArrowLeft, "minePreBtn");
+              window.nextPageBtn = PageIndicator::BuildArrow(ui, {596, -70}, Skin::ArrowRight, "mineNextBtn");
               ui.At(-460, 298, [&] {
                   ui.Row({.width = 260, .gap = 18, .across = Align::End}, [&] {
                       window.nameLb = ui.Label(62, 130, Ink::Black);
