@@ -195,15 +195,7 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
                 });
             });
         });
-        ui.Pin(
-            Align::End, Align::Start,
-            [&] {
-                ui.Row({.gap = 14}, [&] {
-                    window.GeneralRuleBtn = ui.Button("?", 52, 52, Style::Plain);
-                    window.closeBtn = ui.CloseButton(52);
-                });
-            },
-            20);
+        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         ui.At(0, 0, [&] {
             window.shelter = ui.Add<Widget>(UIRoot::Width, UIRoot::Height)->gameObject;
             ClickListener::Of(window.shelter);

@@ -180,19 +180,8 @@ static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [
             window.goldLeftCntLb = ui.Label(20, 330, Theme::OnDark);
             window.goldLeftCntLb->alignment = Label::Alignment::Middle;
         });
-        ui.Pin(
-            Align::End, Align::Start,
-            [&] {
-                ui.Row({.gap = 14}, [&] {
-                    window.GeneralRuleBtn = ui.Button("?", 52, 52, Style::Plain);
-                    ui.Name("rule");
-                    ui.Stack(52, 52, [&] {
-                        ui.Here()->name = "LotteryCloseBtn";  // a guide looks for it
-                        window.closeBtn = ui.CloseButton(52);
-                    });
-                });
-            },
-            20);
+        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        window.closeBtn->Parent()->name = "LotteryCloseBtn";  // a guide looks for it
     };
     window.viewObj = ui.Panel(0, build)->gameObject;
 });

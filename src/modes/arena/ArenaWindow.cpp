@@ -417,7 +417,7 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
     });
     ui.At(-178, -280, [&] { window.incense = ui.Add<Incense>(120, 150); });
     ui.At(20, -302, [&] { window.cdLb = ui.Label(24, 240); });
-    ui.At(126, -334, [&] { window.leftCntLb = ui.Label(26, 64); });
+    ui.At(126, -322, [&] { window.leftCntLb = ui.Label(26, 64); });
     const auto button = [&](const char* text, Style style, const char* name) {
         GameObject* made = nullptr;
         ui.At(242, -322, [&] { made = ui.Button(text, 158, 52, style); });
@@ -442,9 +442,8 @@ static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](Aren
                            ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
                            ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
                            window.rankBtn->name = "arenaRankBtn";
-                           ui.At(-584, 236, [&] { ui.UprightText("演武场", 58); });
-                           ui.At(536, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 38, Style::Plain); });
-                           ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                           ui.At(-584, 236, [&] { ui.UprightText("竞技场", 58); });
+                           ui.Corner(window.GeneralRuleBtn, window.closeBtn);
                            window.targetZhenrongView =
                                ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
                            window.awardRoleWindow = ui.Use<RoleWindow>("Prefabs/UI/RoleWindow");

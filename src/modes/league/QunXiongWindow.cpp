@@ -201,8 +201,7 @@ static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow"
     window.FengluNotifyView = dot(0);
     window.DailyNotifyView = dot(1);
     window.StageNotifyView = dot(2);
-    ui.At(536, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.GeneralRuleBtn, window.closeBtn);
     main->RankWindow = ui.Use<QunXiongRankWindow>("Prefabs/UI/QunXiongRankWindow");
     main->StageRuleWindow = ui.Use<QunXiongStageRuleWindow>("Prefabs/UI/QunXiongStageRuleWindow");
     main->RankWindow->viewObj->SetActive(false);

@@ -196,14 +196,6 @@ static const Template<SpecialBattleWindow> specialBattleWindow(
                           });
                       },
                       24);
-                  ui.Pin(
-                      Align::End, Align::Start,
-                      [&] {
-                          ui.Row({.gap = 14}, [&] {
-                              window.GeneralRuleBtn = ui.Button("?", 52, 52, Style::Plain);
-                              window.closeBtn = ui.CloseButton(52);
-                          });
-                      },
-                      20);
+                  ui.Corner(window.GeneralRuleBtn, window.closeBtn);
               })->gameObject;
     });

@@ -211,8 +211,7 @@ static const Template<SurviveBattleWindow> surviveWindow("Prefabs/UI/SurviveBatt
               });
               BuildStops(window, ui);
               ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });
-              ui.At(536, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 38, Style::Plain); });
-              ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+              ui.Corner(window.GeneralRuleBtn, window.closeBtn);
               ui.At(-420, -296, [&] {
                   ui.Row({.gap = 12}, [&] {
                       window.revivalIcon = ui.Sprite(60, 60);

@@ -88,8 +88,7 @@ static const Template<FriendBattleWindow> friendBattleWindow(
         ui.Add<TroopBoard>(1280, 720);
         ui.At(-506, 310, [&] { ui.Text("三军对阵", 50); });
         ui.At(0, 308, [&] { ui.Text("三战两胜", 30); });
-        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
-        ui.At(536, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
+        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         window.VsSprite = ui.At(0, 0, [&] { ui.Add<Meetings>(); });
         window.UserTroopSetView = FriendTroopSetView::Build(ui, 0);
         ui.At(0, 0, [&] {

@@ -378,6 +378,17 @@ GameObject* Layout::RuleButton() {
     return button;
 }
 
+void Layout::Corner(GameObject*& rule, GameObject*& close) {
+    constexpr float Size = 52;
+    const auto buttons = [&] {
+        rule = Button("?", 40, 40, Style::Plain);
+        rule->name = "rule";
+        Stack(Size, Size, [&] { close = CloseButton(Size); });
+    };
+    Pin(
+        Align::End, Align::Start, [&] { Row({.gap = 14}, buttons); }, 20);
+}
+
 GameObject* Layout::Row(const Flow& flow, const Build& build) {
     return Hold(New<Widget>(flow.width, flow.height), flow, true, build);
 }

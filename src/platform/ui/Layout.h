@@ -104,6 +104,9 @@ public:
     };
     WindowParts WindowFrame(std::string_view title, float width, float height);
     GameObject* RuleButton();  // the window's "?" beside its title, for GeneralRuleBtn
+    // The same two for a window as large as the screen, in its upper right corner:
+    //     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+    void Corner(GameObject*& rule, GameObject*& close);
 
     // --- Parts that hold others.
 

@@ -60,10 +60,7 @@ static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWind
                   });
               });
               NotifyEntity::Add(ui, window.selectMenu->tagList[2]->gameObject, NotifyType::HasOtherPlayerApplyU);
-              ui.At(538, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 42, 42, Style::Plain); });
-              ui.Pin(
-                  Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+              ui.Corner(window.GeneralRuleBtn, window.closeBtn);
           })->gameObject;
-    window.viewList.front()->Get<FriendListView>()->warReportView =
-        ui.Use<WarReportView>("Prefabs/UI/WarReportView");
+    window.viewList.front()->Get<FriendListView>()->warReportView = ui.Use<WarReportView>("Prefabs/UI/WarReportView");
 });

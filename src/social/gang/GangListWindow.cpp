@@ -269,8 +269,7 @@ static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow"
         window.quickJoinBtn = ui.Button("快速加入", 300, 64);
         window.quickJoinBtn->Get<Button>()->label->fontSize = 32;
     });
-    ui.At(538, 314, [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.GeneralRuleBtn, window.closeBtn);
 
     window.createGangMenu = ui.Use<CreateGangMenu>("Prefabs/UI/CreateGangMenu");
     window.createGangMenu->window = &window;
