@@ -15,7 +15,9 @@
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/VipDescWindow.h"
-#include "platform/ui/Shapes.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 
 void DiamondHeap::Draw(Painter& painter) {
@@ -24,8 +26,8 @@ void DiamondHeap::Draw(Painter& painter) {
         struct Stone {
             float x, height, half, degrees;
         };
-        constexpr Stone all[Largest] = {{0, 50, 13, 2},    {-19, 38, 11, -16}, {20, 42, 11, 15},
-                                        {5, 72, 14, 5},    {-31, 28, 9, -28},  {33, 30, 9, 27}};
+        constexpr Stone all[Largest] = {{0, 50, 13, 2}, {-19, 38, 11, -16}, {20, 42, 11, 15},
+                                        {5, 72, 14, 5}, {-31, 28, 9, -28},  {33, 30, 9, 27}};
         std::vector<Mesh> heaps;
         for (int count = 1; count <= Largest; ++count) {
             Mesh heap;
@@ -124,38 +126,11 @@ void ChargeWindow::ClickOnPage(GameObject*) {
     ShowPage(!chargePage->gameObject->IsActive());
 }
 
-namespace {
-
-// Striped cloth along the upper edge of the booth.
-class Awning : public Widget {
-    void Draw(Painter& painter) override {
-        static const Mesh cloth = [] {
-            constexpr int Stripes = 18;
-            constexpr float Width = 1116.0f / Stripes, Height = 46;
-            Mesh mesh;
-            for (int i = 0; i < Stripes; ++i) {
-                const float middle = (static_cast<float>(i) - (Stripes - 1) / 2.0f) * Width;
-                Ink::Way stripe = Ink::Oval({middle, 0}, {Width / 2, 13}, 14, 180, 360);
-                stripe.push_back({middle * 0.98f + Width / 2, Height});
-                stripe.push_back({middle * 0.98f - Width / 2, Height});
-                const Color color = i % 2 ? Color::Bytes(250, 240, 216) : Ink::Jade;
-                mesh.Add(Ink::Fade(stripe, Ink::Darker(color, 0.25f), color));
-            }
-            return mesh;
-        }();
-        painter.Draw(cloth);
-    }
-};
-
-}  // namespace
-
 static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
     constexpr float Width = 322;
     ui.Card(Width, 176);
     ui.Row({.width = Width - 26, .gap = 14}, [&] {
-        ui.Stack(96, 140, [&] {
-            item.heap = ui.Add<DiamondHeap>(96, 140);
-        });
+        ui.Stack(96, 140, [&] { item.heap = ui.Add<DiamondHeap>(96, 140); });
         ui.Column({.gap = 10, .fill = true}, [&] {
             item.diamondLb = ui.Label(28, 184);
             item.tipLb = ui.Label(17, 184, Theme::Cost);
@@ -167,7 +142,11 @@ static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem
 static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](ChargeWindow& window, Layout& ui) {
     constexpr float Width = 1060, Inner = Width - 48;
     ui.Window(window, "充值", Width, 620);
-    ui.At(0, 334, [&] { ui.Add<Awning>(Width, 60); });
+    ui.At(0, 334, [&] {
+        ui.Add<Painting>(Width, 60)->paint = [](Painter& painter) {
+            Things::DrawAwning(painter, {0, 0}, {1116, 46}, 17, static_cast<float>(Time::RealNow()));
+        };
+    });
     ui.Field({.width = Inner, .height = 96, .padding = 16}, [&] {
         ui.Row({.width = Inner - 32, .height = 64, .gap = 20}, [&] {
             window.curLvLb = ui.Label(36, 150, Theme::Cost);

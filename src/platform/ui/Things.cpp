@@ -79,6 +79,27 @@ void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth) {
     painter.Line(at(-1, 0), at(1, 0), 2.5f, 2.5f, Lighter(cloth, 0.4f));
 }
 
+void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time) {
+    const float width = size.x / static_cast<float>(strips), far = 1 - 1.4f * size.y / size.x;
+    for (int i = 0; i < strips; ++i) {
+        const Color cloth = i % 2 ? Color::Bytes(250, 240, 218) : Color::Bytes(62, 128, 110);
+        const Color low = Darker(cloth, 0.16f), deep = Darker(cloth, 0.26f);
+        const float x = width * static_cast<float>(i) - size.x / 2, next = x + width;
+        painter.Fan(std::array{place + glm::vec2(x * far, size.y), place + glm::vec2(next * far, size.y),
+                               place + glm::vec2(next, 0), place + glm::vec2(x, 0)},
+                    std::array{cloth, cloth, low, low});
+        std::array<glm::vec2, 9> hem;
+        std::array<Color, 9> colors;
+        const float depth = 0.3f * size.y + 1.5f * Ink::Wave(i, time * 0.7f);
+        for (size_t k = 0; k < hem.size(); ++k) {
+            const float part = static_cast<float>(k) / (hem.size() - 1), hang = std::sin(3.1416f * part);
+            hem[k] = place + glm::vec2(x + width * part, 0.5f - depth * hang);
+            colors[k] = Color::Mix(low, deep, hang);
+        }
+        painter.Fan(hem, colors);
+    }
+}
+
 Mesh Eaves(float left, float right, float top, float height, float size) {
     constexpr Color Tile = Color::Bytes(84, 92, 90), Dark = Color::Bytes(46, 50, 50), Lit = Color::Bytes(136, 146, 138);
     const float edge = top - height, step = 36 * size;

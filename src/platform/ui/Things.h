@@ -21,6 +21,8 @@ void DrawHangingBoard(Painter& painter, glm::vec2 place, glm::vec2 size, float c
 void DrawCord(Painter& painter, glm::vec2 from, glm::vec2 to, float width = 2.4f, Color color = Ink::Red);
 // A table seen a little from above; its place is the middle of its near edge.
 void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth);
+// Striped cloth over a booth, whose hem moves in the wind; its place is the middle of its lower edge.
+void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time);
 
 // The edge of a tiled roof from below: rows of tiles that end in round faces.
 Mesh Eaves(float left, float right, float top, float height, float size = 1);

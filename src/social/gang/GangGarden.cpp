@@ -164,18 +164,7 @@ void PaintTrader(Painter& painter) {
         const glm::vec2 post = counter + glm::vec2(side * Half, 0);
         painter.Line(post, post + glm::vec2(0, Height), 8, 7, Color::Bytes(104, 70, 48));
     }
-    constexpr int Strips = 9;
-    for (int i = 0; i < Strips; ++i) {
-        const Color cloth = i % 2 ? Color::Bytes(250, 240, 218) : Color::Bytes(62, 128, 110);
-        const Color low = Ink::Darker(cloth, 0.16f), hem = Ink::Darker(cloth, 0.26f);
-        const float x = Half * 1.1f * (2 * static_cast<float>(i) / Strips - 1), next = x + Half * 2.2f / Strips;
-        const auto at = [&](float aside, float y) { return counter + glm::vec2(aside, Height + y); };
-        painter.Fan(std::array{at(x * 0.8f, 40), at(next * 0.8f, 40), at(next, 0), at(x, 0)},
-                    std::array{cloth, cloth, low, low});
-        const float wind = 1.5f * Ink::Wave(i, Now() * 0.7f), mid = (x + next) / 2;
-        painter.Fan(std::array{at(x, 0.5f), at(mid - 8, -11 + wind), at(mid + 8, -11 + wind), at(next, 0.5f)},
-                    std::array{low, hem, hem, low});
-    }
+    Things::DrawAwning(painter, counter + glm::vec2(0, Height), {Half * 2.2f, 40}, 9, Now());
     for (const auto& [foot, size] : {std::pair(glm::vec2(-94, -39), 46.0f), {{-62, -35}, 34.0f}}) {  // gourds
         constexpr Color Light = Color::Bytes(236, 190, 136), Deep = Color::Bytes(172, 118, 62);
         painter.Ellipse(foot + glm::vec2(0, size * 0.3f), glm::vec2(size * 0.3f), Light, Deep);
