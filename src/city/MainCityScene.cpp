@@ -52,7 +52,7 @@ constexpr House Houses[] = {
     {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo, FeatureType::QunXiong, FromLeague},
     {"surviveBattleArea", "护送", UIType::SurviveBattle, {17.5f, 39}, 1, Ink::Jade, FeatureType::SurviveBattle},
     {"gangArea", "帮派", UIType::GangListWindow, {-18, 20}, 1, Ink::Jade, FeatureType::Gang},
-    {"arenaArea", "演武场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},
+    {"arenaArea", "竞技场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},
     {"lotteryArea", "招贤馆", UIType::Lottery, {6, 20}, 2, Ink::Gold, FeatureType::None, NotifyType::FreeLottery},
     {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo, FeatureType::GuardBattle},
     {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red, FeatureType::None, NotifyType::None, OpenShop},
@@ -124,12 +124,12 @@ void BuildStreets(Layout& ui) {
                 street.path.emplace_back(side * aside, 0, depth + 0.04f * aside);
             }
             ui.At(0, 0, [&] {
-                ui.Ground(Skin::Note, {.width = 96, .height = 24, .across = Align::Middle}, [&] {
-                    street.name = ui.Label(16, 88, Theme::OnDark);
+                ui.Ground(Skin::Note, {.width = 96, .height = 20, .padding = 0, .across = Align::Middle}, [&] {
+                    street.name = ui.Label(15, 88, Theme::OnDark);
                     street.name->alignment = Label::Alignment::Middle;
                 });
                 street.hud = ui.Last()->Add<Follower>();
-                street.hud->screenOffset = {0, 20};  // at his foot: above him stand the names of houses
+                street.hud->screenOffset = {0, 11};  // at his foot: above him stand the names of houses
             });
         }
     }

@@ -36,7 +36,7 @@ void AwardSlot::OnAnimate() {
 
 void LordAwardSlot::GetAward(const LordInfo& lord, const FighterAwardInfo& award) {
     icon->name = "lord" + std::to_string(lord.TypeId);
-    expLb->text = "+" + std::to_string(award.gainExp);
+    expLb->text = "经验+" + std::to_string(award.gainExp);
     const LordExpDataBase& table = ConfigManager::lordExpData;
     ShowGrowth(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
 }

@@ -160,11 +160,11 @@ static void BuildGift(Layout& ui, SighInWindow& window) {
         ui.At(0, 212, [&] {
             ui.Add<Painting>(150, 150)->paint = [](Painter& painter) {
                 Ink::DrawLight(painter, {0, 0}, glm::vec2(170), Color::Bytes(255, 170, 90, 130));
-                PlumBranch::DrawPurse(painter, {0, 0}, 140, "礼");
+                PlumBranch::DrawPurse(painter, {0, 4}, 126, "礼");
             };
         });
-        ui.At(0, -76, [&] {
-            ui.Column({.width = 270, .height = 410, .gap = 10, .across = Align::Middle}, [&] {
+        ui.At(0, -67, [&] {
+            ui.Column({.width = 270, .height = 406, .gap = 6, .across = Align::Middle}, [&] {
                 ui.Text("累计签到礼包", 25, Color::Bytes(250, 226, 168));
                 window.giftBagProgressLb = ui.Label(34, 250, Theme::OnDark);
                 window.giftBagProgressLb->alignment = Label::Alignment::Middle;

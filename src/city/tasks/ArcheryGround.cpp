@@ -174,7 +174,8 @@ void TaskArrow::Draw(Painter& painter) {
 
 void ArrowCount::Draw(Painter& painter) {
     const glm::vec2 tip = arrow->Tip();
-    painter.Push({arrow->Part() <= 0 ? tip.x + 34 : tip.x - 44, tip.y});
+    constexpr float BesideBow = BowAt + 48;
+    painter.Push({arrow->Part() <= 0 ? tip.x + 34 : std::max(tip.x - 44, BesideBow), tip.y});
     EdgedText::Draw(painter);
     painter.Pop();
 }

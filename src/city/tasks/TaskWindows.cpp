@@ -124,7 +124,8 @@ static void BuildGround(W& window, Layout& ui, std::string_view title, std::stri
         ClickListener::Of(ground->gameObject);  // nothing behind it is tapped
         ground->isDark = false;
         ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
-        ui.At(-510, 306, [&] { ui.Text(title, 50); });
+        ui.Pin(
+            Align::Start, Align::Start, [&] { ui.Text(title, 50); }, 28);
         ui.At(0, -78, [&] {
             ui.Scroll({.width = 1276, .height = 556},
                       [&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); });

@@ -65,19 +65,18 @@ void SurviveShangZhenSlot::OnFrame() {
 
 // --- How it looks
 
-static const Template<FighterSurviveZhenRongSlot> campSlot("Prefabs/UI/FighterSurviveZhenRongSlot",
-                                                           [](FighterSurviveZhenRongSlot& row, Layout& ui) {
-                                                               FighterZhenrongSlot::Build(row, ui);
-                                                               ui.On(row.item->gameObject, 0, -41, [&] {
-                                                                   row.fighterHp = ui.Here()->Add<HPBar>();
-                                                                   row.fighterHp->bar = ui.Bar(78, 10);
-                                                               });
-                                                               row.isDeadObj = ui.On(row.item->gameObject, 0, 22, [&] {
-                                                                   ui.Ground(Skin::Note, {.padding = 4}, [&] {
-                                                                       ui.Text("阵亡", 17, Color::Bytes(255, 170, 150));
-                                                                   });
-                                                               });
-                                                           });
+static const Template<FighterSurviveZhenRongSlot> campSlot(
+    "Prefabs/UI/FighterSurviveZhenRongSlot", [](FighterSurviveZhenRongSlot& row, Layout& ui) {
+        FighterZhenrongSlot::Build(row, ui);
+        ui.On(row.item->gameObject, 0, -45, [&] {
+            row.fighterHp = ui.Here()->Add<HPBar>();
+            row.fighterHp->bar = ui.Bar(78, 8);
+        });
+        row.item->lvLb->gameObject->Parent()->Parent()->localPosition.y += 10;
+        row.isDeadObj = ui.On(row.item->gameObject, 0, 22, [&] {
+            ui.Ground(Skin::Note, {.padding = 4}, [&] { ui.Text("阵亡", 17, Color::Bytes(255, 170, 150)); });
+        });
+    });
 
 // The fire in the middle of the camp.
 class Campfire : public Widget {

@@ -55,18 +55,22 @@ void GlobalNoticeView::OnTweenFinish() {
     viewObj->SetActive(false);
 }
 
-static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeView",
-                                                     [](GlobalNoticeView& view, Layout& ui) {
-                                                         ui.Screen(1500);
-                                                         ui.At(0, 264, [&] {
-                                                             ui.Stack(StripWidth, 30, [&] {
-                                                                 view.viewObj = ui.Here();
-                                                                 auto* strip = ui.Sprite(StripWidth, 30, Skin::Note);
-                                                                 strip->SetAlpha(0.62f);
-                                                                 ui.Panel(0, [&] {
-                                                                       view.textLb = ui.Label(19, Theme::OnDark);
-                                                                       view.textLb->arrangement = nullptr;
-                                                                   })->clips = true;
-                                                             });
-                                                         });
-                                                     });
+static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeView", [](GlobalNoticeView& view,
+                                                                                       Layout& ui) {
+    ui.Screen(1500);
+    // Above the titles of most windows.
+    ui.Pin(
+        Align::Middle, Align::Start,
+        [&] {
+            ui.Stack(StripWidth, 24, [&] {
+                view.viewObj = ui.Here();
+                auto* strip = ui.Sprite(StripWidth, 24, Skin::Note);
+                strip->SetAlpha(0.75f);
+                ui.Panel(0, [&] {
+                      view.textLb = ui.Label(17, Theme::OnDark);
+                      view.textLb->arrangement = nullptr;
+                  })->clips = true;
+            });
+        },
+        0);
+});

@@ -243,10 +243,10 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                       window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
                   });
               });
-              window.recordsCard = ui.At(0, -297, [&] {
-                  ui.Card({.width = 640, .height = 124, .gap = 2, .padding = 9}, [&] {
+              window.recordsCard = ui.At(0, -291, [&] {
+                  ui.Card({.width = 640, .height = 106, .gap = 0, .padding = 8}, [&] {
                       window.placateBullyRecords =
-                          ui.Repeat(4, [&](int i) { return ui.Label(19, 620, i ? Theme::Soft : Theme::Text); });
+                          ui.Repeat(4, [&](int i) { return ui.Label(18, 620, i ? Theme::Soft : Theme::Text); });
                   });
               });
               ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = centred(23, 280, Ink::Light); });

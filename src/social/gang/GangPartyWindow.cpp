@@ -148,7 +148,8 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
     ui.On(item->openBtn, 0, 0, [&] {
         ui.Row({.gap = 18}, [&] {
             ui.Text("开启", 32, Theme::OnDark);
-            item->price = ui.Amount(32, 27);
+            ui.Ground(Skin::Note, {.height = 44, .padding = 8, .across = Align::Middle},
+                      [&] { item->price = ui.Amount(28, 25); });
         });
     });
     ui.At(0, -296, [&] { item->joinBtn = ui.Button("入席", 260, 76); });
