@@ -102,8 +102,8 @@ void TwoThousandMoves(benchmark::State& state) {
 }
 BENCHMARK(TwoThousandMoves);
 
-// A fight of a hundred that move, with a missile that comes and goes, while the windows of the city wait beside it: what
-// is hidden may cost nothing.
+// A fight of a hundred that move, with a missile that comes and goes, while the windows of the city wait beside it:
+// what is hidden may cost nothing.
 void FrameBesideHiddenWindows(benchmark::State& state) {
     GameObject* windows = GameObject::Create("windows");
     for (int i = 0; i < state.range(0); ++i) GameObject::With<Mover>("part", windows);

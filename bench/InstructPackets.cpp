@@ -5,8 +5,8 @@
 #include "instruct_net/Records.h"
 #include "net/records/NetChangeItemInfo.h"
 
-// The longest lists of a reply are items. Read by their fields they may take a few times as long as by hand, but never a
-// noticeable part of a frame.
+// The longest lists of a reply are items. Read by their fields they may take a few times as long as by hand, but never
+// a noticeable part of a frame.
 
 constexpr int Items = 3000;
 

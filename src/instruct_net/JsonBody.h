@@ -26,7 +26,7 @@ public:
     void List(std::vector<T>& list) {
         Member("", list);
     }
-    bool Has(std::string_view name) const;  // always true while writing
+    bool Has(std::string_view name) const;   // always true while writing
     void Need(std::string_view name) const;  // throws when it isn't there
     bool IsReading() const { return m_value != nullptr; }
     std::string Take();  // what was written

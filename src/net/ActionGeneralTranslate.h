@@ -37,8 +37,8 @@ std::vector<NetMailBrief> DecodeNormalMailList(NetReader& reader);
 std::shared_ptr<NetFighterInfo> DecodeNetFighterInfo(NetReader& reader);
 std::shared_ptr<FighterBattleAttribute> DecodeFighterAttr(NetReader& reader, bool isLord);
 void Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill);  // by its slot
-void CompleteFromTables(FighterBattleAttribute& fighter);  // one without a row throws
-FighterAttributeList DecodeUserFighterList(NetReader& reader);  // the lord comes first
+void CompleteFromTables(FighterBattleAttribute& fighter);                              // one without a row throws
+FighterAttributeList DecodeUserFighterList(NetReader& reader);                         // the lord comes first
 std::shared_ptr<FighterBattleAttribute> DecodeZhenFaAttribute(NetReader& reader);
 OrderedMap<int, int> DecodeAllActiveJiBan(NetReader& reader);
 NetZhenRongInfo DecodeNetZhenRongInfo(NetReader& reader);

@@ -43,10 +43,10 @@ protected:
     }
     void TakeLotteryInfo() {
         const ActionResult& result = *actionResult;
-        UserInfo::lotteryController->UpdateLotteryInfo(
-            result.Short("freeGoldCnt"), result.Int("freeGoldLeftCd"), result.Int("freeDiamondLeftCd"),
-            result.Int("goldOneCost"), result.Int("goldTenCost"), result.Int("diamondOneCost"),
-            result.Int("diamondTenCost"));
+        UserInfo::lotteryController->UpdateLotteryInfo(result.Short("freeGoldCnt"), result.Int("freeGoldLeftCd"),
+                                                       result.Int("freeDiamondLeftCd"), result.Int("goldOneCost"),
+                                                       result.Int("goldTenCost"), result.Int("diamondOneCost"),
+                                                       result.Int("diamondTenCost"));
     }
 };
 

@@ -14,7 +14,7 @@ struct Player {
     // False when it isn't there or can't be tapped now. Also finds what stands in the scene.
     static bool Tap(std::string_view words);
     static bool FindAndTap(std::string_view words);                   // also moves the lists until it appears
-    static bool TapWhere(std::string_view words);  // where it stands, whatever takes the tap there
+    static bool TapWhere(std::string_view words);                     // where it stands, whatever takes the tap there
     static bool Type(std::string_view input, std::string_view text);  // into a text input, by its name or placeholder
     static std::vector<std::string> Texts();                          // all that can be read, lowest first
 };

@@ -117,9 +117,8 @@ static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [
     street->isDark = false;
     ui.At(78, -76, [&] {
         ui.Stack(5 * Passer.x, 2 * Passer.y, [&] {
-            ui.Scroll({.width = 5 * Passer.x, .height = 2 * Passer.y}, [&] {
-                view.table = ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.gap = 0});
-            });
+            ui.Scroll({.width = 5 * Passer.x, .height = 2 * Passer.y},
+                      [&] { view.table = ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.gap = 0}); });
             view.nobody = ui.Text("没有找到玩家", 28)->gameObject;
         });
     });

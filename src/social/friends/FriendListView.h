@@ -34,7 +34,7 @@ public:
     GameObject* myLineupBtn = nullptr;
     GameObject* reportBtn = nullptr;
     GameObject* refreshBtn = nullptr;
-    GameObject* fightBtn = nullptr;  // against the player's own master
+    GameObject* fightBtn = nullptr;          // against the player's own master
     WarReportView* warReportView = nullptr;  // before the whole window, which sets it
 
     void Show() override;
