@@ -124,10 +124,8 @@ void BuildStreets(Layout& ui) {
                 street.path.emplace_back(side * aside, 0, depth + 0.04f * aside);
             }
             ui.At(0, 0, [&] {
-                ui.Ground(Skin::Note, {.width = 96, .height = 20, .padding = 0, .across = Align::Middle}, [&] {
-                    street.name = ui.Label(15, 88, Theme::OnDark);
-                    street.name->alignment = Label::Alignment::Middle;
-                });
+                ui.Ground(Skin::Note, {.width = 96, .height = 20, .padding = 0, .across = Align::Middle},
+                          [&] { street.name = ui.Centred(15, 88, Theme::OnDark); });
                 street.hud = ui.Last()->Add<Follower>();
                 street.hud->screenOffset = {0, 11};  // at his foot: above him stand the names of houses
             });

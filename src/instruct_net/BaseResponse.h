@@ -115,3 +115,10 @@ public:
 protected:
     virtual void Fields(JsonBody& body) = 0;
 };
+
+// One that says no more than how it went.
+template <class Result = StandardStatus>
+struct ResultResponse : JsonResponse {
+    Result result{};
+    void Fields(JsonBody& body) override { body("result", result); }
+};

@@ -209,6 +209,10 @@ void UserInfo::UpdateBagInfo(int itemTypeID, int itemNum) {
     EventManager::DispatchSimpleEvent(CustomEventType::User_ItemNum_Change, item);
 }
 
+void UserInfo::ChangeItemNum(int itemTypeID, int by) {
+    UpdateBagInfo(itemTypeID, GetItemNum(itemTypeID) + by);
+}
+
 void UserInfo::UpdateCurrencyNum(CurrencyType type, int num) {
     if (std::exchange(currencyInfo[type], num) != num) {
         EventManager::DispatchSimpleEvent(CustomEventType::User_CurrencyNum_Change, type);

@@ -99,6 +99,7 @@ struct UserInfo {
     static OrderedMap<CurrencyType, int> currencyInfo;
 
     static void UpdateBagInfo(int itemTypeID, int itemNum);
+    static void ChangeItemNum(int itemTypeID, int by);  // where a reply doesn't tell how many there are now
     static void UpdateCurrencyNum(CurrencyType type, int num);
     static void ProcessNetChangeItems(const std::vector<NetChangeItemInfo>& awardList);
     static void UpdateItemFromBattleAward(const NetBattleAward& battleAward);

@@ -148,8 +148,7 @@ Purse AddPurse(Layout& ui, std::string_view icon, std::string button) {
     ui.Field({.padding = 6}, [&] {
         ui.Row({.gap = 6}, [&] {
             ui.Sprite(34, 34, icon);
-            purse.label = ui.Label(21, 100);
-            purse.label->alignment = Label::Alignment::Middle;
+            purse.label = ui.Centred(21, 100);
             purse.button = ui.Button("+", 30, 30, Style::Jade);
             purse.button->Get<Button>()->label->fontSize = 26;
             purse.button->name = std::move(button);

@@ -119,8 +119,7 @@ static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView
     ui.At(0, -250, [&] {
         ui.Column({.width = 700, .gap = 8, .across = Align::Middle}, [&] {
             window.viewObj = ui.Here();
-            window.statusLb = ui.Label(22, 600);
-            window.statusLb->alignment = Label::Alignment::Middle;
+            window.statusLb = ui.Centred(22, 600);
             window.ProgressBar = ui.Add<SizeProgressBar>(600, 14, [&] {
                 auto* bar = ui.Here()->Get<SizeProgressBar>();
                 bar->FullSize = 600;
@@ -129,8 +128,7 @@ static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView
                     bar->BarSp = ui.Sprite(600, 14, Skin::Bar);
                 });
             });
-            window.downloadLb = ui.Label(18, 600, Theme::Soft);
-            window.downloadLb->alignment = Label::Alignment::Middle;
+            window.downloadLb = ui.Centred(18, 600, Theme::Soft);
         });
     });
 });

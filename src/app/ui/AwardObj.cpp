@@ -27,8 +27,7 @@ static void Build(AwardObj& slot, Layout& ui) {
     ui.Size(84, 96);
     ui.Column({.width = 84, .height = 96, .gap = 4, .across = Align::Middle}, [&] {
         slot.icon = ui.Sprite(64, 64, Skin::Slot);
-        slot.numLb = ui.Label(18, 84);
-        slot.numLb->alignment = Label::Alignment::Middle;
+        slot.numLb = ui.Centred(18, 84);
     });
 }
 

@@ -10,10 +10,7 @@ Speech* Speech::Make(Layout& ui, float width, float height, int fontSize, Side s
     const bool isLeft = side == Side::Left;
     const auto words = [&] {
         ui.Column({.gap = 6, .fill = true}, [&] {
-            ui.Ground(Skin::TabOn, {.padding = 5}, [&] {
-                speech->nameLb = ui.Label(20, 96);
-                speech->nameLb->alignment = Label::Alignment::Middle;
-            });
+            ui.Ground(Skin::TabOn, {.padding = 5}, [&] { speech->nameLb = ui.Centred(20, 96); });
             speech->contentLb = ui.Paragraph(fontSize);
         });
     };

@@ -395,14 +395,11 @@ void BattleManager::BindButtons() {
 }
 
 void BattleManager::OnAutoPlayBtn() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::AutoBattle)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::AutoBattle));
-    } else if (userAutoPlay) {
-        userAutoPlay->AutoPlaySwitch();
-        // The stage that waits for the player's word waits no longer.
-        const Widget* go = bUI->changeStageBtn;
-        if (userAutoPlay->isAuto() && go && go->gameObject->IsActive()) MoveToNextStage();
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::AutoBattle) || !userAutoPlay) return;
+    userAutoPlay->AutoPlaySwitch();
+    // The stage that waits for the player's word waits no longer.
+    const Widget* go = bUI->changeStageBtn;
+    if (userAutoPlay->isAuto() && go && go->gameObject->IsActive()) MoveToNextStage();
 }
 
 void BattleManager::OnSpeedChangeBtn() {

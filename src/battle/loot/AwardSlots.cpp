@@ -76,10 +76,7 @@ void Build(AwardSlot& slot, Layout& ui, const Layout::Build& piece) {
     });
     ui.At(0, -58, [&] { slot.expBar = ui.Add<AnimaExpBar>(156.0f, 16.0f); });
     slot.expBar->delay = 0.8f;
-    ui.At(0, -84, [&] {
-        slot.expLb = ui.Label(20, 190, Color::Bytes(250, 214, 140));
-        slot.expLb->alignment = Label::Alignment::Middle;
-    });
+    ui.At(0, -84, [&] { slot.expLb = ui.Centred(20, 190, Color::Bytes(250, 214, 140)); });
 }
 
 const Template<LordAwardSlot> lordSlot("Prefabs/UI/LordAwardSlot", [](LordAwardSlot& slot, Layout& ui) {

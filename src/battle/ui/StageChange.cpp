@@ -38,8 +38,7 @@ static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChan
     const auto half = [&](float side, Color ink, Label*& label) {
         GameObject* moving = ui.At(0, 90, [&] {
             Brush* brush = ui.Brush({.width = Long, .height = High}, [&] {
-                ui.At(-side * 140, 4, [&] { label = ui.Label(84, 200, Theme::OnDark); });
-                label->alignment = Label::Alignment::Middle;
+                ui.At(-side * 140, 4, [&] { label = ui.Centred(84, 200, Theme::OnDark); });
             });
             brush->color = ink;
             brush->way = {{-side * Long / 2, 0}, {0, 6}, {side * Long / 2, -4}};

@@ -208,8 +208,7 @@ static const Template<ActivityTaskItem> activityTaskItem("Prefabs/UI/ActivityTas
                 GameObject* column = ui.Column({.width = Icon, .gap = 3, .across = Align::Middle}, [&] {
                     auto* slot = ui.Here()->Add<ItemAwardSlot>();
                     slot->icon = ui.Sprite(Icon, Icon);
-                    slot->numLb = ui.Label(18, Icon + 6, Theme::OnDark);
-                    slot->numLb->alignment = Label::Alignment::Middle;
+                    slot->numLb = ui.Centred(18, Icon + 6, Theme::OnDark);
                     item.ItemList.push_back(slot);
                 });
                 item.ItemList.back()->tipDisplay = column->Add<ItemTipDisplay>();
@@ -280,8 +279,7 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
                 });
             });
         });
-        ui.Pin(
-            Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+        ui.Corner(window.closeBtn);
     };
     window.viewObj = ui.Panel(0, build)->gameObject;
 });

@@ -1,5 +1,6 @@
 #include "city/features/NewFeatureOpenManager.h"
 
+#include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -11,6 +12,12 @@ bool NewFeatureOpenManager::IsFeatureOpen(FeatureType type) {
     const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(row->needBattleId);
     bool readyToBattle = false;
     return UserInfo::curCommonBattleProgressInfo->IsBattled(battle, readyToBattle);
+}
+
+bool NewFeatureOpenManager::CheckOpen(FeatureType type) {
+    const bool isOpen = IsFeatureOpen(type);
+    if (!isOpen) SimpleTip::ShowTip(GetFeatureNotOpenTips(type));
+    return isOpen;
 }
 
 const std::string& NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType type) {

@@ -190,8 +190,7 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
             });
         });
         BuildTip(window, ui);
-        ui.Pin(
-            Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+        ui.Corner(window.closeBtn);
     };
     window.viewObj = ui.Panel(0, build)->gameObject;
 });

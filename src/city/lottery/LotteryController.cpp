@@ -52,7 +52,7 @@ void LotteryController::TakeResult(const ActionResult& result) {
         case LotteryDrawType::DiamondFree: SetFreeDiamondLeftCd(result.Int("cdTimeLeft")); break;
         case LotteryDrawType::ItemDiamondDraw: {
             constexpr int Ticket = ItemConfig::DiamondLotteryItemTypeID;
-            UserInfo::UpdateBagInfo(Ticket, UserInfo::GetItemNum(Ticket) - 1);
+            UserInfo::ChangeItemNum(Ticket, -1);
             break;
         }
         default:

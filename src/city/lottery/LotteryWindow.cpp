@@ -146,10 +146,7 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
     counter.notify->notifyNum = number;
     counter.ten = button(-272, "招募十次", Style::Dark, counter.many);
     counter.ten->name = "Ten" + name + "Btn";
-    ui.At(side * 400, -92, [&] {
-        counter.countDown = ui.Label(20, 330, Theme::OnDark);
-        counter.countDown->alignment = Label::Alignment::Middle;
-    });
+    ui.At(side * 400, -92, [&] { counter.countDown = ui.Centred(20, 330, Theme::OnDark); });
     return counter;
 }
 
@@ -176,10 +173,7 @@ static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [
         window.freeDiamond = diamond.free;
         window.diamondNotify = diamond.notify;
         window.diamondCdLb = diamond.countDown;
-        ui.At(-400, -52, [&] {
-            window.goldLeftCntLb = ui.Label(20, 330, Theme::OnDark);
-            window.goldLeftCntLb->alignment = Label::Alignment::Middle;
-        });
+        ui.At(-400, -52, [&] { window.goldLeftCntLb = ui.Centred(20, 330, Theme::OnDark); });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         window.closeBtn->Parent()->name = "LotteryCloseBtn";  // a guide looks for it
     };

@@ -116,10 +116,9 @@ static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeW
             });
         });
         ui.At(402, -194, [&] {
-            ui.Ground(Skin::Note, {.padding = 8}, [&] { window.qqNumLabel = ui.Label(21, 236, Theme::OnDark); });
-            window.qqNumLabel->alignment = Label::Alignment::Middle;
+            ui.Ground(Skin::Note, {.padding = 8}, [&] { window.qqNumLabel = ui.Centred(21, 236, Theme::OnDark); });
         });
         ui.At(402, -256, [&] { window.joinQQGroupBtn = ui.Button("加入群聊", 230, 64, Style::Jade); });
-        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.Corner(window.closeBtn);
     });
 });

@@ -231,10 +231,7 @@ static ShopItemView* BuildPlace(Layout& ui) {
         ui.On(item->gameObject, 0, 2, [&] { item->soldOut = ui.Text("售罄", 30, SoldOutRed); });
         item->soldOut->gameObject->localRotation = glm::angleAxis(glm::radians(-9.0f), glm::vec3(0, 0, 1));
         ui.On(item->gameObject, 0, 82, [&] { item->cost = ui.Amount(27, 23); });
-        ui.On(item->gameObject, 0, -76, [&] {
-            item->nameNumLb = ui.Label(20, 178);
-            item->nameNumLb->alignment = Label::Alignment::Middle;
-        });
+        ui.On(item->gameObject, 0, -76, [&] { item->nameNumLb = ui.Centred(20, 178); });
     });
     return item;
 }
@@ -275,10 +272,8 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
         ui.Space(6);
         window.icon = ui.Sprite(150, 150);
         ui.Add<Treasure>(150, 18);
-        window.nameLb = ui.Label(32, 368);
-        window.nameLb->alignment = Label::Alignment::Middle;
-        window.owenNumLb = ui.Label(20, 368, Theme::Soft);
-        window.owenNumLb->alignment = Label::Alignment::Middle;
+        window.nameLb = ui.Centred(32, 368);
+        window.owenNumLb = ui.Centred(20, 368, Theme::Soft);
         ui.Line();
         window.descLb = ui.Paragraph(22, 368, 64);
         Label* attributes = ui.Paragraph(22, 368, 116);
@@ -322,8 +317,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
             });
             shelf->horizontal = true;
         });
-        ui.Pin(
-            Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+        ui.Corner(window.closeBtn);
         ui.At(410, 0, [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });
     };
     window.viewObj = ui.Panel(0, build)->gameObject;

@@ -143,8 +143,7 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
             ui.At(26, 28, [&] {
                 ui.Ground(Skin::Note, {.padding = 3}, [&] {
                     item.vipObj = ui.Here();
-                    item.vipLb = ui.Label(13, 46, Color::Bytes(255, 226, 158));
-                    item.vipLb->alignment = Label::Alignment::Middle;
+                    item.vipLb = ui.Centred(13, 46, Color::Bytes(255, 226, 158));
                 });
             });
         });
@@ -166,14 +165,12 @@ static void BuildGift(Layout& ui, SighInWindow& window) {
         ui.At(0, -67, [&] {
             ui.Column({.width = 270, .height = 406, .gap = 6, .across = Align::Middle}, [&] {
                 ui.Text("累计签到礼包", 25, Color::Bytes(250, 226, 168));
-                window.giftBagProgressLb = ui.Label(34, 250, Theme::OnDark);
-                window.giftBagProgressLb->alignment = Label::Alignment::Middle;
+                window.giftBagProgressLb = ui.Centred(34, 250, Theme::OnDark);
                 ui.Scroll({.width = 264, .height = 204}, [&] {
                     window.giftBagList = ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 3, {.gap = 6});
                 });
                 ui.Space();
-                window.giftBagNullLb = ui.Label(20, 240, Theme::OnDark);
-                window.giftBagNullLb->alignment = Label::Alignment::Middle;
+                window.giftBagNullLb = ui.Centred(20, 240, Theme::OnDark);
                 window.getBtn = ui.Button("领取", 236, 66, Style::Jade);
             });
         });
@@ -201,12 +198,9 @@ static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](S
         });
         ui.At(-520, 320, [&] { ui.Text("每日签到", 44); });
         ui.At(-290, 318, [&] {
-            ui.Ground(Skin::Note, {.padding = 8}, [&] {
-                window.monthSighLb = ui.Label(23, 200, Theme::OnDark);
-                window.monthSighLb->alignment = Label::Alignment::Middle;
-            });
+            ui.Ground(Skin::Note, {.padding = 8}, [&] { window.monthSighLb = ui.Centred(23, 200, Theme::OnDark); });
         });
         ui.At(466, -44, [&] { BuildGift(ui, window); });
-        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.Corner(window.closeBtn);
     });
 });

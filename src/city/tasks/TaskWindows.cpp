@@ -89,8 +89,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
                 ui.Column({.width = Award, .gap = 4, .across = Align::Middle}, [&] {
                     award = ui.Here()->Add<AwardObj>();
                     award->icon = ui.Sprite(42, 42, Skin::Slot);
-                    award->numLb = ui.Label(15, Award);
-                    award->numLb->alignment = Label::Alignment::Middle;
+                    award->numLb = ui.Centred(15, Award);
                 });
                 return award;
             });
@@ -130,7 +129,7 @@ static void BuildGround(W& window, Layout& ui, std::string_view title, std::stri
             ui.Scroll({.width = 1276, .height = 556},
                       [&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); });
         });
-        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.Corner(window.closeBtn);
     });
 }
 

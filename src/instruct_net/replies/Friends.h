@@ -37,10 +37,7 @@ struct Rp_AddFriendInfo : JsonResponse {
     void Apply() override;
 };
 
-struct Rp_AddFriend : JsonResponse {
-    AddFriendState result{};
-    void Fields(JsonBody& body) override { body("result", result); }
-};
+struct Rp_AddFriend : ResultResponse<AddFriendState> {};
 
 struct Rp_FriendApplyList : JsonResponse {
     std::vector<Stranger> applyList;
@@ -48,10 +45,7 @@ struct Rp_FriendApplyList : JsonResponse {
     void Apply() override;
 };
 
-struct Rp_DelFriend : JsonResponse {
-    DelFriendState result{};
-    void Fields(JsonBody& body) override { body("result", result); }
-};
+struct Rp_DelFriend : ResultResponse<DelFriendState> {};
 
 // Of one who isn't a slave any more only what he has earned.
 struct Rp_ShowSlaveFriendInfo : JsonResponse {

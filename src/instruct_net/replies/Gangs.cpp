@@ -81,8 +81,7 @@ void Rp_GangDonate::Fields(JsonBody& body) {
 }
 // Tells what came, not what there is now.
 void Rp_GangDonate::Apply() {
-    for (const AwardItem& award : awards)
-        UserInfo::UpdateBagInfo(award.itemId, UserInfo::GetItemNum(award.itemId) + award.count);
+    for (const AwardItem& award : awards) UserInfo::ChangeItemNum(award.itemId, award.count);
 }
 static const Registered<Rp_GangDonate> gangDonate(ResponseInstruction::GangDonate_rp);
 

@@ -89,16 +89,11 @@ struct Rp_ApplyList : JsonResponse {
     void Fields(JsonBody& body) override { body("applyList", applyList); }
 };
 
-// Those that say no more than whether it went well.
-struct ResultResponse : JsonResponse {
-    StandardStatus result{};
-    void Fields(JsonBody& body) override { body("result", result); }
-};
-struct Rp_ChangeBadge : ResultResponse {};
-struct Rp_DissoloveGang : ResultResponse {};
-struct Rp_ChangeNotice : ResultResponse {};
-struct Rp_AgreeJoin : ResultResponse {};
-struct Rp_RefuseJoin : ResultResponse {};
+struct Rp_ChangeBadge : ResultResponse<> {};
+struct Rp_DissoloveGang : ResultResponse<> {};
+struct Rp_ChangeNotice : ResultResponse<> {};
+struct Rp_AgreeJoin : ResultResponse<> {};
+struct Rp_RefuseJoin : ResultResponse<> {};
 
 // --- Gifts and feasts
 

@@ -82,13 +82,10 @@ static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem"
                 item.NameLb = ui.UprightText(50, RoleBanner.y - 50, Color::Bytes(255, 238, 200));
             });
         });
-        ui.At(0, Foot - 34, [&] {
-            item.LvLb = ui.Label(25, Width);
-            item.LvLb->alignment = Label::Alignment::Middle;
-        });
+        ui.At(0, Foot - 34, [&] { item.LvLb = ui.Centred(25, Width); });
         ui.At(0, Foot - 68, [&] {
-            ui.Ground(Skin::Note, {.padding = 5}, [&] { item.VipLb = ui.Label(18, 84, Color::Bytes(255, 214, 122)); });
-            item.VipLb->alignment = Label::Alignment::Middle;
+            ui.Ground(Skin::Note, {.padding = 5},
+                      [&] { item.VipLb = ui.Centred(18, 84, Color::Bytes(255, 214, 122)); });
         });
     });
 });
@@ -107,6 +104,6 @@ static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleW
                     ui.Repeat(6, [&](int) { return ui.Use<ChooseRoleItem>("Prefabs/UI/ChooseRoleItem"); });
             });
         });
-        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.Corner(window.closeBtn);
     });
 });

@@ -251,10 +251,7 @@ static const SceneTemplate login("Login", [] {
     ui.At(0, 96, [&] {  // the gate's board
         manager->ServerObj = ui.Stack(258, 44, [&] {
             ui.Add<GoldBoard>(258, 44)->hasArrow = true;
-            ui.At(-12, 0, [&] {
-                manager->LastServerNameLb = ui.Label(26, 206, Color::Bytes(250, 226, 168));
-                manager->LastServerNameLb->alignment = Label::Alignment::Middle;
-            });
+            ui.At(-12, 0, [&] { manager->LastServerNameLb = ui.Centred(26, 206, Color::Bytes(250, 226, 168)); });
         });
     });
     ui.At(450, 250, [&] {

@@ -158,6 +158,6 @@ static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectSer
             ui.Scroll({.width = 1180, .height = 540, .padding = 26},
                       [&] { window.grid = ui.Table(3, {.width = 1130, .gap = 46}); });
         });
-        ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.Corner(window.closeBtn);
     });
 });

@@ -23,6 +23,7 @@
 #include "modes/arena/RankWindow.h"
 #include "modes/arena/RoleWindow.h"
 #include "net/ActionGeneralTranslate.h"
+#include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 #include "platform/base/StableSort.h"
 #include "platform/base/Text.h"
@@ -89,10 +90,7 @@ void ArenaWindow::OnCreate() {
 }
 
 void ArenaWindow::Show() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::Arena)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Arena));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::Arena)) return;
     FullScreenWindow::Show();
     ownPiece->text = Text::Substring(UserInfo::nickname, 0, 1);
     UpdateCdAndLeftCnt();
@@ -228,9 +226,7 @@ void ArenaWindow::OnChooseTarget() {
 static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
     return {UserInfo::Session(), [type](const ZhenRongView::Strategy& strategy, const Handler<>& onSaveResult) {
                 const auto onReply = [onSaveResult](ActionResult* result) {
-                    SimpleTip::ShowTip(result->Int("status") == 0 ? TextManger::SaveStrategyOK
-                                                                  : TextManger::SaveStrategyFail);
-                    onSaveResult();
+                    ZhenRongView::TellStrategySaved(static_cast<StandardStatus>(result->Int("status")), onSaveResult);
                 };
                 Net::Send(ActionType::SaveArenaStrategy, {UserInfo::Session(), onReply},
                           ActionParam().Short("sType", static_cast<int>(type)).Set("strategy", strategy));
@@ -338,8 +334,7 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
         ui.Stack(160, 640, [&] {
             item = ui.Here()->Add<ArenaPlayerItem>();
             ui.At(0, top - length / 2, [&] { ui.Add<Post>(2 * Half, length)->seed = static_cast<int>(x) + 900; });
-            ui.At(0, top - 64, [&] { item->rankLb = ui.Label(42, 2 * Half, Color::Bytes(255, 218, 140)); });
-            item->rankLb->alignment = Label::Alignment::Middle;
+            ui.At(0, top - 64, [&] { item->rankLb = ui.Centred(42, 2 * Half, Color::Bytes(255, 218, 140)); });
             ui.At(0, top - 92 - room / 2, [&] { item->nameLb = ui.UprightText(25, room, Theme::OnDark); });
             ui.At(0, top + 52, [&] { item->icon = ui.Piece(132); });
             item->icon->wood = Ink::Wood::Lacquer;
@@ -383,8 +378,7 @@ static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
     });
     BuildAward(window, ui);
     ui.At(X, 62, [&] { window.ownPiece = ui.Piece(153); });
-    ui.At(X, -70, [&] { window.rankLb = ui.Label(52, 128, Theme::OnDark); });
-    window.rankLb->alignment = Label::Alignment::Middle;
+    ui.At(X, -70, [&] { window.rankLb = ui.Centred(52, 128, Theme::OnDark); });
     ui.At(X, -108, [&] { ui.Text("我的名次", 20, Color::Bytes(255, 232, 190)); });
     for (int i = 0; i < ZhenRongInfo::MaxInZhenFighter; ++i) {
         ui.At(-556 + 92 * static_cast<float>(i), -244,

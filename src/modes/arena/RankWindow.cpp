@@ -63,11 +63,6 @@ void RankWindow::OnPlayer(ActionResult* result) {
 
 // --- How it looks
 
-static Label* Middle(Label* label) {
-    label->alignment = Label::Alignment::Middle;
-    return label;
-}
-
 static RankItem* BuildFirst(Layout& ui, float x, float top, const char* medal, Color band) {
     RankItem* item = nullptr;
     const float room = top + 132;
@@ -94,8 +89,8 @@ static RankItem* BuildFirst(Layout& ui, float x, float top, const char* medal, C
                     ui.Ground(Skin::Note, {.width = 152, .height = 28, .padding = 3, .across = Align::Middle}, build);
                 });
             };
-            tag(-256, [&] { item->lvLb = Middle(ui.Label(18, 146)); });
-            tag(-288, [&] { item->powerLb = Middle(ui.Label(18, 146)); });
+            tag(-256, [&] { item->lvLb = ui.Centred(18, 146); });
+            tag(-288, [&] { item->powerLb = ui.Centred(18, 146); });
         });
     });
     return item;
@@ -107,11 +102,11 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
     ui.Size(Width, Height);
     ui.Stack(Width, Height, [&] {
         item.slip = ui.Add<Bamboo>(Width, Height);
-        ui.At(0, 200, [&] { item.rankLb = Middle(ui.Label(36, 84, Ink::Red)); });
+        ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
         ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
-        ui.At(0, -168, [&] { item.lvLb = Middle(ui.Label(18, 86, faded)); });
+        ui.At(0, -168, [&] { item.lvLb = ui.Centred(18, 86, faded); });
         ui.At(0, -204, [&] { ui.Text("战斗力:", 16, faded); });
-        ui.At(0, -230, [&] { item.powerLb = Middle(ui.Label(20, 88)); });
+        ui.At(0, -230, [&] { item.powerLb = ui.Centred(20, 88); });
     });
 });
 
@@ -133,7 +128,7 @@ static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWin
                                  })->horizontal = true;
                            });
                            ui.At(-588, 266, [&] { ui.UprightText("排行", 58); });
-                           ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                           ui.Corner(window.closeBtn);
                            window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
                        })->gameObject;
 });

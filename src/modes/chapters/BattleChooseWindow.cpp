@@ -170,8 +170,7 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                           });
                       },
                       16);
-                  GameObject* corner = ui.Pin(
-                      Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+                  GameObject* corner = ui.Corner(window.closeBtn);
                   corner->name = "BattleChooseCloseBtn";  // guides that go on in the city look for it
               })->gameObject;
     });

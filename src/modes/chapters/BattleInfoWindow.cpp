@@ -246,7 +246,6 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                       });
                   },
                   24);
-              ui.Pin(
-                  Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+              ui.Corner(window.closeBtn);
           })->gameObject;
 });

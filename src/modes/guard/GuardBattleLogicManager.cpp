@@ -54,5 +54,5 @@ void GuardBattleLogicManager::StartBattle(const Info& info) {
 }
 
 void GuardBattleLogicManager::MinusJuan(int count) {
-    UserInfo::UpdateBagInfo(GuardPassId, UserInfo::GetItemNum(GuardPassId) - count);
+    UserInfo::ChangeItemNum(GuardPassId, -count);
 }

@@ -185,10 +185,7 @@ void GuardBattleWindow1::Init() {
 
 // The window appears once the server has told how things stand.
 void GuardBattleWindow1::Show() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::GuardBattle)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::GuardBattle));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::GuardBattle)) return;
     curInfo = nullptr;
     UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
 }
@@ -358,8 +355,7 @@ static const Template<GuardBattleWindow1> guardBattleWindow(
                     });
                 },
                 36);
-            ui.Pin(
-                Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+            ui.Corner(window.closeBtn);
         };
         window.viewObj = ui.Panel(0, build)->gameObject;
     });

@@ -24,8 +24,7 @@ std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size) {
             ui.Column({.width = size + 6, .gap = 2, .across = Align::Middle}, [&] {
                 award = ui.Here()->Add<AwardObj>();
                 award->icon = ui.Sprite(size, size);
-                award->numLb = ui.Label(16, size + 6, Theme::OnDark);
-                award->numLb->alignment = Label::Alignment::Middle;
+                award->numLb = ui.Centred(16, size + 6, Theme::OnDark);
             });
             return award;
         });

@@ -19,6 +19,7 @@
 #include "platform/base/Text.h"
 #include "player/Funds.h"
 #include "player/UserInfo.h"
+#include "player/lineup/ZhenRongView.h"
 
 static QunXiongManager& League() {
     return *UserInfo::QunXiongManager;
@@ -131,12 +132,8 @@ void QunXiongMainView::OnSaveAcion() {
 
 void QunXiongMainView::OnSaveStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy,
                                       const Handler<>& onResult) {
-    League().SaveTroopStrategy(troopIndex, strategy, {this, [onResult](StandardStatus status) {
-                                                          const bool isSaved = status == StandardStatus::Success;
-                                                          SimpleTip::ShowTip(isSaved ? TextManger::SaveStrategyOK
-                                                                                     : TextManger::SaveStrategyFail);
-                                                          onResult();
-                                                      }});
+    const auto onSaved = [onResult](StandardStatus status) { ZhenRongView::TellStrategySaved(status, onResult); };
+    League().SaveTroopStrategy(troopIndex, strategy, {this, onSaved});
 }
 
 // --- Salary, ranks and purchases

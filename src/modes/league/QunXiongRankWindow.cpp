@@ -38,14 +38,11 @@ void QunXiongRankItem::Build(QunXiongRankItem& item, Layout& ui) {
     ui.Size(Width, Height);
     ui.Stack(Width, Height, [&] {
         item.slip = ui.Add<Bamboo>(Width, Height);
-        ui.At(0, 200, [&] { item.rankLb = ui.Label(36, 84, Ink::Red); });
-        item.rankLb->alignment = Label::Alignment::Middle;
+        ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
         ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
-        ui.At(0, -168, [&] { item.stageLb = ui.Label(18, 86, faded); });
-        item.stageLb->alignment = Label::Alignment::Middle;
+        ui.At(0, -168, [&] { item.stageLb = ui.Centred(18, 86, faded); });
         ui.At(0, -204, [&] { ui.Text(TextManger::Score, 16, faded); });
-        ui.At(0, -230, [&] { item.scoreLb = ui.Label(22, 84); });
-        item.scoreLb->alignment = Label::Alignment::Middle;
+        ui.At(0, -230, [&] { item.scoreLb = ui.Centred(22, 84); });
     });
 }
 
@@ -68,7 +65,7 @@ static const Template<QunXiongRankWindow> qunXiongRankWindow(
                           window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
                       })->horizontal = true;
                 });
-                ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                ui.Corner(window.closeBtn);
             });
         });
     });

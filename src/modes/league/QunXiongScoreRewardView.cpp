@@ -117,8 +117,7 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
         hall->lanterns = {{-500, 246}, {60, 246}};
         hall->table = {10, 626};
         ui.At(Moon, 228, [&] { ui.Text("今日积分", 24, Color::Bytes(120, 82, 46)); });
-        ui.At(Moon, 158, [&] { view.DailyScoreLb = ui.Label(78, 230, Color::Bytes(150, 34, 28)); });
-        view.DailyScoreLb->alignment = Label::Alignment::Middle;
+        ui.At(Moon, 158, [&] { view.DailyScoreLb = ui.Centred(78, 230, Color::Bytes(150, 34, 28)); });
         for (int i = 0; i < 5; ++i) {
             ui.At(-548 + 162 * static_cast<float>(i), -148, [&] {
                 ui.Column({.width = 160, .height = 390, .gap = 4, .across = Align::Middle}, [&] {

@@ -32,8 +32,7 @@ static const Template<QunXiongStageRuleWindow> stageRuleWindow(
                 ClickListener::Of(ui.Last());  // keeps taps from what lies behind
                 ui.Add<HangingScroll>(440, 620);
                 ui.At(0, 276, [&] { ui.Text("俸禄", 32); });
-                ui.At(0, 240, [&] { window.descLb = ui.Label(15, 400, Theme::Soft); });
-                window.descLb->alignment = Label::Alignment::Middle;
+                ui.At(0, 240, [&] { window.descLb = ui.Centred(15, 400, Theme::Soft); });
                 ui.At(0, 194, [&] {
                     ui.Field({.width = 400, .height = 58, .padding = 4, .across = Align::Middle},
                              [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueAwardRow); });

@@ -112,8 +112,7 @@ static const Template<QunXiongStageItem> stageItem("Prefabs/UI/QunXiongStageAwar
         ui.Space(22);
         item.seal = ui.Add<OfficeSeal>(96, 96);
         ui.Space(4);
-        item.CurTargetLb = ui.Label(21, 180, Theme::OnDark);
-        item.CurTargetLb->alignment = Label::Alignment::Middle;
+        item.CurTargetLb = ui.Centred(21, 180, Theme::OnDark);
         item.AwardObjs = MakeAwards(ui, 3, 36);
         item.GetAwardObj = ui.Button("领 取", 128, 40);
     });

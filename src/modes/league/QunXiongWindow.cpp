@@ -21,10 +21,8 @@ void QunXiongWindow::Init() {
 }
 
 void QunXiongWindow::Show() {
-    if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
+    if (NewFeatureOpenManager::CheckOpen(FeatureType::QunXiong))
         UserInfo::QunXiongManager->UpdateAllInfo(UntilHidden(&QunXiongWindow::OnReady));
-    else
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::QunXiong));
 }
 
 void QunXiongWindow::OnReady() {

@@ -147,17 +147,16 @@ MineItem* MineItem::Build(Layout& ui, int position) {
         ClickListener::Of(ui.Here());
         item->room = MineRoom::Make(ui, MineRoom::Usual.x);
         item->room->seed = 11 * position;
-        ui.At(92, -40,
-              [&] { ui.Ground(Skin::Note, {.height = 26, .padding = 6}, [&] { item->levelLb = ui.Label(18, 26); }); });
-        item->levelLb->alignment = Label::Alignment::Middle;
+        ui.At(92, -40, [&] {
+            ui.Ground(Skin::Note, {.height = 26, .padding = 6}, [&] { item->levelLb = ui.Centred(18, 26); });
+        });
         ui.At(60, 46, [&] {
             ui.Stack(42, 42, [&] {
                 item->extraGlow = ui.Glow(ui.Here());
                 item->extraIcon = ui.Sprite(42, 42);
             });
         });
-        ui.At(0, -72, [&] { item->titleLb = ui.Label(20, 250); });
-        item->titleLb->alignment = Label::Alignment::Middle;
+        ui.At(0, -72, [&] { item->titleLb = ui.Centred(20, 250); });
     });
     return item;
 }
@@ -183,7 +182,7 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
                       window.pageLb = ui.Label(28, 80, Theme::Soft);
                   });
               });
-              ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+              ui.Corner(window.closeBtn);
           })->gameObject;
     window.mineDetailWindow = ui.Use<MineDetailWindow>("Prefabs/UI/MineDetailWindow");
     window.enemyZhenRongWindow = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");

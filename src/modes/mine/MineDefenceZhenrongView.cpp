@@ -60,12 +60,7 @@ void MineDefenceZhenrongView::OnFighterXiaZhen(const std::shared_ptr<FighterInfo
 void MineDefenceZhenrongView::SaveStrategy(const Strategy& plan, const Handler<>& then) {
     if (!curChooseMine) return;
     curChooseMine->SaveDefenceStrategy(plan,
-                                       {Editing(), [then](StandardStatus status) { OnStrategySaved(status, then); }});
-}
-
-void MineDefenceZhenrongView::OnStrategySaved(StandardStatus status, const Handler<>& then) {
-    SimpleTip::ShowTip(status == StandardStatus::Success ? TextManger::SaveStrategyOK : TextManger::SaveStrategyFail);
-    then();
+                                       {Editing(), [then](StandardStatus status) { TellStrategySaved(status, then); }});
 }
 
 static const Template<MineDefenceZhenrongView> mineDefence("Prefabs/UI/MineDefenceZhenRongView", ZhenRongView::Build);

@@ -14,9 +14,6 @@ public:
     void Show(const std::shared_ptr<MineInfo>& mine, Handler<> onConfirm, Handler<> onClose);
     void Hide() override;
 
-    // Tells how a cast plan was saved, and goes on.
-    static void OnStrategySaved(StandardStatus status, const Handler<>& then);
-
 protected:
     void ProcessZhenRongInfo(const Lineup& lineup) override;
     void OnChooseFighter(const Slot& slot) override;

@@ -211,7 +211,7 @@ void MineDetailWindow::OpenEditor() {
     if (!editor) return;
     const auto save = [editor](const ZhenRongView::Strategy& plan, const Handler<>& then) {
         MineWorldInfo::Instance().SaveAttackStrategy(plan, {editor->Editing(), [then](StandardStatus status) {
-                                                                MineDefenceZhenrongView::OnStrategySaved(status, then);
+                                                                ZhenRongView::TellStrategySaved(status, then);
                                                             }});
     };
     const MineWorldInfo& world = MineWorldInfo::Instance();
@@ -286,8 +286,7 @@ static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailW
     window.viewObj = ui.Panel(0, [&] {
                            ui.At(0, 0, [&] { ClickListener::Of(ui.Add<DeepRock>(1280, 720)->gameObject); });
                            ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
-                           ui.At(-186, 294, [&] { window.titleLb = ui.Label(50, 500, Color::Bytes(250, 226, 168)); });
-                           window.titleLb->alignment = Label::Alignment::Middle;
+                           ui.At(-186, 294, [&] { window.titleLb = ui.Centred(50, 500, Color::Bytes(250, 226, 168)); });
                            ui.At(410, 60, [&] {
                                ui.Lacquer({.width = 340, .gap = 12, .padding = 24}, [&] {
                                    ui.Row({.width = 290, .align = Align::Between}, [&] {
@@ -319,6 +318,6 @@ static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailW
                                    window.setZhenrongBtn = ui.Button("派将驻守", 240, 70);
                                });
                            });
-                           ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                           ui.Corner(window.closeBtn);
                        })->gameObject;
 });

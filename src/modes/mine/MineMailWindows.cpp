@@ -138,7 +138,7 @@ static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, 
                            ui.At(0, 262, [&] { ui.Text(title, 46, Color::Bytes(250, 226, 168)); });
                            ui.At(0, -20, list);
                            ui.At(0, 10, [&] { noMailObj = ui.Text(nothing, 28, Theme::OnDark)->gameObject; });
-                           ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                           ui.Corner(window.closeBtn);
                        })->gameObject;
 }
 
@@ -171,8 +171,7 @@ static const Template<MineRewardMailView> mineRewardMailItem(
         ui.Size(250, 400);
         ui.At(0, 128, [&] { row.icon = ui.Add<OreBasket>(190, 140); });
         row.icon->isGlowing = true;
-        ui.At(0, 44, [&] { row.titleLb = ui.Label(24, 240, Color::Bytes(250, 226, 168)); });
-        row.titleLb->alignment = Label::Alignment::Middle;
+        ui.At(0, 44, [&] { row.titleLb = ui.Centred(24, 240, Color::Bytes(250, 226, 168)); });
         ui.At(0, -24,
               [&] { row.awardList = ui.Repeat(1, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); }); });
         ui.At(0, -100, [&] { row.contentLb = ui.Paragraph(16, 220, 50); });

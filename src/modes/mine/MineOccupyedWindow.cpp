@@ -55,6 +55,6 @@ static const Template<MineOccupyedWindow> mineOccupyedWindow(
                                    });
                                });
                                ui.At(0, -292, [&] { window.setBtn = ui.Button("派将驻守", 260, 72); });
-                               ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+                               ui.Corner(window.closeBtn);
                            })->gameObject;
     });

@@ -30,11 +30,7 @@ void MineRoom::Show(const MineInfo& mine) {
     owner->gameObject->SetActive(m_look.holder != Holder::Nobody);
     owner->wood = isOwn ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
     owner->name = isOwn ? UserInfo::UserIcon : "";
-    owner->text.clear();
-    if (!isOwn) {  // of another lord only the name is known
-        const auto characters = Text::Characters(mine.ownerNick);
-        if (!characters.empty()) Text::Append(owner->text, characters.front());
-    }
+    owner->text = isOwn ? "" : Text::Substring(mine.ownerNick, 0, 1);  // of another lord only the name is known
 }
 
 void MineRoom::Paint() {

@@ -80,10 +80,7 @@ void MineWorldWindow::Init() {
 }
 
 void MineWorldWindow::Show() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::MineWorld));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::MineWorld)) return;
     MineWorldInfo::Instance().GetUserMineBrief(UntilHidden(&MineWorldWindow::OnRefreshInfo));
     TellGuides();
 }
@@ -127,12 +124,11 @@ static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
         ui.At(66, 232, [&] { item->gangFlag = ui.Flag("帮", 78, Ink::Indigo); });
         ui.At(0, 160, [&] {
             ui.Lacquer({.height = 40, .padding = 10},
-                       [&] { item->nameLb = ui.Label(26, 56, Color::Bytes(250, 226, 168)); });
+                       [&] { item->nameLb = ui.Centred(26, 56, Color::Bytes(250, 226, 168)); });
         });
-        item->nameLb->alignment = Label::Alignment::Middle;
-        ui.At(0, 126,
-              [&] { ui.Ground(Skin::Note, {.height = 28, .padding = 8}, [&] { item->levelLb = ui.Label(18, 62); }); });
-        item->levelLb->alignment = Label::Alignment::Middle;
+        ui.At(0, 126, [&] {
+            ui.Ground(Skin::Note, {.height = 28, .padding = 8}, [&] { item->levelLb = ui.Centred(18, 62); });
+        });
         ui.At(42, 0, [&] { item->arrow = ui.Piece(62); });
     });
     return item;
@@ -156,9 +152,8 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
                         [&] { window.itemList.push_back(BuildCity(ui, ores[i])); });
               ui.At(-580, 0, [&] {
                   ui.Ground(Skin::Note, {.height = 30, .padding = 8},
-                            [&] { window.lordLvLb = ui.Label(20, 56, Ink::Light); });
+                            [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
               });
-              window.lordLvLb->alignment = Label::Alignment::Middle;
 
               ui.At(-424, -244, [&] { ui.Add<StoreRoom>(360, 200); });
               ui.At(-494, -252, [&] {
@@ -184,7 +179,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
 
               ui.At(-520, 298, [&] { ui.Text("矿山", 62, Ink::Black); });
               ui.At(-428, 288, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
-              ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+              ui.Corner(window.closeBtn);
           })->gameObject;
     window.mineCityWindow = ui.Use<MineCityWindow>("Prefabs/UI/MineCityWindow");
     window.battleMailWindow = ui.Use<MineBattleMailWindow>("Prefabs/UI/MineBattleMailWindow");

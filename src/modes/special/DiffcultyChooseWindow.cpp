@@ -174,8 +174,7 @@ static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
                     });
                 },
                 28);
-            ui.Pin(
-                Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+            ui.Corner(window.closeBtn);
         };
         window.viewObj = ui.Panel(0, build)->gameObject;
     });

@@ -88,10 +88,7 @@ void SpecialBattleWindow::Init() {
 void SpecialBattleWindow::Show(BattleType type) {
     const bool isBoss = type == BattleType::BossBattle;
     const FeatureType feature = isBoss ? FeatureType::BossBattle : FeatureType::WeaponBattle;
-    if (!NewFeatureOpenManager::IsFeatureOpen(feature)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(feature));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(feature)) return;
     Hide();
     curChooseType = type;
     Show();

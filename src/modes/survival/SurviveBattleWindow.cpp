@@ -27,7 +27,7 @@
 
 using RunStatus = SurviveLogicManager::Status;
 
-static constexpr int RevivalItem = 312;
+static constexpr int RevivalItem = SurviveLogicManager::RevivalItem;
 
 static SurviveLogicManager& Run() {
     return *UserInfo::surviveManager;
@@ -48,10 +48,7 @@ void SurviveBattleWindow::Init() {
 }
 
 void SurviveBattleWindow::Show() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::SurviveBattle)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::SurviveBattle));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::SurviveBattle)) return;
     Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnInfo));
 }
 

@@ -23,6 +23,7 @@ struct SurviveZhenRongInfo {
 class SurviveLogicManager : public Tracked {
 public:
     enum class Status { InProgress = 0, Complete = 1, Fail = 2 };
+    static constexpr int RevivalItem = 312;  // brings everybody back to life; without one that costs diamonds
 
     int curStageId = 0;
     int curLevelId = 0;

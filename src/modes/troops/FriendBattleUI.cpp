@@ -98,8 +98,7 @@ static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI"
             view.FinalObj = ui.Add<ResultSky>(1280, 720);
             view.ResultObj = ui.At(0, 40, [&] {
                 ui.Column({.width = 640, .gap = 46, .across = Align::Middle}, [&] {
-                    view.ScoreLb = ui.Label(96, 400, Theme::OnDark);
-                    view.ScoreLb->alignment = Label::Alignment::Middle;
+                    view.ScoreLb = ui.Centred(96, 400, Theme::OnDark);
                     view.verdicts = ui.Add<Verdicts>(560, 130);
                 });
             });

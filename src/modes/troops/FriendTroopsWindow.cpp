@@ -43,7 +43,7 @@ static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsW
     ui.Screen();
     ui.Add<TroopBoard>(1280, 720)->river = River;
     ui.At(-588, 262, [&] { ui.UprightText("三军", 54); });
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.closeBtn);
     window.TroopSetView = FriendTroopSetView::Build(ui, River);
     ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
     ui.At(486, -304, [&] { window.heroBtn = ui.Button("武 将", 250, 76); });

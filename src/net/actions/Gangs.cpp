@@ -316,7 +316,7 @@ class Action1725 : public GangAwardAction {
         for (const ActionResult& award : actionResult->List("awardList")) {
             const int id = award.Int("itemId");
             if (id != GangAward::Contribution) {
-                UserInfo::UpdateBagInfo(id, UserInfo::GetItemNum(id) + award.Int("count"));
+                UserInfo::ChangeItemNum(id, award.Int("count"));
             }
         }
     }

@@ -174,9 +174,8 @@ class Action1408 : public SurviveAction {  // brings everybody back
         ReadInt("curDiamond");
     }
     void Apply() override {
-        constexpr int RevivalItem = 312;  // one was used, if there was any
-        const int items = UserInfo::GetItemNum(RevivalItem);
-        if (items > 0) UserInfo::UpdateBagInfo(RevivalItem, items - 1);
+        constexpr int item = SurviveLogicManager::RevivalItem;
+        if (UserInfo::GetItemNum(item) > 0) UserInfo::ChangeItemNum(item, -1);  // one was used
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
         TakeProgress(Run().anyExtraReward);
     }

@@ -22,7 +22,7 @@ class Action1140 : public GameAction {  // battles won without fighting
         if (ReadShortFlag("IsUpdateBattleRecord")) Keep("newBattleRecord", DecodeBattleRecord(*reader));
     }
     void Apply() override {
-        if (cost.num > 0) UserInfo::UpdateBagInfo(cost.typeID, UserInfo::GetItemNum(cost.typeID) - cost.num);
+        if (cost.num > 0) UserInfo::ChangeItemNum(cost.typeID, -cost.num);
         if (battle && battle->battleType == BattleType::GuardBattle) GuardBattleLogicManager::MinusJuan(1);
         BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("swipeAward").get());
         if (!actionResult->Bool("IsUpdateBattleRecord")) return;

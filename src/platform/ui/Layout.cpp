@@ -378,15 +378,21 @@ GameObject* Layout::RuleButton() {
     return button;
 }
 
+static constexpr float CornerSize = 52, CornerMargin = 20;
+
+GameObject* Layout::Corner(GameObject*& close) {
+    return Pin(
+        Align::End, Align::Start, [&] { close = CloseButton(CornerSize); }, CornerMargin);
+}
+
 void Layout::Corner(GameObject*& rule, GameObject*& close) {
-    constexpr float Size = 52;
     const auto buttons = [&] {
         rule = Button("?", 40, 40, Style::Plain);
         rule->name = "rule";
-        Stack(Size, Size, [&] { close = CloseButton(Size); });
+        Stack(CornerSize, CornerSize, [&] { close = CloseButton(CornerSize); });
     };
     Pin(
-        Align::End, Align::Start, [&] { Row({.gap = 14}, buttons); }, 20);
+        Align::End, Align::Start, [&] { Row({.gap = 14}, buttons); }, CornerMargin);
 }
 
 GameObject* Layout::Row(const Flow& flow, const Build& build) {
@@ -514,6 +520,12 @@ void Layout::Prepare(ListBase& list, std::string rowPath, int columns, const Flo
 ::Label* Layout::Label(int fontSize, float width, Color color) {
     ::Label* label = NewLabel(fontSize, color);
     label->arrangement->wanted.x = width;
+    return label;
+}
+
+::Label* Layout::Centred(int fontSize, float width, Color color) {
+    ::Label* label = Label(fontSize, width, color);
+    label->alignment = ::Label::Alignment::Middle;
     return label;
 }
 

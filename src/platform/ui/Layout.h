@@ -104,8 +104,9 @@ public:
     };
     WindowParts WindowFrame(std::string_view title, float width, float height);
     GameObject* RuleButton();  // the window's "?" beside its title, for GeneralRuleBtn
-    // The same two for a window as large as the screen, in its upper right corner:
+    // What a window as large as the screen has in its upper right corner: the way out, and its "?" if it has one.
     //     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+    GameObject* Corner(GameObject*& close);
     void Corner(GameObject*& rule, GameObject*& close);
 
     // --- Parts that hold others.
@@ -154,6 +155,7 @@ public:
 
     ::Label* Label(int fontSize, Color color = Theme::Text);  // as wide as there is room
     ::Label* Label(int fontSize, float width, Color color = Theme::Text);
+    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);         // its text stands in the middle
     ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // as wide as its text
     ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // breaks into lines
     ::Label* Title(std::string_view text, int fontSize = 26);  // in the middle, with a red line below

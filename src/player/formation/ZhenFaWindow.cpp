@@ -54,10 +54,7 @@ void ZhenFaWindow::Init() {
 }
 
 void ZhenFaWindow::Show() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::ZhenXing)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::ZhenXing));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::ZhenXing)) return;
     FullScreenWindow::Show();
     UpdateDisplay();
     UserInfo::ZhenFaManager->UpdateAllInfo(UntilHidden(&ZhenFaWindow::OnInfo));

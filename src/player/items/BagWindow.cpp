@@ -169,7 +169,6 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
     });
     ui.At(410, Floor, [&] { window.hint = ui.UprightText("点选物品\n看它用处", 36, Theme::Soft)->gameObject; });
     ui.At(410, Floor, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
-    ui.Pin(
-        Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+    ui.Corner(window.closeBtn);
     window.detailWindow->sellWindow = ui.Use<SellItemWindow>("Prefabs/UI/SellItemWindow");
 });

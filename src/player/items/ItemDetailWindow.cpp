@@ -249,8 +249,7 @@ static const Template<SellItemWindow> sellItemWindow("Prefabs/UI/SellItemWindow"
                                                          });
                                                          ui.Row({.gap = 14, .fill = true}, [&] {
                                                              window.minusBtn = ui.Button("-", 60, 56, Style::Plain);
-                                                             window.sellNumLb = ui.Label(28, 230);
-                                                             window.sellNumLb->alignment = Label::Alignment::Middle;
+                                                             window.sellNumLb = ui.Centred(28, 230);
                                                              window.addBtn = ui.Button("+", 60, 56, Style::Plain);
                                                              window.maxBtn = ui.Button("最大", 96, 56, Style::Plain);
                                                          });

@@ -12,6 +12,7 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/lords/BeastConfig.h"
+#include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 #include "platform/base/StableSort.h"
 #include "player/BeastInfo.h"
@@ -101,6 +102,11 @@ void ZhenRongView::Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onC
     ProcessZhenRongInfo(lineup);
     Display(std::move(onConfirm), std::move(onClose), showSetZhen);
     TellGuides();
+}
+
+void ZhenRongView::TellStrategySaved(StandardStatus status, const Handler<>& then) {
+    SimpleTip::ShowTip(status == StandardStatus::Success ? TextManger::SaveStrategyOK : TextManger::SaveStrategyFail);
+    then();
 }
 
 void ZhenRongView::ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave,

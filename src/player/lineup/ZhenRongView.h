@@ -8,6 +8,7 @@ class BattleStrategy;
 class BeastChooseWindow;
 class FighterBriefItem;
 class StrategyWindow;
+enum class StandardStatus;
 class TagMenu;
 class ZhenRongInfo;
 class ZhenRongView;
@@ -91,6 +92,8 @@ public:
     void Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave, Handler<> onConfirm,
                           Handler<> onClose, bool showSetZhen);
+    // For who saves a cast plan: says whether it was, and goes on.
+    static void TellStrategySaved(StandardStatus status, const Handler<>& then);
     void ClickOnClose(GameObject* go) override;
     void Hide() override;
     void Init() override;

@@ -189,7 +189,6 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
                                    window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4});
                                });
                            });
-                           ui.Pin(
-                               Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+                           ui.Corner(window.closeBtn);
                        })->gameObject;
 });

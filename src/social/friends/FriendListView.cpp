@@ -12,6 +12,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
+#include "player/lineup/ZhenRongView.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/WarReportView.h"
 
@@ -164,11 +165,7 @@ void FriendListView::SaveZhenRong() {
 
 void FriendListView::SaveStrategy(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
                                   const Handler<>& onResult) {
-    const auto onSaved = [onResult](StandardStatus status) {
-        const bool isSaved = status == StandardStatus::Success;
-        SimpleTip::ShowTip(isSaved ? TextManger::SaveStrategyOK : TextManger::SaveStrategyFail);
-        onResult();
-    };
+    const auto onSaved = [onResult](StandardStatus status) { ZhenRongView::TellStrategySaved(status, onResult); };
     UserInfo::friendManager->SaveBattleStrategyRequest(troopIndex, strategy, {this, onSaved});
 }
 
@@ -265,8 +262,7 @@ static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendI
     const auto hang = [&](Painting*& thing, Label*& label, float side) {
         ui.At(side * Aside, top - Hanging - 12, [&] {
             thing = ui.Add<Painting>(70, 72);
-            label = ui.Label(18, 70);
-            label->alignment = Label::Alignment::Middle;
+            label = ui.Centred(18, 70);
         });
     };
     hang(item.power, item.powerLb, -1);

@@ -15,10 +15,7 @@ void FriendMgrWindow::Init() {
 }
 
 void FriendMgrWindow::Show() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::Friend)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Friend));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::Friend)) return;
     TabbedWindow::Show();
     EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
     TellGuides();

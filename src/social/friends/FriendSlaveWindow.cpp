@@ -179,17 +179,12 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
     static constexpr Place places[] = {{Friend_Placate1, {-272, 92}},   {Friend_Placate2, {-452, 24}},
                                        {Friend_Placate3, {-272, -104}}, {Friend_Bully1, {272, 92}},
                                        {Friend_Bully2, {452, 24}},      {Friend_Bully3, {272, -104}}};
-    const auto centred = [&](int font, float width, Color color = Theme::Text) {
-        Label* label = ui.Label(font, width, color);
-        label->alignment = Label::Alignment::Middle;
-        return label;
-    };
     // Time that is left, on a dark strip: it lies across day and night.
     const auto countdown = [&](float y) {
         Painting* strip = nullptr;
         Label* label = nullptr;
         ui.At(0, y, [&] { strip = ui.Add<Painting>(232, 25); });
-        ui.At(0, y, [&] { label = centred(18, 232, Ink::Light); });
+        ui.At(0, y, [&] { label = ui.Centred(18, 232, Ink::Light); });
         strip->isDark = true;
         strip->paint = [label](Painter& painter) {
             if (!label->text.empty()) painter.Box({0, 0}, {232, 25}, 12, Ink::Black.Faded(0.85f));
@@ -228,12 +223,12 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                       };
                       ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
                           ui.Row({.gap = 8}, [&] {
-                              window.nickNameLb = centred(29, 180);
+                              window.nickNameLb = ui.Centred(29, 180);
                               window.lvLb = ui.Label(26, 44, Theme::Soft);
                           });
-                          window.speedLb = centred(21, 260);
-                          window.slaveTimeLb = centred(21, 260);
-                          window.outputLb = centred(21, 260);
+                          window.speedLb = ui.Centred(21, 260);
+                          window.slaveTimeLb = ui.Centred(21, 260);
+                          window.outputLb = ui.Centred(21, 260);
                       });
                   });
               });
@@ -249,10 +244,9 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                           ui.Repeat(4, [&](int i) { return ui.Label(18, 620, i ? Theme::Soft : Theme::Text); });
                   });
               });
-              ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = centred(23, 280, Ink::Light); });
+              ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = ui.Centred(23, 280, Ink::Light); });
               window.placateBullyCDTimesLb = countdown(262);
               window.compressCDTimesLb = countdown(-221);
-              ui.Pin(
-                  Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+              ui.Corner(window.closeBtn);
           })->gameObject;
 });

@@ -152,17 +152,13 @@ void SlaverItem::OnFrame() {
 
 static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverItem& item, Layout& ui) {
     ui.Size(Place.x, Place.y);
-    const auto centred = [](Label* label) {
-        label->alignment = Label::Alignment::Middle;
-        return label;
-    };
-    ui.At(0, 214, [&] { item.nickName = centred(ui.Label(31, 340)); });
-    ui.At(0, 179, [&] { item.speed = centred(ui.Label(20, 340, Theme::Soft)); });
+    ui.At(0, 214, [&] { item.nickName = ui.Centred(31, 340); });
+    ui.At(0, 179, [&] { item.speed = ui.Centred(20, 340, Theme::Soft); });
     ui.At(0, 30, [&] { item.mill = ui.Add<Painting>(370, 240); });
     ui.At(-126, 46, [&] { item.icon = ui.Piece(88); });
     ui.At(0, -80, [&] { item.output = ui.Label(27, 324); });
     ui.At(0, -112, [&] { item.slaveTimeProgressBar = ui.Bar(324, 14, Ink::Gold); });
-    ui.At(0, -137, [&] { item.slaveTimeLb = centred(ui.Label(18, 324, Theme::Soft)); });
+    ui.At(0, -137, [&] { item.slaveTimeLb = ui.Centred(18, 324, Theme::Soft); });
     ui.At(0, -190, [&] {
         ui.Row({.gap = 8}, [&] {
             item.compressBtn = ui.Button("", 158, 62);

@@ -71,7 +71,6 @@ static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [
                                ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::OnDark); });
                            window.noReports->SetActive(false);
                            ui.At(540, 170, [&] { ui.UprightText("战报", 56, Theme::OnDark); });
-                           ui.Pin(
-                               Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+                           ui.Corner(window.closeBtn);
                        })->gameObject;
 });

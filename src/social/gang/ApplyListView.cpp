@@ -284,10 +284,7 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
         ui.Stack(Bay, 400, [&] {
             item.guest = ui.Here();
             ui.At(0, -90, [&] { ui.Add<Painting>(1, 1)->paint = PaintShadow; });
-            ui.At(0, 188, [&] {
-                item.nickNameLb = ui.Label(28, 210);
-                item.nickNameLb->alignment = Label::Alignment::Middle;
-            });
+            ui.At(0, 188, [&] { item.nickNameLb = ui.Centred(28, 210); });
             ui.At(0, 0, [&] { item.iconSprite = ui.Piece(112); });
             ui.At(48, -38, [&] {
                 ui.Ground(Skin::Note, {.padding = 4}, [&] { item.lvLb = ui.Text("99", 20, Theme::OnDark); });
@@ -307,8 +304,7 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
             board->isDark = false;
             ui.At(0, 162, [&] { ui.Text("入帮条件", 42); });
             ui.At(0, 100, [&] { ui.Text("加入方式", 22, Theme::Soft); });
-            ui.At(0, 56, [&] { window.joinLimitLb = ui.Label(36, 300, Theme::Bad); });
-            window.joinLimitLb->alignment = Label::Alignment::Middle;
+            ui.At(0, 56, [&] { window.joinLimitLb = ui.Centred(36, 300, Theme::Bad); });
             ui.At(-220, 56, [&] { window.joinLimitLeftBtn = ArrowButton(ui, Skin::ArrowLeft, "joinLimitLeftBtn"); });
             ui.At(220, 56, [&] { window.joinLimitRightBtn = ArrowButton(ui, Skin::ArrowRight, "joinLimitRightBtn"); });
             ui.At(0, -44, [&] {
@@ -327,7 +323,7 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
             ui.At(0, -152, [&] { window.okBtn = ui.Button("确定", 260, 70); });
         });
     });
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.closeBtn);
 });
 
 static const Template<ApplyListView> applyListView("Prefabs/UI/ApplyListView", [](ApplyListView& view, Layout& ui) {

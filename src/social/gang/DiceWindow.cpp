@@ -334,10 +334,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
             ui.At(-480, -262, [&] { window.freeChangeBtn = BigButton(ui, "", Style::Main, "freeChangeBtn"); });
             window.isFree = ui.Glow(window.freeChangeBtn);
             ui.On(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::OnDark); });
-            ui.On(window.freeChangeBtn, 0, -24, [&] {
-                window.changePrice = ui.Label(20, 200, Ink::Light);
-                window.changePrice->alignment = Label::Alignment::Middle;
-            });
+            ui.On(window.freeChangeBtn, 0, -24, [&] { window.changePrice = ui.Centred(20, 200, Ink::Light); });
             ui.At(480, -136, [&] {
                 ui.Lacquer({.width = 292, .height = 132, .padding = 14, .across = Align::Middle}, [&] {
                     window.awardBg = ui.Here();
@@ -351,5 +348,5 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
             ui.At(594, 258, [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
         });
     });
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.closeBtn);
 });

@@ -123,10 +123,7 @@ ItemAwardSlot* AddFruit(Layout& ui, float size) {
     };
     auto* slot = string->gameObject->Add<ItemAwardSlot>();
     ui.On(string->gameObject, 0, -(thread + size) / 2, [&] { slot->icon = ui.Sprite(size, size); });
-    ui.On(string->gameObject, 0, -thread / 2 - size - 16, [&] {
-        slot->numLb = ui.Label(24, size + 30);
-        slot->numLb->alignment = Label::Alignment::Middle;
-    });
+    ui.On(string->gameObject, 0, -thread / 2 - size - 16, [&] { slot->numLb = ui.Centred(24, size + 30); });
     slot->tipDisplay = slot->icon->gameObject->Add<ItemTipDisplay>();
     return slot;
 }

@@ -49,10 +49,7 @@ void GangListWindow::Init() {
 }
 
 void GangListWindow::Show() {
-    if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::Gang)) {
-        SimpleTip::ShowTip(NewFeatureOpenManager::GetFeatureNotOpenTips(FeatureType::Gang));
-        return;
-    }
+    if (!NewFeatureOpenManager::CheckOpen(FeatureType::Gang)) return;
     UserInfo::gangManger->SendMyGangReq(UntilHidden(&GangListWindow::ShowMyGang));
 }
 
@@ -212,14 +209,8 @@ static const Template<GangJoinItem> gangJoinItem("Prefabs/UI/GangJoinItem", [](G
     at(9, 150,
        [&] { ui.Ground(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 17, Theme::OnDark); }); });
     at(2, -116, [&] { item.mgr = ui.Piece(78); });
-    at(0, -176, [&] {
-        item.mgrName = ui.Label(21, 180);
-        item.mgrName->alignment = Label::Alignment::Middle;
-    });
-    at(0, -202, [&] {
-        item.member = ui.Label(21, 120);
-        item.member->alignment = Label::Alignment::Middle;
-    });
+    at(0, -176, [&] { item.mgrName = ui.Centred(21, 180); });
+    at(0, -202, [&] { item.member = ui.Centred(21, 120); });
     at(-62, -40, [&] {
         auto* letter = ui.Add<Painting>(44, 100);
         letter->paint = PaintLetter;
@@ -249,7 +240,7 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
             menu.confirmBtn->Get<Button>()->label->fontSize = 34;
         });
     });
-    ui.At(594, 314, [&] { menu.closeBtn = ui.CloseButton(52); });
+    ui.Corner(menu.closeBtn);
 });
 
 static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,

@@ -267,9 +267,9 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
     }
     if (state != GangDonateState::Success) return;
     if (const GangDonateConfig* gift = ConfigManager::gangDonateConfig.GetConfigByLevel(level)) {
-        UserInfo::UpdateBagInfo(gift->consumeType, UserInfo::GetItemNum(gift->consumeType) - gift->consumeCount);
+        UserInfo::ChangeItemNum(gift->consumeType, -gift->consumeCount);
         for (const GangDonateAwardItem& award : gift->awardList) {
-            UserInfo::UpdateBagInfo(award.itemId, UserInfo::GetItemNum(award.itemId) + award.count);
+            UserInfo::ChangeItemNum(award.itemId, award.count);
         }
     }
     gangMemberListModel.exp = result.Int("newExp");

@@ -26,5 +26,5 @@ static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [
     ui.At(-572, 36, [&] {
         ui.Column({.gap = 12}, [&] { window.selectMenu = TagMenu::Build(ui, {"成员", "申请", "捐献"}, 104, 60); });
     });
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.closeBtn);
 });

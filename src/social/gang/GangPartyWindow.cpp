@@ -132,14 +132,8 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
     ui.At(0, 0, [&] { paint(FeastTable::PaintRoom); });
     ui.At(0, 172, [&] { item->host = ui.Piece(120); });
     ui.At(0, 0, [&] { paint(FeastTable::PaintTable); });
-    ui.At(0, 312, [&] {
-        item->nameLb = ui.Label(34, 210, Ink::Light);
-        item->nameLb->alignment = Label::Alignment::Middle;
-    });
-    ui.At(0, 272, [&] {
-        item->timeLb = ui.Label(27, 210, Theme::OnDark);
-        item->timeLb->alignment = Label::Alignment::Middle;
-    });
+    ui.At(0, 312, [&] { item->nameLb = ui.Centred(34, 210, Ink::Light); });
+    ui.At(0, 272, [&] { item->timeLb = ui.Centred(27, 210, Theme::OnDark); });
     ui.At(0, -192, [&] {
         item->descLb = ui.Paragraph(20, 500, 84);
         item->descLb->color = Theme::OnDark;
@@ -171,5 +165,5 @@ static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWind
         pillar->isDark = true;
         ui.On(pillar->gameObject, 0, 140, [&] { ui.UprightText("帮派盛宴", 40, Ink::Light); });
     });
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.closeBtn);
 });

@@ -138,7 +138,7 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);
     ui.At(-475, 298, [&] { garden->gangName = ui.Label(50, 230); });
-    ui.At(594, 314, [&] { garden->toMainCityBtn = ui.CloseButton(52); });
+    ui.Corner(garden->toMainCityBtn);
 
     auto* panel = GameObject::With<Panel>("windows", root->gameObject);
     panel->size = root->size;

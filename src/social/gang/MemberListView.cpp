@@ -295,12 +295,6 @@ void PaintCords(Painter& painter) {
     painter.Draw(cords);
 }
 
-Label* Middle(Layout& ui, int font, float width, Color color = Theme::Text) {
-    Label* label = ui.Label(font, width, color);
-    label->alignment = Label::Alignment::Middle;
-    return label;
-}
-
 }  // namespace
 
 static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem", [](GangMemberItem& item, Layout& ui) {
@@ -319,21 +313,21 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
         });
     });
     const auto on = [&](float y, const Layout::Build& build) { ui.On(item.front, 0, y, build); };
-    on(240, [&] { item.positionLb = Middle(ui, 21, 88); });
+    on(240, [&] { item.positionLb = ui.Centred(21, 88); });
     on(169, [&] { item.IconSprite = ui.Sprite(62, 62); });
     ui.On(item.front, 24, 141,
           [&] { ui.Ground(Skin::Note, {.padding = 3}, [&] { item.lvLb = ui.Text("99", 17, Theme::OnDark); }); });
     on(2, [&] { item.nickNameLb = ui.UprightText(38, 238); });
-    on(-173, [&] { item.lastLoginTimeLb = Middle(ui, 20, 90, Theme::Soft); });
+    on(-173, [&] { item.lastLoginTimeLb = ui.Centred(20, 90, Theme::Soft); });
     on(-203, [&] { ui.Sprite(24, 24, IconData::GangDonate); });
-    on(-231, [&] { item.contributeLb = Middle(ui, 21, 90); });
+    on(-231, [&] { item.contributeLb = ui.Centred(21, 90); });
 
     const auto button = [&](const char* text, Style style, const char* name) {
         GameObject* made = ui.Button(text, 86, 64, style);
         made->name = name;
         return made;
     };
-    ui.On(item.black, 0, 240, [&] { item.turnedNameLb = Middle(ui, 21, 88); });
+    ui.On(item.black, 0, 240, [&] { item.turnedNameLb = ui.Centred(21, 88); });
     ui.On(item.black, 0, 10, [&] {
         ui.Column({.gap = 22}, [&] {
             ui.Stack(86, 64, [&] {
@@ -353,7 +347,7 @@ static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeVi
     window.choice = BadgeChoice::Make(ui, 0, -226);
     ui.At(0, -298, [&] { window.okBtn = ui.Button("更换徽章", 300, 76); });
     window.okBtn->Get<Button>()->label->fontSize = 32;
-    ui.At(594, 314, [&] { window.closeBtn = ui.CloseButton(52); });
+    ui.Corner(window.closeBtn);
 });
 
 static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView", [](MemberListView& view, Layout& ui) {
@@ -390,7 +384,7 @@ static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView"
             view.progressBar = ui.Here()->Add<NormalProgressBar>();
             view.progressBar->bar = ui.Sprite(184, 13, Skin::Bar);
             view.progressBar->bar->color = Ink::Gold;
-            view.progressBar->numLb = Middle(ui, 18, 190, Theme::OnDark);
+            view.progressBar->numLb = ui.Centred(18, 190, Theme::OnDark);
         });
     });
     view.memberCount = line(-184, "成员");

@@ -147,7 +147,6 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
                                    ui.Glow(window.getAttachmentBtn)->enabled = true;
                                });
                            });
-                           ui.Pin(
-                               Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+                           ui.Corner(window.closeBtn);
                        })->gameObject;
 });

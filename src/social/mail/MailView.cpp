@@ -155,7 +155,6 @@ static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& win
                            });
                            window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::OnDark); });
                            window.noMailObj->SetActive(false);
-                           ui.Pin(
-                               Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+                           ui.Corner(window.closeBtn);
                        })->gameObject;
 });

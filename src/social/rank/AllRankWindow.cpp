@@ -239,7 +239,6 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
                            });
                            ui.At(520, -318, [&] { ui.Text("点选玩家查看阵容", 21, Theme::OnDark); });
                            window.TargetZhenRongWindow = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
-                           ui.Pin(
-                               Align::End, Align::Start, [&] { window.closeBtn = ui.CloseButton(52); }, 20);
+                           ui.Corner(window.closeBtn);
                        })->gameObject;
 });
