@@ -69,7 +69,11 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
 }
 
 Handler<ActionResult*> Net::Then(Handler<> callback) {
-    return {UserInfo::Session(), [callback](ActionResult*) { callback(); }};
+    return {Session(), [callback](ActionResult*) { callback(); }};
+}
+
+Tracked* Net::Session() {
+    return UserInfo::Session();
 }
 
 bool Net::IsUnderWay(const GameAction& deed) const {

@@ -246,10 +246,8 @@ static ActivityFoundationItem* BuildOffer(Layout& ui) {
 
 static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow", [](ActivityWindow& window,
                                                                                      Layout& ui) {
-    ui.Screen();
-    const auto build = [&] {
-        auto* night = ui.Add<RiverNight>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(night->gameObject);  // nothing behind it is tapped
+    ui.Screen(window, [&] {
+        ui.Add<RiverNight>(UIRoot::Width, UIRoot::Height);
         ui.At(80, -80, [&] {
             // It begins behind the list of activities, which the light of the first lantern reaches.
             constexpr float Behind = 132;
@@ -280,6 +278,5 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
             });
         });
         ui.Corner(window.closeBtn);
-    };
-    window.viewObj = ui.Panel(0, build)->gameObject;
+    });
 });

@@ -176,10 +176,8 @@ static ChestWindow::Place BuildPlace(Layout& ui, int side) {
 }
 
 static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](ChestWindow& window, Layout& ui) {
-    ui.Screen();
-    const auto build = [&] {
+    ui.Screen(window, [&] {
         window.room = ui.Add<ChestRoom>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(window.room->gameObject);  // nothing behind it is tapped
         ui.At(-588, 270, [&] { ui.UprightText("宝箱", 60, Theme::OnDark); });
         constexpr int Prizes = 8;
         for (int i = 0; i < Prizes; ++i) BuildPrize(window, ui, ChestRoom::PlaceOf(i, Prizes));
@@ -200,6 +198,5 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
             window.shelter = ui.Add<Widget>(UIRoot::Width, UIRoot::Height)->gameObject;
             ClickListener::Of(window.shelter);
         });
-    };
-    window.viewObj = ui.Panel(0, build)->gameObject;
+    });
 });

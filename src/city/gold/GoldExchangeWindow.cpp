@@ -159,10 +159,8 @@ static void BuildTip(GoldExchangeWindow& window, Layout& ui) {
 
 static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGoldWindow", [](GoldExchangeWindow& window,
                                                                                             Layout& ui) {
-    ui.Screen();
-    const auto build = [&] {
+    ui.Screen(window, [&] {
         window.tree = ui.Add<MoneyTree>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(window.tree->gameObject);  // nothing behind it is tapped
         ui.At(-588, 236, [&] { ui.UprightText("摇钱树", 60); });
         window.itemList = ui.Repeat(5, [&](int number) { return BuildSlip(ui, number); });
         ui.At(384, -112, [&] {
@@ -191,6 +189,5 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
         });
         BuildTip(window, ui);
         ui.Corner(window.closeBtn);
-    };
-    window.viewObj = ui.Panel(0, build)->gameObject;
+    });
 });

@@ -233,10 +233,8 @@ static EffectController* Place(Layout& ui, float x, float y, float scale) {
 
 static const Template<LotteryDisplayWindow> lotteryDisplayWindow(
     "Prefabs/UI/LotteryDisplayWindow", [](LotteryDisplayWindow& window, Layout& ui) {
-        ui.Screen();
-        const auto build = [&] {
+        ui.Screen(window, [&] {
             window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
-            ClickListener::Of(window.gate->gameObject);
             window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
             window.iconObj = ui.Stack(2, 2, [&] {
                 window.singleTween = Place(ui, 0, -60, 1.6f);
@@ -268,6 +266,5 @@ static const Template<LotteryDisplayWindow> lotteryDisplayWindow(
                     });
                 });
             });
-        };
-        window.viewObj = ui.Panel(0, build)->gameObject;
+        });
     });

@@ -153,10 +153,8 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
 }  // namespace
 
 static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [](LotteryWindow& window, Layout& ui) {
-    ui.Screen();
-    const auto build = [&] {
+    ui.Screen(window, [&] {
         window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(window.gate->gameObject);  // nothing behind it is tapped
         const Counter gold = BuildCounter(ui, -1, "金币招募", "Gold"),
                       diamond = BuildCounter(ui, 1, "钻石招募", "Diamond");
         window.singleGoldBtn = gold.single;
@@ -176,6 +174,5 @@ static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [
         ui.At(-400, -52, [&] { window.goldLeftCntLb = ui.Centred(20, 330, Theme::OnDark); });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         window.closeBtn->Parent()->name = "LotteryCloseBtn";  // a guide looks for it
-    };
-    window.viewObj = ui.Panel(0, build)->gameObject;
+    });
 });

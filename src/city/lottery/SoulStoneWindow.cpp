@@ -117,57 +117,57 @@ void SoulStoneWindow::CloseAll() {
 static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWindow", [](SoulStoneWindow& window,
                                                                                         Layout& ui) {
     constexpr float Middle = -250, Height = 92, Ring = 380, Width = 484, Inner = 440;
-    ui.Screen();
-    window.viewObj = ui.Here();
-    ClickListener::Of(ui.Land()->gameObject);
-    ui.At(-560, 190, [&] { window.nameLb = ui.UprightText(74, 260); });
-    ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
-    ui.At(Middle, Height, [&] {
-        ui.Stack(240, 240, [&] {
-            window.canRecruit = ui.Glow(ui.Here(), true);
-            window.icon = ui.Piece(240);
-        });
-    });
-    ui.At(Middle, -178, [&] {
-        window.fighterDescLb = ui.Paragraph(21, 560, 90);
-        window.fighterDescLb->alignment = Label::Alignment::Middle;
-    });
-    ui.At(Middle, -288, [&] {
-        ui.Row({.gap = 20}, [&] {
-            ui.Text("魂石", 22, Theme::Soft);
-            window.numLb = ui.Label(30, 130);
-            GameObject* button = ui.Button("召 唤", 230, 72);
-            ui.Name("RecruitBtn");
-            window.recruitBtn = button->Get<Button>();
-        });
-    });
-    ui.At(380, 0, [&] {
-        ui.Ground(Skin::Paper, {.width = Width, .height = 680, .gap = 14, .padding = 22}, [&] {
-            ClickListener::Of(ui.Here());
-            ui.Row({.width = Inner, .height = 52, .gap = 8}, [&] {
-                window.pages = TagMenu::Build(ui, {"来处", "技能", "羁绊"}, 108, 52);
-                ui.Space();
-                window.closeBtn = ui.CloseButton();
+    ui.Screen(window, [&] {
+        ui.Land();
+        ui.At(-560, 190, [&] { window.nameLb = ui.UprightText(74, 260); });
+        ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
+        ui.At(Middle, Height, [&] {
+            ui.Stack(240, 240, [&] {
+                window.canRecruit = ui.Glow(ui.Here(), true);
+                window.icon = ui.Piece(240);
             });
-            ui.Stack(Inner, 560, [&] {
-                window.produceWindow = ProduceFromWindow::Build(ui, Inner, 560);
-                window.skills = ui.Column({.width = Inner, .height = 560, .gap = 12}, [&] {
-                    window.skillItemList = ui.Repeat(4, [&](int) {
-                        SkillDescItem* item = nullptr;
-                        ui.Row({.width = Inner, .height = 112, .gap = 14, .across = Align::Start}, [&] {
-                            item = ui.Here()->Add<SkillDescItem>();
-                            item->icon = ui.Sprite(64, 64);
-                            ui.Column({.gap = 4}, [&] {
-                                item->nameLb = ui.Label(22, Inner - 80);
-                                item->descLb = ui.Paragraph(18, Inner - 80, 76);
-                            });
-                        });
-                        return item;
-                    });
+        });
+        ui.At(Middle, -178, [&] {
+            window.fighterDescLb = ui.Paragraph(21, 560, 90);
+            window.fighterDescLb->alignment = Label::Alignment::Middle;
+        });
+        ui.At(Middle, -288, [&] {
+            ui.Row({.gap = 20}, [&] {
+                ui.Text("魂石", 22, Theme::Soft);
+                window.numLb = ui.Label(30, 130);
+                GameObject* button = ui.Button("召 唤", 230, 72);
+                ui.Name("RecruitBtn");
+                window.recruitBtn = button->Get<Button>();
+            });
+        });
+        ui.At(380, 0, [&] {
+            ui.Ground(Skin::Paper, {.width = Width, .height = 680, .gap = 14, .padding = 22}, [&] {
+                ClickListener::Of(ui.Here());
+                ui.Row({.width = Inner, .height = 52, .gap = 8}, [&] {
+                    window.pages = TagMenu::Build(ui, {"来处", "技能", "羁绊"}, 108, 52);
+                    ui.Space();
+                    window.closeBtn = ui.CloseButton();
                 });
-                window.JiBanScroll = ui.Scroll({.width = Inner, .height = 560}, [&] {
-                    window.JiBanLb = ui.Label(20, Inner - 8);
-                    window.JiBanLb->maxLines = 0;
+                ui.Stack(Inner, 560, [&] {
+                    window.produceWindow = ProduceFromWindow::Build(ui, Inner, 560);
+                    window.skills = ui.Column({.width = Inner, .height = 560, .gap = 12}, [&] {
+                        window.skillItemList = ui.Repeat(4, [&](int) {
+                            SkillDescItem* item = nullptr;
+                            ui.Row({.width = Inner, .height = 112, .gap = 14, .across = Align::Start}, [&] {
+                                item = ui.Here()->Add<SkillDescItem>();
+                                item->icon = ui.Sprite(64, 64);
+                                ui.Column({.gap = 4}, [&] {
+                                    item->nameLb = ui.Label(22, Inner - 80);
+                                    item->descLb = ui.Paragraph(18, Inner - 80, 76);
+                                });
+                            });
+                            return item;
+                        });
+                    });
+                    window.JiBanScroll = ui.Scroll({.width = Inner, .height = 560}, [&] {
+                        window.JiBanLb = ui.Label(20, Inner - 8);
+                        window.JiBanLb->maxLines = 0;
+                    });
                 });
             });
         });

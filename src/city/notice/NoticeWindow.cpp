@@ -94,11 +94,9 @@ static void DrawEnvelope(Painter& painter) {
 }
 
 static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeWindow& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    ui.Screen(window, [&] {
         auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
         shade->color = Color::Bytes(30, 22, 18, 176);
-        ClickListener::Of(shade->gameObject);  // nothing behind it is tapped
         ui.At(-136, 6, [&] {
             ui.Stack(Letter.x, Letter.y, [&] {
                 auto* paper = ui.Add<Painting>(Letter.x, Letter.y);

@@ -292,10 +292,8 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
 });
 
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
-    ui.Screen();
-    const auto build = [&] {
+    ui.Screen(window, [&] {
         window.scene = ui.Add<ShopScene>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(window.scene->gameObject);  // nothing behind it is tapped
         ui.At(420, -100, [&] { window.flag = ui.Flag("市", 470); });
         ui.At(-505, 292, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
         ui.At(-100, 300, [&] {
@@ -319,6 +317,5 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
         });
         ui.Corner(window.closeBtn);
         ui.At(410, 0, [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });
-    };
-    window.viewObj = ui.Panel(0, build)->gameObject;
+    });
 });

@@ -178,10 +178,8 @@ static void BuildGift(Layout& ui, SighInWindow& window) {
 }
 
 static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    ui.Screen(window, [&] {
         auto* branch = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(branch->gameObject);  // nothing behind it is tapped
         branch->isDark = false;
         branch->paint = [](Painter& painter) {
             PlumBranch::Draw(painter);

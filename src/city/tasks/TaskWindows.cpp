@@ -117,10 +117,8 @@ static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](Dai
 
 template <class Item, class W>
 static void BuildGround(W& window, Layout& ui, std::string_view title, std::string row, bool isEvening) {
-    ui.Screen();
-    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    ui.Screen(window, [&] {
         auto* ground = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-        ClickListener::Of(ground->gameObject);  // nothing behind it is tapped
         ground->isDark = false;
         ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
         ui.Pin(

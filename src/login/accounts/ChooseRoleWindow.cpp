@@ -92,11 +92,9 @@ static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem"
 
 static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window,
                                                                                            Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    ui.Screen(window, [&] {
         auto* yard = ui.Add<GateYard>(UIRoot::Width, UIRoot::Height);
         yard->isEmpty = true;
-        ClickListener::Of(yard->gameObject);  // nothing behind it is tapped
         ui.At(0, 322, [&] { ui.Text("选择角色", 34); });
         ui.At(0, -20, [&] {
             window.Grid = ui.Table(0, {.gap = 14}, [&] {

@@ -137,15 +137,13 @@ static Mesh PaintCityWall() {
 // The city's wall, with a board for each server. The one of last time hangs above, in golden light.
 static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
                                                                                               Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    ui.Screen(window, [&] {
         auto* wall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
         wall->isDark = false;
         wall->paint = [](Painter& painter) {
             static const Mesh mesh = PaintCityWall();
             painter.Draw(mesh);
         };
-        ClickListener::Of(wall->gameObject);  // nothing behind it is tapped
         ui.At(-388, 288, [&] { ui.Text("选择服务器", 46); });
         ui.At(150, 288, [&] {
             window.lastServerObj = ui.Row({.gap = 24}, [&] {

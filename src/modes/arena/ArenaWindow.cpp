@@ -424,23 +424,20 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
 }
 
 static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           auto* ground = ui.Add<DrillGround>(1280, 720);
-                           ClickListener::Of(ground->gameObject);  // nothing behind it is tapped
-                           for (const glm::vec2 post : {glm::vec2(-84, 44), {154, 104}, {392, 166}})
-                               window.playerItemList.push_back(BuildOpponent(ui, post.x, post.y));
-                           BuildOwnPost(window, ui);
-                           BuildFights(window, ui);
-                           ui.At(412, -310, [&] { window.strategyBtn = ui.SealButton("策", "策略"); });
-                           ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
-                           ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
-                           window.rankBtn->name = "arenaRankBtn";
-                           ui.At(-584, 236, [&] { ui.UprightText("竞技场", 58); });
-                           ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-                           window.targetZhenrongView =
-                               ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
-                           window.awardRoleWindow = ui.Use<RoleWindow>("Prefabs/UI/RoleWindow");
-                           window.arenaRankWindow = ui.Use<RankWindow>("Prefabs/UI/RankWindow");
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        ui.Add<DrillGround>(1280, 720);
+        for (const glm::vec2 post : {glm::vec2(-84, 44), {154, 104}, {392, 166}})
+            window.playerItemList.push_back(BuildOpponent(ui, post.x, post.y));
+        BuildOwnPost(window, ui);
+        BuildFights(window, ui);
+        ui.At(412, -310, [&] { window.strategyBtn = ui.SealButton("策", "策略"); });
+        ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
+        ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
+        window.rankBtn->name = "arenaRankBtn";
+        ui.At(-584, 236, [&] { ui.UprightText("竞技场", 58); });
+        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        window.targetZhenrongView = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
+        window.awardRoleWindow = ui.Use<RoleWindow>("Prefabs/UI/RoleWindow");
+        window.arenaRankWindow = ui.Use<RankWindow>("Prefabs/UI/RankWindow");
+    });
 });

@@ -111,24 +111,22 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
 });
 
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           auto* ground = ui.Add<DrillGround>(1280, 720);
-                           ground->sun = {-352, 150};
-                           ground->sunRadius = 150;
-                           ground->rise = 120;
-                           ground->seed = 3;
-                           ClickListener::Of(ground->gameObject);
-                           window.first = {BuildFirst(ui, -352, 96, "冠", Color::Bytes(214, 160, 60)),
-                                           BuildFirst(ui, -512, 26, "亚", Color::Bytes(150, 154, 160)),
-                                           BuildFirst(ui, -192, -24, "季", Color::Bytes(168, 104, 58))};
-                           ui.At(305, -34, [&] {
-                               ui.Scroll({.width = 670, .height = 540}, [&] {
-                                     window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
-                                 })->horizontal = true;
-                           });
-                           ui.At(-588, 266, [&] { ui.UprightText("排行", 58); });
-                           ui.Corner(window.closeBtn);
-                           window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        auto* ground = ui.Add<DrillGround>(1280, 720);
+        ground->sun = {-352, 150};
+        ground->sunRadius = 150;
+        ground->rise = 120;
+        ground->seed = 3;
+        window.first = {BuildFirst(ui, -352, 96, "冠", Color::Bytes(214, 160, 60)),
+                        BuildFirst(ui, -512, 26, "亚", Color::Bytes(150, 154, 160)),
+                        BuildFirst(ui, -192, -24, "季", Color::Bytes(168, 104, 58))};
+        ui.At(305, -34, [&] {
+            ui.Scroll({.width = 670, .height = 540}, [&] {
+                  window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
+              })->horizontal = true;
+        });
+        ui.At(-588, 266, [&] { ui.UprightText("排行", 58); });
+        ui.Corner(window.closeBtn);
+        window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
+    });
 });

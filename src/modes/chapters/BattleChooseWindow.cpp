@@ -133,44 +133,42 @@ void BattleChooseWindow::OnAward(const std::vector<NetChangeItemInfo>& awards) {
 
 static const Template<BattleChooseWindow> battleChooseWindow(
     "Prefabs/UI/ChooseBattleWindow", [](BattleChooseWindow& window, Layout& ui) {
-        ui.Screen();
-        window.viewObj =
-            ui.Panel(0, [&] {
-                  window.pageAnchor = ui.Panel(0, [] {})->gameObject;
-                  ui.At(-575, 250, [&] {
-                      window.pageIndicator = ui.Here()->Add<PageIndicator>();
-                      window.pageIndicator->sortTable = ui.Table(0, {.width = 14, .height = 14, .gap = 8}, [] {});
-                  });
-                  window.preBtn = PageIndicator::BuildArrow(ui, {-596, 2}, Skin::ArrowLeft, "preChapterBtn");
-                  window.nextBtn = PageIndicator::BuildArrow(ui, {596, 2}, Skin::ArrowRight, "nextChapterBtn");
-                  ui.Pin(
-                      Align::Start, Align::End,
-                      [&] {
-                          ui.Row({.gap = 10}, [&] { window.tagMenu = TagMenu::Build(ui, {"普通", "精英"}, 110, 56); });
-                      },
-                      24);
-                  ui.Pin(
-                      Align::End, Align::End,
-                      [&] {
-                          ui.Ground(Skin::Card, {.width = 508, .height = 72}, [&] {
-                              window.awardObj = ui.Here();
-                              window.awardObj->name = "chapterAward";
-                              window.awardBtn = window.awardObj;
-                              ClickListener::Of(window.awardBtn)->looksPressed = true;
-                              window.awardEffect = ui.Glow(ui.Here());
-                              ui.At(-210, 8, [&] { window.awardIcon = ui.Add<AwardChest>(78, 64); });
-                              ui.At(44, 13, [&] {
-                                  ui.Row({.gap = 8}, [&] {
-                                      ui.Sprite(24, 24, Skin::Star);
-                                      window.awardProgressLb = ui.Label(22, 66);
-                                      window.awardProgress = ui.Bar(290, 13, Ink::Gold);
-                                  });
-                              });
-                              ui.At(44, -17, [&] { window.awardDescLb = ui.Label(16, 396); });
-                          });
-                      },
-                      16);
-                  GameObject* corner = ui.Corner(window.closeBtn);
-                  corner->name = "BattleChooseCloseBtn";  // guides that go on in the city look for it
-              })->gameObject;
+        ui.Screen(window, [&] {
+            window.pageAnchor = ui.Panel(0, [] {})->gameObject;
+            ui.At(-575, 250, [&] {
+                window.pageIndicator = ui.Here()->Add<PageIndicator>();
+                window.pageIndicator->sortTable = ui.Table(0, {.width = 14, .height = 14, .gap = 8}, [] {});
+            });
+            window.preBtn = PageIndicator::BuildArrow(ui, {-596, 2}, Skin::ArrowLeft, "preChapterBtn");
+            window.nextBtn = PageIndicator::BuildArrow(ui, {596, 2}, Skin::ArrowRight, "nextChapterBtn");
+            ui.Pin(
+                Align::Start, Align::End,
+                [&] { ui.Row({.gap = 10}, [&] {
+                          window.tagMenu = TagMenu::Build(ui, {"普通", "精英"}, 110, 56);
+                      }); },
+                24);
+            ui.Pin(
+                Align::End, Align::End,
+                [&] {
+                    ui.Ground(Skin::Card, {.width = 508, .height = 72}, [&] {
+                        window.awardObj = ui.Here();
+                        window.awardObj->name = "chapterAward";
+                        window.awardBtn = window.awardObj;
+                        ClickListener::Of(window.awardBtn)->looksPressed = true;
+                        window.awardEffect = ui.Glow(ui.Here());
+                        ui.At(-210, 8, [&] { window.awardIcon = ui.Add<AwardChest>(78, 64); });
+                        ui.At(44, 13, [&] {
+                            ui.Row({.gap = 8}, [&] {
+                                ui.Sprite(24, 24, Skin::Star);
+                                window.awardProgressLb = ui.Label(22, 66);
+                                window.awardProgress = ui.Bar(290, 13, Ink::Gold);
+                            });
+                        });
+                        ui.At(44, -17, [&] { window.awardDescLb = ui.Label(16, 396); });
+                    });
+                },
+                16);
+            GameObject* corner = ui.Corner(window.closeBtn);
+            corner->name = "BattleChooseCloseBtn";  // guides that go on in the city look for it
+        });
     });

@@ -186,66 +186,61 @@ void BattleInfoWindow::SendBuyCnt() {
 
 static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoWindow", [](BattleInfoWindow& window,
                                                                                            Layout& ui) {
-    ui.Screen();
-    window.viewObj =
-        ui.Panel(0, [&] {
-              window.land = ui.Land(Land::Kind::Peaks);
-              ClickListener::Of(window.land->gameObject);  // nothing behind it is tapped
-              ui.At(-215, 176, [&] { window.sky = ui.Sprite(290, 290, Skin::Sun); });
-              ui.At(-215, 70, [&] { window.gate = ui.Add<Gate>(500, 300); });
-              window.gate->isGate = window.gate->isAwaiting = true;
-              window.lordSlot = FighterBriefSlot::Build(ui, {-215, -30}, 200);
-              for (int i = 0; i < 5; ++i)
-                  window.fighterSlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
+    ui.Screen(window, [&] {
+        window.land = ui.Land(Land::Kind::Peaks);
+        ui.At(-215, 176, [&] { window.sky = ui.Sprite(290, 290, Skin::Sun); });
+        ui.At(-215, 70, [&] { window.gate = ui.Add<Gate>(500, 300); });
+        window.gate->isGate = window.gate->isAwaiting = true;
+        window.lordSlot = FighterBriefSlot::Build(ui, {-215, -30}, 200);
+        for (int i = 0; i < 5; ++i) window.fighterSlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
 
-              ui.At(404, 190,
-                    [&] { window.lordSlot->toolTip = ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"); });
-              for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
+        ui.At(404, 190,
+              [&] { window.lordSlot->toolTip = ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"); });
+        for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
 
-              ui.Pin(
-                  Align::End, Align::End,
-                  [&] {
-                      ui.Ground(Skin::Paper, {.width = 424, .gap = 12, .padding = 26}, [&] {
-                          ClickListener::Of(ui.Here());
-                          window.descLb = ui.Paragraph(20, 372, 54);
-                          ui.Row({.width = 372, .align = Align::Between}, [&] {
-                              window.starObj = StarObj::OutOf(ui, BattleRecordInfo::MaxStar, 46, Skin::GoldStar);
-                              ui.Row({.gap = 8}, [&] {
-                                  window.leftCntObj = ui.Here();
-                                  ui.Text("今日次数", 16, Theme::Soft);
-                                  window.leftCntLb = ui.Label(26, 46);
-                                  window.buyCntBtn = ui.Button("重置", 74, 40, Style::Jade);
-                              });
-                          });
-                          ui.Line();
-                          ui.Text("可能掉落", 16, Theme::Soft);
-                          window.dropTable = ui.Table(0, {.gap = 10}, [&] {
-                              window.dropItemList = ui.Repeat(
-                                  5, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
-                          });
-                          ui.Field({.width = 372, .gap = 10}, [&] {
-                              window.swipeObj = ui.Here();
-                              ui.Row({.gap = 8}, [&] {
-                                  window.swipeItemIcon = ui.Sprite(32, 32);
-                                  window.swipeItemLb = ui.Label(19, 84);
-                                  window.swipeItemCntLb = ui.Label(21, 90);
-                              });
-                              ui.Row({.gap = 12}, [&] {
-                                  window.swipeOnceBtn =
-                                      ui.Button(Format(TextManger::SwipeTime, 1), 168, 54, Style::Dark);
-                                  window.swipeMultiBtn = ui.Button("", 168, 54, Style::Dark);
-                                  window.swipeMultiLb = window.swipeMultiBtn->GetBelow<Label>();
-                              });
-                          });
-                          window.goBtn = ui.Button("布阵出战", 372, 84);
-                          window.goBtn->name = "BattleInfoGoBtn";
-                          ui.On(window.goBtn, 128, 0, [&] {
-                              ui.Ground(Skin::Note, {.height = 42, .padding = 7},
-                                        [&] { window.strengthCost = ui.Amount(26, 22); });
-                          });
-                      });
-                  },
-                  24);
-              ui.Corner(window.closeBtn);
-          })->gameObject;
+        ui.Pin(
+            Align::End, Align::End,
+            [&] {
+                ui.Ground(Skin::Paper, {.width = 424, .gap = 12, .padding = 26}, [&] {
+                    ClickListener::Of(ui.Here());
+                    window.descLb = ui.Paragraph(20, 372, 54);
+                    ui.Row({.width = 372, .align = Align::Between}, [&] {
+                        window.starObj = StarObj::OutOf(ui, BattleRecordInfo::MaxStar, 46, Skin::GoldStar);
+                        ui.Row({.gap = 8}, [&] {
+                            window.leftCntObj = ui.Here();
+                            ui.Text("今日次数", 16, Theme::Soft);
+                            window.leftCntLb = ui.Label(26, 46);
+                            window.buyCntBtn = ui.Button("重置", 74, 40, Style::Jade);
+                        });
+                    });
+                    ui.Line();
+                    ui.Text("可能掉落", 16, Theme::Soft);
+                    window.dropTable = ui.Table(0, {.gap = 10}, [&] {
+                        window.dropItemList =
+                            ui.Repeat(5, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
+                    });
+                    ui.Field({.width = 372, .gap = 10}, [&] {
+                        window.swipeObj = ui.Here();
+                        ui.Row({.gap = 8}, [&] {
+                            window.swipeItemIcon = ui.Sprite(32, 32);
+                            window.swipeItemLb = ui.Label(19, 84);
+                            window.swipeItemCntLb = ui.Label(21, 90);
+                        });
+                        ui.Row({.gap = 12}, [&] {
+                            window.swipeOnceBtn = ui.Button(Format(TextManger::SwipeTime, 1), 168, 54, Style::Dark);
+                            window.swipeMultiBtn = ui.Button("", 168, 54, Style::Dark);
+                            window.swipeMultiLb = window.swipeMultiBtn->GetBelow<Label>();
+                        });
+                    });
+                    window.goBtn = ui.Button("布阵出战", 372, 84);
+                    window.goBtn->name = "BattleInfoGoBtn";
+                    ui.On(window.goBtn, 128, 0, [&] {
+                        ui.Ground(Skin::Note, {.height = 42, .padding = 7},
+                                  [&] { window.strengthCost = ui.Amount(26, 22); });
+                    });
+                });
+            },
+            24);
+        ui.Corner(window.closeBtn);
+    });
 });

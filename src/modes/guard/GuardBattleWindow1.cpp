@@ -339,9 +339,8 @@ void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
 
 static const Template<GuardBattleWindow1> guardBattleWindow(
     "Prefabs/UI/GuardBattleWindow1", [](GuardBattleWindow1& window, Layout& ui) {
-        ui.Screen();
-        const auto build = [&] {
-            ClickListener::Of(ui.Add<GuardSky>(UIRoot::Width, UIRoot::Height)->gameObject);
+        ui.Screen(window, [&] {
+            ui.Add<GuardSky>(UIRoot::Width, UIRoot::Height);
             window.itemList.resize(std::size(Posts));
             for (const Post& post : Posts) window.itemList[static_cast<size_t>(post.place)] = BuildPost(ui, post);
             ui.Add<GuardParapet>(UIRoot::Width, UIRoot::Height);
@@ -356,6 +355,5 @@ static const Template<GuardBattleWindow1> guardBattleWindow(
                 },
                 36);
             ui.Corner(window.closeBtn);
-        };
-        window.viewObj = ui.Panel(0, build)->gameObject;
+        });
     });

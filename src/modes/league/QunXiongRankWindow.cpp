@@ -50,22 +50,18 @@ static const Template<QunXiongRankItem> qunXiongRankItem("Prefabs/UI/QunXiongRan
 
 static const Template<QunXiongRankWindow> qunXiongRankWindow(
     "Prefabs/UI/QunXiongRankWindow", [](QunXiongRankWindow& window, Layout& ui) {
-        ui.Screen();
-        window.viewObj = ui.At(0, 0, [&] {
-            ui.Stack(1280, 720, [&] {
-                auto* hall = ui.Add<BanquetHall>(1280, 720);
-                hall->lanterns = {{-500, 252}};
-                hall->dim = 0.25f;
-                ClickListener::Of(hall->gameObject);  // keeps taps from what lies behind
-                ui.At(-590, 266, [&] { ui.UprightText("排行", 50, Theme::OnDark); });
-                ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
-                ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::OnDark); });
-                ui.At(110, -40, [&] {
-                    ui.Scroll({.width = 1000, .height = 540}, [&] {
-                          window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
-                      })->horizontal = true;
-                });
-                ui.Corner(window.closeBtn);
+        ui.Screen(window, [&] {
+            auto* hall = ui.Add<BanquetHall>(1280, 720);
+            hall->lanterns = {{-500, 252}};
+            hall->dim = 0.25f;
+            ui.At(-590, 266, [&] { ui.UprightText("排行", 50, Theme::OnDark); });
+            ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
+            ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::OnDark); });
+            ui.At(110, -40, [&] {
+                ui.Scroll({.width = 1000, .height = 540}, [&] {
+                      window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
+                  })->horizontal = true;
             });
+            ui.Corner(window.closeBtn);
         });
     });

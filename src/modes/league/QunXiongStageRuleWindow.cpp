@@ -25,23 +25,19 @@ void QunXiongStageRuleWindow::Show(int curStage) {
 
 static const Template<QunXiongStageRuleWindow> stageRuleWindow(
     "Prefabs/UI/QunXiongStageRuleWindow", [](QunXiongStageRuleWindow& window, Layout& ui) {
-        ui.Screen();
-        window.viewObj = ui.At(0, 0, [&] {
-            ui.Stack(1280, 720, [&] {
-                ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
-                ClickListener::Of(ui.Last());  // keeps taps from what lies behind
-                ui.Add<HangingScroll>(440, 620);
-                ui.At(0, 276, [&] { ui.Text("俸禄", 32); });
-                ui.At(0, 240, [&] { window.descLb = ui.Centred(15, 400, Theme::Soft); });
-                ui.At(0, 194, [&] {
-                    ui.Field({.width = 400, .height = 58, .padding = 4, .across = Align::Middle},
-                             [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueAwardRow); });
-                });
-                ui.At(0, -70, [&] {
-                    ui.Scroll({.width = 390, .height = 452},
-                              [&] { window.awardList = ui.List<AwardRoleItem>(LeagueAwardRow, 1, {.gap = 4}); });
-                });
-                ui.At(252, 300, [&] { window.closeBtn = ui.CloseButton(46); });
+        ui.Screen(window, [&] {
+            ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
+            ui.Add<HangingScroll>(440, 620);
+            ui.At(0, 276, [&] { ui.Text("俸禄", 32); });
+            ui.At(0, 240, [&] { window.descLb = ui.Centred(15, 400, Theme::Soft); });
+            ui.At(0, 194, [&] {
+                ui.Field({.width = 400, .height = 58, .padding = 4, .across = Align::Middle},
+                         [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueAwardRow); });
             });
+            ui.At(0, -70, [&] {
+                ui.Scroll({.width = 390, .height = 452},
+                          [&] { window.awardList = ui.List<AwardRoleItem>(LeagueAwardRow, 1, {.gap = 4}); });
+            });
+            ui.At(252, 300, [&] { window.closeBtn = ui.CloseButton(46); });
         });
     });

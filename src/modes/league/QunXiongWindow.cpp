@@ -186,22 +186,23 @@ static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", 
 
 static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow", [](QunXiongWindow& window,
                                                                                      Layout& ui) {
-    ui.Screen();
-    auto* main = ui.Use<QunXiongMainView>("Prefabs/UI/QunXiongMainView");
-    window.views = {main, ui.Use<QunXiongScoreRewardView>("Prefabs/UI/QunXiongScoreRewardView"),
-                    ui.Use<QunXiongStageView>("Prefabs/UI/QunXiongStageView")};
-    ui.At(-412, 316, [&] {
-        ui.Row({.gap = 10}, [&] {
-            window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", "官阶奖励"}, 134, 52);
+    ui.Screen(window, [&] {
+        auto* main = ui.Use<QunXiongMainView>("Prefabs/UI/QunXiongMainView");
+        window.views = {main, ui.Use<QunXiongScoreRewardView>("Prefabs/UI/QunXiongScoreRewardView"),
+                        ui.Use<QunXiongStageView>("Prefabs/UI/QunXiongStageView")};
+        ui.At(-412, 316, [&] {
+            ui.Row({.gap = 10}, [&] {
+                window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", "官阶奖励"}, 134, 52);
+            });
         });
+        const auto dot = [&](size_t tab) { return AddDot(ui, window.ViewTagMenu->tagList[tab]->gameObject); };
+        window.FengluNotifyView = dot(0);
+        window.DailyNotifyView = dot(1);
+        window.StageNotifyView = dot(2);
+        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        main->RankWindow = ui.Use<QunXiongRankWindow>("Prefabs/UI/QunXiongRankWindow");
+        main->StageRuleWindow = ui.Use<QunXiongStageRuleWindow>("Prefabs/UI/QunXiongStageRuleWindow");
+        main->RankWindow->viewObj->SetActive(false);
+        main->StageRuleWindow->viewObj->SetActive(false);
     });
-    const auto dot = [&](size_t tab) { return AddDot(ui, window.ViewTagMenu->tagList[tab]->gameObject); };
-    window.FengluNotifyView = dot(0);
-    window.DailyNotifyView = dot(1);
-    window.StageNotifyView = dot(2);
-    ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-    main->RankWindow = ui.Use<QunXiongRankWindow>("Prefabs/UI/QunXiongRankWindow");
-    main->StageRuleWindow = ui.Use<QunXiongStageRuleWindow>("Prefabs/UI/QunXiongStageRuleWindow");
-    main->RankWindow->viewObj->SetActive(false);
-    main->StageRuleWindow->viewObj->SetActive(false);
 });

@@ -163,27 +163,24 @@ MineItem* MineItem::Build(Layout& ui, int position) {
 
 static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow", [](MineCityWindow& window,
                                                                                      Layout& ui) {
-    ui.Screen();
-    window.viewObj =
-        ui.Panel(0, [&] {
-              ui.At(0, 0, [&] {
-                  auto* earth = ui.Add<CutEarth>(1280, 720);
-                  earth->hasCity = true;
-                  ClickListener::Of(earth->gameObject);
-              });
-              int position = 0;
-              for (const glm::vec2& place : Places)
-                  ui.At(place.x, place.y + 43, [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
-              window.prePageBtn = PageIndicator::BuildArrow(ui, {-596, -70}, Skin::ArrowLeft, "minePreBtn");
-              window.nextPageBtn = PageIndicator::BuildArrow(ui, {596, -70}, Skin::ArrowRight, "mineNextBtn");
-              ui.At(-460, 298, [&] {
-                  ui.Row({.width = 260, .gap = 18, .across = Align::End}, [&] {
-                      window.nameLb = ui.Label(62, 130, Ink::Black);
-                      window.pageLb = ui.Label(28, 80, Theme::Soft);
-                  });
-              });
-              ui.Corner(window.closeBtn);
-          })->gameObject;
+    ui.Screen(window, [&] {
+        ui.At(0, 0, [&] {
+            auto* earth = ui.Add<CutEarth>(1280, 720);
+            earth->hasCity = true;
+        });
+        int position = 0;
+        for (const glm::vec2& place : Places)
+            ui.At(place.x, place.y + 43, [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
+        window.prePageBtn = PageIndicator::BuildArrow(ui, {-596, -70}, Skin::ArrowLeft, "minePreBtn");
+        window.nextPageBtn = PageIndicator::BuildArrow(ui, {596, -70}, Skin::ArrowRight, "mineNextBtn");
+        ui.At(-460, 298, [&] {
+            ui.Row({.width = 260, .gap = 18, .across = Align::End}, [&] {
+                window.nameLb = ui.Label(62, 130, Ink::Black);
+                window.pageLb = ui.Label(28, 80, Theme::Soft);
+            });
+        });
+        ui.Corner(window.closeBtn);
+    });
     window.mineDetailWindow = ui.Use<MineDetailWindow>("Prefabs/UI/MineDetailWindow");
     window.enemyZhenRongWindow = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
     window.occupyedWindow = ui.Use<MineOccupyedWindow>("Prefabs/UI/MineOccupyedWindow");

@@ -282,42 +282,40 @@ static GameObject* BuildChoice(Layout& ui, const char* name, const char* text, S
 
 static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailWindow", [](MineDetailWindow& window,
                                                                                            Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           ui.At(0, 0, [&] { ClickListener::Of(ui.Add<DeepRock>(1280, 720)->gameObject); });
-                           ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
-                           ui.At(-186, 294, [&] { window.titleLb = ui.Centred(50, 500, Color::Bytes(250, 226, 168)); });
-                           ui.At(410, 60, [&] {
-                               ui.Lacquer({.width = 340, .gap = 12, .padding = 24}, [&] {
-                                   ui.Row({.width = 290, .align = Align::Between}, [&] {
-                                       ui.Text("每小时产出", 22, Color::Bytes(206, 188, 160));
-                                       window.output = ui.Amount(44, 36);
-                                   });
-                                   ui.Line();
-                                   const auto owner = BuildLine(ui, "驻守");
-                                   window.ownerLb = owner.text;
-                                   window.occupyTime = BuildLine(ui, "已占领");
-                                   window.rewardTime = BuildLine(ui, "下次产出");
-                                   window.occupyProtect = BuildLine(ui, "攻占保护");
-                                   window.robProtect = BuildLine(ui, "洗劫保护");
-                                   window.robReward = BuildGoods(ui, "可洗劫", window.robItem);
-                                   window.extraReward = ui.Row({.width = 290, .align = Align::Between}, [&] {
-                                       window.extraItem = ui.Amount(38, 24);
-                                       window.getExtraBtn = ui.Button("领取", 120, 46);
-                                   });
-                               });
-                           });
-                           ui.At(410, -250, [&] {
-                               ui.Stack(340, 120, [&] {
-                                   ui.Row({.gap = 18}, [&] {
-                                       window.occupyObj = BuildChoice(ui, "mineOccupyBtn", "攻 占", Style::Main,
-                                                                      window.occupyBtn, window.occupyCost);
-                                       window.robObj = BuildChoice(ui, "mineRobBtn", "洗 劫", Style::Dark,
-                                                                   window.robBtn, window.robCost);
-                                   });
-                                   window.setZhenrongBtn = ui.Button("派将驻守", 240, 70);
-                               });
-                           });
-                           ui.Corner(window.closeBtn);
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        ui.At(0, 0, [&] { ui.Add<DeepRock>(1280, 720); });
+        ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
+        ui.At(-186, 294, [&] { window.titleLb = ui.Centred(50, 500, Color::Bytes(250, 226, 168)); });
+        ui.At(410, 60, [&] {
+            ui.Lacquer({.width = 340, .gap = 12, .padding = 24}, [&] {
+                ui.Row({.width = 290, .align = Align::Between}, [&] {
+                    ui.Text("每小时产出", 22, Color::Bytes(206, 188, 160));
+                    window.output = ui.Amount(44, 36);
+                });
+                ui.Line();
+                const auto owner = BuildLine(ui, "驻守");
+                window.ownerLb = owner.text;
+                window.occupyTime = BuildLine(ui, "已占领");
+                window.rewardTime = BuildLine(ui, "下次产出");
+                window.occupyProtect = BuildLine(ui, "攻占保护");
+                window.robProtect = BuildLine(ui, "洗劫保护");
+                window.robReward = BuildGoods(ui, "可洗劫", window.robItem);
+                window.extraReward = ui.Row({.width = 290, .align = Align::Between}, [&] {
+                    window.extraItem = ui.Amount(38, 24);
+                    window.getExtraBtn = ui.Button("领取", 120, 46);
+                });
+            });
+        });
+        ui.At(410, -250, [&] {
+            ui.Stack(340, 120, [&] {
+                ui.Row({.gap = 18}, [&] {
+                    window.occupyObj =
+                        BuildChoice(ui, "mineOccupyBtn", "攻 占", Style::Main, window.occupyBtn, window.occupyCost);
+                    window.robObj = BuildChoice(ui, "mineRobBtn", "洗 劫", Style::Dark, window.robBtn, window.robCost);
+                });
+                window.setZhenrongBtn = ui.Button("派将驻守", 240, 70);
+            });
+        });
+        ui.Corner(window.closeBtn);
+    });
 });

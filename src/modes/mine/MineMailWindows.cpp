@@ -131,15 +131,14 @@ void MineRewardMailWindow::Claim(const std::shared_ptr<MineRewardMail>& mail) {
 
 static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing,
                        GameObject*& noMailObj, const Layout::Build& list) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           ui.At(0, 0, [&] { ClickListener::Of(ui.Add<DeepRock>(1280, 720)->gameObject); });
-                           ui.At(0, -12, [&] { ui.Add<StoreRoom>(1250, 700); });
-                           ui.At(0, 262, [&] { ui.Text(title, 46, Color::Bytes(250, 226, 168)); });
-                           ui.At(0, -20, list);
-                           ui.At(0, 10, [&] { noMailObj = ui.Text(nothing, 28, Theme::OnDark)->gameObject; });
-                           ui.Corner(window.closeBtn);
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        ui.At(0, 0, [&] { ui.Add<DeepRock>(1280, 720); });
+        ui.At(0, -12, [&] { ui.Add<StoreRoom>(1250, 700); });
+        ui.At(0, 262, [&] { ui.Text(title, 46, Color::Bytes(250, 226, 168)); });
+        ui.At(0, -20, list);
+        ui.At(0, 10, [&] { noMailObj = ui.Text(nothing, 28, Theme::OnDark)->gameObject; });
+        ui.Corner(window.closeBtn);
+    });
 }
 
 static const Template<MineBattleMailView> mineBattleMailItem(

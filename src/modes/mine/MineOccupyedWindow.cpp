@@ -38,23 +38,22 @@ public:
 
 static const Template<MineOccupyedWindow> mineOccupyedWindow(
     "Prefabs/UI/MineOccupyedWindow", [](MineOccupyedWindow& window, Layout& ui) {
-        ui.Screen();
-        window.viewObj = ui.Panel(0, [&] {
-                               ui.At(0, 0, [&] { ClickListener::Of(ui.Add<DeepRock>(1280, 720)->gameObject); });
-                               ui.At(0, 20, [&] { ui.Add<WonLight>(1150, 760); });
-                               ui.At(0, 290, [&] { ui.Text(TextManger::OccupySuccess, 62, Ink::Light); });
-                               ui.At(0, 20, [&] { window.room = MineRoom::Make(ui, 560); });
-                               ui.At(-126, 26, [&] { ui.Flag("占", 216); });
-                               ui.At(0, -206, [&] {
-                                   ui.Ground(Skin::Note, {.height = 56, .padding = 14}, [&] {
-                                       ui.Row({.gap = 18}, [&] {
-                                           window.titleLb = ui.Label(26, 190, Theme::OnDark);
-                                           ui.Text("每小时", 22, Color::Bytes(206, 188, 160));
-                                           window.output = ui.Amount(36, 28);
-                                       });
-                                   });
-                               });
-                               ui.At(0, -292, [&] { window.setBtn = ui.Button("派将驻守", 260, 72); });
-                               ui.Corner(window.closeBtn);
-                           })->gameObject;
+        ui.Screen(window, [&] {
+            ui.At(0, 0, [&] { ui.Add<DeepRock>(1280, 720); });
+            ui.At(0, 20, [&] { ui.Add<WonLight>(1150, 760); });
+            ui.At(0, 290, [&] { ui.Text(TextManger::OccupySuccess, 62, Ink::Light); });
+            ui.At(0, 20, [&] { window.room = MineRoom::Make(ui, 560); });
+            ui.At(-126, 26, [&] { ui.Flag("占", 216); });
+            ui.At(0, -206, [&] {
+                ui.Ground(Skin::Note, {.height = 56, .padding = 14}, [&] {
+                    ui.Row({.gap = 18}, [&] {
+                        window.titleLb = ui.Label(26, 190, Theme::OnDark);
+                        ui.Text("每小时", 22, Color::Bytes(206, 188, 160));
+                        window.output = ui.Amount(36, 28);
+                    });
+                });
+            });
+            ui.At(0, -292, [&] { window.setBtn = ui.Button("派将驻守", 260, 72); });
+            ui.Corner(window.closeBtn);
+        });
     });

@@ -138,49 +138,44 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
                                                                                         Layout& ui) {
     constexpr int Cities = 7;
     constexpr float First = -462, Step = 166;
-    ui.Screen();
-    window.viewObj =
-        ui.Panel(0, [&] {
-              ui.At(0, 0, [&] { ClickListener::Of(ui.Add<CutEarth>(1280, 720)->gameObject); });
-              ui.At(0, 0, [&] { window.lamp = ui.Add<LampLight>(1280, 720); });
-              std::array<OreBody*, Cities> ores{};
-              for (size_t i = 0; i < Cities; ++i)
-                  ui.At(First + Step * static_cast<float>(i), 0, [&] { ores[i] = ui.Add<OreBody>(120, 720); });
-              ui.At(0, 0, [&] { ui.Add<Depths>(1280, 720)->lamp = window.lamp; });
-              for (size_t i = 0; i < Cities; ++i)
-                  ui.At(First + Step * static_cast<float>(i), 0,
-                        [&] { window.itemList.push_back(BuildCity(ui, ores[i])); });
-              ui.At(-580, 0, [&] {
-                  ui.Ground(Skin::Note, {.height = 30, .padding = 8},
-                            [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
-              });
+    ui.Screen(window, [&] {
+        ui.At(0, 0, [&] { ui.Add<CutEarth>(1280, 720); });
+        ui.At(0, 0, [&] { window.lamp = ui.Add<LampLight>(1280, 720); });
+        std::array<OreBody*, Cities> ores{};
+        for (size_t i = 0; i < Cities; ++i)
+            ui.At(First + Step * static_cast<float>(i), 0, [&] { ores[i] = ui.Add<OreBody>(120, 720); });
+        ui.At(0, 0, [&] { ui.Add<Depths>(1280, 720)->lamp = window.lamp; });
+        for (size_t i = 0; i < Cities; ++i)
+            ui.At(First + Step * static_cast<float>(i), 0, [&] { window.itemList.push_back(BuildCity(ui, ores[i])); });
+        ui.At(-580, 0, [&] {
+            ui.Ground(Skin::Note, {.height = 30, .padding = 8},
+                      [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
+        });
 
-              ui.At(-424, -244, [&] { ui.Add<StoreRoom>(360, 200); });
-              ui.At(-494, -252, [&] {
-                  window.rewardMailBtn = ui.Stack(124, 90, [&] {
-                      ui.At(0, 0, [&] { ui.Add<OreBasket>(136, 100)->isGlowing = true; });
-                      ui.At(0, -60, [&] {
-                          ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("矿产", 20); });
-                      });
-                  });
-                  window.rewardMailBtn->name = "mineRewardBtn";
-                  NotifyEntity::Add(ui, window.rewardMailBtn, NotifyType::UnreadMineRewardMail);
-              });
-              ui.At(-346, -252, [&] {
-                  window.battleMailBtn = ui.Stack(84, 100, [&] {
-                      ui.At(0, 6, [&] { ui.Add<ReportSlips>(90, 110); });
-                      ui.At(0, -60, [&] {
-                          ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("战报", 20); });
-                      });
-                  });
-                  window.battleMailBtn->name = "mineReportBtn";
-                  NotifyEntity::Add(ui, window.battleMailBtn, NotifyType::UnreadMineBattleMail);
-              });
+        ui.At(-424, -244, [&] { ui.Add<StoreRoom>(360, 200); });
+        ui.At(-494, -252, [&] {
+            window.rewardMailBtn = ui.Stack(124, 90, [&] {
+                ui.At(0, 0, [&] { ui.Add<OreBasket>(136, 100)->isGlowing = true; });
+                ui.At(0, -60,
+                      [&] { ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("矿产", 20); }); });
+            });
+            window.rewardMailBtn->name = "mineRewardBtn";
+            NotifyEntity::Add(ui, window.rewardMailBtn, NotifyType::UnreadMineRewardMail);
+        });
+        ui.At(-346, -252, [&] {
+            window.battleMailBtn = ui.Stack(84, 100, [&] {
+                ui.At(0, 6, [&] { ui.Add<ReportSlips>(90, 110); });
+                ui.At(0, -60,
+                      [&] { ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("战报", 20); }); });
+            });
+            window.battleMailBtn->name = "mineReportBtn";
+            NotifyEntity::Add(ui, window.battleMailBtn, NotifyType::UnreadMineBattleMail);
+        });
 
-              ui.At(-520, 298, [&] { ui.Text("矿山", 62, Ink::Black); });
-              ui.At(-428, 288, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
-              ui.Corner(window.closeBtn);
-          })->gameObject;
+        ui.At(-520, 298, [&] { ui.Text("矿山", 62, Ink::Black); });
+        ui.At(-428, 288, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
+        ui.Corner(window.closeBtn);
+    });
     window.mineCityWindow = ui.Use<MineCityWindow>("Prefabs/UI/MineCityWindow");
     window.battleMailWindow = ui.Use<MineBattleMailWindow>("Prefabs/UI/MineBattleMailWindow");
     window.rewardMailWindow = ui.Use<MineRewardMailWindow>("Prefabs/UI/MineRewardMailWindow");

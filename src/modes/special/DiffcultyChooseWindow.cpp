@@ -146,10 +146,8 @@ static DiffcultyChooseItem* BuildDiffculty(Layout& ui, glm::vec2 place, float ra
 
 static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
     "Prefabs/UI/DiffcultyChooseWindow", [](DiffcultyChooseWindow& window, Layout& ui) {
-        ui.Screen();
-        const auto build = [&] {
+        ui.Screen(window, [&] {
             window.place = ui.Add<DiffcultyChooseWindow::Place>(UIRoot::Width, UIRoot::Height);
-            ClickListener::Of(window.place->gameObject);  // nothing behind it is tapped
             constexpr struct {
                 glm::vec2 place;
                 float radius;
@@ -175,6 +173,5 @@ static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
                 },
                 28);
             ui.Corner(window.closeBtn);
-        };
-        window.viewObj = ui.Panel(0, build)->gameObject;
+        });
     });

@@ -188,43 +188,40 @@ static void BuildStops(SurviveBattleWindow& window, Layout& ui) {
     });
 }
 
-static const Template<SurviveBattleWindow> surviveWindow("Prefabs/UI/SurviveBattleWindow", [](SurviveBattleWindow&
-                                                                                                  window,
-                                                                                              Layout& ui) {
-    ui.Screen();
-    window.viewObj =
-        ui.Panel(0, [&] {
-              constexpr float Middle = (ScrollOfSilk::Top + ScrollOfSilk::Bottom) / 2;
-              ClickListener::Of(ui.Add<ScrollOfSilk>(1280, 720)->gameObject);  // nothing behind it is tapped
-              ui.At(0, Middle, [&] {
-                  ui.Scroll({.width = 2 * ScrollOfSilk::Half, .height = ScrollOfSilk::Top - ScrollOfSilk::Bottom}, [&] {
-                        window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
-                    })->horizontal = true;
-              });
-              ui.Add<ScrollRolls>(1280, 720);
-              ui.At(0, 140, [&] {
-                  ui.Ground(Skin::Note, {.padding = 16},
-                            [&] { window.statusLb = ui.Text("今日已通关", 34, Theme::OnDark); });
-              });
-              BuildStops(window, ui);
-              ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });
-              ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-              ui.At(-420, -296, [&] {
-                  ui.Row({.gap = 12}, [&] {
-                      window.revivalIcon = ui.Sprite(60, 60);
-                      window.revivalItemLb = ui.Text("还魂丹:", 24, Theme::OnDark);
-                      window.revivalCntLb = ui.Label(30, 44, Theme::OnDark);
-                      window.revivalBtn = ui.Button("复 活", 150, 58, Style::Jade);
-                  });
-              });
-              ui.At(90, -296, [&] {
-                  ui.Row({.gap = 20}, [&] {
-                      window.resetTimesLb = ui.Label(24, 210, Theme::OnDark);
-                      window.resetBtn = ui.Button("重 置", 150, 58, Style::Plain);
-                  });
-              });
-              ui.At(548, -290, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
-              window.enemyZhenRongView = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
-              window.zhenRongView = ui.Use<SurviveZhenRongView>("Prefabs/UI/SurviveZhenRongView");
-          })->gameObject;
-});
+static const Template<SurviveBattleWindow> surviveWindow(
+    "Prefabs/UI/SurviveBattleWindow", [](SurviveBattleWindow& window, Layout& ui) {
+        ui.Screen(window, [&] {
+            constexpr float Middle = (ScrollOfSilk::Top + ScrollOfSilk::Bottom) / 2;
+            ui.Add<ScrollOfSilk>(1280, 720);
+            ui.At(0, Middle, [&] {
+                ui.Scroll({.width = 2 * ScrollOfSilk::Half, .height = ScrollOfSilk::Top - ScrollOfSilk::Bottom}, [&] {
+                      window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
+                  })->horizontal = true;
+            });
+            ui.Add<ScrollRolls>(1280, 720);
+            ui.At(0, 140, [&] {
+                ui.Ground(Skin::Note, {.padding = 16},
+                          [&] { window.statusLb = ui.Text("今日已通关", 34, Theme::OnDark); });
+            });
+            BuildStops(window, ui);
+            ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });
+            ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+            ui.At(-420, -296, [&] {
+                ui.Row({.gap = 12}, [&] {
+                    window.revivalIcon = ui.Sprite(60, 60);
+                    window.revivalItemLb = ui.Text("还魂丹:", 24, Theme::OnDark);
+                    window.revivalCntLb = ui.Label(30, 44, Theme::OnDark);
+                    window.revivalBtn = ui.Button("复 活", 150, 58, Style::Jade);
+                });
+            });
+            ui.At(90, -296, [&] {
+                ui.Row({.gap = 20}, [&] {
+                    window.resetTimesLb = ui.Label(24, 210, Theme::OnDark);
+                    window.resetBtn = ui.Button("重 置", 150, 58, Style::Plain);
+                });
+            });
+            ui.At(548, -290, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
+            window.enemyZhenRongView = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
+            window.zhenRongView = ui.Use<SurviveZhenRongView>("Prefabs/UI/SurviveZhenRongView");
+        });
+    });

@@ -84,21 +84,22 @@ private:
 
 static const Template<FriendBattleWindow> friendBattleWindow(
     "Prefabs/UI/FriendBattleWindow", [](FriendBattleWindow& window, Layout& ui) {
-        ui.Screen();
-        ui.Add<TroopBoard>(1280, 720);
-        ui.At(-506, 310, [&] { ui.Text("三军对阵", 50); });
-        ui.At(0, 308, [&] { ui.Text("三战两胜", 30); });
-        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-        window.VsSprite = ui.At(0, 0, [&] { ui.Add<Meetings>(); });
-        window.UserTroopSetView = FriendTroopSetView::Build(ui, 0);
-        ui.At(0, 0, [&] {
-            window.TargetTroopView = ui.Here()->Add<FriendTargetZhenRongView>();
-            for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
-                ui.At(TroopRow::FromRiver, TroopBoard::Lines[i],
-                      [&] { window.TargetTroopView->TroopItems.push_back(TroopRow::Make(ui, i + 1, true)); });
-            }
+        ui.Screen(window, [&] {
+            ui.Add<TroopBoard>(1280, 720);
+            ui.At(-506, 310, [&] { ui.Text("三军对阵", 50); });
+            ui.At(0, 308, [&] { ui.Text("三战两胜", 30); });
+            ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+            window.VsSprite = ui.At(0, 0, [&] { ui.Add<Meetings>(); });
+            window.UserTroopSetView = FriendTroopSetView::Build(ui, 0);
+            ui.At(0, 0, [&] {
+                window.TargetTroopView = ui.Here()->Add<FriendTargetZhenRongView>();
+                for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
+                    ui.At(TroopRow::FromRiver, TroopBoard::Lines[i],
+                          [&] { window.TargetTroopView->TroopItems.push_back(TroopRow::Make(ui, i + 1, true)); });
+                }
+            });
+            ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
+            ui.At(486, -304, [&] { window.startBtn = ui.Button("开 战", 250, 76); });
+            window.UserTroopSetView->orderBtn = window.orderBtn->Get<Button>();
         });
-        ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
-        ui.At(486, -304, [&] { window.startBtn = ui.Button("开 战", 250, 76); });
-        window.UserTroopSetView->orderBtn = window.orderBtn->Get<Button>();
     });

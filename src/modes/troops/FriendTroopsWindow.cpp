@@ -40,12 +40,13 @@ void FriendTroopsWindow::OnHeroBtn(GameObject*) {
 static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsWindow", [](FriendTroopsWindow& window,
                                                                                            Layout& ui) {
     constexpr float River = 150;
-    ui.Screen();
-    ui.Add<TroopBoard>(1280, 720)->river = River;
-    ui.At(-588, 262, [&] { ui.UprightText("三军", 54); });
-    ui.Corner(window.closeBtn);
-    window.TroopSetView = FriendTroopSetView::Build(ui, River);
-    ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
-    ui.At(486, -304, [&] { window.heroBtn = ui.Button("武 将", 250, 76); });
-    window.TroopSetView->orderBtn = window.orderBtn->Get<Button>();
+    ui.Screen(window, [&] {
+        ui.Add<TroopBoard>(1280, 720)->river = River;
+        ui.At(-588, 262, [&] { ui.UprightText("三军", 54); });
+        ui.Corner(window.closeBtn);
+        window.TroopSetView = FriendTroopSetView::Build(ui, River);
+        ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
+        ui.At(486, -304, [&] { window.heroBtn = ui.Button("武 将", 250, 76); });
+        window.TroopSetView->orderBtn = window.orderBtn->Get<Button>();
+    });
 });

@@ -277,6 +277,12 @@ void Layout::Screen() {
     Whole(UIRoot::Width, UIRoot::Height);
 }
 
+GameObject* Layout::ScreenView(const Build& build) {
+    GameObject* view = Panel(0, build)->gameObject;
+    ClickListener::Of(view);
+    return view;
+}
+
 void Layout::Screen(int depth) {
     m_here->Add<::Panel>()->depth = depth;
     Screen();

@@ -83,6 +83,13 @@ public:
     ::Sprite* Card(float width, float height, Color edge);  // with a coloured line on its upper edge
     void Screen();           // all of the screen, for a scene or a window of its own make
     void Screen(int depth);  // the same for a kept object that stands by itself, before the scenes
+    // A window that fills the screen with things of its own: its viewObj is set, and nothing behind it is tapped.
+    //     ui.Screen(window, [&] { ... });
+    template <class W>
+    void Screen(W& window, const Build& build) {
+        Screen();
+        window.viewObj = ScreenView(build);
+    }
 
     // A window on paper with its title, a close button, and a shade over what lies behind. The window's fields viewObj,
     // closeBtn and blackTween are set; what follows stands in the middle of the sheet, one below the other. Returns
@@ -275,6 +282,7 @@ private:
     void Place(Widget* widget, float width, float height);
     void Fill(GameObject* object, const Build& build);
     void Whole(float width, float height);
+    GameObject* ScreenView(const Build& build);
     GameObject* Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build);
     ::Sprite* Shade();
     ::Label* NewLabel(int fontSize, Color color);

@@ -163,32 +163,28 @@ static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatI
 });
 
 static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           auto* wall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-                           wall->paint = DrawWall;
-                           wall->isDark = false;
-                           ClickListener::Of(wall->gameObject);
-                           ui.At(566, -40, [&] {
-                               ui.Add<Painting>(2, 2)->paint = [](Painter& painter) {
-                                   static const Mesh plum = Plum();
-                                   painter.Draw(plum);
-                               };
-                           });
-                           ui.At(-572, 240, [&] { ui.UprightText("聊天", 56); });
-                           ui.At(-90, 225, [&] {
-                               window.contentInput = ui.Input(TextManger::AddFriendplaceHold, 780, 62);
-                               window.contentInput->fontSize = 24;
-                               window.contentInput->limit = Longest;
-                           });
-                           window.keyBoardBtn =
-                               ui.At(390, 226, [&] { ui.Add<Painting>(190, 90)->paint = DrawInkstone; });
-                           window.keyBoardBtn->name = "keyBoardBtn";
-                           ui.At(-40, -92, [&] {
-                               ui.Scroll({.width = Saying.x + 20, .height = 530}, [&] {
-                                   window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4});
-                               });
-                           });
-                           ui.Corner(window.closeBtn);
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        auto* wall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        wall->paint = DrawWall;
+        wall->isDark = false;
+        ui.At(566, -40, [&] {
+            ui.Add<Painting>(2, 2)->paint = [](Painter& painter) {
+                static const Mesh plum = Plum();
+                painter.Draw(plum);
+            };
+        });
+        ui.At(-572, 240, [&] { ui.UprightText("聊天", 56); });
+        ui.At(-90, 225, [&] {
+            window.contentInput = ui.Input(TextManger::AddFriendplaceHold, 780, 62);
+            window.contentInput->fontSize = 24;
+            window.contentInput->limit = Longest;
+        });
+        window.keyBoardBtn = ui.At(390, 226, [&] { ui.Add<Painting>(190, 90)->paint = DrawInkstone; });
+        window.keyBoardBtn->name = "keyBoardBtn";
+        ui.At(-40, -92, [&] {
+            ui.Scroll({.width = Saying.x + 20, .height = 530},
+                      [&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4}); });
+        });
+        ui.Corner(window.closeBtn);
+    });
 });

@@ -35,29 +35,27 @@ static void DrawPorch(Painter& painter) {
 
 static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWindow", [](FriendMgrWindow& window,
                                                                                         Layout& ui) {
-    ui.Screen();
-    window.viewObj =
-        ui.Panel(0, [&] {
-              ClickListener::Of(ui.Land()->gameObject);
-              const auto page = [&](const char* path) {
-                  auto* view = ui.Use<MenuContentView>(path);
-                  view->gameObject->SetParent(ui.Here());
-                  window.viewList.push_back(view);
-              };
-              page("Prefabs/UI/FriendListView");
-              page("Prefabs/UI/AddFriendView");
-              page("Prefabs/UI/FriendApplyListView");
-              page("Prefabs/UI/SlaverListView");
-              auto* porch = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-              porch->paint = DrawPorch;
-              ui.At(-570, 186, [&] { ui.UprightText("好友", 56); });
-              ui.At(-572, -28, [&] {
-                  ui.Column({.gap = 12}, [&] {
-                      window.selectMenu = TagMenu::Build(ui, {"好友", "添加", "申请", "奴隶"}, 104, 60);
-                  });
-              });
-              NotifyEntity::Add(ui, window.selectMenu->tagList[2]->gameObject, NotifyType::HasOtherPlayerApplyU);
-              ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-          })->gameObject;
+    ui.Screen(window, [&] {
+        ui.Land();
+        const auto page = [&](const char* path) {
+            auto* view = ui.Use<MenuContentView>(path);
+            view->gameObject->SetParent(ui.Here());
+            window.viewList.push_back(view);
+        };
+        page("Prefabs/UI/FriendListView");
+        page("Prefabs/UI/AddFriendView");
+        page("Prefabs/UI/FriendApplyListView");
+        page("Prefabs/UI/SlaverListView");
+        auto* porch = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        porch->paint = DrawPorch;
+        ui.At(-570, 186, [&] { ui.UprightText("好友", 56); });
+        ui.At(-572, -28, [&] {
+            ui.Column({.gap = 12}, [&] {
+                window.selectMenu = TagMenu::Build(ui, {"好友", "添加", "申请", "奴隶"}, 104, 60);
+            });
+        });
+        NotifyEntity::Add(ui, window.selectMenu->tagList[2]->gameObject, NotifyType::HasOtherPlayerApplyU);
+        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+    });
     window.viewList.front()->Get<FriendListView>()->warReportView = ui.Use<WarReportView>("Prefabs/UI/WarReportView");
 });

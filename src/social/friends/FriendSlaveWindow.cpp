@@ -191,62 +191,59 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         };
         return label;
     };
-    ui.Screen();
-    window.viewObj =
-        ui.Panel(0, [&] {
-              auto* land = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-              land->paint = DrawDayAndNight;
-              ClickListener::Of(land->gameObject);
-              // Texts on the night, and on the board that hangs in it, are light.
-              ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });
-              ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
-              ui.At(-574, 230, [&] { ui.UprightText("安抚", 62); });
-              ui.At(574, 180, [&] { ui.UprightText("欺负", 62, Theme::OnDark); });
-              for (const Place& place : places) {
-                  ui.At(place.at.x, place.at.y - 18, [&] {
-                      window.deeds.push_back({place.deed, ui.Here(), ui.Here()->localPosition});
-                      ui.Add<Painting>(140, 140)->paint = [deed = place.deed](Painter& painter) {
-                          Deeds::Draw(painter, deed);
-                      };
-                      const Color color = Deeds::IsKind(place.deed) ? Theme::Text : Theme::OnDark;
-                      ui.Text(Deeds::NameOf(place.deed), 27, color);
-                  });
-              }
-              ui.At(0, 124, [&] { window.icon = ui.Piece(212); });
-              ui.At(0, -58, [&] {
-                  ui.Stack(280, 158, [&] {
-                      auto* board = ui.Add<Painting>(280, 158);
-                      board->isDark = false;
-                      board->paint = [](Painter& painter) {
-                          painter.Shadow({5, -8}, {280, 158}, 10, 10, Ink::Black.Faded(0.4f));
-                          Things::DrawPlank(painter, {280, 158}, Things::Pine, 5);
-                      };
-                      ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
-                          ui.Row({.gap = 8}, [&] {
-                              window.nickNameLb = ui.Centred(29, 180);
-                              window.lvLb = ui.Label(26, 44, Theme::Soft);
-                          });
-                          window.speedLb = ui.Centred(21, 260);
-                          window.slaveTimeLb = ui.Centred(21, 260);
-                          window.outputLb = ui.Centred(21, 260);
-                      });
-                  });
-              });
-              ui.At(0, -178, [&] {
-                  ui.Row([&] {
-                      window.compressBtn = ui.Button("压榨", 142, 60);
-                      window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
-                  });
-              });
-              window.recordsCard = ui.At(0, -291, [&] {
-                  ui.Card({.width = 640, .height = 106, .gap = 0, .padding = 8}, [&] {
-                      window.placateBullyRecords =
-                          ui.Repeat(4, [&](int i) { return ui.Label(18, 620, i ? Theme::Soft : Theme::Text); });
-                  });
-              });
-              ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = ui.Centred(23, 280, Ink::Light); });
-              window.placateBullyCDTimesLb = countdown(262);
-              window.compressCDTimesLb = countdown(-221);
-              ui.Corner(window.closeBtn);
-          })->gameObject;
+    ui.Screen(window, [&] {
+        auto* land = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        land->paint = DrawDayAndNight;
+        // Texts on the night, and on the board that hangs in it, are light.
+        ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });
+        ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
+        ui.At(-574, 230, [&] { ui.UprightText("安抚", 62); });
+        ui.At(574, 180, [&] { ui.UprightText("欺负", 62, Theme::OnDark); });
+        for (const Place& place : places) {
+            ui.At(place.at.x, place.at.y - 18, [&] {
+                window.deeds.push_back({place.deed, ui.Here(), ui.Here()->localPosition});
+                ui.Add<Painting>(140, 140)->paint = [deed = place.deed](Painter& painter) {
+                    Deeds::Draw(painter, deed);
+                };
+                const Color color = Deeds::IsKind(place.deed) ? Theme::Text : Theme::OnDark;
+                ui.Text(Deeds::NameOf(place.deed), 27, color);
+            });
+        }
+        ui.At(0, 124, [&] { window.icon = ui.Piece(212); });
+        ui.At(0, -58, [&] {
+            ui.Stack(280, 158, [&] {
+                auto* board = ui.Add<Painting>(280, 158);
+                board->isDark = false;
+                board->paint = [](Painter& painter) {
+                    painter.Shadow({5, -8}, {280, 158}, 10, 10, Ink::Black.Faded(0.4f));
+                    Things::DrawPlank(painter, {280, 158}, Things::Pine, 5);
+                };
+                ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
+                    ui.Row({.gap = 8}, [&] {
+                        window.nickNameLb = ui.Centred(29, 180);
+                        window.lvLb = ui.Label(26, 44, Theme::Soft);
+                    });
+                    window.speedLb = ui.Centred(21, 260);
+                    window.slaveTimeLb = ui.Centred(21, 260);
+                    window.outputLb = ui.Centred(21, 260);
+                });
+            });
+        });
+        ui.At(0, -178, [&] {
+            ui.Row([&] {
+                window.compressBtn = ui.Button("压榨", 142, 60);
+                window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
+            });
+        });
+        window.recordsCard = ui.At(0, -291, [&] {
+            ui.Card({.width = 640, .height = 106, .gap = 0, .padding = 8}, [&] {
+                window.placateBullyRecords =
+                    ui.Repeat(4, [&](int i) { return ui.Label(18, 620, i ? Theme::Soft : Theme::Text); });
+            });
+        });
+        ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = ui.Centred(23, 280, Ink::Light); });
+        window.placateBullyCDTimesLb = countdown(262);
+        window.compressCDTimesLb = countdown(-221);
+        ui.Corner(window.closeBtn);
+    });
 });

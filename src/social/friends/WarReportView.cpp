@@ -56,21 +56,18 @@ static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [
 });
 
 static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [](WarReportView& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
-                           shade->color = Ink::Night.WithAlpha(0.93f);
-                           ClickListener::Of(shade->gameObject);
-                           ui.At(-44, -4, [&] {
-                               auto* slips = ui.Scroll({.width = 12 * Slip.x + 8, .height = Slip.y + 8}, [&] {
-                                   window.table = ui.List<WarReportItem>("Prefabs/UI/WarReportItem", 0, {.gap = 0});
-                               });
-                               slips->horizontal = slips->fromRight = true;
-                           });
-                           window.noReports =
-                               ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::OnDark); });
-                           window.noReports->SetActive(false);
-                           ui.At(540, 170, [&] { ui.UprightText("战报", 56, Theme::OnDark); });
-                           ui.Corner(window.closeBtn);
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
+        shade->color = Ink::Night.WithAlpha(0.93f);
+        ui.At(-44, -4, [&] {
+            auto* slips = ui.Scroll({.width = 12 * Slip.x + 8, .height = Slip.y + 8}, [&] {
+                window.table = ui.List<WarReportItem>("Prefabs/UI/WarReportItem", 0, {.gap = 0});
+            });
+            slips->horizontal = slips->fromRight = true;
+        });
+        window.noReports = ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::OnDark); });
+        window.noReports->SetActive(false);
+        ui.At(540, 170, [&] { ui.UprightText("战报", 56, Theme::OnDark); });
+        ui.Corner(window.closeBtn);
+    });
 });

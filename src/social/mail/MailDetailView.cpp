@@ -116,37 +116,34 @@ void DrawCloth(Painter& painter) {
 }  // namespace
 
 static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", [](MailDetailView& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
-                           shade->color = Ink::Night.WithAlpha(0.88f);
-                           ClickListener::Of(shade->gameObject);
-                           ui.At(-206, 0, [&] {
-                               auto* paper = ui.Add<Painting>(Paper.x, Paper.y);
-                               paper->paint = DrawPaper;
-                               paper->isDark = false;
-                           });
-                           GameObject* paper = ui.Last();
-                           ui.On(paper, Page.x / 2 - First / 2, 0,
-                                 [&] { window.titleLb = ui.UprightText(54, Page.y - 50, Color::Bytes(150, 34, 28)); });
-                           ui.On(paper, -(First - 54) / 2, 0, [&] {
-                               window.contentLb = ui.UprightText(40, Page.y - 40);
-                               window.contentLb->arrangement = nullptr;
-                               window.contentLb->size.x = Page.x - First - 54;
-                           });
-                           ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.UprightText(36, 200); });
-                           window.attachmenObj = ui.At(393, 0, [&] {
-                               ui.Stack(480, 600, [&] {
-                                   ui.At(0, 44, [&] { ui.Add<Painting>(464, 400)->paint = DrawCloth; });
-                                   ui.At(0, 38, [&] {
-                                       window.awardTable =
-                                           ui.List<AwardObj>("Prefabs/UI/MailAward", 3, {.width = 300, .height = 208});
-                                       window.awardTable->align = Align::Middle;
-                                   });
-                                   ui.At(0, -226, [&] { window.getAttachmentBtn = ui.Button("领取", 260, 76); });
-                                   ui.Glow(window.getAttachmentBtn)->enabled = true;
-                               });
-                           });
-                           ui.Corner(window.closeBtn);
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
+        shade->color = Ink::Night.WithAlpha(0.88f);
+        ui.At(-206, 0, [&] {
+            auto* paper = ui.Add<Painting>(Paper.x, Paper.y);
+            paper->paint = DrawPaper;
+            paper->isDark = false;
+        });
+        GameObject* paper = ui.Last();
+        ui.On(paper, Page.x / 2 - First / 2, 0,
+              [&] { window.titleLb = ui.UprightText(54, Page.y - 50, Color::Bytes(150, 34, 28)); });
+        ui.On(paper, -(First - 54) / 2, 0, [&] {
+            window.contentLb = ui.UprightText(40, Page.y - 40);
+            window.contentLb->arrangement = nullptr;
+            window.contentLb->size.x = Page.x - First - 54;
+        });
+        ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.UprightText(36, 200); });
+        window.attachmenObj = ui.At(393, 0, [&] {
+            ui.Stack(480, 600, [&] {
+                ui.At(0, 44, [&] { ui.Add<Painting>(464, 400)->paint = DrawCloth; });
+                ui.At(0, 38, [&] {
+                    window.awardTable = ui.List<AwardObj>("Prefabs/UI/MailAward", 3, {.width = 300, .height = 208});
+                    window.awardTable->align = Align::Middle;
+                });
+                ui.At(0, -226, [&] { window.getAttachmentBtn = ui.Button("领取", 260, 76); });
+                ui.Glow(window.getAttachmentBtn)->enabled = true;
+            });
+        });
+        ui.Corner(window.closeBtn);
+    });
 });

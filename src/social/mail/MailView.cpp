@@ -142,19 +142,17 @@ static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemV
 
 static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& window, Layout& ui) {
     constexpr glm::vec2 rack{1112, 660};
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           ClickListener::Of(ui.Land()->gameObject);
-                           ui.At(-572, 240, [&] { ui.UprightText("邮件", 56); });
-                           ui.At(66, -18, [&] { ui.Sprite(rack.x, rack.y, Skin::Lacquer); });
-                           ui.At(66, -18, [&] {
-                               ui.Scroll({.width = MailView::PerShelf * Place.x, .height = rack.y - 16}, [&] {
-                                   window.itemTable =
-                                       ui.List<MailItemView>("Prefabs/UI/MailItem", MailView::PerShelf, {.gap = 0});
-                               });
-                           });
-                           window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::OnDark); });
-                           window.noMailObj->SetActive(false);
-                           ui.Corner(window.closeBtn);
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        ui.Land();
+        ui.At(-572, 240, [&] { ui.UprightText("邮件", 56); });
+        ui.At(66, -18, [&] { ui.Sprite(rack.x, rack.y, Skin::Lacquer); });
+        ui.At(66, -18, [&] {
+            ui.Scroll({.width = MailView::PerShelf * Place.x, .height = rack.y - 16}, [&] {
+                window.itemTable = ui.List<MailItemView>("Prefabs/UI/MailItem", MailView::PerShelf, {.gap = 0});
+            });
+        });
+        window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::OnDark); });
+        window.noMailObj->SetActive(false);
+        ui.Corner(window.closeBtn);
+    });
 });

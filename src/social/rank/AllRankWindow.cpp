@@ -189,56 +189,54 @@ static const Template<RankItemView> rankItemView("Prefabs/UI/RankItemView", [](R
 });
 
 static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [](AllRankWindow& window, Layout& ui) {
-    ui.Screen();
-    window.viewObj = ui.Panel(0, [&] {
-                           auto* wall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-                           wall->paint = DrawCityWall;
-                           wall->isDark = true;
-                           ui.At(-574, 0, [&] { ui.Add<Painting>(132, UIRoot::Height)->isDark = false; });
-                           ClickListener::Of(wall->gameObject);
-                           ui.At(-574, 254, [&] { ui.UprightText("排行", 56); });
-                           ui.At(-574, -30, [&] {
-                               ui.Column({.gap = 10}, [&] {
-                                   std::vector<std::string> tabs;
-                                   for (const Roll& roll : Rolls) tabs.emplace_back(roll.tab);
-                                   window.selectMenu = TagMenu::Build(ui, tabs, 108, 60);
-                               });
-                           });
-                           ui.At(48, 26, [&] {
-                               auto* silk = ui.Add<Painting>(Silk.x, Silk.y);
-                               silk->paint = DrawSilk;
-                               silk->isDark = false;
-                           });
-                           ui.At(488, 100, [&] { window.titleLb = ui.UprightText(62, 300, Title); });
-                           ui.At(-6, 26, [&] {
-                               auto* roll = ui.Scroll({.width = 884, .height = Place.y}, [&] {
-                                   window.table = ui.List<RankItemView>("Prefabs/UI/RankItemView", 0, {.gap = 0});
-                               });
-                               roll->horizontal = roll->fromRight = true;
-                           });
-                           ui.At(48, 26, [&] {
-                               ui.Add<Painting>(2, 2)->paint = [](Painter& painter) {
-                                   DrawRod(painter, -Silk.x / 2, 56);
-                                   DrawRod(painter, Silk.x / 2 + 6, 26);
-                               };
-                           });
-                           window.myRankBg = ui.At(-130, -318, [&] {
-                               ui.Brush({.width = 560, .height = 58, .padding = 6}, [&] {
-                                   ui.Row({.width = 420, .height = 46, .gap = 12}, [&] {
-                                       ui.Space(56);
-                                       ui.Text("我的名次", 26, Theme::OnDark);
-                                       window.myRankLb = ui.Label(30, 90, Ink::Light);
-                                       ui.Row({.gap = 12}, [&] {
-                                           window.myScoreBg = ui.Here();
-                                           window.myScoreTitle = ui.Label(26, 56, Theme::OnDark);
-                                           window.myScoreLb = ui.Label(28, 110, Theme::OnDark);
-                                       });
-                                   });
-                               });
-                               ui.At(-280, 0, [&] { window.myPiece = ui.Piece(76); });
-                           });
-                           ui.At(520, -318, [&] { ui.Text("点选玩家查看阵容", 21, Theme::OnDark); });
-                           window.TargetZhenRongWindow = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
-                           ui.Corner(window.closeBtn);
-                       })->gameObject;
+    ui.Screen(window, [&] {
+        auto* wall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        wall->paint = DrawCityWall;
+        wall->isDark = true;
+        ui.At(-574, 0, [&] { ui.Add<Painting>(132, UIRoot::Height)->isDark = false; });
+        ui.At(-574, 254, [&] { ui.UprightText("排行", 56); });
+        ui.At(-574, -30, [&] {
+            ui.Column({.gap = 10}, [&] {
+                std::vector<std::string> tabs;
+                for (const Roll& roll : Rolls) tabs.emplace_back(roll.tab);
+                window.selectMenu = TagMenu::Build(ui, tabs, 108, 60);
+            });
+        });
+        ui.At(48, 26, [&] {
+            auto* silk = ui.Add<Painting>(Silk.x, Silk.y);
+            silk->paint = DrawSilk;
+            silk->isDark = false;
+        });
+        ui.At(488, 100, [&] { window.titleLb = ui.UprightText(62, 300, Title); });
+        ui.At(-6, 26, [&] {
+            auto* roll = ui.Scroll({.width = 884, .height = Place.y}, [&] {
+                window.table = ui.List<RankItemView>("Prefabs/UI/RankItemView", 0, {.gap = 0});
+            });
+            roll->horizontal = roll->fromRight = true;
+        });
+        ui.At(48, 26, [&] {
+            ui.Add<Painting>(2, 2)->paint = [](Painter& painter) {
+                DrawRod(painter, -Silk.x / 2, 56);
+                DrawRod(painter, Silk.x / 2 + 6, 26);
+            };
+        });
+        window.myRankBg = ui.At(-130, -318, [&] {
+            ui.Brush({.width = 560, .height = 58, .padding = 6}, [&] {
+                ui.Row({.width = 420, .height = 46, .gap = 12}, [&] {
+                    ui.Space(56);
+                    ui.Text("我的名次", 26, Theme::OnDark);
+                    window.myRankLb = ui.Label(30, 90, Ink::Light);
+                    ui.Row({.gap = 12}, [&] {
+                        window.myScoreBg = ui.Here();
+                        window.myScoreTitle = ui.Label(26, 56, Theme::OnDark);
+                        window.myScoreLb = ui.Label(28, 110, Theme::OnDark);
+                    });
+                });
+            });
+            ui.At(-280, 0, [&] { window.myPiece = ui.Piece(76); });
+        });
+        ui.At(520, -318, [&] { ui.Text("点选玩家查看阵容", 21, Theme::OnDark); });
+        window.TargetZhenRongWindow = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
+        ui.Corner(window.closeBtn);
+    });
 });
