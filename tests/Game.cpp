@@ -8,6 +8,7 @@
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "net/NetWriter.h"
+#include "platform/base/Random.h"
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
@@ -22,6 +23,8 @@ static const SceneTemplate empty("Empty", [] { UIRoot::Create(); });
 
 Game::Game() : server(ASSETS_FOLDER) {
     Program::SetServer("127.0.0.1:" + std::to_string(server.Port()));
+    Random::Seed(1);
+    server.Edit([](local_server::World& world) { world.random.seed(1); });
 }
 
 Game::~Game() {

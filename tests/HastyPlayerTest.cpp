@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cstdlib>
 
 #include "app/GameManager.h"
 #include "config/fighters/FighterConfig.h"
@@ -12,7 +13,8 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-// Somebody who taps whatever lies there, also twice and while things load or leave.
+// Somebody who taps whatever lies there, also twice and while things load or leave. SEED=100 in the environment lets
+// others play, and a failure tells the seed with which the first of them does it again.
 class HastyPlayerTest : public LoginFixture, public testing::WithParamInterface<int> {
 protected:
     void TapAnything() {
@@ -63,14 +65,18 @@ protected:
 };
 
 TEST_P(HastyPlayerTest, BreaksNothing) {
+    const char* first = std::getenv("SEED");
+    const int seed = GetParam() + (first ? std::atoi(first) : 0);
+    SCOPED_TRACE("SEED=" + std::to_string(seed));
+    Random::Seed(static_cast<uint32_t>(seed));
+    server.Edit([&](local_server::World& world) { world.random.seed(static_cast<uint32_t>(seed)); });
     StartAtLogin();
     ASSERT_TRUE(Press("账号登录"));
-    ASSERT_TRUE(Enter("请输入账号", GetParam() % 2 ? "veteran" : "luban7"));
+    ASSERT_TRUE(Enter("请输入账号", seed % 2 ? "veteran" : "luban7"));
     ASSERT_TRUE(Enter("请输入密码", "secret7"));
     ASSERT_TRUE(Press("登录"));
-    if (GetParam() % 2 == 0) CreateRole("鲁班");
+    if (seed % 2 == 0) CreateRole("鲁班");
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
-    Random::Seed(static_cast<uint32_t>(GetParam()));
     Play(300);
     CompareWithServer();
 }
