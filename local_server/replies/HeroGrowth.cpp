@@ -12,7 +12,6 @@ namespace {
 
 constexpr int LastStage = 12;
 constexpr int GeneralStone = 300;
-constexpr std::pair<int, int> SkillOfStage[] = {{2, 3}, {4, 4}, {7, 5}};  // the slot that a stage opens
 
 Hero& HeroOf(const Request& request, const char* key) {
     return request.role->GetHero(request.Int(key));
@@ -44,9 +43,8 @@ static const Reply upStage(1116, [](Request& request, Body& body) {
     TakeSlotsOfStage(request.world, hero);
     body.Short(hero.typeId).Int(hero.id).Short(hero.level).Short(hero.stage);
     WriteSlots(body, hero);
-    const auto opened = std::ranges::find(SkillOfStage, hero.stage, &std::pair<int, int>::first);
-    const int slot = opened == std::end(SkillOfStage) ? 0 : opened->second;
-    const auto skill = std::ranges::find(hero.skills, slot, &Skill::slot);
+    const auto skill =
+        std::ranges::find(hero.skills, hero.stage, [](const Skill& one) { return StageOfSkill(one.slot); });
     const bool learned = skill != hero.skills.end() && skill->typeId != 0;
     body.Byte(learned);
     if (!learned) return;

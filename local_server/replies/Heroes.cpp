@@ -16,6 +16,10 @@ std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel) 
             {hero.Int("normalSkill3ID"), 5, normalLevel}};
 }
 
+int StageOfSkill(int slot) {
+    return slot == 3 ? 2 : slot == 4 ? 4 : slot == 5 ? 7 : 1;
+}
+
 int AnyHero(World& world, int rarity) {
     std::vector<int> heroes;
     for (const auto& [typeId, row] : world.tables.Get("newFighterConfig", "typeId")) {

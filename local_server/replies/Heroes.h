@@ -10,6 +10,7 @@ Hero& AddHero(World& world, Role& role, int typeId);
 
 const Row& HeroRow(const World& world, int typeId);
 std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel);
+int StageOfSkill(int slot);  // at which a hero learns what stands there
 
 // One of those whom players can have, of this rarity or of any. 0 when there is none.
 int AnyHero(World& world, int rarity = 0);

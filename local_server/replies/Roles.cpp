@@ -65,7 +65,10 @@ void Grow(const World& world, Hero& hero, const Grown& grown) {
     hero.stage = grown.stage;
     TakeSlotsOfStage(world, hero);
     for (int i = 0; i < Worn; ++i) hero.slots[i].worn = true;
-    for (Skill& skill : hero.skills) skill.level = skill.slot == 5 ? 0 : grown.heroLevel - skill.slot;
+    for (Skill& skill : hero.skills) {
+        const bool isLearned = StageOfSkill(skill.slot) <= hero.stage;
+        skill.level = isLearned ? grown.heroLevel - skill.slot : 0;
+    }
 }
 
 Role& AddGrown(World& world, Account& account, const Grown& grown) {
