@@ -1,10 +1,10 @@
 #include "Tables.h"
 
-#include <rapidjson/document.h>
-
 #include <charconv>
 #include <fstream>
 #include <sstream>
+
+#include "Json.h"
 
 namespace local_server {
 
@@ -27,24 +27,12 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     return parts;
 }
 
-// Numbers as their text; null when there is no such file.
-rapidjson::Document ReadFile(const std::string& path) {
+// Empty when there is no such file.
+std::string ReadFile(const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
     std::string text = (std::ostringstream() << stream.rdbuf()).str();
     if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
-    rapidjson::Document document;
-    document.Parse<rapidjson::kParseNumbersAsStringsFlag>(text.c_str());
-    return document;
-}
-
-void AddRow(Table& table, const rapidjson::Value& object, const std::string& idKey) {
-    if (!object.IsObject()) return;
-    Row row;
-    for (const auto& cell : object.GetObject()) {
-        if (cell.value.IsString()) row.cells[cell.name.GetString()] = cell.value.GetString();
-        if (cell.value.IsBool()) row.cells[cell.name.GetString()] = cell.value.GetBool() ? "1" : "0";
-    }
-    table.emplace(idKey.empty() ? static_cast<int>(table.size()) : row.Int(idKey), row);
+    return text;
 }
 
 }  // namespace
@@ -84,12 +72,8 @@ const Table& Tables::Get(const std::string& file, const std::string& idKey) cons
     Table& table = entry->second;
     if (!isNew) return table;
 
-    rapidjson::Document document = ReadFile(folder + "/Configs/" + file + ".json");
-    if (document.IsArray()) {
-        for (const auto& row : document.GetArray()) AddRow(table, row, idKey);
-    } else if (document.IsObject()) {
-        for (const auto& member : document.GetObject()) AddRow(table, member.value, idKey);
-    }
+    for (const Row& row : ReadRows(ReadFile(folder + "/Configs/" + file + ".json")))
+        table.emplace(idKey.empty() ? static_cast<int>(table.size()) : row.Int(idKey), row);
     return table;
 }
 
@@ -110,9 +94,8 @@ const Row& Tables::Parameter(int id) const {
 }
 
 std::string Tables::Setting(const char* key) const {
-    rapidjson::Document settings = ReadFile(folder + "/settings.json");
-    bool known = settings.IsObject() && settings.HasMember(key) && settings[key].IsString();
-    return known ? settings[key].GetString() : "";
+    const std::vector<Row> settings = ReadRows("[" + ReadFile(folder + "/settings.json") + "]");
+    return settings.empty() ? "" : settings.front().Text(key);
 }
 
 }  // namespace local_server

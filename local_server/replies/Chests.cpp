@@ -1,8 +1,7 @@
 // Chests and their keys: 2001 to 2003.
-#include <rapidjson/document.h>
-
 #include <algorithm>
 
+#include "Json.h"
 #include "Reply.h"
 
 namespace local_server {
@@ -16,33 +15,17 @@ struct KeysBoughtToday {
     std::map<int, int> times;
 };
 
-// What may be in a chest, and how often of all.
-struct Prize {
-    int typeId, count, ratio;
-};
-std::vector<Prize> PrizesOf(const Row& chest) {
-    rapidjson::Document list;
-    list.Parse(chest.Text("items").c_str());
-    std::vector<Prize> prizes;
-    if (!list.IsArray()) return prizes;
-    for (const auto& item : list.GetArray())
-        prizes.push_back({item["itemId"].GetInt(), item["count"].GetInt(), item["ratio"].GetInt()});
-    return prizes;
-}
-
-Prize Draw(const std::vector<Prize>& prizes, std::mt19937& random) {
+const Row& Draw(const std::vector<Row>& prizes, std::mt19937& random) {
     std::vector<int> ratios;
-    std::ranges::transform(prizes, std::back_inserter(ratios), &Prize::ratio);
+    for (const Row& prize : prizes) ratios.push_back(prize.Int("ratio"));
     return prizes[std::discrete_distribution<size_t>(ratios.begin(), ratios.end())(random)];
 }
 
 // Of the next one today; the last price of the table holds from then on.
 int PriceOfKey(const Request& request, const Row& key) {
-    rapidjson::Document prices;
-    prices.Parse(key.Text("diamondCost").c_str());
-    const int next = request.Daily<KeysBoughtToday>().times[key.Int("chestKeyId")] + 1;
-    const int priced = std::min(next, static_cast<int>(prices.MemberCount()));
-    return prices[std::to_string(priced).c_str()]["Cost"].GetInt();
+    const std::vector<Row> prices = ReadRows(key.Text("diamondCost"));
+    const size_t bought = request.Daily<KeysBoughtToday>().times[key.Int("chestKeyId")];
+    return prices[std::min(bought, prices.size() - 1)].Int("Cost");
 }
 
 }  // namespace
@@ -68,7 +51,7 @@ static const Reply openChest(2002, [](Request& request, Body& body) {
     Role& role = *request.role;
     const int chestId = request.Int("chestId");
     const Row& chest = request.world.tables.Find("ChestConfig", "chestId", chestId);
-    const std::vector<Prize> prizes = PrizesOf(chest);
+    const std::vector<Row> prizes = ReadRows(chest.Text("items"));
     const int keyId = chest.Int("chestKeyId");
     if (prizes.empty()) {
         body.Int(UnknownChest);
@@ -78,8 +61,8 @@ static const Reply openChest(2002, [](Request& request, Body& body) {
         body.Int(NoKey);
     } else {
         const Change usedChest = role.Pay(chestId, 1), usedKey = role.Pay(keyId, 1);
-        const Prize prize = Draw(prizes, request.world.random);
-        const Change won = role.Gain(prize.typeId, prize.count);
+        const Row& prize = Draw(prizes, request.world.random);
+        const Change won = role.Gain(prize.Int("itemId"), prize.Int("count"));
         body.Int(Opened).Int(chestId).Int(1).Int(usedChest.count).Int(keyId).Int(1).Int(usedKey.count);
         body.Int(won.typeId).Int(won.changed).Int(won.count);
     }

@@ -1,8 +1,7 @@
 // Gift codes. Each kind brings what its row in the exchange table says, and of each batch a role takes one.
-#include <rapidjson/document.h>
-
 #include <set>
 
+#include "Json.h"
 #include "Reply.h"
 
 namespace local_server {
@@ -26,15 +25,6 @@ struct TakenBatches {
     std::set<int> batches;
 };
 
-std::vector<std::pair<int, int>> ItemsOf(const Request& request, int type) {
-    rapidjson::Document list;
-    list.Parse(request.world.tables.Find("ExchangeTypeConfig", "typeId", type).Text("items").c_str());
-    std::vector<std::pair<int, int>> items;
-    if (!list.IsArray()) return items;
-    for (const auto& item : list.GetArray()) items.emplace_back(item["itemId"].GetInt(), item["count"].GetInt());
-    return items;
-}
-
 }  // namespace
 
 static const Reply exchange(1903, [](Request& request, Body& body) {
@@ -46,8 +36,10 @@ static const Reply exchange(1903, [](Request& request, Body& body) {
     } else if (!request.role->Of<TakenBatches>().batches.insert(code->second.batch).second) {
         body.Int(HasExchangedInSameBatch);
     } else {
-        request.role->Gain(ItemsOf(request, code->second.type));
-        body.Int(Redeemed).Text(std::to_string(code->second.type));
+        const int type = code->second.type;
+        const Row& row = request.world.tables.Find("ExchangeTypeConfig", "typeId", type);
+        request.role->Gain(ReadItems(row.Text("items")));
+        body.Int(Redeemed).Text(std::to_string(type));
     }
 });
 

@@ -8,6 +8,7 @@
 #include <optional>
 #include <set>
 
+#include "Json.h"
 #include "Lords.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
@@ -340,21 +341,6 @@ void WriteJoined(const Request& request, Body& body, int refusal) {
     if (gang) body.Int(gang->id);
 }
 
-// "[{"itemId": 1, "count": 2}]": the numbers come in pairs.
-std::vector<std::pair<int, int>> AwardsOf(const Row& row) {
-    std::vector<int> numbers;
-    bool isNumber = false;
-    for (const char character : row.Text("awards")) {
-        const bool isDigit = character >= '0' && character <= '9';
-        if (isDigit && !isNumber) numbers.push_back(0);
-        if (isDigit) numbers.back() = numbers.back() * 10 + (character - '0');
-        isNumber = isDigit;
-    }
-    std::vector<std::pair<int, int>> awards;
-    for (size_t i = 0; i + 1 < numbers.size(); i += 2) awards.emplace_back(numbers[i], numbers[i + 1]);
-    return awards;
-}
-
 }  // namespace
 
 void LeaveGang(World& world, int lordId) {
@@ -638,7 +624,7 @@ static const Reply donate(1721, [](Request& request, Body& body) {
     if (answer != Done) return;
     request.role->Pay(currency, price);
     today.donated = true;
-    for (const auto& [item, count] : AwardsOf(gift)) {
+    for (const auto& [item, count] : ReadItems(gift.Text("awards"))) {
         request.role->Gain(item, count);
         if (item != Contribution) continue;
         seat.member->given += count;
@@ -663,7 +649,7 @@ std::string TextOf(const std::vector<int>& numbers) {
 
 std::vector<std::pair<int, int>> DiceAwards(const Request& request) {
     const int sixes = CountSixes(request.role->Of<GangDice>().numbers);
-    return AwardsOf(request.world.tables.Find("DiceAwardConfig", "sixCount", sixes));
+    return ReadItems(request.world.tables.Find("DiceAwardConfig", "sixCount", sixes).Text("awards"));
 }
 
 void WriteAwards(Body& body, const std::vector<std::pair<int, int>>& awards) {
