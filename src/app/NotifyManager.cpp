@@ -93,7 +93,7 @@ void NotifyView::ShowNotify(int num) {
     if (notifyNum) {
         notifyNum->text = std::to_string(num);
         if (auto* ground = notifyNum->gameObject->Get<Sprite>())
-            ground->size.x = static_cast<float>(std::max(26, 8 + 9 * static_cast<int>(notifyNum->text.size())));
+            ground->size.x = static_cast<float>(std::max(30, 10 + 11 * static_cast<int>(notifyNum->text.size())));
     }
     gameObject->SetActive(true);
 }

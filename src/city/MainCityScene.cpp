@@ -6,6 +6,7 @@
 #include "city/camera/Sights.h"
 #include "city/features/FeatureNpcDisplay.h"
 #include "city/menu/MainCityUiMenu.h"
+#include "city/menu/MenuSlip.h"
 #include "city/shops/ShenMiShopController.h"
 #include "city/shops/ShopView.h"
 #include "city/walkers/CityWalkers.h"
@@ -70,9 +71,9 @@ GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
     auto* building = GameObject::With<Building>(isOpen ? "open" : "closed", place);
     building->text = house.board;
     building->color = isOpen ? house.color : Theme::Soft;
+    building->isShut = !isOpen;
     building->storeys = house.storeys;
     building->size = {6.4f + house.place.y * 0.06f, (house.storeys == 1 ? 4.6f : 6.4f) + house.place.y * 0.03f};
-    if (!isOpen) building->Materials().front().color = Color::Bytes(186, 182, 174);
     return building->gameObject;
 }
 
@@ -117,17 +118,17 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
 // Who works for the player walks between the rows of houses: a street for each, the near ones first.
 void BuildStreets(Layout& ui) {
     auto* walkers = GameObject::With<CityWalkers>("Walkers");
-    for (const float depth : {3.0f, 16.5f, 33.0f}) {
+    for (const float depth : {3.3f, 16.5f, 33.0f}) {
         for (const float side : {-1.0f, 1.0f}) {
             CityWalkers::Street& street = walkers->streets.emplace_back();
             for (const float aside : {5.0f, 11.0f, 17.0f, 2.0f}) {
                 street.path.emplace_back(side * aside, 0, depth + 0.04f * aside);
             }
             ui.At(0, 0, [&] {
-                ui.Ground(Skin::Note, {.width = 96, .height = 20, .padding = 0, .across = Align::Middle},
-                          [&] { street.name = ui.Centred(15, 88, Theme::OnDark); });
+                ui.Ground(Skin::Note, {.height = 30, .padding = 12, .across = Align::Middle},
+                          [&] { street.name = ui.Text("", 21, Theme::OnDark); });
                 street.hud = ui.Last()->Add<Follower>();
-                street.hud->screenOffset = {0, 11};  // at his foot: above him stand the names of houses
+                street.hud->screenOffset = {0, -3};  // at his foot: above him stand the names of houses
             });
         }
     }
@@ -138,7 +139,7 @@ void BuildCamera() {
     constexpr glm::vec3 Place{0, 18, -26}, Reach{4, 0, 0};
     auto* camera = GameObject::With<Camera>("Main Camera")->gameObject;
     camera->localPosition = Place;
-    camera->LookAt({0, 4, 16});
+    camera->LookAt({0, 3, 16});
     GameObject* left = GameObject::Create("cameraLeft");
     GameObject* right = GameObject::Create("cameraRight");
     left->localPosition = Place - Reach;
@@ -167,7 +168,6 @@ void BuildField(MainCityManager& manager, Layout& ui) {
 
 struct Entry {
     const char* name;
-    const char* seal;
     const char* caption;
     UIType opens;
     NotifyType dot = NotifyType::None;
@@ -175,68 +175,68 @@ struct Entry {
 };
 
 constexpr Entry Menu[] = {
-    {"lordBtn", "主", "主公", UIType::LordBeastWindow, NotifyType::BeastInfoNotify},
-    {"fighterBtn", "武", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
-    {"ZhenFaBtn", "阵", "阵法", UIType::ZhenFaWindow},
-    {"bagBtn", "背", "背包", UIType::Bag},
-    {"questBtn", "任", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
-    {"dailyBtn", "日", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
-    {"friendBtn", "好", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU},
-    {"chestBtn", "箱", "宝箱", UIType::ChestWindow},
-    {"chatBtn", "聊", "聊天", UIType::ChatWindow, NotifyType::NewChat},
-    {"AnnounceMentBtn", "告", "公告", UIType::NoticeWindow},
-    {"SettingBtn", "设", "设置", UIType::SettingWindow},
+    {"lordBtn", "主公", UIType::LordBeastWindow, NotifyType::BeastInfoNotify},
+    {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
+    {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow},
+    {"bagBtn", "背包", UIType::Bag},
+    {"questBtn", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
+    {"dailyBtn", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
+    {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU},
+    {"chestBtn", "宝箱", UIType::ChestWindow},
+    {"chatBtn", "聊天", UIType::ChatWindow, NotifyType::NewChat},
+    {"AnnounceMentBtn", "公告", UIType::NoticeWindow},
+    {"SettingBtn", "设置", UIType::SettingWindow},
 };
 constexpr Entry LeftMenu[] = {
-    {"signBtn", "签", "签到", UIType::SighInWindow, NotifyType::CanSignToday},
-    {"activityBtn", "活", "活动", UIType::ActivityWindow, NotifyType::ActivityAward},
-    {"MingJiangBtn", "名", "名将", UIType::ActivityWindow, NotifyType::None, OpenFamousHeroes},
-    {"rankBtn", "榜", "排行", UIType::AllRankWindow},
+    {"signBtn", "签到", UIType::SighInWindow, NotifyType::CanSignToday},
+    {"activityBtn", "活动", UIType::ActivityWindow, NotifyType::ActivityAward},
+    {"MingJiangBtn", "名将", UIType::ActivityWindow, NotifyType::None, OpenFamousHeroes},
+    {"rankBtn", "排行", UIType::AllRankWindow},
 };
 constexpr Entry RightMenu[] = {
-    {"chargeBtn", "充", "充值", UIType::ChargeWindow},
-    {"ShouChongBtn", "首", "首充", UIType::ShouChongWindow},
-    {"ADTaskBtn", "观", "广告", UIType::UIAdTaskWindow},
+    {"chargeBtn", "充值", UIType::ChargeWindow},
+    {"ShouChongBtn", "首充", UIType::ShouChongWindow},
+    {"ADTaskBtn", "广告", UIType::UIAdTaskWindow},
 };
 
-GameObject* AddEntry(MainCityManager& manager, Layout& ui, const Entry& entry, float size) {
-    GameObject* button = ui.SealButton(entry.seal, entry.caption, size);
-    button->name = entry.name;
+GameObject* AddEntry(MainCityManager& manager, Layout& ui, const Entry& entry) {
+    GameObject* button = MenuSlip::Make(ui, entry.name, entry.caption)->gameObject;
     if (entry.dot != NotifyType::None) NotifyEntity::Add(ui, button, entry.dot);
     manager.buttons.push_back({button, entry.opens, entry.open});
     return button;
 }
 
 void BuildMenus(MainCityManager& manager, Layout& ui) {
-    constexpr float Size = 52, SideSize = 44;
-    ui.At(-120, -302, [&] {
-        ui.Row({.gap = 24}, [&] {
-            for (const Entry& entry : Menu) AddEntry(manager, ui, entry, Size);
+    constexpr float Side = 594, Top = 262;
+    ui.At(-129, -311, [&] {
+        ui.Row({.gap = 34.5f}, [&] {
+            for (const Entry& entry : Menu) AddEntry(manager, ui, entry);
         });
     });
-    ui.At(525, -302, [&] {
-        GameObject* battle = ui.Button("出战", 180, 62);
+    ui.At(514, -307, [&] {
+        GameObject* battle = ui.Button("出战", 216, 86);
         battle->name = "pveArea";
+        battle->Get<Button>()->label->fontSize = 42;
         manager.buttons.push_back({battle, UIType::BattleChoose});
     });
 
-    const Flow side{.gap = 12, .padding = 10, .across = Align::Middle};
-    ui.At(-592, 30, [&] {
-        ui.Field(side, [&] {
-            for (const Entry& entry : LeftMenu) AddEntry(manager, ui, entry, SideSize);
-        });
+    const auto column = [&](float x, int count, const Layout::Build& build) {
+        constexpr float Height = 86, Gap = 16;
+        const float height = static_cast<float>(count) * (Height + Gap) - Gap;
+        ui.At(x, Top - height / 2, [&] { ui.Column({.gap = Gap}, build); });
+    };
+    column(-Side, std::size(LeftMenu), [&] {
+        for (const Entry& entry : LeftMenu) AddEntry(manager, ui, entry);
     });
-    ui.At(592, 30, [&] {
+    column(Side, std::size(RightMenu) + 2, [&] {
         auto* menu = ui.Here()->Add<MainCityUiMenu>();
-        ui.Field(side, [&] {
-            GameObject* last = nullptr;
-            for (const Entry& entry : RightMenu) last = AddEntry(manager, ui, entry, SideSize);
-            menu->ADNotifyView = ui.Dot(last)->Add<NotifyView>();
-            menu->vipBtn = ui.SealButton("贵", "VIP", SideSize);
-            menu->vipBtn->name = "vipBtn";
-            menu->buyAllFighterBtn = ui.SealButton("全", "全武将", SideSize, Style::Main);
-            menu->buyAllFighterBtn->name = "buyAllFighterBtn";
-        });
+        GameObject* last = nullptr;
+        for (const Entry& entry : RightMenu) last = AddEntry(manager, ui, entry);
+        menu->ADNotifyView = ui.Dot(last)->Add<NotifyView>();
+        menu->vipBtn = MenuSlip::Make(ui, "vipBtn", "VIP")->gameObject;
+        MenuSlip* allFighters = MenuSlip::Make(ui, "buyAllFighterBtn", "全武将");
+        allFighters->isRed = true;
+        menu->buyAllFighterBtn = allFighters->gameObject;
     });
 }
 
@@ -252,7 +252,7 @@ static const SceneTemplate mainCity("MainCity", [] {
     GameObject* bar = Templates::Create("Prefabs/UI/UserInfoUI", root->gameObject);
     bar->localPosition = {0, 318, 0};
 
-    Templates::Create("Prefabs/UI/SimpleChatView", root->gameObject)->localPosition = {-276, -242, 0};
+    Templates::Create("Prefabs/UI/SimpleChatView", root->gameObject)->localPosition = {-342, -236, 0};
 
     for (const WindowRow& row : WindowRows()) {
         Panel*& panel = manager->layers[row.layer];

@@ -143,14 +143,14 @@ struct Purse {
     GameObject* button;
 };
 
-Purse AddPurse(Layout& ui, std::string_view icon, std::string button) {
+Purse AddPurse(Layout& ui, std::string_view icon, float width, std::string button) {
     Purse purse{};
-    ui.Field({.padding = 6}, [&] {
+    ui.Ground(Skin::Card, {.height = 54, .padding = 7}, [&] {
         ui.Row({.gap = 6}, [&] {
-            ui.Sprite(34, 34, icon);
-            purse.label = ui.Centred(21, 100);
-            purse.button = ui.Button("+", 30, 30, Style::Jade);
-            purse.button->Get<Button>()->label->fontSize = 26;
+            ui.Sprite(40, 40, icon);
+            purse.label = ui.Centred(28, width);
+            purse.button = ui.Button("+", 38, 38, Style::Jade);
+            purse.button->Get<Button>()->label->fontSize = 32;
             purse.button->name = std::move(button);
         });
     });
@@ -163,23 +163,23 @@ Purse AddPurse(Layout& ui, std::string_view icon, std::string button) {
 }  // namespace
 
 static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
-    ui.Size(1240, 72);
-    ui.Row({.width = 1240, .height = 72, .gap = 16}, [&] {
-        view.bar = ui.Row({.gap = 12}, [&] {
-            view.iconSp = ui.Sprite(60, 60);
-            ui.Column([&] {
-                view.nameLb = ui.Label(23, 220);
-                ui.Row({.gap = 6}, [&] {
-                    ui.Text("等级", 17, Theme::Soft);
-                    view.lordLvLb = ui.Label(17, 26, Theme::Soft);
-                    view.lordExpBar = ui.Bar(130, 11);
+    ui.Size(1246, 72);
+    ui.Row({.width = 1246, .height = 72, .gap = 10}, [&] {
+        view.bar = ui.Row({.gap = 14}, [&] {
+            view.iconSp = ui.Sprite(66, 66);
+            ui.Column({.gap = 2}, [&] {
+                view.nameLb = ui.Label(30, 240);
+                ui.Row({.gap = 8}, [&] {
+                    ui.Text("等级", 22, Theme::Soft);
+                    view.lordLvLb = ui.Label(22, 32, Theme::Soft);
+                    view.lordExpBar = ui.Bar(130, 12);
                 });
             });
         });
         ui.Space();
-        const Purse gold = AddPurse(ui, IconData::GoldIcon, "exchangeGoldBtn");
-        const Purse diamond = AddPurse(ui, IconData::DiamondIcon, "getDiamondBtn");
-        const Purse strength = AddPurse(ui, IconData::StrengthIcon, "buyStrengthBtn");
+        const Purse gold = AddPurse(ui, IconData::GoldIcon, 132, "exchangeGoldBtn");
+        const Purse diamond = AddPurse(ui, IconData::DiamondIcon, 100, "getDiamondBtn");
+        const Purse strength = AddPurse(ui, IconData::StrengthIcon, 116, "buyStrengthBtn");
         view.goldLb = gold.label;
         view.goldTween = gold.tween;
         view.exchangeGoldBtn = gold.button;

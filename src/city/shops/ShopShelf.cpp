@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Flag.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Land.h"
-#include "platform/ui/Shapes.h"
+#include "platform/ui/Things.h"
 
 namespace {
 
@@ -120,24 +121,53 @@ void DrawForge(Painter& painter) {
                     now);
 }
 
+// Flag and cloth say whose shop it is.
+struct Trade {
+    const char* sign;
+    Color cloth;
+};
+Trade TradeOf(ShopType shop) {
+    switch (shop) {
+        case ShopType::ArenaShop: return {"武", Ink::Indigo};
+        case ShopType::SurviveShop: return {"护", Ink::Gold};
+        case ShopType::GangShop: return {"帮", Color::Bytes(178, 58, 50)};
+        default: return {"市", Things::AwningJade};
+    }
+}
+
+void DrawStall(Painter& painter, const Trade& trade) {
+    static Flag flag;
+    flag.sign = trade.sign;
+    flag.size = {105, 150};
+    painter.Push({540, 186});
+    flag.Draw(painter);
+    painter.Pop();
+    Things::DrawStall(painter, {404, -162}, 1, trade.cloth, static_cast<float>(Time::RealNow()));
+}
+
+void DrawDay(Painter& painter, ShopType shop) {
+    if (shop == ShopType::GangShop) return Garden::DrawMeadow(painter, 3);
+    static Land land;
+    land.size = {1280, 720};
+    land.seed = static_cast<int>(shop);
+    land.Draw(painter);
+    if (shop != ShopType::ArenaShop) return;
+    // An evening after the fights.
+    painter.Box({0, 0}, land.size, 0, Color::Bytes(214, 110, 60, 90), Color::Bytes(244, 196, 120, 40));
+    Ink::DrawLight(painter, {420, 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
+}
+
 }  // namespace
 
 void ShopScene::Draw(Painter& painter) {
     if (shop == ShopType::ShenMiShop) return DrawNight(painter);
     if (shop == ShopType::WeaponShop) return DrawForge(painter);
-    if (shop == ShopType::GangShop) return Garden::DrawMeadow(painter, 3);
-    static Land land;
-    land.size = size;
-    land.seed = static_cast<int>(shop);
-    land.Draw(painter);
-    if (shop == ShopType::ArenaShop) {  // an evening after the fights
-        painter.Box({0, 0}, size, 0, Color::Bytes(214, 110, 60, 90), Color::Bytes(244, 196, 120, 40));
-        Ink::DrawLight(painter, {420, 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
-    }
+    DrawDay(painter, shop);
+    DrawStall(painter, TradeOf(shop));
 }
 
 void ShopBoard::Draw(Painter& painter) {
-    constexpr float Widest = 320;
+    constexpr float Widest = 285;
     const float font = std::min(46.0f, (Widest - 50) / std::max(Painter::Measure(text, 1).x, 1.0f));
     const glm::vec2 board(Painter::Measure(text, font).x + 70 * font / 46, 74), place((board.x - size.x) / 2, 0);
     painter.Shadow(place + glm::vec2(0, -3), board, 5, 12, Ink::Black.WithAlpha(0.45f));

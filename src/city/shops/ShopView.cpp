@@ -19,15 +19,6 @@ std::string NameOf(const ShopItemInfo& goods) {
     return (goods.itemConfig ? goods.itemConfig->name : "") + "X" + std::to_string(goods.itemNum);
 }
 
-const char* FlagOf(ShopType type) {
-    switch (type) {
-        case ShopType::ArenaShop: return "武";
-        case ShopType::SurviveShop: return "护";
-        case ShopType::GangShop: return "帮";
-        default: return "市";
-    }
-}
-
 bool CheckCurrency(int typeId, int cost) {
     if (UserInfo::EnoughItemNum(typeId, cost)) return true;
     SimpleTip::ShowTip(TextManger::NotEnoughCurrency);
@@ -156,8 +147,6 @@ void ShopView::UpdateDisplay() {
     const std::string currency = std::to_string(shop->refreshCurrencyTypeId);
     scene->shop = m_type;
     title->text = TextManger::GetShopTitle(m_type);
-    flag->gameObject->SetActive(!scene->IsDark());
-    flag->sign = FlagOf(m_type);
     held->Show(currency, UserInfo::GetItemNum(shop->refreshCurrencyTypeId));
     refreshCost->Show(currency, shop->nextRefreshCost);
     refreshBtn->Get<Button>()->style = scene->IsDark() ? Style::Plain : Style::Dark;
@@ -230,8 +219,8 @@ static ShopItemView* BuildPlace(Layout& ui) {
         item->chosen = ui.Glow(item->icon->gameObject);
         ui.On(item->gameObject, 0, 2, [&] { item->soldOut = ui.Text("售罄", 30, SoldOutRed); });
         item->soldOut->gameObject->localRotation = glm::angleAxis(glm::radians(-9.0f), glm::vec3(0, 0, 1));
-        ui.On(item->gameObject, 0, 82, [&] { item->cost = ui.Amount(27, 23); });
-        ui.On(item->gameObject, 0, -76, [&] { item->nameNumLb = ui.Centred(20, 178); });
+        ui.On(item->gameObject, 0, 82, [&] { item->cost = ui.Amount(29, 26); });
+        ui.On(item->gameObject, 0, -76, [&] { item->nameNumLb = ui.Centred(23, 178); });
     });
     return item;
 }
@@ -294,17 +283,16 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
     ui.Screen(window, [&] {
         window.scene = ui.Add<ShopScene>(UIRoot::Width, UIRoot::Height);
-        ui.At(420, -100, [&] { window.flag = ui.Flag("市", 470); });
-        ui.At(-505, 292, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
-        ui.At(-100, 300, [&] {
+        ui.At(-505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
+        ui.At(-100, 304, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {
-                window.held = ui.Amount(34, 28);
-                window.refreshBtn = ui.Button("", 236, 56, Style::Dark);
+                window.held = ui.Amount(40, 32);
+                window.refreshBtn = ui.Button("", 236, 62, Style::Dark);
                 ui.Name("refresh");
                 ui.On(window.refreshBtn, 0, 0, [&] {
                     ui.Row({.gap = 14}, [&] {
-                        ui.Text("刷新", 26);
-                        window.refreshCost = ui.Amount(28, 24);
+                        ui.Text("刷新", 28);
+                        window.refreshCost = ui.Amount(32, 28);
                     });
                 });
             });

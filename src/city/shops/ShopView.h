@@ -66,7 +66,6 @@ class ShopView : public FullScreenWindow {
 public:
     ShopScene* scene = nullptr;
     ShopBoard* title = nullptr;
-    Flag* flag = nullptr;
     Amount* held = nullptr;  // of what a refresh costs
     GameObject* refreshBtn = nullptr;
     Amount* refreshCost = nullptr;

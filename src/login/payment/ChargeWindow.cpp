@@ -119,7 +119,9 @@ void ChargeWindow::ShowPage(bool openCharge) {
     } else {
         vipDescWindow->Show(UserInfo::chargeMgr->VipLv);
     }
-    pageBtn->Get<Button>()->SetText(openCharge ? TextManger::VipBtnText : TextManger::ChargeBtnText);
+    auto* button = pageBtn->Get<Button>();
+    button->SetText(openCharge ? TextManger::VipBtnText : TextManger::ChargeBtnText);
+    button->style = openCharge ? Style::Dark : Style::Main;
 }
 
 void ChargeWindow::ClickOnPage(GameObject*) {
@@ -127,47 +129,58 @@ void ChargeWindow::ClickOnPage(GameObject*) {
 }
 
 static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
-    constexpr float Width = 322;
+    constexpr float Width = 334;
     ui.Card(Width, 176);
     ui.Row({.width = Width - 26, .gap = 14}, [&] {
         ui.Stack(96, 140, [&] { item.heap = ui.Add<DiamondHeap>(96, 140); });
         ui.Column({.gap = 10, .fill = true}, [&] {
-            item.diamondLb = ui.Label(28, 184);
-            item.tipLb = ui.Label(17, 184, Theme::Cost);
-            item.buyBtn = ui.Button("", 180, 54);
+            item.diamondLb = ui.Label(30, 196);
+            item.tipLb = ui.Label(18, 196, Theme::Cost);
+            item.buyBtn = ui.Button("", 192, 58);
+            item.buyBtn->Get<Button>()->label->fontSize = 27;
         });
     });
 });
 
 static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](ChargeWindow& window, Layout& ui) {
-    constexpr float Width = 1060, Inner = Width - 48;
-    ui.Window(window, "充值", Width, 620);
-    ui.At(0, 334, [&] {
-        ui.Add<Painting>(Width, 60)->paint = [](Painter& painter) {
-            Things::DrawAwning(painter, {0, 0}, {1116, 46}, 17, static_cast<float>(Time::RealNow()));
-        };
-    });
-    ui.Field({.width = Inner, .height = 96, .padding = 16}, [&] {
-        ui.Row({.width = Inner - 32, .height = 64, .gap = 20}, [&] {
-            window.curLvLb = ui.Label(36, 150, Theme::Cost);
-            ui.Column({.width = 560, .gap = 8}, [&] {
-                ui.Row({.gap = 12}, [&] {
-                    window.progressBar = ui.Bar(380, 16, Theme::Cost);
-                    window.progressLb = ui.Label(18, 168, Theme::Soft);
+    constexpr float Width = 1048, PageHeight = 412;
+    ui.Screen(window, [&] {
+        ui.Land()->seed = 6;
+        ui.At(0, 308, [&] {
+            ui.Add<Painting>(UIRoot::Width, 52)->paint = [](Painter& painter) {
+                Things::DrawAwning(painter, {0, 0}, {1500, 52}, 17, static_cast<float>(Time::RealNow()));
+            };
+        });
+        ui.At(-578, 196, [&] { ui.UprightText("充值", 60); });
+        ui.At(586, 242, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.At(8, 46, [&] {
+            ui.Stack(Width, PageHeight, [&] {
+                window.chargePage = ui.Scroll({.width = Width, .height = PageHeight, .padding = 4}, [&] {
+                    window.itemList = ui.List<ChargeItem>("Prefabs/UI/ChargeItem", 3, {.gap = 16});
                 });
-                ui.Row({.height = 26, .gap = 8}, [&] {
-                    window.tipLb = ui.Text("再充值", 19);
-                    window.nextLvLb = ui.Text("VIP", 21, Theme::Cost);
+                window.vipDescWindow = VipDescWindow::Build(ui, Width, PageHeight);
+            });
+        });
+        ui.At(8, -259, [&] {
+            ui.Card({.width = Width, .height = 134, .padding = 24}, [&] {
+                ui.Row({.width = Width - 48, .height = 86, .gap = 16}, [&] {
+                    window.curLvLb = ui.Label(42, 150, Theme::Cost);
+                    ui.Column({.width = 590, .gap = 12}, [&] {
+                        ui.Row({.gap = 14}, [&] {
+                            window.progressBar = ui.Bar(390, 20, Theme::Cost);
+                            window.progressLb = ui.Label(24, 184, Theme::Soft);
+                        });
+                        ui.Row({.height = 36, .gap = 10}, [&] {
+                            window.tipLb = ui.Text("再充值", 28);
+                            window.nextLvLb = ui.Text("VIP", 28, Theme::Cost);
+                        });
+                    });
+                    ui.Space();
+                    window.pageBtn = ui.Button(TextManger::VipBtnText, 224, 82, Style::Dark);
+                    window.pageBtn->Get<Button>()->label->fontSize = 34;
+                    ui.Name("vipPageBtn");
                 });
             });
-            ui.Space();
-            window.pageBtn = ui.Button(TextManger::VipBtnText, 170, 56, Style::Dark);
-            ui.Name("vipPageBtn");
         });
-    });
-    ui.Stack(Inner, 410, [&] {
-        window.chargePage = ui.Scroll(
-            {.padding = 4}, [&] { window.itemList = ui.List<ChargeItem>("Prefabs/UI/ChargeItem", 3, {.gap = 16}); });
-        window.vipDescWindow = VipDescWindow::Build(ui, Inner, 410);
     });
 });

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "app/EngineUtils.h"
+#include "app/ui/PageIndicator.h"
 #include "config/ConfigManager.h"
 #include "config/economy/VipConfig.h"
 #include "config/texts/TextConfig.h"
 #include "login/payment/ChargeMgr.h"
+#include "login/payment/VipSeal.h"
+#include "platform/base/Text.h"
 #include "player/UserInfo.h"
 
 void VipDescWindow::Init() {
@@ -24,35 +27,78 @@ void VipDescWindow::Turn(int step) {
     Show(_vipLv + step);
 }
 
+// What a benefit is about; its seal has the first character of that.
+static std::string_view SubjectOf(std::string_view benefit) {
+    for (const char* subject : {"充值", "精英", "矿产", "奴隶", "基金"}) {
+        if (benefit.find(subject) != std::string_view::npos) return subject;
+    }
+    return benefit;
+}
+
+static std::string WithBrightNumbers(std::string_view text) {
+    constexpr std::string_view Digits = "0123456789";
+    const size_t from = std::min(text.find_first_of(Digits), text.size());
+    const size_t to = std::min(text.find_first_not_of(Digits, from), text.size());
+    const std::string number =
+        from == to ? "" : EngineUtils::ColorSurrondText(Theme::Good, text.substr(from, to - from));
+    return std::string(text.substr(0, from)) + number + std::string(text.substr(to));
+}
+
 void VipDescWindow::UpdateDisplay() {
-    preBtn->Get<Widget>()->enabled = _vipLv > VipConfig::VipLvMin;
-    nextBtn->Get<Widget>()->enabled = _vipLv < VipConfig::VipLvMax;
+    preBtn->SetActive(_vipLv > VipConfig::VipLvMin);
+    nextBtn->SetActive(_vipLv < VipConfig::VipLvMax);
     const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(_vipLv);
     if (!config) return;
-    vipIcon->name = "V" + std::to_string(config->lv);
+    const int own = UserInfo::chargeMgr->VipLv;
+    seal->level = _vipLv;
+    seal->isCast = _vipLv <= own;
+    seal->isLit = _vipLv == own;
+    nextSeal->gameObject->SetActive(_vipLv < VipConfig::VipLvMax);
+    nextSeal->level = _vipLv + 1;
+    nextSeal->isCast = _vipLv < own;
     nameLb->text = EngineUtils::GetVipLvStr(config->lv);
-    descLb->text = ConfigManager::textConfig.GetConfigByID(config->descId);
-    ownMark->SetActive(_vipLv == UserInfo::chargeMgr->VipLv);
+    ownMark->SetActive(_vipLv == own);
+    const std::vector<std::string> lines = Text::Split(ConfigManager::textConfig.GetConfigByID(config->descId), "\n");
+    for (size_t i = 0; i < benefits.size(); ++i) {
+        benefits[i].row->SetActive(i < lines.size());
+        if (i >= lines.size()) continue;
+        benefits[i].icon->name = SubjectOf(lines[i]);
+        benefits[i].text->text = WithBrightNumbers(lines[i]);
+    }
+    Layout::Arrange(gameObject);
 }
 
 VipDescWindow* VipDescWindow::Build(Layout& ui, float width, float height) {
+    constexpr float Box = 530, Gap = 22;
+    constexpr int MostBenefits = 5;
+    const float card = width - Box - Gap;
     VipDescWindow* page = nullptr;
-    ui.Row({.width = width, .height = height, .gap = 20, .align = Align::Between}, [&] {
+    ui.Stack(width, height, [&] {
         page = ui.Here()->Add<VipDescWindow>();
-        page->preBtn = ui.SpriteButton(40, 60, Skin::ArrowLeft);
-        ui.Name("preVipBtn");
-        ui.Card({.width = width - 160, .height = height - 20, .padding = 30}, [&] {
-            ui.Row({.gap = 50, .fill = true}, [&] {
-                ui.Column({.width = 190, .gap = 14, .across = Align::Middle}, [&] {
-                    page->vipIcon = ui.Sprite(150, 150);
-                    page->nameLb = ui.Label(32, 190, Theme::Cost);
-                    ui.Stack(190, 30, [&] { page->ownMark = ui.Text("当前等级", 20, Theme::Good)->gameObject; });
-                });
-                page->descLb = ui.Paragraph(27, width - 490, 260);
+        ui.At((Box - width) / 2, 0, [&] {
+            ui.Lacquer({.width = Box, .height = height}, [&] {
+                ui.At(-117, 14, [&] { page->seal = ui.Add<VipSeal>(200, 200); });
+                ui.At(131, 14, [&] { page->nextSeal = ui.Add<VipSeal>(200, 200); });
+                page->nextSeal->isAside = true;
+                ui.At(-117, -130, [&] { page->nameLb = ui.Centred(38, 230, Ink::Light); });
+                ui.At(-117, -170,
+                      [&] { page->ownMark = ui.Text("当前等级", 25, Color::Bytes(134, 210, 178))->gameObject; });
             });
         });
-        page->nextBtn = ui.SpriteButton(40, 60, Skin::ArrowRight);
-        ui.Name("nextVipBtn");
+        ui.At((width - card) / 2, 0, [&] {
+            ui.Card({.width = card, .height = height, .gap = 24, .padding = 22, .align = Align::Middle}, [&] {
+                page->benefits = ui.Repeat(MostBenefits, [&](int) {
+                    Benefit benefit;
+                    benefit.row = ui.Row({.width = card - 44, .gap = 14}, [&] {
+                        benefit.icon = ui.Sprite(52, 52);
+                        benefit.text = ui.Label(30, card - 110);
+                    });
+                    return benefit;
+                });
+            });
+        });
+        page->preBtn = PageIndicator::BuildArrow(ui, {-586, 0}, Skin::ArrowLeft, "preVipBtn");
+        page->nextBtn = PageIndicator::BuildArrow(ui, {578, 0}, Skin::ArrowRight, "nextVipBtn");
     });
     return page;
 }

@@ -2,14 +2,23 @@
 
 #include "platform/ui/Ui.h"
 
-// What one VIP level brings, with a way to those before and after it. A page of the charge window.
+class VipSeal;
+
+// What one VIP level brings beside its seal and that of the next one, with a way to those before and after it. A page
+// of the charge window.
 class VipDescWindow : public Component {
 public:
     GameObject* preBtn = nullptr;
     GameObject* nextBtn = nullptr;
-    Sprite* vipIcon = nullptr;
+    VipSeal* seal = nullptr;
+    VipSeal* nextSeal = nullptr;
     Label* nameLb = nullptr;
-    Label* descLb = nullptr;
+    struct Benefit {
+        GameObject* row = nullptr;
+        Sprite* icon = nullptr;
+        Label* text = nullptr;
+    };
+    std::vector<Benefit> benefits;
     GameObject* ownMark = nullptr;
 
     static VipDescWindow* Build(Layout& ui, float width, float height);

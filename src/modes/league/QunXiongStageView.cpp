@@ -9,6 +9,7 @@
 #include "modes/league/LeagueRewards.h"
 #include "modes/league/QunXiongManager.h"
 #include "platform/base/Text.h"
+#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 
 // A golden seal on its ribbon, whose name runs down from the right: bright while its reward waits, dull afterwards. An
@@ -26,24 +27,11 @@ private:
 };
 
 void OfficeSeal::Draw(Painter& painter) {
-    const float width = size.x;
-    const glm::vec2 all(width);
-    if (state == ClaimState::NotReached) {
-        painter.Box({0, 0}, all, 8, Color::Bytes(24, 20, 18), Color::Bytes(34, 29, 26));
-        painter.Frame({0, 0}, all, 8, 1.4f, Color::Bytes(120, 108, 98, 130));
-    } else {
-        const float top = width / 2;
-        painter.Line({-7, top + 20}, {-9, top - 4}, 7, 7, Ink::Red);
-        painter.Line({7, top + 20}, {9, top - 4}, 7, 7, Ink::Darker(Ink::Red, 0.25f));
-        painter.Box({0, top + 2}, {width * 0.42f, 14}, 6, Color::Bytes(248, 212, 128), Color::Bytes(176, 124, 44));
-        if (state == ClaimState::Waiting) Ink::DrawLight(painter, {0, 0}, all * 1.15f, Ink::Light);
-        painter.Box({4, -5}, all, 8, Color::Bytes(104, 68, 24));
-        const float worn = state == ClaimState::Taken ? 0.22f : 0;
-        painter.Box({0, 0}, all, 8, Ink::Darker(Color::Bytes(240, 198, 108), worn),
-                    Ink::Darker(Color::Bytes(196, 144, 56), worn));
-        painter.Frame({0, 0}, all - 11.0f, 5, 2, Color::Bytes(120, 78, 26, 200));
-    }
-    DrawName(painter, width);
+    if (state == ClaimState::NotReached)
+        Things::DrawSealMould(painter, size.x);
+    else
+        Things::DrawOfficeSeal(painter, size.x, state == ClaimState::Waiting, state == ClaimState::Taken ? 0.22f : 0);
+    DrawName(painter, size.x);
 }
 
 void OfficeSeal::DrawName(Painter& painter, float width) const {

@@ -6,39 +6,25 @@
 #include "app/ui/AwardObj.h"
 #include "app/ui/TipPool.h"
 #include "config/social/MailConfig.h"
+#include "modes/mine/LampRoom.h"
 #include "modes/mine/MineMails.h"
 #include "modes/mine/MineStore.h"
 #include "modes/mine/MineWorldInfo.h"
-#include "modes/mine/Rock.h"
 #include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
-#include "platform/base/Text.h"
 
 // --- Reports
-
-// A long phrase goes on in the next column.
-static std::string Columns(const std::string& text) {
-    constexpr size_t Longest = 11;
-    std::string columns;
-    for (const std::string& phrase : Text::Split(UprightText::Phrases(text), "\n")) {
-        size_t count = 0;
-        for (const char32_t character : Text::Characters(phrase)) {
-            if (count++ == Longest) columns += '\n', count = 1;
-            Text::Append(columns, character);
-        }
-        columns += '\n';
-    }
-    columns.pop_back();
-    return columns;
-}
 
 void MineBattleMailView::Show(const std::shared_ptr<MineBattleMail>& mail) {
     const MailConfig* config = mail->config();
     const std::string enemy = mail->dynamicContent.empty() ? "" : "【" + mail->dynamicContent.front() + "】";
     titleLb->text = config ? config->title : "";
     contentLb->text =
-        config ? Columns(Format(config->content, TextManger::GetMineTitle(mail->relatedMineType), enemy)) : "";
-    resultSp->name = config && config->typeId == WinType ? IconData::WinLb : IconData::LoseLb;
+        config ? UprightText::Phrases(Format(config->content, TextManger::GetMineTitle(mail->relatedMineType), enemy))
+               : "";
+    const bool isWon = config && config->typeId == WinType;
+    resultSp->name = isWon ? IconData::WinLb : IconData::LoseLb;
+    slip->seal = isWon ? Ink::Red : Color::Bytes(104, 92, 78);
     AwardObj::ShowAwardList(lostList, mail->lostItemList);
 }
 
@@ -129,60 +115,77 @@ void MineRewardMailWindow::Claim(const std::shared_ptr<MineRewardMail>& mail) {
 
 // --- How they look
 
-static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing,
+constexpr Color OnRock = Color::Bytes(250, 226, 168);
+
+// One lamp hangs over what counts. What there is stands in a row that goes on to the right.
+static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
                        GameObject*& noMailObj, const Layout::Build& list) {
-    ui.Screen(window, [&] {
-        ui.At(0, 0, [&] { ui.Add<DeepRock>(1280, 720); });
-        ui.At(0, -12, [&] { ui.Add<StoreRoom>(1250, 700); });
-        ui.At(0, 262, [&] { ui.Text(title, 46, Color::Bytes(250, 226, 168)); });
-        ui.At(0, -20, list);
-        ui.At(0, 10, [&] { noMailObj = ui.Text(nothing, 28, Theme::OnDark)->gameObject; });
-        ui.Corner(window.closeBtn);
-    });
+    ui.Add<LampRoom>(UIRoot::Width, UIRoot::Height)->lamp = lamp;
+    ui.At(-574, 172, [&] { ui.UprightText(title, 60, OnRock); });
+    ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->horizontal = true; });
+    ui.At(lamp, 10, [&] { noMailObj = ui.Text(nothing, 30, Theme::OnDark)->gameObject; });
+    ui.Corner(window.closeBtn);
 }
 
 static const Template<MineBattleMailView> mineBattleMailItem(
     "Prefabs/UI/MineBattleMailItem", [](MineBattleMailView& row, Layout& ui) {
-        ui.Size(236, 440);
-        ui.At(0, 0, [&] { ui.Add<ReportSlip>(226, 430); });
-        ui.At(82, 172, [&] { row.resultSp = ui.Sprite(42, 42); });
-        ui.At(84, 20, [&] { row.titleLb = ui.UprightText(30, 240); });
-        ui.At(-26, 66, [&] { row.contentLb = ui.UprightText(21, 262); });
-        ui.At(-26, -116, [&] {
-            ui.Row({.gap = 4},
-                   [&] { row.lostList = ui.Repeat(2, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); }); });
+        ui.Size(416, 610);
+        ui.At(0, 5, [&] { row.slip = ui.Add<ReportSlip>(300, 516); });
+        ui.At(104, 197, [&] { row.resultSp = ui.Sprite(62, 62); });
+        ui.At(104, 18, [&] { row.titleLb = ui.UprightText(44, 270); });
+        ui.At(-32, 16, [&] {
+            row.contentLb = ui.Add<UprightText>(190, 416);
+            row.contentLb->fontSize = 23;
+        });
+        ui.At(-86, -80, [&] {
+            ui.Column({.width = 120, .height = 220, .gap = 6, .align = Align::End}, [&] {
+                row.lostList = ui.Repeat(2, [&](int) {
+                    return ui.Add<AwardObj>({.width = 120, .gap = 2, .across = Align::Middle}, [&] {
+                        auto* slot = ui.Here()->Get<AwardObj>();
+                        slot->icon = ui.Sprite(68, 68);
+                        slot->numLb = ui.Centred(26, 120);
+                    });
+                });
+            });
         });
     });
 
 static const Template<MineBattleMailWindow> mineBattleMailWindow(
     "Prefabs/UI/MineBattleMailWindow", [](MineBattleMailWindow& window, Layout& ui) {
-        BuildStore(window, ui, "战报", "矿山平安无事", window.noMailObj, [&] {
-            ui.Scroll({.width = 1010, .height = 470}, [&] {
-                window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 4,
-                                                           {.gap = 14, .align = Align::Middle});
+        ui.Screen(window, [&] {
+            BuildStore(window, ui, "战报", "矿山平安无事", 0, window.noMailObj, [&] {
+                window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 0, {.gap = 0});
             });
-            ui.At(-440, 282, [&] { window.deleteBtn = ui.Button("全部删除", 140, 50, Style::Dark); });
+            ui.At(-548, -250, [&] { window.deleteBtn = ui.Button("全部删除", 156, 66, Style::Dark); });
+            window.deleteBtn->Get<Button>()->label->fontSize = 28;
         });
     });
 
 static const Template<MineRewardMailView> mineRewardMailItem(
     "Prefabs/UI/MineRewardMailItem", [](MineRewardMailView& row, Layout& ui) {
-        ui.Size(250, 400);
-        ui.At(0, 128, [&] { row.icon = ui.Add<OreBasket>(190, 140); });
-        row.icon->isGlowing = true;
-        ui.At(0, 44, [&] { row.titleLb = ui.Centred(24, 240, Color::Bytes(250, 226, 168)); });
-        ui.At(0, -24,
-              [&] { row.awardList = ui.Repeat(1, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); }); });
-        ui.At(0, -100, [&] { row.contentLb = ui.Paragraph(16, 220, 50); });
-        ui.At(0, -162, [&] { row.getBtn = ui.Button("收 取", 170, 56); });
+        ui.Size(900, 610);
+        ui.At(-222, -96, [&] { row.icon = ui.Add<OreBasket>(400, 290); });
+        ui.At(232, -1, [&] {
+            ui.Column({.width = 340, .height = 412, .gap = 26}, [&] {
+                row.titleLb = ui.Label(42, 340, OnRock);
+                ui.Row({.width = 340, .gap = 20}, [&] {
+                    row.awardList = {ui.Here()->Add<AwardObj>()};
+                    row.awardList[0]->icon = ui.Sprite(84, 84);
+                    row.awardList[0]->numLb = ui.Label(62, 236, Theme::OnDark);
+                });
+                row.contentLb = ui.Paragraph(26, 340, 76);
+                ui.Space();
+                row.getBtn = ui.Button("收 取", 320, 84);
+                row.getBtn->Get<Button>()->label->fontSize = 36;
+            });
+        });
     });
 
 static const Template<MineRewardMailWindow> mineRewardMailWindow(
     "Prefabs/UI/MineRewardMailWindow", [](MineRewardMailWindow& window, Layout& ui) {
-        BuildStore(window, ui, "矿产", "矿产还在路上，过些时候再来看看", window.noMailObj, [&] {
-            ui.Scroll({.width = 1010, .height = 470}, [&] {
-                window.mails =
-                    ui.List<MineRewardMailView>("Prefabs/UI/MineRewardMailItem", 4, {.gap = 2, .align = Align::Middle});
+        ui.Screen(window, [&] {
+            BuildStore(window, ui, "矿产", "矿产还在路上，过些时候再来看看", -188, window.noMailObj, [&] {
+                window.mails = ui.List<MineRewardMailView>("Prefabs/UI/MineRewardMailItem", 0, {.gap = 0});
             });
         });
     });

@@ -9,12 +9,14 @@ class MineBattleMail;
 class MineRewardMail;
 class MineRewardMailWindow;
 class OreBasket;
+class ReportSlip;
 
 // The report of a fight: a wooden slip.
 class MineBattleMailView : public Component {
 public:
     static constexpr int WinType = 2;  // the mail that tells of a victory
 
+    ReportSlip* slip = nullptr;
     UprightText* titleLb = nullptr;
     UprightText* contentLb = nullptr;
     Sprite* resultSp = nullptr;

@@ -39,41 +39,81 @@ void StoreRoom::Draw(Painter& painter) {
 
 // --- What the mines yield
 
-void OreBasket::Draw(Painter& painter) {
-    constexpr glm::vec2 Rim{66, -2}, Base{52, -46};  // of one that is 136 wide
-    if (m_made != type) {
-        m_made = type;
-        const int kind = (static_cast<int>(type) - 1) / 3;
-        // A spring's water comes in a jar that glitters; gold and crystals are heaped up.
-        if (kind == 1) {
-            m_mesh = Ink::Bulge(Rock::Blob({0, 2}, {58, 17}, 0.03f, 3), {-14, 6}, Color::Bytes(214, 236, 252),
+namespace {
+
+constexpr glm::vec2 Rim{66, -2}, Base{51, -48};  // of a basket that is 136 wide
+
+// A spring's water comes in a jar that glitters; gold and crystals are heaped up.
+Mesh PaintYield(MineType type) {
+    if (Rock::IsSpring(type)) {
+        Mesh water = Ink::Bulge(Rock::Blob({0, 2}, {58, 17}, 0.03f, 3), {-14, 6}, Color::Bytes(214, 236, 252),
                                 Color::Bytes(62, 96, 164));
-            m_mesh.Add(Ink::Line({{-34, 4}, {-8, 6}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
-            m_mesh.Add(Ink::Line({{6, 0}, {36, 2}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
-        } else if (kind == 2) {
-            m_mesh = Ink::Moved(Rock::Heap(type, {0, 0}, 1, 7), {0, -6}, 0.8f);
-        } else {
-            m_mesh = Ink::Moved(Rock::Heap(MineType::Gold_Big, {0, 0}, 1, 7), {0, -16}, 0.92f);
+        water.Add(Ink::Line({{-34, 4}, {-8, 6}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
+        water.Add(Ink::Line({{6, 0}, {36, 2}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
+        return water;
+    }
+    if (type > MineType::Exp_Big) return Ink::Moved(Rock::Heap(type, {0, 0}, 1, 7), {0, -6}, 0.8f);
+    constexpr int Rows[] = {7, 6, 5, 3};
+    Mesh gold;
+    for (int row = 3; row >= 0; --row) {
+        for (int i = 0; i < Rows[row]; ++i) {
+            const int seed = 7 * (i + 9 * row);
+            const float aside = static_cast<float>(i) - 0.5f * static_cast<float>(Rows[row] - 1);
+            const glm::vec2 place(aside * 17 + 3 * (Ink::Chance(seed, 3) - 0.5f),
+                                  3 + 13.5f * static_cast<float>(row) + 2 * Ink::Chance(seed, 4) - std::abs(aside));
+            gold.Add(Rock::Nugget(place, 12 + 2 * Ink::Chance(seed, 5), seed, Color::Bytes(255, 234, 152),
+                                  Color::Bytes(232, 170, 62), Color::Bytes(138, 82, 30)));
         }
     }
+    return gold;
+}
+
+// Woven: over one rib, under the next.
+Mesh PaintBasket() {
+    constexpr int Bands = 9, Ribs = 26;
+    const auto at = [](float across, float down) {
+        const float half = Rim.x + (Base.x - Rim.x) * down, hang = 5 * std::sqrt(1 - across * across);
+        return glm::vec2(across * half, Rim.y + (Base.y - Rim.y) * down - hang);
+    };
+    Way rim;
+    Mesh basket;
+    for (int band = 0; band < Bands; ++band) {
+        for (int rib = 0; rib < Ribs; ++rib) {
+            const float left = 2 * static_cast<float>(rib) / Ribs - 1, right = left + 2.0f / Ribs;
+            const float top = static_cast<float>(band) / Bands, low = top + 1.0f / Bands;
+            const bool isOver = (rib + band) % 2 == 0;
+            const float round = 0.55f * std::abs(left + 0.25f);  // lit from the left
+            const Color straw = Color::Mix(isOver ? Color::Bytes(214, 166, 108) : Color::Bytes(150, 106, 66),
+                                           Color::Bytes(70, 46, 32), round);
+            const int first = basket.Add(at(left, top), straw);
+            basket.Add(at(right, top), straw);
+            basket.Add(at(right, low), Ink::Darker(straw, 0.25f));
+            basket.Add(at(left, low), Ink::Darker(straw, 0.25f));
+            basket.Quad(first, first + 1, first + 2, first + 3);
+        }
+    }
+    for (int i = 0; i <= 24; ++i) rim.push_back(at(static_cast<float>(i) / 12 - 1, 0));
+    for (const auto& [width, color] : {std::pair(5.5f, Color::Bytes(92, 60, 38)), {3.5f, Color::Bytes(222, 174, 112)}})
+        basket.Add(Ink::Line(rim, width, color));
+    return basket;
+}
+
+}  // namespace
+
+void OreBasket::Draw(Painter& painter) {
+    static const Mesh basket = PaintBasket();
+    if (m_made != type) {
+        m_made = type;
+        m_mesh = PaintYield(type);
+    }
     painter.Push({0, 0}, 0, glm::vec2(size.x / 136));
+    painter.Ellipse({0, Base.y - 4}, {76, 10}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
     if (isGlowing) {
         const float breath = 1 + 0.06f * std::sin(static_cast<float>(Time::RealNow()) * 1.7f);
         Ink::DrawLight(painter, {0, 2}, glm::vec2(96, 58) * breath, Ink::Light.Faded(0.6f));
     }
     painter.Draw(m_mesh, Tint());
-    const std::array sides{glm::vec2(-Rim.x, Rim.y), Rim, Base, glm::vec2(-Base.x, Base.y)};
-    const Color straw = Color::Bytes(184, 136, 84), shade = Color::Bytes(110, 76, 46),
-                weave = Color::Bytes(84, 56, 36, 190);
-    painter.Fan(sides, std::array{straw, straw, shade, shade});
-    for (int i = 0; i < 3; ++i) {
-        const float in = 3 + 5 * static_cast<float>(i), y = Rim.y - 10 - 13 * static_cast<float>(i);
-        painter.Line({in - Rim.x, y}, {Rim.x - in, y}, 2.5f, 2.5f, weave);
-    }
-    for (int i = 0; i < 9; ++i) {
-        const float step = static_cast<float>(i) / 8 * 2 - 1;
-        painter.Line({step * Rim.x * 0.92f, Rim.y}, {step * Base.x * 0.92f, Base.y}, 2, 2, weave.Faded(0.65f));
-    }
+    painter.Draw(basket, Tint());
     painter.Pop();
 }
 
@@ -87,16 +127,16 @@ void ReportSlip::Paint(Painter& painter, glm::vec2 size) {
 
 void ReportSlip::Draw(Painter& painter) {
     const float top = size.y / 2;
-    for (const float x : {-0.3f, 0.3f})  // cords
-        painter.Line({x * size.x, top - 12}, {x * size.x * 0.6f, top + 34}, 2.5f, 2.5f, Color::Bytes(120, 84, 54));
+    for (const float x : {-0.32f, 0.32f})
+        painter.Line({x * size.x, top - 18}, {x * size.x * 0.9f, top + 52}, 3, 3, Color::Bytes(176, 52, 40));
     Paint(painter, size);
     for (int i = 0; i < 5; ++i) {  // grain
         const float x = (Ink::Chance(3, i) - 0.5f) * size.x * 0.86f;
         painter.Line({x, top - 8}, {x + 4, -top + 8}, 1.2f, 1.2f, Color::Bytes(150, 104, 60, 46));
     }
-    for (const float x : {-0.3f, 0.3f}) painter.Ellipse({x * size.x, top - 12}, {4, 4}, Rock::Dark, Rock::Dark);
-    painter.Box({0, -top + 34}, {size.x + 2, 6}, 1, Color::Bytes(120, 84, 54));
-    painter.Ellipse({0, -top + 34}, {17, 17}, Color::Mix(seal, Color{}, 0.16f), seal);
+    for (const float x : {-0.32f, 0.32f}) painter.Ellipse({x * size.x, top - 18}, {5, 5}, Rock::Dark, Rock::Dark);
+    painter.Box({0, -top + 44}, {size.x + 2, 7}, 1, Color::Bytes(120, 84, 54));
+    painter.Ellipse({0, -top + 44}, {22, 22}, Color::Mix(seal, Color{}, 0.16f), seal);
 }
 
 void ReportSlips::Draw(Painter& painter) {

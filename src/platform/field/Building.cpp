@@ -4,6 +4,8 @@
 #include <array>
 #include <cmath>
 
+#include "platform/ui/Shapes.h"
+
 namespace {
 
 constexpr Color Wall = Color::Bytes(240, 226, 198);
@@ -14,37 +16,42 @@ constexpr Color Stone = Color::Bytes(176, 164, 142);
 
 }  // namespace
 
+Color Building::Shade(Color own) const {
+    constexpr Color Mist = Color::Bytes(196, 194, 180);
+    const Color tinted = Tinted(own);
+    return isShut ? Color::Mix(tinted, Mist.WithAlpha(tinted.a), 0.42f) : tinted;
+}
+
 void Building::Paint(Painter& painter) {
     const float width = size.x, base = size.y * 0.06f;
     const float storey = (size.y - base) / std::max(storeys, 1);
     painter.Ellipse({0, 0}, {width * 0.62f, width * 0.07f}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
-    painter.Box({0, base / 2}, {width, base}, 0, Tinted(Stone), Tinted(Color::Mix(Stone, Ink::Black, 0.2f)));
+    painter.Box({0, base / 2}, {width, base}, 0, Shade(Stone), Shade(Color::Mix(Stone, Ink::Black, 0.2f)));
 
     for (int i = 0; i < storeys; ++i) {
         const float part = 1 - 0.22f * i;  // upper storeys are narrower
         const float floor = base + storey * i, eaves = floor + storey * 0.56f, ridge = floor + storey;
         const float wall = width * 0.78f * part;
-        painter.Box({0, (floor + eaves) / 2}, {wall, eaves - floor}, 0, Tinted(WallShade), Tinted(Wall));
+        painter.Box({0, (floor + eaves) / 2}, {wall, eaves - floor}, 0, Shade(WallShade), Shade(Wall));
         constexpr int Columns = 5;
         for (int column = 0; column < Columns; ++column) {
             const float x = wall * (static_cast<float>(column) / (Columns - 1) - 0.5f);
-            painter.Box({x, (floor + eaves) / 2}, {width * 0.026f, eaves - floor}, 0, Tinted(color),
-                        Tinted(Color::Mix(color, Ink::Black, 0.25f)));
+            painter.Box({x, (floor + eaves) / 2}, {width * 0.026f, eaves - floor}, 0, Shade(color),
+                        Shade(Color::Mix(color, Ink::Black, 0.25f)));
         }
         if (i == 0)
             painter.Box({0, floor + (eaves - floor) * 0.36f}, {wall * 0.2f, (eaves - floor) * 0.72f}, 0,
-                        Tinted(Ink::Black.WithAlpha(0.8f)));
+                        Shade(Ink::Black.WithAlpha(0.8f)));
 
         PaintRoof(painter, width * (i + 1 < storeys ? 0.5f : 0.56f) * part, eaves, ridge);
     }
 
     if (text.empty()) return;
-    const float letter = width * std::min(0.17f, 0.7f / std::max(Painter::Measure(text, 1).x, 1.0f));
-    const glm::vec2 board(Painter::Measure(text, letter).x + letter * 0.7f, letter * 1.35f);
-    const glm::vec2 place(0, base + storey * 0.56f);
-    painter.Box(place, board, letter * 0.15f, Tinted(Ink::Black));
-    painter.Frame(place, board * glm::vec2(0.97f, 0.92f), letter * 0.12f, letter * 0.04f, Tinted(Ink::Gold));
-    painter.Text(place, text, letter, Tinted(Color::Bytes(250, 226, 168)));
+    constexpr float Letter = 40;
+    const float letter = width * std::min(0.2f, 0.8f / std::max(Painter::Measure(text, 1).x, 1.0f));
+    painter.Push({0, base + storey * 0.56f}, 0, glm::vec2(letter / Letter), isShut ? 0.7f : 1);
+    Ink::DrawBoard(painter, {0, 0}, text, Letter);
+    painter.Pop();
 }
 
 // Hangs from its ridge like a cloth, and turns up at both ends.
@@ -58,12 +65,12 @@ void Building::PaintRoof(Painter& painter, float half, float eaves, float ridge)
         const float tip = t * t * t * t * t;
         return glm::vec2(x, y + height * (0.42f * tip * s * s + 0.12f * tip * (1 - s)));
     };
-    const Color ink = Tinted(Ink::Black);
+    const Color ink = Shade(Ink::Black);
     for (float side : {-1.0f, 1.0f}) {
         const auto at = [&](int across, int down) { return place(across, down) * glm::vec2(side, 1); };
         for (int down = 0; down < Down; ++down) {
-            const Color upper = Tinted(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
-            const Color lower = Tinted(Color::Mix(TilesLight, Tiles, static_cast<float>(down + 1) / Down));
+            const Color upper = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
+            const Color lower = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down + 1) / Down));
             for (int across = 0; across < Across; ++across) {
                 const std::array<glm::vec2, 4> corners = {at(across, down), at(across + 1, down),
                                                           at(across + 1, down + 1), at(across, down + 1)};

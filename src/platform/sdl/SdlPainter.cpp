@@ -294,10 +294,11 @@ void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color 
     // Characters are drawn at the size that they have while nothing is scaled, else at the next of a few steps, so
     // that a tween of the scale doesn't need new ones in every frame.
     const Transform& now = Now();
-    const float step = std::abs(now.scale - 1) < 0.001f ? 1 : std::exp2(std::ceil(std::log2(now.scale) * 2) / 2);
+    const bool isUnscaled = std::abs(now.scale - 1) < 0.001f;
+    const float step = isUnscaled ? 1 : std::exp2(std::ceil(std::log2(now.scale) * 2) / 2);
     const float wanted = size / now.pixel / now.scale * step;
     const int pixels = std::clamp(static_cast<int>(std::lround(wanted)), 4, 256);
-    const bool upright = step == 1 && now.x.y == 0 && now.x.x > 0 && now.y.y < 0;
+    const bool upright = isUnscaled && now.x.y == 0 && now.x.x > 0 && now.y.y < 0;
     const float unit = upright ? now.pixel : size / pixels;  // units that a pixel of the sheet takes
 
     // The middle of a line is the middle of its Chinese characters.

@@ -638,12 +638,12 @@ GameObject* Layout::CloseButton(float size) {
 
 ::Label* Layout::Badge(GameObject* object) {
     GameObject* before = std::exchange(m_here, object);
-    auto* ground = Sprite(26, 24, Skin::Badge);
+    auto* ground = Sprite(30, 28, Skin::Badge);
     ground->gameObject->name = "badge";
     ground->arrangement->where = Where::Corner;
     m_here = before;
     auto* label = ground->gameObject->Add<::Label>();
-    label->fontSize = 15;
+    label->fontSize = 19;
     label->color = Theme::OnDark;
     label->alignment = ::Label::Alignment::Middle;
     ground->gameObject->SetActive(false);
@@ -652,7 +652,7 @@ GameObject* Layout::CloseButton(float size) {
 
 GameObject* Layout::Dot(GameObject* object) {
     GameObject* before = std::exchange(m_here, object);
-    auto* dot = Sprite(14, 14, Skin::Dot);
+    auto* dot = Sprite(17, 17, Skin::Dot);
     dot->gameObject->name = "dot";
     dot->arrangement->where = Where::Corner;
     m_here = before;

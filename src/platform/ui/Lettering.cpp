@@ -129,7 +129,10 @@ void UprightText::Draw(Painter& painter) {
                 painter.Text({x + font * 0.62f, y + font * 0.3f}, cell.text, font, ink);
             } else {
                 const float width = Painter::Measure(cell.text, font).x;
-                painter.Text({x, y - takes / 2}, cell.text, font * std::min(1.0f, font * 1.3f / width), ink);
+                const bool isBracket = cell.text == "【" || cell.text == "】";
+                painter.Push({x, y - takes / 2}, isBracket ? -90.0f : 0.0f);
+                painter.Text({0, 0}, cell.text, font * std::min(1.0f, font * 1.3f / width), ink);
+                painter.Pop();
             }
             y -= takes;
         }

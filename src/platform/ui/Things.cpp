@@ -79,10 +79,10 @@ void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth) {
     painter.Line(at(-1, 0), at(1, 0), 2.5f, 2.5f, Lighter(cloth, 0.4f));
 }
 
-void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time) {
+void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time, Color own) {
     const float width = size.x / static_cast<float>(strips), far = 1 - 1.4f * size.y / size.x;
     for (int i = 0; i < strips; ++i) {
-        const Color cloth = i % 2 ? Color::Bytes(250, 240, 218) : Color::Bytes(62, 128, 110);
+        const Color cloth = i % 2 ? Color::Bytes(250, 240, 218) : own;
         const Color low = Darker(cloth, 0.16f), deep = Darker(cloth, 0.26f);
         const float x = width * static_cast<float>(i) - size.x / 2, next = x + width;
         painter.Fan(std::array{place + glm::vec2(x * far, size.y), place + glm::vec2(next * far, size.y),
@@ -98,6 +98,73 @@ void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, f
         }
         painter.Fan(hem, colors);
     }
+}
+
+static void DrawGourd(Painter& painter, glm::vec2 foot, float size) {
+    constexpr Color Light = Color::Bytes(236, 190, 136), Deep = Color::Bytes(172, 118, 62);
+    const auto at = [&](float x, float y) { return foot + size * glm::vec2(x, y); };
+    painter.Ellipse(at(0, 0.3f), glm::vec2(size * 0.3f), Light, Deep);
+    painter.Ellipse(at(0, 0.72f), glm::vec2(size * 0.2f), Light, Deep);
+    painter.Line(at(0, 0.88f), at(0.05f, 1.06f), size * 0.1f, size * 0.08f, Color::Bytes(92, 62, 40));
+    painter.Line(at(-0.16f, 0.54f), at(0.16f, 0.54f), size * 0.08f, size * 0.08f, Ink::Red);
+}
+
+static void DrawClothRoll(Painter& painter, glm::vec2 place, glm::vec2 size, Color color) {
+    const glm::vec2 end = place - glm::vec2(size.x / 2 - size.y * 0.4f, 0);
+    painter.Box(place, size, size.y * 0.46f, Lighter(color, 0.22f), Darker(color, 0.35f));
+    painter.Ellipse(end, glm::vec2(0.34f, 0.46f) * size.y, Lighter(color, 0.45f), Lighter(color, 0.1f));
+    painter.Ring(end, glm::vec2(size.y * 0.2f), 1.6f, Darker(color, 0.3f));
+}
+
+// The counter from the front: boards with a cloth over them.
+static Mesh MakeCounter(Color cloth) {
+    constexpr Color Hem = Color::Bytes(232, 190, 100), Seam = Color::Bytes(64, 40, 30, 120);
+    constexpr float Half = 184, Low = -120;
+    Mesh mesh;
+    for (const float side : {-1.0f, 1.0f}) {
+        const float x = side * 162;
+        mesh.Add(Ink::Fade({{x - 9, Low}, {x + 9, Low}, {x + 9, Low - 38}, {x - 9, Low - 38}}, Color::Bytes(98, 64, 44),
+                           Color::Bytes(60, 40, 30)));
+    }
+    mesh.Add(Ink::Fade({{-158, 26}, {158, 26}, {Half, -8}, {-Half, -8}}, Color::Bytes(112, 74, 50),
+                       Color::Bytes(158, 110, 74)));
+    mesh.Add(Ink::Fade({{-Half, -8}, {Half, -8}, {Half, Low}, {-Half, Low}}, Color::Bytes(142, 98, 66),
+                       Color::Bytes(86, 56, 40)));
+    mesh.Add(Ink::Straight({-Half, -9}, {Half, -9}, 3, Color::Bytes(196, 146, 104)));
+    for (float x = -Half + 61.3f; x < Half - 20; x += 61.3f) mesh.Add(Ink::Straight({x, -14}, {x, Low}, 1.4f, Seam));
+    const Way drape{{-84, -8}, {-80, -74}, {0, -100}, {80, -74}, {84, -8}};
+    mesh.Add(Ink::Moved(Ink::Shape(drape, Ink::Black.WithAlpha(0.28f)), {3, -5}));
+    mesh.Add(Ink::Fade(drape, Lighter(cloth, 0.08f), Darker(cloth, 0.12f)));
+    mesh.Add(Ink::Line(drape, 3, Hem));
+    mesh.Add(Ink::Line({{-72, -10}, {-69, -67}, {0, -88}, {69, -67}, {72, -10}}, 1.2f, Hem.Faded(0.7f)));
+    return mesh;
+}
+
+void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, float time) {
+    static std::map<std::tuple<float, float, float>, Mesh> counters;
+    Mesh& counter = counters[{cloth.r, cloth.g, cloth.b}];
+    if (counter.IsEmpty()) counter = MakeCounter(cloth);
+    constexpr float Eaves = 254;
+    painter.Push(place, 0, glm::vec2(scale));
+    painter.Ellipse({0, -158}, {250, 25}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
+    painter.Box({0, 117}, {320, 254}, 0, Color::Bytes(76, 58, 47), Color::Bytes(160, 134, 106));
+    Ink::DrawLight(painter, {0, 112}, {190, 150}, Color::Bytes(255, 226, 168, 128));
+    for (const float x : {-166.0f, 166.0f})
+        painter.Box({x, 122}, {12, 264}, 0, Color::Bytes(140, 96, 66), Color::Bytes(84, 54, 38));
+    painter.Push({10, 100 + 1.5f * Ink::Wave(4, time * 0.5f)}, 1.2f * Ink::Wave(13, time * 0.4f));
+    Ink::DrawDisc(painter, {.sign = Ink::Jade}, 112, "商");
+    painter.Pop();
+    painter.Draw(counter);
+    DrawJar(painter, {-138, 30}, 34);
+    DrawGourd(painter, {-82, -3}, 62);
+    DrawGourd(painter, {-50, -5}, 42);
+    DrawClothRoll(painter, {99, 8}, {74, 23}, Ink::Indigo);
+    DrawClothRoll(painter, {147, 8}, {74, 23}, Ink::Red);
+    DrawClothRoll(painter, {119, 30}, {66, 23}, Ink::Gold);
+    painter.Shadow({0, Eaves - 30}, {348, 34}, 8, 20, Ink::Black.WithAlpha(0.5f));
+    DrawAwning(painter, {0, Eaves}, {428, 62}, 9, time, cloth);
+    painter.Box({0, Eaves + 65}, {352, 10}, 4, Color::Bytes(124, 84, 58), Color::Bytes(76, 50, 36));
+    painter.Pop();
 }
 
 Mesh Eaves(float left, float right, float top, float height, float size) {
@@ -206,6 +273,21 @@ void DrawSteam(Painter& painter, glm::vec2 place, float height, float time) {
     painter.Pop();
 }
 
+void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time) {
+    constexpr float Height = 36;
+    static const Mesh flame = [] {
+        constexpr glm::vec2 outer[] = {{0, Height}, {9, 14}, {6, 2}, {0, -1}, {-6, 2}, {-9, 13}},
+                            inner[] = {{0, 22}, {4.5f, 9}, {0, 1}, {-4.5f, 9}};
+        Mesh mesh = Ink::Shape(Ink::Curve(outer), Color::Bytes(255, 186, 66), 1.5f);
+        mesh.Add(Ink::Shape(Ink::Curve(inner), Color::Bytes(255, 248, 214), 1.5f));
+        return mesh;
+    }();
+    const float flicker = Ink::Wave(4, time * 3), scale = height / Height;
+    painter.Push(wick, 4 * flicker, {scale, scale * (1 + 0.1f * flicker)});
+    painter.Draw(flame);
+    painter.Pop();
+}
+
 void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time) {
     constexpr Color Bamboo = Color::Bytes(206, 160, 98);
     static const Mesh bun = [] {
@@ -271,6 +353,75 @@ void DrawCoins(Painter& painter, glm::vec2 place, int count) {
                         Ink::Black.WithAlpha(0));
     std::ranges::stable_sort(shown, {}, [](const Coin& coin) { return coin.place.y; });
     for (const Coin& coin : shown) DrawCoin(painter, place + coin.place, 12);
+}
+
+// --- Seals of office
+
+namespace {
+
+constexpr float Side = 200, Half = Side / 2, Radius = 15;
+
+const Mesh& Knob() {
+    static const Mesh knob = [] {
+        constexpr glm::vec2 line[] = {{-52, -4}, {-48, 16}, {-26, 30}, {0, 34}, {26, 30}, {48, 16}, {52, -4}};
+        Mesh mesh = Ink::Fade(Ink::Curve(line), Color::Bytes(255, 228, 150), Color::Bytes(184, 130, 46));
+        mesh.Add(Ink::Line(Ink::Curve(std::array{line[1], line[2], line[3], line[4], line[5]}), 2,
+                           Color::Bytes(255, 246, 206, 170)));
+        return mesh;
+    }();
+    return knob;
+}
+
+// Light runs across the metal.
+const Mesh& Sheen() {
+    static const Mesh sheen = [] {
+        constexpr Color light = Color::Bytes(255, 250, 220, 66), none = light.WithAlpha(0);
+        Mesh mesh;
+        const int first = mesh.Add({-Half + 6, 8}, none);
+        mesh.Add({-Half + 6, -40}, light);
+        mesh.Add({-Half + 6, -52}, none);
+        mesh.Add({8, Half - 6}, none);
+        mesh.Add({40, Half - 6}, light);
+        mesh.Add({52, Half - 6}, none);
+        mesh.Quad(first, first + 1, first + 4, first + 3);
+        mesh.Quad(first + 1, first + 2, first + 5, first + 4);
+        return mesh;
+    }();
+    return sheen;
+}
+
+}  // namespace
+
+void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn) {
+    const auto metal = [worn](int r, int g, int b, int a = 255) { return Darker(Color::Bytes(r, g, b, a), worn); };
+    painter.Push({0, 0}, 0, glm::vec2(width / Side));
+    if (isLit) Ink::DrawLight(painter, {0, 0}, glm::vec2(Side), Color::Bytes(255, 206, 110, 160));
+    for (const auto& [x, turn, color] :
+         {std::tuple(-13.0f, 7.0f, Ink::Red), {13.0f, -8.0f, Ink::Darker(Ink::Red, 0.2f)}}) {
+        painter.Push({x, Half + 18}, turn);
+        painter.Box({0, 31}, {16, 62}, 3, Ink::Lighter(color, 0.12f), color);
+        painter.Pop();
+    }
+    painter.Box({9, -11}, glm::vec2(Side), Radius, Color::Bytes(112, 72, 26), Color::Bytes(78, 48, 18));
+    painter.Push({0, Half});
+    painter.Draw(Knob(), Darker(Color{}, worn));
+    painter.Ellipse({0, 15}, {13, 9}, Color::Bytes(96, 58, 22), Color::Bytes(150, 98, 36));
+    painter.Pop();
+    painter.Box({0, 0}, glm::vec2(Side), Radius, metal(250, 212, 124), metal(200, 146, 56));
+    painter.Draw(Sheen(), Color{}.Faded(1 - worn));
+    painter.Frame({0, 0}, glm::vec2(Side - 2), Radius - 1, 2, metal(255, 240, 190, 150));
+    painter.Frame({0, -2}, glm::vec2(Side - 30), 8, 3, metal(255, 236, 176, 170));
+    painter.Frame({0, 0}, glm::vec2(Side - 30), 8, 3.4f, metal(122, 78, 26));
+    painter.Pop();
+}
+
+void DrawSealMould(Painter& painter, float width) {
+    painter.Push({0, 0}, 0, glm::vec2(width / Side));
+    painter.Box({0, -0.5f}, {Side + 4, Side + 5}, Radius + 1, Color::Bytes(118, 102, 88, 130),
+                Color::Bytes(150, 128, 104, 150));
+    painter.Box({0, 0}, glm::vec2(Side), Radius, Color::Bytes(10, 8, 8), Color::Bytes(32, 27, 24));
+    painter.Frame({0, 0}, glm::vec2(Side - 34), 8, 2.4f, Color::Bytes(84, 73, 64));
+    painter.Pop();
 }
 
 }  // namespace Things

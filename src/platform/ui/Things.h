@@ -22,7 +22,10 @@ void DrawCord(Painter& painter, glm::vec2 from, glm::vec2 to, float width = 2.4f
 // A table seen a little from above; its place is the middle of its near edge.
 void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth);
 // Striped cloth over a booth, whose hem moves in the wind; its place is the middle of its lower edge.
-void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time);
+constexpr Color AwningJade = Color::Bytes(62, 128, 110);
+void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time, Color cloth = AwningJade);
+// A merchant in his stall, with his goods before him; its place is the middle of his counter, 368 units wide.
+void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, float time);
 
 // The edge of a tiled roof from below: rows of tiles that end in round faces.
 Mesh Eaves(float left, float right, float top, float height, float size = 1);
@@ -36,5 +39,11 @@ void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time);  
 void DrawCoin(Painter& painter, glm::vec2 place, float radius);
 void DrawCoins(Painter& painter, glm::vec2 place, int count);  // in a heap that grows with them
 void DrawSteam(Painter& painter, glm::vec2 place, float height, float time);
+void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time);
+
+// --- Seals of office, around their middle; what stands on them is the caller's
+
+void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn = 0);
+void DrawSealMould(Painter& painter, float width);  // of one that is still to be cast
 
 }  // namespace Things

@@ -8,7 +8,8 @@
 #include "platform/base/Log.h"
 #include "social/chat/ChatLogic.h"
 
-static constexpr Color ChannelCol = Ink::Light, NameCol = Color::Bytes(170, 214, 240), ContentCol = Theme::OnDark;
+static constexpr Color ChannelCol = Color::Bytes(160, 106, 20), NameCol = Color::Bytes(46, 92, 140),
+                       ContentCol = Theme::Text;
 
 void SimpleChatView::OnCreate() {
     Log::Line("聊天刷新间隔:" + std::to_string(GameGlobalConfig::ChatRefreshInterval()));
@@ -44,9 +45,9 @@ void SimpleChatView::ShowNewLines() {
 }
 
 static const Template<SimpleChatView> simpleChat("Prefabs/UI/SimpleChatView", [](SimpleChatView& view, Layout& ui) {
-    ui.Size(520, 32);
-    ui.Ground(Skin::Note, {.width = 520, .height = 32, .padding = 4}, [&] {
-        view.ChatList = ui.Add<TextList>(480, 24);
-        view.ChatList->fontSize = 16;
+    ui.Size(560, 34);
+    ui.Ground(Skin::Card, {.width = 560, .height = 34, .padding = 3}, [&] {
+        view.ChatList = ui.Add<TextList>(528, 28);
+        view.ChatList->fontSize = 20;
     });
 });

@@ -107,16 +107,7 @@ void DrawCandle(Painter& painter, glm::vec2 foot, float left, bool isLit) {
     if (!isLit) return;
     const float flicker = Ink::Wave(4, NowInRoom() * 3);
     Ink::DrawLight(painter, wick + glm::vec2(0, 18), glm::vec2(120 + 6 * flicker), Color::Bytes(255, 200, 100, 230));
-    static const Mesh flame = [] {
-        constexpr glm::vec2 outer[] = {{0, 36}, {9, 14}, {6, 2}, {0, -1}, {-6, 2}, {-9, 13}},
-                            inner[] = {{0, 22}, {4.5f, 9}, {0, 1}, {-4.5f, 9}};
-        Mesh mesh = Ink::Shape(Ink::Curve(outer), Color::Bytes(255, 186, 66), 1.5f);
-        mesh.Add(Ink::Shape(Ink::Curve(inner), Color::Bytes(255, 248, 214), 1.5f));
-        return mesh;
-    }();
-    painter.Push(wick + glm::vec2(0, 5), 4 * flicker, {1, 1 + 0.1f * flicker});
-    painter.Draw(flame);
-    painter.Pop();
+    Things::DrawFlame(painter, wick + glm::vec2(0, 5), 36, NowInRoom());
 }
 
 void LayForStamina(Painter& painter, const PartyItem& feast) {

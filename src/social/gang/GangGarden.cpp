@@ -156,30 +156,7 @@ void PaintHost(Painter& painter) {
 }
 
 void PaintTrader(Painter& painter) {
-    DrawKeeper(painter, {0, -21}, 56, "商", Ink::Jade, 4);
-    const glm::vec2 counter(0, -37);
-    constexpr float Half = 128, Height = 138;
-    Things::DrawTable(painter, counter, {256, 56}, Color::Bytes(124, 82, 54));
-    for (const float side : {-0.96f, 0.96f}) {
-        const glm::vec2 post = counter + glm::vec2(side * Half, 0);
-        painter.Line(post, post + glm::vec2(0, Height), 8, 7, Color::Bytes(104, 70, 48));
-    }
-    Things::DrawAwning(painter, counter + glm::vec2(0, Height), {Half * 2.2f, 40}, 9, Now());
-    for (const auto& [foot, size] : {std::pair(glm::vec2(-94, -39), 46.0f), {{-62, -35}, 34.0f}}) {  // gourds
-        constexpr Color Light = Color::Bytes(236, 190, 136), Deep = Color::Bytes(172, 118, 62);
-        painter.Ellipse(foot + glm::vec2(0, size * 0.3f), glm::vec2(size * 0.3f), Light, Deep);
-        painter.Ellipse(foot + glm::vec2(0, size * 0.7f), glm::vec2(size * 0.19f), Light, Deep);
-        painter.Line(foot + glm::vec2(0, size * 0.86f), foot + glm::vec2(2, size * 1.04f), 5, 4,
-                     Color::Bytes(92, 62, 40));
-        painter.Line(foot + glm::vec2(-size * 0.15f, size * 0.52f), foot + glm::vec2(size * 0.15f, size * 0.52f), 4, 4,
-                     Ink::Red);
-    }
-    for (int i = 0; i < 3; ++i) {  // cloth
-        const auto high = static_cast<float>(i);
-        const Color color = i % 2 ? Ink::Red : Ink::Indigo;
-        painter.Box({82, -29 + 13 * high}, {54 - 6 * high, 12}, 4, Ink::Lighter(color, 0.15f),
-                    Ink::Darker(color, 0.2f));
-    }
+    Things::DrawStall(painter, {0, -37}, 0.62f, Things::AwningJade, Now());
 }
 
 void PaintPlayers(Painter& painter) {

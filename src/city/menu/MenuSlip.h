@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/ui/Ui.h"
+
+// A slip of paper that bears its name upright: what the player carries with him, beside the boards of places.
+class MenuSlip : public Widget {
+public:
+    bool isRed = false;
+
+    static MenuSlip* Make(Layout& ui, std::string_view name, std::string_view caption);
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return isRed; }
+    void Draw(Painter& painter) override;
+};
