@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
+#include "config/items/CompoundFomularConfig.h"
 #include "player/DisplayFighter.h"
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
@@ -163,6 +164,27 @@ TEST_F(HeroWindows, SayWhatIsShort) {
     Seconds(0.5f);
     SavePicture("stone sources");
     EXPECT_TRUE(Detail().stoneProduceWin->IsShown());
+}
+
+// The window made room for the formula beside it, and keeps doing so while what it shows changes.
+TEST_F(HeroWindows, APieceThatWasMadeForLaterCanBeLeft) {
+    Begin([](Role& role) {
+        role.heroes[0].slots[1].typeId = 5911;  // from level 44 on
+        for (const CompoundMatInfo& part : ConfigManager::compoundFomularData.GetConfigByID(5911)->matInfoList) {
+            role.bag[part.matID] = part.matCount;
+        }
+    });
+    OpenHero(Hero());
+    EXPECT_TRUE(Tap("FighterEquipSlot2"));
+    EXPECT_TRUE(Tap("合成公式"));
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("合   成"));
+    ASSERT_TRUE(WaitFor([] { return UserInfo::GetItemNum(5911) == 1; }));
+    Seconds(0.5f);
+    SavePicture("made for later");
+    EXPECT_TRUE(Sees("需要英雄等级:44"));
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_FALSE(Manager().Window<FighterEquipDetailWindow>()->IsShown());
 }
 
 TEST_F(HeroWindows, AStarTakesUniversalStonesOnlyWithTheWordOfThePlayer) {

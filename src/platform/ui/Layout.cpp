@@ -349,6 +349,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     parts.shade->seconds = 0.2f;
 
     auto* sheet = New<::Sprite>(width, height);
+    sheet->arrangement->where = Where::Free;  // a window may move it aside
     sheet->arrangement->kind = Kind::Stack;
     sheet->name = Skin::Paper;
     sheet->gameObject->name = "bg";

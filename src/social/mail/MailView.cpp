@@ -73,7 +73,7 @@ void MailItemView::Show(const std::shared_ptr<MailInfo>& info) {
     if (!info) return;
     const bool isNew = info->AnyNewNotify();
     envelope->paint = [isNew](Painter& painter) { DrawEnvelope(painter, isNew); };
-    envelope->gameObject->localPosition.y = (Place.y - Letter.y) / 2 - 4 - (isNew ? 0 : Lowered);
+    envelope->gameObject->Parent()->localPosition.y = (Place.y - Letter.y) / 2 - 4 - (isNew ? 0 : Lowered);
     title->text = InColumns(info->title());
     title->color = isNew ? Ink::Black : Color::Bytes(74, 62, 50);
     fromLb->text = info->fromName();
