@@ -507,16 +507,20 @@ void Layout::Prepare(ListBase& list, std::string rowPath, int columns, const Flo
     return view;
 }
 
+// What stands in the middle there has its text or its stars in its own middle.
+static bool Centers(const GameObject* holder) {
+    const Arrangement* around = Arranger::Of(holder);
+    return around &&
+           (around->kind == Kind::Stack || (around->kind == Kind::Column && around->flow.across == Align::Middle));
+}
+
 ::Label* Layout::NewLabel(int fontSize, Color color) {
     auto* label = New<::Label>(0, 0);
     label->gameObject->name = "Label";
     label->fontSize = fontSize;
     label->color = color;
     label->arrangement->grows[0] = true;
-    const Arrangement& around = *Arranger::Of(m_here);
-    const bool isCentered =
-        around.kind == Kind::Stack || (around.kind == Kind::Column && around.flow.across == Align::Middle);
-    if (isCentered) label->alignment = ::Label::Alignment::Middle;
+    if (Centers(m_here)) label->alignment = ::Label::Alignment::Middle;
     return label;
 }
 
@@ -703,7 +707,8 @@ GameObject* Layout::Dot(GameObject* object) {
 }
 
 ::Table* Layout::StarRow(int count, float size) {
-    return Table(0, {.gap = 1}, [&] {
+    const Align align = Centers(m_here->Parent()) ? Align::Middle : Align::Start;
+    return Table(0, {.gap = 1, .align = align}, [&] {
         for (int i = 0; i < count; ++i) Sprite(size, size, Skin::Star);
     });
 }

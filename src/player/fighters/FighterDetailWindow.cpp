@@ -8,6 +8,7 @@
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/GrowingNumber.h"
+#include "app/ui/PageIndicator.h"
 #include "app/ui/SideSheet.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipOption.h"
@@ -301,18 +302,8 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
             window.equipAttrDisplay->hud = hud;
         });
-        const auto turn = [&](float x, float side, const char* name) {
-            GameObject* object = nullptr;
-            ui.At(x, 0, [&] {
-                object = ui.Stack(60, 110, [&] {
-                    for (const float end : {30.0f, -30.0f}) ui.Path({{side * 11, 0}, {side * -11, end}}, 6, Ink::Black);
-                });
-                ui.Name(name);
-            });
-            return object;
-        };
-        window.preFighterBtn = turn(-604, -1, "preFighterBtn");
-        window.nextFighterBtn = turn(126, 1, "nextFighterBtn");
+        window.preFighterBtn = PageIndicator::BuildArrow(ui, {-596, 0}, Skin::ArrowLeft, "preFighterBtn");
+        window.nextFighterBtn = PageIndicator::BuildArrow(ui, {122, 0}, Skin::ArrowRight, "nextFighterBtn");
 
         ui.At(-445, -213, [&] {
             ui.Row({.width = 270, .gap = 12}, [&] {

@@ -46,7 +46,8 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     auto* button = customBtn->Get<Button>();
     button->SetText(texts[static_cast<int>(customBtnState)]);
     canEquip->enabled = curEquipInfo->slotState == EquipSlotState::HaveGear;
-    button->style = canEquip->enabled ? Style::Main : Style::Plain;
+    const bool isOpen = compoundWindow->IsActive() && customBtnState != BtnState::Equip;  // what the button shows
+    button->style = canEquip->enabled && !isOpen ? Style::Main : Style::Plain;
 
     const bool isLevelShort = curEquipInfo->slotState == EquipSlotState::NotReachLevel;
     tip_lb->gameObject->SetActive(curEquipInfo->slotState != EquipSlotState::Equipped);
@@ -69,6 +70,7 @@ void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {
         case BtnState::ShowProduceFrom:
             detailTween->Forward();
             compoundWindow->Show(curEquipInfo->config);
+            UpdateDisplay();
             break;
     }
 }

@@ -227,7 +227,12 @@ void ZhenRongView::UpdatePowerNum() {
 void ZhenRongView::UpdateChooseBeast() {
     const int typeId = zhenRongInfo ? zhenRongInfo->CurChooseBeastTypeId : 0;
     const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(typeId);
-    beastIcon->text = beast ? Skin::SealOf(std::to_string(beast->type)).text : "";
+    const Seal seal = beast ? Skin::SealOf(std::to_string(beast->type)) : Seal{"+", {}};
+    beastSun->gameObject->SetActive(beast);
+    noBeast->gameObject->SetActive(!beast);
+    beastSun->color = seal.color;
+    beastIcon->text = seal.text;
+    beastIcon->color = beast ? Theme::OnDark : Ink::Gold;
     UpdatePowerNum();
 }
 
@@ -415,7 +420,9 @@ void ZhenRongView::Build(ZhenRongView& view, Layout& ui) {
     ui.At(600, 320, [&] { view.closeBtn = ui.CloseButton(); });
     ui.At(440, 232, [&] {
         view.chooseBeastBtn = ui.Stack(136, 136, [&] {
-            ui.Sprite(128, 128, Skin::Sun);
+            view.beastSun = ui.Sprite(128, 128, Skin::Sun);
+            view.noBeast = ui.Piece(136);
+            view.noBeast->isHollow = true;
             view.beastIcon = ui.Label(70, 110, Theme::OnDark);
             ui.At(0, -66, [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("神兽", 18); }); });
         });

@@ -77,6 +77,8 @@ public:
     GameObject* JiBanBtn = nullptr;
     GameObject* StrategyBtn = nullptr;
     GameObject* chooseBeastBtn = nullptr;
+    Sprite* beastSun = nullptr;
+    Carving* noBeast = nullptr;  // the hollow in its place
     Label* beastIcon = nullptr;
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
