@@ -262,6 +262,7 @@ TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
     auto& beastList = *View().beastChooseWindow->itemList;
     ASSERT_EQ(beastList.Count(), 4);
     EXPECT_THAT(CheckLook(View().beastChooseWindow->gameObject), IsEmpty());
+    Seconds(0.5f);
     SavePicture("beasts");
     ClickListener::Of(beastList.RowObject(2))->Click();
     Frames();
@@ -273,7 +274,7 @@ TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
     // A lineup whose beast the lord doesn't have still opens.
     UserInfo::pveZhenRong->CurChooseBeastTypeId = 0;
     View().UpdateChooseBeast();
-    EXPECT_EQ(View().beastIcon->text, "");
+    EXPECT_EQ(View().beastIcon->text, "+");
 }
 
 // --- Cast plans, which the modes bring along.

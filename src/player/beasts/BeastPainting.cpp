@@ -10,6 +10,10 @@ BeastPainting* BeastPainting::Make(Layout& ui, float width, float height, float 
     return painting;
 }
 
+bool BeastPainting::Flies() const {
+    return m_beast && m_beast->lift > 0;
+}
+
 void BeastPainting::Show(const BeastConfig* config, bool isActive) {
     const std::string model = config ? config->prefabName : "";
     if (model != m_shown) {

@@ -12,6 +12,7 @@ public:
     static BeastPainting* Make(Layout& ui, float width, float height, float radius);
 
     void Show(const BeastConfig* config, bool isActive = true);  // nothing for none
+    bool Flies() const;
 
 private:
     Ref<Beast> m_beast;

@@ -2,13 +2,29 @@
 #include "app/ui/FullScreenWindow.h"
 
 class BeastInfo;
+class BeastPainting;
 class ZhenRongInfo;
 
-// One of the lord's beasts, as a sun that is still dark while the beast is locked.
+// The land in which a beast is painted. The sun rises behind the one that goes along.
+class BeastLand : public Widget {
+public:
+    bool isChosen = false;
+    bool hasShadow = false;  // of one that stands there
+
+    void Draw(Painter& painter) override;
+
+private:
+    void Paint();
+    Mesh m_hills;
+    Color m_made{0, 0, 0, 0};
+    bool m_madeChosen = false;
+};
+
+// One of the lord's beasts; only its shadow while it is locked.
 class BeastChooseItem : public Component {
 public:
-    Sprite* sun = nullptr;
-    Label* icon = nullptr;
+    BeastLand* land = nullptr;
+    BeastPainting* painting = nullptr;
     UprightText* nameLb = nullptr;
     Label* stateLb = nullptr;
     Glow* highlightObj = nullptr;
