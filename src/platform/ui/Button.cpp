@@ -38,5 +38,7 @@ void Button::Draw(Painter& painter) {
     painter.Box({0, 0}, size, radius, Color::Mix(ground, Color{}, 0.07f), ground);
     if (isSeal) {
         painter.Frame({0, 0}, size - size.x * 0.15f, radius * 0.7f, 1, Theme::OnDark.Faded(0.3f));
+    } else if (style == Style::Dark && m_enabled) {
+        painter.Frame({0, 0}, size, radius, 1.2f, Ink::Gold.Faded(0.7f));  // it may lie on lacquer
     }
 }

@@ -10,6 +10,8 @@
 #include "config/fighters/FighterGrowth.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Painting.h"
 #include "player/ExpBar.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
@@ -63,6 +65,8 @@ void UseExpItem::OnCreate() {
 void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target) {
     curItem = item;
     targetFighter = target;
+    all->SetActive(item != nullptr);
+    if (!item) return;
     icon->name = item->config->icon;
     nameLb->text = item->config->name;
     descLb->text = Format("经验+{0}", item->config->useValue);
@@ -70,9 +74,10 @@ void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_p
     useBtn->name = "UseBtn" + std::to_string(item->config->typeID);
     batchUseBtn->name = "BatchUseBtn" + std::to_string(item->config->typeID);
     const bool isFull = UseExpLogic::IsFighterReachMaxLv(*target);
-    useBtn->Get<Button>()->style = isFull ? Style::Plain : Style::Jade;
+    useBtn->Get<Button>()->SetAlpha(isFull ? 0.5f : 1);
     const bool fits = !isFull && UseExpLogic::GetBatchCount(*target, *item) > 0;
-    batchUseBtn->Get<Button>()->style = fits ? Style::Main : Style::Plain;
+    batchUseBtn->Get<Button>()->style = fits ? Style::Main : Style::Dark;
+    batchUseBtn->Get<Button>()->SetAlpha(isFull ? 0.5f : 1);
 }
 
 void UseExpItem::ClickOnUse(GameObject*) {
@@ -93,6 +98,32 @@ UseExpItem* GameFactory::CreateExpItem() {
 }
 
 // --- All of them
+
+static constexpr size_t Hollows = 5;
+
+// It is painted before the player's eyes, and begins anew with each level.
+void ExpRing::OnAnimate() {
+    constexpr float Speed = 1.6f;
+    if (m_painted > Value()) m_painted = 0;
+    m_painted = std::min(Value(), m_painted + Speed * Time::UnscaledDelta());
+}
+
+void ExpRing::Draw(Painter& painter) {
+    constexpr float Top = 90;
+    const float width = size.x * 0.078f, radius = (size.x - width) / 2;
+    if (m_size != size.x) {
+        m_size = size.x;
+        m_made = -1;
+        m_way = Ink::PaintArc({0, 0}, radius, Top, Top - 358, {.width = width, .wet = 0.9f, .seed = 3});
+    }
+    if (m_made != m_painted) {
+        m_made = m_painted;
+        m_stroke = Ink::PaintArc({0, 0}, radius, Top, Top - 360 * m_painted - 3,
+                                 {.width = width * 1.1f, .wet = m_painted < 1 ? 0.72f : 1, .seed = 5});
+    }
+    painter.Draw(m_way, Ink::Black.Faded(0.12f));
+    if (m_painted > 0) painter.Draw(m_stroke, Tint());
+}
 
 void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
     if (!targetFighter) return;
@@ -121,9 +152,10 @@ void UseExpView::ShowItems() {
     for (const auto& [typeId, item] : UserInfo::bagInfo) {
         if (UseExpLogic::IsPill(*item->config) && item->curNum > 0) pills.push_back(item);
     }
+    emptyObj->SetActive(pills.empty());
+    pills.resize(std::max<size_t>(pills.size(), Hollows));
     itemList->Show(pills,
                    [this](UseExpItem& row, const std::shared_ptr<ItemInfo>& pill) { row.Show(pill, curFighter); });
-    emptyObj->SetActive(pills.empty());
 }
 
 void UseExpView::OnFighterChange(BaseEventBody& info) {
@@ -136,41 +168,64 @@ void UseExpView::OnItemChange(BaseEventBody&) {
     ShowItems();
 }
 
+static constexpr float RowWidth = 566, RowHeight = 116, Hollow = 90;
+
 static const Template<UseExpItem> useExpItem("Prefabs/UI/UseExpItem", [](UseExpItem& item, Layout& ui) {
-    ui.Card(540, 96);
-    ui.Row({.width = 512, .gap = 14}, [&] {
-        item.icon = ui.Sprite(68, 68);
-        ui.Column({.gap = 5, .fill = true}, [&] {
-            ui.Row({.gap = 8}, [&] {
-                item.nameLb = ui.Label(22, 90);
-                item.numLb = ui.Label(19, 110, Theme::Soft);
-            });
-            item.descLb = ui.Label(18, 206, Theme::Good);
+    ui.Size(RowWidth, RowHeight);
+    ui.Stack(RowWidth, RowHeight, [&] {
+        ui.At(0, RowHeight / 2, [&] { ui.Sprite(RowWidth, 1, Skin::Edge)->color = Ink::Gold.Faded(0.3f); });
+        ui.At((Hollow - RowWidth) / 2, 0, [&] {
+            ui.Add<Painting>(Hollow, Hollow)->paint = [](Painter& painter) {
+                const glm::vec2 whole(Hollow);
+                painter.Box({0, 0}, whole, 14, Color::Bytes(22, 18, 16), Color::Bytes(40, 34, 31));
+                painter.Frame({0, 0}, whole, 14, 1.2f, Color::Bytes(120, 108, 98, 120));
+            };
         });
-        item.useBtn = ui.Button("使用", 84, 52, Style::Jade);
-        item.batchUseBtn = ui.Button("批量使用", 112, 52);
+        item.all = ui.Row({.width = RowWidth, .gap = 14}, [&] {
+            ui.Stack(Hollow, Hollow, [&] { item.icon = ui.Sprite(76, 76); });
+            ui.Column({.gap = 8, .align = Align::Middle, .fill = true}, [&] {
+                ui.Row({.gap = 8}, [&] {
+                    item.nameLb = ui.Label(26, 106, Theme::OnDark);
+                    item.numLb = ui.Label(22, Ink::Wash);
+                });
+                item.descLb = ui.Label(22, Color::Bytes(134, 210, 178));
+            });
+            item.useBtn = ui.Button("使用", 92, 60, Style::Dark);
+            item.batchUseBtn = ui.Button("批量使用", 140, 60);
+        });
     });
 });
 
 static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseExpView& window, Layout& ui) {
-    ui.Window(window, "武将升级", 900, 560);
-    ui.Row({.gap = 26, .across = Align::Stretch, .fill = true}, [&] {
-        ui.Column({.width = 260, .gap = 14, .align = Align::Middle, .across = Align::Middle}, [&] {
-            window.piece = ui.Piece(170);
-            window.nameLb = ui.Label(28, 260);
-            ui.Stack(240, 36, [&] {
+    constexpr float Middle = -318;
+    ui.Screen(window, [&] {
+        ui.Land();
+        ui.At(-576, 216, [&] { window.nameLb = ui.UprightText(66, 220); });
+        ui.At(Middle, 64, [&] { window.expBar = ui.Add<ExpRing>(488, 488); });
+        ui.At(Middle, 64, [&] { window.piece = ui.Piece(352); });
+        ui.At(Middle, -224, [&] {
+            ui.Stack(400, 56, [&] {
                 window.levelTween = ui.Here()->Add<TweenScale>();
-                window.levelLb = ui.Label(26, 240);
+                window.levelLb = ui.Centred(46, 400);
             });
-            window.expBar = ui.Bar(220, 14);
-            window.expLb = ui.Label(18, 260, Theme::Soft);
-            window.lordLvLb = ui.Label(17, 260, Theme::Soft);
         });
-        ui.Stack(560, 450, [&] {
-            ui.Scroll([&] { window.itemList = ui.List<UseExpItem>("Prefabs/UI/UseExpItem", 1, {.gap = 10}); });
-            window.emptyObj = ui.Column({.gap = 12, .across = Align::Middle}, [&] {
-                ui.Text("没有经验丹", 24, Theme::Soft);
-                ui.Text("征战关卡与任务可以得到", 19, Theme::Soft);
+        ui.At(Middle, -274, [&] { window.expLb = ui.Centred(30, 400, Theme::Good); });
+        ui.At(Middle, -318, [&] { window.lordLvLb = ui.Centred(22, 400, Theme::Soft); });
+
+        ui.At(311, 0, [&] {
+            ui.Lacquer({.width = 622, .height = 684, .padding = 0}, [&] {
+                ui.At(-200, 298, [&] { ui.Text("武将升级", 36, Ink::Light); });
+                ui.At(264, 298, [&] { window.closeBtn = ui.CloseButton(52); });
+                ui.At(0, -40, [&] {
+                    ui.Stack(RowWidth, 5 * RowHeight, [&] {
+                        ui.Scroll(
+                            [&] { window.itemList = ui.List<UseExpItem>("Prefabs/UI/UseExpItem", 1, {.gap = 0}); });
+                        window.emptyObj = ui.Column({.gap = 12, .across = Align::Middle}, [&] {
+                            ui.Text("没有经验丹", 28, Theme::OnDark);
+                            ui.Text("征战关卡与任务可以得到", 22, Ink::Wash);
+                        });
+                    });
+                });
             });
         });
     });

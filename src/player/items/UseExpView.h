@@ -18,7 +18,7 @@ struct UseExpLogic {
     static int GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill);
 };
 
-// A kind of pill, to be used one by one or as many as fit.
+// A kind of pill, to be used one by one or as many as fit; or the hollow that it has left.
 class UseExpItem : public Component {
 public:
     Sprite* icon = nullptr;
@@ -27,6 +27,7 @@ public:
     Label* numLb = nullptr;
     GameObject* useBtn = nullptr;
     GameObject* batchUseBtn = nullptr;
+    GameObject* all = nullptr;  // of these
 
     void Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target);
 
@@ -39,16 +40,29 @@ private:
     std::shared_ptr<FighterInfo> targetFighter;
 };
 
+// His experience as a stroke of the brush around his piece: the closed ring is the next level.
+class ExpRing : public ProgressBar {
+public:
+    void OnAnimate() override;
+    void Draw(Painter& painter) override;
+
+private:
+    Mesh m_way, m_stroke;
+    float m_size = 0;
+    float m_painted = 0;  // so much of it by now
+    float m_made = -1;
+};
+
 // The pills that the player has, for one hero:
 //
 //     MainCityManager::Open<UseExpView>(fighter);
 class UseExpView : public FullScreenWindow {
 public:
     Carving* piece = nullptr;
-    Label* nameLb = nullptr;
+    UprightText* nameLb = nullptr;
     Label* levelLb = nullptr;
     Label* lordLvLb = nullptr;
-    ProgressBar* expBar = nullptr;
+    ExpRing* expBar = nullptr;
     Label* expLb = nullptr;
     TweenScale* levelTween = nullptr;
     List<UseExpItem>* itemList = nullptr;
