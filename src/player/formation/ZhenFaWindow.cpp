@@ -1,8 +1,5 @@
 #include "player/formation/ZhenFaWindow.h"
 
-#include <cmath>
-#include <numbers>
-
 #include "app/EngineUtils.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -19,6 +16,7 @@
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
+#include "player/formation/FormationPlan.h"
 #include "player/formation/ZhenFaChangeFighterWindow.h"
 #include "player/formation/ZhenFaUpLvWindow.h"
 
@@ -31,11 +29,11 @@ void ZhenFaSlotItem::Show(const ZhenFaSlotInfo* info, bool isChosen) {
     const FighterConfig* fighter =
         info && !info->Empty ? ConfigManager::fighterConfig.GetConfigByID(info->CurFighterTypeId) : nullptr;
     FighterIcon->name = fighter ? fighter->iconName : "";
-    FighterIcon->isHollow = !fighter;
     EmptyIcon->SetActive(info && !fighter);
-    light->enabled = isChosen;
-    LockIcon->SetActive(!info);
-    FighterIcon->SetAlpha(info ? 1 : 0.4f);
+    spot->isOpen = info;
+    spot->isChosen = isChosen;
+    board->name = info ? Skin::Note : "";
+    NameLb->color = info ? Theme::Text : Theme::Soft;
 }
 
 void ZhenFaWindow::Init() {
@@ -85,7 +83,7 @@ void ZhenFaWindow::UpdateDisplay() {
 
 void ZhenFaWindow::ShowLevel() {
     const ZhenFaConfig* level = ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv);
-    ZhenFaIcon->text = level ? level->icon : "";
+    ZhenFaIcon->sign = level ? level->icon : "";
     ZhenFaNameLb->text = level ? level->name : "";
     SlotCntLb->text = level ? TextManger::ZhenFaSlotCnt + std::to_string(level->slotCnt) : "";
     std::vector<FighterAttrMap> columns(ZhenFaAttrDisplay.size());
@@ -171,72 +169,49 @@ void ZhenFaWindow::SendRefresh() {
     UserInfo::ZhenFaManager->RefreshSlot(UntilHidden(&ZhenFaWindow::OnSlotChange), curChooseSlot);
 }
 
-// --- How it looks: the eight places around the formation's sign, joined as on an old plan of battle.
+// --- How it looks
 
-namespace {
-
-constexpr int Places = 8;
-constexpr float Radius = 236;
-
-glm::vec2 PlaceOf(int index) {
-    const float angle = std::numbers::pi_v<float> * (0.5f - 2 * static_cast<float>(index) / Places);
-    return glm::vec2(std::cos(angle) * 1.12f, std::sin(angle)) * Radius;
+static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
+    constexpr float Lift = 26;  // its spot lies at the foot of what is tapped
+    const glm::vec2 place = FormationPlan::PlaceOf(index);
+    ZhenFaSlotItem* slot = nullptr;
+    ui.At(place.x, place.y + Lift, [&] {
+        ui.Stack(116, 130, [&] {
+            slot = ui.Here()->Add<ZhenFaSlotItem>();
+            ui.At(0, -Lift, [&] { slot->spot = ui.Add<FormationSpot>(108 - place.y * 0.05f, 36 - place.y * 0.02f); });
+            ui.At(0, -Lift, [&] {
+                Label* plus = ui.Label(38, Ink::Gold);
+                plus->text = "+";
+                slot->EmptyIcon = plus->gameObject;
+            });
+            ui.At(0, 30, [&] { slot->FighterIcon = ui.Piece(118); });
+            ui.At(0, -Lift - 40, [&] {
+                ui.Ground(Skin::Note, {.width = 78, .padding = 3, .across = Align::Middle}, [&] {
+                    slot->board = ui.Here()->Get<Sprite>();
+                    slot->NameLb = ui.Label(23, 74);
+                });
+            });
+        });
+    });
+    slot->gameObject->name = "ZhenFaSlot" + std::to_string(index + 1);
+    return slot;
 }
-
-class Plan : public Widget {
-public:
-    void Draw(Painter& painter) override {
-        const Color ink = Ink::Black.Faded(0.28f);
-        painter.Ring({0, 0}, glm::vec2(Radius * 1.12f, Radius), 3, ink);
-        painter.Ring({0, 0}, glm::vec2(Radius * 0.56f, Radius * 0.5f), 1.5f, ink);
-        for (int i = 0; i < Places; ++i) painter.Line(PlaceOf(i) * 0.5f, PlaceOf(i), 1, 2.5f, ink);
-    }
-};
-
-}  // namespace
 
 static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
     ui.Screen();
     ui.Land();
     ui.At(-585, 262, [&] { ui.UprightText("阵法", 56); });
-    ui.At(600, 320, [&] { window.closeBtn = ui.CloseButton(); });
-    ui.At(552, 320, [&] {
-        window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain);
-        ui.Name("rule");
-    });
-
-    ui.At(-255, 4, [&] {
-        ui.Stack(600, 640, [&] {
-            ui.Add<Plan>();
-            ui.Column({.width = 230, .gap = 2, .across = Align::Middle}, [&] {
-                window.ZhenFaIcon = ui.Label(96, 200, Ink::Red);
-                window.ZhenFaNameLb = ui.Label(26, 210);
-                window.SlotCntLb = ui.Label(18, 200, Theme::Soft);
-            });
-            window.SlotItems = ui.Repeat(Places, [&](int i) {
-                ZhenFaSlotItem* slot = nullptr;
-                ui.At(PlaceOf(i).x, PlaceOf(i).y, [&] {
-                    ui.Stack(112, 112, [&] {
-                        slot = ui.Here()->Add<ZhenFaSlotItem>();
-                        slot->FighterIcon = ui.Piece(108);
-                        slot->light = ui.Glow(ui.Here(), true);
-                        slot->LockIcon = ui.Stack(38, 38, [&] {
-                            ui.Sprite(38, 38, Skin::Card);
-                            ui.Sprite(30, 30, Skin::Lock);
-                        });
-                        Label* plus = ui.Label(38, Ink::Gold);
-                        plus->text = "+";
-                        slot->EmptyIcon = plus->gameObject;
-                        ui.At(0, -56, [&] {
-                            ui.Ground(Skin::Note, {.width = 66, .padding = 3, .across = Align::Middle},
-                                      [&] { slot->NameLb = ui.Label(18, 62); });
-                        });
-                    });
-                });
-                slot->gameObject->name = "ZhenFaSlot" + std::to_string(i + 1);
-                return slot;
-            });
+    ui.At(-420, 276, [&] {
+        ui.Column({.width = 224, .gap = 6}, [&] {
+            window.ZhenFaNameLb = ui.Label(36, Ink::Red);
+            window.SlotCntLb = ui.Label(24, Theme::Soft);
         });
+    });
+    ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+
+    ui.At(-282, -52, [&] {
+        window.ZhenFaIcon = ui.Add<FormationPlan>();
+        for (int i = 0; i < FormationPlan::Places; ++i) window.SlotItems.push_back(BuildSlot(ui, i));
     });
 
     ui.At(345, -22, [&] {

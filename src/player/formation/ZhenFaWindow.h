@@ -2,18 +2,20 @@
 #include "app/ui/FullScreenWindow.h"
 
 class AttrDisplay;
+class FormationPlan;
+class FormationSpot;
 class ZhenFaChangeFighterWindow;
 class ZhenFaUpLvWindow;
 struct ZhenFaSlotConfig;
 struct ZhenFaSlotInfo;
 
-// A place of the formation: a piece stands there, or it is hollow, or still locked.
+// A place of the formation: a piece stands there, or it is free, or still locked.
 class ZhenFaSlotItem : public Component {
 public:
     Carving* FighterIcon = nullptr;
-    GameObject* LockIcon = nullptr;
+    FormationSpot* spot = nullptr;
     GameObject* EmptyIcon = nullptr;
-    Glow* light = nullptr;
+    Sprite* board = nullptr;
     Label* NameLb = nullptr;
 
     void Init(const ZhenFaSlotConfig* config);
@@ -23,7 +25,7 @@ public:
 // The formation: its heroes stand around its sign and strengthen those who fight.
 class ZhenFaWindow : public FullScreenWindow {
 public:
-    Label* ZhenFaIcon = nullptr;
+    FormationPlan* ZhenFaIcon = nullptr;
     Label* ZhenFaNameLb = nullptr;
     Label* SlotCntLb = nullptr;
     std::vector<AttrDisplay*> ZhenFaAttrDisplay;  // side by side
