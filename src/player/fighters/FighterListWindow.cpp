@@ -18,14 +18,16 @@
 #include "player/UserInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 #include "player/fighters/FighterDetailWindow.h"
-#include "player/fighters/FighterEquipSlot.h"
+#include "player/fighters/HeroRing.h"
 #include "player/fighters/SoulStoneProgressBar.h"
 
-static std::string IconOf(const EquipSlotInfo& slot) {
+static constexpr Color Pale = Color::Bytes(178, 166, 148);  // of who isn't there yet, on black
+
+static EquipRing::Arc ArcOf(const EquipSlotInfo& slot) {
     switch (slot.slotState) {
-        case EquipSlotState::HaveGear: return FighterEquipSlot::CanEquip;
-        case EquipSlotState::Equipped: return slot.config ? slot.config->icon : "";
-        default: return FighterEquipSlot::CantEquip;
+        case EquipSlotState::HaveGear: return EquipRing::Arc::Ready;
+        case EquipSlotState::Equipped: return EquipRing::Arc::Worn;
+        default: return EquipRing::Arc::Empty;
     }
 }
 
@@ -37,28 +39,37 @@ void FighterInfoItem::Show(const Fighter& fighter) {
     m_info = fighter;
     const FighterConfig& config = *fighter->configInfo;
     gameObject->name = "FighterInfoItem" + std::to_string(config.typeId);  // guides look for it
+    const int stage = fighter->enable ? static_cast<int>(fighter->stage) : 1;
+    const bool isSummonable = fighter->IsEnoughStoneToSummon(true);
     nameLb->text = config.name;
+    nameLb->color = fighter->enable || isSummonable ? Theme::OnDark : Pale;
     icon->name = config.iconName;
-    icon->stage = fighter->enable ? static_cast<int>(fighter->stage) : 1;
-    icon->isLit = fighter->IsEnoughStoneToSummon(true);
-    icon->SetAlpha(fighter->enable || icon->isLit ? 1 : 0.42f);
-    lvLb->text = fighter->enable ? "LV " + std::to_string(fighter->level) : "";
+    icon->stage = stage;
+    icon->SetAlpha(fighter->enable || isSummonable ? 1 : 0.5f);
+    lvLb->gameObject->Parent()->SetActive(fighter->enable);
+    lvLb->text = "LV " + std::to_string(fighter->level);
     starObj->ShowCurStar(fighter->enable ? fighter->star : config.initStar);
     EliteBorder->SetActive(config.IsElite());
     RareIcon->name = IconData::GetRareIcon(config.rare);
     jobTag->name = IconData::GetJobTag(config.profession);
     notify->ShowNotify(fighter->GetNotifyNum());
 
-    equipList->SetActive(fighter->enable);
-    soulStones->SetActive(!fighter->enable);
+    canSummon->enabled = isSummonable;
+    equips->gameObject->SetActive(fighter->enable);
+    soulStoneProgressBar->gameObject->SetActive(!fighter->enable);
+    soulStoneProgressBar->numLabel->gameObject->SetActive(!fighter->enable);
     if (!fighter->enable) {
         soulStoneProgressBar->ShowCurProgress(UserInfo::GetItemNum(config.soulStoneID), UserInfo::GetGeneralStoneNum(),
                                               config.soul2Fighter, TextManger::CanSummon);
+        soulStoneProgressBar->numLabel->color = isSummonable ? Ink::Light : Pale;
+        soulStoneProgressBar->normalSoulSprite->color = isSummonable ? Ink::Light : Theme::Good;
+        soulStoneProgressBar->generalSoulSprite->color = isSummonable ? Ink::Light : soulStoneProgressBar->generalColor;
         return;
     }
-    for (size_t i = 0; i < equipIcon.size(); ++i) {
+    equips->color = Color::Mix(Skin::StageColor(stage), Color{}, 0.2f);  // it lies on black
+    for (size_t i = 0; i < equips->arcs.size(); ++i) {
         const auto* slot = fighter->curEquipMap.Find(static_cast<int>(i) + 1);
-        equipIcon[i]->name = slot ? IconOf(**slot) : "";
+        equips->arcs[i] = slot ? ArcOf(**slot) : EquipRing::Arc::Empty;
     }
 }
 
@@ -127,44 +138,49 @@ void FighterListWindow::OnAddNewFighter(BaseEventBody&) {
 
 static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item,
                                                                                         Layout& ui) {
-    constexpr float Width = 252;
-    ui.Card(Width, 148);
-    ui.Column({.width = Width, .height = 148, .gap = 8, .padding = 10}, [&] {
-        ui.Row({.gap = 10}, [&] {
-            ui.Stack(88, 88, [&] {
-                item.icon = ui.Piece(88);
-                item.EliteBorder = ui.Add<EliteRim>(90, 90)->gameObject;
-                ui.At(-34, -32, [&] { item.jobTag = ui.Sprite(26, 26); });
-                ui.At(34, -32, [&] { item.RareIcon = ui.Sprite(24, 24); });
-            });
-            ui.Column({.gap = 5}, [&] {
-                item.nameLb = ui.Label(24, 136);
-                item.lvLb = ui.Label(18, 136, Theme::Soft);
-                item.starObj = ui.Stars<StarObj>(5, 17);
-            });
-        });
-        ui.Stack(Width - 20, 32, [&] {
-            item.equipList = ui.Row({.width = Width - 20, .gap = 5, .align = Align::Between},
-                                    [&] { item.equipIcon = ui.Repeat(6, [&](int) { return ui.Sprite(30, 30); }); });
-            item.soulStones = ui.Column({.width = Width - 20, .gap = 3}, [&] {
-                item.soulStoneProgressBar = SoulStoneProgressBar::Make(ui, Width - 20, 9);
-                item.soulStoneProgressBar->numLabel = ui.Label(16, Width - 20, Theme::Soft);
+    constexpr float Width = 180, Ring = 164;
+    ui.Size(Width, 262);
+    ui.Column({.width = Width, .height = 262, .gap = 3, .across = Align::Middle}, [&] {
+        GameObject* place = ui.Stack(Ring, Ring, [&] {
+            item.canSummon = ui.Glow(ui.Stack(Ring - 8, Ring - 8, [] {}), true);
+            item.equips = ui.Add<EquipRing>(Ring, Ring);
+            item.soulStoneProgressBar = SoulStoneProgressBar::MakeRing(ui, Ring);
+            item.icon = ui.Piece(122);
+            item.EliteBorder = ui.Add<EliteRim>(122, 122)->gameObject;
+            ui.At(-46, 44, [&] { item.jobTag = ui.Sprite(30, 30); });
+            ui.At(46, 44, [&] { item.RareIcon = ui.Sprite(28, 28); });
+            ui.At(0, -56, [&] {
+                ui.Ground(Skin::Note, {.width = 68, .padding = 2, .across = Align::Middle},
+                          [&] { item.lvLb = ui.Centred(19, 64); });
             });
         });
+        item.nameLb = ui.Centred(26, Width);
+        item.starObj = ui.Stars<StarObj>(5, 22);
+        item.soulStoneProgressBar->numLabel = ui.Centred(19, Width);
+        Label* number = ui.Badge(place);
+        item.notify = number->gameObject->Add<NotifyView>();
+        item.notify->notifyNum = number;
     });
-    Label* number = ui.Badge(item.gameObject);
-    item.notify = number->gameObject->Add<NotifyView>();
-    item.notify->notifyNum = number;
 });
 
 static const Template<FighterListWindow> fighterListWindow("Prefabs/UI/FighterListWindow", [](FighterListWindow& window,
                                                                                               Layout& ui) {
-    ui.Window(window, "武将", 1232, 692);
-    ui.Row({.gap = 10, .across = Align::Stretch, .fill = true}, [&] {
-        ui.Column({.width = 92, .gap = 10}, [&] {
-            window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 92, 60);
+    ui.Screen(window, [&] {
+        ui.Land();
+        ui.At(-556, 306, [&] { ui.Text("武将", 56); });
+        ui.Corner(window.closeBtn);
+        ui.At(-584, 76, [&] {
+            ui.Column({.width = 90, .gap = 10}, [&] {
+                window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 90, 62);
+                for (TagItem* tag : window.tagMenu->tagList) tag->notSelected = Skin::Lacquer;
+            });
         });
-        ui.Scroll({.padding = 10},
-                  [&] { window.fighters = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 4, {.gap = 14}); });
+        ui.At(45, -43, [&] {
+            ui.Lacquer({.width = 1150, .height = 600, .padding = 16}, [&] {
+                ui.Scroll({.padding = 10}, [&] {
+                    window.fighters = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 6, {.gap = 4});
+                });
+            });
+        });
     });
 });

@@ -2,13 +2,15 @@
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/StarObj.h"
 
+class EquipRing;
 class FighterInfo;
 class NotifyView;
 class SoulStoneProgressBar;
 class TagMenu;
 enum class FighterPosition;
 
-// A hero in the list: his piece, and what he wears or how many of his soul stones there are.
+// A hero in the list: his piece, with a ring around it that tells what he wears, or how many of his soul stones there
+// are.
 class FighterInfoItem : public Component {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
@@ -19,10 +21,9 @@ public:
     GameObject* EliteBorder = nullptr;
     Sprite* jobTag = nullptr;
     Sprite* RareIcon = nullptr;
-    GameObject* equipList = nullptr;
-    std::vector<Sprite*> equipIcon;  // by position
-    GameObject* soulStones = nullptr;
+    EquipRing* equips = nullptr;
     SoulStoneProgressBar* soulStoneProgressBar = nullptr;
+    Glow* canSummon = nullptr;
     StarObj* starObj = nullptr;
     NotifyView* notify = nullptr;
 

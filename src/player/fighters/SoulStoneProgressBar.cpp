@@ -1,6 +1,7 @@
 #include "player/fighters/SoulStoneProgressBar.h"
 
 #include "app/EngineUtils.h"
+#include "player/fighters/HeroRing.h"
 
 SoulStoneProgressBar* SoulStoneProgressBar::Make(Layout& ui, float width, float height) {
     SoulStoneProgressBar* bar = nullptr;
@@ -16,6 +17,22 @@ SoulStoneProgressBar* SoulStoneProgressBar::Make(Layout& ui, float width, float 
         bar->normalSoulSprite = part(Theme::Good);
     });
     return bar;
+}
+
+SoulStoneProgressBar* SoulStoneProgressBar::MakeRing(Layout& ui, float size) {
+    SoulStoneProgressBar* ring = nullptr;
+    ui.Stack(size, size, [&] {
+        ring = ui.Here()->Add<SoulStoneProgressBar>();
+        const auto part = [&](Color color) {
+            auto* sprite = ui.Add<FillRing>(size, size);
+            sprite->color = color;
+            return sprite;
+        };
+        part(Ink::Wash.Faded(0.16f));  // what is missing
+        ring->generalSoulSprite = part(ring->generalColor);
+        ring->normalSoulSprite = part(Theme::Good);
+    });
+    return ring;
 }
 
 void SoulStoneProgressBar::ShowCurProgress(int normalNum, int generalNum, int maxNum, const std::string& reachMaxStr) {

@@ -11,6 +11,7 @@ public:
 
     // The bar alone; the window says where its number stands.
     static SoulStoneProgressBar* Make(Layout& ui, float width, float height = 12);
+    static SoulStoneProgressBar* MakeRing(Layout& ui, float size);  // around a hero's piece
 
     // With a text for the time when there are enough: "点击召唤(5/5)".
     void ShowCurProgress(int normalNum, int generalNum, int maxNum, const std::string& reachMaxStr = {});

@@ -1,0 +1,41 @@
+#include "player/fighters/HeroRing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/ui/Ink.h"
+
+namespace {
+
+// There are as many rings as heroes in sight, so they share their shapes, made for this radius.
+constexpr float Made = 200, Width = 24;
+
+Mesh PaintRing(float from, float to, float width) {
+    return Ink::PaintArc({0, 0}, Made - Width / 2, from, to, {.width = width, .wet = 1, .isRound = false});
+}
+
+}  // namespace
+
+void EquipRing::Draw(Painter& painter) {
+    constexpr float Half = 24;  // degrees
+    static const Mesh arc = PaintRing(Half, -Half, Width), light = PaintRing(Half + 1, -Half - 1, Width * 1.4f),
+                      shine = PaintRing(Half + 4, -Half - 4, Width * 2.6f);
+    const float scale = std::min(size.x, size.y) / 2 / Made;
+    for (size_t i = 0; i < arcs.size(); ++i) {
+        painter.Push({0, 0}, 120 - 60 * static_cast<float>(i), glm::vec2(scale));
+        if (arcs[i] == Arc::Ready) {
+            painter.Draw(shine, Ink::Light.Faded(0.28f));
+            painter.Draw(light, Ink::Light);
+        } else {
+            painter.Draw(arc, arcs[i] == Arc::Worn ? Tint() : Ink::Wash.Faded(0.2f));
+        }
+        painter.Pop();
+    }
+}
+
+void FillRing::Draw(Painter& painter) {
+    static const Mesh ring = PaintRing(90, -270, Width * 0.8f);
+    painter.Push({0, 0}, 0, glm::vec2(std::min(size.x, size.y) / 2 / Made));
+    if (fill > 0) painter.Draw(ring, Tint(), std::min(fill, 1.0f));
+    painter.Pop();
+}
