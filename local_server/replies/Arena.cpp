@@ -7,8 +7,8 @@
 
 #include "Armies.h"
 #include "BattleAward.h"
-#include "FightEnd.h"
 #include "Lords.h"
+#include "OpenFight.h"
 #include "Records.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
@@ -37,8 +37,7 @@ struct Arena {
     std::map<int, Plan> plans;
     int64_t restsUntil = 0;
     int64_t settledUntil = 0;  // the last evening whose award was sent
-    int opponent = 0;          // the post that is fought for; 0 once the result is known
-    FightAnswer answer;
+    OpenFight fight;           // for a post
 };
 
 struct ArenaDay {
@@ -168,10 +167,12 @@ static const DueMail rankAward([](const Request& request) {
     if (request.role->Of<Arena>().rank > 0) ArenaOf(request);
 });
 
+// Whoever heard nothing of his last fight can still begin it again.
 static const Reply info(1132, [](Request& request, Body& body) {
     const Arena& arena = ArenaOf(request);
     const auto& today = request.Daily<ArenaDay>();
-    body.Int(arena.rank).Int(RestOf(request, arena)).Short(today.Left()).Int(today.Price());
+    const int left = std::max(today.Left(), int{arena.fight.CanBeginAgain(request.world)});
+    body.Int(arena.rank).Int(RestOf(request, arena)).Short(left).Int(today.Price());
     body.Short(PurchasesADay - today.bought);
 });
 
@@ -247,11 +248,12 @@ static const Reply begin(1127, [](Request& request, Body& body) {
     auto& today = request.Daily<ArenaDay>();
     const int post = PostOf(arena, request.Int("targetUserId"));
     const int64_t rest = RestOf(request, arena);
-    const Outcome status = rest > 0 ? InCooldown : today.Left() <= 0 ? NoFightsLeft : Started;
+    const bool isNew = !arena.fight.IsBegunAgain(request.world, post);
+    const Outcome status = rest > 0 ? InCooldown : isNew && today.Left() <= 0 ? NoFightsLeft : Started;
     if (status == Started) {
         arena.lineups[Attack] = ReadAttackers(request);
-        ++today.fought;
-        arena.opponent = post;
+        today.fought += isNew;
+        arena.fight.Begin(request.world, post);
     }
     body.Short(status).Int(rest).Short(today.Left());
     if (status != Started) return;
@@ -262,9 +264,9 @@ static const Reply begin(1127, [](Request& request, Body& body) {
 // A win brings coins, and who stands higher than ever before a diamond for each post that he has passed.
 static const Reply end(1131, [](Request& request, Body& body) {
     Arena& arena = ArenaOf(request);
-    if (arena.opponent == 0) return arena.answer.TellAgain(body);
+    if (arena.fight.target == 0) return arena.fight.TellAgain(body);
     CountTask(request, TaskKind::ArenaFights);
-    const int post = std::exchange(arena.opponent, 0);
+    const int post = arena.fight.target;
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
     if (won) {
@@ -280,7 +282,7 @@ static const Reply end(1131, [](Request& request, Body& body) {
     } else {
         arena.restsUntil = request.world.Now() + SecondsAfterDefeat;
     }
-    arena.answer = {body.bytes};
+    arena.fight.End(body);
 });
 
 static const Reply buyFight(1137, [](Request& request, Body& body) {

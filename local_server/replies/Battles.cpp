@@ -3,7 +3,7 @@
 #include <set>
 
 #include "BattleSetup.h"
-#include "FightEnd.h"
+#include "OpenFight.h"
 #include "replies/Chapters.h"
 #include "replies/SpecialBattles.h"
 #include "replies/Stamina.h"
@@ -16,11 +16,10 @@ namespace {
 constexpr int DiamondsOfFirstWin = 10;
 
 // What a role fights just now.
-struct Fight {
-    int battleId = 0;  // 0 once its result is known
+struct Battle {
+    OpenFight fight;  // a battle's id
     Lineup lineup;
     Spoils spoils;
-    FightAnswer answer;
 };
 
 // Each brings diamonds the first time.
@@ -31,16 +30,17 @@ struct Won {
 void Begin(Request& request, Body& body, const Row& battle) {
     if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
     CheckStamina(request, battle.Int("strengthCost"));
-    Fight fight{.battleId = battle.Int("typeID"), .lineup = ReadLineup(request), .spoils = DrawSpoils(request, battle)};
-    if (!request.role->Of<Won>().battles.contains(fight.battleId) &&
-        !request.role->Of<Chapters>().stars.contains(fight.battleId))
-        fight.spoils.diamonds = DiamondsOfFirstWin;
-    if (IsOfChapter(battle)) request.role->lineup = fight.lineup;
-    WriteBattleSetup(request, body, battle, fight.lineup, fight.spoils);
-    request.role->Of<Fight>() = std::move(fight);
+    const int battleId = battle.Int("typeID");
+    Battle begun{.lineup = ReadLineup(request), .spoils = DrawSpoils(request, battle)};
+    if (!request.role->Of<Won>().battles.contains(battleId) && !request.role->Of<Chapters>().stars.contains(battleId))
+        begun.spoils.diamonds = DiamondsOfFirstWin;
+    if (IsOfChapter(battle)) request.role->lineup = begun.lineup;
+    WriteBattleSetup(request, body, battle, begun.lineup, begun.spoils);
+    begun.fight.Begin(request.world, battleId);
+    request.role->Of<Battle>() = std::move(begun);
 }
 
-void WriteRecords(Request& request, Body& body, const Row& battle) {
+void WriteRecords(Request& request, Body& body, const Row& battle, bool isOfToday) {
     const int battleId = battle.Int("typeID");
     const bool advanced = AdvanceProgress(request, battle);
     body.Short(advanced);
@@ -50,25 +50,27 @@ void WriteRecords(Request& request, Body& body, const Row& battle) {
     if (!canRepeat) return;
     int& stars = request.role->Of<Chapters>().stars[battleId];
     stars = std::max(stars, std::clamp(request.Int("getStar"), 1, AllStars));
-    ++request.Daily<ChaptersDay>().fought[battleId];
+    if (isOfToday) ++request.Daily<ChaptersDay>().fought[battleId];
     WriteBattleRecord(request, body, battleId);
     WriteChapter(request, body, battle.Int("chapterID"));
 }
 
 void End(Request& request, Body& body, bool ofChapter) {
-    Fight& fight = request.role->Of<Fight>();
-    if (fight.battleId == 0) return fight.answer.TellAgain(body);
-    const Row& battle = BattleRow(request.world, fight.battleId);
+    auto& [fight, lineup, spoils] = request.role->Of<Battle>();
+    if (fight.target == 0) return fight.TellAgain(body);
+    const Row& battle = BattleRow(request.world, fight.target);
     if (IsOfChapter(battle) != ofChapter) Refuse("没有进行中的战斗");
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
-    if (won) GiveAward(request, body, battle, 1, fight.spoils, fight.lineup.heroes);
-    if (won && ofChapter) WriteRecords(request, body, battle);
-    if (won && !ofChapter) CountSpecialBattle(request, battle);
-    if (won) CountWonBattle(request, battle);
-    if (won) request.role->Of<Won>().battles.insert(fight.battleId);
-    fight.battleId = 0;
-    fight.answer = {body.bytes};
+    if (won) {
+        const bool isOfToday = fight.day == request.world.Today();
+        GiveAward(request, body, battle, 1, spoils, lineup.heroes);
+        if (ofChapter) WriteRecords(request, body, battle, isOfToday);
+        if (!ofChapter && isOfToday) CountSpecialBattle(request, battle);
+        CountWonBattle(request, battle);
+        request.role->Of<Won>().battles.insert(fight.target);
+    }
+    fight.End(body);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 #include "Armies.h"
 #include "BattleSetup.h"
-#include "FightEnd.h"
+#include "OpenFight.h"
 #include "replies/Chapters.h"
 #include "replies/Guides.h"
 #include "replies/Tasks.h"
@@ -28,10 +28,8 @@ struct GuardDay {
     std::set<int> won;
 };
 
-// What a role defends just now.
 struct Defence {
-    int battleId = 0;  // 0 once its result is known
-    FightAnswer answer;
+    OpenFight fight;  // a battle's id
 };
 
 const Table& GuardRows(const Request& request) {
@@ -70,9 +68,9 @@ void CheckGuardBattle(const Request& request, const Row& battle, int times) {
     if (request.role->Count(GuardPass) < 1) Refuse("守城令不足");
 }
 
-void WinGuardBattle(const Request& request, const Row& battle) {
+void WinGuardBattle(const Request& request, const Row& battle, int day) {
     const int battleId = battle.Int("typeID");
-    request.Daily<GuardDay>().won.insert(battleId);
+    if (day == request.world.Today()) request.Daily<GuardDay>().won.insert(battleId);
     request.role->Of<Guarded>().won.insert(battleId);
 }
 
@@ -92,21 +90,23 @@ static const Reply guardBattles(1501, [](Request& request, Body& body) {
 
 static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
     const Row& battle = BattleRow(request.world, request.Int("battleConfigId"));
-    CheckGuardBattle(request, battle);
-    const Lineup lineup = ReadAttackers(request);
     const int battleId = battle.Int("typeID");
+    OpenFight& fight = request.role->Of<Defence>().fight;
+    const bool isNew = !fight.IsBegunAgain(request.world, battleId);
+    if (isNew) CheckGuardBattle(request, battle);
+    const Lineup lineup = ReadAttackers(request);
     WriteBattleHead(request, body, battle, lineup, {});
     body.Short(WaveMode).Short(ModeOf(request, battleId).Int("modeID"));
     request.role->lineup = lineup;
-    request.role->Pay(GuardPass, 1);
-    request.role->Of<Defence>() = {.battleId = battleId};
+    if (isNew) request.role->Pay(GuardPass, 1);
+    fight.Begin(request.world, battleId);
 });
 
 static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
-    Defence& defence = request.role->Of<Defence>();
-    if (defence.battleId == 0) return defence.answer.TellAgain(body);
-    const Row& battle = BattleRow(request.world, defence.battleId);
-    const int all = static_cast<int>(ModeOf(request, defence.battleId).Ints("waveIDSequence").size());
+    OpenFight& fight = request.role->Of<Defence>().fight;
+    if (fight.target == 0) return fight.TellAgain(body);
+    const Row& battle = BattleRow(request.world, fight.target);
+    const int all = static_cast<int>(ModeOf(request, fight.target).Ints("waveIDSequence").size());
     const bool won = request.Int("battleResult") == Win;
     const int completed = won ? all : std::clamp(request.Int("completeWaves"), 0, all - 1);
     const Spoils spoils = SpoilsOfWaves(battle, completed, all);
@@ -115,10 +115,10 @@ static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     body.Short(won ? Win : Lose);
     WriteChanges(body, gains);
     if (won) {
-        WinGuardBattle(request, battle);
+        WinGuardBattle(request, battle, fight.day);
         CountWonBattle(request, battle);
     }
-    defence = {.answer = {body.bytes}};
+    fight.End(body);
 });
 
 }  // namespace local_server

@@ -10,7 +10,7 @@ constexpr int GuardPass = 313;
 
 // Refuses one that isn't open yet, one that was won today, and a role without a pass.
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
-void WinGuardBattle(const Request& request, const Row& battle);
+void WinGuardBattle(const Request& request, const Row& battle, int day);  // on which it began
 // What so many of its waves bring. All of them bring what the battle's row says.
 Spoils SpoilsOfWaves(const Row& battle, int completed, int all);
 

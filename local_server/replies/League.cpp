@@ -3,12 +3,13 @@
 #include "replies/League.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <map>
 #include <set>
 
-#include "FightEnd.h"
 #include "Lords.h"
+#include "OpenFight.h"
 #include "Records.h"
 #include "Troops.h"
 #include "replies/Guides.h"
@@ -32,12 +33,6 @@ struct Target {
     int score = 0;  // for a victory over him
 };
 
-struct Fight {
-    Target target;  // without an id once the result is known
-    int64_t begunAt = 0;
-    FightAnswer answer;
-};
-
 struct Season {
     int month = 0;
     int stage = 1, stars = 0, score = 0;
@@ -47,7 +42,8 @@ struct Season {
 struct League {
     Season season;
     std::vector<Target> targets;
-    Fight fight;
+    Target opponent;  // in the last fight
+    OpenFight fight;
 };
 
 struct Record {
@@ -74,28 +70,43 @@ Role LordOf(const World& world, const Target& target) {
     return MakeLord(world, target.id, 15 + 4 * target.stage);
 }
 
-// --- Ranks. Five thousand others play as well, and their scores grow day by day.
+// --- Ranks. Five thousand others play as well, and their scores grow with each day of the season.
 
 constexpr float Players = 5000;
 
-float BestScore(const World& world) {
-    const int day = static_cast<int>(world.Now() / 86400 % 30) + 1;
+int DayOfSeason(const World& world) {
+    const std::chrono::year_month_day today{std::chrono::sys_days{std::chrono::days{world.Today()}}};
+    return static_cast<int>(static_cast<unsigned>(today.day()));
+}
+
+int LastDayOf(const Season& season) {
+    const std::chrono::year year{1900 + season.month / 12};
+    const std::chrono::month month{static_cast<unsigned>(season.month % 12 + 1)};
+    return static_cast<int>(static_cast<unsigned>((year / month / std::chrono::last).day()));
+}
+
+float BestScore(int day) {
     return static_cast<float>(day) * 110;
 }
 
 int ScoreAt(const World& world, int rank) {
-    return static_cast<int>(BestScore(world) * (1 - std::log(static_cast<float>(rank)) / std::log(Players)));
+    const float part = 1 - std::log(static_cast<float>(rank)) / std::log(Players);
+    return static_cast<int>(BestScore(DayOfSeason(world)) * part);
 }
 
-int RankOf(const World& world, int score) {
-    const float part = std::min(1.0f, static_cast<float>(score) / BestScore(world));
+int RankOf(int score, int day) {
+    const float part = std::min(1.0f, static_cast<float>(score) / BestScore(day));
     return std::max(1, static_cast<int>(std::ceil(std::pow(Players, 1 - part))));
+}
+
+int CurrentRank(const World& world, const Season& season) {
+    return RankOf(season.score, DayOfSeason(world));
 }
 
 // --- Seasons
 
 void EndSeason(const Request& request, const Season& season) {
-    const int rank = RankOf(request.world, season.score);
+    const int rank = RankOf(season.score, LastDayOf(season));
     for (const auto& [high, row] : request.world.tables.Get("QunXiongRankReward", "high")) {
         if (season.score == 0 || rank < row.Int("low") || (high != 0 && rank > high)) continue;
         SendMail(request.world, *request.role,
@@ -127,16 +138,10 @@ void DrawTargets(const Request& request, League& league) {
     }
 }
 
-// A fight whose set-up got lost on its way can be begun again.
-bool IsBegunAgain(const Request& request) {
-    constexpr int64_t Seconds = 30;
-    const Fight& fight = LeagueOf(request).fight;
-    return fight.target.id == request.Int("tUId") && request.world.Now() - fight.begunAt < Seconds;
-}
-
 Target FindTarget(const Request& request) {
-    if (IsBegunAgain(request)) return LeagueOf(request).fight.target;
-    const auto& targets = LeagueOf(request).targets;
+    const League& league = LeagueOf(request);
+    if (league.fight.IsBegunAgain(request.world, request.Int("tUId"))) return league.opponent;
+    const auto& targets = league.targets;
     const auto target = std::ranges::find(targets, request.Int("tUId"), &Target::id);
     if (target == targets.end()) Refuse("没有找到这位主公");
     return *target;
@@ -177,13 +182,18 @@ int LeaguePurchasesLeft(const Request& request) {
 
 static const DailyTask leagueFights(TaskKind::LeagueFights);
 static const Guide leagueOpens(20);
+static const DueMail seasonAward([](const Request& request) {
+    if (request.role->Of<League>().season.month != 0) LeagueOf(request);
+});
 
 static const Reply leagueInfo(1231, [](Request& request, Body& body) {
-    const Season& season = LeagueOf(request).season;
+    const League& league = LeagueOf(request);
+    const Season& season = league.season;
     const auto& today = request.Daily<LeagueDay>();
-    body.Int(season.score).Int(today.score).Int(RankOf(request.world, season.score));
+    const int left = std::max(today.Left(), int{league.fight.CanBeginAgain(request.world)});
+    body.Int(season.score).Int(today.score).Int(CurrentRank(request.world, season));
     body.Int(season.stage).Short(season.stars).Short(today.hasSalary);
-    body.Int(today.Left()).Int(today.Price()).Int(LeaguePurchasesLeft(request));
+    body.Int(left).Int(today.Price()).Int(LeaguePurchasesLeft(request));
     body.List(today.records, [&](const Record& record) { WriteRecord(body, record); });
     WriteTaken(body, today.paidScores);
     WriteTaken(body, season.paidStages);
@@ -214,8 +224,8 @@ static Role RivalAt(const World& world, int rank) {
 static const RankedElsewhere seasonRanks(
     Ranking::League,
     [](const Request& request, int count, RankedLord& own) {
-        const int score = LeagueOf(request).season.score;
-        if (score > 0) own = RankOf(*request.role, RankOf(request.world, score), score);
+        const Season& season = LeagueOf(request).season;
+        if (season.score > 0) own = RankOf(*request.role, CurrentRank(request.world, season), season.score);
         std::vector<RankedLord> lords;
         for (int rank = 1; rank <= count; ++rank) {
             const Role rival = RivalAt(request.world, rank);
@@ -231,7 +241,7 @@ static const RankedElsewhere seasonRanks(
 static const Reply leagueRanks(1234, [](Request& request, Body& body) {
     const World& world = request.world;
     const Season& season = LeagueOf(request).season;
-    const int own = RankOf(world, season.score), highest = static_cast<int>(Stages(world).size());
+    const int own = CurrentRank(world, season), highest = static_cast<int>(Stages(world).size());
     std::vector<int> ranks;
     for (int rank = 1; rank <= std::min(request.Int("rankCnt"), 100); ++rank) ranks.push_back(rank);
     body.List(ranks, [&](int rank) {
@@ -283,12 +293,13 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     League& league = LeagueOf(request);
     auto& today = request.Daily<LeagueDay>();
     const Target target = FindTarget(request);
-    const bool isNew = !IsBegunAgain(request);
+    const bool isNew = !league.fight.IsBegunAgain(request.world, target.id);
     if (isNew && today.Left() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
     Troops ours = TroopsOf(request, TroopPurpose::League);  // the order is for this battle alone
     ReadTroops(request, ours);
     today.fought += isNew;
-    league.fight = {.target = target, .begunAt = request.world.Now()};
+    league.opponent = target;
+    league.fight.Begin(request.world, target.id);
     Role lord = LordOf(request.world, target);
     body.Int(today.Left());
     WriteTroopBattle(request, body, ours, lord, TroopsOf(request.As(lord), TroopPurpose::League));
@@ -296,22 +307,21 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
 
 static const Reply endLeagueFight(1238, [](Request& request, Body& body) {
     League& league = LeagueOf(request);
-    Fight& fight = league.fight;
-    if (fight.target.id == 0) return fight.answer.TellAgain(body);
+    if (league.fight.target == 0) return league.fight.TellAgain(body);
+    const Target& opponent = league.opponent;
     auto& today = request.Daily<LeagueDay>();
     const bool won = request.Int("result") == Win;
-    today.records.push_back({LordOf(request.world, fight.target).nickname, fight.target, won});
+    today.records.push_back({LordOf(request.world, opponent).nickname, opponent, won});
     if (won) {
-        today.score += fight.target.score;
-        league.season.score += fight.target.score;
+        today.score += opponent.score;
+        league.season.score += opponent.score;
         GainStar(request.world, league.season);
     }
     CountTask(request, TaskKind::LeagueFights);
-    fight.target.id = 0;
     body.Int(Given);
     WriteRecord(body, today.records.back());
     body.Int(league.season.score).Int(league.season.stage).Int(league.season.stars).Int(today.score);
-    fight.answer = {body.bytes};
+    league.fight.End(body);
 });
 
 static const Reply buyLeagueFight(1242, [](Request& request, Body& body) {

@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "FightEnd.h"
 #include "Lords.h"
+#include "OpenFight.h"
 #include "Records.h"
 #include "replies/Guides.h"
 #include "replies/Ranks.h"
@@ -225,9 +225,8 @@ void WriteDetail(const Request& request, Body& body, const Mine& mine) {
 // What a role has sent out for a mine.
 enum FightType { Occupy = 0, RobIt = 1 };
 struct MineFight {
-    int mine = 0;  // 0 once its result is known
+    OpenFight fight;  // a mine's id
     FightType type = Occupy;
-    FightAnswer answer;
 };
 struct MineAttack {
     Lineup lineup;
@@ -408,10 +407,9 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
     const int64_t now = request.world.Now();
     const bool isFree = mine.holder == 0, isOwn = mine.holder == request.role->id;
     if (type == Occupy && !isOwn && HoldsEnough(request)) Refuse("你已经占领了足够多的矿产");
-    auto& fight = request.role->Of<MineFight>();
+    auto& [fight, lastType] = request.role->Of<MineFight>();
     const bool isUnderAttack = mine.attackedUntil > now, isAttacker = mine.attacker == request.role->id;
-    // The answer to its begin got lost: it costs nothing again.
-    const bool hasBegun = isUnderAttack && isAttacker && fight.mine == mine.id && fight.type == type;
+    const bool hasBegun = lastType == type && fight.IsBegunAgain(request.world, mine.id);
     const int cost = hasBegun ? 0 : CostOf(request, type);
 
     int status = Begun;
@@ -431,8 +429,8 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
         mine.attackedUntil =
             now + request.world.tables.Find("battleGlobalConfig", "battleType", FightsOfLords).Int("battleTime") +
             Minute;
-        fight.mine = mine.id;
-        fight.type = type;
+        fight.Begin(request.world, mine.id);
+        lastType = type;
     }
     body.Short(status);
     WriteStamina(request, body);
@@ -444,18 +442,18 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
 });
 
 static const Reply endFight(1192, [](Request& request, Body& body) {
-    auto& fight = request.role->Of<MineFight>();
-    if (fight.mine == 0) return fight.answer.TellAgain(body);
+    auto& [fight, type] = request.role->Of<MineFight>();
+    if (fight.target == 0) return fight.TellAgain(body);
     Mine& mine = MineOf(request, "mId");
-    if (mine.id != fight.mine) Refuse("没有进行中的战斗");
+    if (mine.id != fight.target) Refuse("没有进行中的战斗");
     const int64_t now = request.world.Now();
     const bool isWon = request.Int("battleResult") == Win;
     body.Short(isWon ? Win : Lose);
-    if (isWon) body.Short(fight.type);
+    if (isWon) body.Short(type);
     const bool isHeld = mine.holder != 0 && mine.holder != request.role->id;
     if (!isWon) {
         if (isHeld) Report(request.world, mine, Defended, *request.role, now);
-    } else if (fight.type == Occupy) {
+    } else if (type == Occupy) {
         if (isHeld) Report(request.world, mine, Lost, *request.role, now);
         if (mine.holder != request.role->id) TakeMine(request.world, mine, *request.role, now);
         CountTask(request, TaskKind::OccupyMine);
@@ -468,8 +466,7 @@ static const Reply endFight(1192, [](Request& request, Body& body) {
         CountTask(request, TaskKind::RobMine);
     }
     if (mine.attacker == request.role->id) mine.attackedUntil = 0;
-    fight.mine = 0;
-    fight.answer = {body.bytes};
+    fight.End(body);
 });
 
 static const Reply ownMines(1193, [](Request& request, Body& body) {

@@ -7,8 +7,8 @@
 #include "Armies.h"
 #include "BattleAward.h"
 #include "BattleSetup.h"
-#include "FightEnd.h"
 #include "Lords.h"
+#include "OpenFight.h"
 #include "Records.h"
 #include "replies/Formation.h"
 #include "replies/Guides.h"
@@ -43,9 +43,8 @@ struct Flight {
     int resets = 0;
 };
 
-struct Fight {
-    int day = 0;  // on which it began; 0 once its result is known
-    FightAnswer answer;
+struct Escape {
+    OpenFight fight;  // a level's number
 };
 
 int Islands(const Request& request) {
@@ -169,7 +168,7 @@ static const Reply begin(1405, [](Request& request, Body& body) {
         if (flight.heroes[hero].isDead) Refuse("武将已阵亡!");
     }
     flight.lineup = lineup;
-    request.role->Of<Fight>().day = request.world.Today();
+    request.role->Of<Escape>().fight.Begin(request.world, LevelId(flight.step));
     FormationBonus(request).Write(body);
     WriteBonds(request, body, lineup);
     WriteLord(request, body, lineup);
@@ -186,11 +185,10 @@ static const Reply begin(1405, [](Request& request, Body& body) {
 });
 
 static const Reply end(1406, [](Request& request, Body& body) {
-    Fight& fight = request.role->Of<Fight>();
-    const int day = std::exchange(fight.day, 0);
-    if (day == 0) return fight.answer.TellAgain(body);
+    OpenFight& fight = request.role->Of<Escape>().fight;
+    if (fight.target == 0) return fight.TellAgain(body);
     Flight yesterday;  // what began then changes nothing today, but is rewarded
-    Flight& flight = day == request.world.Today() ? FlightOf(request) : yesterday;
+    Flight& flight = fight.day == request.world.Today() ? FlightOf(request) : yesterday;
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
     if (won) {
@@ -202,7 +200,7 @@ static const Reply end(1406, [](Request& request, Body& body) {
     } else {
         flight.status = Failed;
     }
-    fight.answer = {body.bytes};
+    fight.End(body);
 });
 
 static const Reply reset(1407, [](Request& request, Body& body) {

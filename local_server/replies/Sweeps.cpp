@@ -43,7 +43,7 @@ static const Reply sweep(1140, [](Request& request, Body& body) {
     if (IsSpecial(battle)) CountSpecialBattle(request, battle, times);
     if (isGuard) {
         role.Pay(GuardPass, 1);
-        WinGuardBattle(request, battle);
+        WinGuardBattle(request, battle, request.world.Today());
     }
     if (!isOfChapter) return;
     request.Daily<ChaptersDay>().fought[battleId] += times;

@@ -14,6 +14,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
 #include "player/lineup/ZhenRongView.h"
 #include "replies/Chapters.h"
 #include "replies/Mails.h"
@@ -152,6 +153,15 @@ protected:
         return WaitForScene("ArenaBattle") &&
                WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; });
     }
+    // Fights that are begun and never ended.
+    void Waste(int fights) {
+        for (int i = 0; i < fights; ++i) {
+            ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Arena().defenceZhenRong.get());
+            const int left = Arena().leftCnt, opponent = Arena().targetPlayerList[i % 3].playerId;
+            Net::Send(ActionType::ArenaBattle, nullptr, lineup.Int("targetUserId", opponent));
+            ASSERT_TRUE(WaitFor([&] { return Arena().leftCnt == left - 1; }));
+        }
+    }
     void KillAll(BattleSide side) {
         const auto all = BattleManager::instance()->GetFriendFighterList(side, FighterAttackType::None);
         for (Fighter* fighter : all) fighter->BeenSeckill();
@@ -229,11 +239,8 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
 }
 
 TEST_F(ArenaTest, MoreFightsCanBeBought) {
-    for (int i = 0; i < 5; ++i) {  // all of today's, none of them fought to its end
-        ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Arena().defenceZhenRong.get());
-        Net::Send(ActionType::ArenaBattle, nullptr, lineup.Int("targetUserId", Arena().targetPlayerList[0].playerId));
-        ASSERT_TRUE(WaitFor([&] { return Arena().leftCnt == 4 - i; }));
-    }
+    Waste(5);
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // nobody begins the last one again
     MainCityManager::Open<ArenaWindow>();
     ASSERT_TRUE(Tap("buyCntBtn"));
     ASSERT_TRUE(WaitFor("今日可购买次数5"));
@@ -243,6 +250,42 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 20);
     EXPECT_EQ(Arena().todayCanBuyCnt, 4);
     EXPECT_TRUE(WaitFor("refreshBtn"));
+}
+
+// The server has begun the day's last fight, but nobody knows of it here.
+TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
+    Waste(4);
+    server.Break(1127);
+    ASSERT_TRUE(Tap("fightBtn"));
+    ASSERT_TRUE(Tap("confirmFightBtn"));
+    ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
+    if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+    ASSERT_TRUE(WaitFor([&] { return !toasts.empty() && !Net::Instance()->IsWaiting(); }));
+    Manager().Window<ZhenRongView>()->Hide();
+    ASSERT_TRUE(Challenge());
+    EXPECT_EQ(Arena().leftCnt, 0);
+}
+
+TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
+    ASSERT_TRUE(Tap("fightBtn"));
+    ASSERT_TRUE(Tap("confirmFightBtn"));
+    server.Stall(1127, LongWait);
+    ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
+    if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+    ASSERT_TRUE(WaitFor([&] { return Asked(1127) == 1; }));
+    Manager().Window<ZhenRongView>()->Hide();
+    Manager().Window<ArenaWindow>()->Hide();
+    EXPECT_TRUE(WaitForScene("ArenaBattle"));
+}
+
+TEST_F(ArenaTest, ARefusedDefenceGivesWayToTheSavedOne) {
+    const size_t saved = Arena().defenceZhenRong->shangzhenFighterList.size();
+    ASSERT_TRUE(Tap("setZhenRongBtn"));
+    ASSERT_TRUE(Tap("张飞"));
+    EXPECT_EQ(Arena().defenceZhenRong->shangzhenFighterList.size(), saved - 1);
+    server.Fail(1129, 1, "阵容信息错误");
+    ASSERT_TRUE(Tap("close"));
+    EXPECT_TRUE(WaitFor([&] { return Arena().defenceZhenRong->shangzhenFighterList.size() == saved; }));
 }
 
 TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {

@@ -13,6 +13,8 @@
 #include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterUI.h"
 #include "modes/chapters/FighterBriefSlot.h"
+#include "net/ActionGeneralTranslate.h"
+#include "net/Net.h"
 #include "platform/ui/Input.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -226,6 +228,22 @@ TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
     EXPECT_TRUE(WaitFor("3/3"));
     EXPECT_EQ(UserInfo::diamondNum(), 950);
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->curStar, 3);
+}
+
+TEST_F(ChaptersTest, AnEliteBattleCountsForTheDayOnWhichItBegan) {
+    Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}});
+    const auto fight = [&](int daysInFight) {
+        ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
+        Net::Send(ActionType::PveBattle, nullptr, lineup.Short("battleTypeId", 1101));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        server.Edit([&](local_server::World& world) { world.skippedSeconds += 86400 * daysInFight; });
+        Net::Send(ActionType::PveBattleResult, nullptr, ActionParam().Short("battleResult", 0).Short("getStar", 3));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    };
+    fight(0);
+    EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->leftCnt, 2);
+    fight(1);
+    EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->leftCnt, 3);
 }
 
 TEST(MonsterInfo, ReadsAnEnemyFromHisId) {

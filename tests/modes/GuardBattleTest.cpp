@@ -9,7 +9,9 @@
 #include "modes/guard/GuardBattleWindow1.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "modes/guard/TDBattleManager.h"
+#include "net/Net.h"
 #include "player/UserInfo.h"
+#include "player/lineup/ZhenRongView.h"
 #include "replies/Chapters.h"
 #include "replies/Guard.h"
 
@@ -70,6 +72,34 @@ TEST_F(GuardLobbyTest, ThePassLeadsThroughTheLineupToTheWall) {
     EXPECT_EQ(UserInfo::GetItemNum(Pass), 0);
     Seconds(9);
     SavePicture("guard battle");
+}
+
+// The server has taken the only pass, but nobody heard of the fight here.
+TEST_F(GuardLobbyTest, APassIsPaidOnceForAFight) {
+    Play(20);
+    server.Break(1502);
+    EXPECT_TRUE(Tap("守 城"));
+    EXPECT_TRUE(Tap("出 战"));
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pass) == 0 && !Net::Instance()->IsWaiting(); }));
+    Manager().Window<ZhenRongView>()->Hide();
+    EXPECT_TRUE(Tap("守 城"));
+    EXPECT_TRUE(Tap("出 战"));
+    EXPECT_TRUE(WaitForScene("TDBattle"));
+}
+
+TEST_F(GuardLobbyTest, AFightCountsForTheDayOnWhichItBegan) {
+    Play(20);
+    EXPECT_TRUE(Tap("守 城"));
+    EXPECT_TRUE(Tap("出 战"));
+    ASSERT_TRUE(WaitForScene("TDBattle"));
+    ASSERT_TRUE(WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; }, 60));
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+    BattleManager::instance()->SendBattleResult(BattleResult::Win);
+    ASSERT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));
+    ASSERT_TRUE(Tap("guardResult"));
+    ASSERT_TRUE(WaitForScene("MainCity"));
+    EXPECT_TRUE(WaitFor("guardConfirmBtn1"));
+    EXPECT_FALSE(Sees("(已通关)"));
 }
 
 // --- The waves

@@ -16,12 +16,15 @@
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/services/Clock.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 #include "replies/Chapters.h"
+#include "replies/Mails.h"
+#include "social/mail/MailManager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -165,6 +168,8 @@ TEST_F(LeagueTest, TroopsChangePlacesForOneBattleOrForGood) {
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
     SavePicture("troops");
+    const GameObject* river = Input::Hit({0, 0});
+    EXPECT_TRUE(river && river->GetAbove<FriendBattleWindow>()) << "what lies behind it isn't tapped";
     const std::vector<int> first = Troop(1), third = Troop(3);
     const auto exchange = [&](FriendTroopSetView& view) {
         ASSERT_TRUE(Tap("调整顺序"));
@@ -276,6 +281,29 @@ TEST_F(LeagueTest, ANewSeasonBringsOtherOpponents) {
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
+}
+
+// Others have played all month as well, whenever the player looks at his mails.
+TEST_F(LeagueTest, ASeasonIsAwardedByTheRankAtItsEnd) {
+    Play();
+    OpenLeague();
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    ASSERT_TRUE(Tap("开 战"));
+    ASSERT_TRUE(WaitForScene("FriendBattle"));
+    League().SendBattleResult(0, nullptr);
+    ASSERT_TRUE(WaitFor([] { return League().CurScore == 15; }));
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 31 * 86400; });
+    Enter();
+    const int dot = UserInfo::mailManger->GetNotifyNum();
+    UserInfo::mailManger->RefreshMailList(nullptr);
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == dot + 1; }));
+    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+        const auto& mails = role.Of<local_server::Mails>().list;
+        const auto award = std::ranges::find(mails, 15, &local_server::Mail::typeId);
+        ASSERT_NE(award, mails.end());
+        EXPECT_GT(std::stoi(award->words.at(0)), 4700);
+        EXPECT_EQ(award->attachments.front(), std::pair(1001, 25));
+    });
 }
 
 TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {

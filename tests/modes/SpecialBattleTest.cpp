@@ -99,22 +99,25 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     EXPECT_TRUE(WaitFor("2次"));
 }
 
-TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKind) {
+TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKindAndCountsForTheDayOnWhichItBegan) {
     Play(40);
     Open(UIType::WeaponBattle);
     ChooseFirst();
-    EXPECT_TRUE(Tap("DiffcultyChooseItem1"));
-    EXPECT_TRUE(Tap("出 战"));
-    EXPECT_TRUE(WaitForScene("Battle"));
-    EXPECT_TRUE(WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; }, 60));
-    BattleManager::instance()->SendBattleResult(BattleResult::Win);
-    EXPECT_TRUE(WaitFor("点击屏幕离开"));
-    EXPECT_TRUE(Tap("result"));
-    EXPECT_TRUE(WaitForScene("MainCity"));
-    EXPECT_TRUE(WaitFor([&] { return Window().IsShown(); }));
-    EXPECT_THAT(Leaves(), Each("武器战"));
-    ChooseFirst();
-    EXPECT_TRUE(Sees("2次"));
+    for (const int daysInFight : {0, 1}) {
+        EXPECT_TRUE(Tap("DiffcultyChooseItem1"));
+        EXPECT_TRUE(Tap("出 战"));
+        EXPECT_TRUE(WaitForScene("Battle"));
+        EXPECT_TRUE(WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; }, 60));
+        server.Edit([&](local_server::World& world) { world.skippedSeconds += 86400 * daysInFight; });
+        BattleManager::instance()->SendBattleResult(BattleResult::Win);
+        EXPECT_TRUE(WaitFor("点击屏幕离开"));
+        EXPECT_TRUE(Tap("result"));
+        EXPECT_TRUE(WaitForScene("MainCity"));
+        EXPECT_TRUE(WaitFor([&] { return Window().IsShown(); }));
+        EXPECT_THAT(Leaves(), Each("武器战"));
+        ChooseFirst();
+        EXPECT_TRUE(Sees(daysInFight ? "3次" : "2次"));
+    }
 }
 
 // The tables may name a battle that isn't there.

@@ -4,6 +4,7 @@
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/Lord.h"
+#include "battle/lord/MagicManager.h"
 #include "city/City.h"
 #include "config/items/ItemConfig.h"
 #include "modes/survival/SurviveBattleWindow.h"
@@ -67,6 +68,11 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     heroes[2]->attribute->curHp = 1;  // lives, so he keeps something
     const int alive = heroes[2]->attribute->id;
 
+    // Everybody who falls brings half a unit of mana, also the last one. It is there in the next fight.
+    const int enemies = static_cast<int>(Battle().enemyFighterList.size()), ofVictory = 1;
+    MagicManager& mana = *Battle().userMagicManager;
+    mana.Recovery(-8);
+    mana.Recovery(enemies % 2 ? 0.5f : 0);
     server.Break(1406);  // the answer gets lost, and the result is told again
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
@@ -83,6 +89,7 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     SavePicture("survival camp");
     ASSERT_TRUE(Fight());
     ASSERT_EQ(Battle().userFighterList.size(), 3u);
+    EXPECT_EQ(Battle().userMagicManager->curMana(), (enemies + 1) / 2 + ofVictory);
     for (const Fighter* fighter : Battle().userFighterList) {
         if (fighter->attribute->id == wounded) {
             EXPECT_LT(fighter->attribute->curHp, fighter->attribute->maxHp * 0.4f);

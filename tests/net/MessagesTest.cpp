@@ -261,7 +261,7 @@ const Exchange exchanges[] = {
     {1406, "battleResult=1s", "battleResult=1e"},
     {1407, "", Islands + " CurDiamond=7"},
     {1408, "", "status=1s CurIslandIndex=2s CurLevelIndex=3s curDiamond=4"},
-    {1501, "", "Children_1=[ guardBattleTypeId=1s battleConfigId=2s battleStatus=3s ]"},
+    {1501, "", "[ 1s 2s 3s ]"},
     {1502, "battleConfigId=101s" + Lineup,
      "newBattle=record " + Attributes + " ( ) 60s " + Drops + Lord + " ( " + Hero + " ) 2s 5s"},
     {1503, "battleResult=0s completeWaves=5s", "battleResult=0s Children_1=[ typeId=2s getNum=3 curNum=4 ]"},

@@ -18,7 +18,8 @@ void MagicManager::Init() {
     EventManager::AddEventListener(Start_Fight, {this, &MagicManager::OnFightStart});
     for (const CustomEventType end : {Stage_Completed, Battle_Lose, Battle_Win})
         EventManager::AddEventListener(end, {this, &MagicManager::OnFightEnd});
-    EventManager::AddEventListener(Fighter_dead, {this, &MagicManager::OnFighterDead});
+    // Heard before the battle sees that this was the last one, and tells what is left.
+    EventManager::AddEventListener(Fighter_WipeOut, {this, &MagicManager::OnFighterDead});
 }
 
 void MagicManager::Init(Lord* owner, int maxManaCount) {

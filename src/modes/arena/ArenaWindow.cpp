@@ -135,13 +135,13 @@ void ArenaWindow::ShowOpponents() {
 }
 
 void ArenaWindow::GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse) {
-    Net::Send(ActionType::ArenaZhenRong, {this, [onResponse](ActionResult*) { onResponse(); }},
+    Net::Send(ActionType::ArenaZhenRong, Net::Then(Handler<>{this, onResponse}),
               ActionParam().Short("zhenRongType", static_cast<int>(type)));
 }
 
 void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
     if (BattleStrategy::CanSetStrategy()) {
-        Net::Send(ActionType::GetArenaStrategy, {this, [onUpdateEnd](ActionResult*) { onUpdateEnd(); }},
+        Net::Send(ActionType::GetArenaStrategy, Net::Then(Handler<>{this, onUpdateEnd}),
                   ActionParam().Short("sType", static_cast<int>(type)));
         return;
     }
@@ -225,10 +225,10 @@ void ArenaWindow::OnChooseTarget() {
 // What the editor saves for the arena.
 static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
     return {UserInfo::Session(), [type](const ZhenRongView::Strategy& strategy, const Handler<>& onSaveResult) {
-                const auto onReply = [onSaveResult](ActionResult* result) {
-                    ZhenRongView::TellStrategySaved(static_cast<StandardStatus>(result->Int("status")), onSaveResult);
-                };
-                Net::Send(ActionType::SaveArenaStrategy, {UserInfo::Session(), onReply},
+                const Handler<StandardStatus> onSaved{UserInfo::Session(), [onSaveResult](StandardStatus status) {
+                                                          ZhenRongView::TellStrategySaved(status, onSaveResult);
+                                                      }};
+                Net::Send(ActionType::SaveArenaStrategy, Net::Then(onSaved, "status"),
                           ActionParam().Short("sType", static_cast<int>(type)).Set("strategy", strategy));
             }};
 }
@@ -236,23 +236,24 @@ static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
 void ArenaWindow::ShowAttack() {
     auto* editor = MainCityManager::Window<ZhenRongView>();
     if (!editor || !IsShown()) return;  // the player has gone on meanwhile
-    const auto onConfirm = [this, editor, playerId = curChoosePlayer, name = m_chosenName] {
-        OnStartFight(*editor, playerId, name);
-    };
+    const auto onConfirm = [this, playerId = curChoosePlayer, name = m_chosenName] { OnStartFight(playerId, name); };
     MainCityManager::ChangeWindowToPanel(editor, nullptr);
     editor->ShowWithStrategy(Model().AttackStrategy, Model().attckZhenRong, SaverOf(StrategyTypes::ArenaAttack),
                              {this, onConfirm}, nullptr, false);
 }
 
-void ArenaWindow::OnStartFight(ZhenRongView& editor, int playerId, const std::string& nickName) {
+// The fight counts by then, so the player comes to it wherever in the city he is.
+void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
     const auto onReply = [this, nickName](ActionResult* result) { OnFight(*result, nickName); };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().attckZhenRong.get());
-    Net::Send(ActionType::ArenaBattle, {editor.Editing(), onReply}, lineup.Int("targetUserId", playerId));
+    Net::Send(ActionType::ArenaBattle, {this, onReply}, lineup.Int("targetUserId", playerId));
 }
 
 void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
     enum Answer { Start = 0, InCd = 1, NotEnoughCnt = 2, IsBusy = 3 };
-    switch (result.Short("curStatus")) {
+    const int answer = result.Short("curStatus");
+    if (answer != Start && !IsShown()) return;
+    switch (answer) {
         case Start: {
             const auto battle = result.Record<ArenaBattleInfo>("battleInfo");
             battle->enemyNickName = nickName;
@@ -287,14 +288,18 @@ void ArenaWindow::OnSetZhenRong(GameObject*) {
 
 void ArenaWindow::SaveDefence(ZhenRongView& editor) {
     const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};  // not with another lineup in it
-    const auto onReply = [this, hide](ActionResult* result) {
-        if (result->Short("result") == 0) SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
+    const Handler<> onRefused{this, [this, &editor] {
+                                  if (!editor.IsShown()) UpdateViewModle();  // the saved lineup is back
+                              }};
+    const auto onReply = [this, hide, onRefused](ActionResult* result) {
         hide();
+        if (result->Short("result") != 0) return onRefused();
+        SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
         UpdateDefenceZhenrong();
     };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().defenceZhenRong.get());
     Net::Send(ActionType::ArenaSaveZhenRong, {this, onReply},
-              lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)));
+              lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)), true, onRefused);
 }
 
 // --- More fights, and sooner
@@ -306,7 +311,7 @@ void ArenaWindow::OnBuyCnt(GameObject*) {
         if (Model().todayCanBuyCnt <= 0)
             SimpleTip::ShowTip(TextManger::NoBuyCount);
         else
-            Net::Send(ActionType::ArenaBuyBattleCnt, {this, [this](ActionResult*) { UpdateCdAndLeftCnt(); }});
+            Net::Send(ActionType::ArenaBuyBattleCnt, Net::Then(UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt)));
     };
     TipOption::Ask(Format(TextManger::BuyArenaCnt, cost) + Format(TextManger::TodayBuyCnt, Model().todayCanBuyCnt),
                    buy);

@@ -84,7 +84,7 @@ private:
     void OnPlayer(int playerId, ActionResult* result);
     void OnChooseTarget();
     void ShowAttack();
-    void OnStartFight(ZhenRongView& editor, int playerId, const std::string& nickName);
+    void OnStartFight(int playerId, const std::string& nickName);
     void OnFight(ActionResult& result, const std::string& nickName);
     void OnSetZhenRong(GameObject*);
     void SaveDefence(ZhenRongView& editor);

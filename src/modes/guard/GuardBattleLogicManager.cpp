@@ -1,5 +1,7 @@
 #include "modes/guard/GuardBattleLogicManager.h"
 
+#include <utility>
+
 #include "app/GameManager.h"
 #include "battle/BattleInfo.h"
 #include "city/MainCityManager.h"
@@ -18,20 +20,12 @@ GuardBattleInfo::GuardBattleInfo(int typeId, int battleConfigId, int status)
 }
 
 void GuardBattleLogicManager::UpdateInfo(Handler<> onUpdate) {
-    const auto onReply = [this, onUpdate](ActionResult* result) {
-        OnInfo(result);
-        onUpdate();
-    };
-    Net::Send(ActionType::GuardBattleInfo, {this, onReply});
+    Net::Send(ActionType::GuardBattleInfo, Net::Then(std::move(onUpdate)));
 }
 
-void GuardBattleLogicManager::OnInfo(ActionResult* result) {
-    itemInfoList.clear();
-    for (const ActionResult& entry : result->List("Children_1")) {
-        const auto info = std::make_shared<GuardBattleInfo>(entry.Short("guardBattleTypeId"),
-                                                            entry.Short("battleConfigId"), entry.Short("battleStatus"));
-        if (info->config && info->battleConfig) itemInfoList.push_back(info);
-    }
+void GuardBattleLogicManager::TakeInfo(std::vector<Info> battles) {
+    std::erase_if(battles, [](const Info& info) { return !info->config || !info->battleConfig; });
+    itemInfoList = std::move(battles);
     StableSort(itemInfoList, [](const Info& a, const Info& b) { return a->config->diffculty < b->config->diffculty; });
 }
 
@@ -39,18 +33,26 @@ void GuardBattleLogicManager::PrepareBattle(const GuardBattleInfo& info, Handler
     if (info.curStatus() == GuardBattleStatus::CanFight) UserInfo::UpdatePVEZhenRong(std::move(onPrepare));
 }
 
+bool GuardBattleLogicManager::HasPass(const GuardBattleInfo& info) const {
+    return UserInfo::GetItemNum(GuardPassId) > 0 || info.battleConfig == m_unheard;
+}
+
 // The pass is paid by then, so the player comes to his battle wherever in the city he is.
 void GuardBattleLogicManager::StartBattle(const Info& info) {
     if (!info) return;
     curConfig = info->battleConfig;
+    const bool isBegunAgain = std::exchange(m_unheard, nullptr) == curConfig;
     curChoosedConfig = info->config;
-    const auto onReply = [config = curConfig](ActionResult* result) {
+    const auto onReply = [config = curConfig, isBegunAgain](ActionResult* result) {
+        if (isBegunAgain)
+            Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {}, false);  // it may have cost nothing
         GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
         if (MainCityManager::Instance()) MainCityManager::Instance()->GoToPveBattle(config);
     };
     Net::Send(ActionType::GuardBattleStart, {this, onReply},
               ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get())
-                  .Short("battleConfigId", curConfig->typeID));
+                  .Short("battleConfigId", curConfig->typeID),
+              true, {this, [this, config = curConfig] { m_unheard = config; }});
 }
 
 void GuardBattleLogicManager::MinusJuan(int count) {

@@ -5,7 +5,6 @@
 
 #include "platform/base/Tracked.h"
 
-class ActionResult;
 struct BattleConfig;
 struct GuardBattleConfig;
 
@@ -40,9 +39,13 @@ public:
 
     void UpdateInfo(Handler<> onUpdate);
     void PrepareBattle(const GuardBattleInfo& info, Handler<> onPrepare);  // fetches the lineup for an open one
+    // Whether it can be begun: also with the pass that it has cost when nobody heard of its beginning.
+    bool HasPass(const GuardBattleInfo& info) const;
     void StartBattle(const Info& info);
     static void MinusJuan(int count);
 
+    void TakeInfo(std::vector<Info> battles);  // what the server answers
+
 private:
-    void OnInfo(ActionResult* result);
+    const BattleConfig* m_unheard = nullptr;
 };

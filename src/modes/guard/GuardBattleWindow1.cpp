@@ -245,7 +245,7 @@ void GuardBattleWindow1::Choose(GuardItem& chosen) {
 
 void GuardBattleWindow1::OnConfirmBtn(GameObject*) {
     if (!curInfo) return;
-    if (UserInfo::GetItemNum(GuardBattleLogicManager::GuardPassId) > 0) {
+    if (UserInfo::guardBattleManager->HasPass(*curInfo)) {
         UserInfo::guardBattleManager->PrepareBattle(*curInfo, UntilHidden(&GuardBattleWindow1::OnPrepared));
     } else if (const auto* pass = ConfigManager::itemData.GetConfigByID(GuardBattleLogicManager::GuardPassId)) {
         SimpleTip::ShowTip(Format(TextManger::NotEnoughConfigItem, pass->name));

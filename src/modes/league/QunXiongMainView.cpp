@@ -201,11 +201,12 @@ void QunXiongMainView::OnTargetTroops(const QunXiongTargetInfo& target,
                                               FriendBattleWindow::StartBattle{this, &QunXiongMainView::OnConfirmFight});
 }
 
+// The fight counts by then, so the player comes to it wherever in the city he is.
 void QunXiongMainView::OnConfirmFight(const QunXiongManager::ZhenRong& lineup) {
     if (League().TodayLeftCnt <= 0)
         SimpleTip::ShowTip(TextManger::NoQunXiongBattleCnt);
     else
-        League().StartBattle(curChooseTarget, lineup, UntilHidden(&QunXiongMainView::OnBattleReady));
+        League().StartBattle(curChooseTarget, lineup, {this, &QunXiongMainView::OnBattleReady});
 }
 
 void QunXiongMainView::OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle) {

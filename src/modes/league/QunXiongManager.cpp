@@ -33,8 +33,7 @@ void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
         return;
     }
     needRefreshTarget = true;  // a new season brings others
-    Net::Send(ActionType::QunXiongUpdateAllInfo, {this, [onUpdateEnd](ActionResult*) { onUpdateEnd(); }}, {},
-              showLoading, Lost());
+    Net::Send(ActionType::QunXiongUpdateAllInfo, Net::Then(std::move(onUpdateEnd)), {}, showLoading, Lost());
 }
 
 void QunXiongManager::TakeAllInfo(const ActionResult& result) {
@@ -137,21 +136,25 @@ void QunXiongManager::TakeStageReward(int stage, const ActionResult& result) {
 // --- The player's troops
 
 void QunXiongManager::GetZhenRong(Handler<const ZhenRong&> callback) {
-    if (battleZhenRong) {
+    if (battleZhenRong && !m_isRefused) {
         callback(battleZhenRong);
         return;
     }
-    const auto onTroops = [this, callback](ActionResult* result) {
-        if (!battleZhenRong) battleZhenRong = result->Record<FriendBattleZhenRong>("NetZhenRong");
-        callback(battleZhenRong);
-    };
-    Net::Send(ActionType::QunXiongGetZhenRong, {this, onTroops});
+    Net::Send(ActionType::QunXiongGetZhenRong,
+              Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
+}
+
+void QunXiongManager::TakeZhenRong(ZhenRong troops) {
+    if (battleZhenRong && !m_isRefused) return;  // it may have been changed meanwhile
+    battleZhenRong = std::move(troops);
+    m_isRefused = false;
 }
 
 void QunXiongManager::SaveZhenRong(OnStatus callback) {
     if (!battleZhenRong) return;  // the player has left
-    const auto onSaved = [callback](ActionResult* result) { callback(result->Get<StandardStatus>("status")); };
-    Net::Send(ActionType::QunXiongSaveZhenRong, {this, onSaved}, ActionParam().Set("zhenRong", battleZhenRong));
+    Net::Send(ActionType::QunXiongSaveZhenRong, Net::Then(std::move(callback), "status"),
+              ActionParam().Set("zhenRong", battleZhenRong), true,
+              {this, [this] { TakeSaved(StandardStatus::Failed); }});
 }
 
 void QunXiongManager::GetZhenRongStrategy(Handler<> callBack) {
@@ -187,12 +190,13 @@ void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback) {
         callback(curTargetInfos);
         return;
     }
-    const auto onTargets = [this, callback](ActionResult* result) {
-        curTargetInfos = result->List<QunXiongTargetInfo>("targetList");
-        needRefreshTarget = false;
-        callback(curTargetInfos);
-    };
-    Net::Send(ActionType::QunXiongRefreshTarget, {this, onTargets});
+    Net::Send(ActionType::QunXiongRefreshTarget,
+              Net::Then(Handler<>{this, [this, callback] { callback(curTargetInfos); }}));
+}
+
+void QunXiongManager::TakeTargets(TargetList targets) {
+    curTargetInfos = std::move(targets);
+    needRefreshTarget = false;
 }
 
 void QunXiongManager::GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback) {
@@ -222,13 +226,12 @@ void QunXiongManager::TakeBattleStart(const ActionResult& result) {
 }
 
 void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> onFailed) {
-    const auto onSettled = [callback](ActionResult* reply) { callback(reply->Get<StandardStatus>("status")); };
     const auto onLost = [lost = Lost(), onFailed] {
         lost();
         onFailed();
     };
-    Net::Send(ActionType::QunXiongBattleResult, {this, onSettled}, ActionParam().Int("result", result), true,
-              {this, onLost});
+    Net::Send(ActionType::QunXiongBattleResult, Net::Then(std::move(callback), "status"),
+              ActionParam().Int("result", result), true, {this, onLost});
 }
 
 void QunXiongManager::TakeBattleResult(const ActionResult& result) {
@@ -244,8 +247,7 @@ void QunXiongManager::TakeBattleResult(const ActionResult& result) {
 }
 
 void QunXiongManager::BuyBattleCnt(Handler<> onBuyEnd) {
-    Net::Send(ActionType::QunXiongBuyCnt, {this, [onBuyEnd](ActionResult*) { onBuyEnd(); }},
-              ActionParam().Int("buyCnt", 1), true, Lost());
+    Net::Send(ActionType::QunXiongBuyCnt, Net::Then(std::move(onBuyEnd)), ActionParam().Int("buyCnt", 1), true, Lost());
 }
 
 void QunXiongManager::TakeBattleCnt(const ActionResult& result) {

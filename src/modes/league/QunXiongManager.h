@@ -63,6 +63,9 @@ public:
 
     // What the server answers.
     void TakeAllInfo(const ActionResult& result);
+    void TakeTargets(TargetList targets);
+    void TakeZhenRong(ZhenRong troops);
+    void TakeSaved(StandardStatus status) { m_isRefused = status != StandardStatus::Success; }
     void TakeFenglu(const ActionResult& result);
     void TakeDailyScoreReward(int score, const ActionResult& result);
     void TakeStageReward(int stage, const ActionResult& result);
@@ -82,4 +85,5 @@ private:
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
     ZhenRong battleZhenRong;
+    bool m_isRefused = false;  // the server has other troops than these
 };

@@ -114,7 +114,7 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
             view.FengluRuleBtn = ui.Button("?", 36, 36, Style::Plain);
         });
     });
-    ui.At(-376, -220, [&] { ui.Row({.width = 190}, [&] { view.starObj = StarObj::OutOf(ui, 5, 36); }); });
+    ui.At(-346, -220, [&] { ui.Row({.width = 250}, [&] { view.starObj = StarObj::OutOf(ui, 6, 36); }); });
     const auto score = [&](float y, const char* title, Label*& label) {
         ui.At(-346, y, [&] {
             ui.Row({.width = 250, .gap = 8}, [&] {

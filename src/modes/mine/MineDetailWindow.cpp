@@ -198,7 +198,6 @@ void MineDetailWindow::OnOccupied() {
 }
 
 void MineDetailWindow::OnConfirmFight() {
-    GameManager::m_instance->mineBattleMine = m_mine;
     MineWorldInfo::Instance().GetMineAttackZhenRong(UntilHidden(&MineDetailWindow::OnAttackZhenRong));
 }
 
@@ -220,27 +219,26 @@ void MineDetailWindow::OpenEditor() {
                              {this, &MineDetailWindow::OnStartMineFight}, nullptr, false);
 }
 
+// The stamina is paid by then, so the player comes to his fight wherever in the city he is.
 void MineDetailWindow::OnStartMineFight() {
-    const Handler<ActionResult*> onReply = UntilHidden(&MineDetailWindow::OnMineFight);
-    Net::Send(
-        ActionType::MineStartFight,
-        {MainCityManager::Window<ZhenRongView>()->Editing(), [onReply](ActionResult* result) { onReply(result); }},
-        ActionGeneralTranslate::PushZhenInfoIntoParam(MineWorldInfo::Instance().MineAttackZhenRong.get())
-            .Short("type", static_cast<int>(curFightType))
-            .Int("mId", m_mine->id));
-}
-
-void MineDetailWindow::OnMineFight(ActionResult* result) {
-    const auto status = result->Get<MineFightStatus>("status");
-    if (status == MineFightStatus::Start) {
+    const Handler<ActionResult*> onNoFight = UntilHidden(&MineDetailWindow::OnNoMineFight);
+    const auto onReply = [type = curFightType, mine = m_mine, onNoFight](ActionResult* result) {
+        if (result->Get<MineFightStatus>("status") != MineFightStatus::Start) return onNoFight(result);
         GameManager& manager = *GameManager::m_instance;
         manager.arenaBattleInfo = result->Get<std::shared_ptr<ArenaBattleInfo>>("battleInfo");
-        manager.mineFightType = curFightType;
+        manager.mineBattleMine = mine;
+        manager.mineFightType = type;
         manager.GoScene("MineBattle", "MineBg");
-        return;
-    }
+    };
+    Net::Send(ActionType::MineStartFight, {this, onReply},
+              ActionGeneralTranslate::PushZhenInfoIntoParam(MineWorldInfo::Instance().MineAttackZhenRong.get())
+                  .Short("type", static_cast<int>(curFightType))
+                  .Int("mId", m_mine->id));
+}
+
+void MineDetailWindow::OnNoMineFight(ActionResult* result) {
     UpdateDisplay();
-    switch (status) {
+    switch (result->Get<MineFightStatus>("status")) {
         case MineFightStatus::NotEnoughStrength: MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); break;
         case MineFightStatus::OnProtect: SimpleTip::ShowTip(TextManger::MineProtect); break;
         case MineFightStatus::Busy: SimpleTip::ShowTip(TextManger::MineBusy); break;

@@ -60,7 +60,7 @@ private:
     void OnAttackZhenRong();
     void OpenEditor();
     void OnStartMineFight();
-    void OnMineFight(ActionResult* result);
+    void OnNoMineFight(ActionResult* result);
 
     MineCityWindow* m_city = nullptr;
     std::shared_ptr<MineInfo> m_mine;

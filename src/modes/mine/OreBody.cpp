@@ -99,7 +99,7 @@ private:
 }  // namespace
 
 float OreBody::Depth(int level) {
-    return 108 - 5.62f * static_cast<float>(std::clamp(level, 20, 99) - 20);
+    return 108 - 5 * static_cast<float>(std::clamp(level, 20, 99) - 20);
 }
 
 void OreBody::Paint() {

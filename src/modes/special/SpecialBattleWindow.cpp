@@ -163,7 +163,6 @@ void SpecialBattleWindow::ShowLeftCnt(int count) {
 
 static const Template<SpecialBattleWindow> specialBattleWindow(
     "Prefabs/UI/SpecialBattleWindow", [](SpecialBattleWindow& window, Layout& ui) {
-        ui.Screen();
         const auto build = [&](int) {
             SpecialBattleItem* item = nullptr;
             ui.At(0, 0, [&] {
@@ -180,19 +179,18 @@ static const Template<SpecialBattleWindow> specialBattleWindow(
             });
             return item;
         };
-        window.viewObj =
-            ui.Panel(0, [&] {
-                  window.itemList = ui.Repeat(4, build);
-                  ui.Pin(
-                      Align::Start, Align::Start,
-                      [&] {
-                          window.tieJiangPuBtn = ui.SpriteButton(190, 60, Skin::Lacquer);
-                          ui.Name("tieJiangPuBtn");
-                          ui.On(window.tieJiangPuBtn, 0, 0, [&] {
-                              ui.Text(TextManger::GetShopTitle(ShopType::WeaponShop), 32, Color::Bytes(252, 228, 170));
-                          });
-                      },
-                      24);
-                  ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-              })->gameObject;
+        ui.Screen(window, [&] {
+            window.itemList = ui.Repeat(4, build);
+            ui.Pin(
+                Align::Start, Align::Start,
+                [&] {
+                    window.tieJiangPuBtn = ui.SpriteButton(190, 60, Skin::Lacquer);
+                    ui.Name("tieJiangPuBtn");
+                    ui.On(window.tieJiangPuBtn, 0, 0, [&] {
+                        ui.Text(TextManger::GetShopTitle(ShopType::WeaponShop), 32, Color::Bytes(252, 228, 170));
+                    });
+                },
+                24);
+            ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        });
     });

@@ -1,4 +1,4 @@
-// Battles that are fought stage by stage, of a chapter or the day's: 1108, 1110, 1141 to 1143.
+// Battles that are fought stage by stage, of a chapter or the day's: 1108, 1110, 1142, 1143.
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -47,16 +47,7 @@ class Action1110 : public GameAction {  // ends it
 };
 static const Registered<Action1110> action1110(ActionType::PveBattleResult, Deed);
 
-class Action1141 : public GameAction {  // the weapon or boss battles of today
-    void SendParameter() override { SendShort("battleType"); }
-    void DecodePackage() override {
-        ReadShort("leftCnt");
-        ReadList("Children_1", [&] { ReadShort("specialBattleTypeId"); });
-    }
-};
-static const Registered<Action1141> action1141(ActionType::BossBattleInfo);
-
-class Action1142 : public GameAction {  // starts one of them
+class Action1142 : public GameAction {  // starts a weapon or boss battle
     void SendParameter() override {
         SendShort("battleType");
         SendShort("battleConfigId");

@@ -7,14 +7,15 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1501 : public GameAction {
-    void DecodePackage() override {
-        ReadList("Children_1", [&] {
-            ReadShort("guardBattleTypeId");
-            ReadShort("battleConfigId");
-            ReadShort("battleStatus");
-        });
-    }
+static GuardBattleLogicManager::Info DecodeGuardBattle(NetReader& reader) {
+    const int typeId = reader.getWORD(), battleConfigId = reader.getWORD(), status = reader.getWORD();
+    return std::make_shared<GuardBattleInfo>(typeId, battleConfigId, status);
+}
+
+class Action1501 : public GameAction {  // the battles as they stand today
+    void DecodePackage() override { battles = reader->RecordList(DecodeGuardBattle); }
+    void Apply() override { UserInfo::guardBattleManager->TakeInfo(std::move(battles)); }
+    std::vector<GuardBattleLogicManager::Info> battles;
 };
 static const Registered<Action1501> action1501(ActionType::GuardBattleInfo);
 

@@ -58,6 +58,9 @@ class Action1232 : public GameAction {  // opponents
         });
         Keep("targetList", std::move(targets));
     }
+    void Apply() override {
+        UserInfo::QunXiongManager->TakeTargets(actionResult->List<QunXiongTargetInfo>("targetList"));
+    }
 };
 static const Registered<Action1232> action1232(ActionType::QunXiongRefreshTarget);
 
@@ -146,6 +149,9 @@ static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult,
 
 class Action1239 : public GameAction {  // the player's three troops
     void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
+    void Apply() override {
+        UserInfo::QunXiongManager->TakeZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
+    }
 };
 static const Registered<Action1239> action1239(ActionType::QunXiongGetZhenRong);
 
@@ -154,6 +160,7 @@ class Action1240 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
+    void Apply() override { UserInfo::QunXiongManager->TakeSaved(actionResult->Get<StandardStatus>("status")); }
 };
 static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
 

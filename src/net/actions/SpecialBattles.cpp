@@ -1,0 +1,11 @@
+// The weapon or boss battles of today: 1141.
+#include "net/GameAction.h"
+
+class Action1141 : public GameAction {
+    void SendParameter() override { SendShort("battleType"); }
+    void DecodePackage() override {
+        ReadShort("leftCnt");
+        ReadList("Children_1", [&] { ReadShort("specialBattleTypeId"); });
+    }
+};
+static const Registered<Action1141> action1141(ActionType::BossBattleInfo);
