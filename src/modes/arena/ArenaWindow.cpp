@@ -357,14 +357,14 @@ static void BuildAward(ArenaWindow& window, Layout& ui) {
     ui.At(-276, -110, [&] {
         ui.Path({{-92, 91}, {66, 91}}, 7, wood)->stroke.wet = 1;
         for (const float side : {-44.0f, 44.0f}) ui.Path({{side, 89}, {side, 70}}, 2, wood)->stroke.wet = 1;
-        ui.Card({.width = 132, .gap = 5, .padding = 6, .across = Align::Middle}, [&] {
-            window.awardRoleBtn = ui.Button("每日奖励 ?", 124, 34);
+        ui.Card({.width = 138, .gap = 5, .padding = 5, .across = Align::Middle}, [&] {
+            window.awardRoleBtn = ui.Button("每日奖励 ?", 128, 42);
             window.awardRoleBtn->name = "awardRoleBtn";
             for (int i = 0; i < 3; ++i) {
                 ui.Row({.width = 118, .gap = 6}, [&] {
                     auto* award = ui.Here()->Add<AwardObj>();
                     award->icon = ui.Sprite(28, 28);
-                    award->numLb = ui.Label(19, 84);
+                    award->numLb = ui.Label(20, 84);
                     window.awardList.push_back(award);
                 });
             }
@@ -393,7 +393,7 @@ static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
     window.setZhenRongBtn->name = "setZhenRongBtn";
     ui.At(-330, -322, [&] {
         ui.Row({.width = 200, .gap = 8}, [&] {
-            ui.Text("战斗力", 18, Theme::Soft);
+            ui.Text("战斗力", 19, Theme::Soft);
             window.defencePowerLb = ui.Label(28);
         });
     });
@@ -415,7 +415,7 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
         });
     });
     ui.At(-178, -280, [&] { window.incense = ui.Add<Incense>(120, 150); });
-    ui.At(20, -302, [&] { window.cdLb = ui.Label(24, 240); });
+    ui.At(-12, -322, [&] { window.cdLb = ui.Label(24, 200); });
     ui.At(126, -322, [&] { window.leftCntLb = ui.Label(26, 64); });
     const auto button = [&](const char* text, Style style, const char* name) {
         GameObject* made = nullptr;

@@ -164,7 +164,7 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                                 window.awardProgress = ui.Bar(290, 13, Ink::Gold);
                             });
                         });
-                        ui.At(44, -17, [&] { window.awardDescLb = ui.Label(16, 396); });
+                        ui.At(44, -17, [&] { window.awardDescLb = ui.Label(18, 396); });
                     });
                 },
                 16);

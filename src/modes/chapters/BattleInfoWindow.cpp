@@ -208,13 +208,13 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                         window.starObj = StarObj::OutOf(ui, BattleRecordInfo::MaxStar, 46, Skin::GoldStar);
                         ui.Row({.gap = 8}, [&] {
                             window.leftCntObj = ui.Here();
-                            ui.Text("今日次数", 16, Theme::Soft);
+                            ui.Text("今日次数", 18, Theme::Soft);
                             window.leftCntLb = ui.Label(26, 46);
                             window.buyCntBtn = ui.Button("重置", 74, 40, Style::Jade);
                         });
                     });
                     ui.Line();
-                    ui.Text("可能掉落", 16, Theme::Soft);
+                    ui.Text("可能掉落", 18, Theme::Soft);
                     window.dropTable = ui.Table(0, {.gap = 10}, [&] {
                         window.dropItemList =
                             ui.Repeat(5, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });

@@ -44,7 +44,7 @@ BattleItem* BattleItem::Build(Layout& ui, glm::vec2 place) {
             });
             ui.At(-44, 30, [&] {
                 item->tagObj =
-                    ui.Ground(Skin::Note, {.height = 24, .padding = 4}, [&] { item->tagLb = ui.Centred(14, 34); });
+                    ui.Ground(Skin::Note, {.height = 28, .padding = 5}, [&] { item->tagLb = ui.Centred(18, 40); });
             });
         });
     });

@@ -68,7 +68,7 @@ static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/Fighter
                                                                              tip.nameLb = ui.Label(22);
                                                                              tip.lvLb = ui.Label(18, 70, Theme::Soft);
                                                                          });
-                                                                         tip.descLb = ui.Paragraph(16, 240, 76);
+                                                                         tip.descLb = ui.Paragraph(18, 240, 84);
                                                                      });
                                                                  });
                                                              });

@@ -45,6 +45,7 @@ void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
     stateLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
                     : info->IsComplete() ? TextManger::GuardComplete
                                          : "";
+    stateLb->gameObject->Parent()->SetActive(!stateLb->text.empty());
     stateLb->color = info->IsLock() ? Color::Bytes(255, 176, 160) : Color::Bytes(122, 206, 150);
     Paint();
 }
@@ -296,9 +297,11 @@ GuardItem* BuildPost(Layout& ui, const Post& post) {
                     item->chosen->reach = 14;
                 });
             });
-            ui.At(0, -68, [&] {
-                item->stateLb = ui.Paragraph(17, 170, 46);
-                item->stateLb->alignment = Label::Alignment::Middle;
+            ui.At(0, -74, [&] {
+                ui.Ground(Skin::Note, {.padding = 8, .across = Align::Middle}, [&] {
+                    item->stateLb = ui.Paragraph(18, 174, 48);
+                    item->stateLb->alignment = Label::Alignment::Middle;
+                });
             });
         });
     });

@@ -17,14 +17,15 @@ Color ColorOf(ClaimState state) {
 }
 
 std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size) {
+    constexpr float Room = 58;
     std::vector<AwardObj*> awards;
     ui.Row({.gap = 4}, [&] {
         awards = ui.Repeat(count, [&](int) {
             AwardObj* award = nullptr;
-            ui.Column({.width = size + 6, .gap = 2, .across = Align::Middle}, [&] {
+            ui.Column({.width = Room, .gap = 2, .across = Align::Middle}, [&] {
                 award = ui.Here()->Add<AwardObj>();
                 award->icon = ui.Sprite(size, size);
-                award->numLb = ui.Centred(16, size + 6, Theme::OnDark);
+                award->numLb = ui.Centred(19, Room, Theme::OnDark);
             });
             return award;
         });
@@ -33,16 +34,16 @@ std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size) {
 }
 
 static const Template<AwardRoleItem> leagueAwardRow(LeagueAwardRow, [](AwardRoleItem& item, Layout& ui) {
-    ui.Size(364, 50);
-    ui.Row({.width = 364, .height = 50, .gap = 6}, [&] {
+    ui.Size(388, 50);
+    ui.Row({.width = 388, .height = 50, .gap = 6}, [&] {
         item.rank = ui.Label(19, 122);
         item.awardItemList = ui.Repeat(3, [&](int i) {
-            const float room = i < 2 ? 40 : 60;  // gold comes last, in large sums
+            const float room = i < 2 ? 46 : 76;  // gold comes last, in large sums
             AwardObj* award = nullptr;
             ui.Row({.gap = 3}, [&] {
                 award = ui.Here()->Add<AwardObj>();
                 award->icon = ui.Sprite(25, 25);
-                award->numLb = ui.Label(15, room);
+                award->numLb = ui.Label(18, room);
             });
             return award;
         });

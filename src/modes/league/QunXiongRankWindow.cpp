@@ -41,7 +41,7 @@ void QunXiongRankItem::Build(QunXiongRankItem& item, Layout& ui) {
         ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
         ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
         ui.At(0, -168, [&] { item.stageLb = ui.Centred(18, 86, faded); });
-        ui.At(0, -204, [&] { ui.Text(TextManger::Score, 16, faded); });
+        ui.At(0, -204, [&] { ui.Text(TextManger::Score, 18, faded); });
         ui.At(0, -230, [&] { item.scoreLb = ui.Centred(22, 84); });
     });
 }

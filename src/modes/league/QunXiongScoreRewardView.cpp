@@ -127,7 +127,15 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
                     item->titleLb = ui.Label(18, 156, Theme::OnDark);
                     item->CurTargetLb = ui.Label(40, 120, Theme::OnDark);
                     item->titleLb->alignment = item->CurTargetLb->alignment = Label::Alignment::Middle;
-                    item->AwardObjs = MakeAwards(ui, 3, 40);
+                    item->AwardObjs = ui.Repeat(3, [&](int) {
+                        AwardObj* award = nullptr;
+                        ui.Row({.width = 116, .gap = 8}, [&] {
+                            award = ui.Here()->Add<AwardObj>();
+                            award->icon = ui.Sprite(28, 28);
+                            award->numLb = ui.Label(21, 80, Theme::OnDark);
+                        });
+                        return award;
+                    });
                     ui.Stack(140, 54, [&] {
                         item->GetAwardObj = ui.Button("领 取", 138, 50);
                         item->takenObj = ui.Text("已领取", 20, Theme::OnDark.Faded(0.6f))->gameObject;
@@ -136,11 +144,11 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
                 });
             });
         }
-        ui.At(414, -40, [&] {
-            ui.Stack(398, 586, [&] {
-                ui.Add<HangingScroll>(398, 586);
+        ui.At(406, -40, [&] {
+            ui.Stack(420, 586, [&] {
+                ui.Add<HangingScroll>(420, 586);
                 ui.At(0, 228, [&] {
-                    ui.Field({.width = 378, .height = 104, .gap = 2, .padding = 6}, [&] {
+                    ui.Field({.width = 402, .height = 104, .gap = 2, .padding = 6}, [&] {
                         ui.Row({.gap = 10}, [&] {
                             ui.Text("今日排名", 18, Theme::Soft);
                             view.CurRankLb = ui.Label(28, 120, Ink::Red);
@@ -149,7 +157,7 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
                     });
                 });
                 ui.At(0, -58, [&] {
-                    ui.Scroll({.width = 372, .height = 444},
+                    ui.Scroll({.width = 398, .height = 444},
                               [&] { view.rankAwardsList = ui.List<AwardRoleItem>(LeagueAwardRow, 1, {.gap = 5}); });
                 });
             });

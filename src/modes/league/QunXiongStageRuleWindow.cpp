@@ -29,13 +29,13 @@ static const Template<QunXiongStageRuleWindow> stageRuleWindow(
             ui.Sprite(1280, 720, Skin::Black)->color = Theme::Shade;
             ui.Add<HangingScroll>(440, 620);
             ui.At(0, 276, [&] { ui.Text("俸禄", 32); });
-            ui.At(0, 240, [&] { window.descLb = ui.Centred(15, 400, Theme::Soft); });
+            ui.At(0, 240, [&] { window.descLb = ui.Centred(18, 420, Theme::Soft); });
             ui.At(0, 194, [&] {
-                ui.Field({.width = 400, .height = 58, .padding = 4, .across = Align::Middle},
+                ui.Field({.width = 404, .height = 58, .padding = 4, .across = Align::Middle},
                          [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueAwardRow); });
             });
             ui.At(0, -70, [&] {
-                ui.Scroll({.width = 390, .height = 452},
+                ui.Scroll({.width = 400, .height = 452},
                           [&] { window.awardList = ui.List<AwardRoleItem>(LeagueAwardRow, 1, {.gap = 4}); });
             });
             ui.At(252, 300, [&] { window.closeBtn = ui.CloseButton(46); });

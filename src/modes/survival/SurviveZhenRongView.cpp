@@ -74,7 +74,7 @@ static const Template<FighterSurviveZhenRongSlot> campSlot(
         });
         row.item->lvLb->gameObject->Parent()->Parent()->localPosition.y += 10;
         row.isDeadObj = ui.On(row.item->gameObject, 0, 22, [&] {
-            ui.Ground(Skin::Note, {.padding = 4}, [&] { ui.Text("阵亡", 17, Color::Bytes(255, 170, 150)); });
+            ui.Ground(Skin::Note, {.padding = 4}, [&] { ui.Text("阵亡", 18, Color::Bytes(255, 170, 150)); });
         });
     });
 

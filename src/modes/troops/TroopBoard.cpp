@@ -105,7 +105,7 @@ void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool i
     }
     const glm::vec2 tag(Radius * 0.72f, Radius * 0.74f);
     painter.Box(tag, {36, 25}, 12, Ink::Black.Faded(0.84f));
-    painter.Text(tag, std::to_string(hero.level), 17, Theme::OnDark);
+    painter.Text(tag, std::to_string(hero.level), 19, Theme::OnDark);
     painter.Pop();
 }
 

@@ -278,7 +278,12 @@ void Layout::Screen() {
 }
 
 GameObject* Layout::ScreenView(const Build& build) {
-    GameObject* view = Panel(0, build)->gameObject;
+    GameObject* const before = m_view;
+    GameObject* view = Panel(0, [&] {
+                           m_view = m_here;  // windows within it stand between its other parts
+                           build();
+                       })->gameObject;
+    m_view = before;
     ClickListener::Of(view);
     return view;
 }
@@ -608,7 +613,7 @@ GameObject* Layout::SealButton(std::string_view character, std::string_view capt
             face->label = NewLabel(static_cast<int>(size * 0.62f), Theme::Text);
             face->label->text = character;
         });
-        if (!caption.empty()) Text(caption, 14);
+        if (!caption.empty()) Text(caption, 18);
     });
     object->name = "Button";
     ClickListener::Of(object)->looksPressed = true;
