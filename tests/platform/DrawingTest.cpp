@@ -38,9 +38,13 @@ protected:
 
 TEST_F(DrawingTest, TextsTakeTheRoomThatWasMeasured) {
     const std::string text = "武将 128,400 LV";
-    for (float size : {14.0f, 20.0f, 33.0f}) {
+    for (const auto& [size, scale] : {std::pair(14.0f, 1.0f), {20.0f, 1.0f}, {33.0f, 1.0f}, {33.0f, 0.75f}}) {
         snapshot = Snapshot();
-        snapshot.Paint([&](Painter& painter) { painter.Text({-300, 40}, text, size, Ink::Black, {-1, 0}); });
+        snapshot.Paint([&](Painter& painter) {
+            painter.Push({-300, 40}, 0, glm::vec2(scale));
+            painter.Text({0, 0}, text, size / scale, Ink::Black, {-1, 0});
+            painter.Pop();
+        });
         const glm::vec2 measured = Painter::Measure(text, size);
         const auto [left, top, right, bottom] = Inked();
         EXPECT_GE(left, -302);

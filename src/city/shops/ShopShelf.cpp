@@ -139,10 +139,10 @@ void DrawStall(Painter& painter, const Trade& trade) {
     static Flag flag;
     flag.sign = trade.sign;
     flag.size = {105, 150};
-    painter.Push({540, 186});
+    painter.Push({546, 186});
     flag.Draw(painter);
     painter.Pop();
-    Things::DrawStall(painter, {404, -162}, 1, trade.cloth, static_cast<float>(Time::RealNow()));
+    Things::DrawStall(painter, {410, -162}, 1, trade.cloth, static_cast<float>(Time::RealNow()));
 }
 
 void DrawDay(Painter& painter, ShopType shop) {

@@ -264,8 +264,9 @@ bool Label::LiesOnDark(const Widget& text) {
             if (const std::optional<bool> dark = GroundOf(*before, within, true)) return *dark;
         }
         if (const std::optional<bool> dark = GroundOf(above, place, false)) return *dark;
-        // Behind whole screens lies paper.
-        if (const Widget* widget = above->Get<Widget>(); widget && widget->size.x >= UIRoot::Width) return false;
+        // Behind whole screens lies paper. A list may be as wide.
+        const Widget* widget = above->Get<Widget>();
+        if (widget && widget->size.x >= UIRoot::Width && widget->size.y >= UIRoot::Height) return false;
     }
     return false;
 }

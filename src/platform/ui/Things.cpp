@@ -162,7 +162,7 @@ void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, floa
     DrawClothRoll(painter, {147, 8}, {74, 23}, Ink::Red);
     DrawClothRoll(painter, {119, 30}, {66, 23}, Ink::Gold);
     painter.Shadow({0, Eaves - 30}, {348, 34}, 8, 20, Ink::Black.WithAlpha(0.5f));
-    DrawAwning(painter, {0, Eaves}, {428, 62}, 9, time, cloth);
+    DrawAwning(painter, {0, Eaves}, {416, 62}, 9, time, cloth);
     painter.Box({0, Eaves + 65}, {352, 10}, 4, Color::Bytes(124, 84, 58), Color::Bytes(76, 50, 36));
     painter.Pop();
 }
