@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "Lords.h"
+#include "replies/Chapters.h"
 #include "replies/Guides.h"
 #include "replies/Slaves.h"
 #include "replies/Stamina.h"
@@ -68,10 +69,17 @@ std::vector<Role*> Strangers(const Request& request) {
     return strangers;
 }
 
+bool AreOpen(const Request& request) {
+    constexpr int feature = 8;
+    const Row& rule = request.world.tables.Find("NewFeatureOpenConfig", "featureType", feature);
+    return rule.cells.empty() || IsWon(request, rule.Int("needBattleProgress"));
+}
+
 // What others have done since the player last looked.
 void CatchUp(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
-    if (!std::exchange(friends.wasVisited, true)) {
+    if (!friends.wasVisited && AreOpen(request)) {
+        friends.wasVisited = true;
         for (Role* lord : Strangers(request)) {
             if (friends.applicants.size() < 2 && !IsPlayed(request.world, lord->id))
                 friends.applicants.push_back(lord->id);

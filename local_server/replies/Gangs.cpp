@@ -1,72 +1,23 @@
-// Gangs: who is in them, what he gives, and the games that he plays there: 1701 to 1728.
+// Gangs: who is in them, and what he gives: 1701 to 1721.
 //
 // A refused request undoes what it did to the role that asked, but not what it did to a gang: here it is paid first.
 #include "replies/Gangs.h"
 
-#include <algorithm>
-#include <array>
+#include <list>
 #include <optional>
-#include <set>
 
 #include "Json.h"
 #include "Lords.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
-#include "replies/Stamina.h"
-#include "replies/Tasks.h"
 
 namespace local_server {
 
 namespace {
 
-constexpr int Contribution = 2001;  // counts for the giver; the gang's shop takes it
+using enum Member::Position;
+
 constexpr int GangMail = 16;
-constexpr int Sides = 6;
-
-enum Position { Leader = 0, Deputy = 1, Common = 2 };
-enum PartyKind { StaminaParty = 1, GoldParty = 2 };
-
-struct Member {
-    int lordId = 0;
-    Position position = Common;
-    int given = 0;
-    int64_t seen = 0;
-};
-
-struct Application {
-    int id = 0;
-    int lordId = 0;
-    int64_t decision = 0;  // when a leader whom nobody plays has made up his mind
-};
-
-struct Party {
-    int id = 0;
-    PartyKind kind{};
-    int hostId = 0;
-    int64_t begin = 0;
-    int guests = 0;  // of those whom nobody plays
-};
-
-struct Gang {
-    int id = 0;
-    std::string name;
-    std::string badge;
-    int exp = 0;
-    bool validates = true;
-    int lowestLevel = 0;
-    std::vector<Member> members;
-    std::vector<Application> applications;
-    std::vector<Party> parties;
-    int bestDay = 0;  // for which the following holds
-    std::string bestName;
-    int bestCount = 0;          // of throws with six sixes
-    int64_t nextApplicant = 0;  // who wants to join a player's gang
-
-    Member* Find(int lordId) {
-        const auto found = std::ranges::find(members, lordId, &Member::lordId);
-        return found == members.end() ? nullptr : &*found;
-    }
-};
 
 struct Gangs {
     std::list<Gang> all;
@@ -75,52 +26,12 @@ struct Gangs {
     int newcomers = 0;
 };
 
-// What a lord did today.
-struct GangDay {
-    bool left = false;
-    bool donated = false;
-    bool hosted = false;
-    int games = 0;
-    int changes = 0;
-    int allSixes = 0;
-    std::map<int, int> feasts;  // that he was a guest at, by kind
-};
-
 // --- Lords. The neighbours lead the gangs; the others come from far away, in the order of their ids.
 
 constexpr int FirstStranger = 4001, FirstNewcomer = 8001;
 
-const Role& LordOf(World& world, int id) {
-    if (const Role* lord = FindLord(world, id)) return *lord;
-    std::list<Role>& strangers = world.Of<Gangs>().strangers;
-    const auto found = std::ranges::find(strangers, id, &Role::id);
-    if (found != strangers.end()) return *found;
-    return strangers.emplace_back(MakeLord(world, id, 12 + id * 7 % 40));
-}
-
-Role* PlayerOf(World& world, int id) {
-    return IsPlayed(world, id) ? FindLord(world, id) : nullptr;
-}
-
-void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {}) {
-    if (Role* player = PlayerOf(world, lordId)) {
-        SendMail(world, *player, {.typeId = GangMail, .words = {text}, .attachments = std::move(attachments)});
-    }
-}
-
 // --- Levels
 
-const Row& LevelRow(const World& world, const Gang& gang) {
-    const Table& levels = world.tables.Get("GangConfig", "level");
-    const Row* row = &levels.begin()->second;
-    for (const auto& [level, next] : levels) {
-        if (next.Int("exp") <= gang.exp) row = &next;
-    }
-    return *row;
-}
-int LevelOf(const World& world, const Gang& gang) {
-    return LevelRow(world, gang).Int("level");
-}
 bool IsFull(const World& world, const Gang& gang) {
     return std::ssize(gang.members) >= LevelRow(world, gang).Int("maxMember");
 }
@@ -220,11 +131,6 @@ bool Leave(World& world, Gang& gang, int lordId) {
 
 // --- What happens meanwhile
 
-int Duration(const World& world, const Party& party) {
-    const Row& row = world.tables.Find("GangPartyConfig", "type", party.kind);
-    return static_cast<int>(row.Float("continueTime") * 3600);
-}
-
 void Decide(World& world, Gang& gang) {
     const int leader = std::ranges::find(gang.members, Leader, &Member::position)->lordId;
     if (IsPlayed(world, leader)) return;
@@ -238,53 +144,15 @@ void Decide(World& world, Gang& gang) {
     }
 }
 
+// The gang's rule says whether he comes in at once, asks, or stays away.
 void AddNewcomer(World& world, Gang& gang) {
     const int lordId = FirstNewcomer + Everybody(world).newcomers++;
-    gang.applications.push_back({.id = world.NewId(), .lordId = lordId});
-}
-
-// What a player gets for guests at his feast. He hears of gold by mail.
-void ThankHost(World& world, const Party& party, int guests) {
-    Role* host = PlayerOf(world, party.hostId);
-    if (!host || guests <= 0) return;
-    const int each = world.tables.Find("GangPartyConfig", "type", party.kind).Int("returnCount");
-    if (party.kind == GoldParty) {
-        Tell(world, host->id, std::to_string(guests) + "位兄弟赴了主公的金币盛宴，谢礼随信附上。",
-             {{Gold, guests * each * host->level}});
-    } else {
-        GainStamina({.world = world, .parameters = {}, .address = {}, .role = host}, guests * each);
+    if (gang.validates) {
+        if (LordOf(world, lordId).level < gang.lowestLevel) return;
+        gang.applications.push_back({.id = world.NewId(), .lordId = lordId});
+    } else if (!IsFull(world, gang)) {
+        Join(world, gang, lordId);
     }
-}
-
-// Lords whom nobody plays come to a player's feast one by one.
-void Feast(World& world, Gang& gang) {
-    constexpr int SecondsPerGuest = 300;
-    const auto isOther = [&](const Member& one) { return !IsPlayed(world, one.lordId); };
-    std::erase_if(gang.parties, [&](const Party& party) { return party.begin + Duration(world, party) < world.Now(); });
-    const auto others = std::ranges::count_if(gang.members, isOther);
-    for (Party& party : gang.parties) {
-        if (!IsPlayed(world, party.hostId)) continue;
-        const int there = static_cast<int>(std::min<int64_t>((world.Now() - party.begin) / SecondsPerGuest, others));
-        ThankHost(world, party, there - party.guests);
-        party.guests = std::max(party.guests, there);
-    }
-    // One of the two is open where there are enough to hold it.
-    const bool isLived =
-        std::ranges::any_of(gang.members, [&](const Member& one) { return one.position != Common && isOther(one); });
-    if (!isLived || !gang.parties.empty()) return;
-    const auto host = std::ranges::find_if(gang.members, isOther);
-    gang.parties.push_back({.id = world.NewId(),
-                            .kind = gang.id % 2 ? StaminaParty : GoldParty,
-                            .hostId = host->lordId,
-                            .begin = world.Now() - 1800});
-}
-
-void KeepBest(World& world, Gang& gang) {
-    const auto isOther = [&](const Member& one) { return !IsPlayed(world, one.lordId); };
-    if (std::exchange(gang.bestDay, world.Today()) == world.Today()) return;
-    const auto lucky = std::ranges::find_if(gang.members, isOther);
-    gang.bestName = lucky == gang.members.end() ? "" : LordOf(world, lucky->lordId).nickname;
-    gang.bestCount = lucky != gang.members.end();
 }
 
 void Live(World& world) {
@@ -293,7 +161,7 @@ void Live(World& world) {
     const auto gifts = std::min<int64_t>((world.Now() - gangs.passed) / SecondsPerGift, MostGifts);
     if (gifts > 0) gangs.passed = world.Now();
     for (Gang& gang : gangs.all) {
-        for (int i = 0; i < gifts && gang.validates; ++i) {
+        for (int i = 0; i < gifts; ++i) {
             Member& giver = gang.members[world.random() % gang.members.size()];
             if (IsPlayed(world, giver.lordId)) continue;
             constexpr int Worth[] = {10, 10, 10, 60, 60, 260};
@@ -307,33 +175,15 @@ void Live(World& world) {
             gang.nextApplicant = world.Now() + 600;
         }
         Decide(world, gang);
-        Feast(world, gang);
+        HoldFeasts(world, gang);
         KeepBest(world, gang);
     }
 }
 
 const DueMail gangNews([](const Request& request) { Live(request.world); });
-const DailyTask gangDice(TaskKind::GangDice);
 const Guide gangOpens(15);
 
 // --- Who asks
-
-// The gang that a request is about, if the lord who asks is in it.
-struct Seat {
-    Gang* gang = nullptr;
-    Member* member = nullptr;
-
-    explicit operator bool() const { return member; }
-    bool Leads() const { return member && member->position == Leader; }
-};
-Seat SeatOf(const Request& request) {
-    Live(request.world);
-    Seat seat{GangOf(request.world, request.role->id)};
-    if (!seat.gang) return seat;
-    seat.member = seat.gang->Find(request.role->id);
-    seat.member->seen = request.world.Now();
-    return seat;
-}
 
 void WriteJoined(const Request& request, Body& body, int refusal) {
     const Gang* gang = GangOf(request.world, request.role->id);
@@ -342,6 +192,45 @@ void WriteJoined(const Request& request, Body& body, int refusal) {
 }
 
 }  // namespace
+
+const Role& LordOf(World& world, int id) {
+    if (const Role* lord = FindLord(world, id)) return *lord;
+    std::list<Role>& strangers = world.Of<Gangs>().strangers;
+    const auto found = std::ranges::find(strangers, id, &Role::id);
+    if (found != strangers.end()) return *found;
+    return strangers.emplace_back(MakeLord(world, id, 12 + id * 7 % 40));
+}
+
+Role* PlayerOf(World& world, int id) {
+    return IsPlayed(world, id) ? FindLord(world, id) : nullptr;
+}
+
+void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments) {
+    if (Role* player = PlayerOf(world, lordId)) {
+        SendMail(world, *player, {.typeId = GangMail, .words = {text}, .attachments = std::move(attachments)});
+    }
+}
+
+const Row& LevelRow(const World& world, const Gang& gang) {
+    const Table& levels = world.tables.Get("GangConfig", "level");
+    const Row* row = &levels.begin()->second;
+    for (const auto& [level, next] : levels) {
+        if (next.Int("exp") <= gang.exp) row = &next;
+    }
+    return *row;
+}
+int LevelOf(const World& world, const Gang& gang) {
+    return LevelRow(world, gang).Int("level");
+}
+
+Seat SeatOf(const Request& request) {
+    Live(request.world);
+    Seat seat{GangOf(request.world, request.role->id)};
+    if (!seat.gang) return seat;
+    seat.member = seat.gang->Find(request.role->id);
+    seat.member->seen = request.world.Now();
+    return seat;
+}
 
 void LeaveGang(World& world, int lordId) {
     if (Gang* gang = GangOf(world, lordId)) Leave(world, *gang, lordId);
@@ -631,204 +520,6 @@ static const Reply donate(1721, [](Request& request, Body& body) {
         seat.gang->exp += count;
     }
     body.Int(seat.member->given).Int(seat.gang->exp).Int(seat.gang->exp).Int(LevelOf(request.world, *seat.gang));
-});
-
-// --- Dice
-
-namespace {
-
-int CountSixes(const std::vector<int>& numbers) {
-    return static_cast<int>(std::ranges::count(numbers, Sides));
-}
-
-std::string TextOf(const std::vector<int>& numbers) {
-    std::string text;
-    for (const int number : numbers) text += (text.empty() ? "[" : ",") + std::to_string(number);
-    return text.empty() ? "[]" : text + "]";
-}
-
-std::vector<std::pair<int, int>> DiceAwards(const Request& request) {
-    const int sixes = CountSixes(request.role->Of<GangDice>().numbers);
-    return ReadItems(request.world.tables.Find("DiceAwardConfig", "sixCount", sixes).Text("awards"));
-}
-
-void WriteAwards(Body& body, const std::vector<std::pair<int, int>>& awards) {
-    body.List(awards, [&](const auto& award) { body.Int(award.first).Int(award.second); });
-}
-
-enum DiceState { NoGame = 0, GameOpen = 1, NoGamesLeft = 2, LeftToday = 3, NoGang = 4 };
-DiceState StateOfDice(const Request& request, const Seat& seat) {
-    const GangDay& today = request.Daily<GangDay>();
-    if (!seat) return NoGang;
-    if (!request.role->Of<GangDice>().numbers.empty()) return GameOpen;
-    if (today.left) return LeftToday;
-    return today.games < LevelRow(request.world, *seat.gang).Int("diceTimes") ? NoGame : NoGamesLeft;
-}
-
-// The first of a day are free; what the others cost goes by all of them.
-int PriceOfChange(const Request& request, const Seat& seat) {
-    const int changes = request.Daily<GangDay>().changes;
-    if (changes < LevelRow(request.world, *seat.gang).Int("diceChangeTimes")) return 0;
-    const Table& prices = request.world.tables.Get("DiceChangeThrowConfig", "times");
-    const auto price = prices.find(changes);
-    return (price == prices.end() ? std::prev(prices.end()) : price)->second.Int("diamondCost");
-}
-
-}  // namespace
-
-static const Reply diceInfo(1722, [](Request& request, Body& body) {
-    const Seat seat = SeatOf(request);
-    const DiceState state = StateOfDice(request, seat);
-    body.Int(state);
-    if (state == NoGang) return;
-    const GangDay& today = request.Daily<GangDay>();
-    body.Byte(seat.gang->bestCount > 0).Text(seat.gang->bestName).Int(seat.gang->bestCount);
-    body.Int(today.games).Int(today.changes).Int(LevelOf(request.world, *seat.gang));
-    if (state != GameOpen) return;
-    body.Text(TextOf(request.role->Of<GangDice>().numbers));
-    WriteAwards(body, DiceAwards(request));
-});
-
-static const Reply throwDice(1723, [](Request& request, Body& body) {
-    const Seat seat = SeatOf(request);
-    const DiceState state = StateOfDice(request, seat);
-    body.Int(state);
-    if (state != NoGame) return;
-    std::vector<int>& numbers = request.role->Of<GangDice>().numbers;
-    for (int i = 0; i < 6; ++i) numbers.push_back(1 + static_cast<int>(request.world.random() % Sides));
-    ++request.Daily<GangDay>().games;
-    CountTask(request, TaskKind::GangDice);
-    body.Text(TextOf(numbers));
-    WriteAwards(body, DiceAwards(request));
-});
-
-// The sixes are kept and lie first from now on.
-static const Reply throwOthersAgain(1724, [](Request& request, Body& body) {
-    enum { Done = 0, NoGame = 1, TooFewDiamonds = 2, LeftToday = 3, AllSixes = 4, DataError = 5 };
-    const Seat seat = SeatOf(request);
-    std::vector<int>& numbers = request.role->Of<GangDice>().numbers;
-    const int sixes = CountSixes(numbers), price = seat ? PriceOfChange(request, seat) : 0;
-    const auto answer = [&] {
-        if (!seat) return DataError;
-        if (numbers.empty()) return NoGame;
-        if (sixes == std::ssize(numbers)) return AllSixes;
-        return request.role->Count(Diamond) < price ? TooFewDiamonds : Done;
-    }();
-    body.Int(answer);
-    if (answer != Done) return;
-    request.role->Pay(Diamond, price);
-    ++request.Daily<GangDay>().changes;
-    std::vector<int> fallen;
-    for (auto i = sixes; i < std::ssize(numbers); ++i) {
-        fallen.push_back(1 + static_cast<int>(request.world.random() % Sides));
-    }
-    numbers.assign(static_cast<size_t>(sixes), Sides);
-    numbers.insert(numbers.end(), fallen.begin(), fallen.end());
-    body.Text(TextOf(fallen)).Text(TextOf(numbers)).Int(price);
-    WriteAwards(body, DiceAwards(request));
-});
-
-static const Reply takeDiceAward(1725, [](Request& request, Body& body) {
-    enum { Done = 0, NoGame = 1, DataError = 2 };
-    const Seat seat = SeatOf(request);
-    GangDice& dice = request.role->Of<GangDice>();
-    body.Int(!seat ? DataError : dice.numbers.empty() ? NoGame : Done);
-    if (!seat || dice.numbers.empty()) return;
-    const auto awards = DiceAwards(request);
-    for (const auto& [item, count] : awards) {
-        if (item == Contribution) {
-            seat.member->given += count;
-        } else {
-            request.role->Gain(item, count);
-        }
-    }
-    if (CountSixes(dice.numbers) == std::ssize(dice.numbers)) {
-        const int count = ++request.Daily<GangDay>().allSixes;
-        if (count > seat.gang->bestCount) seat.gang->bestName = request.role->nickname, seat.gang->bestCount = count;
-    }
-    dice.numbers.clear();
-    WriteAwards(body, awards);
-});
-
-// --- Feasts
-
-namespace {
-
-// Stamina is what the table says, gold grows with the lord.
-void GiveAtFeast(const Request& request, Body& body, PartyKind kind, const char* column) {
-    const int count = request.world.tables.Find("GangPartyConfig", "type", kind).Int(column);
-    if (kind == StaminaParty) {
-        GainStamina(request, count);
-        body.Int(count).Int(CountStamina(request));
-    } else {
-        const Change gold = request.role->Gain(Gold, count * request.role->level);
-        body.Int(gold.changed).Int(gold.count);
-    }
-}
-
-}  // namespace
-
-static const Reply feasts(1726, [](Request& request, Body& body) {
-    enum { Done = 0, LeftToday = 1, DataError = 2 };
-    const Seat seat = SeatOf(request);
-    const int answer = !seat ? DataError : request.Daily<GangDay>().left ? LeftToday : Done;
-    body.Int(answer);
-    if (answer != Done) return;
-    body.List(std::array{StaminaParty, GoldParty}, [&](PartyKind kind) {
-        const auto party = std::ranges::find(seat.gang->parties, kind, &Party::kind);
-        const bool isOpen = party != seat.gang->parties.end();
-        body.Int(isOpen);
-        if (isOpen) {
-            body.Int(party->hostId).Int(request.world.Now() - party->begin);
-            body.Text(LordOf(request.world, party->hostId).nickname).Int(party->id);
-        }
-        body.Int(kind);
-    });
-});
-
-static const Reply openFeast(1727, [](Request& request, Body& body) {
-    enum { Done = 0, Open = 1, Again = 2, LeftToday = 3, TooFewDiamonds = 4, DataError = 5 };
-    const Seat seat = SeatOf(request);
-    const Row& feast = request.world.tables.Find("GangPartyConfig", "type", request.Int("type"));
-    const auto kind = static_cast<PartyKind>(request.Int("type"));
-    GangDay& today = request.Daily<GangDay>();
-    const auto answer = [&] {
-        if (!seat || feast.cells.empty()) return DataError;
-        if (today.left) return LeftToday;
-        if (std::ranges::count(seat.gang->parties, kind, &Party::kind)) return Open;
-        if (today.hosted) return Again;
-        return request.role->Count(Diamond) < feast.Int("diamondCost") ? TooFewDiamonds : Done;
-    }();
-    body.Int(answer);
-    if (answer != Done) return;
-    const Change paid = request.role->Pay(Diamond, feast.Int("diamondCost"));
-    today.hosted = true;
-    seat.gang->parties.push_back(
-        {.id = request.world.NewId(), .kind = kind, .hostId = request.role->id, .begin = request.world.Now()});
-    body.Int(feast.Int("diamondCost")).Int(paid.count);
-    GiveAtFeast(request, body, kind, "openGainCount");
-});
-
-static const Reply joinFeast(1728, [](Request& request, Body& body) {
-    enum { Done = 0, Over = 1, Again = 2, LeftToday = 3, Own = 4, DataError = 5 };
-    const Seat seat = SeatOf(request);
-    GangDay& today = request.Daily<GangDay>();
-    std::vector<Party> none;
-    std::vector<Party>& parties = seat ? seat.gang->parties : none;
-    const auto party = std::ranges::find(parties, request.Int("partyId"), &Party::id);
-    const auto answer = [&] {
-        if (!seat) return DataError;
-        if (party == parties.end()) return Over;
-        if (today.left) return LeftToday;
-        if (party->hostId == request.role->id) return Own;
-        const int times = request.world.tables.Find("GangPartyConfig", "type", party->kind).Int("times");
-        return today.feasts[party->kind] < times ? Done : Again;
-    }();
-    body.Int(answer);
-    if (answer != Done) return;
-    ++today.feasts[party->kind];
-    ThankHost(request.world, *party, 1);
-    GiveAtFeast(request, body, party->kind, "joinGainCount");
 });
 
 }  // namespace local_server

@@ -141,11 +141,13 @@ static const Reply createRole(
     [](Request& request, Body& body) {
         std::string nickname = request.Text("nickName");
         int lordTypeId = request.Int("roleTypeId");
-        if (nickname.empty()) Refuse("请输入你要创建的角色名!");
-        if (request.world.FindRole(nickname)) Refuse("昵称重复！");
+        if (nickname.find_first_not_of(' ') == std::string::npos) Refuse("请输入你要创建的角色名!");
         if (lordTypeId != 1 && lordTypeId != 2) Refuse("没有这种职业");
-        Role& role = AddRole(request.world, *request.account, nickname, lordTypeId);
-        body.Int(role.vipLevel).Int(role.payTotal).Int(role.createTime).Int(role.id);
+        Role* role = request.world.FindRole(nickname);
+        // His own was made already: the first answer was lost.
+        if (role && !std::ranges::count(request.account->roles, role->id, &Role::id)) Refuse("昵称重复！");
+        if (!role) role = &AddRole(request.world, *request.account, nickname, lordTypeId);
+        body.Int(role->vipLevel).Int(role->payTotal).Int(role->createTime).Int(role->id);
     },
     Reply::Login);
 

@@ -117,6 +117,7 @@ void LetGoWhoseTimeIsUp(World& world, Role& master) {
 const DueMail freedSlaves([](const Request& request) { LetGoWhoseTimeIsUp(request.world, *request.role); });
 
 void Catch(World& world, Role& master, Role& lord, const std::string& model) {
+    LetGoWhoseTimeIsUp(world, master);  // it may be he, caught again
     Slaves& slaves = master.Of<Slaves>();
     std::erase_if(slaves.former, [&](const FormerSlave& former) { return former.roleId == lord.id; });
     slaves.list.push_back({.roleId = lord.id, .model = model, .caughtAt = world.Now()});
