@@ -80,7 +80,8 @@ void Game::TakeRole(const std::string& nickname, const std::function<void(local_
         NetWriter::setSessionID(account.sessionId);
         NetWriter::setUserID(role.id);
         UserInfo::nickname = role.nickname;
-        UserInfo::RoleId = UserInfo::UserId = role.id;
+        UserInfo::UserId = static_cast<int>(account.userId);  // as after the creation of a role
+        UserInfo::RoleId = role.id;
     });
     UserInfo::SetCurUrl(server.ActionAddress());
     UserInfo::OnLogIn();

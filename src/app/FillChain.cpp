@@ -63,6 +63,7 @@ void GameManager::SettleDoubt() {
         UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
         UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
         UserInfo::shops.clear();
+        UserInfo::friendManager->ForgetPeople();
         UserInfo::lordInfo->OnChange();
         NotifyManager::Instance().Init();
         for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {

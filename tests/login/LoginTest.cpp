@@ -289,6 +289,20 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
     EXPECT_TRUE(Sees("飞"));
 }
 
+TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsEnteredAtTheNextTry) {
+    StartAtLogin();
+    LogInAsGuest();
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    ASSERT_TRUE(WaitFor("进入乱世"));
+    server.Break(1107);
+    Enter("请输入角色名", "羽");
+    const size_t told = toasts.size();
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitFor([&] { return toasts.size() > told; }));
+    CreateRole("羽");
+    EXPECT_EQ(UserInfo::nickname, "羽");
+}
+
 TEST_F(LoginTest, NamesOfNewRoles) {
     StartAtLogin();
     LogInAsGuest();
@@ -302,6 +316,7 @@ TEST_F(LoginTest, NamesOfNewRoles) {
         std::string name, toast;
     } cases[] = {
         {"", "请输入你要创建的角色名!"},
+        {" 　 ", "请输入你要创建的角色名!"},
         {"请输入角色名", "请输入你要创建的角色名!"},
         {name31 + "武", "角色名长度超出限制!"},
     };

@@ -132,13 +132,13 @@ TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {
     constexpr int Neighbour = 2001;
     std::shared_ptr<FriendBattleInfo> battle;
     Tracked here;
-    const auto begin = [&](ActionResult* reply) {
+    const auto begin = [&](ActionResult*) {
         Net::Send(ActionType::StartFriendBattle,
                   {&here, [&](ActionResult* begun) { battle = begun->Record<FriendBattleInfo>("newBattle"); }},
                   ActionParam()
                       .Short("type", 1)
                       .Int("tUId", Neighbour)
-                      .Set("myAttackZhenRong", reply->Record<FriendBattleZhenRong>("NetZhenRong")));
+                      .Set("myAttackZhenRong", UserInfo::friendManager->battleZhenRong));
     };
     Net::Send(ActionType::GetFriendBattleZhenRong, {&here, begin});
     ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));

@@ -14,9 +14,15 @@
 #include "net/Wire.h"
 #include "player/EquipSlotInfo.h"
 #include "player/ZhenRongInfo.h"
+#include "social/chat/ChatLogic.h"
+#include "social/friends/FriendManager.h"
+#include "social/gang/GangManager.h"
 
+using testing::_;
 using testing::ElementsAre;
 using testing::Field;
+using testing::FieldsAre;
+using testing::Property;
 
 namespace {
 
@@ -234,10 +240,69 @@ TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
 }
 
 TEST_F(RecordsTest, ChatComesInTheOrderOfItsIndex) {
-    const auto* result = Read(1273, "[ 1 1 1 'a' 'x' 7 | 1 1 1 'a' 'y' 5 | 1 1 1 'a' 'z' 6 ]");
+    Read(1273, "[ 1 2 3 'a' 'x' 7 | 1 2 3 'a' 'y' 5 | 1 2 3 'a' 'z' 6 ]");
     std::string said;
-    for (const ActionResult& line : result->List("chatList")) said += line.Text("content");
+    for (const ChatEntity& line : ChatLogic::ChatQueue()) said += line.content;
     EXPECT_EQ(said, "yzx");
+    const ChatEntity& last = ChatLogic::ChatQueue().back();
+    EXPECT_EQ(std::tie(last.fromUserId, last.fromUserLv, last.FromUserVipLv, last.fromName, last.Index),
+              std::tuple(1, 2, 3, "a", 7));
+}
+
+TEST_F(RecordsTest, FriendsAndSlavesAreWhoTheServerSays) {
+    const FriendManager& manager = *UserInfo::friendManager;
+    using enum FriendInteractionState;
+    Read(1801, "[ 1 'a' 'b' 1 1 6 | 2 'c' 'd' 0 2 ]");
+    EXPECT_THAT(manager.friendListModel.friendList,
+                ElementsAre(FieldsAre(1, "a", "b", FriendPowerState::Heart, Rescue, 6),
+                            FieldsAre(2, "c", "d", FriendPowerState::Bread, Fight, 0)));
+    Read(1803, R"([ 1 2 '["x","y"]' 'a' 5 ])");
+    EXPECT_THAT(manager.warReportModel.warReportList, ElementsAre(FieldsAre(1, 2, ElementsAre("x", "y"), "a", 5)));
+    Read(1804, "[ 1 'a' 'b' ]");
+    EXPECT_THAT(manager.addFriendInfoModel->addFriendList, ElementsAre(FieldsAre(1, "a", "b", _, _, 0)));
+    Read(1806, "[ 1 2 'a' 'b' ]");
+    EXPECT_THAT(manager.applyListModel.applyList, ElementsAre(FieldsAre(2, "b", "a", _, _, 0)));
+    EXPECT_EQ(manager.hasOtherPlayerApplyUModel->result, 1);
+
+    const auto told = [](int seconds) { return Property(&ToldTime::Left, seconds); };
+    Read(1823, "[ 1 'a' 'b' 'c' 40 50 1b 6 7 8 0b 90 10 ] 11");
+    EXPECT_THAT(manager.slaverListModel.slavers,
+                ElementsAre(FieldsAre(1, "a", "b", "c", 40, told(50), true, 6, 7, 8, false, told(90), 10)));
+    EXPECT_EQ(manager.slaverListModel.compressTotalTimesToday, 11);
+    Read(1808, "0 0 30 4 'a' 'b' 7 80 1b 10 110 12 13 14 15 1b 0b");
+    const ShowSlaveFriendInfoModel& slave = manager.slaveFriendInfoModel;
+    EXPECT_THAT(static_cast<const Slaver&>(slave),
+                FieldsAre(0, "b", "", "a", 7, told(80), true, 12, 13, 14, true, told(30), 4));
+    EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.Left(),
+                         slave.placateBullyTotalTimes, slave.isBuyPlacateBullyCD),
+              std::tuple(10, 110, 15, false));
+}
+
+TEST_F(RecordsTest, AGangIsWhatTheServerSays) {
+    const GangManager& manager = *UserInfo::gangManger;
+    Read(1702, "[ 1 'a' 'b' 4 'c' 6 7 1 ]");
+    EXPECT_THAT(manager.gangListModel.GangList, ElementsAre(FieldsAre(1, "a", "b", 4, "c", 6, 7, ApplyState::Applyed)));
+    Read(1708, "0 'a' 'b' 4 'c' 'd' 7 8 1 [ 10 'e' 'f' 13 1 15 16 ]");
+    EXPECT_THAT(manager.gangMemberListModel,
+                FieldsAre(_, "a", "b", 4, "c", "d", 7, 8, GangPosition::DeputyMgr,
+                          ElementsAre(FieldsAre(10, "e", "f", 13, GangPosition::DeputyMgr, 15, 16))));
+    Read(1709, "1 2 [ 3 4 'a' 'b' 7 ]");
+    EXPECT_THAT(manager.gangApplyListModel,
+                FieldsAre(JoinLimitType::NeedValidate, 2, ElementsAre(FieldsAre(3, 4, "a", "b", 7))));
+    Read(1722, R"(1 1b 'a' 4 5 6 7 '["1","2"]' [ 9 10 ])");
+    const auto dice = [](GangDiceInfoState state, int times) {
+        return FieldsAre(state, true, "a", 4, times, 6, 7, ElementsAre(1, 2), R"(["1","2"])",
+                         ElementsAre(FieldsAre(9, 10)));
+    };
+    EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::Throwing, 5));
+    Read(1722, "2 1b 'a' 4 8 6 7");  // the last dice stay to be seen
+    EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::DiceTimesEnough, 8));
+    Read(1722, "4");
+    EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::DataError, 8));
+    Read(1726, "0 [ 1 3 4 'a' 6 1 | 0 2 ]");
+    EXPECT_THAT(manager.gangPartyInfoModel.gangPartyList,
+                ElementsAre(FieldsAre(GangPartyState::Opened, 3, 4, "a", GangPartyType::Power, 6),
+                            FieldsAre(GangPartyState::Closed, 0, 0, "", GangPartyType::Gold, 0)));
 }
 
 TEST_F(RecordsTest, ALoginSetsTheSessionOfAllThatFollows) {

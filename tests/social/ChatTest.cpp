@@ -73,6 +73,30 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
     EXPECT_EQ(Dot("chatBtn"), 0);
 }
 
+TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorAnUnsentLine) {
+    Say("有人吗");
+    Poll();
+    ASSERT_TRUE(WaitFor([this] { return Dot("chatBtn") == 1; }));
+    ChatView* window = Manager().Window<ChatView>();
+    window->Show();
+    window->contentInput->text = "没说完";
+    window->Hide();
+    Say("还有人吗");
+    Poll();
+    ASSERT_TRUE(WaitFor([this] { return Dot("chatBtn") == 1; }));
+    UserInfo::OnLogOut();
+    LogIn("翼德");
+    Enter();
+    Frames(5);
+    EXPECT_EQ(Dot("chatBtn"), 0);
+    ChatLogic::SendChat("我来了");  // and his own line is no news
+    ASSERT_TRUE(WaitFor([] { return Lines().back() == "我来了"; }));
+    Frames(5);
+    EXPECT_EQ(Dot("chatBtn"), 0);
+    EXPECT_TRUE(Tap("chatBtn"));
+    EXPECT_EQ(Manager().Window<ChatView>()->contentInput->text, "");
+}
+
 TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
     Say("一");
     Say("二");

@@ -53,7 +53,7 @@ protected:
             NetWriter::setSessionID("session of " + nickname);
             NetWriter::setUserID(role.id);
             UserInfo::nickname = nickname;
-            UserInfo::RoleId = UserInfo::UserId = role.id;
+            UserInfo::RoleId = role.id;
         });
         UserInfo::OnLogIn();
         bool fetched = false;
@@ -138,6 +138,74 @@ TEST_F(FriendTest, WhoCanGetNothingMoreTodayShowsIt) {
     EXPECT_TRUE(WaitFor([this] { return !Sees("送体力"); }));
 }
 
+TEST_F(FriendTest, NobodyIsAskedTwiceAndNobodyWasLookedForInVain) {
+    BeginWithFriends(0);
+    Open("添加");
+    ASSERT_TRUE(WaitFor([] { return Friends().addFriendInfoModel.has_value(); }));
+    EXPECT_TRUE(Tap("全部添加"));
+    ASSERT_TRUE(WaitFor([] { return Friends().addFriendInfoModel->addFriendList.empty(); }));
+    Frames(2);
+    EXPECT_FALSE(Sees("没有找到玩家"));
+    EXPECT_TRUE(Type("请输入玩家名", "无此人"));
+    EXPECT_TRUE(Tap("搜索"));
+    EXPECT_TRUE(WaitFor("没有找到玩家"));
+}
+
+// Whom the server took out of the lists, or put in, is seen although its reply was lost.
+TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
+    BeginWithFriends(2);
+    Open();
+    const auto friends = [] { return Friends().friendListModel.friendList.size(); };
+    ASSERT_TRUE(WaitFor([&] { return friends() == 2; }));
+    EXPECT_TRUE(Tap(Friends().friendListModel.friendList.front().nickName));
+    server.Break(1807);
+    EXPECT_TRUE(Tap("删除"));
+    EXPECT_TRUE(WaitFor([&] { return friends() == 1; }));
+
+    EXPECT_TRUE(Tap("申请"));
+    const auto& guests = Friends().applyListModel.applyList;
+    ASSERT_TRUE(WaitFor([&] { return guests.size() == 2; }));
+    server.Break(1812);
+    EXPECT_TRUE(Tap("同意"));
+    EXPECT_TRUE(WaitFor([&] { return guests.size() == 1; }));
+    server.Break(1801);  // he is a friend, and only the new list is lost
+    EXPECT_TRUE(Tap("同意"));
+    EXPECT_TRUE(WaitFor("门前无客"));
+    EXPECT_TRUE(Tap("好友"));
+    EXPECT_TRUE(Tap("刷新"));
+    EXPECT_TRUE(WaitFor([&] { return friends() == 3; }));
+}
+
+TEST_F(FriendTest, NobodyCallsBeforeFriendsAreOpen) {
+    Begin();
+    EXPECT_EQ(Dot("friendBtn"), 0);
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+        role.Of<local_server::Chapters>().common = {.chapter = 2, .index = 0};
+    });
+    Ask([](auto& end) { Friends().SendHasOtherPlayerApplyUReq(end); });
+    EXPECT_EQ(Friends().hasOtherPlayerApplyUModel->result, 2);
+}
+
+TEST_F(FriendTest, WhoCatchesThePlayerOnceMoreReallyHasHim) {
+    BeginWithFriends(1);
+    constexpr int wasCaught = 39;
+    bool isCaught = false;
+    for (int i = 0; i < 60 && !isCaught; ++i) {
+        server.Edit([](local_server::World& world) {
+            local_server::Role& role = *world.FindRole(UserInfo::nickname);
+            local_server::Role& lord = *FindLord(world, role.Of<local_server::Friends>().list.front());
+            role.Of<local_server::Slaves>().nextRaid = 1;
+            lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .caughtAt = world.Now() - 36000}};
+        });
+        Ask([](auto& end) { Friends().SendFriendListRequest(end); });
+        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+            isCaught = role.Of<local_server::Friends>().reports.front().textId == wasCaught;
+        });
+    }
+    ASSERT_TRUE(isCaught);
+    EXPECT_TRUE(Friends().GetMyLandlord());
+}
+
 // A page that comes late neither opens nor fills the one beside it.
 TEST_F(FriendTest, ALateReplyStaysInItsTab) {
     BeginWithFriends(3);
@@ -153,9 +221,9 @@ TEST_F(FriendTest, ALateReplyStaysInItsTab) {
 TEST_F(FriendTest, OnePlayerCatchesAnotherWhoFightsBack) {
     Begin([](local_server::Role& role) { role.level = 30; });
     const std::string master = UserInfo::nickname, slave = "子龙";
-    const int masterId = UserInfo::UserId;
+    const int masterId = UserInfo::RoleId;
     LogIn(slave, [](local_server::Role& role) { role.level = 30; });
-    const int slaveId = UserInfo::UserId;
+    const int slaveId = UserInfo::RoleId;
     using BattleTypes = FriendBattleInfo::BattleTypes;
 
     // They become friends and talk.

@@ -8,6 +8,7 @@
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 #include "replies/Gangs.h"
+#include "replies/Mails.h"
 #include "social/gang/DiceWindow.h"
 #include "social/gang/GangManager.h"
 #include "social/gang/GangPartyWindow.h"
@@ -300,6 +301,60 @@ TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
 }
 
+// He looks at it a day later.
+TEST_F(GangTest, AHostIsThankedForAllHisGuests) {
+    EnterCity();
+    Found("常山义从");
+    const auto wait = [this](const std::function<void(const Handler<>&)>& ask) {
+        bool isDone = false;
+        ask({&Gang(), [&] { isDone = true; }});
+        EXPECT_TRUE(WaitFor([&] { return isDone; }));
+    };
+    wait([](const Handler<>& end) { Gang().SendApplyListRequest(end); });
+    const auto applicants = Gang().gangApplyListModel.ApplyerList;
+    ASSERT_EQ(applicants.size(), 3u);
+    for (const GangApplyer& one : applicants) Gang().SendAgreeJoinAndMemberListReq(one.id, nullptr);
+    ASSERT_TRUE(WaitFor([] { return Gang().gangMemberListModel.MemberList.size() == 4; }));
+    OpenGangPartyState opened{OpenGangPartyState::DataError};
+    Gang().SendOpenGangPartyReq(GangPartyType::Gold,
+                                {&Gang(), [&](const OpenGangPartyModel& feast) { opened = feast.result; }});
+    ASSERT_TRUE(WaitFor([&] { return opened == OpenGangPartyState::Success; }));
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+    wait([](const Handler<>& end) { Gang().SendGangPartyInfoReq(end); });
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+        std::vector<std::string> words;
+        for (const local_server::Mail& mail : role.Of<local_server::Mails>().list) {
+            if (!mail.words.empty()) words.push_back(mail.words.front());
+        }
+        EXPECT_THAT(words, Contains("3位兄弟赴了主公的金币盛宴，谢礼随信附上。"));
+    });
+}
+
+TEST_F(GangTest, AGangThatTakesEverybodyGrowsByItself) {
+    EnterCity();
+    Found("常山义从");
+    bool isSet = false;
+    Gang().SendSettingGangJoinLimitReq(JoinLimitType::UnNeedValidate, 0,
+                                       {&Gang(), [&](SettingGangJoinLimitState) { isSet = true; }});
+    ASSERT_TRUE(WaitFor([&] { return isSet; }));
+    const auto members = [this] {
+        server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+        const size_t before = Gang().gangMemberListModel.MemberList.size();
+        Gang().SendGangMemberListReq(nullptr);
+        EXPECT_TRUE(WaitFor([&] { return Gang().gangMemberListModel.MemberList.size() > before; }));
+    };
+    members();
+    members();
+    EXPECT_GT(Gang().gangMemberListModel.exp, 0);  // they give as well
+}
+
+TEST_F(GangTest, TheChestInTheGardenTakesGifts) {
+    EnterCity();
+    EnterGarden("快速加入");
+    EXPECT_TRUE(Tap("donateArea"));
+    EXPECT_TRUE(WaitFor("donateBtn1"));
+}
+
 TEST_F(GangTest, TwoPlayersShareAGang) {
     EnterCity();
     Found("常山义从");
@@ -309,14 +364,14 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     EXPECT_TRUE(WaitFor("同意"));
     Seconds(1);
     SavePicture("applications");
-    const int first = UserInfo::UserId;
+    const int first = UserInfo::RoleId;
 
     // The leader asks everybody to be validated; another player applies.
     Change("翼德");
     ASSERT_TRUE(WaitFor("桃园结义"));
     Gang().SendJoinGangRequest(gangId, nullptr);
     ASSERT_TRUE(WaitFor([] { return Gang().gangListModel.GangList.back().applyState == ApplyState::Applyed; }));
-    const int second = UserInfo::UserId;
+    const int second = UserInfo::RoleId;
 
     Change("云长");
     ASSERT_TRUE(WaitForScene(GangSceneManager::SceneName));

@@ -3,6 +3,7 @@
 #include "Lords.h"
 #include "city/City.h"
 #include "modes/chapters/BattleProgressInfo.h"
+#include "platform/services/Clock.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 #include "replies/Friends.h"
@@ -68,6 +69,28 @@ TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
     EXPECT_TRUE(Tap("压榨"));
     EXPECT_TRUE(WaitFor("下次压榨时间"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
+}
+
+TEST_F(SlaveTest, ATurnWhoseReplyIsLostCounts) {
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("今日剩余次数:3"));
+    server.Break(1818);
+    EXPECT_TRUE(Tap("端茶"));
+    ASSERT_TRUE(WaitFor("今日剩余次数:2"));
+    EXPECT_TRUE(UserInfo::friendManager->slaveFriendInfoModel.MustWaitToInteract());
+    const int diamonds = UserInfo::diamondNum();
+    server.Break(1819);
+    EXPECT_TRUE(Tap("端茶"));
+    ASSERT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([] { return !UserInfo::friendManager->slaveFriendInfoModel.MustWaitToInteract(); }));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 10);
+}
+
+// Another one can be caught in his place before anybody has looked at the slaves.
+TEST_F(SlaveTest, WhoseTimeIsOverLeavesTheCount) {
+    EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 1);
+    Clock::Set(Clock::Now() + 7 * 3600);
+    EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 0);
 }
 
 TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {

@@ -32,7 +32,10 @@ struct Rp_GetMailDetail : StatusResponse<> {
     bool anyAttachment = false;
     NetAttachment attachment;
 
-    void Begin() override { customContent.clear(); }
+    void Begin() override {
+        customContent.clear();
+        attachment = {};
+    }
     void Fields(PacketBody& body) override;
     void Clear() override { dynamicContent.clear(); }
 };

@@ -1,10 +1,12 @@
 // Cast plans: 1220 to 1227.
 #include "modes/arena/ArenaInfo.h"
+#include "modes/troops/FriendBattleZhenRong.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
+#include "social/friends/FriendManager.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -63,9 +65,23 @@ class Action1221 : public StrategyAction {
 };
 static const Registered<Action1221> action1221(ActionType::SaveArenaStrategy);
 
+// Of the friends' three troops, once they were fetched.
+static void TakeFriendPlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
+    const FriendManager::Lineup& troops = UserInfo::friendManager->battleZhenRong;
+    if (type == StrategyTypes::FriendDefence && troops) troops->ChangeStrategy(troop, plan);
+}
+
 class Action1222 : public GameAction {  // of three troops, in the league or among friends
-    void SendParameter() override { SendShort("sType"); }
+    void SendParameter() override {
+        SendShort("sType");
+        type = static_cast<StrategyTypes>(param->Short("sType"));
+    }
     void DecodePackage() override { Keep("strategyMap", DecodeTroopStrategies(*reader)); }
+    void Apply() override {
+        using Plans = OrderedMap<int, std::shared_ptr<BattleStrategy>>;
+        for (const auto& [troop, plan] : actionResult->Get<Plans>("strategyMap")) TakeFriendPlan(type, troop, plan);
+    }
+    StrategyTypes type{};
 };
 static const Registered<Action1222> action1222(ActionType::GetTroopStrategy);
 
@@ -74,8 +90,17 @@ class Action1223 : public StrategyAction {
         SendShort("sType");
         SendInt("troopIndex");
         SendStrategy();
+        type = static_cast<StrategyTypes>(param->Short("sType"));
+        troop = param->Int("troopIndex");
+        plan = param->Record<BattleStrategy>("strategy");
     }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
+    void Apply() override {
+        if (actionResult->Get<StandardStatus>("status") == StandardStatus::Success) TakeFriendPlan(type, troop, plan);
+    }
+    StrategyTypes type{};
+    int troop = 0;
+    std::shared_ptr<BattleStrategy> plan;
 };
 static const Registered<Action1223> action1223(ActionType::SaveTroopStrategy);
 

@@ -1,5 +1,6 @@
 // Chat and notices: 1272 to 1275.
 #include "net/GameAction.h"
+#include "social/chat/ChatLogic.h"
 
 class SendWordsAction : public GameAction {
     void SendParameter() override {
@@ -12,32 +13,37 @@ class SendWordsAction : public GameAction {
     void DecodePackage() override { ReadInt("result"); }
 };
 
-// What others have said since the last one the player has, in the order of its index.
+static ChatEntity DecodeLine(NetReader& reader) {
+    ChatEntity line;
+    line.fromUserId = reader.getInt();
+    line.fromUserLv = reader.getInt();
+    line.FromUserVipLv = reader.getInt();
+    line.fromName = reader.readString();
+    line.content = reader.readString();
+    line.Index = reader.getInt();
+    return line;
+}
+
+// What others have said since the last one the player has.
+template <void (*Take)(std::vector<ChatEntity>)>
 class GetWordsAction : public GameAction {
     void SendParameter() override { SendInt("lastChatIndex"); }
-    void DecodePackage() override {
-        std::vector<ActionResult> lines = ReadResults([&] {
-            ReadInt("fromUid");
-            ReadInt("fromLv");
-            ReadInt("fromVipLv");
-            ReadText("fromNick");
-            ReadText("content");
-            ReadInt("index");
-        });
-        if (lines.empty()) return;
-        std::ranges::stable_sort(lines, {}, [](const ActionResult& line) { return line.Int("index"); });
-        Keep("chatList", std::move(lines));
+    void DecodePackage() override { lines = reader->RecordList(DecodeLine); }
+    void Apply() override {
+        GameAction::Apply();  // they are numbered: whatever overtakes them, they fit
+        Take(lines);
     }
+    std::vector<ChatEntity> lines;
 };
 
 class Action1272 : public SendWordsAction {};
 static const Registered<Action1272> action1272(ActionType::SendChat);
 
-class Action1273 : public GetWordsAction {};
+class Action1273 : public GetWordsAction<&ChatLogic::TakeChat> {};
 static const Registered<Action1273> action1273(ActionType::GetChatRecord);
 
 class Action1274 : public SendWordsAction {};
 static const Registered<Action1274> action1274(ActionType::SendNotice);
 
-class Action1275 : public GetWordsAction {};
+class Action1275 : public GetWordsAction<&ChatLogic::TakeNotices> {};
 static const Registered<Action1275> action1275(ActionType::GetNotice);

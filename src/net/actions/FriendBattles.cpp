@@ -1,12 +1,18 @@
 // Battles of three troops among friends: 1825 to 1828.
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
+#include "net/actions/FriendActions.h"
 #include "net/records/StandardStatus.h"
 
 using namespace ActionGeneralTranslate;
 
 class Action1825 : public GameAction {
-    void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
+    void DecodePackage() override {
+        troops = std::make_shared<FriendBattleZhenRong>(DecodeFriendBattleZhenRong(*reader));
+    }
+    void Apply() override {  // what is known may have been changed meanwhile
+        if (!Friends().battleZhenRong) Friends().battleZhenRong = troops;
+    }
+    FriendManager::Lineup troops;
 };
 static const Registered<Action1825> action1825(ActionType::GetFriendBattleZhenRong);
 

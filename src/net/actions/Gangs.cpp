@@ -1,8 +1,7 @@
-// Gangs: 1701 to 1728.
+// Gangs: 1701 to 1721.
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "net/GameAction.h"
-#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
 
@@ -41,15 +40,40 @@ protected:
     }
 };
 
-class GangAwardAction : public GameAction {
-protected:
-    void Awards() {
-        ReadList("awardList", [&] {
-            ReadInt("itemId");
-            ReadInt("count");
-        });
-    }
-};
+static Gang DecodeGang(NetReader& reader) {
+    Gang gang;
+    gang.gangId = reader.getInt();
+    gang.icon = reader.readString();
+    gang.gangName = reader.readString();
+    gang.level = reader.getInt();
+    gang.mgrName = reader.readString();
+    gang.member = reader.getInt();
+    gang.exp = reader.getInt();
+    gang.applyState = static_cast<ApplyState>(reader.getInt());
+    return gang;
+}
+
+static GangMember DecodeMember(NetReader& reader) {
+    GangMember member;
+    member.memberId = reader.getInt();
+    member.headIcon = reader.readString();
+    member.nickName = reader.readString();
+    member.userLv = reader.getInt();
+    member.pos = static_cast<GangPosition>(reader.getInt());
+    member.lastLoginTime = reader.getInt();
+    member.donate = reader.getInt();
+    return member;
+}
+
+static GangApplyer DecodeApplyer(NetReader& reader) {
+    GangApplyer applyer;
+    applyer.id = reader.getInt();
+    applyer.applyerId = reader.getInt();
+    applyer.headIcon = reader.readString();
+    applyer.nickName = reader.readString();
+    applyer.level = reader.getInt();
+    return applyer;
+}
 
 class Action1701 : public JoinedGangAction {
     void Apply() override { Gangs().OnIsJoinedGangResp(*actionResult); }
@@ -57,19 +81,9 @@ class Action1701 : public JoinedGangAction {
 static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
 
 class Action1702 : public GameAction {  // gangs to join
-    void DecodePackage() override {
-        ReadList("gangList", [&] {
-            ReadInt("gangId");
-            ReadText("icon");
-            ReadText("gangName");
-            ReadInt("level");
-            ReadText("mgrName");
-            ReadInt("member");
-            ReadInt("exp");
-            ReadInt("applyState");
-        });
-    }
-    void Apply() override { Gangs().OnGangListResp(*actionResult); }
+    void DecodePackage() override { gangs = reader->RecordList(DecodeGang); }
+    void Apply() override { Gangs().gangListModel.GangList = gangs; }
+    std::vector<Gang> gangs;
 };
 static const Registered<Action1702> action1702(ActionType::GangList);
 
@@ -82,7 +96,7 @@ class Action1703 : public JoinedGangAction {
         JoinedGangAction::Apply();
         const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
         if (actionResult->Int("result") == 0 && rules) {
-            UserInfo::SetDiamondNum(UserInfo::diamondNum() - rules->createGangCost);
+            UserInfo::ChangeItemNum(static_cast<int>(CurrencyType::Diamond), -rules->createGangCost);
         }
     }
 };
@@ -91,56 +105,44 @@ static const Registered<Action1703> action1703(ActionType::CreateGang, Deed);
 class Action1705 : public ManageGangAction {
     void Apply() override { Gangs().OnJoinGangResp(gangId, actionResult->Get<JoinGangState>("result")); }
 };
-static const Registered<Action1705> action1705(ActionType::JoinGang);
+static const Registered<Action1705> action1705(ActionType::JoinGang, Deed);
 
 class Action1706 : public JoinedGangAction {};
-static const Registered<Action1706> action1706(ActionType::QuickJoinGang);
+static const Registered<Action1706> action1706(ActionType::QuickJoinGang, Deed);
 
 class Action1707 : public ManageGangAction {
     void Succeed() override { Gangs().OnCancelGangApplyResp(gangId); }
 };
-static const Registered<Action1707> action1707(ActionType::CancelGangApply);
+static const Registered<Action1707> action1707(ActionType::CancelGangApply, Deed);
 
 class Action1708 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
-        ReadInt("result");
-        ReadText("badgeIcon");
-        ReadText("gangName");
-        ReadInt("mgrId");
-        ReadText("mgrName");
-        ReadText("notice");
-        ReadInt("gangLv");
-        ReadInt("exp");
-        ReadInt("userPos");
-        ReadList("memberList", [&] {
-            ReadInt("memberId");
-            ReadText("headIcon");
-            ReadText("nickName");
-            ReadInt("userLv");
-            ReadInt("pos");
-            ReadInt("lastLoginTime");
-            ReadInt("donate");
-        });
+        gang.result = ReadIntAs<GangMemberListState>("result");
+        gang.badgeIcon = reader->readString();
+        gang.gangName = reader->readString();
+        gang.mgrId = reader->getInt();
+        gang.mgrName = reader->readString();
+        gang.notice = reader->readString();
+        gang.gangLv = reader->getInt();
+        gang.exp = reader->getInt();
+        gang.userPos = static_cast<GangPosition>(reader->getInt());
+        gang.MemberList = reader->RecordList(DecodeMember);
     }
-    void Apply() override { Gangs().OnGangMemberListResp(*actionResult); }
+    void Apply() override { Gangs().OnGangMemberListResp(gang); }
+    GangMemberListModel gang;
 };
 static const Registered<Action1708> action1708(ActionType::GangMemberList);
 
 class Action1709 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
-        ReadInt("joinType");
-        ReadInt("limitLv");
-        ReadList("applyerList", [&] {
-            ReadInt("id");
-            ReadInt("applyerId");
-            ReadText("headIcon");
-            ReadText("nickName");
-            ReadInt("level");
-        });
+        model.joinType = static_cast<JoinLimitType>(reader->getInt());
+        model.limitLv = reader->getInt();
+        model.ApplyerList = reader->RecordList(DecodeApplyer);
     }
-    void Apply() override { Gangs().OnGangApplyListResp(*actionResult); }
+    void Apply() override { Gangs().gangApplyListModel = model; }
+    GangApplyListModel model;
 };
 static const Registered<Action1709> action1709(ActionType::GangApplyList);
 
@@ -155,10 +157,10 @@ class ApplicationAction : public GangAction {
 };
 
 class Action1710 : public ApplicationAction {};
-static const Registered<Action1710> action1710(ActionType::GangAgreeApply);
+static const Registered<Action1710> action1710(ActionType::GangAgreeApply, Deed);
 
 class Action1711 : public ApplicationAction {};
-static const Registered<Action1711> action1711(ActionType::GangRefuseApply);
+static const Registered<Action1711> action1711(ActionType::GangRefuseApply, Deed);
 
 class Action1712 : public GangAction {
     void SendParameter() override {
@@ -169,7 +171,7 @@ class Action1712 : public GangAction {
     void Succeed() override { Gangs().gangMemberListModel.badgeIcon = badge; }
     std::string badge;
 };
-static const Registered<Action1712> action1712(ActionType::ChangeGangLogo);
+static const Registered<Action1712> action1712(ActionType::ChangeGangLogo, Deed);
 
 // What is done with a member.
 class MemberAction : public GangAction {
@@ -186,37 +188,37 @@ class Action1713 : public MemberAction {
     void SendParameter() override { SendMember("newMgrId"); }
     void Succeed() override { Gangs().OnActiveTransferGangResp(memberId); }
 };
-static const Registered<Action1713> action1713(ActionType::ActiveTransferGang);
+static const Registered<Action1713> action1713(ActionType::ActiveTransferGang, Deed);
 
 class Action1714 : public MemberAction {
     void SendParameter() override { SendMember("memberId"); }
     void Succeed() override { Gangs().OnKikOutGangResp(memberId); }
 };
-static const Registered<Action1714> action1714(ActionType::KikOutGang);
+static const Registered<Action1714> action1714(ActionType::KikOutGang, Deed);
 
 class Action1715 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
     void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::DeputyMgr); }
 };
-static const Registered<Action1715> action1715(ActionType::AppointGangDeputyMgr);
+static const Registered<Action1715> action1715(ActionType::AppointGangDeputyMgr, Deed);
 
 class Action1716 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
     void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::Mass); }
 };
-static const Registered<Action1716> action1716(ActionType::CancelGangDeputyMgr);
+static const Registered<Action1716> action1716(ActionType::CancelGangDeputyMgr, Deed);
 
 class Action1717 : public ManageGangAction {
     void Apply() override {
         if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError) Gangs().OnLeft();
     }
 };
-static const Registered<Action1717> action1717(ActionType::ExitGang);
+static const Registered<Action1717> action1717(ActionType::ExitGang, Deed);
 
 class Action1718 : public ManageGangAction {
     void Succeed() override { Gangs().OnLeft(); }
 };
-static const Registered<Action1718> action1718(ActionType::DissolveGang);
+static const Registered<Action1718> action1718(ActionType::DissolveGang, Deed);
 
 class Action1719 : public GangAction {  // who may join: everybody, or from a level up after a look
     void SendParameter() override {
@@ -230,7 +232,7 @@ class Action1719 : public GangAction {  // who may join: everybody, or from a le
     JoinLimitType type{};
     int level = 0;
 };
-static const Registered<Action1719> action1719(ActionType::SettingGangJoinLimit);
+static const Registered<Action1719> action1719(ActionType::SettingGangJoinLimit, Deed);
 
 class Action1720 : public ManageGangAction {
     void Apply() override { Gangs().gangDonateInfo = actionResult->Get<GangDonateInfoState>("result"); }
@@ -254,139 +256,3 @@ class Action1721 : public GameAction {
     int level = 0;
 };
 static const Registered<Action1721> action1721(ActionType::GangDonate, Deed);
-
-class Action1722 : public GangAwardAction {  // the dice game, with the dice as they lie when one is under way
-    void SendParameter() override { SendInt("gangId"); }
-    void DecodePackage() override {
-        constexpr int throwing = 1, dataError = 4;
-        const int result = ReadInt("result");
-        if (result < 0 || result >= dataError) return;
-        ReadByteFlag("isHasToayBest");
-        ReadText("todayBestNickName");
-        ReadInt("todayBestCount");
-        ReadInt("diceTimes");
-        ReadInt("changeThrowTimes");
-        ReadInt("gangLv");
-        if (result != throwing) return;
-        ReadText("nums");
-        Awards();
-    }
-    void Apply() override { Gangs().OnGangDiceInfoResp(*actionResult); }
-};
-static const Registered<Action1722> action1722(ActionType::GangDiceInfo);
-
-class Action1723 : public GangAwardAction {
-    void SendParameter() override { SendInt("gangId"); }
-    void DecodePackage() override {
-        if (ReadInt("result") != 0) return;
-        ReadText("nums");
-        Awards();
-    }
-};
-static const Registered<Action1723> action1723(ActionType::GangStartDice, Deed);
-
-class Action1724 : public GangAwardAction {  // throws those again that show no six
-    void SendParameter() override {
-        SendInt("gangId");
-        SendText("unSixNums");
-    }
-    void DecodePackage() override {
-        if (ReadInt("result") != 0) return;
-        ReadText("newNums");
-        ReadText("allNums");
-        ReadInt("diamondCost");
-        Awards();
-    }
-    void Apply() override {
-        if (actionResult->Int("result") != 0) return;
-        UserInfo::SetDiamondNum(UserInfo::diamondNum() - std::max(0, actionResult->Int("diamondCost")));
-    }
-};
-static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow, Deed);
-
-class Action1725 : public GangAwardAction {
-    void SendParameter() override {
-        SendInt("gangId");
-        SendText("allNums");
-    }
-    void DecodePackage() override {
-        if (ReadInt("result") == 0) Awards();
-    }
-    void Apply() override {
-        for (const ActionResult& award : actionResult->List("awardList")) {
-            const int id = award.Int("itemId");
-            if (id != GangAward::Contribution) {
-                UserInfo::ChangeItemNum(id, award.Int("count"));
-            }
-        }
-    }
-};
-static const Registered<Action1725> action1725(ActionType::GangDiceComplete, Deed);
-
-class Action1726 : public GameAction {
-    void SendParameter() override { SendInt("gangId"); }
-    void DecodePackage() override {
-        constexpr int opened = 1;
-        if (ReadInt("result") != 0) return;
-        ReadList("gangPartyList", [&] {
-            if (ReadInt("state") == opened) {
-                ReadInt("lordId");
-                ReadInt("time");
-                ReadText("nickName");
-                ReadInt("partyId");
-            }
-            ReadInt("type");
-        });
-    }
-    void Apply() override { Gangs().OnGangPartyInfoResp(*actionResult); }
-};
-static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
-
-// A feast gives stamina or gold.
-class FeastAction : public GameAction {
-protected:
-    void TakeAward() {
-        const int count = actionResult->Int("curAwardCount");
-        if (type == GangPartyType::Power) UserInfo::strength->UpdateCurStrength(count);
-        if (type == GangPartyType::Gold) UserInfo::SetGoldNum(count);
-    }
-    GangPartyType type{};
-};
-
-class Action1727 : public FeastAction {
-    void SendParameter() override {
-        type = param->Get<GangPartyType>("type");
-        SendInt("gangId");
-        SendInt("type");
-    }
-    void DecodePackage() override {
-        if (ReadInt("result") != 0) return;
-        ReadInt("diamondCost");
-        ReadInt("curDiamond");
-        ReadInt("awardCount");
-        ReadInt("curAwardCount");
-    }
-    void Apply() override {
-        if (actionResult->Int("result") != 0) return;
-        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        TakeAward();
-    }
-};
-static const Registered<Action1727> action1727(ActionType::OpenGangParty, Deed);
-
-class Action1728 : public FeastAction {
-    void SendParameter() override {
-        type = param->Get<GangPartyType>("type");
-        SendInt("gangId");
-        SendInt("partyId");
-    }
-    void DecodePackage() override {
-        if (ReadInt("result") != 0) return;
-        ReadInt("joinAwardCount");
-        ReadInt("curAwardCount");
-    }
-    void Apply() override {
-        if (actionResult->Int("result") == 0) TakeAward();
-    }
-};
-static const Registered<Action1728> action1728(ActionType::JoinGangParty, Deed);

@@ -3,43 +3,58 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
+#include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
 
 using namespace ActionGeneralTranslate;
 
 class Action1301 : public GameAction {
-    void DecodePackage() override { Keep("mailList", DecodeNormalMailList(*reader)); }
+    void DecodePackage() override { mails = DecodeNormalMailList(*reader); }
     void Apply() override {
         UserInfo::mailManger->DeleteAllMail();  // and with them what was read of them
-        UserInfo::mailManger->UpdateMailListFromNet(actionResult->List<NetMailBrief>("mailList"));
+        UserInfo::mailManger->UpdateMailListFromNet(mails);
     }
+    std::vector<NetMailBrief> mails;
 };
 static const Registered<Action1301> action1301(ActionType::MailInfo);
 
+// About one mail, which may be gone by the time of the answer.
 class MailAction : public GameAction {
 protected:
     void SendParameter() override {
         SendShort("typeId");
         SendInt("id");
+        if (param->Has("mail")) mail = param->Get<Ref<MailInfo>>("mail");
     }
+    Ref<MailInfo> mail;
 };
 
 class Action1302 : public MailAction {  // what a mail says; most fill a pattern that the tables have
     void DecodePackage() override {
-        Keep("delete", reader->getWORD() == 1);
-        if (Keep<int>("typeId", reader->getWORD()) == MailConfig::CustomMail) {
-            ReadText("customContent");
-        } else {
-            std::vector<std::string> words = reader->RecordList(&NetReader::readString);
-            if (!words.empty()) Keep("dynamicContent", std::move(words));
-        }
-        if (Keep("anyAttachment", reader->getWORD() == 1)) Keep("attachment", DecodeNetItemList(*reader));
+        burnAfterRead = reader->getWORD() == 1;
+        if (reader->getWORD() == MailConfig::CustomMail)
+            customContent = reader->readString();
+        else
+            dynamicContent = reader->RecordList(&NetReader::readString);
+        if (reader->getWORD() == 1) attachment = DecodeNetItemList(*reader);
     }
+    void Apply() override {
+        if (!mail) return;
+        mail->TakeDetail(burnAfterRead, dynamicContent, customContent, MailInfo::NetAttachmentToAward({}, attachment));
+    }
+    bool burnAfterRead = false;
+    std::vector<std::string> dynamicContent;
+    std::string customContent;
+    std::vector<NetItemInfo> attachment;
 };
 static const Registered<Action1302> action1302(ActionType::MailDetail);
 
 class Action1303 : public MailAction {  // takes what came with it
-    void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
-    void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
+    void DecodePackage() override { items = DecodeNetChangeItemInfos(*reader); }
+    void Apply() override {
+        UserInfo::ProcessNetChangeItems(items);
+        if (mail) mail->TakeAttachment();
+    }
+    std::vector<NetChangeItemInfo> items;
 };
 static const Registered<Action1303> action1303(ActionType::MailGetAttachment, Deed);

@@ -5,43 +5,33 @@
 #include "player/UserInfo.h"
 #include "social/rank/RankManager.h"
 
+static RankModel::RankItem DecodeRankItem(NetReader& reader) {
+    RankModel::RankItem item;
+    item.userId = reader.getInt();
+    item.ranking = reader.getInt();
+    item.headIcon = reader.readString();
+    item.nickName = reader.readString();
+    item.score = reader.getInt();
+    item.vipLv = reader.getInt();
+    return item;
+}
+
 class Action2101 : public GameAction {
     void SendParameter() override {
         type = param->Get<RankType>("rankType");
         SendInt("rankType");
     }
     void DecodePackage() override {
-        ReadDate("timeNow");
-        ReadList("rankList", [&] {
-            ReadInt("userId");
-            ReadInt("ranking");
-            ReadText("headIcon");
-            ReadText("nickName");
-            ReadInt("score");
-            ReadInt("vipLv");
-        });
-        if (!ReadByteFlag("isMyRankingExist")) return;
-        ReadInt("myRanking");
-        ReadInt("myScore");
-    }
-    void Apply() override {
-        RankModel& model = UserInfo::rankManager->Model(type);
-        model.timeNow = actionResult->Date("timeNow");
-        model.rankItemList.clear();
-        for (const ActionResult& record : actionResult->List("rankList")) {
-            model.rankItemList.push_back({.userId = record.Int("userId"),
-                                          .ranking = record.Int("ranking"),
-                                          .headIcon = record.Text("headIcon"),
-                                          .nickName = record.Text("nickName"),
-                                          .score = record.Int("score"),
-                                          .vipLv = record.Int("vipLv")});
-        }
+        model.timeNow = reader->getDateTime();
+        model.rankItemList = reader->RecordList(DecodeRankItem);
         std::ranges::stable_sort(model.rankItemList, {}, &RankModel::RankItem::ranking);
-        model.isMyRankingExist = actionResult->Bool("isMyRankingExist");
+        model.isMyRankingExist = reader->getByte() != 0;
         if (!model.isMyRankingExist) return;
-        model.myRanking = actionResult->Int("myRanking");
-        model.myScore = actionResult->Int("myScore");
+        model.myRanking = reader->getInt();
+        model.myScore = reader->getInt();
     }
+    void Apply() override { UserInfo::rankManager->Model(type) = model; }
     RankType type{};
+    RankModel model;
 };
 static const Registered<Action2101> action2101(ActionType::RankInfo);

@@ -1,5 +1,7 @@
 #include "social/chat/ChatLogic.h"
 
+#include <algorithm>
+
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
@@ -20,7 +22,7 @@ ChatLogic::Channel ChatLogic::notices{.poll = ActionType::GetNotice, .news = Cus
 int64_t ChatLogic::_lastChatTime = 0;
 
 bool ChatEntity::isSelfSend() const {
-    return fromUserId == UserInfo::UserId;
+    return fromUserId == UserInfo::RoleId;
 }
 
 void ChatEntity::UpdateStateFromNet(StandardStatus status) {
@@ -45,6 +47,10 @@ ChatLogic::Channel& ChatLogic::Here(Channel& channel) {
     if (std::exchange(channel.serverId, UserInfo::CurServerId()) != UserInfo::CurServerId()) {
         channel.record.clear();
         channel.lastIndex = 0;
+    }
+    if (channel.player != UserInfo::Session()) {  // to him what was said before he came is no news
+        channel.player = UserInfo::Session();
+        for (ChatEntity& line : channel.record) line.isRead = true;
     }
     return channel;
 }
@@ -78,10 +84,10 @@ void ChatLogic::OnSendNotice(BaseEventBody& info) {
 }
 
 void ChatLogic::Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading) {
-    const auto onReply = [&channel](ActionResult*) { Poll(channel); };
-    Net::Send(action, {UserInfo::Session(), onReply},
+    const Handler<> poll{UserInfo::Session(), [&channel] { Poll(channel); }};
+    Net::Send(action, Net::Then(poll),
               ActionParam()
-                  .Int("fromUid", UserInfo::UserId)
+                  .Int("fromUid", UserInfo::RoleId)
                   .Int("fromUserLv", UserInfo::lordInfo->level)
                   .Int("fromUserVip", UserInfo::chargeMgr->VipLv)
                   .Text("fromName", UserInfo::nickname)
@@ -90,27 +96,20 @@ void ChatLogic::Send(ActionType action, Channel& channel, const std::string& tex
 }
 
 void ChatLogic::Poll(Channel& channel) {
-    const auto onReply = [&channel](ActionResult* result) { Take(Here(channel), *result); };
-    Net::Send(channel.poll, {UserInfo::Session(), onReply}, ActionParam().Int("lastChatIndex", Here(channel).lastIndex),
-              false);
+    Net::Send(channel.poll, nullptr, ActionParam().Int("lastChatIndex", Here(channel).lastIndex), false);
 }
 
 // Two polls may be under way at once and bring the same lines.
-void ChatLogic::Take(Channel& channel, const ActionResult& result) {
+void ChatLogic::Take(Channel& channel, std::vector<ChatEntity> lines) {
+    std::ranges::stable_sort(lines, {}, &ChatEntity::Index);
     bool anyNew = false;
-    for (const ActionResult& line : result.List("chatList")) {
-        if (line.Int("index") <= channel.lastIndex) continue;
+    for (ChatEntity& line : lines) {
+        if (line.Index <= channel.lastIndex) continue;
         anyNew = true;
-        channel.lastIndex = line.Int("index");
+        channel.lastIndex = line.Index;
         if (channel.record.size() > MaxChatCnt) channel.record.pop_front();
-        ChatEntity& entity = channel.record.emplace_back();
-        entity.Index = line.Int("index");
-        entity.fromUserId = line.Int("fromUid");
-        entity.fromUserLv = line.Int("fromLv");
-        entity.FromUserVipLv = line.Int("fromVipLv");
-        entity.fromName = line.Text("fromNick");
-        entity.content = line.Text("content");
-        entity.isRead = &channel == &chat && entity.isSelfSend();
+        line.isRead = &channel == &chat && line.isSelfSend();
+        channel.record.push_back(std::move(line));
     }
     if (anyNew) EventManager::QueueSimpleEvent(channel.news);
 }

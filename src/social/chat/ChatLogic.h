@@ -1,10 +1,11 @@
 #pragma once
 #include <deque>
 #include <string>
+#include <vector>
 
 #include "app/EventManager.h"
+#include "platform/base/Tracked.h"
 
-class ActionResult;
 enum class ActionType;
 enum class StandardStatus;
 
@@ -41,6 +42,10 @@ public:
     // Says so if the line can't be sent: it is too early for another one, or a word isn't allowed.
     static bool SendChat(const std::string& text);
 
+    // What the server tells.
+    static void TakeChat(std::vector<ChatEntity> lines) { Take(Here(chat), std::move(lines)); }
+    static void TakeNotices(std::vector<ChatEntity> lines) { Take(Here(notices), std::move(lines)); }
+
 private:
     struct Channel {
         ActionType poll;
@@ -48,6 +53,7 @@ private:
         std::deque<ChatEntity> record;
         int lastIndex = 0;
         int serverId = 0;
+        Ref<Tracked> player;
     };
     static Channel& Here(Channel& channel);  // without what another server has said
     static void OnSendChat(BaseEventBody& info);
@@ -56,7 +62,7 @@ private:
     static void OnUpdateNotice(BaseEventBody&) { Poll(notices); }
     static void Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading);
     static void Poll(Channel& channel);
-    static void Take(Channel& channel, const ActionResult& result);
+    static void Take(Channel& channel, std::vector<ChatEntity> lines);
 
     static Channel chat, notices;
     static int64_t _lastChatTime;

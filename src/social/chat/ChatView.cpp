@@ -8,6 +8,7 @@
 #include "platform/base/Text.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Things.h"
+#include "player/UserInfo.h"
 
 namespace {
 
@@ -54,7 +55,19 @@ void ChatView::Init() {
     FullScreenWindow::Init();
 }
 
+void ChatView::MeetPlayer() {
+    if (m_player == UserInfo::Session()) return;
+    m_player = UserInfo::Session();
+    anyNewNotify = false;
+    contentInput->text.clear();
+}
+
+int ChatView::GetNotifyNum() const {
+    return anyNewNotify && m_player == UserInfo::Session();
+}
+
 void ChatView::Show() {
+    MeetPlayer();
     FullScreenWindow::Show();
     AnyNewNotify(false);
     UpdateDisplay();
@@ -63,6 +76,7 @@ void ChatView::Show() {
 // What the player is looking at isn't new.
 void ChatView::OnNewChat(BaseEventBody&) {
     Log::Line("刷新聊天界面");
+    MeetPlayer();
     if (IsShown())
         UpdateDisplay();
     else

@@ -22,7 +22,7 @@ public:
 
     void Init() override;
     void Show() override;
-    int GetNotifyNum() const { return anyNewNotify ? 1 : 0; }
+    int GetNotifyNum() const;
 
 private:
     void OnNewChat(BaseEventBody&);
@@ -31,5 +31,8 @@ private:
     void ClickOnKeyBoard(GameObject*);
     void OnContentInputSubmint();
 
+    // Both the dot and a line that wasn't sent are this player's.
+    void MeetPlayer();
+    Ref<Tracked> m_player;
     bool anyNewNotify = false;
 };

@@ -67,7 +67,7 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
                 auto* strip = ui.Sprite(StripWidth, 24, Skin::Note);
                 strip->SetAlpha(0.75f);
                 ui.Panel(0, [&] {
-                      view.textLb = ui.Label(17, Theme::OnDark);
+                      view.textLb = ui.Label(18, Theme::OnDark);
                       view.textLb->arrangement = nullptr;
                   })->clips = true;
             });

@@ -28,7 +28,7 @@ void AddFriendView::Show() {
 
 void AddFriendView::UpdateDisplay() {
     const auto& people = UserInfo::friendManager->addFriendInfoModel;
-    nobody->SetActive(people && people->addFriendList.empty());
+    nobody->SetActive(false);
     if (!people) return table->Clear();
     table->Show(people->addFriendList, [this](AddFriendItem& item, const Friend& info) {
         item.Show(info);
@@ -36,14 +36,20 @@ void AddFriendView::UpdateDisplay() {
     });
 }
 
+// Once all have been asked the street is empty as well, but nobody was looked for in vain.
+void AddFriendView::OnFound() {
+    UpdateDisplay();
+    nobody->SetActive(UserInfo::friendManager->addFriendInfoModel->addFriendList.empty());
+}
+
 void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
-    UserInfo::friendManager->SendAddFriendInfoReq(UntilHidden(&AddFriendView::UpdateDisplay));
+    UserInfo::friendManager->SendAddFriendInfoReq(UntilHidden(&AddFriendView::OnFound));
 }
 
 void AddFriendView::Search() {
     const std::string& name = searchInput->text;
     if (name.empty() || name == TextManger::AddFriendplaceHold) return SimpleTip::ShowTip(TextManger::shouldInput);
-    UserInfo::friendManager->SendAddFriendInfoReq(name, UntilHidden(&AddFriendView::UpdateDisplay));
+    UserInfo::friendManager->SendAddFriendInfoReq(name, UntilHidden(&AddFriendView::OnFound));
 }
 
 void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {

@@ -28,6 +28,7 @@ public:
 private:
     void OnCreate() override;
     void UpdateDisplay();
+    void OnFound();
     void OnChangeGroupBtnClick(GameObject*);
     void OnOneKeyAddFriendBtnClick(GameObject*);
     void OnSearchBtnClick(GameObject*) { Search(); }

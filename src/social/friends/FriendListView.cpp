@@ -82,8 +82,8 @@ void FriendListView::OnPowerDone(bool isGift, StandardStatus result) {
 void FriendListView::OnArrestClick(const Friend& info) {
     if (info.interactionState != FriendInteractionState::Arrest) return;
     const VipConfig* vip = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
-    const auto slaves = std::ssize(UserInfo::friendManager->slaverListModel.slavers);
-    if (vip && slaves >= vip->SlaveCnt) return SimpleTip::ShowTip(TextManger::SlaverEnough);
+    if (vip && UserInfo::friendManager->CountSlaves() >= vip->SlaveCnt)
+        return SimpleTip::ShowTip(TextManger::SlaverEnough);
     PrepareFight(BattleTypes::Slave, info.lordId, info.nickName);
 }
 

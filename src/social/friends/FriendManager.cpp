@@ -1,6 +1,7 @@
 #include "social/friends/FriendManager.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
@@ -21,8 +22,8 @@ constexpr size_t MaxRecords = 4;
 
 // The k-th time beyond the free ones costs more than the one before it.
 int PriceOf(int times, int free, int base, int add, int limit) {
-    const int bought = times - free;
-    return bought < 0 ? 0 : std::min(limit, base + bought * add);
+    const int64_t bought = int64_t{times} - free;
+    return bought < 0 ? 0 : static_cast<int>(std::min<int64_t>(limit, base + bought * add));
 }
 
 }  // namespace
@@ -40,77 +41,75 @@ int ToldTime::Left() const {
 }
 
 int ToldTime::Passed() const {
-    return m_seconds + std::max(0, EngineUtils::GetTimeNow() - m_toldAt);
+    const int64_t passed = int64_t{m_seconds} + std::max(0, EngineUtils::GetTimeNow() - m_toldAt);
+    return static_cast<int>(std::min<int64_t>(passed, std::numeric_limits<int>::max()));
 }
 
 // --- Friends
 
-template <class State>
-static Handler<ActionResult*> TellResult(FriendManager* manager, Handler<State> callback) {
-    return {manager, [callback](ActionResult* result) { callback(result->Get<State>("result")); }};
-}
-
-static Handler<ActionResult*> TellEnd(FriendManager* manager, Handler<> callback) {
-    return {manager, [callback](ActionResult*) { callback(); }};
-}
-
 void FriendManager::SendFriendListRequest(Handler<> callback) {
-    auto onReply = [this, callback](ActionResult*) { Net::Send(ActionType::AmICarried, TellEnd(this, callback)); };
-    Net::Send(ActionType::FriendList, {this, onReply});
+    const auto onList = [callback] { Net::Send(ActionType::AmICarried, Net::Then(callback)); };
+    Net::Send(ActionType::FriendList, Net::Then(Handler<>{this, onList}));
 }
 
 void FriendManager::SendWarReportReq(Handler<> callback) {
-    Net::Send(ActionType::WarReport, TellEnd(this, callback));
+    Net::Send(ActionType::WarReport, Net::Then(callback));
 }
 
 void FriendManager::SendAddFriendInfoReq(Handler<> callback) {
     constexpr int anybody = 1;
-    Net::Send(ActionType::AddFriendInfo, TellEnd(this, callback), ActionParam().Int("type", anybody));
+    Net::Send(ActionType::AddFriendInfo, Net::Then(callback), ActionParam().Int("type", anybody));
 }
 
 void FriendManager::SendAddFriendInfoReq(const std::string& nickName, Handler<> callback) {
     constexpr int byName = 2;
-    Net::Send(ActionType::AddFriendInfo, TellEnd(this, callback),
+    Net::Send(ActionType::AddFriendInfo, Net::Then(callback),
               ActionParam().Int("type", byName).Text("nickName", nickName));
 }
 
 void FriendManager::SendAddFriendReq(const std::vector<int>& lordIds, Handler<AddFriendState> callback) {
-    Net::Send(ActionType::AddFriend, TellResult(this, callback), ActionParam(lordIds));
+    Net::Send(ActionType::AddFriend, Net::Then(callback), ActionParam(lordIds));
 }
 
 void FriendManager::SendApplyListReq(Handler<> callback) {
-    Net::Send(ActionType::FriendApplyList, TellEnd(this, callback));
+    Net::Send(ActionType::FriendApplyList, Net::Then(callback));
 }
 
 void FriendManager::SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::HasOtherPlayerApplyU, TellEnd(this, callback), {}, true, onFailed);
+    Net::Send(ActionType::HasOtherPlayerApplyU, Net::Then(callback), {}, true, onFailed);
 }
 
 void FriendManager::SendReceivePowerReq(int lordId, Handler<StandardStatus> callback) {
-    Net::Send(ActionType::ReceivePower, TellResult(this, callback), ActionParam().Int("friendId", lordId));
+    Net::Send(ActionType::ReceivePower, Net::Then(callback), ActionParam().Int("friendId", lordId));
 }
 
 void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback) {
-    Net::Send(ActionType::GivePower, TellResult(this, callback),
-              ActionParam().Int("friendId", lordId).Int("power", power));
+    Net::Send(ActionType::GivePower, Net::Then(callback), ActionParam().Int("friendId", lordId).Int("power", power));
 }
 
-// The new friend is shown with all that can be done with him.
+// The new friend is shown with all that can be done with him. The callback hears of him also when the list can't be
+// had.
 void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback) {
-    auto onReply = [this, callback](ActionResult* result) {
-        const auto state = result->Get<AgreeAddFriendState>("result");
-        if (state != AgreeAddFriendState::Success) return callback(state);
-        Net::Send(ActionType::FriendList, {this, [callback, state](ActionResult*) { callback(state); }});
+    const auto onAgree = [this, callback](AgreeAddFriendState state) {
+        const Handler<> onList{this, [callback, state] { callback(state); }};
+        if (state != AgreeAddFriendState::Success) return onList();
+        Net::Send(ActionType::FriendList, Net::Then(onList), {}, true, onList);
     };
-    Net::Send(ActionType::AgreeAddFriend, {this, onReply}, ActionParam().Int("lordId", lordId));
+    Net::Send(ActionType::AgreeAddFriend, Net::Then(Handler<AgreeAddFriendState>{this, onAgree}),
+              ActionParam().Int("lordId", lordId));
 }
 
 void FriendManager::SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback) {
-    Net::Send(ActionType::RefuseAddFriend, TellResult(this, callback), ActionParam().Int("applyerId", lordId));
+    Net::Send(ActionType::RefuseAddFriend, Net::Then(callback), ActionParam().Int("applyerId", lordId));
 }
 
 void FriendManager::DelFriendReq(int friendId, Handler<DelFriendState> callback) {
-    Net::Send(ActionType::DelFriend, TellResult(this, callback), ActionParam().Int("lordId", friendId));
+    Net::Send(ActionType::DelFriend, Net::Then(callback), ActionParam().Int("lordId", friendId));
+}
+
+void FriendManager::ForgetPeople() {
+    amICarriedModel.reset();
+    addFriendInfoModel.reset();
 }
 
 Friend* FriendManager::GetFriend(int lordId) {
@@ -127,11 +126,11 @@ const Friend* FriendManager::GetMyLandlord() const {
 // --- Slaves
 
 void FriendManager::SendSlaverListReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::SlaverList, TellEnd(this, callback), {}, true, onFailed);
+    Net::Send(ActionType::SlaverList, Net::Then(callback), {}, true, onFailed);
 }
 
 void FriendManager::SendSlaveFriendInfoReq(int lordId, Handler<> callback) {
-    Net::Send(ActionType::ShowSlaveFriendInfo, TellEnd(this, callback), ActionParam().Int("lordId", lordId));
+    Net::Send(ActionType::ShowSlaveFriendInfo, Net::Then(callback), ActionParam().Int("lordId", lordId));
 }
 
 void FriendManager::SendCompressReq(int friendId, Handler<const CompressModel&> callback) {
@@ -145,11 +144,11 @@ void FriendManager::SendCompressReq(int friendId, Handler<const CompressModel&> 
 }
 
 void FriendManager::SendBuyCompressCDTimeReq(int friendId, Handler<BuyCDTimeState> callback) {
-    Net::Send(ActionType::BuyCompressCDTime, TellResult(this, callback), ActionParam().Int("friendId", friendId));
+    Net::Send(ActionType::BuyCompressCDTime, Net::Then(callback), ActionParam().Int("friendId", friendId));
 }
 
 void FriendManager::SendSpeedUpReq(int friendId, Handler<SpeedUpState> callback) {
-    Net::Send(ActionType::SpeedUp, TellResult(this, callback), ActionParam().Int("friendId", friendId));
+    Net::Send(ActionType::SpeedUp, Net::Then(callback), ActionParam().Int("friendId", friendId));
 }
 
 void FriendManager::SendReleaseFriendReq(int friendId, Handler<const ReleaseFriendModel&> callback) {
@@ -176,7 +175,7 @@ void FriendManager::SendPlacateBullyReq(int friendId, TextConfigType type, Handl
 }
 
 void FriendManager::SendBuyPlacateBullyCDTimeReq(int friendId, Handler<BuyCDTimeState> callback) {
-    Net::Send(ActionType::BuyPlacateBullyCDTime, TellResult(this, callback), ActionParam().Int("friendId", friendId));
+    Net::Send(ActionType::BuyPlacateBullyCDTime, Net::Then(callback), ActionParam().Int("friendId", friendId));
 }
 
 void FriendManager::ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback,
@@ -184,16 +183,16 @@ void FriendManager::ArrestCallback(int friendId, const std::string& friendNickNa
     ActionParam param;
     param.Int("friendId", friendId).Int("result", result).Text("nickName", friendNickName);
     if (result == 0) param.Text("prefabName", ModelOfNewSlave());
-    Net::Send(ActionType::ArrestFriendEnd, TellEnd(this, callback), param, true, onFailed);
+    Net::Send(ActionType::ArrestFriendEnd, Net::Then(callback), param, true, onFailed);
 }
 
 void FriendManager::SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::SaveFriendEnd, TellEnd(this, callback),
+    Net::Send(ActionType::SaveFriendEnd, Net::Then(callback),
               ActionParam().Int("friendId", friendId).Int("result", result), true, onFailed);
 }
 
 void FriendManager::FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::FightFriendEnd, TellEnd(this, callback),
+    Net::Send(ActionType::FightFriendEnd, Net::Then(callback),
               ActionParam().Int("friendId", friendId).Int("result", result), true, onFailed);
 }
 
@@ -213,6 +212,11 @@ std::string FriendManager::ModelOfNewSlave() const {
     return models[static_cast<size_t>(Random::Permutation(static_cast<int>(models.size())).front())];
 }
 
+int FriendManager::CountSlaves() const {
+    return static_cast<int>(std::ranges::count_if(
+        slaverListModel.slavers, [](const Slaver& slave) { return slave.slaveTime.Passed() < Rules().slaveTime; }));
+}
+
 Slaver* FriendManager::GetSlaverBySlaverId(int slaverId) {
     const auto found = std::ranges::find(slaverListModel.slavers, slaverId, &Slaver::slaveId);
     return found == slaverListModel.slavers.end() ? nullptr : &*found;
@@ -223,11 +227,34 @@ void FriendManager::ChangeSlave(int slaverId, const std::function<void(Slaver&)>
     if (slaveFriendInfoModel.slaveId == slaverId) change(slaveFriendInfoModel);
 }
 
+// A friend for whom the server has no model walks as one of the heroes, each as another.
+void FriendManager::TakeSlaves(std::vector<Slaver> slaves) {
+    std::vector<std::string> models;
+    for (const auto& [typeId, fighter] : UserInfo::allFighterMap) models.push_back(fighter->configInfo->prefabName);
+    const std::vector<int> order = Random::Permutation(static_cast<int>(models.size()));
+    for (size_t i = 0; i < slaves.size(); ++i) {
+        if (slaves[i].prefabName.empty() && i < order.size()) slaves[i].prefabName = models[order[i]];
+        if (slaveFriendInfoModel.slaveId == slaves[i].slaveId) static_cast<Slaver&>(slaveFriendInfoModel) = slaves[i];
+    }
+    const std::vector<Slaver> before = std::exchange(slaverListModel.slavers, std::move(slaves));
+    for (const Slaver& slave : before) {
+        if (!GetSlaverBySlaverId(slave.slaveId)) RemoveSlave(slave.slaveId);
+    }
+}
+
 // He can be caught again.
 void FriendManager::RemoveSlave(int slaverId) {
     std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; });
     if (Friend* him = GetFriend(slaverId)) him->interactionState = FriendInteractionState::Arrest;
     OnSlaveLeft.Call(slaverId);
+}
+
+int FriendManager::GetRemainCompressTimesToday() const {
+    return std::max(0, Rules().compressTimesToday - std::max(0, slaverListModel.compressTotalTimesToday));
+}
+
+bool FriendManager::CanCompress(const Slaver& slaver) const {
+    return !slaver.MustWait() && GetRemainCompressTimesToday() > 0;
 }
 
 int FriendManager::GetCompressCost(const Slaver& slaver) const {
@@ -265,43 +292,28 @@ const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
 static constexpr int FriendPlans = static_cast<int>(StrategyTypes::FriendDefence);
 
 void FriendManager::GetBattleZhenRongRequest(Handler<const Lineup&> callback) {
-    if (_battleZhenRong) return callback(_battleZhenRong);
-    auto onReply = [this, callback](ActionResult* result) {
-        _battleZhenRong = result->Record<FriendBattleZhenRong>("NetZhenRong");
-        callback(_battleZhenRong);
-    };
-    Net::Send(ActionType::GetFriendBattleZhenRong, {this, onReply});
+    if (battleZhenRong) return callback(battleZhenRong);
+    Net::Send(ActionType::GetFriendBattleZhenRong,
+              Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
 }
 
 void FriendManager::GetBattleStrategyRequest(Handler<> callback) {
     if (!BattleStrategy::CanSetStrategy()) {
-        _battleZhenRong->ClearStrategies();
+        battleZhenRong->ClearStrategies();
         return callback();
     }
-    auto onReply = [this, callback](ActionResult* result) {
-        using Strategies = OrderedMap<int, FriendBattleZhenRong::Strategy>;
-        for (const auto& [troop, strategy] : result->Get<Strategies>("strategyMap"))
-            _battleZhenRong->ChangeStrategy(troop, strategy);
-        callback();
-    };
-    Net::Send(ActionType::GetTroopStrategy, {this, onReply}, ActionParam().Short("sType", FriendPlans));
+    Net::Send(ActionType::GetTroopStrategy, Net::Then(callback), ActionParam().Short("sType", FriendPlans));
 }
 
 void FriendManager::SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
                                               Handler<StandardStatus> onSaveEnd) {
-    auto onReply = [this, troopIndex, strategy, onSaveEnd](ActionResult* result) {
-        const auto status = result->Get<StandardStatus>("status");
-        if (status == StandardStatus::Success) _battleZhenRong->ChangeStrategy(troopIndex, strategy);
-        onSaveEnd(status);
-    };
-    Net::Send(ActionType::SaveTroopStrategy, {this, onReply},
+    Net::Send(ActionType::SaveTroopStrategy, Net::Then(onSaveEnd, "status"),
               ActionParam().Short("sType", FriendPlans).Int("troopIndex", troopIndex).Set("strategy", strategy));
 }
 
 void FriendManager::SaveBattleZhenRong(Handler<int> callback) {
-    Net::Send(ActionType::ChangeFriendBattleZhenRong,
-              {this, [callback](ActionResult* result) { callback(result->Int("status")); }},
-              ActionParam().Set("friendBattleZhenRong", _battleZhenRong));
+    Net::Send(ActionType::ChangeFriendBattleZhenRong, Net::Then(callback, "status"),
+              ActionParam().Set("friendBattleZhenRong", battleZhenRong));
 }
 
 void FriendManager::PrepareFriendFight(

@@ -58,6 +58,7 @@ public:
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
     void DelFriendReq(int friendId, Handler<DelFriendState> callback);
+    void ForgetPeople();                  // whoever shows friends, or players to ask, fetches them anew
     Friend* GetFriend(int lordId);        // null when there is none
     const Friend* GetMyLandlord() const;  // null for a free player
 
@@ -75,9 +76,13 @@ public:
     void SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
     void FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
 
-    Slaver* GetSlaverBySlaverId(int slaverId);                                   // null when there is none
+    void TakeSlaves(std::vector<Slaver> slaves);  // those who aren't among them any more have left
+    int CountSlaves() const;                      // whose time isn't over
+    Slaver* GetSlaverBySlaverId(int slaverId);    // null when there is none
     void ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change);  // in the list and in his window
     void RemoveSlave(int slaverId);
+    int GetRemainCompressTimesToday() const;          // of all slaves together
+    bool CanCompress(const Slaver& slaver) const;     // now, without paying for his wait
     int GetCompressCost(const Slaver& slaver) const;  // diamonds for the next time
     int GetPlacateBullyCost() const;
     void AddRecord(PlacateBullyRecord record);
@@ -88,6 +93,7 @@ public:
 
     // Battles of three troops. The player's own are fetched once; their windows change them in place.
     using Lineup = std::shared_ptr<FriendBattleZhenRong>;
+    Lineup battleZhenRong;  // null until it was fetched
     void GetBattleZhenRongRequest(Handler<const Lineup&> callback);
     void GetBattleStrategyRequest(Handler<> callback);  // once the lineup is there
     void SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
@@ -100,6 +106,4 @@ public:
 
 private:
     std::string ModelOfNewSlave() const;
-
-    Lineup _battleZhenRong;
 };

@@ -17,16 +17,19 @@ static const ShowSlaveFriendInfoModel& ShownSlave() {
     return UserInfo::friendManager->slaveFriendInfoModel;
 }
 
+// Tells the player when he is no longer one.
+static bool IsStillSlave() {
+    const ShowSlaveFriendInfoModel& slave = ShownSlave();
+    if (slave.state == StandardStatus::Failed)
+        SlaveOrders::TellWhyLeft(slave.slaveId, SlaveOrders::NotMySlave);
+    else if (!slave.IsSlave())
+        SlaveOrders::TellWhyLeft(slave.slaveId, SlaveOrders::WhyLeft(slave.result), slave.output);
+    return slave.IsSlave();
+}
+
 void FriendSlaveWindow::Open(int slaveId) {
-    const auto onInfo = [slaveId] {
-        const ShowSlaveFriendInfoModel& slave = ShownSlave();
-        if (slave.state == StandardStatus::Failed) {
-            SlaveOrders::TellWhyLeft(slaveId, SlaveOrders::NotMySlave);
-        } else if (!slave.IsSlave()) {
-            SlaveOrders::TellWhyLeft(slaveId, SlaveOrders::WhyLeft(slave.result), slave.output);
-        } else {
-            MainCityManager::Open<FriendSlaveWindow>();
-        }
+    const auto onInfo = [] {
+        if (IsStillSlave()) MainCityManager::Open<FriendSlaveWindow>();
     };
     UserInfo::friendManager->SendSlaveFriendInfoReq(slaveId, {MainCityManager::Instance(), onInfo});
 }
@@ -41,10 +44,19 @@ void FriendSlaveWindow::Init() {
 }
 
 void FriendSlaveWindow::Show() {
+    if (IsShown()) return Refresh();
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&FriendSlaveWindow::OnSlaveLeft));
     for (const Deed& deed : deeds) deed.button->localPosition = deed.place;
     FullScreenWindow::Show();
     UpdateDisplay();
+}
+
+void FriendSlaveWindow::Refresh() {
+    UserInfo::friendManager->SendSlaveFriendInfoReq(ShownSlave().slaveId, UntilHidden(&FriendSlaveWindow::OnInfo));
+}
+
+void FriendSlaveWindow::OnInfo() {
+    if (IsStillSlave()) UpdateDisplay();
 }
 
 void FriendSlaveWindow::OnSlaveLeft(int slaveId) {
@@ -75,6 +87,7 @@ void FriendSlaveWindow::OnFrame() {
 void FriendSlaveWindow::ShowTimes() {
     const ShowSlaveFriendInfoModel& slave = ShownSlave();
     const int served = std::min(slave.slaveTime.Passed(), FriendManager::Rules().slaveTime);
+    compressBtn->Get<Button>()->style = UserInfo::friendManager->CanCompress(slave) ? Style::Main : Style::Plain;
     slaveTimeLb->text = Format(TextManger::FriendSlave_SlaveTime, EngineUtils::FormatTimeToHour(served));
     const auto left = [](bool mustWait, const char* text, const ToldTime& time) {
         return mustWait ? Format(text, EngineUtils::FormatTimeToMinute(time.Left())) : "";
@@ -120,7 +133,7 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
         case PlacateBullyState::Success: break;
         default:
             SimpleTip::ShowTip(TextManger::DataError);
-            if (IsShown()) Open(ShownSlave().slaveId);  // he may have left meanwhile
+            if (IsShown()) Refresh();  // he may have left meanwhile
             return;
     }
     if (reply.isCrit) {

@@ -37,6 +37,8 @@ public:
 
 private:
     void OnFrame() override;
+    void Refresh();  // asks anew how he fares
+    void OnInfo();
     void UpdateDisplay();
     void ShowTimes();
     void OnSlaveLeft(int slaveId);

@@ -22,8 +22,7 @@ void SlaverListView::Show() {
 
 void SlaverListView::ShowDone() {
     const SlaverListModel& model = UserInfo::friendManager->slaverListModel;
-    const int left = FriendManager::Rules().compressTimesToday - model.compressTotalTimesToday;
-    remainCompressTimesTodayLb->text = std::to_string(std::max(0, left));
+    remainCompressTimesTodayLb->text = std::to_string(UserInfo::friendManager->GetRemainCompressTimesToday());
     nobody->SetActive(model.slavers.empty());
     table->Show(model.slavers, [this](SlaverItem& item, const Slaver& slaver) {
         item.Show(slaver);
@@ -34,8 +33,7 @@ void SlaverListView::ShowDone() {
 
 void SlaverListView::OnCompressBtnClick(int slaveId) {
     FriendManager& manager = *UserInfo::friendManager;
-    if (manager.slaverListModel.compressTotalTimesToday >= FriendManager::Rules().compressTimesToday)
-        return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
+    if (manager.GetRemainCompressTimesToday() == 0) return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
     if (const Slaver* slaver = manager.GetSlaverBySlaverId(slaveId))
         SlaveOrders::Compress(*slaver, UntilHidden(&SlaverListView::ShowDone));
 }
@@ -143,10 +141,10 @@ void SlaverItem::OnFrame() {
     slaveTimeProgressBar->Set(static_cast<float>(served), static_cast<float>(whole));
     slaveTimeLb->text = EngineUtils::FormatTimeToHour(served) + "/" + EngineUtils::FormatTimeToHour(whole);
     const bool mustWait = slaver.MustWait();
+    compressBtn->Get<Button>()->style = UserInfo::friendManager->CanCompress(slaver) ? Style::Main : Style::Plain;
     compressCDTimeLb->text = EngineUtils::FormatTimeToMinute(slaver.remainCompressCDTime.Left());
     if (compressCDTimeLb->gameObject->ActiveSelf() == mustWait) return;
     compressCDTimeLb->gameObject->SetActive(mustWait);
-    compressBtn->Get<Button>()->style = mustWait ? Style::Plain : Style::Main;
     Layout::Arrange(compressBtn);
 }
 

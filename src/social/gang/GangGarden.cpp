@@ -114,8 +114,10 @@ void PaintSteward(Painter& painter) {
     }
     for (const float y : {-2.0f, -27.0f}) painter.Line({-Width / 2, y}, {Width / 2, y}, 1.8f, 1.8f, Ink::Red);
     painter.Pop();
-    // The chest for what is given.
-    const glm::vec2 foot(130, -57);
+}
+
+void PaintChest(Painter& painter) {
+    const glm::vec2 foot(0, -30);
     constexpr float Size = 58;
     const Color bright = Color::Bytes(224, 170, 70), brass = Color::Bytes(160, 108, 36);
     painter.Ellipse(foot, {Size * 0.7f, Size * 0.14f}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));

@@ -9,6 +9,7 @@ namespace GangGarden {
 void PaintGround(Painter& painter);
 void PaintDiceKeeper(Painter& painter);
 void PaintSteward(Painter& painter);
+void PaintChest(Painter& painter);  // for what is given
 void PaintHost(Painter& painter);
 void PaintTrader(Painter& painter);
 void PaintPlayers(Painter& painter);  // two at their game

@@ -207,7 +207,7 @@ static const Template<GangJoinItem> gangJoinItem("Prefabs/UI/GangJoinItem", [](G
     const auto at = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - FlagsMiddle, build); };
     at(7, 77, [&] { item.flag = GangFlag::Make(ui, {130, 306}, 70); });
     at(9, 150,
-       [&] { ui.Ground(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 17, Theme::OnDark); }); });
+       [&] { ui.Ground(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 18, Theme::OnDark); }); });
     at(2, -116, [&] { item.mgr = ui.Piece(78); });
     at(0, -176, [&] { item.mgrName = ui.Centred(21, 180); });
     at(0, -202, [&] { item.member = ui.Centred(21, 120); });

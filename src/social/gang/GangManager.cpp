@@ -25,23 +25,11 @@ static ActionParam InMyGang() {
     return ActionParam().Int("gangId", UserInfo::gangManger->isJoinedGangModel.gangId);
 }
 
-// For what is answered with a code.
-template <class State>
-void GangManager::Ask(ActionType action, const ActionParam& param, Handler<State> callback) {
-    auto onReply = [callback](ActionResult* result) { callback(result->Get<State>("result")); };
-    Net::Send(action, {this, onReply}, param);
-}
-
-// For what only changes the state.
-void GangManager::Tell(ActionType action, Handler<> callback, Handler<> onFailed) {
-    Net::Send(action, Net::Then(callback), InMyGang(), true, onFailed);
-}
-
 void GangManager::SendIsJoinedReq(Handler<> callback) {
-    Tell(ActionType::IsJoinedGang, callback);
+    Net::Send(ActionType::IsJoinedGang, Net::Then(callback));
 }
 void GangManager::SendGangListReq(Handler<> callback) {
-    Tell(ActionType::GangList, callback);
+    Net::Send(ActionType::GangList, Net::Then(callback));
 }
 
 void GangManager::SendMyGangReq(Handler<> callback) {
@@ -57,45 +45,45 @@ void GangManager::SendMyGangReq(Handler<> callback) {
 
 void GangManager::SendCreateGangRequest(const std::string& gangName, const std::string& icon,
                                         Handler<CreateGangState> callback) {
-    Ask(ActionType::CreateGang, ActionParam().Text("gangName", gangName).Text("logo", icon), callback);
+    Net::Send(ActionType::CreateGang, Net::Then(callback), ActionParam().Text("gangName", gangName).Text("logo", icon));
 }
 void GangManager::SendJoinGangRequest(int gangId, Handler<JoinGangState> callback) {
-    Ask(ActionType::JoinGang, ActionParam().Int("gangId", gangId), callback);
+    Net::Send(ActionType::JoinGang, Net::Then(callback), ActionParam().Int("gangId", gangId));
 }
 void GangManager::SendQuickJoinGangRequest(Handler<QuickJoinGangState> callback) {
-    Ask(ActionType::QuickJoinGang, {}, callback);
+    Net::Send(ActionType::QuickJoinGang, Net::Then(callback));
 }
 void GangManager::SendCancelGangApplyReq(int gangId, Handler<CancelGangApplyState> callback) {
-    Ask(ActionType::CancelGangApply, ActionParam().Int("gangId", gangId), callback);
+    Net::Send(ActionType::CancelGangApply, Net::Then(callback), ActionParam().Int("gangId", gangId));
 }
 
 void GangManager::SendExitGangReq(Handler<ExitGangState> callback) {
-    Ask(ActionType::ExitGang, InMyGang(), callback);
+    Net::Send(ActionType::ExitGang, Net::Then(callback), InMyGang());
 }
 void GangManager::SendDissolveGangReq(Handler<DissolveGangState> callback) {
-    Ask(ActionType::DissolveGang, InMyGang(), callback);
+    Net::Send(ActionType::DissolveGang, Net::Then(callback), InMyGang());
 }
 void GangManager::SendGangMemberListReq(Handler<> callback, Handler<> onFailed) {
-    Tell(ActionType::GangMemberList, callback, onFailed);
+    Net::Send(ActionType::GangMemberList, Net::Then(callback), InMyGang(), true, onFailed);
 }
 void GangManager::SendActiveTransferGangReq(int newMgrId, Handler<ActiveTransferGangState> callback) {
-    Ask(ActionType::ActiveTransferGang, InMyGang().Int("newMgrId", newMgrId), callback);
+    Net::Send(ActionType::ActiveTransferGang, Net::Then(callback), InMyGang().Int("newMgrId", newMgrId));
 }
 void GangManager::SendKikOutGangReq(int memberId, Handler<KikOutGangState> callback) {
-    Ask(ActionType::KikOutGang, InMyGang().Int("memberId", memberId), callback);
+    Net::Send(ActionType::KikOutGang, Net::Then(callback), InMyGang().Int("memberId", memberId));
 }
 void GangManager::SendAppointGangDeputyMgrReq(int deputyMgrId, Handler<AppointGangDeputyMgrState> callback) {
-    Ask(ActionType::AppointGangDeputyMgr, InMyGang().Int("deputyMgrId", deputyMgrId), callback);
+    Net::Send(ActionType::AppointGangDeputyMgr, Net::Then(callback), InMyGang().Int("deputyMgrId", deputyMgrId));
 }
 void GangManager::SendCancelGangDeputyMgrReq(int deputyMgrId, Handler<CancelGangDeputyMgrState> callback) {
-    Ask(ActionType::CancelGangDeputyMgr, InMyGang().Int("deputyMgrId", deputyMgrId), callback);
+    Net::Send(ActionType::CancelGangDeputyMgr, Net::Then(callback), InMyGang().Int("deputyMgrId", deputyMgrId));
 }
 void GangManager::SendChangeGangLogoReq(const std::string& newLogo, Handler<ChangeGangLogoState> callback) {
-    Ask(ActionType::ChangeGangLogo, InMyGang().Text("newBadgeIcon", newLogo), callback);
+    Net::Send(ActionType::ChangeGangLogo, Net::Then(callback), InMyGang().Text("newBadgeIcon", newLogo));
 }
 
 void GangManager::SendApplyListRequest(Handler<> callback) {
-    Tell(ActionType::GangApplyList, callback);
+    Net::Send(ActionType::GangApplyList, Net::Then(callback), InMyGang());
 }
 
 // Whoever came in is a member: they are asked for anew before the callback hears of it, which it does in any case.
@@ -105,21 +93,23 @@ void GangManager::SendAgreeJoinAndMemberListReq(int id, Handler<GangAgreeApplySt
         if (result != GangAgreeApplyState::Success) return onMembers();
         SendGangMemberListReq(onMembers, onMembers);
     };
-    Ask(ActionType::GangAgreeApply, ActionParam().Int("id", id), Handler<GangAgreeApplyState>(this, onAgree));
+    Net::Send(ActionType::GangAgreeApply, Net::Then(Handler<GangAgreeApplyState>{this, onAgree}),
+              ActionParam().Int("id", id));
 }
 void GangManager::SendRefuseJoinReq(int id, Handler<GangRefuseApplyState> callback) {
-    Ask(ActionType::GangRefuseApply, ActionParam().Int("id", id), callback);
+    Net::Send(ActionType::GangRefuseApply, Net::Then(callback), ActionParam().Int("id", id));
 }
 void GangManager::SendSettingGangJoinLimitReq(JoinLimitType type, int level,
                                               Handler<SettingGangJoinLimitState> callback) {
-    Ask(ActionType::SettingGangJoinLimit, InMyGang().Set("newJoinLimtType", type).Int("newLvLimit", level), callback);
+    Net::Send(ActionType::SettingGangJoinLimit, Net::Then(callback),
+              InMyGang().Set("newJoinLimtType", type).Int("newLvLimit", level));
 }
 
 void GangManager::SendGangDonateInfoReq(Handler<> callback) {
-    Tell(ActionType::GangDonateInfo, callback);
+    Net::Send(ActionType::GangDonateInfo, Net::Then(callback), InMyGang());
 }
 void GangManager::SendGangDonateReq(int level, Handler<GangDonateState> callback) {
-    Ask(ActionType::GangDonate, InMyGang().Int("level", level), callback);
+    Net::Send(ActionType::GangDonate, Net::Then(callback), InMyGang().Int("level", level));
 }
 
 // --- Ways in and out
@@ -149,20 +139,6 @@ void GangManager::OnLeft() {
     UserInfo::shops[ShopType::GangShop] = nullptr;
 }
 
-void GangManager::OnGangListResp(const ActionResult& result) {
-    gangListModel.GangList.clear();
-    for (const ActionResult& row : result.List("gangList")) {
-        gangListModel.GangList.push_back({.gangId = row.Int("gangId"),
-                                          .icon = row.Text("icon"),
-                                          .gangName = row.Text("gangName"),
-                                          .level = row.Int("level"),
-                                          .mgrName = row.Text("mgrName"),
-                                          .member = row.Int("member"),
-                                          .exp = row.Int("exp"),
-                                          .applyState = row.Get<ApplyState>("applyState")});
-    }
-}
-
 static void MarkApplied(std::vector<Gang>& gangs, int gangId, ApplyState state) {
     const auto gang = std::ranges::find(gangs, gangId, &Gang::gangId);
     if (gang != gangs.end()) gang->applyState = state;
@@ -178,41 +154,26 @@ void GangManager::OnCancelGangApplyResp(int gangId) {
 
 // --- Members
 
-void GangManager::OnGangMemberListResp(const ActionResult& result) {
-    GangMemberListModel& gang = gangMemberListModel;
-    gang.result = result.Get<GangMemberListState>("result");
-    if (gang.result != GangMemberListState::Success) return;
-    gang.badgeIcon = result.Text("badgeIcon");
-    gang.gangName = result.Text("gangName");
-    gang.mgrId = result.Int("mgrId");
-    gang.mgrName = result.Text("mgrName");
-    gang.notice = result.Text("notice");
-    gang.gangLv = result.Int("gangLv");
-    gang.exp = result.Int("exp");
-    gang.userPos = result.Get<GangPosition>("userPos");
-    gang.MemberList.clear();
-    for (const ActionResult& row : result.List("memberList")) {
-        gang.MemberList.push_back({.memberId = row.Int("memberId"),
-                                   .headIcon = row.Text("headIcon"),
-                                   .nickName = row.Text("nickName"),
-                                   .userLv = row.Int("userLv"),
-                                   .pos = row.Get<GangPosition>("pos"),
-                                   .lastLoginTime = row.Int("lastLoginTime"),
-                                   .donate = row.Int("donate")});
+void GangManager::OnGangMemberListResp(const GangMemberListModel& gang) {
+    if (gang.result != GangMemberListState::Success) {
+        gangMemberListModel.result = gang.result;
+        return;
     }
+    gangMemberListModel = gang;
     SortMemberListModel();
 }
 
 void GangManager::SortMemberListModel() {
-    const auto order = [](const GangMember& member) { return std::tuple(member.pos, -member.donate, -member.userLv); };
-    std::ranges::stable_sort(gangMemberListModel.MemberList, {}, order);
+    std::ranges::stable_sort(gangMemberListModel.MemberList, [](const GangMember& one, const GangMember& other) {
+        return std::tie(one.pos, other.donate, other.userLv) < std::tie(other.pos, one.donate, one.userLv);
+    });
 }
 
 void GangManager::OnActiveTransferGangResp(int newMgrId) {
     GangMemberListModel& gang = gangMemberListModel;
     gang.userPos = GangPosition::Mass;
     for (GangMember& member : gang.MemberList) {
-        if (member.memberId == UserInfo::UserId) member.pos = GangPosition::Mass;
+        if (member.memberId == UserInfo::RoleId) member.pos = GangPosition::Mass;
         if (member.memberId != newMgrId) continue;
         member.pos = GangPosition::Mgr;
         gang.mgrId = newMgrId;
@@ -240,16 +201,6 @@ int GangManager::GetDeputyMgrCount() const {
 
 // --- Applications
 
-void GangManager::OnGangApplyListResp(const ActionResult& result) {
-    gangApplyListModel = {.joinType = result.Get<JoinLimitType>("joinType"), .limitLv = result.Int("limitLv")};
-    for (const ActionResult& row : result.List("applyerList")) {
-        gangApplyListModel.ApplyerList.push_back({.id = row.Int("id"),
-                                                  .applyerId = row.Int("applyerId"),
-                                                  .headIcon = row.Text("headIcon"),
-                                                  .nickName = row.Text("nickName"),
-                                                  .level = row.Int("level")});
-    }
-}
 void GangManager::OnApplyerGone(int id) {
     std::erase_if(gangApplyListModel.ApplyerList, [&](const GangApplyer& applyer) { return applyer.id == id; });
 }
@@ -275,7 +226,7 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
     gangMemberListModel.exp = result.Int("newExp");
     gangMemberListModel.gangLv = result.Int("newGangLevel");
     auto& members = gangMemberListModel.MemberList;
-    const auto member = std::ranges::find(members, UserInfo::UserId, &GangMember::memberId);
+    const auto member = std::ranges::find(members, UserInfo::RoleId, &GangMember::memberId);
     if (member != members.end()) member->donate = result.Int("myNewDonate");
     SortMemberListModel();
 }
@@ -283,7 +234,7 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
 // --- Dice
 
 void GangManager::SendGangDiceInfoReq(Handler<> callback, Handler<> onFailed) {
-    Tell(ActionType::GangDiceInfo, callback, onFailed);
+    Net::Send(ActionType::GangDiceInfo, Net::Then(callback), InMyGang(), true, onFailed);
 }
 
 template <class State>
@@ -323,23 +274,18 @@ void GangManager::SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callbac
     Play(ActionType::GangDiceComplete, InMyGang().Text("allNums", gangDiceInfoModel.numsText), callback, onFailed);
 }
 
-void GangManager::OnGangDiceInfoResp(const ActionResult& result) {
-    GangDiceInfoModel& dice = gangDiceInfoModel;
-    dice.result = result.Get<GangDiceInfoState>("result");
-    if (!result.Has("gangLv")) return;
-    dice.isHasToayBest = result.Bool("isHasToayBest");
-    dice.todayBestNickName = result.Text("todayBestNickName");
-    dice.todayBestCount = result.Int("todayBestCount");
-    dice.diceTimes = result.Int("diceTimes");
-    dice.changeThrowTimes = result.Int("changeThrowTimes");
-    dice.gangLv = result.Int("gangLv");
-    if (dice.result != GangDiceInfoState::Throwing) return;
-    dice.numsText = result.Text("nums");
-    dice.nums = GetNumArr(dice.numsText);
-    dice.awardList.clear();
-    for (const ActionResult& award : result.List("awardList")) {
-        dice.awardList.push_back({award.Int("itemId"), award.Int("count")});
+// The dice of the last game stay to be seen, and of a reply that tells nothing only the reason is kept.
+void GangManager::OnGangDiceInfoResp(GangDiceInfoModel dice) {
+    if (!dice.IsTold()) {
+        gangDiceInfoModel.result = dice.result;
+        return;
     }
+    if (dice.result != GangDiceInfoState::Throwing) {
+        dice.nums = gangDiceInfoModel.nums;
+        dice.numsText = gangDiceInfoModel.numsText;
+        dice.awardList = gangDiceInfoModel.awardList;
+    }
+    gangDiceInfoModel = std::move(dice);
 }
 
 std::vector<int> GangManager::GetNumArr(const std::string& nums) {
@@ -379,23 +325,12 @@ int GangManager::GetGangDiceChangeThrowDiamond() const {
 // --- Feasts
 
 void GangManager::SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed) {
-    Tell(ActionType::GangPartyInfo, callback, onFailed);
+    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), InMyGang(), true, onFailed);
 }
 
-void GangManager::OnGangPartyInfoResp(const ActionResult& result) {
-    gangPartyInfoModel.result = result.Get<GangPartyInfoState>("result");
-    if (gangPartyInfoModel.result != GangPartyInfoState::Success) return;
-    gangPartyInfoModel.gangPartyList.clear();
-    for (const ActionResult& row : result.List("gangPartyList")) {
-        GangParty party{.state = row.Get<GangPartyState>("state"), .type = row.Get<GangPartyType>("type")};
-        if (party.state == GangPartyState::Opened) {
-            party.lordId = row.Int("lordId");
-            party.time = row.Int("time");
-            party.nickName = row.Text("nickName");
-            party.partyId = row.Int("partyId");
-        }
-        gangPartyInfoModel.gangPartyList.push_back(std::move(party));
-    }
+void GangManager::OnGangPartyInfoResp(const GangPartyInfoModel& feasts) {
+    gangPartyInfoModel.result = feasts.result;
+    if (feasts.result == GangPartyInfoState::Success) gangPartyInfoModel.gangPartyList = feasts.gangPartyList;
 }
 
 // What was opened or joined is told, also when the feasts can't be asked for again.

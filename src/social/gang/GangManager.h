@@ -70,25 +70,20 @@ public:
 
     // --- What answers change
     void OnIsJoinedGangResp(const ActionResult& result);
-    void OnGangListResp(const ActionResult& result);
     void OnJoinGangResp(int gangId, JoinGangState result);
     void OnCancelGangApplyResp(int gangId);
     void OnLeft();
-    void OnGangMemberListResp(const ActionResult& result);
+    void OnGangMemberListResp(const GangMemberListModel& gang);
     void OnActiveTransferGangResp(int newMgrId);
     void OnKikOutGangResp(int memberId);
     void OnChangePosition(int memberId, GangPosition position);
-    void OnGangApplyListResp(const ActionResult& result);
     void OnApplyerGone(int id);
     void OnSettingGangJoinLimitResp(JoinLimitType type, int level);
     void OnGangDonateResp(int level, const ActionResult& result);
-    void OnGangDiceInfoResp(const ActionResult& result);
-    void OnGangPartyInfoResp(const ActionResult& result);
+    void OnGangDiceInfoResp(GangDiceInfoModel dice);
+    void OnGangPartyInfoResp(const GangPartyInfoModel& feasts);
 
 private:
-    template <class State>
-    void Ask(ActionType action, const ActionParam& param, Handler<State> callback);
-    void Tell(ActionType action, Handler<> callback, Handler<> onFailed = nullptr);
     template <class State>
     void Play(ActionType action, const ActionParam& param, Handler<State> callback, Handler<> onFailed);
     void JoinGang(int gangId);

@@ -10,6 +10,12 @@ void GangPage::Show() {
     Ask();
 }
 
+void GangMgrWindow::ShowDonations() {
+    constexpr int page = 3;
+    Show();
+    selectMenu->ClickOnIndex(page);
+}
+
 static void PaintTabs(Painter& painter) {
     painter.Box({0, 0}, {136, 720}, 0, Color::Bytes(250, 243, 228), Color::Bytes(236, 222, 194));
     painter.Box({70, 0}, {5, 720}, 0, Color::Bytes(120, 78, 54), Color::Bytes(84, 54, 40));

@@ -14,4 +14,6 @@ protected:
 class GangMgrWindow : public TabbedWindow {
 public:
     static constexpr int AboveTabs = static_cast<int>(WindowLayer::TopPanel_13);  // where its dialogs lie
+
+    void ShowDonations();
 };

@@ -24,7 +24,7 @@ void PartyItem::Show(const GangParty& value) {
                           feasts.GetJoinAwardByType(party.type));
     price->Show(IconData::DiamondIcon, config ? config->diamondCost : 0);
     openBtn->SetActive(!IsOpen());
-    joinBtn->SetActive(IsOpen() && party.lordId != UserInfo::UserId);
+    joinBtn->SetActive(IsOpen() && party.lordId != UserInfo::RoleId);
     timeLb->gameObject->SetActive(IsOpen());
     host->gameObject->SetActive(IsOpen());
     host->text = Text::Substring(party.nickName, 0, 1);

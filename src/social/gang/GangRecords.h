@@ -144,6 +144,8 @@ struct GangDiceInfoModel {
     std::vector<int> nums;             // as they lie, or lay last
     std::string numsText;              // the same as the server wrote it
     std::vector<GangAward> awardList;  // what they would bring now
+
+    bool IsTold() const { return result >= GangDiceInfoState::NotThrow && result < GangDiceInfoState::DataError; }
 };
 
 enum class GangStartDiceState { Success = 0, Throwing = 1, DiceTimesEnough = 2, TodayExitSomeGang = 3, DataError = 4 };

@@ -64,6 +64,7 @@ void GangSceneManager::ClickOnMain(GameObject* area) {
         case 1: gangMgrWindow->Show(); break;
         case 2: gangPartyWindow->PreShow(); break;
         case 3: ShopView::Open(ShopType::GangShop); break;
+        case 4: gangMgrWindow->ShowDonations(); break;
         default: Log::Line(area->name);
     }
 }
@@ -96,7 +97,7 @@ namespace {
 
 struct Pastime {
     const char* name;
-    const char* board;  // none: it can't be visited
+    const char* board;  // none: it says itself what it is, or can't be visited
     void (*paint)(Painter&);
     glm::vec2 place, size;
     float boardAt;
@@ -107,6 +108,7 @@ constexpr Pastime Pastimes[] = {
     {"gangMgrArea", "帮务", GangGarden::PaintSteward, {-230, -95}, {320, 210}, -81},
     {"partyArea", "盛宴", GangGarden::PaintHost, {102, -215}, {370, 280}, -106},
     {"gangShopArea", "商店", GangGarden::PaintTrader, {452, -165}, {280, 310}, -123},
+    {"donateArea", nullptr, GangGarden::PaintChest, {-100, -122}, {76, 90}, 0},
     {"playerArea1", nullptr, GangGarden::PaintPlayers, {205, -52}, {180, 100}, 0},
     {"playerArea2", nullptr, nullptr, {256, -32}, {70, 70}, 0},
 };

@@ -42,14 +42,13 @@ std::string MailInfo::content() const {
     return FormatList(pattern, std::vector<FormatValue>(dynamicContent.begin(), dynamicContent.end()));
 }
 
+ActionParam MailInfo::AboutThis() {
+    return ActionParam().Short("typeId", _typeId).Int("id", _id).Set("mail", Ref<MailInfo>(this));
+}
+
 void MailInfo::GetDetail(Handler<> detailReadyAction) {
     if (haveDetail) return detailReadyAction();
-    auto onReply = [this, detailReadyAction](ActionResult* result) {
-        TakeDetail(result->Bool("delete"), result->Get<std::vector<std::string>>("dynamicContent"),
-                   result->Text("customContent"), NetAttachmentToAward({}, result->List<NetItemInfo>("attachment")));
-        detailReadyAction();
-    };
-    Net::Send(ActionType::MailDetail, {this, onReply}, ActionParam().Short("typeId", _typeId).Int("id", _id));
+    Net::Send(ActionType::MailDetail, Net::Then(detailReadyAction), AboutThis());
 }
 
 void MailInfo::OnGetDetail(BaseResponse* reply) {
@@ -72,12 +71,7 @@ void MailInfo::TakeDetail(bool burn, const std::vector<std::string>& words, cons
 
 void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
     if (!AnyAttachment()) return;
-    auto onReply = [this, getAttachment](ActionResult*) {
-        TakeAttachment();
-        getAttachment();
-    };
-    Net::Send(ActionType::MailGetAttachment, {this, onReply}, ActionParam().Short("typeId", _typeId).Int("id", _id),
-              true, onFailed);
+    Net::Send(ActionType::MailGetAttachment, Net::Then(getAttachment), AboutThis(), true, onFailed);
 }
 
 void MailInfo::OnGetAttachment(BaseResponse* reply) {

@@ -8,6 +8,7 @@
 #include "platform/base/Tracked.h"
 #include "platform/services/Clock.h"
 
+class ActionParam;
 class BaseResponse;
 struct MailConfig;
 
@@ -22,6 +23,11 @@ public:
     void GetDetail(Handler<> detailReadyAction);  // asks the server once
     // Takes what came with the mail, after which it is empty. Nothing happens when it is so already.
     void GetAttachment(Handler<> getAttachment, Handler<> onFailed = nullptr);
+
+    // What the server answers.
+    void TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
+                    const std::vector<AwardViewModel>& attachment);
+    void TakeAttachment();
 
     // The same over the instruct protocol.
     void OnGetDetail(BaseResponse* reply);
@@ -55,9 +61,7 @@ protected:
     std::vector<AwardViewModel> _attachmentViewModelList;
 
 private:
-    void TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
-                    const std::vector<AwardViewModel>& attachment);
-    void TakeAttachment();
+    ActionParam AboutThis();
 
     HandlerList<> onInfoChange;
     bool haveDetail = false;

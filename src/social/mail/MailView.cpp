@@ -38,7 +38,7 @@ void DrawEnvelope(Painter& painter, bool isNew) {
     }
     painter.Ellipse({0, top - 27}, glm::vec2(17), Color::Bytes(208, 56, 46), Color::Bytes(164, 32, 28));
     painter.Ring({0, top - 27}, glm::vec2(13.5f), 1.2f, Color::Bytes(255, 200, 180, 130));
-    painter.Text({0, top - 27}, "封", 16, Color::Bytes(255, 230, 214));
+    painter.Text({0, top - 27}, "封", 18, Color::Bytes(255, 230, 214));
 }
 
 void DrawRack(Painter& painter) {
@@ -136,7 +136,7 @@ static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemV
     });
     ui.On(ui.Last(), 0, 11, [&] { item.fromLb = ui.Label(21, Place.x - 14, Color::Bytes(255, 240, 208)); });
     ui.At(0, (Board - Place.y) / 2 - 15,
-          [&] { item.dateLb = ui.Label(17, Place.x - 14, Color::Bytes(212, 188, 150)); });
+          [&] { item.dateLb = ui.Label(18, Place.x - 14, Color::Bytes(212, 188, 150)); });
     item.fromLb->alignment = item.dateLb->alignment = Label::Alignment::Middle;
 });
 

@@ -39,7 +39,7 @@ void RankItemView::Show(const RankModel::RankItem& rankData, bool hasScore) {
     nickNameLb->fontSize = isTop ? 44 : 36;
     scoreLb->text = hasScore ? std::to_string(rankData.score) : "";
     scoreLb->color = isTop ? Title : Brown;
-    ring->gameObject->SetActive(rankData.userId == UserInfo::UserId);
+    ring->gameObject->SetActive(rankData.userId == UserInfo::RoleId);
 }
 
 void AllRankWindow::Init() {

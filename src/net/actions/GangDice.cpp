@@ -1,0 +1,80 @@
+// The game of dice in a gang: 1722 to 1725.
+#include "config/items/ItemConfig.h"
+#include "net/GameAction.h"
+#include "player/UserInfo.h"
+#include "social/gang/GangManager.h"
+
+static GangAward DecodeAward(NetReader& reader) {
+    GangAward award;
+    award.itemId = reader.getInt();
+    award.count = reader.getInt();
+    return award;
+}
+
+class Action1722 : public GameAction {  // the dice game, with the dice as they lie when one is under way
+    void SendParameter() override { SendInt("gangId"); }
+    void DecodePackage() override {
+        dice.result = ReadIntAs<GangDiceInfoState>("result");
+        if (!dice.IsTold()) return;
+        dice.isHasToayBest = reader->getByte() != 0;
+        dice.todayBestNickName = reader->readString();
+        dice.todayBestCount = reader->getInt();
+        dice.diceTimes = reader->getInt();
+        dice.changeThrowTimes = reader->getInt();
+        dice.gangLv = reader->getInt();
+        if (dice.result != GangDiceInfoState::Throwing) return;
+        dice.numsText = reader->readString();
+        dice.nums = GangManager::GetNumArr(dice.numsText);
+        dice.awardList = reader->RecordList(DecodeAward);
+    }
+    void Apply() override { UserInfo::gangManger->OnGangDiceInfoResp(dice); }
+    GangDiceInfoModel dice;
+};
+static const Registered<Action1722> action1722(ActionType::GangDiceInfo);
+
+class Action1723 : public GameAction {
+    void SendParameter() override { SendInt("gangId"); }
+    void DecodePackage() override {
+        if (ReadInt("result") != 0) return;
+        ReadText("nums");
+        reader->RecordList(DecodeAward);  // the dice are asked for again, and tell them as well
+    }
+};
+static const Registered<Action1723> action1723(ActionType::GangStartDice, Deed);
+
+class Action1724 : public GameAction {  // throws those again that show no six
+    void SendParameter() override {
+        SendInt("gangId");
+        SendText("unSixNums");
+    }
+    void DecodePackage() override {
+        if (ReadInt("result") != 0) return;
+        ReadText("newNums");
+        ReadText("allNums");
+        ReadInt("diamondCost");
+        reader->RecordList(DecodeAward);
+    }
+    void Apply() override {
+        if (actionResult->Int("result") != 0) return;
+        UserInfo::ChangeItemNum(static_cast<int>(CurrencyType::Diamond),
+                                -std::max(0, actionResult->Int("diamondCost")));
+    }
+};
+static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow, Deed);
+
+class Action1725 : public GameAction {
+    void SendParameter() override {
+        SendInt("gangId");
+        SendText("allNums");
+    }
+    void DecodePackage() override {
+        if (ReadInt("result") == 0) awards = reader->RecordList(DecodeAward);
+    }
+    void Apply() override {
+        for (const GangAward& award : awards) {
+            if (award.itemId != GangAward::Contribution) UserInfo::ChangeItemNum(award.itemId, award.count);
+        }
+    }
+    std::vector<GangAward> awards;
+};
+static const Registered<Action1725> action1725(ActionType::GangDiceComplete, Deed);

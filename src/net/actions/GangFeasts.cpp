@@ -1,0 +1,78 @@
+// Feasts of a gang: 1726 to 1728.
+#include "net/GameAction.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "social/gang/GangManager.h"
+
+static GangParty DecodeParty(NetReader& reader) {
+    GangParty party;
+    party.state = static_cast<GangPartyState>(reader.getInt());
+    if (party.state == GangPartyState::Opened) {
+        party.lordId = reader.getInt();
+        party.time = reader.getInt();
+        party.nickName = reader.readString();
+        party.partyId = reader.getInt();
+    }
+    party.type = static_cast<GangPartyType>(reader.getInt());
+    return party;
+}
+
+class Action1726 : public GameAction {
+    void SendParameter() override { SendInt("gangId"); }
+    void DecodePackage() override {
+        feasts.result = ReadIntAs<GangPartyInfoState>("result");
+        if (feasts.result == GangPartyInfoState::Success) feasts.gangPartyList = reader->RecordList(DecodeParty);
+    }
+    void Apply() override { UserInfo::gangManger->OnGangPartyInfoResp(feasts); }
+    GangPartyInfoModel feasts;
+};
+static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
+
+// A feast gives stamina or gold.
+class FeastAction : public GameAction {
+protected:
+    void TakeAward() {
+        const int count = actionResult->Int("curAwardCount");
+        if (type == GangPartyType::Power) UserInfo::strength->UpdateCurStrength(count);
+        if (type == GangPartyType::Gold) UserInfo::SetGoldNum(count);
+    }
+    GangPartyType type{};
+};
+
+class Action1727 : public FeastAction {
+    void SendParameter() override {
+        type = param->Get<GangPartyType>("type");
+        SendInt("gangId");
+        SendInt("type");
+    }
+    void DecodePackage() override {
+        if (ReadInt("result") != 0) return;
+        ReadInt("diamondCost");
+        ReadInt("curDiamond");
+        ReadInt("awardCount");
+        ReadInt("curAwardCount");
+    }
+    void Apply() override {
+        if (actionResult->Int("result") != 0) return;
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        TakeAward();
+    }
+};
+static const Registered<Action1727> action1727(ActionType::OpenGangParty, Deed);
+
+class Action1728 : public FeastAction {
+    void SendParameter() override {
+        type = param->Get<GangPartyType>("type");
+        SendInt("gangId");
+        SendInt("partyId");
+    }
+    void DecodePackage() override {
+        if (ReadInt("result") != 0) return;
+        ReadInt("joinAwardCount");
+        ReadInt("curAwardCount");
+    }
+    void Apply() override {
+        if (actionResult->Int("result") == 0) TakeAward();
+    }
+};
+static const Registered<Action1728> action1728(ActionType::JoinGangParty, Deed);

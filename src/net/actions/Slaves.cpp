@@ -1,0 +1,282 @@
+// Slaves: 1808, 1814 to 1823.
+#include "config/fighters/FighterConfig.h"
+#include "net/actions/FriendActions.h"
+#include "platform/base/Random.h"
+#include "player/FighterInfo.h"
+
+static Slaver DecodeSlave(NetReader& reader) {
+    Slaver slave;
+    slave.slaveId = reader.getInt();
+    slave.nickName = reader.readString();
+    slave.prefabName = reader.readString();
+    slave.icon = reader.readString();
+    slave.remainCompressTimes = reader.getInt();
+    slave.remainCompressCDTime = reader.getInt();
+    slave.isSpeedup = reader.getByte() != 0;
+    slave.level = reader.getInt();
+    slave.speed = reader.getInt();
+    slave.compressTotalTimes = reader.getInt();
+    slave.isBuyCompressCD = reader.getByte() != 0;
+    slave.slaveTime = reader.getInt();
+    slave.output = reader.getInt();
+    return slave;
+}
+
+static ShowSlaveFriendInfoModel DecodeShownSlave(NetReader& reader) {
+    ShowSlaveFriendInfoModel slave;
+    slave.state = static_cast<StandardStatus>(reader.getInt());
+    if (slave.state == StandardStatus::Failed) return slave;
+    slave.result = static_cast<ShowSlaveFriendInfoState>(reader.getInt());
+    slave.slaveTime = reader.getInt();
+    slave.output = reader.getInt();
+    if (!slave.IsSlave()) return slave;
+    slave.icon = reader.readString();
+    slave.nickName = reader.readString();
+    slave.remainCompressTimes = reader.getInt();
+    slave.remainCompressCDTime = reader.getInt();
+    slave.isSpeedup = reader.getByte() != 0;
+    slave.remainPlacateBullyTimes = reader.getInt();
+    slave.remainPlacateBullyCDTime = reader.getInt();
+    slave.level = reader.getInt();
+    slave.speed = reader.getInt();
+    slave.compressTotalTimes = reader.getInt();
+    slave.placateBullyTotalTimes = reader.getInt();
+    slave.isBuyCompressCD = reader.getByte() != 0;
+    slave.isBuyPlacateBullyCD = reader.getByte() != 0;
+    return slave;
+}
+
+class Action1808 : public PersonAction<LordId> {  // how a slave fares
+    void DecodePackage() override {
+        slave = DecodeShownSlave(*reader);
+        slave.slaveId = lordId;
+    }
+    void Apply() override { Friends().slaveFriendInfoModel = slave; }
+    ShowSlaveFriendInfoModel slave;
+};
+static const Registered<Action1808> action1808(ActionType::ShowSlaveFriendInfo);
+
+class Action1814 : public PersonAction<FreindId> {  // makes a slave work
+    void DecodePackage() override {
+        using enum CompressState;
+        const auto result = ReadIntAs<CompressState>("result");
+        switch (result) {
+            case Success:
+            case SuccessByDiamond:
+                ReadInt("gainGold");
+                ReadInt("curGold");
+                if (result == SuccessByDiamond) {
+                    ReadInt("costDiamond");
+                    ReadInt("curDiamond");
+                }
+                ReadInt("remainCompressTimes");
+                ReadInt("remainCompressCDTime");
+                ReadInt("compressTotalTimes");
+                ReadInt("compressTotalTimesToday");
+                break;
+            case Saved:
+            case SlaveTimesUp:
+                ReadInt("output");
+                ReadInt("slaveTime");
+                break;
+            case CDTiming: ReadInt("remainCompressCDTime"); break;
+            default: break;
+        }
+    }
+    void Apply() override {
+        if (actionResult->Has("curGold")) UserInfo::SetGoldNum(actionResult->Int("curGold"));
+        if (actionResult->Has("curDiamond")) UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        if (actionResult->Has("compressTotalTimesToday")) {
+            Friends().slaverListModel.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
+        }
+        if (!actionResult->Has("remainCompressCDTime")) return;
+        Friends().ChangeSlave(lordId, [this](Slaver& slave) {
+            slave.remainCompressCDTime = actionResult->Int("remainCompressCDTime");
+            slave.isBuyCompressCD = false;
+            if (!actionResult->Has("compressTotalTimes")) return;
+            slave.remainCompressTimes = actionResult->Int("remainCompressTimes");
+            slave.compressTotalTimes = actionResult->Int("compressTotalTimes");
+        });
+    }
+};
+static const Registered<Action1814> action1814(ActionType::CompressFriend, Deed);
+
+// Diamonds for a slave's time.
+class BuyTimeAction : public PersonAction<FriendId> {
+    void DecodePackage() override {
+        if (ReadInt("result") != 0) return;
+        ReadInt("diamondCost");
+        ReadInt("curDiamond");
+    }
+    void Apply() override {
+        if (!actionResult->Has("curDiamond")) return;
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        TakeTime();
+    }
+    virtual void TakeTime() = 0;
+};
+
+class Action1815 : public BuyTimeAction {
+    void TakeTime() override {
+        Friends().ChangeSlave(lordId, [](Slaver& slave) {
+            slave.isBuyCompressCD = true;
+            slave.remainCompressCDTime = 0;
+        });
+    }
+};
+static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime, Deed);
+
+class Action1816 : public PersonAction<FriendId> {
+    void DecodePackage() override {
+        if (ReadInt("result") != 0) return;
+        ReadInt("speed");
+        ReadInt("output");
+        ReadInt("diamondCost");
+        ReadInt("curDiamond");
+    }
+    void Apply() override {
+        if (!actionResult->Has("curDiamond")) return;
+        UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        Friends().ChangeSlave(lordId, [this](Slaver& slave) {
+            slave.speed = actionResult->Int("speed");
+            slave.output = actionResult->Int("output");
+            slave.isSpeedup = true;
+        });
+    }
+};
+static const Registered<Action1816> action1816(ActionType::SpeedUp, Deed);
+
+class Action1817 : public PersonAction<FriendId> {
+    void DecodePackage() override {
+        if (ReadInt("result") != 0) return;
+        ReadInt("output");
+        ReadInt("slaveTime");
+        ReadInt("curGold");
+    }
+    void Apply() override {
+        if (!actionResult->Has("curGold")) return;
+        UserInfo::SetGoldNum(actionResult->Int("curGold"));
+        Friends().RemoveSlave(lordId);
+    }
+};
+static const Registered<Action1817> action1817(ActionType::ReleaseFriend, Deed);
+
+class Action1818 : public PersonAction<FriendId> {  // is kind to a slave, or isn't
+    void SendParameter() override {
+        PersonAction::SendParameter();
+        type = param->Get<TextConfigType>("type");
+        SendInt("type");
+    }
+    void DecodePackage() override {
+        using enum PlacateBullyState;
+        switch (ReadIntAs<PlacateBullyState>("result")) {
+            case Success:
+                ReadInt("itemId");
+                ReadInt("curCount");
+                ReadInt("changeCOunt");
+                ReadInt("diamondCost");
+                ReadInt("curDiamond");
+                ReadInt("remainPlacateBullyCDTime");
+                ReadInt("remainPlacateBullyTimes");
+                ReadInt("placateBullyTotalTimes");
+                Keep("isCrit", reader->getByte() == 0);  // the server says it this way round
+                break;
+            case CDTiming: ReadInt("remainPlacateBullyCDTime"); break;
+            case DiamondNotEnough: ReadInt("curDiamond"); break;
+            default: break;
+        }
+    }
+    void Apply() override {
+        const bool hasWorked = actionResult->Has("itemId");
+        ShowSlaveFriendInfoModel& slave = Friends().slaveFriendInfoModel;
+        if (slave.slaveId == lordId && actionResult->Has("remainPlacateBullyCDTime")) {
+            slave.remainPlacateBullyCDTime = actionResult->Int("remainPlacateBullyCDTime");
+            slave.isBuyPlacateBullyCD = false;
+            if (hasWorked) {
+                slave.remainPlacateBullyTimes = actionResult->Int("remainPlacateBullyTimes");
+                slave.placateBullyTotalTimes = actionResult->Int("placateBullyTotalTimes");
+            }
+        }
+        if (!hasWorked) return;
+        const int itemId = actionResult->Int("itemId");
+        if (actionResult->Int("diamondCost") > 0) UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
+        UserInfo::UpdateBagInfo(itemId, actionResult->Int("curCount"));
+        const Friend* him = Friends().GetFriend(lordId);
+        Friends().AddRecord({.slaverId = lordId,
+                             .type = type,
+                             .friendName = slave.slaveId == lordId ? slave.nickName
+                                           : him                   ? him->nickName
+                                                                   : "",
+                             .awardItemId = itemId,
+                             .count = actionResult->Int("changeCOunt")});
+    }
+    TextConfigType type{};
+};
+static const Registered<Action1818> action1818(ActionType::PlacateBully, Deed);
+
+class Action1819 : public BuyTimeAction {
+    void TakeTime() override {
+        ShowSlaveFriendInfoModel& slave = Friends().slaveFriendInfoModel;
+        if (slave.slaveId != lordId) return;
+        slave.isBuyPlacateBullyCD = true;
+        slave.remainPlacateBullyCDTime = 0;
+    }
+};
+static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Deed);
+
+// The end of a fight for a slave.
+class SlaveFightEndAction : public PersonAction<FriendId> {
+protected:
+    void SendParameter() override {
+        PersonAction::SendParameter();
+        SendInt("result");
+    }
+    void DecodePackage() override {
+        if (ReadIntAs<SlaveFightEndState>("state") == SlaveFightEndState::Success) ReadInt("nextSlaveState");
+    }
+    void Apply() override {
+        if (!actionResult->Has("nextSlaveState")) return;
+        if (Friend* him = Friends().GetFriend(lordId)) {
+            him->interactionState = actionResult->Get<FriendInteractionState>("nextSlaveState");
+        }
+        OnSuccess();
+    }
+    virtual void OnSuccess() {}
+};
+
+class Action1820 : public SlaveFightEndAction {  // a new slave also gets the figure that walks in the city
+    void SendParameter() override {
+        SlaveFightEndAction::SendParameter();
+        slave.slaveId = lordId;
+        slave.nickName = param->Text("nickName");
+        slave.prefabName = param->Text("prefabName");
+        if (param->Int("result") == 0) SendText("prefabName");
+    }
+    void OnSuccess() override {
+        slave.slaveTime = 0;  // from now on
+        if (!Friends().GetSlaverBySlaverId(lordId)) Friends().slaverListModel.slavers.push_back(slave);
+    }
+    Slaver slave;
+};
+static const Registered<Action1820> action1820(ActionType::ArrestFriendEnd, Deed);
+
+class Action1821 : public SlaveFightEndAction {};
+static const Registered<Action1821> action1821(ActionType::SaveFriendEnd, Deed);
+
+class Action1822 : public SlaveFightEndAction {
+    void OnSuccess() override { Friends().amICarriedModel = {AmICarriedState::UnCarried}; }
+};
+static const Registered<Action1822> action1822(ActionType::FightFriendEnd, Deed);
+
+class Action1823 : public GameAction {
+    void DecodePackage() override {
+        slaves = reader->RecordList(DecodeSlave);
+        ReadInt("compressTotalTimesToday");
+    }
+    void Apply() override {
+        Friends().slaverListModel.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
+        Friends().TakeSlaves(slaves);
+    }
+    std::vector<Slaver> slaves;
+};
+static const Registered<Action1823> action1823(ActionType::SlaverList);
