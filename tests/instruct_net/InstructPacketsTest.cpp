@@ -22,6 +22,7 @@
 #include "player/UserInfo.h"
 #include "skills/SkillInfo.h"
 #include "social/friends/FriendManager.h"
+#include "social/mail/MailInfo.h"
 
 namespace {
 
@@ -375,6 +376,14 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     say(2803, R"([{"id":1, "typeId":2, "params":"|Cao||5"}])");
     EXPECT_EQ(UserInfo::friendManager->warReportModel.warReportList[0].paramArr,
               (std::vector<std::string>{"Cao", "5"}));
+    // A letter brings what came with it, and not what came with the one before.
+    MailInfo gift(5, 12, MailState::Unread, 100), news(6, 12, MailState::Unread, 100);
+    say(2302, "0s 1s 12s 0s 1s ( 1000s 5 ) ( )");
+    gift.OnGetDetail(ResponseMap::instance().GetResponse(ResponseInstruction::GetMailDetail_rp));
+    say(2302, "0s 1s 12s 0s 0s");
+    news.OnGetDetail(ResponseMap::instance().GetResponse(ResponseInstruction::GetMailDetail_rp));
+    EXPECT_TRUE(gift.AnyAttachment());
+    EXPECT_FALSE(news.AnyAttachment());
 }
 
 TEST_F(InstructPacketsTest, GetThroughAnyReply) {

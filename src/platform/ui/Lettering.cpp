@@ -41,12 +41,13 @@ void DrawSignature(Painter& painter, const std::string& seal, Color color, float
     painter.Pop();
 }
 
-// What takes one place in a line: a character, a short word or number, or a point, which hangs beside the one before
-// it.
+// What takes one place in a line: a character, a short word or number, a letter or digit of a long one, or a point,
+// which hangs beside the one before it.
 struct Cell {
+    static constexpr float LetterTakes = 0.72f;
     std::string text;
-    bool isPoint = false;
-    float Takes() const { return isPoint ? 0.4f : 1; }
+    bool isPoint = false, isLetter = false;
+    float Takes() const { return isPoint ? 0.4f : isLetter ? LetterTakes : 1; }
 };
 using Line = std::vector<Cell>;
 
@@ -64,16 +65,30 @@ float LengthOf(const Line& line) {
 std::vector<Line> Lines(const std::string& text, float places = 0) {
     std::vector<Line> lines(1);
     const std::u32string all = Text::Characters(text);
+    constexpr size_t SideBySide = 3;  // longer ones stand one below the other, in one line
+    size_t endOfLong = 0;
     for (size_t i = 0; i < all.size(); ++i) {
         if (all[i] == '\n') {
             lines.emplace_back();
             continue;
         }
+        float needs = i < endOfLong ? Cell::LetterTakes : 1;
+        if (i >= endOfLong) {
+            size_t end = i;
+            while (end < all.size() && IsNarrow(all[end])) ++end;
+            if (end - i > SideBySide) {
+                endOfLong = end;
+                needs = Cell::LetterTakes * static_cast<float>(end - i);
+            }
+        }
         Cell cell;
         Text::Append(cell.text, all[i]);
         cell.isPoint = all[i] == U'，' || all[i] == U'。' || all[i] == U'、';
-        while (IsNarrow(all[i]) && i + 1 < all.size() && IsNarrow(all[i + 1])) Text::Append(cell.text, all[++i]);
-        if (places > 0 && !cell.isPoint && LengthOf(lines.back()) + 1 > places) lines.emplace_back();
+        cell.isLetter = i < endOfLong;
+        while (!cell.isLetter && IsNarrow(all[i]) && i + 1 < all.size() && IsNarrow(all[i + 1]))
+            Text::Append(cell.text, all[++i]);
+        const bool isFull = LengthOf(lines.back()) + (needs <= places ? needs : 1) > places;
+        if (places > 0 && !cell.isPoint && isFull) lines.emplace_back();
         lines.back().push_back(std::move(cell));
     }
     return lines;

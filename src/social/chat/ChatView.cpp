@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr glm::vec2 Saying{960, 112};
+constexpr glm::vec2 Saying{904, 112};
 constexpr float Radius = 35, LongestLine = 610;
 constexpr int Longest = 60;  // characters of a line
 
@@ -195,7 +195,7 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         });
         window.keyBoardBtn = ui.At(390, 226, [&] { ui.Add<Painting>(190, 90)->paint = DrawInkstone; });
         window.keyBoardBtn->name = "keyBoardBtn";
-        ui.At(-40, -92, [&] {
+        ui.At(-68, -92, [&] {
             ui.Scroll({.width = Saying.x + 20, .height = 530},
                       [&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4}); });
         });

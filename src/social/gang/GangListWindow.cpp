@@ -163,7 +163,7 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
 namespace {
 
 constexpr float FootOfFlags = -146, WidthOfGang = 196;
-constexpr float FlagsHeight = 550, FlagsMiddle = 0;  // of the row on the screen
+constexpr float FlagsHeight = 562, FlagsMiddle = 0;  // of the row on the screen
 
 void PaintLetter(Painter& painter) {  // an application hangs at the pole
     painter.Push({0, 0}, 6);
@@ -206,7 +206,7 @@ static const Template<GangJoinItem> gangJoinItem("Prefabs/UI/GangJoinItem", [](G
     ui.Size(WidthOfGang, FlagsHeight);
     const auto at = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - FlagsMiddle, build); };
     at(7, 77, [&] { item.flag = GangFlag::Make(ui, {130, 306}, 70); });
-    at(9, 150,
+    at(44, 152,
        [&] { ui.Ground(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 18, Theme::OnDark); }); });
     at(2, -116, [&] { item.mgr = ui.Piece(78); });
     at(0, -176, [&] { item.mgrName = ui.Centred(21, 180); });

@@ -31,7 +31,7 @@ void GangMemberItem::Show(const GangMember& member, bool isTurned) {
     lvLb->text = std::to_string(member.userLv);
     positionLb->text = TextManger::GangPositions[static_cast<int>(member.pos)];
     positionLb->color = member.pos == GangPosition::Mgr         ? Theme::Bad
-                        : member.pos == GangPosition::DeputyMgr ? Theme::Cost
+                        : member.pos == GangPosition::DeputyMgr ? Ink::Darker(Ink::Indigo, 0.25f)
                                                                 : Theme::Soft;
     lastLoginTimeLb->text = FormatLastLoginTime(member.lastLoginTime);
     contributeLb->text = std::to_string(member.donate);
