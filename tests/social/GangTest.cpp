@@ -43,6 +43,7 @@ protected:
     void Found(const std::string& name) {
         ASSERT_TRUE(Tap("createGangBtn"));
         ASSERT_TRUE(Type("帮派名", name));
+        SavePicture("gang create");
         EnterGarden("创建");
     }
     // The same player again, who was away meanwhile.

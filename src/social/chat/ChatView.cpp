@@ -181,7 +181,7 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         auto* wall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
         wall->paint = DrawWall;
         wall->isDark = false;
-        ui.At(566, -40, [&] {
+        ui.At(592, -40, [&] {
             ui.Add<Painting>(2, 2)->paint = [](Painter& painter) {
                 static const Mesh plum = Plum();
                 painter.Draw(plum);

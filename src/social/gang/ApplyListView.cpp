@@ -1,6 +1,7 @@
 #include "social/gang/ApplyListView.h"
 
 #include "app/texts/TextManger.h"
+#include "app/ui/PageIndicator.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "platform/base/Numbers.h"
@@ -268,12 +269,6 @@ void PaintLimitBoard(Painter& painter) {
     painter.Frame({0, 0}, Size - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
 }
 
-GameObject* ArrowButton(Layout& ui, const char* sprite, const char* name) {
-    GameObject* button = ui.SpriteButton(60, 60, sprite);
-    button->name = name;
-    return button;
-}
-
 }  // namespace
 
 static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem& item, Layout& ui) {
@@ -305,8 +300,8 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
             ui.At(0, 162, [&] { ui.Text("入帮条件", 42); });
             ui.At(0, 100, [&] { ui.Text("加入方式", 22, Theme::Soft); });
             ui.At(0, 56, [&] { window.joinLimitLb = ui.Centred(36, 300, Theme::Bad); });
-            ui.At(-220, 56, [&] { window.joinLimitLeftBtn = ArrowButton(ui, Skin::ArrowLeft, "joinLimitLeftBtn"); });
-            ui.At(220, 56, [&] { window.joinLimitRightBtn = ArrowButton(ui, Skin::ArrowRight, "joinLimitRightBtn"); });
+            window.joinLimitLeftBtn = PageIndicator::BuildArrow(ui, {-220, 56}, Skin::ArrowLeft, "joinLimitLeftBtn");
+            window.joinLimitRightBtn = PageIndicator::BuildArrow(ui, {220, 56}, Skin::ArrowRight, "joinLimitRightBtn");
             ui.At(0, -44, [&] {
                 ui.Stack(420, 110, [&] {
                     window.lvLimitDescGo = ui.Here();
@@ -314,10 +309,10 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
                     ui.At(0, -16, [&] { window.lvInput = ui.Input("", 150, 60); });
                     window.lvInput->fontSize = 34;
                     window.lvInput->limit = 3;
-                    ui.At(-150, -16,
-                          [&] { window.lvLimitLeftBtn = ArrowButton(ui, Skin::ArrowLeft, "lvLimitLeftBtn"); });
-                    ui.At(150, -16,
-                          [&] { window.lvLimitRightBtn = ArrowButton(ui, Skin::ArrowRight, "lvLimitRightBtn"); });
+                    window.lvLimitLeftBtn =
+                        PageIndicator::BuildArrow(ui, {-150, -16}, Skin::ArrowLeft, "lvLimitLeftBtn");
+                    window.lvLimitRightBtn =
+                        PageIndicator::BuildArrow(ui, {150, -16}, Skin::ArrowRight, "lvLimitRightBtn");
                 });
             });
             ui.At(0, -152, [&] { window.okBtn = ui.Button("确定", 260, 70); });

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "app/ui/PageIndicator.h"
 #include "platform/ui/Arrangement.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
@@ -118,8 +119,7 @@ BadgeChoice* BadgeChoice::Make(Layout& ui, float middle, float foot) {
     const auto arrow = [&](float side, const char* sprite, const char* name) {
         GameObject* button = nullptr;
         ui.On(evening->gameObject, middle + side * (ChoiceWidth / 2 + 44), foot + 214, [&] {
-            button = ui.SpriteButton(66, 66, sprite);
-            button->name = name;
+            button = PageIndicator::BuildArrow(ui, {0, 0}, sprite, name);
         });
         return button;
     };

@@ -319,7 +319,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
           [&] { ui.Ground(Skin::Note, {.padding = 3}, [&] { item.lvLb = ui.Text("99", 18, Theme::OnDark); }); });
     on(2, [&] { item.nickNameLb = ui.UprightText(38, 238); });
     on(-173, [&] { item.lastLoginTimeLb = ui.Centred(20, 90, Theme::Soft); });
-    on(-203, [&] { ui.Sprite(24, 24, IconData::GangDonate); });
+    on(-201, [&] { ui.Sprite(30, 30, IconData::GangDonate); });
     on(-231, [&] { item.contributeLb = ui.Centred(21, 90); });
 
     const auto button = [&](const char* text, Style style, const char* name) {
