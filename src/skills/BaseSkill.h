@@ -85,7 +85,7 @@ protected:
         return RoundHalfEven(ToPercent(percent) * static_cast<float>(number));
     }
     static bool ProbabilityHappen(float percent);
-    // A chance that falls with each level that somebody stands above the skill.
+    // A chance that falls with each level that somebody stands above the skill, down to 0.
     float LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const;
     // Who stands above the skill's level resists it, the likelier the higher he stands. The text says so.
     bool LevelProbabilityHappen(Fighter* target, float lvDecreasePercent,

@@ -250,6 +250,7 @@ TEST_F(Skills141To188, ChangeHimAsHeEnters) {
     EXPECT_EQ(enter(176, "A10").power_magical, 55);
     EXPECT_EQ(enter(178, "A5").power_physical, 35);
     EXPECT_FLOAT_EQ(enter(188, "A30 B2").ImmuneSilentProb, 0.2f);  // 5 levels above the skill
+    EXPECT_FLOAT_EQ(enter(188, "A30 B8").ImmuneSilentProb, 0);     // it never makes him weaker
 }
 
 TEST_F(Skills141To188, GatherStrengthForTheEnd) {

@@ -6,9 +6,10 @@ class Skill_18 : public BaseSkill {
         Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) {
             const float seconds = C;
             MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
-            const int slower = std::max(0, m_actor->attribute->level + 20 - enemy->attribute->level);
+            const int percent = std::clamp(m_actor->attribute->level + 20 - enemy->attribute->level, 0, 100);
+            const float slower = static_cast<float>(percent) / 100;
             AddBaseBuffToTarget(
-                enemy, {}, seconds, [slower](Fighter* slowed) { SlowDownTarget(slowed, static_cast<float>(slower)); },
+                enemy, {}, seconds, [slower](Fighter* slowed) { SlowDownTarget(slowed, slower); },
                 [](Fighter* slowed) { SlowDownTarget(slowed, 0); });
         });
     }

@@ -7,8 +7,7 @@ class Skill_23 : public BaseSkill {
         if (hurt.hurtFrom != m_actor || hurt.hurtType != HurtType::MagicSkillHurt) return;
         const float chance = A, resistance = B, seconds = C;
         Fighter* victim = About(hurt);
-        const auto above = static_cast<float>(std::max(0, victim->attribute->level - level()));
-        if (ProbabilityHappen(ToPercent(chance) - ToPercent(resistance * above))) StunTarget(victim, seconds);
+        if (ProbabilityHappen(LevelProbability(victim, chance, resistance))) StunTarget(victim, seconds);
     }
 };
 static const Registered<Skill_23> skill23(23, CastAnimaType::SpecialAnima);

@@ -32,7 +32,7 @@ bool BaseSkill::ProbabilityHappen(float percent) {
 
 float BaseSkill::LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const {
     const int above = std::max(0, target->attribute->level - level());
-    return ToPercent(percent) - ToPercent(lvDecreasePercent) * static_cast<float>(above);
+    return std::max(0.0f, ToPercent(percent) - ToPercent(lvDecreasePercent) * static_cast<float>(above));
 }
 
 bool BaseSkill::LevelProbabilityHappen(Fighter* target, float lvDecreasePercent, BuffTextType resisted) const {
