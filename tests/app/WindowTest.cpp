@@ -73,6 +73,24 @@ TEST_F(WindowTest, ToastsShowTogetherAndAreUsedAgain) {
     EXPECT_TRUE(Sees("四") && Sees("五") && Sees("六"));
 }
 
+TEST_F(WindowTest, ToastsKeepClearOfTitlesOneBelowTheOther) {
+    auto* title = GameObject::With<Label>("title", UIRoot::Current()->gameObject);
+    title->text = "护送主公";
+    title->fontSize = 50;
+    title->size = {400, 60};
+    title->gameObject->localPosition.y = 236;
+    SimpleTip::ShowTip("一");
+    SimpleTip::ShowTip("二");
+    Seconds(0.5f);
+    const auto placeOf = [](const char* text) {
+        for (const TipObj* toast : FindComponents<TipObj>())
+            if (toast->label->text == text) return Ui::PlaceOf(toast->gameObject).y;
+        return 0.0f;
+    };
+    EXPECT_LE(placeOf("一"), 236 - 56);
+    EXPECT_LE(placeOf("二"), placeOf("一") - 56);
+}
+
 TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
     std::vector<int> run;
     MessageBox::ShowMessage("标题", "旧", false, [&] { run.push_back(1); });

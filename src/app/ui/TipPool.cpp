@@ -11,9 +11,9 @@
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/UIRoot.h"
 
-// Where the lowest toast comes to rest, and how far apart they stand.
-static constexpr float Height = 200, RowHeight = 60;
+static constexpr float RowHeight = 60;
 static constexpr size_t MostAtOnce = 3;  // on the screen
 
 Ref<TipPool> TipPool::m_instance;
@@ -22,11 +22,76 @@ void SimpleTip::ShowTip(const std::string& text, float delay, float z) {
     if (TipPool* host = TipPool::instance()) host->ShowTip(text, delay, z);
 }
 
+// How much it would hurt to cover a widget. Titles, purses and banners have large letters.
+static float Worth(const Widget& widget) {
+    constexpr float Picture = 120;
+    if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
+    if (dynamic_cast<const UprightText*>(&widget) || dynamic_cast<const EdgedText*>(&widget)) return 4;
+    if (dynamic_cast<const Carving*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
+    const auto* sprite = dynamic_cast<const Sprite*>(&widget);
+    if (!sprite) return 0;
+    return sprite->name == Skin::Note ? 2 : sprite->size.x < Picture ? 1 : 0;
+}
+
+// A text takes less than the room that it has.
+static Ui::Shown::Area AreaOf(const Ui::Shown& shown) {
+    Ui::Shown::Area area = shown.Visible();
+    const auto* label = dynamic_cast<const Label*>(shown.widget);
+    const float free = label ? area.to.x - area.from.x - label->PrintedSize().x * std::abs(shown.scale.x) : 0;
+    if (free <= 0) return area;
+    const float left = label->alignment == Label::Alignment::Left    ? 0
+                       : label->alignment == Label::Alignment::Right ? 1
+                                                                     : 0.5f;
+    area.from.x += free * left;
+    area.to.x -= free * (1 - left);
+    return area;
+}
+
+// Below the others, where it covers least: near its usual height, rather lower than higher.
+float TipObj::ClearHeight() const {
+    constexpr float Usual = 236, Highest = 296, Lowest = -184, Step = 20;
+    float highest = Highest;
+    for (const TipObj* other : FindComponents<TipObj>())
+        if (other != this) highest = std::min(highest, other->m_height - RowHeight);
+    if (highest < Lowest) highest = Highest;
+    std::vector<std::pair<Ui::Shown::Area, float>> seen;
+    for (const Ui::Shown& shown : Ui::All()) {
+        const bool hidesAll = shown.widget->size.x >= UIRoot::Width && shown.widget->gameObject->Get<ClickListener>();
+        if (hidesAll) seen.clear();
+        const float worth = Worth(*shown.widget);
+        if (shown.widget->enabled && shown.alpha > 0.1f && worth > 0) seen.emplace_back(AreaOf(shown), worth);
+    }
+    const auto harm = [&](float height) {
+        constexpr float Below = 5, Above = 10;  // for each unit that it moves
+        const glm::vec2 middle(0, height), half(ground ? ground->size.x / 2 : 0, RowHeight / 2);
+        float sum = height > Usual ? (height - Usual) * Above : (Usual - height) * Below;
+        for (const auto& [area, worth] : seen) {
+            const glm::vec2 common = glm::min(area.to, middle + half) - glm::max(area.from, middle - half);
+            if (common.x > 0 && common.y > 0) sum += common.x * common.y * worth;
+        }
+        return sum;
+    };
+    float best = std::min(Usual, highest), least = harm(best);
+    for (float height = highest; height >= Lowest; height -= Step) {
+        const float sum = harm(height);
+        if (sum >= least) continue;
+        best = height;
+        least = sum;
+    }
+    return best;
+}
+
 void TipObj::ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction) {
     onShowEnd = std::move(endAction);
-    gameObject->SetActive(true);
     label->text = text;
     if (ground) ground->size.x = std::min(label->PrintedSize().x, label->size.x) + 60;
+    gameObject->SetActive(false);  // it doesn't avoid itself
+    m_height = ClearHeight();
+    gameObject->SetActive(true);
+    if (auto* move = tweenList.size() > 1 ? dynamic_cast<TweenPosition*>(tweenList[1]) : nullptr) {
+        move->to = {0, m_height, gameObject->localPosition.z};
+        move->from = move->to - glm::vec3(0, RowHeight, 0);
+    }
     for (Tween* tween : tweenList) tween->Restart();
     StopAllRoutines();
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { OnDisplayEnd(); }));
@@ -70,15 +135,7 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
         _tipQueue.pop_front();
     }
     if (z != SimpleTip::KeepPlace) tip->gameObject->localPosition.z = z;
-    tip->row = 0;
-    while (std::ranges::find(m_shown, tip->row, &TipObj::row) != m_shown.end()) ++tip->row;
     m_shown.push_back(tip);
-    if (tip->tweenList.size() > 1) {
-        if (auto* move = dynamic_cast<TweenPosition*>(tip->tweenList[1])) {
-            move->to = {0, Height + RowHeight * static_cast<float>(tip->row), tip->gameObject->localPosition.z};
-            move->from = move->to - glm::vec3(0, RowHeight, 0);
-        }
-    }
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
 }
 

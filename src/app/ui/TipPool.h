@@ -14,13 +14,15 @@ public:
     Label* label = nullptr;
     Sprite* ground = nullptr;       // as wide as the text
     std::vector<Tween*> tweenList;  // the second one moves it
-    int row = 0;                    // those shown together stand above each other
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
     void EndEarly();
 
 private:
     void OnDisplayEnd();
+    float ClearHeight() const;
+
+    float m_height = 0;  // where it comes to rest, on the screen
     std::function<void(TipObj*)> onShowEnd;
 };
 
