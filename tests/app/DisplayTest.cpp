@@ -82,6 +82,17 @@ TEST_F(DisplayTest, TheRewardWindowShowsAsManyAsItHasPlaces) {
     EXPECT_TRUE(Sees("章节奖励"));
     EXPECT_TRUE(Sees("X2000"));
     EXPECT_FALSE(window->awardList[2]->IsActive());
+    // A single one has its name, and nothing that wasn't given a place.
+    window->Show("", {{AwardViewType::Gold, 0}, {AwardViewType::Item, 10, "300"}});
+    Seconds(0.5f);
+    SavePicture("RewardView-one");
+    EXPECT_TRUE(Sees("万能魂石 X10"));
+    EXPECT_FALSE(window->awardList[1]->IsActive());
+    for (const size_t count : {5, 9, 14, 24}) {
+        window->Show("签到奖励", AwardViewModel::List(count, {AwardViewType::Item, 2, "4111"}));
+        Seconds(0.5f);
+        SavePicture("RewardView-" + std::to_string(count));
+    }
     window->Show("多", AwardViewModel::List(100, {AwardViewType::Diamond, 1}));
     EXPECT_EQ(window->awardList.back()->icon->name, IconData::DiamondIcon);
     EXPECT_TRUE(Tap("收下"));

@@ -1,10 +1,12 @@
 #include "app/ui/AwardViewModel.h"
 
+#include "app/texts/TextManger.h"
 #include "config/ConfigManager.h"
 #include "config/city/TaskConfig.h"
 #include "config/items/ItemConfig.h"
 #include "net/records/NetAwards.h"
 #include "net/records/NetItemInfo.h"
+#include "platform/base/Numbers.h"
 
 AwardViewModel::AwardViewModel(AwardViewType viewType, int gainNum, std::string iconName)
     : type(viewType), typeIconName(std::move(iconName)), awardNum(gainNum) {}
@@ -15,6 +17,16 @@ AwardViewModel::AwardViewModel(const NetItemInfo& itemInfo) : type(AwardViewType
     } else if (const ItemConfig* item = ConfigManager::itemData.GetConfigByID(itemInfo.typeID)) {
         type = AwardViewType::Item;
         typeIconName = item->icon;
+    }
+}
+
+std::string AwardViewModel::Name() const {
+    switch (type) {
+        case AwardViewType::Gold: return TextManger::GetItemNameByItemId(ItemConfig::Gold);
+        case AwardViewType::Diamond: return TextManger::GetItemNameByItemId(ItemConfig::Diamond);
+        case AwardViewType::Strength: return "体力";
+        case AwardViewType::LordExp: return "主公经验";
+        default: return TextManger::GetItemNameByItemId(ParseInt(typeIconName).value_or(0));
     }
 }
 

@@ -30,6 +30,8 @@ struct AwardViewModel {
     AwardViewModel(AwardViewType viewType, int gainNum, std::string iconName = {});
     explicit AwardViewModel(const NetItemInfo& itemInfo);
 
+    std::string Name() const;  // as the player knows it
+
     static void CreateViewModelToList(List& target, AwardViewType type, int gainNum, const std::string& icon = {});
     static void CreateViewModelToList(List& target, const NetChangeItemInfo& info);
     static void CreateViewModelToList(List& target, const RewardItemInfo& info);

@@ -424,4 +424,42 @@ void DrawSealMould(Painter& painter, float width) {
     painter.Pop();
 }
 
+// --- Of cloth
+
+static Mesh PaintCloth() {
+    const Color cloth = Color::Bytes(58, 72, 118);
+    constexpr glm::vec2 corners[] = {{0, 200},    {70, 120},   {206, 36}, {232, 0},   {190, -44}, {84, -118}, {0, -186},
+                                     {-84, -118}, {-190, -44}, {-232, 0}, {-206, 36}, {-70, 120}, {0, 200}};
+    Way outline = Ink::Curve(corners);
+    outline.pop_back();
+    std::vector<Color> colors;
+    for (const glm::vec2 point : outline) {
+        const float light = std::clamp(0.5f + point.y / 360 - point.x / 700, 0.0f, 1.0f);
+        colors.push_back(Color::Mix(Darker(cloth, 0.35f), Lighter(cloth, 0.16f), light));
+    }
+    Mesh mesh = Ink::Shape(outline, colors, 1.5f);
+    const auto fold = [&](const Way& way) {
+        mesh.Add(Ink::Line(Ink::Curve(way), 9, Darker(cloth, 0.5f).Faded(0.65f), 1, 0.1f));
+    };
+    for (const float side : {-1.0f, 1.0f}) {
+        fold({{side * 214, 4}, {side * 150, 22}, {side * 96, 60}});
+        fold({{side * 210, -6}, {side * 150, -34}, {side * 110, -70}});
+    }
+    fold({{0, 184}, {-14, 130}, {-40, 104}});
+    fold({{0, -170}, {12, -126}, {40, -100}});
+    Way hem;
+    for (const glm::vec2 point : outline) hem.push_back(point * 0.94f);
+    hem.push_back(hem.front());
+    mesh.Add(Ink::Line(hem, 2, Ink::Gold.Faded(0.7f)));
+    return mesh;
+}
+
+void DrawCloth(Painter& painter, glm::vec2 size) {
+    static const Mesh cloth = PaintCloth();
+    painter.Push({0, 0}, 0, size / glm::vec2(464, 386));
+    painter.Ellipse({0, -150}, {230, 40}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
+    painter.Draw(cloth);
+    painter.Pop();
+}
+
 }  // namespace Things

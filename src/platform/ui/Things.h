@@ -46,4 +46,9 @@ void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time);
 void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn = 0);
 void DrawSealMould(Painter& painter, float width);  // of one that is still to be cast
 
+// --- Of cloth
+
+// An indigo one that was tied around something and lies open, around (0, 0): what it held is in its middle.
+void DrawCloth(Painter& painter, glm::vec2 size);
+
 }  // namespace Things

@@ -4,7 +4,7 @@
 #include "app/ui/AwardObj.h"
 #include "app/ui/TipPool.h"
 #include "platform/base/Text.h"
-#include "platform/ui/Shapes.h"
+#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 #include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
@@ -80,39 +80,6 @@ void DrawPaper(Painter& painter) {
     }
 }
 
-Mesh OpenedCloth() {
-    const Color cloth = Color::Bytes(58, 72, 118);
-    constexpr glm::vec2 corners[] = {{0, 200},    {70, 120},   {206, 36}, {232, 0},   {190, -44}, {84, -118}, {0, -186},
-                                     {-84, -118}, {-190, -44}, {-232, 0}, {-206, 36}, {-70, 120}, {0, 200}};
-    Ink::Way outline = Ink::Curve(corners);
-    outline.pop_back();
-    std::vector<Color> colors;
-    for (const glm::vec2 point : outline) {
-        const float light = std::clamp(0.5f + point.y / 360 - point.x / 700, 0.0f, 1.0f);
-        colors.push_back(Color::Mix(Ink::Darker(cloth, 0.35f), Ink::Lighter(cloth, 0.16f), light));
-    }
-    Mesh mesh = Ink::Shape(outline, colors, 1.5f);
-    const auto fold = [&](const Ink::Way& way) {
-        mesh.Add(Ink::Line(Ink::Curve(way), 9, Ink::Darker(cloth, 0.5f).Faded(0.65f), 1, 0.1f));
-    };
-    for (const float side : {-1.0f, 1.0f}) {
-        fold({{side * 214, 4}, {side * 150, 22}, {side * 96, 60}});
-        fold({{side * 210, -6}, {side * 150, -34}, {side * 110, -70}});
-    }
-    fold({{0, 184}, {-14, 130}, {-40, 104}});
-    fold({{0, -170}, {12, -126}, {40, -100}});
-    Ink::Way hem;
-    for (const glm::vec2 point : outline) hem.push_back(point * 0.94f);
-    mesh.Add(Ink::Line(hem, 2, Ink::Gold.Faded(0.7f)));
-    return mesh;
-}
-
-void DrawCloth(Painter& painter) {
-    static const Mesh cloth = OpenedCloth();
-    painter.Ellipse({0, -150}, {230, 40}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
-    painter.Draw(cloth);
-}
-
 }  // namespace
 
 static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", [](MailDetailView& window, Layout& ui) {
@@ -135,7 +102,11 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
         ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.UprightText(36, 200); });
         window.attachmenObj = ui.At(393, 0, [&] {
             ui.Stack(480, 600, [&] {
-                ui.At(0, 44, [&] { ui.Add<Painting>(464, 400)->paint = DrawCloth; });
+                ui.At(0, 44, [&] {
+                    ui.Add<Painting>(464, 386)->paint = [](Painter& painter) {
+                        Things::DrawCloth(painter, {464, 386});
+                    };
+                });
                 ui.At(0, 38, [&] {
                     window.awardTable = ui.List<AwardObj>("Prefabs/UI/MailAward", 3, {.width = 300, .height = 208});
                     window.awardTable->align = Align::Middle;
