@@ -71,11 +71,12 @@ TEST_F(LordWindows, HeRidesWithTheBeastOfHisLineup) {
 
 TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
     Begin(2);
-    int level = 2;
-    for (const glm::vec2 place : {glm::vec2(-560, -300), glm::vec2(0, -100)}) {
-        UserInfo::lordInfo->UpdateLevel(++level);
+    const std::pair<int, glm::vec2> taps[] = {{3, {-560, -300}}, {12, {0, -100}}};  // 12 brings a beast
+    for (const auto& [level, place] : taps) {
+        UserInfo::lordInfo->UpdateLevel(level);
         Seconds(1);
         ASSERT_TRUE(Sees("主公升级"));
+        SavePicture("lord level " + std::to_string(level));
         EXPECT_TRUE(WaitFor([&] {  // a reply may be under way
             Input::Tap(place);
             return !Sees("主公升级");

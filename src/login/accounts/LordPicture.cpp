@@ -130,7 +130,7 @@ void LordPicture::Draw(Painter& painter) {
     if (isLady) disc.edge.x = -disc.edge.x;
     Ink::DrawDisc(painter, disc, 100, "主");
     painter.Draw(isLady ? hairpins : helmet);
-    if (!isChosen) painter.Ellipse({0, 0}, P(101), Shade(48, 30, 34, 90), Shade(48, 30, 34, 90));
+    if (!isChosen && !isAlone) painter.Ellipse({0, 0}, P(101), Shade(48, 30, 34, 90), Shade(48, 30, 34, 90));
     painter.Pop();
 }
 

@@ -4,12 +4,13 @@
 
 #include "platform/ui/Widget.h"
 
-// The player's lord as a wooden piece: a helmet and spears, or a scarf and hairpins. Who is chosen stands in a golden
-// ring, the other one in the shade.
+// The player's lord as a wooden piece: a helmet and spears, or a scarf and hairpins. Of two, the chosen one stands in a
+// golden ring, the other one in the shade.
 class LordPicture : public Widget {
 public:
     bool isLady = false;
     bool isChosen = false;
+    bool isAlone = false;
     float radius = 100;
 
     void Draw(Painter& painter) override;

@@ -1,18 +1,24 @@
 #include "player/lord/LordLvUpWindow.h"
 
 #include "app/texts/TextManger.h"
+#include "app/ui/AttrDisplay.h"
 #include "config/ConfigManager.h"
 #include "config/lords/BeastConfig.h"
 #include "config/texts/TextConfig.h"
+#include "login/accounts/LordPicture.h"
+#include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastPainting.h"
 
-void LordLvUpWindow::Show(const LordLvUpInfo&, const LordLvUpInfo& curInfo) {
-    LordIcon->name = "icon_" + std::to_string(UserInfo::lordInfo->TypeId);
-    newLv->text = std::to_string(curInfo.lv);
-    newStrength->text = std::to_string(curInfo.strengthMax);
+void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curInfo) {
+    constexpr int Lady = 2;
+    lord->isLady = UserInfo::lordInfo->TypeId == Lady;
+    lv->Show("主公等级", preInfo.lv, curInfo.lv);
+    strength->Show("体力上限", preInfo.strengthMax, curInfo.strengthMax);
     const BeastConfig* beast = curInfo.anyNewBeast ? curInfo.beastConfig : nullptr;
     beastObj->SetActive(beast != nullptr);
+    sunObj->localPosition.y = beast ? 134.0f : 74.0f;  // makes room for it
+    sunObj->localScale = glm::vec3(beast ? 0.72f : 1.0f);
     if (beast) {
         beastIcon->Show(beast);
         beastName->text = TextManger::GetBeastName(beast->type);
@@ -27,39 +33,62 @@ void LordLvUpWindow::Hide() {
     Destroy(gameObject);
 }
 
+static AttrChangeView* BuildChange(Layout& ui) {
+    AttrChangeView* change = nullptr;
+    ui.Row({.width = 560, .height = 56}, [&] {
+        change = ui.Here()->Add<AttrChangeView>();
+        change->titleLb = ui.Label(30, 170, Theme::OnDark);
+        change->preValue = ui.Centred(38, 110, Theme::OnDark);
+        ui.Stack(110, 40, [&] { ui.Arrow({-46, 0}, {46, 0}, 0)->stroke.width = 18; });
+        change->curValue = ui.Centred(46, 120, Color::Bytes(134, 226, 178));
+    });
+    return change;
+}
+
 static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpWindow", [](LordLvUpWindow& window,
                                                                                            Layout& ui) {
-    ui.Window(window, "主公升级", 600, 395);
-    window.tween = ui.Here()->Add<TweenScale>();
-    window.tween->from = glm::vec3(0.6f);
-    window.tween->ease = Tween::Ease::Overshoot;
-    // It comes over a result that any tap leaves, so any tap closes it as well.
-    for (GameObject* part : {window.blackTween->gameObject, ui.Here()->Parent()})
-        OnClick(part, {&window, &LordLvUpWindow::ClickOnClose});
-    ui.Row({.gap = 30, .align = Align::Middle, .fill = true}, [&] {
-        window.LordIcon = ui.Picture(140, 160);
-        ui.Column({.gap = 14}, [&] {
-            ui.Row([&] {
-                ui.Text("主公等级", 24, Theme::Soft);
-                window.newLv = ui.Label(34, 80, Theme::Good);
-            });
-            ui.Row([&] {
-                ui.Text("体力上限", 24, Theme::Soft);
-                window.newStrength = ui.Label(34, 80, Theme::Good);
-            });
-        });
-    });
-    window.beastObj = ui.Field({.padding = 12, .fill = true}, [&] {
-        ui.Row([&] {
-            ui.Stack(170, 116,
-                     [&] { ui.At(0, -10, [&] { window.beastIcon = BeastPainting::Make(ui, 170, 100, 17); }); });
-            ui.Column({.gap = 8, .align = Align::Middle}, [&] {
-                ui.Row([&] {
-                    ui.Text("新神兽", 18, Theme::Soft);
-                    window.beastName = ui.Label(22);
+    ui.Screen(window, [&] {
+        ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
+        window.sunObj = ui.At(0, 74, [&] {
+            ui.Stack(418, 418, [&] {
+                ui.Sprite(418, 418, Skin::Sun)->color = Color::Bytes(216, 70, 46);
+                ui.At(0, -156, [&] {
+                    window.lord = ui.Add<LordPicture>(236, 236);
+                    window.lord->radius = 118;
+                    window.lord->isAlone = true;
+                    window.tween = ui.Here()->Add<TweenPosition>();
                 });
-                window.beastDesc = ui.Paragraph(18, 330, 48);
             });
         });
+        ui.At(0, 322, [&] { ui.Text("主公升级", 44, Theme::OnDark); });
+        ui.At(0, -202, [&] {
+            ui.Column({.gap = 8, .across = Align::Middle}, [&] {
+                ui.Lacquer({.width = 610, .gap = 4, .padding = 12, .across = Align::Middle}, [&] {
+                    window.lv = BuildChange(ui);
+                    window.strength = BuildChange(ui);
+                });
+                window.beastObj = ui.Lacquer({.width = 610, .padding = 14}, [&] {
+                    ui.Row({.gap = 16}, [&] {
+                        ui.Stack(170, 116, [&] {
+                            ui.At(0, -10, [&] { window.beastIcon = BeastPainting::Make(ui, 170, 100, 17); });
+                        });
+                        ui.Column({.gap = 8, .align = Align::Middle}, [&] {
+                            ui.Row([&] {
+                                ui.Text("新神兽", 20, Ink::Gold);
+                                window.beastName = ui.Label(28, Theme::OnDark);
+                            });
+                            window.beastDesc = ui.Paragraph(20, 370, 56);
+                        });
+                    });
+                });
+            });
+        });
+        ui.Corner(window.closeBtn);
     });
+    // It comes over a result that any tap leaves, so any tap closes it as well.
+    OnClick(window.viewObj, {&window, &LordLvUpWindow::ClickOnClose});
+    window.tween->from = {0, -330, 0};
+    window.tween->to = {0, -156, 0};
+    window.tween->seconds = 0.5f;
+    window.tween->ease = Tween::Ease::Overshoot;
 });

@@ -2,19 +2,23 @@
 #include "app/ui/FullScreenWindow.h"
 #include "player/LordInfo.h"
 
+class AttrChangeView;
 class BeastPainting;
+class LordPicture;
 
-// Tells of the lord's new level and of the beast that it brings. Made for each level-up, gone when it is closed.
+// The lord rises before the sun: his new level, and the beast that it brings. Made for each level-up, gone when it is
+// closed.
 class LordLvUpWindow : public FullScreenWindow {
 public:
-    Picture* LordIcon = nullptr;
-    Label* newLv = nullptr;
-    Label* newStrength = nullptr;
+    LordPicture* lord = nullptr;
+    GameObject* sunObj = nullptr;  // with him before it
+    AttrChangeView* lv = nullptr;
+    AttrChangeView* strength = nullptr;
     GameObject* beastObj = nullptr;
     BeastPainting* beastIcon = nullptr;
     Label* beastName = nullptr;
     Label* beastDesc = nullptr;
-    TweenScale* tween = nullptr;
+    TweenPosition* tween = nullptr;
 
     void Init() override {}  // it is shown as soon as it is made
     using FullScreenWindow::Show;
