@@ -9,9 +9,11 @@
 #include "app/fx/Manager.h"
 #include "app/fx/MoveInLine.h"
 #include "app/fx/TemplatePool.h"
+#include "app/sound/SoundManager.h"
 #include "app/ui/AwardObj.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Touching.h"
+#include "platform/services/Sound.h"
 #include "skills/ColliderObj.h"
 #include "skills/FlyToFighter.h"
 
@@ -172,6 +174,23 @@ TEST_F(EffectTest, ATriggerCountsWhatIsInsideAnew) {
     dash->gameObject->Get<ColliderObj>()->Restart();
     Seconds(0.2f);
     EXPECT_EQ(touches, 2);
+}
+
+TEST_F(EffectTest, SkillsAreHeardByTheirKind) {
+    SoundManager::SceneSoundGroup = "effects";
+    const auto heard = [](const char* effect) {
+        const size_t before = Sound::Played().size();
+        EffectPool::GetEffect(effect)->ShowAt(nullptr);
+        const std::vector<std::string> played = Sound::Played();
+        return played.size() > before ? std::string(Sound::Kind(played.back())) : "";
+    };
+    EXPECT_EQ(heard("hitFire"), "fire");
+    EXPECT_EQ(heard("areaThunder"), "thunder");
+    EXPECT_EQ(heard("buffIce"), "frost");
+    EXPECT_EQ(heard("areaLeaf"), "heal");
+    EXPECT_EQ(heard("flyBlade"), "blade");
+    EXPECT_EQ(heard("hitWind"), "");
+    EXPECT_EQ(heard("HitEffect"), "");  // a weapon's blow has a sound of its own
 }
 
 TEST_F(EffectTest, RowsAreUsedInOrder) {

@@ -38,19 +38,41 @@ constexpr Use Uses[] = {
 struct Matter {
     std::string_view name;
     Color color;
+    const char* sound = "";
 };
 constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 176), Dark = Color::Bytes(78, 58, 98),
                 Thunder = Color::Bytes(124, 96, 180), Wind = Color::Bytes(116, 150, 132),
                 Earth = Color::Bytes(140, 104, 66), Poison = Color::Bytes(92, 128, 50),
                 Rose = Color::Bytes(190, 84, 112);
 constexpr Matter Matters[] = {
-    {"Arrow", Ink::Black},   {"Aura", Ink::Gold},   {"Beam", Ink::Gold},     {"Blade", Ink::Black},
-    {"Break", Earth},        {"Charm", Rose},       {"Dark", Dark},          {"Dash", Ink::Red},
-    {"Earth", Earth},        {"Fire", Fire},        {"Guard", Earth},        {"Ice", Ice},
-    {"Leaf", Ink::Jade},     {"Light", Ink::Gold},  {"Poison", Poison},      {"Power", Ink::Red},
-    {"Prison", Ink::Black},  {"Ray", Ink::Gold},    {"Shield", Ink::Indigo}, {"Silence", Ink::Red},
-    {"Silk", Ink::Wash},     {"Slash", Ink::Black}, {"Spirit", Ink::Indigo}, {"Star", Ink::Gold},
-    {"Summon", Ink::Indigo}, {"Taunt", Ink::Red},   {"Thunder", Thunder},    {"Water", Ice},
+    {"Arrow", Ink::Black},
+    {"Aura", Ink::Gold},
+    {"Beam", Ink::Gold},
+    {"Blade", Ink::Black, "skillBlade"},
+    {"Break", Earth},
+    {"Charm", Rose},
+    {"Dark", Dark},
+    {"Dash", Ink::Red},
+    {"Earth", Earth},
+    {"Fire", Fire, "skillFire"},
+    {"Guard", Earth},
+    {"Ice", Ice, "skillFrost"},
+    {"Leaf", Ink::Jade, "skillHeal"},
+    {"Light", Ink::Gold},
+    {"Poison", Poison},
+    {"Power", Ink::Red},
+    {"Prison", Ink::Black},
+    {"Ray", Ink::Gold},
+    {"Shield", Ink::Indigo},
+    {"Silence", Ink::Red},
+    {"Silk", Ink::Wash},
+    {"Slash", Ink::Black, "skillBlade"},
+    {"Spirit", Ink::Indigo},
+    {"Star", Ink::Gold},
+    {"Summon", Ink::Indigo},
+    {"Taunt", Ink::Red},
+    {"Thunder", Thunder, "skillThunder"},
+    {"Water", Ice, "skillFrost"},
     {"Wind", Wind},
 };
 
@@ -134,6 +156,8 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     } else {
         root.Add<ParticleEffect>()->target = particles;
     }
+    // What doesn't go by its use is shown by the program itself, beside something that is heard already.
+    if (*matter.sound && name.starts_with(use.name)) root.Add<SoundEffect>()->audioClip = matter.sound;
     if (isBeam) {
         auto* stretch = root.Add<StretchParticle>();
         stretch->targetList = {particles};

@@ -86,8 +86,11 @@ void Speaker::MuteMusic(bool mute) {
 
 void Speaker::Play(const std::string& name, float volume, float pitch, float delay) {
     constexpr size_t MostVoices = 24;
+    constexpr double Together = 0.05 * Synth::Rate;  // what strikes several at once is heard once, not louder
     With(std::string(Sound::Kind(name)), [=, this](const Clip& clip) {
-        if (m_voices.size() < MostVoices)
+        const bool isHeard = std::ranges::any_of(
+            m_voices, [&](const Voice& voice) { return voice.clip == &clip && voice.at >= 0 && voice.at < Together; });
+        if (m_voices.size() < MostVoices && (!isHeard || delay > 0))
             m_voices.push_back({name, &clip, volume, pitch, -static_cast<double>(delay) * Synth::Rate});
     });
 }

@@ -107,7 +107,8 @@ float Tone(int step) {
 }  // namespace
 
 std::vector<float> Synth::Sound(std::string_view kind) {
-    Score score(kind == "special" || kind == "win" || kind == "lose" ? 2.0f : kind == "horse" ? 1.1f : 0.7f, false);
+    const bool isLong = kind == "special" || kind == "win" || kind == "lose" || kind == "thunder";
+    Score score(isLong ? 2.0f : kind == "horse" || kind == "frost" || kind == "heal" ? 1.1f : 0.7f, false);
     if (kind == "button") {
         score.Drum(0, 820, 0.8f, 0.09f);
         return score.Take(0.35f);
@@ -129,6 +130,23 @@ std::vector<float> Synth::Sound(std::string_view kind) {
     } else if (kind == "staff") {
         score.Whoosh(0, 1, 0.2f);
         score.Drum(0.14f, 240, 0.9f, 0.16f);
+    } else if (kind == "fire") {  // a gust that flares up, and crackles
+        score.Whoosh(0, 1.6f, 0.65f);
+        Noise noise(11);
+        for (int i = 0; i < 9; ++i) score.Drum(0.12f + 0.055f * i, 300 + 60 * noise.Below(8), 0.3f, 0.04f);
+    } else if (kind == "thunder") {  // a crack, and what rolls away from it
+        Noise noise(23);
+        float low = 0;
+        score.Add(0, 1.9f, [&](float t) {
+            const float sharp = noise.Value();
+            low += 0.035f * (sharp - low);
+            return sharp * std::exp(-t * 26) + low * 5 * std::exp(-t * 2.4f) * (0.7f + 0.3f * std::sin(Turn * 5 * t));
+        });
+    } else if (kind == "frost") {  // ice that grows
+        for (int i = 0; i < 5; ++i) score.Ring(0.07f * i, 1900 + 330 * i, 0.35f, 0.5f);
+        score.Whoosh(0, 0.4f, 0.5f);
+    } else if (kind == "heal") {
+        for (int i = 0; i < 4; ++i) score.Pluck(0.09f * i, Tone(8 + 2 * i), 0.5f, 0.8f);
     } else if (kind == "beast") {
         Noise noise(5);
         score.Add(0, 0.65f, [&](float t) {

@@ -36,8 +36,8 @@ std::string Lower(std::string_view text) {
 
 std::string_view Sound::Kind(std::string_view name) {
     const std::string lower = Lower(name);
-    for (const std::string_view kind : {"BGM", "special", "dead", "sword", "blade", "spear", "staff", "bow", "beast",
-                                        "horse", "win", "lose", "button"})
+    for (const std::string_view kind : {"BGM", "special", "dead", "sword", "blade", "spear", "staff", "bow", "fire",
+                                        "thunder", "frost", "heal", "beast", "horse", "win", "lose", "button"})
         if (lower.find(Lower(kind)) != std::string::npos) return kind;
     return {};
 }

@@ -19,7 +19,8 @@ public:
 namespace Sound {
 
 // A clip's name tells what is heard: it contains "BGM", "special", "dead", a weapon ("sword", "blade", "spear",
-// "staff", "bow"), "beast", "horse", "win", "lose" or "button", in any case. There is no clip with another name.
+// "staff", "bow"), what a skill calls up ("fire", "thunder", "frost", "heal"), "beast", "horse", "win", "lose" or
+// "button", in any case. There is no clip with another name.
 std::string_view Kind(std::string_view name);  // that word as it stands here, or empty
 bool Exists(std::string_view name);
 
