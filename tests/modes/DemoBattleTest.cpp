@@ -84,6 +84,29 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first guide takes over
 }
 
+// The heroes are quicker than their lord: he is shown the way out all the same.
+TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitForScene("DemoBattle"));
+    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(WaitFor("众将会自己迎战"));
+    Seconds(0.5f);
+    ASSERT_TRUE(Press("shelter"));
+    ASSERT_TRUE(WaitFor("关羽的绝技蓄满了"));
+    Seconds(0.5f);
+    ASSERT_TRUE(Press("SkillUIGuanYu"));
+    ASSERT_TRUE(WaitFor([] { return Battle().curStageIndex() == 2; }, 120));
+    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(WaitFor("吕布勇冠三军", 30));
+    Seconds(0.5f);
+    ASSERT_TRUE(Press("transformBtn"));
+    for (Fighter* enemy : std::vector(Battle().enemyFighterList)) enemy->BeenSeckill();
+    ASSERT_TRUE(WaitFor("走吧，主公", 60));
+    EXPECT_FALSE(Sees("就是现在"));
+    ASSERT_TRUE(Press("离开战场"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+}
+
 TEST_F(DemoBattleTest, FailuresNeverKeepThePlayerOut) {
     server.Fail(1170, 1, "系统繁忙");
     ASSERT_TRUE(Press("进入乱世"));

@@ -114,6 +114,15 @@ void GuideManager::PassOverStep() {
     MoveToNextGuideView();
 }
 
+void GuideManager::PassOverUntil(CustomEventType event) {
+    const auto step = std::ranges::find_if(m_curGuideQueue, [event](const GuideInfo* each) {
+        return each->triggerType == TriggerType::Event && each->triggerEvent == event;
+    });
+    if (step == m_curGuideQueue.end()) return;
+    m_curGuideQueue.erase(m_curGuideQueue.begin(), step);
+    MoveToNextGuideView();
+}
+
 void GuideManager::EndGuide() {
     if (!std::exchange(m_isInGuide, false)) return;
     m_curGuideQueue.clear();

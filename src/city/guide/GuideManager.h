@@ -48,8 +48,9 @@ public:
     // What becomes of the present step.
     void OnStepShown();
     void MoveToNextGuideView();
-    void PassOverStep();  // what it points at isn't there; what follows from its tap goes as well
-    void EndGuide();      // without the steps that are left
+    void PassOverStep();                        // what it points at isn't there; what follows from its tap goes as well
+    void PassOverUntil(CustomEventType event);  // to the step that waits for it, if there is one
+    void EndGuide();                            // without the steps that are left
 
 private:
     std::map<int, std::unique_ptr<GuideEventListener>> leftGuideListenerMap;

@@ -60,6 +60,7 @@ void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
 
 // A victory is to be seen before the way home is.
 void DemoBattleManager::SendResultToServer(BattleResult result) {
+    GuideManager::instance().PassOverUntil(CustomEventType::EndDemoBattle);  // there is nobody left to cast at
     const bool won = result == BattleResult::Win;
     if (won) {
         ShowBattleResult(result);
