@@ -66,8 +66,7 @@ void SurviveBattleWindow::OnInfo(ActionResult*) {
 
 void SurviveBattleWindow::UpdateDisplay() {
     const SurviveLogicManager& run = Run();
-    statusLb->gameObject->Parent()->SetActive(run.curStatus != RunStatus::InProgress);
-    statusLb->text = run.curStatus == RunStatus::Fail ? TextManger::SurviveFail : TextManger::SurviveComplete;
+    completeObj->SetActive(run.curStatus == RunStatus::Complete);
     resetTimesLb->text = Format(TextManger::DaliyResetTimes, run.CanResetTimes);
     const int pills = UserInfo::GetItemNum(RevivalItem);
     revivalCntLb->text = std::to_string(pills);
@@ -89,7 +88,6 @@ void SurviveBattleWindow::UpdateDisplay() {
     }
     stageViews->Show(stages, &SurviveStageView::Show);
     stageViews->ScrollTo(current);
-    Layout::Fit(statusLb->gameObject);
 }
 
 // --- A level
@@ -200,8 +198,8 @@ static const Template<SurviveBattleWindow> surviveWindow(
             });
             ui.Add<ScrollRolls>(1280, 720);
             ui.At(0, 140, [&] {
-                ui.Ground(Skin::Note, {.padding = 16},
-                          [&] { window.statusLb = ui.Text("今日已通关", 34, Theme::OnDark); });
+                window.completeObj = ui.Ground(Skin::Note, {.padding = 16},
+                                               [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::OnDark); });
             });
             BuildStops(window, ui);
             ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });

@@ -14,7 +14,7 @@ public:
     List<SurviveStageView>* stageViews = nullptr;
     std::vector<Label*> stops;  // all islands at a glance
     std::vector<Sprite*> dots;
-    Label* statusLb = nullptr;
+    GameObject* completeObj = nullptr;
     Label* resetTimesLb = nullptr;
     Label* revivalItemLb = nullptr;
     Label* revivalCntLb = nullptr;

@@ -1,5 +1,6 @@
 #include "modes/survival/SurviveStageView.h"
 
+#include "app/texts/TextManger.h"
 #include "city/MainCityManager.h"
 #include "config/modes/SurviveStageConfig.h"
 #include "modes/survival/SurviveBattleWindow.h"
@@ -40,6 +41,7 @@ void SurviveLevelView::Show(const SurviveLevelInfo& level) {
     sun->SetActive(isNext);
     fightBtn->SetActive(IsFighting() || hasReward);
     fightBtn->Get<Button>()->SetText(hasReward ? "领 取" : "挑 战");
+    failedLb->gameObject->Parent()->SetActive(isNext && run.curStatus == RunStatus::Fail);
     treasure->isOpen = isWon && !hasReward;
     treasure->gameObject->SetActive(hasReward || (isWon && level.anyTreasure));
     if (hasReward)
@@ -101,6 +103,10 @@ static SurviveLevelView* BuildLevel(Layout& ui, float part) {
             level->fallen->isFlat = true;
             ui.At(0, -62, [&] { level->fightBtn = ui.Button("挑 战", 128, 50); });
             level->fightBtn->name = "SurviveFightBtn";
+            ui.At(0, -68, [&] {
+                ui.Ground(Skin::Note, {.padding = 10},
+                          [&] { level->failedLb = ui.Text(TextManger::SurviveFail, 22, Theme::OnDark); });
+            });
         });
     });
     level->treasureTween->to = glm::vec3(1.25f);

@@ -15,6 +15,7 @@ public:
     Carving* fallen = nullptr;
     GameObject* sun = nullptr;  // behind the one who is to be fought now
     GameObject* fightBtn = nullptr;
+    Label* failedLb = nullptr;  // in its place
     WaysideChest* treasure = nullptr;
     TweenScale* treasureTween = nullptr;
 
