@@ -4,6 +4,7 @@
 
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
+#include "app/ui/Blinks.h"
 #include "app/ui/UIType.h"
 #include "battle/Battlefield.h"
 #include "battle/loot/NormalLootManager.h"
@@ -93,6 +94,38 @@ TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {
     EXPECT_TRUE(Tap("培养武将"));
     EXPECT_EQ(left, 1);
     EXPECT_EQ(MainCityManager::_recoverUI, UIType::FighterList);
+}
+
+// Nobody learned anything, so the winners stand beside whom they beat.
+TEST_F(BattleUITest, AVictoryShowsWhoWonIt) {
+    Place(BattleSide::User, 111);
+    Place(BattleSide::User, 112);
+    Fighter *soldier = Place(BattleSide::Enemy, 201), *lord = Place(BattleSide::Enemy, 141);
+    lord->attribute->isLord = true;
+    lord->BeenSeckill();
+    soldier->BeenSeckill();
+    Frames(2);
+    screen->SetResultDelay(0.2f);
+    screen->ShowNoStarResult(
+        BattleResult::Win, [] {}, std::make_shared<NetBattleAward>());
+    Seconds(1.5f);
+    SavePicture("victory of two");
+    std::vector<std::string> seen;
+    for (const Carving* piece : FindComponents<Carving>())
+        if (piece->IsActive()) seen.push_back(piece->name + (piece->isFlat ? " lies" : ""));
+    EXPECT_THAT(seen, testing::UnorderedElementsAre("hero111", "hero112", "hero141 lies"));
+    EXPECT_FALSE(Sees("+0"));
+}
+
+TEST_F(BattleUITest, ACriticalHitFlashes) {
+    const Widget* flash = FindComponent<MaskBlink>()->Get<Widget>();
+    EXPECT_FALSE(flash->enabled);
+    Fighter *striker = Place(BattleSide::User), *struck = Place(BattleSide::Enemy);
+    struck->BeenHurt(striker, 10, true, false, HurtType::NormalAttackHurt, "");
+    Frames(2);
+    EXPECT_TRUE(flash->enabled);
+    Seconds(0.2f);
+    EXPECT_FALSE(flash->enabled);
 }
 
 TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {

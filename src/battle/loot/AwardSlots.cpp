@@ -4,6 +4,7 @@
 
 #include "app/GameFactory.h"
 #include "battle/FighterAwardInfo.h"
+#include "battle/FighterBattleAttribute.h"
 #include "battle/ui/AnimaExpBar.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterGrowth.h"
@@ -48,6 +49,17 @@ void FighterAwardSlot::GetAward(const std::shared_ptr<FighterInfo>& hero, const 
     ShowGrowth(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
 }
 
+void LordAwardSlot::Stand(const FighterBattleAttribute& lord) {
+    icon->name = lord.iconName;
+    growth->SetActive(false);
+}
+
+void FighterAwardSlot::Stand(const FighterBattleAttribute& hero) {
+    icon->icon->name = hero.iconName;
+    icon->icon->stage = hero.curStage;
+    growth->SetActive(false);
+}
+
 FighterAwardSlot* GameFactory::CreateFighterAwardSlot() {
     return CreateUIOBJ<FighterAwardSlot>("FighterAwardSlot");
 }
@@ -68,15 +80,17 @@ void Build(AwardSlot& slot, Layout& ui, const Layout::Build& piece) {
     ui.Size(196, 244);
     ui.At(0, 12, [&] { ui.Add<Ripples>(196.0f, 52.0f); });
     ui.At(0, 60, [&] { ui.Stack(124, 124, [&] { slot.cheering = ui.Stack(124, 124, piece); }); });
-    ui.At(0, -32, [&] {
-        ui.Row({.gap = 8}, [&] {
-            slot.lvLb = ui.Text("等级 100", 20, Theme::OnDark);
-            slot.levelUpObj = ui.Ground(Skin::Badge, {.padding = 5}, [&] { ui.Text("升级", 16, Theme::OnDark); });
+    slot.growth = ui.At(0, 0, [&] {
+        ui.At(0, -32, [&] {
+            ui.Row({.gap = 8}, [&] {
+                slot.lvLb = ui.Text("等级 100", 20, Theme::OnDark);
+                slot.levelUpObj = ui.Ground(Skin::Badge, {.padding = 5}, [&] { ui.Text("升级", 18, Theme::OnDark); });
+            });
         });
+        ui.At(0, -58, [&] { slot.expBar = ui.Add<AnimaExpBar>(156.0f, 16.0f); });
+        ui.At(0, -84, [&] { slot.expLb = ui.Centred(20, 190, Color::Bytes(250, 214, 140)); });
     });
-    ui.At(0, -58, [&] { slot.expBar = ui.Add<AnimaExpBar>(156.0f, 16.0f); });
     slot.expBar->delay = 0.8f;
-    ui.At(0, -84, [&] { slot.expLb = ui.Centred(20, 190, Color::Bytes(250, 214, 140)); });
 }
 
 const Template<LordAwardSlot> lordSlot("Prefabs/UI/LordAwardSlot", [](LordAwardSlot& slot, Layout& ui) {
@@ -88,6 +102,13 @@ const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](Figh
         slot.icon = FighterBriefItem::Make(ui, 124);
         slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // his level stands below him
     });
+});
+
+// He who lost lies beside them.
+const Template<Carving> fallen("Prefabs/UI/FallenEnemy", [](Carving& piece) {
+    piece.size = {160, 160};
+    piece.wood = Ink::Wood::Lacquer;
+    piece.isFlat = true;
 });
 
 }  // namespace

@@ -10,15 +10,17 @@ class FighterInfo;
 class Label;
 class LordInfo;
 struct FighterAwardInfo;
+struct FighterBattleAttribute;
 
-// What somebody learned in a battle, on its result screen: he cheers, and his experience grows. It is in the player's
-// state already.
+// Somebody who won a battle, on its result screen: he cheers, and what he learned grows. It is in the player's state
+// already. Where nobody learns he just stands there.
 class AwardSlot : public Component {
 public:
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }
 
     // By the template
+    GameObject* growth = nullptr;  // all that tells of his experience
     AnimaExpBar* expBar = nullptr;
     Label* lvLb = nullptr;
     Label* expLb = nullptr;
@@ -36,6 +38,7 @@ private:
 class LordAwardSlot : public AwardSlot {
 public:
     void GetAward(const LordInfo& lord, const FighterAwardInfo& award);
+    void Stand(const FighterBattleAttribute& lord);
 
     Carving* icon = nullptr;
 };
@@ -43,6 +46,7 @@ public:
 class FighterAwardSlot : public AwardSlot {
 public:
     void GetAward(const std::shared_ptr<FighterInfo>& hero, const FighterAwardInfo& award);
+    void Stand(const FighterBattleAttribute& hero);
 
     FighterBriefItem* icon = nullptr;
 };

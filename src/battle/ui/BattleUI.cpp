@@ -2,6 +2,8 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/IconData.h"
+#include "app/ui/Blinks.h"
+#include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/LordUI.h"
 #include "battle/ui/CastSlips.h"
@@ -10,8 +12,11 @@
 #include "battle/ui/StageChange.h"
 #include "city/guide/DialogueManager.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/UIRoot.h"
 
 void BattleUI::OnCreate() {
+    EventManager::AddEventListener(CustomEventType::Fighter_WipeOut, {this, &BattleUI::OnWipeOut});
     ShowAutoPlay(false);
 }
 
@@ -84,18 +89,32 @@ void BattleUI::SetResultDelay(float seconds) {
     screen.resultUIDelay = screen.leaveDelay = seconds;
 }
 
+void BattleUI::OnWipeOut(BaseEventBody& info) {
+    const auto* fighter = dynamic_cast<const Fighter*>(info.dispather());
+    if (!fighter || fighter->IsOnUserSide()) return;
+    if (!m_beaten || !m_beaten->isLord || fighter->attribute->isLord) m_beaten = fighter->attribute;
+}
+
+void BattleUI::ShowEnd(ResultScreen::Result end, std::function<void()> handler) {
+    if (const BattleManager* battle = BattleManager::instance()) {
+        if (battle->curBattleConfig) end.place = battle->curBattleConfig->name;
+        for (const Fighter* fighter : battle->userFighterList)
+            if (fighter->IsOnUserSide() && !fighter->IsSummon) end.winners.push_back(fighter->attribute);
+    }
+    end.beaten = m_beaten;
+    Made(result, ResultPath, *this).Show(end, std::move(handler));
+}
+
 void BattleUI::ShowResult(bool win, std::function<void()> handler, Award award, int getStar) {
-    Made(result, ResultPath, *this).Show({.win = win, .star = getStar, .award = std::move(award)}, std::move(handler));
+    ShowEnd({.win = win, .star = getStar, .award = std::move(award)}, std::move(handler));
 }
 
 void BattleUI::ShowNoStarResult(BattleResult battleResult, std::function<void()> handler, Award award) {
-    Made(result, ResultPath, *this)
-        .Show({.win = battleResult == BattleResult::Win, .award = std::move(award)}, std::move(handler));
+    ShowEnd({.win = battleResult == BattleResult::Win, .award = std::move(award)}, std::move(handler));
 }
 
 void BattleUI::ShowArenaResult(BattleResult battleResult, std::function<void()> handler, int, int getDiamond) {
-    Made(result, ResultPath, *this)
-        .Show({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
+    ShowEnd({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
 }
 
 // --- How it looks
@@ -153,6 +172,11 @@ static void BuildUpperEdge(BattleUI& view, Layout& ui) {
 
 static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& view, Layout& ui) {
     ui.Screen();
+    auto* flash = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+    flash->gameObject->Add<MaskBlink>();
+    flash->paint = [](Painter& painter) {
+        painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Theme::OnDark.WithAlpha(0.26f));
+    };
     view.normalHudRoot = ui.At(0, 0, [] {});  // what is over the heads lies behind all buttons
     ui.At(0, 0, [&] { ui.Add<CastSlips>(); });
     BuildUpperEdge(view, ui);

@@ -4,17 +4,17 @@
 #include <vector>
 
 #include "battle/BattleResult.h"
+#include "battle/ui/ResultScreen.h"
 #include "platform/scene/Component.h"
 
+class BaseEventBody;
 class Button;
 class DialogueManager;
 class Label;
 class LordUI;
 class PauseGameMenu;
-class ResultScreen;
 class StageChange;
 class Tween;
-struct NetBattleAward;
 enum class BattleSpeedLevel;
 
 enum class BattleLootType { Gold = 0, Item = 1, Diamond = 2 };
@@ -80,6 +80,10 @@ public:
 
 private:
     void OnCreate() override;
+    void OnWipeOut(BaseEventBody& info);
+    void ShowEnd(ResultScreen::Result end, std::function<void()> handler);
+
+    std::shared_ptr<const FighterBattleAttribute> m_beaten;  // their lord, else who fell last
 
     std::function<void(int, int)> onProgressChange;
 };

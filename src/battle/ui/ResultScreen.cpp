@@ -4,6 +4,7 @@
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
 #include "app/ui/UIType.h"
+#include "battle/FighterBattleAttribute.h"
 #include "battle/loot/AwardSlots.h"
 #include "battle/ui/ResultSky.h"
 #include "city/MainCityManager.h"
@@ -52,6 +53,12 @@ bool ResultScreen::TellLevelUp() {
     return news != nullptr;
 }
 
+// What wasn't won takes no room.
+static void ShowCount(Label& number, int count) {
+    number.text = "+" + std::to_string(count);
+    number.gameObject->Parent()->SetActive(count > 0);
+}
+
 void ResultScreen::Display(const Result& result) {
     viewObj->SetActive(true);
     sky->Begin(result.win);
@@ -64,21 +71,36 @@ void ResultScreen::Display(const Result& result) {
         star->SetActive(static_cast<int>(i) < result.star);
         if (star->IsActive()) starScale[i]->Restart();
     }
+    (result.win ? resultObj : LoseObj)->Get<TweenAlpha>()->Restart();
     if (!result.win) return;
-    resultObj->Get<TweenAlpha>()->Restart();
+    placeLb->text = result.star < 0 ? result.place : "";
     lordAwardItem->Hide();
-    goldAward->gameObject->Parent()->SetActive(result.award != nullptr);
-    diamondAward->gameObject->Parent()->SetActive(result.award || result.diamond >= 0);
+    ShowCount(*goldAward, result.award ? result.award->gainGold : 0);
+    ShowCount(*diamondAward, result.award ? result.award->gainDiamond : result.diamond);
     if (result.award) ShowReward(*result.award);
-    if (result.diamond >= 0) diamondAward->text = std::to_string(result.diamond);
+    if (!result.award || (!result.award->lordAward && result.award->fighterAwardMap.empty())) ShowWinners(result);
     Layout::Arrange(resultObj);
 }
 
+void ResultScreen::ShowWinners(const Result& result) {
+    for (const auto& winner : result.winners) {
+        if (winner->isLord) {
+            lordAwardItem->Show();
+            lordAwardItem->Stand(*winner);
+            continue;
+        }
+        FighterAwardSlot* slot = GameFactory::CreateFighterAwardSlot();
+        GameFactory::InitWithParentTransform(slot->gameObject, fighterAwardGrid->gameObject);
+        slot->Stand(*winner);
+    }
+    if (result.beaten)
+        Templates::Create<Carving>("Prefabs/UI/FallenEnemy", fighterAwardGrid->gameObject)->name =
+            result.beaten->iconName;
+}
+
 void ResultScreen::ShowReward(const NetBattleAward& award) {
-    goldAward->text = "+" + std::to_string(award.gainGold);
-    diamondAward->text = "+" + std::to_string(award.gainDiamond);
     for (const NetChangeItemInfo& item : award.itemAward) {
-        if (ItemConfig::IsCurrencyType(item.typeId)) continue;
+        if (ItemConfig::IsCurrencyType(item.typeId) || item.changeNum <= 0) continue;
         ItemAwardSlot* slot = GameFactory::CreateItemAwardSlot();
         GameFactory::InitWithParentTransform(slot->gameObject, itemAwardGrid->gameObject);
         slot->ShowAward(item.typeId, item.changeNum);
@@ -140,6 +162,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             });
         }
         view.resultObj = ui.At(0, 0, [&] {
+            ui.At(205, 206, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
             ui.At(230, 48, [&] {  // a second row of items stands below the first
                 ui.Column({.height = 200, .across = Align::Middle}, [&] {
                     ui.Row({.gap = 8, .across = Align::Start}, [&] {
@@ -154,9 +177,6 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
-        auto* appears = view.resultObj->Add<TweenAlpha>();
-        appears->from = 0;
-        appears->delay = 0.5f;
         view.LoseObj = ui.At(180, -60, [&] {
             ui.Column({.gap = 26, .across = Align::Middle}, [&] {
                 ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::OnDark);
@@ -167,6 +187,11 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                 });
             });
         });
+        for (GameObject* words : {view.resultObj, view.LoseObj}) {  // they come with the sky
+            auto* appears = words->Add<TweenAlpha>();
+            appears->from = 0;
+            appears->delay = 0.5f;
+        }
         view.leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
     });
     view.viewObj->name = "result";

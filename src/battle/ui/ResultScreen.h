@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "platform/scene/Component.h"
@@ -11,10 +12,12 @@ class ResultSky;
 class Table;
 class Tween;
 enum class UIType;
+struct FighterBattleAttribute;
 struct NetBattleAward;
 
 // How the battle ended, what it brought, and the way out: a tap anywhere, or after a loss one of three ways to grow
-// stronger. Its clocks run on while the game stands still.
+// stronger. Where nobody learned anything, the winners stand beside whom they beat. Its clocks run on while the game
+// stands still.
 class ResultScreen : public Component {
 public:
     struct Result {
@@ -22,6 +25,9 @@ public:
         int star = -1;     // below 0: this kind of battle has none
         int diamond = -1;  // of the arena
         std::shared_ptr<const NetBattleAward> award;
+        std::string place;  // where it was fought, if that has a name
+        std::vector<std::shared_ptr<const FighterBattleAttribute>> winners;
+        std::shared_ptr<const FighterBattleAttribute> beaten;
     };
     void Show(const Result& result, std::function<void()> onLeave);
 
@@ -33,6 +39,7 @@ public:
     ResultSky* sky = nullptr;
     std::vector<Tween*> starScale;
     GameObject* resultObj = nullptr;  // what was won
+    Label* placeLb = nullptr;
     Label* goldAward = nullptr;
     Label* diamondAward = nullptr;
     Table* itemAwardGrid = nullptr;
@@ -48,6 +55,7 @@ private:
     void OnCreate() override;
     void Display(const Result& result);
     void ShowReward(const NetBattleAward& award);
+    void ShowWinners(const Result& result);
     bool TellLevelUp();  // false when there is nothing to tell
     void JumpTo(UIType window);
     void Leave();

@@ -74,7 +74,7 @@ static const Template<ItemAwardSlot> itemAwardSlot("Prefabs/UI/ItemAwardSlot", [
     ui.Size(72, 92);
     ui.Column({.width = 72, .gap = 2, .across = Align::Middle}, [&] {
         slot.icon = ui.Sprite(64, 64);
-        slot.numLb = ui.Centred(16, 72);
+        slot.numLb = ui.Centred(18, 72);
     });
     slot.tipDisplay = slot.gameObject->Add<ItemTipDisplay>();
 });
