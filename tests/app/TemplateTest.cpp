@@ -7,12 +7,14 @@
 #include "Game.h"
 #include "app/GameFactory.h"
 #include "app/ui/FullScreenWindow.h"
+#include "app/ui/UIType.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/skills/SkillConfig.h"
 #include "platform/base/Log.h"
 #include "platform/program/Program.h"
 #include "platform/sdl/Snapshot.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 
 // Every template of the interface builds, draws and is legible. With PICTURES=folder it leaves a picture of each.
@@ -54,6 +56,31 @@ TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
         EXPECT_THAT(CheckTemplate(path), testing::IsEmpty()) << path;
         Paint(path);
     }
+}
+
+TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
+    StartEmpty();
+    int whole = 0;
+    for (const WindowRow& row : WindowRows()) {
+        if (row.prefab.empty()) continue;
+        SCOPED_TRACE(row.prefab);
+        GameObject* object =
+            Templates::Create(GameFactory::UIFolder + std::string(row.prefab), UIRoot::Current()->gameObject);
+        GameObject* view = object->Get<FullScreenWindow>()->viewObj;
+        if (!view) view = object;
+        object->SetActive(true);
+        view->SetActive(true);
+        Layout::Arrange(object);
+        const auto* widget = view->Get<Widget>();
+        if (widget && widget->size == glm::vec2(UIRoot::Width, UIRoot::Height)) {
+            ++whole;
+            for (const glm::vec2 place : {glm::vec2(0, 0), {-620, -340}, {620, -340}, {-200, 350}, {0, -200}})
+                EXPECT_TRUE(Input::Hit(place)) << place.x << ", " << place.y;
+        }
+        Destroy(object);
+        Frames();
+    }
+    EXPECT_GT(whole, 20);
 }
 
 TEST_F(TemplateTest, OfTheEffectsAreThereForAllThatTheTablesName) {

@@ -17,6 +17,8 @@
 #include "modes/mine/MineOccupyedWindow.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/MineWorldWindow.h"
+#include "platform/ui/TemplateCheck.h"
+#include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
@@ -136,6 +138,16 @@ TEST_F(MineTest, TheLampShowsWhichCitiesAreOpen) {
         EXPECT_TRUE(WaitFor(page));
     }
     SavePicture("mine city depth");
+}
+
+TEST_F(MineTest, TheLampIsSeenAtEveryLevel) {
+    Play();
+    UserInfo::lordInfo->level = 99;
+    OpenWorld();
+    Seconds(0.5f);
+    SavePicture("mine world depth");
+    EXPECT_THAT(CheckLook(Manager().Window<MineWorldWindow>()->gameObject), testing::IsEmpty());
+    EXPECT_GT(Manager().Window<MineWorldWindow>()->lordLvLb->gameObject->Parent()->localPosition.y, 15 - 360);
 }
 
 TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {

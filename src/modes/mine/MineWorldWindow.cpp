@@ -152,8 +152,8 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
                       [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
         });
 
-        ui.At(-424, -244, [&] { ui.Add<StoreRoom>(360, 200); });
-        ui.At(-494, -252, [&] {
+        ui.At(-340, -244, [&] { ui.Add<StoreRoom>(360, 200); });  // beside the lamp, however deep it hangs
+        ui.At(-410, -252, [&] {
             window.rewardMailBtn = ui.Stack(124, 90, [&] {
                 ui.At(0, 0, [&] { ui.Add<OreBasket>(136, 100)->isGlowing = true; });
                 ui.At(0, -60,
@@ -162,7 +162,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
             window.rewardMailBtn->name = "mineRewardBtn";
             NotifyEntity::Add(ui, window.rewardMailBtn, NotifyType::UnreadMineRewardMail);
         });
-        ui.At(-346, -252, [&] {
+        ui.At(-262, -252, [&] {
             window.battleMailBtn = ui.Stack(84, 100, [&] {
                 ui.At(0, 6, [&] { ui.Add<ReportSlips>(90, 110); });
                 ui.At(0, -60,
