@@ -17,6 +17,7 @@
 #include "modes/mine/MineOccupyedWindow.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/MineWorldWindow.h"
+#include "net/Net.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -212,16 +213,21 @@ TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
     EXPECT_FALSE(World().rewardMailWindow->IsShown());
 }
 
-// The result is told again when its answer got lost, and counts once.
+// Beginning and result are told again when their answers got lost, and count once.
 TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
     Play();
     SetHeld(Common);
     OpenMine(Common);
     Seconds(0.5f);
     SavePicture("mine held");
+    const int stamina = UserInfo::strength->curStrength();
+    server.Break(1191);
     Attack(Detail().occupyBtn);
+    ASSERT_TRUE(WaitFor([&] { return Asked(1191) == 1 && !Net::Instance()->IsWaiting(); }));
+    BeginFight();
     server.Break(1192);
     Win();
+    EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 5);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。"));
     const Mine taken = Now(Common);
     EXPECT_TRUE(Tap("确定"));

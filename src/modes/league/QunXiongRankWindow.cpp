@@ -23,10 +23,11 @@ void QunXiongRankItem::Show(const QunXiongRankInfo& info) {
 void QunXiongRankWindow::Show(std::vector<QunXiongRankInfo> list) {
     FullScreenWindow::Show();
     const QunXiongManager& league = *UserInfo::QunXiongManager;
+    const auto own = std::ranges::find(list, UserInfo::RoleId, &QunXiongRankInfo::UserId);  // knows today's victories
     MyRankItem->Show({.NickName = UserInfo::nickname,
                       .QunXiongStage = league.CurStage,
                       .CurScore = league.CurScore,
-                      .CurRank = league.CurRank});
+                      .CurRank = own == list.end() ? league.CurRank : own->CurRank});
     std::ranges::stable_sort(list, {}, &QunXiongRankInfo::CurRank);
     rankList->Show(list, &QunXiongRankItem::Show);
     rankList->ScrollTo(0);
