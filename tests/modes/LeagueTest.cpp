@@ -7,7 +7,10 @@
 #include "battle/flow/BattleManager.h"
 #include "city/City.h"
 #include "config/fighters/FighterConfig.h"
+#include "modes/league/QunXiongMainView.h"
 #include "modes/league/QunXiongManager.h"
+#include "modes/league/QunXiongRankWindow.h"
+#include "modes/league/QunXiongStageRuleWindow.h"
 #include "modes/league/QunXiongWindow.h"
 #include "modes/troops/FriendBattleWindow.h"
 #include "modes/troops/FriendTroopSetView.h"
@@ -99,6 +102,11 @@ TEST_F(LeagueTest, TheBanquetShowsOpponentsAndThePlayersStanding) {
     EXPECT_TRUE(WaitFor("冠"));
     Seconds(0.4f);
     SavePicture("league ranks");
+    auto& view = *static_cast<QunXiongMainView*>(Manager().Window<QunXiongWindow>()->views[0]);
+    view.RankWindow->Hide();
+    view.StageRuleWindow->Show(3);
+    Seconds(0.4f);
+    SavePicture("league salaries");
 }
 
 TEST_F(LeagueTest, SalaryScoresAndOfficesAreRewardedOnce) {

@@ -1,5 +1,7 @@
 #include "modes/league/LeagueRewards.h"
 
+#include <array>
+
 #include "app/ui/AwardRoleItem.h"
 
 ClaimState ClaimOf(int current, int threshold, const OrderedMap<int, bool>& taken) {
@@ -33,19 +35,26 @@ std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size) {
     return awards;
 }
 
-static const Template<AwardRoleItem> leagueAwardRow(LeagueAwardRow, [](AwardRoleItem& item, Layout& ui) {
+static void BuildRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>& rooms) {
     ui.Size(388, 50);
     ui.Row({.width = 388, .height = 50, .gap = 6}, [&] {
         item.rank = ui.Label(19, 122);
         item.awardItemList = ui.Repeat(3, [&](int i) {
-            const float room = i < 2 ? 46 : 76;  // gold comes last, in large sums
             AwardObj* award = nullptr;
             ui.Row({.gap = 3}, [&] {
                 award = ui.Here()->Add<AwardObj>();
                 award->icon = ui.Sprite(25, 25);
-                award->numLb = ui.Label(18, room);
+                award->numLb = ui.Label(18, rooms[static_cast<size_t>(i)]);
             });
             return award;
         });
     });
+}
+
+// Gold comes in large sums.
+static const Template<AwardRoleItem> rankRow(LeagueRankRow, [](AwardRoleItem& item, Layout& ui) {
+    BuildRow(item, ui, {46, 46, 76});
+});
+static const Template<AwardRoleItem> salaryRow(LeagueSalaryRow, [](AwardRoleItem& item, Layout& ui) {
+    BuildRow(item, ui, {76, 46, 46});
 });

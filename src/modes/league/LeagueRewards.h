@@ -12,5 +12,6 @@ Color ColorOf(ClaimState state);  // red, green, white
 // Places for so many rewards, each a seal with its count below.
 std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size);
 
-// The row of a paper scroll that says what a rank or an office earns; an AwardRoleItem.
-constexpr const char* LeagueAwardRow = "Prefabs/UI/LeagueAwardRow";
+// The rows of paper scrolls that say what a rank or an office earns; each an AwardRoleItem.
+constexpr const char* LeagueRankRow = "Prefabs/UI/LeagueRankRow";
+constexpr const char* LeagueSalaryRow = "Prefabs/UI/LeagueSalaryRow";

@@ -153,12 +153,12 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
                             ui.Text("今日排名", 18, Theme::Soft);
                             view.CurRankLb = ui.Label(28, 120, Ink::Red);
                         });
-                        view.CurRankAwards = ui.Use<AwardRoleItem>(LeagueAwardRow);
+                        view.CurRankAwards = ui.Use<AwardRoleItem>(LeagueRankRow);
                     });
                 });
                 ui.At(0, -58, [&] {
                     ui.Scroll({.width = 398, .height = 444},
-                              [&] { view.rankAwardsList = ui.List<AwardRoleItem>(LeagueAwardRow, 1, {.gap = 5}); });
+                              [&] { view.rankAwardsList = ui.List<AwardRoleItem>(LeagueRankRow, 1, {.gap = 5}); });
                 });
             });
         });

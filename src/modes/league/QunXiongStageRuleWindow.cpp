@@ -32,11 +32,11 @@ static const Template<QunXiongStageRuleWindow> stageRuleWindow(
             ui.At(0, 240, [&] { window.descLb = ui.Centred(18, 420, Theme::Soft); });
             ui.At(0, 194, [&] {
                 ui.Field({.width = 404, .height = 58, .padding = 4, .across = Align::Middle},
-                         [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueAwardRow); });
+                         [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueSalaryRow); });
             });
             ui.At(0, -70, [&] {
                 ui.Scroll({.width = 400, .height = 452},
-                          [&] { window.awardList = ui.List<AwardRoleItem>(LeagueAwardRow, 1, {.gap = 4}); });
+                          [&] { window.awardList = ui.List<AwardRoleItem>(LeagueSalaryRow, 1, {.gap = 4}); });
             });
             ui.At(252, 300, [&] { window.closeBtn = ui.CloseButton(46); });
         });
