@@ -163,23 +163,12 @@ void QunXiongManager::GetZhenRongStrategy(Handler<> callBack) {
         callBack();
         return;
     }
-    const auto onPlans = [this, callBack](ActionResult* result) {
-        using Plans = OrderedMap<int, FriendBattleZhenRong::Strategy>;
-        for (const auto& [troop, plan] : result->Get<Plans>("strategyMap"))
-            if (battleZhenRong) battleZhenRong->ChangeStrategy(troop, plan);
-        callBack();
-    };
-    Net::Send(ActionType::GetTroopStrategy, {this, onPlans}, ActionParam().Short("sType", LeaguePlans));
+    Net::Send(ActionType::GetTroopStrategy, Net::Then(std::move(callBack)), ActionParam().Short("sType", LeaguePlans));
 }
 
 void QunXiongManager::SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy,
                                         OnStatus callback) {
-    const auto onSaved = [=, this](ActionResult* result) {
-        const auto status = result->Get<StandardStatus>("status");
-        if (status == StandardStatus::Success && battleZhenRong) battleZhenRong->ChangeStrategy(troopIndex, strategy);
-        callback(status);
-    };
-    Net::Send(ActionType::SaveTroopStrategy, {this, onSaved},
+    Net::Send(ActionType::SaveTroopStrategy, Net::Then(std::move(callback), "status"),
               ActionParam().Short("sType", LeaguePlans).Int("troopIndex", troopIndex).Set("strategy", strategy));
 }
 

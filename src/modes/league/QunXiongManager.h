@@ -48,7 +48,8 @@ public:
     void GetDailyScoreReward(int targetScore, OnReward callback);
     void GetSeasonStageReward(int targetStage, OnReward callback);
 
-    // The player's troops. They are changed in place.
+    // The player's troops, once they were fetched. They are changed in place.
+    ZhenRong battleZhenRong;
     void GetZhenRong(Handler<const ZhenRong&> callback);
     void SaveZhenRong(OnStatus callback);
     void GetZhenRongStrategy(Handler<> callBack);
@@ -84,6 +85,5 @@ private:
     int64_t m_day = -1;  // whose state has been asked for
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
-    ZhenRong battleZhenRong;
     bool m_isRefused = false;  // the server has other troops than these
 };

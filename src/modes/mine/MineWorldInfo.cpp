@@ -62,7 +62,7 @@ void MineWorldInfo::InitCityInfo(Handler<> onEnd) {
     if (std::exchange(m_knowsCities, true)) {
         onEnd();
     } else {
-        Net::Send(ActionType::MineCityInfo, {this, [onEnd](ActionResult*) { onEnd(); }});
+        Net::Send(ActionType::MineCityInfo, Net::Then(std::move(onEnd)));
     }
 }
 

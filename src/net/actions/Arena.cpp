@@ -1,11 +1,11 @@
-// The arena: 1127 to 1138.
+// The arena: 1127 to 1138, and its cast plans: 1220, 1221.
 #include "app/GameManager.h"
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "config/items/ItemConfig.h"
 #include "modes/arena/ArenaInfo.h"
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
+#include "net/actions/CastPlanActions.h"
 #include "net/records/NetArenaPlayerInfo.h"
 #include "net/records/NetAwards.h"
 #include "player/UserInfo.h"
@@ -151,3 +151,25 @@ class Action1138 : public ArenaCountersAction {  // the next fight at once
     }
 };
 static const Registered<Action1138> action1138(ActionType::ArenaResetCd, Deed);
+
+class Action1220 : public GetStrategyAction {
+    void SendParameter() override {
+        SendShort("sType");
+        type = static_cast<StrategyTypes>(param->Short("sType"));
+    }
+    void Apply() override {
+        ArenaInfo& arena = *UserInfo::arenaInfo;
+        (type == StrategyTypes::ArenaDefence ? arena.DefenceStrategy : arena.AttackStrategy) =
+            actionResult->Record<BattleStrategy>("strategy");
+    }
+    StrategyTypes type{};
+};
+static const Registered<Action1220> action1220(ActionType::GetArenaStrategy);
+
+class Action1221 : public SaveStrategyAction {
+    void SendParameter() override {
+        SendShort("sType");
+        SendStrategy();
+    }
+};
+static const Registered<Action1221> action1221(ActionType::SaveArenaStrategy);

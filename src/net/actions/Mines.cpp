@@ -1,10 +1,10 @@
-// The mine world: 1185 to 1195.
+// The mine world: 1185 to 1195, and its cast plans: 1224 to 1227.
 #include "battle/BattleResult.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineRecords.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
-#include "net/GameAction.h"
+#include "net/actions/CastPlanActions.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
@@ -235,3 +235,24 @@ class Action1195 : public GameAction {  // the player's lineup for attacks
     void DecodePackage() override { KeepRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
 };
 static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);
+
+class Action1224 : public GetStrategyAction {};  // for attacks
+static const Registered<Action1224> action1224(ActionType::GetMineAttackStrategy);
+
+class Action1225 : public SaveStrategyAction {
+    void SendParameter() override { SendStrategy(); }
+};
+static const Registered<Action1225> action1225(ActionType::SaveMineAttackStrategy);
+
+class Action1226 : public GetStrategyAction {  // for the defence of one mine
+    void SendParameter() override { SendInt("mineId"); }
+};
+static const Registered<Action1226> action1226(ActionType::GetMineDefenceStrategy);
+
+class Action1227 : public SaveStrategyAction {
+    void SendParameter() override {
+        SendInt("mineId");
+        SendStrategy();
+    }
+};
+static const Registered<Action1227> action1227(ActionType::SaveMineDefenceStrategy);
