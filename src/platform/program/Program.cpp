@@ -1,7 +1,6 @@
 #include "platform/program/Program.h"
 
 #include "platform/base/Numbers.h"
-#include "platform/field/Field.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 #include "platform/services/Files.h"
@@ -35,8 +34,7 @@ void Program::Frame(float realSeconds) {
 
 void Program::Draw(Painter& painter) {
     painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Ink::Paper);
-    Field::Draw(painter);
-    Ui::Draw(painter);
+    Ui::Draw(painter);  // with the field behind it
 }
 
 void Program::End() {

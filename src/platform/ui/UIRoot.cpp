@@ -7,6 +7,7 @@
 #include "platform/field/Field.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/Land.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Table.h"
 
@@ -170,11 +171,25 @@ std::vector<Shown> All() {
     return all;
 }
 
+// Nobody sees what lies behind a land that fills the screen: then the scene needn't be drawn, nor the windows there.
+static bool HidesAllBehind(const Shown& shown) {
+    constexpr glm::vec2 corner(UIRoot::Width / 2 - 1, UIRoot::Height / 2 - 1);
+    return dynamic_cast<const Land*>(shown.widget) && shown.widget->enabled && shown.alpha > 0.996f &&
+           shown.Covers(corner) && shown.Covers(-corner);
+}
+
 void Draw(Painter& painter) {
+    std::vector<Shown> all = All();
+    const auto land = std::find_if(all.rbegin(), all.rend(), HidesAllBehind);
+    if (land == all.rend()) {
+        Field::Draw(painter);
+    } else {
+        all.erase(all.begin(), land.base() - 1);
+    }
     bool clipped = false;
     glm::vec2 clipMin{0}, clipMax{0};
     const std::vector<Field::Model> models = Field::Models();
-    for (const Shown& shown : All()) {
+    for (const Shown& shown : all) {
         if (!Exists(shown.widget) || !shown.widget->enabled || shown.alpha < 0.004f) continue;
         if (shown.scale.x == 0 || shown.scale.y == 0) continue;
         const bool wantsClip = shown.clipMin.x > -1e5f;
