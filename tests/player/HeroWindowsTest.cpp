@@ -16,6 +16,7 @@
 #include "player/fighters/FighterEquipDetailWindow.h"
 #include "player/fighters/FighterListWindow.h"
 #include "player/fighters/FighterUpStageWindow.h"
+#include "player/fighters/HeroRing.h"
 #include "player/fighters/SoulStoneProgressBar.h"
 #include "player/fighters/StarUpWindow.h"
 #include "player/fighters/StoneProduceWin.h"
@@ -52,7 +53,11 @@ protected:
 
 TEST_F(HeroWindows, TheListShowsWhoCanBeSummonedThenTheOwnThenTheOthers) {
     Begin([](Role& role) {
-        role.heroes.back().level = 9;
+        local_server::Hero& hero = role.heroes.back();
+        hero.level = 9;
+        hero.stage = 4;
+        hero.slots[0].worn = hero.slots[2].worn = hero.slots[5].worn = true;
+        role.bag[hero.slots[1].typeId] = 1;
         role.bag[4111] = 25;
         role.bag[300] = 5;
     });
@@ -66,7 +71,10 @@ TEST_F(HeroWindows, TheListShowsWhoCanBeSummonedThenTheOwnThenTheOthers) {
     EXPECT_EQ(Label::WithoutTags(first.soulStoneProgressBar->numLabel->text), "点击召唤(25+5/30)");
     EXPECT_FALSE(first.notify->IsActive());  // his own stones alone count there
     EXPECT_FALSE(window->fighters->Row(1)->info()->enable);
-    EXPECT_EQ(window->fighters->Row(2)->info()->level, 9);
+    const FighterInfoItem& own = *window->fighters->Row(2);
+    EXPECT_EQ(own.info()->level, 9);
+    using enum EquipRing::Arc;
+    EXPECT_THAT(own.equips->arcs, ElementsAre(Worn, Ready, Worn, Empty, Empty, Worn));
     EXPECT_EQ(first.gameObject->name, "FighterInfoItem111");
 
     UserInfo::UpdateBagInfo(4111, 30);

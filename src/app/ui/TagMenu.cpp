@@ -12,12 +12,14 @@ void TagItem::ShowSelected(bool value, bool isMakePixelPerfect) {
     if (isMakePixelPerfect) btnBG->MakePixelPerfect();
 }
 
-TagMenu* TagMenu::Build(Layout& ui, const std::vector<std::string>& texts, float width, float height) {
+TagMenu* TagMenu::Build(Layout& ui, const std::vector<std::string>& texts, float width, float height,
+                        const char* notSelected) {
     TagMenu* menu = ui.Here()->GetOrAdd<TagMenu>();
     for (const std::string& text : texts) {
         Sprite* tab = ui.Tab(text, width, height);
         menu->tagList.push_back(tab->gameObject->Add<TagItem>());
         menu->tagList.back()->btnBG = tab;
+        menu->tagList.back()->notSelected = notSelected;
     }
     return menu;
 }

@@ -34,7 +34,8 @@ public:
     int DefaultSelectIndex = 1;
 
     // Puts the tabs into what is being built.
-    static TagMenu* Build(Layout& ui, const std::vector<std::string>& texts, float width = 94, float height = 48);
+    static TagMenu* Build(Layout& ui, const std::vector<std::string>& texts, float width = 94, float height = 48,
+                          const char* notSelected = Skin::TabOff);
 
     void Init(IndexDelegate OnTag);
     void ClickOnTag(TagItem* tag);  // does nothing for the chosen one

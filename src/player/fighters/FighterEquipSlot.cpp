@@ -20,7 +20,7 @@ FighterEquipSlot* FighterEquipSlot::Make(Layout& ui, int position) {
             ui.Stack(78, 28, [&] {
                 slot->tipGround = ui.Sprite(78, 28, Skin::Bar);
                 slot->tipGround->pivot = {0, 0};
-                slot->tipLb = ui.Label(17, 70, Theme::OnDark);
+                slot->tipLb = ui.Label(18, 70, Theme::OnDark);
             });
         });
     });

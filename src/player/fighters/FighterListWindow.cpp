@@ -171,13 +171,12 @@ static const Template<FighterListWindow> fighterListWindow("Prefabs/UI/FighterLi
         ui.Corner(window.closeBtn);
         ui.At(-584, 76, [&] {
             ui.Column({.width = 90, .gap = 10}, [&] {
-                window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 90, 62);
-                for (TagItem* tag : window.tagMenu->tagList) tag->notSelected = Skin::Lacquer;
+                window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 90, 62, Skin::Lacquer);
             });
         });
         ui.At(45, -43, [&] {
             ui.Lacquer({.width = 1150, .height = 600, .padding = 16}, [&] {
-                ui.Scroll({.padding = 10}, [&] {
+                ui.Scroll({.padding = 14}, [&] {
                     window.fighters = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 6, {.gap = 4});
                 });
             });

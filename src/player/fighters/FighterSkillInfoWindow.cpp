@@ -57,6 +57,7 @@ void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, Skill
     lvLb->text = isLocked ? UnlockText(slot) : "等级 " + std::to_string(m_info->level);
     lockObj->SetActive(isLocked);
     unLockObj->SetActive(!isLocked);
+    Layout::Arrange(gameObject);
     if (isLocked) return;
     const int cost = GameFormula::GetSkillUpCost(m_info->level);
     const bool isEnough = UserInfo::EnoughGold(cost);
@@ -163,16 +164,14 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
                 item->nameLb = ui.Label(isSpecial ? 28 : 24);
                 item->lvLb = ui.Label(19, Theme::Soft);
             });
-            ui.Stack(106, 92, [&] {
-                item->unLockObj = ui.Column({.width = 106, .gap = 5, .across = Align::Middle}, [&] {
-                    GameObject* button = ui.Button("升级", 104, 50, Style::Jade);
-                    ui.Name("UpSkillBtn" + std::to_string(number));
-                    item->upSprite = button->Get<Button>();
-                    item->goldLb = ui.Amount(20, 18);
-                    item->goldLb->Show(IconData::GoldIcon, GameFormula::GetSkillUpCost(1));
-                });
-                item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
+            item->unLockObj = ui.Column({.width = 106, .gap = 5, .across = Align::Middle}, [&] {
+                GameObject* button = ui.Button("升级", 104, 50, Style::Jade);
+                ui.Name("UpSkillBtn" + std::to_string(number));
+                item->upSprite = button->Get<Button>();
+                item->goldLb = ui.Amount(20, 18);
+                item->goldLb->Show(IconData::GoldIcon, GameFormula::GetSkillUpCost(1));
             });
+            item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
         ui.On(item->icon->gameObject, 120, 20, [&] { item->upSkillHud = ui.Add<FloatingText>(); });
     };

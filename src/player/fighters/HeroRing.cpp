@@ -18,17 +18,17 @@ Mesh PaintRing(float from, float to, float width) {
 
 void EquipRing::Draw(Painter& painter) {
     constexpr float Half = 24;  // degrees
-    static const Mesh arc = PaintRing(Half, -Half, Width), light = PaintRing(Half + 1, -Half - 1, Width * 1.4f),
-                      shine = PaintRing(Half + 4, -Half - 4, Width * 2.6f);
+    static const Mesh arc = PaintRing(Half, -Half, Width);
+    static const Mesh shine = [] {
+        Mesh layers;
+        for (float out = 5; out > 0; --out) layers.Add(PaintRing(Half + out, -Half - out, Width * (1 + out * 0.35f)));
+        return layers;
+    }();
     const float scale = std::min(size.x, size.y) / 2 / Made;
     for (size_t i = 0; i < arcs.size(); ++i) {
         painter.Push({0, 0}, 120 - 60 * static_cast<float>(i), glm::vec2(scale));
-        if (arcs[i] == Arc::Ready) {
-            painter.Draw(shine, Ink::Light.Faded(0.28f));
-            painter.Draw(light, Ink::Light);
-        } else {
-            painter.Draw(arc, arcs[i] == Arc::Worn ? Tint() : Ink::Wash.Faded(0.2f));
-        }
+        if (arcs[i] == Arc::Ready) painter.Draw(shine, Ink::Light.Faded(0.16f));
+        painter.Draw(arc, arcs[i] == Arc::Worn ? Tint() : arcs[i] == Arc::Ready ? Ink::Light : Ink::Wash.Faded(0.2f));
         painter.Pop();
     }
 }

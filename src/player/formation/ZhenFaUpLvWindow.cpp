@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/ZhenFaConfig.h"
 #include "config/texts/TextConfig.h"
+#include "player/GrowthWindow.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
 #include "player/items/ItemSlots.h"
@@ -86,26 +87,16 @@ static const Template<ZhenFaUpLvWindow> zhenFaUpLvWindow("Prefabs/UI/ZhenFaUpLvW
     ui.Window(window, "研习阵法", 700, 560);
     ui.Row({.width = 600, .gap = 20}, [&] {
         window.CurNameLb = ui.Label(28, 250);
-        ui.Sprite(30, 30, Skin::ArrowRight);
+        ui.Stack(60, 30, [&] { ui.Arrow({-28, 0}, {28, 0}, 0, Ink::Gold)->stroke.width = 14; });
         window.NextNameLb = ui.Label(28, 250, Ink::Red);
         for (Label* name : {window.CurNameLb, window.NextNameLb}) name->alignment = Label::Alignment::Middle;
     });
     ui.Column({.gap = 8}, [&] {
-        window.AttrChangeViews = ui.Repeat(5, [&](int) {
-            AttrChangeView* view = nullptr;
-            ui.Row({.width = 480, .gap = 14}, [&] {
-                view = ui.Here()->Add<AttrChangeView>();
-                view->titleLb = ui.Label(20, 150, Theme::Soft);
-                view->preValue = ui.Label(22, 110);
-                ui.Sprite(18, 18, Skin::ArrowRight);
-                view->curValue = ui.Label(22, 110, Theme::Good);
-            });
-            return view;
-        });
+        for (int i = 0; i < 5; ++i) window.AttrChangeViews.push_back(AttrGrowthView::Make(ui, 480));
     });
     ui.Space();
     window.ExpProgressBar = ui.Bar(480, 24);
-    ui.On(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(17, 300); });
+    ui.On(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(18, 300); });
     ui.Row({.gap = 24}, [&] {
         for (int i = 0; i < 2; ++i) {
             ui.Row({.gap = 2}, [&] {

@@ -51,7 +51,7 @@ static const Template<UserChooseIconItem> userChooseIconItem(
                 item.ChoosedSprite = ui.Sprite(90, 90, IconData::GetStageBorder(12))->gameObject;
                 item.Icon = ui.Sprite(74, 74);
             });
-            item.nameLb = ui.Label(17, 92);
+            item.nameLb = ui.Label(18, 92);
         });
     });
 

@@ -129,11 +129,11 @@ static const Template<BagItem> cell("Prefabs/UI/BagItemSlot", [](BagItem& item, 
                 Align::End, Align::End,
                 [&] {
                     ui.Ground(Skin::Note, {.height = 25, .padding = 4},
-                              [&] { item.numLb = ui.Text("99", 17, Theme::OnDark); });
+                              [&] { item.numLb = ui.Text("99", 18, Theme::OnDark); });
                 },
                 0);
         });
-        item.nameLb = ui.Label(16, Width, Theme::OnDark);
+        item.nameLb = ui.Label(18, Width, Theme::OnDark);
     });
 });
 
@@ -156,7 +156,7 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
                 ui.Column({.width = TabWidth, .gap = 9}, [&] {
                     std::vector<std::string> texts;
                     for (const Tag& tag : Tags) texts.emplace_back(tag.text);
-                    window.tagMenu = TagMenu::Build(ui, texts, TabWidth, 62);
+                    window.tagMenu = TagMenu::Build(ui, texts, TabWidth, 62, Skin::Lacquer);
                 });
                 ui.Stack(BoxWidth - TabWidth - 40, BoxHeight - 28, [&] {
                     ui.Scroll({.padding = 4},

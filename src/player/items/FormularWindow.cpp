@@ -128,13 +128,13 @@ void FormularWindow::Fill(Layout& ui) {
                 auto* item = ui.Here()->Add<CompoundMatItem>();
                 item->icon = ui.Sprite(Material, Material);
                 item->numLb = ui.Label(20, MatWidth);
-                item->nameLb = ui.Label(15, MatWidth - 4, Theme::Soft);
+                item->nameLb = ui.Label(18, MatWidth - 4, Theme::Soft);
                 item->way = way;
                 matItemList.push_back(item);
             });
         }
     });
     ui.Space();
-    tipLb = ui.Label(17, Width, Theme::Soft);
+    tipLb = ui.Label(18, Width, Theme::Soft);
     compoundBtn = ui.Button(TextManger::Compound, 200, 54);
 }

@@ -150,7 +150,7 @@ ItemDetailWindow* ItemDetailWindow::Build(Layout& ui, float height) {
             window->attrDisplay->label = text(22, Theme::Good);
         });
         ui.Space(4);
-        ui.Text(TextManger::btn_getFrom, 17, Theme::Soft);
+        ui.Text(TextManger::btn_getFrom, 18, Theme::Soft);
         window->produceLb = text(20, Theme::Text);
         ui.Space();
         ui.Row({.width = Inner, .gap = 10}, [&] {

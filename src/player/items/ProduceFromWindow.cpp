@@ -115,7 +115,7 @@ static const Template<ProduceFromItem> produceFromItem("Prefabs/UI/ProduceFromIt
                                                                item.bg = ui.Sprite(46, 46);
                                                                ui.Column({.gap = 2, .fill = true}, [&] {
                                                                    item.nameLb = ui.Label(21, 270);
-                                                                   item.chapterLb = ui.Label(16, 270, Theme::Soft);
+                                                                   item.chapterLb = ui.Label(18, 270, Theme::Soft);
                                                                });
                                                                ui.Stack(30, 40, [&] {
                                                                    item.icon = ui.Sprite(20, 26, Skin::ArrowRight);

@@ -442,8 +442,7 @@ void ZhenRongView::Build(ZhenRongView& view, Layout& ui) {
         ui.Lacquer({.width = 1010, .height = 305, .padding = 14}, [&] {
             ui.Row({.gap = 14, .across = Align::Stretch, .fill = true}, [&] {
                 ui.Column({.width = 88, .gap = 8}, [&] {
-                    view.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 88, 62);
-                    for (TagItem* tag : view.tagMenu->tagList) tag->notSelected = Skin::Lacquer;
+                    view.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 88, 62, Skin::Lacquer);
                 });
                 ui.Scroll([&] {
                     view.fighterGrid = ui.List<FighterZhenrongSlot>("Prefabs/UI/FighterZhenRongSlot", 8, {.gap = 5});

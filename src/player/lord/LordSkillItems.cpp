@@ -68,7 +68,7 @@ static const Template<LordActiveSkillItem> active("Prefabs/UI/LordActiveSkillIte
         ui.Column({.gap = 4, .align = Align::Middle, .fill = true}, [&] {
             item.nameLb = ui.Label(21);
             ui.Row({.gap = 6}, [&] {
-                ui.Text("魔法", 17, Theme::Soft);
+                ui.Text("魔法", 18, Theme::Soft);
                 item.costLb = ui.Label(18, 60);
             });
         });
