@@ -46,6 +46,8 @@ Hero HeroOf(const World& world, int id, int typeId, int level, unsigned chance) 
     TakeSlotsOfStage(world, hero);
     for (size_t i = 0; i < hero.slots.size(); ++i) hero.slots[i].worn = i < chance % 7;
     hero.skills = SkillsOf(row, level, std::max(0, level - 5));
+    for (Skill& skill : hero.skills)
+        if (StageOfSkill(skill.slot) > hero.stage) skill.level = 0;
     return hero;
 }
 

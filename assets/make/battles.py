@@ -70,8 +70,8 @@ def dropping_tier(chapter, number):
 def common_drops(chapter, number):
     tier = dropping_tier(chapter, number)
     stage, kinds = tier * 3 - 2, variants()
-    half = number - 1 if chapter != 3 else (number - 1) % 5 * 2
-    found = [kinds[(half * 2 + step) % len(kinds)] for step in range(2 if chapter != 3 else 3)]
+    start, count = (2 * (number - 1), 2) if chapter not in (3, 5) else (3 * ((number - 1) % 5), 3)
+    found = [kinds[(start + step) % len(kinds)] for step in range(count)]
     return [(equip(stage, slot, variant), 1) for slot, variant in found] + [
         (material(tier, (number - 1) % 3 + 1), 2), (330 + min(3, chapter), 1)]
 

@@ -49,12 +49,12 @@ struct ArenaDay {
 };
 
 int LevelOf(int rank) {
-    return static_cast<int>(std::lround(62 - 14 * std::log10(static_cast<double>(rank))));
+    return static_cast<int>(std::lround(82 - 20 * std::log10(static_cast<double>(rank))));
 }
 
-// Lords four levels below him stand where he enters.
+// Lords six levels below him stand where he enters.
 int EntryOf(int level) {
-    return std::clamp(static_cast<int>(std::pow(10, (66 - level) / 14.0)), 2, Posts);
+    return std::clamp(static_cast<int>(std::pow(10, (88 - level) / 20.0)), 2, Posts);
 }
 
 Role LordAt(const Request& request, const Arena& arena, int rank) {

@@ -89,10 +89,10 @@ void WriteFlight(const Request& request, Body& body) {
     body.Short(flight.hasTreasure).Short(SurvivalResetsLeft(request)).Int(ResetPrice);
 }
 
-// From five levels below the player to five above him.
+// From fifteen levels below the player up to his own.
 Role EnemyOf(const Request& request, const Flight& flight) {
     const int last = Islands(request) * LevelsOfIsland - 1;
-    const int level = flight.level - 5 + 10 * flight.step / std::max(1, last);
+    const int level = flight.level - 15 + 15 * flight.step / std::max(1, last);
     return MakeLord(request.world, FirstLord + 100 * (request.world.Today() % 100) + flight.step, std::max(1, level));
 }
 
