@@ -30,19 +30,31 @@ constexpr int GoldOneCost = 10000, GoldTenCost = 90000, DiamondOneCost = 280, Di
 constexpr int TicketId = 400, Many = 10;
 constexpr int FirstGuest = 126;  // waits for a new player's first free diamond draw
 
-// So many of an item; or a hero of a rarity, or some of such a hero's soul stones.
+// So many of an item; or a hero of a rarity, or some of such a hero's soul stones. Lords of these levels draw it.
 struct Lot {
     int weight;
     int item = 0, count = 1;
     int heroOfRarity = 0;
     int stonesOfRarity = 0;
+    int from = 1, to = 99;
 };
 constexpr Lot GoldPool[] = {
-    {.weight = 24, .item = 331, .count = 5},        {.weight = 14, .item = 332, .count = 2},
-    {.weight = 12, .item = 311, .count = 3},        {.weight = 10, .item = 341, .count = 1},
-    {.weight = 8, .item = 301, .count = 1},         {.weight = 6, .item = 320, .count = 1},
-    {.weight = 4, .item = 314, .count = 1},         {.weight = 14, .count = 2, .stonesOfRarity = 3},
-    {.weight = 5, .count = 1, .stonesOfRarity = 2}, {.weight = 3, .heroOfRarity = 3},
+    {.weight = 24, .item = 331, .count = 5, .to = 34},
+    {.weight = 14, .item = 332, .count = 2, .to = 34},
+    {.weight = 4, .item = 314, .count = 1, .to = 34},
+    {.weight = 4, .item = 302, .count = 1, .from = 35},
+    {.weight = 4, .item = 303, .count = 1, .from = 35},
+    {.weight = 4, .item = 304, .count = 1, .from = 35},
+    {.weight = 18, .item = 322, .count = 3, .from = 35},
+    {.weight = 4, .item = 300, .count = 1, .from = 35},
+    {.weight = 8, .count = 1, .stonesOfRarity = 1, .from = 35},
+    {.weight = 12, .item = 311, .count = 3},
+    {.weight = 10, .item = 341, .count = 1},
+    {.weight = 8, .item = 301, .count = 1},
+    {.weight = 6, .item = 320, .count = 1},
+    {.weight = 14, .count = 2, .stonesOfRarity = 3},
+    {.weight = 5, .count = 1, .stonesOfRarity = 2},
+    {.weight = 3, .heroOfRarity = 3},
 };
 constexpr Lot DiamondPool[] = {
     {.weight = 14, .item = 332, .count = 10},
@@ -59,15 +71,13 @@ constexpr Lot DiamondPool[] = {
 constexpr Lot HeroPool[] = {
     {.weight = 12, .heroOfRarity = 3}, {.weight = 10, .heroOfRarity = 2}, {.weight = 3, .heroOfRarity = 1}};
 
-const Lot& DrawFrom(std::span<const Lot> pool, World& world) {
-    int weights = 0;
-    for (const Lot& lot : pool) weights += lot.weight;
-    int left = static_cast<int>(world.random() % static_cast<unsigned>(weights));
+const Lot& DrawFrom(std::span<const Lot> pool, const Request& request) {
+    std::vector<int> weights;
     for (const Lot& lot : pool) {
-        left -= lot.weight;
-        if (left < 0) return lot;
+        const int level = request.role->level;
+        weights.push_back(level >= lot.from && level <= lot.to ? lot.weight : 0);
     }
-    return pool.back();
+    return pool[std::discrete_distribution<size_t>(weights.begin(), weights.end())(request.world.random)];
 }
 
 int DrawHero(World& world, int rarity) {
@@ -181,6 +191,7 @@ static const Reply draw(1181, [](Request& request, Body& body) {
         Pay(request, body, type);
     }
     const bool forGold = type == GoldOne || type == GoldTen || type == GoldFree;
+    const std::span<const Lot> pool = forGold ? std::span<const Lot>(GoldPool) : DiamondPool;
     const bool isMany = type == GoldTen || type == DiamondTen || type == Ticket;
     const int count = isMany ? Many : 1;
     CountTask(request, TaskKind::Lottery, count);
@@ -191,9 +202,9 @@ static const Reply draw(1181, [](Request& request, Body& body) {
         if (isFirst) {
             GiveHero(request, body, FirstGuest);
         } else if (isMany && place == Many - 1) {
-            Give(request, body, DrawFrom(forGold ? std::span(HeroPool).first(1) : std::span(HeroPool), request.world));
+            Give(request, body, DrawFrom(forGold ? std::span(HeroPool).first(1) : std::span(HeroPool), request));
         } else {
-            Give(request, body, DrawFrom(forGold ? std::span(GoldPool) : std::span(DiamondPool), request.world));
+            Give(request, body, DrawFrom(pool, request));
         }
     }
 });

@@ -30,7 +30,8 @@ struct Shop {
     std::vector<Goods> goods;  // the first is always there: soul stones that no other shop has
 };
 
-// Beside these, the shop of the city and the smith have equipment for heroes of the lord's level.
+// Beside these, the shop of the city and the smith have equipment for heroes of the lord's level. What he lacks lies
+// there first.
 const std::map<int, Shop>& AllShops() {
     static const std::map<int, Shop> shops{
         {ArenaShop,
@@ -56,6 +57,10 @@ const std::map<int, Shop>& AllShops() {
           {{4126, 10, Diamond, 400},
            {341, 5, Diamond, 30},
            {343, 2, Diamond, 60, 20},
+           {317, 10, Gold, 30000, 20},
+           {318, 3, Gold, 100000, 30},
+           {319, 1, Gold, 200000, 40},
+           {300, 5, Gold, 500000, 40},
            {311, 10},
            {320, 10},
            {312, 5},
@@ -184,6 +189,17 @@ std::optional<Visit> CurrentVisit(const Request& request) {
 
 // --- Goods
 
+// How many the lord could use at once: of a piece that his lineup doesn't wear yet, of a key for his chests.
+int Lacking(const Request& request, int typeId) {
+    int lacking = -request.role->Count(typeId);
+    for (const auto& [chestId, chest] : request.world.tables.Get("ChestConfig", "chestId"))
+        if (chest.Int("chestKeyId") == typeId) lacking += request.role->Count(chestId);
+    for (const int hero : request.role->lineup.heroes)
+        for (const EquipSlot& slot : request.role->GetHero(hero).slots)
+            if (slot.typeId == typeId && !slot.worn) ++lacking;
+    return std::max(0, lacking);
+}
+
 std::vector<Slot> PickGoods(const Request& request, int type) {
     const int level = request.role->level;
     std::vector<Goods> all;
@@ -194,12 +210,17 @@ std::vector<Slot> PickGoods(const Request& request, int type) {
     for (const auto& [typeId, piece] : request.world.tables.Get("fighterEquipConfig", "typeId")) {
         const int required = piece.Int("requireLevel"), iron = 3 + piece.Int("price") / 400;
         if (required > level || required <= level - 12) continue;
-        pieces.push_back(type == WeaponShop ? Goods{typeId, 1, Iron, iron} : Goods{typeId, 1});
+        const int count = std::max(1, Lacking(request, typeId));
+        pieces.push_back(type == WeaponShop ? Goods{typeId, count, Iron, iron * count} : Goods{typeId, count});
     }
     std::mt19937& random = request.world.random;
-    std::shuffle(pieces.begin(), pieces.end(), random);
-    pieces.resize(std::min<size_t>(pieces.size(), type == WeaponShop ? 4 : type == NormalShop ? 1 : 0));
-    std::shuffle(all.begin() + 1, all.end(), random);
+    const auto shuffle = [&](auto first, auto last) {
+        std::shuffle(first, last, random);
+        std::stable_partition(first, last, [&](const Goods& goods) { return Lacking(request, goods.typeId) > 0; });
+    };
+    shuffle(pieces.begin(), pieces.end());
+    pieces.resize(std::min<size_t>(pieces.size(), type == WeaponShop ? 4 : type == NormalShop ? 2 : 0));
+    shuffle(all.begin() + 1, all.end());
     all.insert(all.begin() + 1, pieces.begin(), pieces.end());
     all.resize(std::min(all.size(), Places));
     std::vector<Slot> slots;
