@@ -176,6 +176,23 @@ TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
     EXPECT_TRUE(WaitFor([&] { return friends() == 3; }));
 }
 
+TEST_F(FriendTest, ARefusedLineupGivesWayToTheSavedOne) {
+    BeginWithFriends(1);
+    const auto fetch = [this] {
+        FriendManager::Lineup lineup;
+        Tracked here;
+        Friends().GetBattleZhenRongRequest({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
+        EXPECT_TRUE(WaitFor([&] { return lineup != nullptr; }));
+        return lineup;
+    };
+    const FriendManager::Lineup first = fetch();
+    EXPECT_EQ(fetch(), first);
+    server.Fail(1826, 1, "阵容有误");
+    Friends().SaveBattleZhenRong(nullptr);
+    ASSERT_TRUE(WaitFor([this] { return !toasts.empty(); }));
+    EXPECT_NE(fetch(), first);
+}
+
 TEST_F(FriendTest, NobodyCallsBeforeFriendsAreOpen) {
     Begin();
     EXPECT_EQ(Dot("friendBtn"), 0);

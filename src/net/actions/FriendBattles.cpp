@@ -9,9 +9,7 @@ class Action1825 : public GameAction {
     void DecodePackage() override {
         troops = std::make_shared<FriendBattleZhenRong>(DecodeFriendBattleZhenRong(*reader));
     }
-    void Apply() override {  // what is known may have been changed meanwhile
-        if (!Friends().battleZhenRong) Friends().battleZhenRong = troops;
-    }
+    void Apply() override { Friends().TakeBattleZhenRong(troops); }
     FriendManager::Lineup troops;
 };
 static const Registered<Action1825> action1825(ActionType::GetFriendBattleZhenRong);
@@ -21,6 +19,7 @@ class Action1826 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("friendBattleZhenRong").get());
     }
     void DecodePackage() override { ReadInt("status"); }
+    void Apply() override { Friends().TakeBattleZhenRongSaved(actionResult->Int("status") == 0); }
 };
 static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
 

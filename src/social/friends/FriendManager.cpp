@@ -292,9 +292,15 @@ const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
 static constexpr int FriendPlans = static_cast<int>(StrategyTypes::FriendDefence);
 
 void FriendManager::GetBattleZhenRongRequest(Handler<const Lineup&> callback) {
-    if (battleZhenRong) return callback(battleZhenRong);
+    if (battleZhenRong && !m_isRefused) return callback(battleZhenRong);
     Net::Send(ActionType::GetFriendBattleZhenRong,
               Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
+}
+
+void FriendManager::TakeBattleZhenRong(Lineup troops) {
+    if (battleZhenRong && !m_isRefused) return;  // it may have been changed meanwhile
+    battleZhenRong = std::move(troops);
+    m_isRefused = false;
 }
 
 void FriendManager::GetBattleStrategyRequest(Handler<> callback) {
@@ -313,7 +319,8 @@ void FriendManager::SaveBattleStrategyRequest(int troopIndex, const std::shared_
 
 void FriendManager::SaveBattleZhenRong(Handler<int> callback) {
     Net::Send(ActionType::ChangeFriendBattleZhenRong, Net::Then(callback, "status"),
-              ActionParam().Set("friendBattleZhenRong", battleZhenRong));
+              ActionParam().Set("friendBattleZhenRong", battleZhenRong), true,
+              {this, [this] { TakeBattleZhenRongSaved(false); }});
 }
 
 void FriendManager::PrepareFriendFight(

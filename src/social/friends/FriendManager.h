@@ -98,7 +98,9 @@ public:
     void GetBattleStrategyRequest(Handler<> callback);  // once the lineup is there
     void SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
                                    Handler<StandardStatus> onSaveEnd);
-    void SaveBattleZhenRong(Handler<int> callback);  // 0: saved
+    void SaveBattleZhenRong(Handler<int> callback);  // 0: saved; otherwise the saved one is fetched before it is used
+    void TakeBattleZhenRong(Lineup troops);
+    void TakeBattleZhenRongSaved(bool isSaved) { m_isRefused = !isSaved; }
     void PrepareFriendFight(FriendBattleInfo::BattleTypes type, int targetUserId,
                             Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd);
     void StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId, const Lineup& attackZhenRong,
@@ -106,4 +108,6 @@ public:
 
 private:
     std::string ModelOfNewSlave() const;
+
+    bool m_isRefused = false;  // the server has other troops than these
 };
