@@ -44,6 +44,12 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     // Whom the player looked at doesn't come back with the window.
     EXPECT_TRUE(Tap("RankItem3"));
     ASSERT_TRUE(WaitFor([&] { return window->TargetZhenRongWindow->IsShown(); }));
+    SavePicture("ranks lineup");
+    EXPECT_TRUE(Tap("close"));  // the letter's, which lies above
+    EXPECT_FALSE(window->TargetZhenRongWindow->IsShown());
+    EXPECT_TRUE(window->IsShown());
+    EXPECT_TRUE(Tap("RankItem3"));
+    ASSERT_TRUE(WaitFor([&] { return window->TargetZhenRongWindow->IsShown(); }));
     window->OnLeaveMainCity();
     window->Show();
     EXPECT_FALSE(window->TargetZhenRongWindow->IsShown());

@@ -236,7 +236,7 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
             ui.At(-280, 0, [&] { window.myPiece = ui.Piece(76); });
         });
         ui.At(520, -318, [&] { ui.Text("点选玩家查看阵容", 21, Theme::OnDark); });
-        window.TargetZhenRongWindow = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
         ui.Corner(window.closeBtn);
+        window.TargetZhenRongWindow = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
     });
 });
