@@ -252,7 +252,7 @@ void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
 void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
     enum Answer { Start = 0, InCd = 1, NotEnoughCnt = 2, IsBusy = 3 };
     const int answer = result.Short("curStatus");
-    if (answer != Start && !IsShown()) return;
+    if (answer == Start ? !MainCityManager::Instance() : !IsShown()) return;
     switch (answer) {
         case Start: {
             const auto battle = result.Record<ArenaBattleInfo>("battleInfo");

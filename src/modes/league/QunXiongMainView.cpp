@@ -210,6 +210,7 @@ void QunXiongMainView::OnConfirmFight(const QunXiongManager::ZhenRong& lineup) {
 }
 
 void QunXiongMainView::OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle) {
+    if (!MainCityManager::Instance()) return;
     MainCityManager::_recoverUI = UIType::QunXiongWindow;
     GameManager::m_instance->CurFriendBattleInfo = battle;
     GameManager::m_instance->GoScene("FriendBattle");

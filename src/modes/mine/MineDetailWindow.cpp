@@ -224,6 +224,7 @@ void MineDetailWindow::OnStartMineFight() {
     const Handler<ActionResult*> onNoFight = UntilHidden(&MineDetailWindow::OnNoMineFight);
     const auto onReply = [type = curFightType, mine = m_mine, onNoFight](ActionResult* result) {
         if (result->Get<MineFightStatus>("status") != MineFightStatus::Start) return onNoFight(result);
+        if (!MainCityManager::Instance()) return;
         GameManager& manager = *GameManager::m_instance;
         manager.arenaBattleInfo = result->Get<std::shared_ptr<ArenaBattleInfo>>("battleInfo");
         manager.mineBattleMine = mine;
