@@ -45,7 +45,7 @@ void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
     stateLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
                     : info->IsComplete() ? TextManger::GuardComplete
                                          : "";
-    stateLb->gameObject->Parent()->SetActive(!stateLb->text.empty());
+    stateLb->gameObject->Parent()->Get<Sprite>()->enabled = info->IsLock();  // a note for the longer text
     stateLb->color = info->IsLock() ? Color::Bytes(255, 176, 160) : Color::Bytes(122, 206, 150);
     Paint();
 }
