@@ -98,6 +98,8 @@ TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
     EXPECT_EQ(FindComponent<SpecialBossUI>()->hpBar->Target(), 0);
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_TRUE(Manager().bUI->result->resultObj->IsActive());
+    Seconds(1);
+    SavePicture("boss victory");
 }
 
 TEST_F(BattleFlowTest, WhatWasWonIsKeptEvenWhenTheSceneHasBeenLeft) {

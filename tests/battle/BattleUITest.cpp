@@ -91,6 +91,8 @@ TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {
         BattleResult::Lose, [&] { ++left; }, nullptr);
     Seconds(0.3f);
     EXPECT_FALSE(screen->result->resultObj->IsActive());
+    Seconds(1);
+    SavePicture("defeat");
     EXPECT_TRUE(Tap("培养武将"));
     EXPECT_EQ(left, 1);
     EXPECT_EQ(MainCityManager::_recoverUI, UIType::FighterList);

@@ -75,7 +75,7 @@ protected:
                 }};
     }
 
-    void ShowNote(const std::string& text);  // passes over the middle of the window
+    void ShowNote(const std::string& text);  // passes over this window
     void TellGuides();                       // from the next frame on, this is the window that they wait for
 
 private:

@@ -74,6 +74,7 @@ void ResultScreen::Display(const Result& result) {
     (result.win ? resultObj : LoseObj)->Get<TweenAlpha>()->Restart();
     if (!result.win) return;
     placeLb->text = result.star < 0 ? result.place : "";
+    placeLb->fontSize = result.award ? 76 : 100;  // above what was won
     lordAwardItem->Hide();
     ShowCount(*goldAward, result.award ? result.award->gainGold : 0);
     ShowCount(*diamondAward, result.award ? result.award->gainDiamond : result.diamond);
@@ -162,7 +163,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             });
         }
         view.resultObj = ui.At(0, 0, [&] {
-            ui.At(205, 206, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
+            ui.At(205, 214, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
             ui.At(230, 48, [&] {  // a second row of items stands below the first
                 ui.Column({.height = 200, .across = Align::Middle}, [&] {
                     ui.Row({.gap = 8, .across = Align::Start}, [&] {

@@ -52,12 +52,17 @@ void SwipeResultWindow::Init() {
 
 void SwipeResultWindow::Show(const std::shared_ptr<NetBattleAward>& award) {
     if (!award) return;
-    lordExpLb->text = std::to_string(award->lordAward ? award->lordAward->gainExp : 0);
-    goldLb->text = std::to_string(award->gainGold);
+    const auto show = [](Label& number, int gained) {  // nothing isn't listed
+        number.text = std::to_string(gained);
+        number.gameObject->Parent()->Parent()->SetActive(gained > 0);
+    };
+    show(*lordExpLb, award->lordAward ? award->lordAward->gainExp : 0);
+    show(*goldLb, award->gainGold);
     awardList->Show(award->itemAward, [](ItemAwardSlot& slot, const NetChangeItemInfo& item) {
         slot.ShowAward(item.typeId, item.changeNum);
     });
     completeObj->SetActive(true);
+    Layout::Arrange(viewObj);
     FullScreenWindow::Show();
     completeTween->Restart();
 }
