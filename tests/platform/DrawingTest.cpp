@@ -172,8 +172,9 @@ TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
 }
 
 TEST(SynthTest, EverySoundCanBeHeard) {
-    for (const char* name : {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast",
-                             "horse", "battleWin", "battleLose"}) {
+    for (const char* name :
+         {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse", "skillFire",
+          "skillThunder", "skillFrost", "skillHeal", "battleWin", "battleLose"}) {
         const std::vector<float> sound = Synth::Sound(Sound::Kind(name));
         const auto loud =
             std::count_if(sound.begin(), sound.end(), [](float value) { return std::abs(value) > 0.05f; });
