@@ -7,8 +7,17 @@
 
 // --- The line
 
-PacketLine::PacketLine(std::string host, int port, std::string request) : m_isShort(!request.empty()) {
-    if (m_isShort) m_outgoing.push_back(std::move(request));
+PacketLine::PacketLine(std::string host, int port) {
+    Begin(std::move(host), port);
+}
+
+PacketLine::PacketLine(std::string host, int port, std::string request, std::optional<ResponseInstruction> answer)
+    : m_isShort(true), m_answer(answer) {
+    m_outgoing.push_back(std::move(request));
+    Begin(std::move(host), port);
+}
+
+void PacketLine::Begin(std::string host, int port) {
     m_thread = Worker([this, host = std::move(host), port](const std::stop_token& stop) { Work(stop, host, port); });
 }
 
@@ -75,11 +84,12 @@ bool PacketLine::SendAll() {
 bool PacketLine::TakePackets(std::string& received) {
     bool goesOn = false;
     Guarded("void ReceiveCallback error", [&] {
+        bool isAnswered = false;
         while (auto packet = BasePacket::Cut(received)) {
+            isAnswered |= !m_answer || static_cast<uint16_t>(*m_answer) == packet->instruct;
             Tell({Event::Received, std::move(*packet)});
-            if (m_isShort) return;
         }
-        goesOn = true;
+        goesOn = !(m_isShort && isAnswered);
     });
     return goesOn;
 }
@@ -110,7 +120,7 @@ void LongConnection::Disconnect() {
 }
 
 // What is sent while the line still connects waits for it.
-void LongConnection::SendRequest(const BasePacket& packet) {
+void LongConnection::SendRequest(const BasePacket& packet, std::optional<ResponseInstruction>) {
     if (!m_line || m_line->IsOver()) return Disconnect();
     OnLoading.Call(true);
     m_line->Send(packet.toBytes());
@@ -135,9 +145,9 @@ void ShortConnection::Disconnect() {
     OnDisconnected.Call();
 }
 
-void ShortConnection::SendRequest(const BasePacket& packet) {
+void ShortConnection::SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) {
     OnLoading.Call(true);
-    m_lines.push_back(std::make_shared<PacketLine>(m_ip, m_port, packet.toBytes()));
+    m_lines.push_back(std::make_shared<PacketLine>(m_ip, m_port, packet.toBytes(), answer));
 }
 
 // What a handler does may end all lines or begin another.

@@ -4,9 +4,11 @@
 #include <list>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 
 #include "instruct_net/BasePacket.h"
+#include "instruct_net/Instructions.h"
 #include "platform/base/Tracked.h"
 #include "platform/services/Tcp.h"
 #include "platform/services/Threads.h"
@@ -22,8 +24,10 @@ public:
         BasePacket packet;
     };
 
-    // One for a single request ends with the first answer, or when none has come for as long as a call may take.
-    PacketLine(std::string host, int port, std::string request = {});
+    PacketLine(std::string host, int port);
+    // For a single request: ends with its answer (for one without, with whatever comes), or when none has come for as
+    // long as a call may take.
+    PacketLine(std::string host, int port, std::string request, std::optional<ResponseInstruction> answer);
     ~PacketLine();
 
     void Send(std::string bytes);
@@ -31,12 +35,14 @@ public:
     bool IsOver() const;      // not connected any more, or never
 
 private:
+    void Begin(std::string host, int port);
     void Work(const std::stop_token& stop, const std::string& host, int port);
     bool SendAll();
     bool TakePackets(std::string& received);
     void Tell(Event event);
 
-    const bool m_isShort;
+    const bool m_isShort = false;
+    const std::optional<ResponseInstruction> m_answer;
     mutable std::mutex m_mutex;
     std::deque<std::string> m_outgoing;
     std::deque<Event> m_events;
@@ -52,7 +58,7 @@ public:
     virtual ~INetConnection() = default;
     virtual void StartConnect(const std::string& ip, int port) = 0;
     virtual void Disconnect() = 0;
-    virtual void SendRequest(const BasePacket& packet) = 0;
+    virtual void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) = 0;
     virtual void Update() = 0;  // each frame: tells what has happened
 
     HandlerList<> OnConnected, OnTimeOut, OnDisconnected;
@@ -67,7 +73,7 @@ class LongConnection : public INetConnection {
 public:
     void StartConnect(const std::string& ip, int port) override;  // nothing while there is a connection
     void Disconnect() override;
-    void SendRequest(const BasePacket& packet) override;
+    void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;
 
 private:
@@ -78,7 +84,7 @@ class ShortConnection : public INetConnection {
 public:
     void StartConnect(const std::string& ip, int port) override;  // remembers where to; says so at once
     void Disconnect() override;
-    void SendRequest(const BasePacket& packet) override;
+    void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;
 
 private:

@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+#include "platform/base/Numbers.h"
+
 namespace {
 
 const rapidjson::Value& ValueOf(const void* value) {
@@ -18,6 +20,11 @@ const rapidjson::Value* Find(const void* value, std::string_view name) {
     const auto found =
         object.FindMember(rapidjson::StringRef(name.data(), static_cast<rapidjson::SizeType>(name.size())));
     return found == object.MemberEnd() ? nullptr : &found->value;
+}
+
+std::string_view TextOf(const rapidjson::Value* value) {
+    if (!value || !value->IsString()) return "";
+    return {value->GetString(), value->GetStringLength()};
 }
 
 }  // namespace
@@ -40,21 +47,22 @@ void JsonBody::Need(std::string_view name) const {
 }
 
 void JsonBody::Member(std::string_view name, int& value) {
-    if (!IsReading()) return Put(name, std::to_string(value));
+    if (!IsReading()) return Put(name, Quoted(std::to_string(value)));
     const auto* found = Find(m_value, name);
-    value = found && found->IsInt() ? found->GetInt() : 0;
+    value = found && found->IsInt() ? found->GetInt() : ParseInt(TextOf(found)).value_or(0);
 }
 
 void JsonBody::Member(std::string_view name, bool& value) {
-    if (!IsReading()) return Put(name, value ? "true" : "false");
+    if (!IsReading()) return Put(name, Quoted(value ? "true" : "false"));
     const auto* found = Find(m_value, name);
-    value = found && !found->IsFalse() && !found->IsNull() && !(found->IsString() && found->GetStringLength() == 0);
+    const std::string_view text = TextOf(found);
+    const bool isNothing = !found || found->IsNull() || found->IsFalse() || (found->IsString() && text.empty());
+    value = !isNothing && text != "false" && text != "False";
 }
 
 void JsonBody::Member(std::string_view name, std::string& value) {
     if (!IsReading()) return Put(name, Quoted(value));
-    const auto* found = Find(m_value, name);
-    value = found && found->IsString() ? std::string(found->GetString(), found->GetStringLength()) : "";
+    value = TextOf(Find(m_value, name));
 }
 
 JsonBody JsonBody::Record(std::string_view name) const {

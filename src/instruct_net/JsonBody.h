@@ -10,7 +10,8 @@
 //
 //     void Fields(JsonBody& body, Applyer& applyer) { body("lordId", applyer.lordId, "nickName", applyer.nickName); }
 //
-// What isn't there reads as 0, false or no text; a list or a record that isn't there throws, unless Has was asked.
+// Numbers and flags are written as texts, and read with or without quotes. What isn't there reads as 0, false or no
+// text; a list or a record that isn't there throws, unless Has was asked.
 class JsonBody {
 public:
     JsonBody() = default;  // to be written

@@ -28,7 +28,9 @@ void NetManager::StartConnect(const std::string& ip, int port) {
 }
 
 void NetManager::Disconnet() {
-    if (curConnection) curConnection->Disconnect();
+    if (!curConnection) return;
+    ForgetReconnect();
+    curConnection->Disconnect();
 }
 
 // --- Calls
@@ -36,7 +38,7 @@ void NetManager::Disconnet() {
 void NetManager::SendRequestInQueue(BaseRequest request, OnReply handler, Handler<> onFailed) {
     if (!curConnection) return onFailed();
     curHeartBeatInterval = heartBeatInterval;
-    Call call{std::move(request), std::move(handler), std::move(onFailed)};
+    Call call{std::move(request), std::move(handler), std::move(onFailed), {}};
     if (m_call) {
         requestQueue.push_back(std::move(call));
     } else {
@@ -47,17 +49,16 @@ void NetManager::SendRequestInQueue(BaseRequest request, OnReply handler, Handle
 void NetManager::SendRequestDirect(Call call) {
     const BasePacket packet = call.request.Make();
     curRpcLeft = rpcMaxTime;
-    // Whatever has no reply is over once it is sent.
-    if (ResponseMap::instance().GetResponseByRequest(call.request.inst)) m_call = std::move(call);
-    curConnection->SendRequest(packet);
+    if (const auto* reply = ResponseMap::instance().GetResponseByRequest(call.request.inst)) call.answer = reply->inst;
+    const auto answer = call.answer;
+    if (answer) m_call = std::move(call);  // whatever has none is over once it is sent
+    curConnection->SendRequest(packet, answer);
 }
 
 void NetManager::OnPacket(const BasePacket& packet) {
     packet.TakeHead();
     BaseResponse* reply = ResponseMap::instance().Action(packet);
-    if (!m_call) return;
-    const BaseResponse* awaited = ResponseMap::instance().GetResponseByRequest(m_call->request.inst);
-    if (static_cast<uint16_t>(awaited->inst) == packet.instruct) EndCall(reply);
+    if (m_call && static_cast<uint16_t>(*m_call->answer) == packet.instruct) EndCall(reply);
 }
 
 // The next call may begin in the handler: this one is over by then.
@@ -66,12 +67,6 @@ void NetManager::EndCall(BaseResponse* reply) {
     if (!reply) return call.onFailed();
     Guarded("instruct reply", [&] { call.handler(reply); });
     reply->Processed();
-}
-
-void NetManager::DropCalls() {
-    auto dropped = std::exchange(requestQueue, {});
-    if (m_call) dropped.push_front(std::move(*std::exchange(m_call, std::nullopt)));
-    for (const Call& call : dropped) call.onFailed();
 }
 
 void NetManager::OnLogOut() {
@@ -114,6 +109,8 @@ void NetManager::HeartBeat() {
 
 void NetManager::Reconnect() {
     if (!curConnection) return;
+    if (m_call) m_call->endsWithReconnect = true;
+    for (Call& call : requestQueue) call.endsWithReconnect = true;
     ForgetReconnect();
     curConnection->OnTimeOut.Add({this, &NetManager::OnReconnectTimeOut});
     curConnection->OnConnected.Add({this, &NetManager::OnReconnectSuccess});
@@ -129,10 +126,15 @@ void NetManager::OnReconnectSuccess() {
     ForgetReconnect();
     SimpleTip::ShowTip("重新连接成功");
     connectTimeOut = false;
-    DropCalls();
+    std::vector<Call> ended;
+    if (m_call && m_call->endsWithReconnect) ended.push_back(std::move(*std::exchange(m_call, std::nullopt)));
+    while (!requestQueue.empty() && requestQueue.front().endsWithReconnect) {
+        ended.push_back(std::move(requestQueue.front()));
+        requestQueue.pop_front();
+    }
+    for (const Call& call : ended) call.onFailed();
 }
 
 void NetManager::OnReconnectTimeOut() {
-    ForgetReconnect();
     Disconnet();
 }

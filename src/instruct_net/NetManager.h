@@ -25,7 +25,7 @@ public:
     void Init();  // nothing is sent before
     void StartConnect(const std::string& ip, int port);
     void Disconnet();
-    // Connects again and drops what waits.
+    // Connects again; once that is done, the calls that waited when it began have failed.
     void Reconnect();
 
     // The handler gets the reply as it was read. A failure notice, if any, is told of every call that ends without it.
@@ -41,6 +41,8 @@ private:
         BaseRequest request;
         OnReply handler;
         Handler<> onFailed;
+        std::optional<ResponseInstruction> answer;
+        bool endsWithReconnect = false;
     };
 
     void OnFrame() override;
@@ -48,7 +50,6 @@ private:
 
     void SendRequestDirect(Call call);
     void EndCall(BaseResponse* reply);  // null: it failed
-    void DropCalls();
     void OnPacket(const BasePacket& packet);
     void OnNetConnect();
     void OnReconnectSuccess();

@@ -21,6 +21,10 @@ struct IsNumber {
     bool& value;
     int16_t number;
 };
+// A flag that is the first of its 2 bytes alone.
+struct FirstByte {
+    bool& value;
+};
 // Numbers that travel in 2 bytes each.
 struct ShortList {
     std::vector<int>& values;
@@ -78,6 +82,7 @@ private:
     void Field(float& value) { Number(value); }
     void Field(Short& field) { field.value = As<int16_t>(field.value); }
     void Field(bool& value) { value = As<int16_t>(value) != 0; }
+    void Field(FirstByte& field) { field.value = (As<int16_t>(field.value) & 0xFF) != 0; }
     void Field(IsNumber& field) {
         field.value = As<int16_t>(field.value ? field.number : 1 - field.number) == field.number;
     }

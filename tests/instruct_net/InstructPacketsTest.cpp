@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <limits>
+#include <regex>
 #include <set>
 
 #include "battle/BattleResult.h"
@@ -13,6 +14,7 @@
 #include "instruct_net/replies/Battles.h"
 #include "instruct_net/replies/Gangs.h"
 #include "instruct_net/replies/Heroes.h"
+#include "instruct_net/replies/Mails.h"
 #include "modes/mine/MineRecords.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/survival/SurviveLogicManager.h"
@@ -28,6 +30,12 @@ namespace {
 
 std::string Bytes(std::string_view text) {
     return Wire(text, 2).bytes;
+}
+
+// The server sends numbers and flags of JSON as texts, and is understood without the quotes, too.
+std::string WithQuotes(const std::string& json) {
+    static const std::regex bare(R"(:(-?\d+|true|false))");
+    return std::regex_replace(json, bare, ":\"$1\"");
 }
 
 // Written as fields, or as it stands when it is JSON.
@@ -286,9 +294,11 @@ TEST_F(InstructPacketsTest, ReadWhatTheServerSays) {
         SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
         BaseResponse* response = ResponseMap::instance().GetResponse(static_cast<ResponseInstruction>(row.instruct));
         ASSERT_TRUE(response);
-        const std::string bytes = BodyOf(row.body);
-        response->Read(bytes);
-        EXPECT_EQ(response->Write(), bytes);
+        const std::string bare = BodyOf(row.body), bytes = bare == row.body ? WithQuotes(bare) : bare;
+        for (const std::string& form : {bare, bytes}) {
+            response->Read(form);
+            EXPECT_EQ(response->Write(), bytes);
+        }
     }
 }
 
@@ -340,6 +350,21 @@ TEST_F(InstructPacketsTest, ABattleComesReadyToFight) {
     EXPECT_FALSE(first[1]->isLord);
     EXPECT_NE(first[0], first[1]);
     EXPECT_EQ(first[1]->specialSkillInfo->typeId, 163);
+}
+
+TEST_F(InstructPacketsTest, NothingOfAnEarlierReplyShowsThrough) {
+    auto* letter = ResponseMap::instance().Get<Rp_GetMailDetail>(ResponseInstruction::GetMailDetail_rp);
+    letter->Read(Bytes("0s 1s 12s 1s 'Cao' 1s ( 1000s 5 ) ( 331s 2 )"));
+    EXPECT_EQ(letter->attachment.itemList.size(), 1u);
+    letter->Read(Bytes("0s 1s 12s 1s 'Liu' 0s"));
+    EXPECT_TRUE(letter->attachment.currencyList.empty() && letter->attachment.itemList.empty());
+}
+
+TEST_F(InstructPacketsTest, TheFirstByteSaysWhetherOneHasAGang) {
+    auto* gang = ResponseMap::instance().Get<Rp_GetMyGang>(ResponseInstruction::GetMyGang_rp);
+    gang->Read(Bytes("0s 256s ( 5 'f' 'Wei' 3s 'Cao' 12s 1s )"));
+    EXPECT_FALSE(gang->isJoined);
+    EXPECT_EQ(gang->gangCnt, 1);
 }
 
 // Lists that are reused keep what lies behind their count.

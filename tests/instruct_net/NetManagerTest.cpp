@@ -4,16 +4,19 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <atomic>
 #include <mutex>
 
 #include "Game.h"
 #include "app/GameManager.h"
 #include "instruct_net/Requests.h"
+#include "instruct_net/ResponseMap.h"
 #include "instruct_net/replies/Battles.h"
 #include "instruct_net/replies/City.h"
 #include "net/Wire.h"
 #include "platform/WireServer.h"
+#include "platform/services/Threads.h"
 #include "social/chat/ChatManager.h"
 
 namespace {
@@ -28,6 +31,7 @@ std::string Packet(int instruct, std::string_view body) {
 
 class NetManagerTest : public Game {
 protected:
+    NetManagerTest() { mayAnswer.Set(); }
     void Connect(ConnectMode mode, bool beats = false) {
         StartEmpty();
         Net().connectMode = mode;
@@ -55,14 +59,19 @@ protected:
                 return static_cast<uint8_t>(head[at]) + 256 * static_cast<uint8_t>(head[at + 1]);
             };
             WireServer::Hear(socket, "", static_cast<size_t>(number(4)));
-            const std::lock_guard lock(mutex);
-            heard.push_back(number(2));
-            const auto answer = says.find(heard.back());
-            if (answer == says.end()) continue;
-            const std::string& bytes = answer->second;
+            std::string bytes;
+            {
+                const std::lock_guard lock(mutex);
+                heard.push_back(number(2));
+                const auto answer = says.find(heard.back());
+                if (answer == says.end()) continue;
+                bytes = answer->second;
+            }
+            mayAnswer.Wait(10000);
             WireServer::Say(socket, bytes.substr(0, 30));
             std::this_thread::sleep_for(std::chrono::milliseconds(20));
             WireServer::Say(socket, bytes.substr(30));
+            ++answered;
             if (bytes.ends_with("bye")) return;
         }
     }
@@ -74,6 +83,8 @@ protected:
     std::mutex mutex;
     std::map<int, std::string> says;
     std::vector<int> heard;
+    Signal mayAnswer;
+    std::atomic<int> answered = 0;
     std::vector<std::string> answers;
     int ends = 0;
     WireServer peer{[this](int socket) { Serve(socket); }};
@@ -103,23 +114,30 @@ TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
 }
 
 TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
-    says[1640] = Packet(2640, Count);
+    Tracked here;
+    int notices = 0;
+    BaseResponse* notice = ResponseMap::instance().GetResponse(ResponseInstruction::GlobalNotice_rp);
+    notice->OnDataUpdate.Add({&here, [&] { ++notices; }});
+    says[1640] = Packet(2211, "'1'") + Packet(2640, Count) + Packet(2211, "'2'");
     says[1182] = Packet(2182, "5s 60");  // too short
     Connect(ConnectMode::Short);
     Ask(BuyBattleCntRequest(1001));
     Ask(LotteryInfoRequest());
     ASSERT_TRUE(Answered(2));
     EXPECT_EQ(answers, (std::vector<std::string>{"BuyBattleCnt_rp", "failed"}));
+    EXPECT_EQ(notices, 2);
     // An answer that comes after a log-out is for nobody.
+    mayAnswer.Reset();
     Ask(BuyBattleCntRequest(1001));
-    while (Heard().size() < 3) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    ASSERT_TRUE(WaitFor([&] { return Heard().size() == 3; }));
     GameManager::m_instance->ClearInfoLeave();
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    mayAnswer.Set();
+    ASSERT_TRUE(WaitFor([&] { return answered == 3; }));
     Frames(3);
     EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
 }
 
-// Nobody answers: the connection goes, the queue waits, and connecting anew drops both.
+// Nobody answers: the connection goes, the queue waits, and connecting anew drops both, but not what is asked then.
 TEST_F(NetManagerTest, SilenceHoldsTheQueueUntilAReconnect) {
     Connect(ConnectMode::Long);
     Ask(BuyBattleCntRequest(1001));
@@ -130,12 +148,20 @@ TEST_F(NetManagerTest, SilenceHoldsTheQueueUntilAReconnect) {
     EXPECT_TRUE(answers.empty());
     says[1182] = Packet(2182, Lottery);
     Net().Reconnect();
-    ASSERT_TRUE(Answered(2));
-    EXPECT_EQ(answers, (std::vector<std::string>{"failed", "failed"}));
-    EXPECT_EQ(toasts, std::vector<std::string>{"重新连接成功"});
     Ask(LotteryInfoRequest());
     ASSERT_TRUE(Answered(3));
+    EXPECT_EQ(answers, (std::vector<std::string>{"failed", "failed", "LotteryInfo_rp"}));
+    EXPECT_EQ(toasts, std::vector<std::string>{"重新连接成功"});
+
+    // The next player's connection isn't a former one's that came back.
+    Net().Disconnet();
+    Net().Reconnect();
+    GameManager::m_instance->ClearInfoLeave();
+    Net().StartConnect("127.0.0.1", peer.port);
+    Ask(LotteryInfoRequest());
+    ASSERT_TRUE(Answered(4));
     EXPECT_EQ(answers.back(), "LotteryInfo_rp");
+    EXPECT_EQ(std::ranges::count(toasts, "重新连接成功"), 1);
 }
 
 TEST_F(NetManagerTest, APeerWhoLiesOrLeavesEndsTheConnection) {
@@ -162,7 +188,7 @@ TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
     says[1913] = Packet(2913, "0s");
     says[1182] = Packet(2182, Lottery);
     Connect(ConnectMode::Long, true);
-    ASSERT_TRUE(WaitFor([&] { return Heard().size() == 1; }));  // the first at once
+    ASSERT_TRUE(WaitFor([&] { return answered == 1; }));  // the first at once
     Seconds(60);
     Ask(LotteryInfoRequest());
     ASSERT_TRUE(Answered(1));

@@ -14,7 +14,7 @@ void Rp_GetMyGang::Fields(PacketBody& body) {
     const auto about = [&](GangInfo& gang) {
         body(gang.gangId, gang.icon, gang.gangName, Short{gang.level}, gang.mgrName, Short{gang.member});
     };
-    body(isJoined);
+    body(FirstByte{isJoined});
     if (isJoined) {
         about(myGangInfo);
         body(myGangInfo.exp, myGangInfo.position);
