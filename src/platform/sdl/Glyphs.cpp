@@ -1,6 +1,10 @@
 #include "platform/sdl/Glyphs.h"
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -40,6 +44,17 @@ std::string FindFont() {
     return "";
 }
 
+// As a part of the memory, for the whole run: a font that has to read its file does so for each new character.
+std::string_view Map(const std::string& file) {
+    const int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0) return {};
+    struct stat about {};
+    const size_t size = fstat(descriptor, &about) == 0 ? static_cast<size_t>(about.st_size) : 0;
+    void* bytes = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, descriptor, 0);
+    close(descriptor);
+    return bytes == MAP_FAILED ? std::string_view() : std::string_view(static_cast<const char*>(bytes), size);
+}
+
 }  // namespace
 
 struct Glyphs::Font {
@@ -55,10 +70,12 @@ Glyphs& Glyphs::Shared() {
 
 Glyphs::Glyphs() {
     Clear();
-    const std::string file = FindFont();
+    const std::string_view file = Map(FindFont());
     if (TTF_Init() == 0 && !file.empty()) {
-        TTF_Font* measuring = TTF_OpenFont(file.c_str(), MeasuringSize);
-        TTF_Font* drawing = TTF_OpenFont(file.c_str(), MeasuringSize);
+        const auto open = [&] {
+            return TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1, MeasuringSize);
+        };
+        TTF_Font *measuring = open(), *drawing = open();
         if (measuring && drawing) {
             TTF_SetFontHinting(measuring, TTF_HINTING_NONE);
             TTF_SetFontHinting(drawing, TTF_HINTING_NONE);
