@@ -9,6 +9,7 @@
 #include "EmptyGame.h"
 #include "NoCanvas.h"
 #include "Server.h"
+#include "ShippedAssets.h"
 #include "app/ui/FullScreenWindow.h"
 #include "city/MainCityManager.h"
 #include "platform/program/Player.h"
@@ -41,7 +42,7 @@ bool PlayUntil(Condition condition, int pause = 0) {
 // What a process of its own does for the next benchmark.
 int ReachLogin(const std::string& server, const std::string& writable) {
     Program::SetServer(server);
-    Program::Start(ASSETS_FOLDER, writable);
+    Program::Start(ShippedAssets(), writable);
     PlayUntil([] { return Player::Sees(Program::Title); });
     Program::Frame(10);  // the logo fades in
     const bool reached = PlayUntil([] { return Player::Sees("加入群聊"); });
@@ -49,7 +50,7 @@ int ReachLogin(const std::string& server, const std::string& writable) {
 }
 
 static void FromProcessStartToLogin(benchmark::State& state) {
-    const local_server::Server server(ASSETS_FOLDER);
+    const local_server::Server server(ShippedAssets());
     const Writable writable;
     std::string words[] = {"benchmarks", "start", AddressOf(server), writable.path};
     char* arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
@@ -81,10 +82,10 @@ static double Preparing() {
 // Files run in the order of their names. This one has to come before those that read the tables without a server, since
 // tables load but once: they would lead to another server.
 static void FrameOfTheCity(benchmark::State& state) {
-    const local_server::Server server(ASSETS_FOLDER);
+    const local_server::Server server(ShippedAssets());
     const Writable writable;
     Program::SetServer(AddressOf(server));
-    Program::Start(ASSETS_FOLDER, writable.path);
+    Program::Start(ShippedAssets(), writable.path);
     const auto second = [] {
         for (int i = 0; i < 60; ++i) Program::Frame(FrameTime);
     };

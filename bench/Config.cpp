@@ -4,13 +4,14 @@
 #include <string>
 #include <vector>
 
+#include "ShippedAssets.h"
 #include "config/BaseConfigData.h"
 #include "platform/services/Files.h"
 
 // All tables of the game may take at most three times as long as it takes to parse their files alone.
 
 static std::vector<std::string> Texts() {
-    Files::SetFolders(ASSETS_FOLDER, ".");
+    Files::SetFolders(ShippedAssets(), ".");
     std::vector<std::string> texts;
     for (const BaseConfigData* table : BaseConfigData::All())
         texts.push_back(Files::ReadAsset(table->FileUrl()).Text());

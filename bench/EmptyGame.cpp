@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include "ShippedAssets.h"
 #include "app/GameFactory.h"
 #include "config/ConfigManager.h"
 #include "platform/program/Program.h"
@@ -17,7 +18,7 @@ Writable::Writable()
 }
 
 EmptyGame::EmptyGame() {
-    Program::Start(ASSETS_FOLDER, writable.path);
+    Program::Start(ShippedAssets(), writable.path);
     Scenes::Load(Scene);
     Program::Frame(0.01f);
     ConfigManager::InitAllData([] {}, false);

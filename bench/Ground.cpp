@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "NoCanvas.h"
+#include "ShippedAssets.h"
 #include "app/EventManager.h"
 #include "platform/scene/World.h"
 #include "platform/sdl/SdlPainter.h"
@@ -194,7 +195,7 @@ GameObject* FullWindow() {
 }
 
 void DrawAFullWindow(benchmark::State& state) {
-    Files::SetFolders(ASSETS_FOLDER, "/tmp");
+    Files::SetFolders(ShippedAssets(), "/tmp");
     GameObject* window = FullWindow();
     NoCanvas canvas;
     for (auto _ : state) {
@@ -206,7 +207,7 @@ void DrawAFullWindow(benchmark::State& state) {
 BENCHMARK(DrawAFullWindow);
 
 void DrawTheSameShapes(benchmark::State& state) {
-    Files::SetFolders(ASSETS_FOLDER, "/tmp");
+    Files::SetFolders(ShippedAssets(), "/tmp");
     GameObject* window = FullWindow();
     Recorder recorder;
     Ui::Draw(recorder);

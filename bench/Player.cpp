@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "ShippedAssets.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/FighterEquipConfig.h"
@@ -13,7 +14,7 @@
 // hundreds: neither may take a noticeable part of a frame.
 
 static void LoadTables() {
-    Files::SetFolders(ASSETS_FOLDER, ".");
+    Files::SetFolders(ShippedAssets(), ".");
     ConfigManager::InitAllData({}, false);
 }
 

@@ -7,6 +7,7 @@
 #include <set>
 #include <sstream>
 
+#include "ShippedAssets.h"
 #include "config/BaseConfigData.h"
 #include "config/ConfigManager.h"
 #include "config/Row.h"
@@ -54,7 +55,7 @@ namespace {
 class ContentTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Files::SetFolders(ASSETS_FOLDER, testing::TempDir());
+        Files::SetFolders(ShippedAssets(), testing::TempDir());
         ConfigManager::InitAllData({}, false);
     }
 };

@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "Server.h"
+#include "ShippedAssets.h"
 #include "app/EventManager.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "net/HeartBeater.h"
@@ -21,6 +22,7 @@
 #include "platform/services/Device.h"
 #include "platform/services/Gzip.h"
 #include "platform/services/Http.h"
+#include "platform/services/Threads.h"
 #include "player/UserInfo.h"
 
 using testing::ElementsAre;
@@ -71,7 +73,7 @@ protected:
     HttpNetTest() { NetWriter::SetUrl(server.ActionAddress()); }
 
     const ActionParam player = ActionParam().Text("extention", "a&b=c 刘");
-    local_server::Server server{ASSETS_FOLDER};
+    local_server::Server server{ShippedAssets()};
 };
 
 }  // namespace
@@ -236,8 +238,10 @@ TEST_F(SocketNetTest, WhoStaysSilentIsGivenUp) {
 }
 
 TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
-    WireServer server([](int socket) {
+    Signal isHeard;
+    WireServer server([&](int socket) {
         const int late = MsgId(HearRequest(socket));
+        isHeard.Set();
         std::string request;
         do request = HearRequest(socket);
         while (request.find("&actionId=1902&") == std::string::npos);  // past the heartbeats
@@ -247,7 +251,7 @@ TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
     });
     NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
     Send(ActionType::MineCityInfo, {});
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it is on its way
+    ASSERT_TRUE(isHeard.Wait(10000));
     World::Frame(31);
     WaitFor(2);
     notes.clear();

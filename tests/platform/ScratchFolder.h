@@ -6,6 +6,7 @@
 #include <fstream>
 #include <string>
 
+#include "ShippedAssets.h"
 #include "platform/services/Files.h"
 #include "platform/services/TextStore.h"
 
@@ -15,14 +16,14 @@ protected:
     ScratchFolder() {
         std::string name = (std::filesystem::temp_directory_path() / "game-test-XXXXXX").string();
         folder = ::mkdtemp(name.data());
-        Files::SetFolders(ASSETS_FOLDER, folder.string());
+        Files::SetFolders(ShippedAssets(), folder.string());
     }
     ~ScratchFolder() override { std::filesystem::remove_all(folder); }
 
     // What was read before is read anew, as after a new start.
     void Restart() {
         TextStore::Finish();
-        Files::SetFolders(ASSETS_FOLDER, Files::WritableFolder() + "/.");
+        Files::SetFolders(ShippedAssets(), Files::WritableFolder() + "/.");
     }
 
     // Around the game's own writing, as a crash or another hand would.

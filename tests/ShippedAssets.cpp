@@ -1,0 +1,5 @@
+#include "ShippedAssets.h"
+
+std::string ShippedAssets() {
+    return ASSETS_FOLDER;
+}

@@ -1,0 +1,5 @@
+#pragma once
+#include <string>
+
+// The data folder that ships with the client.
+std::string ShippedAssets();
