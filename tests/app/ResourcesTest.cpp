@@ -1,4 +1,9 @@
+#include <gmock/gmock.h>
+
+#include <regex>
+
 #include "Server.h"
+#include "ShippedAssets.h"
 #include "app/resources/ResManager.h"
 #include "platform/ScratchFolder.h"
 #include "platform/services/Digests.h"
@@ -51,7 +56,7 @@ protected:
     }
 
     static inline ResmgrNative& engine = ResmgrNative::Instance();
-    local_server::Server server{ASSETS_FOLDER};
+    local_server::Server server{ShippedAssets()};
     std::string lastError;
 };
 
@@ -116,6 +121,20 @@ TEST_F(ResourcesTest, ADamagedListIsFetchedAgain) {
         Start(server.ResourceAddress());
         EXPECT_EQ(Read(Table), "[6]") << place;
     }
+}
+
+TEST_F(ResourcesTest, ListsOnTheDeviceKeepTheirForm) {
+    Start(server.ResourceAddress());
+    server.Serve(Table, "[7]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    const std::regex versions("Ver:\\d+\n" + Group + R"(\|[\w+/]{27}=\|\d+\n)");
+    EXPECT_TRUE(std::regex_match(Files::Read("vercache/vercache.ver.txt").bytes, versions));
+    EXPECT_THAT(Files::Read("vercache/" + Group + ".ver.txt").bytes,
+                testing::HasSubstr("\n" + Table + "|" + Digests::Sha1Base64("[7]") + "|3|2\n"));
+    // One that nothing is said of is a sound one, such as another version's.
+    std::filesystem::remove(folder / "vercache" / (Group + ".sum.txt"));
+    EXPECT_EQ(Start(server.ResourceAddress()), 0);
+    EXPECT_EQ(Read(Table), "[7]");
 }
 
 TEST_F(ResourcesTest, WhatTheDiskDoesNotTakeServesForThisRun) {

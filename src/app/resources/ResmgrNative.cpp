@@ -20,6 +20,14 @@ std::string ListOf(const std::string& group) {
 std::string CachePath(const std::string& path) {
     return CacheFolder + "/" + path;
 }
+// The hash of a group's list in the cache. One wrong letter in the list could hide a table or keep an old one.
+std::string SumPath(const std::string& group) {
+    return CachePath(group + ".sum.txt");
+}
+bool IsSound(const std::string& group, std::string_view list) {
+    const std::string sum = Files::Exists(SumPath(group)) ? Files::Read(SumPath(group)).bytes : "";
+    return sum.empty() || sum == Digests::Sha1Base64(list);
+}
 
 // Most starts change no list, and writing one means waiting for the disk.
 void WriteList(const std::string& path, const std::string& text) {
@@ -105,9 +113,8 @@ bool ResmgrNative::ReadLocalVer() {
             continue;
         }
         const DataRequest groupFile = Files::Read(CachePath(ListOf(name)));
-        // One wrong letter could hide a table or keep an old one: then the list is fetched anew.
-        const bool isWhole = group.cached.empty() || Digests::Sha1Base64(groupFile.bytes) == group.cached;
-        const auto cached = groupFile.Failed() || !isWhole ? std::nullopt : GroupList::Read(groupFile.bytes, true);
+        const bool isReadable = !groupFile.Failed() && IsSound(name, groupFile.bytes);
+        const auto cached = isReadable ? GroupList::Read(groupFile.bytes, true) : std::nullopt;
         if (!cached || cached->files.empty()) {
             Log::Line("Group读取失败:" + name);
             continue;
@@ -245,22 +252,24 @@ void ResmgrNative::Save() {
             Log::Warning("指定的Group:" + group + " 不存在于版本库中，无法保存");
             continue;
         }
-        text +=
-            group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "|" + SaveGroup(*info) + "\n";
+        SaveGroup(*info);
+        text += group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "\n";
     }
     WriteList(CacheVersions, text);
     Log::Line("(ver)SaveLocalVer 生成全部信息");
 }
 
-std::string ResmgrNative::SaveGroup(const VerInfo& info) {
+void ResmgrNative::SaveGroup(const VerInfo& info) {
     std::string text =
         "Ver:" + std::to_string(info.listverid) + "|FileCount:" + std::to_string(info.groupfilecount) + "\n";
     for (const auto& [name, file] : info.listfiles) {
         const int flags = static_cast<int>(file.state) + (file.needupdate ? 16 : 0);
         text += name + "|" + file.hash + "|" + std::to_string(file.size) + "|" + std::to_string(flags) + "\n";
     }
-    WriteList(CachePath(ListOf(info.group)), text);
-    return Digests::Sha1Base64(text);
+    const std::string path = CachePath(ListOf(info.group)), sum = Digests::Sha1Base64(text);
+    if (!IsSound(info.group, text)) Files::Delete(SumPath(info.group));  // whenever it ends, no list has a wrong one
+    WriteList(path, text);
+    WriteList(SumPath(info.group), sum);
 }
 
 std::vector<ResInfo> ResmgrNative::GetNeedDownloadRes(const std::vector<std::string>& groups) const {

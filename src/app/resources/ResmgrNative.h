@@ -67,7 +67,7 @@ private:
     std::string TakeRemoteList(const DataRequest& request, const std::string& group);
     void Compare();
     void Save();
-    static std::string SaveGroup(const VerInfo& info);  // answers the hash of the list that was written
+    static void SaveGroup(const VerInfo& info);
     DataRequest Read(const ResInfo& info) const;
     std::string StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo);
 

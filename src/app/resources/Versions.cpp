@@ -55,7 +55,7 @@ std::optional<VersionList> VersionList::Read(std::string_view text) {
             Log::Error("refused the resource group " + fields[0]);
             continue;
         }
-        list.groups.Set(fields[0], {fields[0], fields[1], *count, fields.size() > 3 ? fields[3] : ""});
+        list.groups.Set(fields[0], {fields[0], fields[1], *count});
     }
     return list;
 }

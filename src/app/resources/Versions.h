@@ -43,7 +43,6 @@ struct VersionList {
         std::string group;
         std::string hash;
         int filecount = 0;
-        std::string cached;  // in the cache alone: the hash of the group's list there
     };
     int ver = 0;
     OrderedMap<std::string, Group> groups;
