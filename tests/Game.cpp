@@ -3,6 +3,7 @@
 #include <cmath>
 #include <thread>
 
+#include "ShippedAssets.h"
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
@@ -11,8 +12,11 @@
 #include "platform/base/Random.h"
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Http.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "replies/Guides.h"
 #include "replies/Roles.h"
@@ -21,7 +25,7 @@ static constexpr float FrameTime = 1 / 60.0f;
 
 static const SceneTemplate empty("Empty", [] { UIRoot::Create(); });
 
-Game::Game() : server(ASSETS_FOLDER) {
+Game::Game() : server(ShippedAssets()) {
     Program::SetServer("127.0.0.1:" + std::to_string(server.Port()));
     Random::Seed(1);
     server.Edit([](local_server::World& world) { world.random.seed(1); });
@@ -32,12 +36,12 @@ Game::~Game() {
 }
 
 void Game::Start() {
-    Program::Start(ASSETS_FOLDER, folder);
+    Program::Start(ShippedAssets(), folder);
     Frames();
 }
 
 void Game::StartEmpty(bool withTables) {
-    Program::Start(ASSETS_FOLDER, folder);
+    Program::Start(ShippedAssets(), folder);
     Scenes::Load("Empty");
     Frames();
     if (withTables) ConfigManager::InitAllData([] {}, false);
@@ -133,6 +137,19 @@ bool Game::Tap(std::string_view words) {
     const bool tapped = WaitFor([&] { return Player::FindAndTap(words); }, Patience);
     Frames();
     return tapped;
+}
+
+void Game::TapOnAndOn(std::string_view words, float seconds) {
+    const GameObject* object = Player::Find(words);
+    ASSERT_TRUE(object) << words;
+    const glm::vec2 place = Ui::PlaceOf(object);
+    Input::Look(Time::RealNow() - 1);  // he has seen what is there
+    for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; Frames()) {
+        Input::Look(Time::RealNow());
+        if (Time::Frame() % 12 != 0) continue;
+        Input::Press(place, Time::RealNow());
+        Input::Release(place);
+    }
 }
 
 bool Game::Type(std::string_view input, std::string_view text) {

@@ -51,6 +51,8 @@ protected:
     // Waits until it can be tapped, and moves the lists until it appears. Player::Tap does neither, as a player in
     // haste.
     bool Tap(std::string_view words);
+    // With a finger that doesn't stop: five times a second, at the place where it is seen now.
+    void TapOnAndOn(std::string_view words, float seconds = 1.5f);
     bool Type(std::string_view input, std::string_view text);
     static std::string TextOf(const GameObject* object);  // the first label on it or below
 

@@ -59,8 +59,7 @@ TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
     EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 6);
     EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curBattleIndex, 1);
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(1001)->curStar, 3);
-    Seconds(1);
-    EXPECT_TRUE(Tap("result"));
+    EXPECT_TRUE(Tap("点击屏幕离开"));
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
@@ -71,9 +70,7 @@ TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
     Win();
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_FALSE(Sees("主公升级"));
-    Seconds(0.3f);
-    Player::Tap("result");  // in a hurry
-    Frames();
+    EXPECT_TRUE(Tap("点击屏幕离开"));  // in a hurry
     EXPECT_TRUE(Sees("主公升级"));
     EXPECT_EQ(Scenes::Current(), "Battle");
 }

@@ -76,12 +76,28 @@ TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
     EXPECT_TRUE(isShown(1));
     EXPECT_FALSE(isShown(2));
     Player::Tap("result");
+    Seconds(1);
+    Player::Tap("result");  // for a skill, as far as he knows: the last star hasn't come yet
     EXPECT_EQ(left, 0);
-    Seconds(0.2f);
     EXPECT_TRUE(Tap("点击屏幕离开"));
     Tap("点击屏幕离开");
     EXPECT_EQ(left, 1);
     Time::SetScale(1);
+}
+
+TEST_F(BattleUITest, WhoStillCastsSeesHisStars) {
+    SkillUI* skill = GameFactory::CreateSkillUI(screen->user_Fighter_SkillUI_Position[0], false, "DianWei");
+    int casts = 0, left = 0;
+    skill->Init(
+        "hero111", 3, [&] { return ++casts > 0; }, false, 4);
+    screen->ShowResult(
+        true, [&] { ++left; }, nullptr, 3);
+    TapOnAndOn("SkillUIDianWei", 4);
+    EXPECT_GT(casts, 5);
+    EXPECT_EQ(left, 0);
+    EXPECT_TRUE(screen->result->starScale[2]->gameObject->IsActive());
+    Tap("点击屏幕离开");
+    EXPECT_EQ(left, 1);
 }
 
 TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {

@@ -49,6 +49,18 @@ BattleConfig Battle(BattleType type, BattleMode mode = BattleMode::Normal) {
 
 }  // namespace
 
+TEST_F(MainCityTest, WhoTapsAnXAgainOpensNothingBehindIt) {
+    Enter();
+    for (const UIType type : {UIType::SighInWindow, UIType::MainTask, UIType::Lottery, UIType::GetGoldWindow}) {
+        SCOPED_TRACE(static_cast<int>(type));
+        MainCityManager::Open(type);
+        Seconds(1);
+        TapOnAndOn("close");
+        EXPECT_THAT(OpenWindows(), IsEmpty());
+        EXPECT_FALSE(Sees("确定"));
+    }
+}
+
 TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindow) {
     Enter();
     SavePicture("city");

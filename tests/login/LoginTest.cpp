@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "ShippedAssets.h"
 #include "login/LoginFixture.h"
 #include "login/accounts/SelectServerPanel.h"
 #include "platform/base/Format.h"
@@ -35,7 +36,7 @@ protected:
 
 TEST_F(LoginTest, ChangedTablesAreFetchedOnce) {
     const std::string changed = "Configs/FriendConfig.json";
-    std::ifstream table(std::string(ASSETS_FOLDER) + "/" + changed);
+    std::ifstream table(ShippedAssets() + "/" + changed);
     server.Serve(changed, std::string(std::istreambuf_iterator(table), {}) + "\n");
     server.Stall("androidclient/" + changed, 0.3);
     Start();
@@ -179,7 +180,7 @@ TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
 }
 
 TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
-    local_server::Server other(ASSETS_FOLDER);
+    local_server::Server other(ShippedAssets());
     const auto row = [](int sid, const std::string& name, int port) {
         return Format(R"({{"sid":{0},"serverNum":{0},"serverName":"{1}","ip":"127.0.0.1","port":{2},"chatRoomId":1}})",
                       sid, name, port);
@@ -252,6 +253,16 @@ TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
     ASSERT_TRUE(tapUntil("开始游戏", GameManager::MainSceneName));
     EXPECT_EQ(Sent(1001).size(), 2u);
     EXPECT_EQ(Sent(1002).size(), 1u);
+}
+
+// The button that founds a role appears under the finger that still taps 开始游戏.
+TEST_F(LoginTest, WhoTapsOnAndOnNamesHisRoleHimself) {
+    StartWithRoles({});
+    TapOnAndOn("开始游戏", 4);
+    EXPECT_EQ(Scenes::Current(), "RoleChoose");
+    EXPECT_TRUE(Sees("进入乱世"));
+    EXPECT_TRUE(Sent(1107).empty());
+    EXPECT_TRUE(Press("进入乱世"));
 }
 
 TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {

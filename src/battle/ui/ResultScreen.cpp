@@ -1,5 +1,7 @@
 #include "battle/ui/ResultScreen.h"
 
+#include <algorithm>
+
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
@@ -37,7 +39,10 @@ void ResultScreen::Show(const Result& result, std::function<void()> onLeave) {
         m_canLeave = true;
         leaveTip->SetActive(true);
     };
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(leaveDelay, allow));
+    // Whoever is still casting when he has won sees his stars and what they bring before a tap leaves.
+    constexpr float Unfolding = 1.5f;
+    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + Unfolding) : leaveDelay;
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, allow));
 
     const auto* news = FindComponent<LordLvUpWindow>();
     if (!news) return;

@@ -115,6 +115,7 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
     }
     SDL_RenderSetClipRect(m_renderer, nullptr);
     SDL_RenderPresent(m_renderer);
+    Input::Look(SDL_GetTicks() / 1000.0);
 
     // A hidden window needs few frames; a display that waits for its own beat leaves nothing to wait for here.
     const bool hidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);

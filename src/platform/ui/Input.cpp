@@ -32,6 +32,20 @@ Finger& finger() {
     return instance;
 }
 
+// The last tap by a hand. Objects are told apart by their ids, 0 for none.
+struct LastTap {
+    int target = 0;  // what it hit, in the interface or in the field
+    glm::vec2 place{-1e6f};
+    double moment = -Reaction;
+    int above = 0;               // what the interface has there now,
+    double changed = -Reaction;  // and since when
+};
+
+LastTap& lastTap() {
+    static LastTap instance;
+    return instance;
+}
+
 bool Acts(const ClickListener& listener) {
     return listener.click || !listener.clicks.Empty() || listener.press || listener.drag;
 }
@@ -60,6 +74,17 @@ ClickListener* ListenerAt(glm::vec2 place) {
         }
     }
     return nullptr;
+}
+
+GameObject* PickAt(glm::vec2 place) {
+    const Camera* camera = Camera::Main();
+    return camera ? Touching::Pick(camera->ToRay(place)) : nullptr;
+}
+
+int TargetAt(glm::vec2 place, const ClickListener* above) {
+    if (above) return Acts(*above) ? above->gameObject->Id() : 0;
+    const GameObject* picked = PickAt(place);
+    return picked ? picked->Id() : 0;
 }
 
 // The nearest scroll view around an object that moves in the direction of the finger.
@@ -92,7 +117,7 @@ void Input::Press(glm::vec2 place) {
     }
     if (!listener) {
         now.gesture.start = now.gesture.place = place;
-        if (const Camera* camera = Camera::Main()) now.gesture.object = Touching::Pick(camera->ToRay(place));
+        now.gesture.object = PickAt(place);
         return;
     }
     now.onInterface = true;
@@ -105,20 +130,27 @@ void Input::Press(glm::vec2 place) {
     Guarded("press", [&] { listener->press(listener->gameObject, true); });
 }
 
-// The second of two quick taps was meant for what the first one hit: it reaches neither what lay behind a window that
-// has closed, nor what stands in one that has opened.
 void Input::Press(glm::vec2 place, double moment) {
-    struct Tapped {
-        const ClickListener* listener = nullptr;
-        glm::vec2 place{0};
-        double moment = -Reaction;
-    };
-    static Tapped last;
-    const ClickListener* listener = ListenerAt(place);
-    const bool isRepeated = moment - last.moment < Reaction && glm::distance(place, last.place) < Slack * 2;
-    if (isRepeated && listener != last.listener) return;
-    if (!listener || listener->click || !listener->clicks.Empty()) last = {listener, place, moment};
+    LastTap& last = lastTap();
+    const ClickListener* above = ListenerAt(place);
+    const int target = TargetAt(place, above);
+    if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
+        if (!target) return Press(place);  // such as the veil over a button that waits for its reply
+        const bool isMeantForLast = last.target && moment - last.moment < Reaction;
+        if (isMeantForLast || moment - last.changed < Reaction) {
+            last.moment = moment;
+            return;
+        }
+    }
+    last = {target, place, moment, above ? above->gameObject->Id() : 0};
     Press(place);
+}
+
+void Input::Look(double moment) {
+    LastTap& last = lastTap();
+    const ClickListener* above = ListenerAt(last.place);
+    const int id = above ? above->gameObject->Id() : 0;
+    if (std::exchange(last.above, id) != id) last.changed = moment;
 }
 
 void Input::Move(glm::vec2 place) {

@@ -9,7 +9,11 @@ class GameObject;
 // What the interface takes never reaches the gestures.
 struct Input {
     static void Press(glm::vec2 place);
-    static void Press(glm::vec2 place, double moment);  // in seconds: what was tapped twice isn't tapped through
+    // The same by a hand that may tap faster than its owner sees. A quick further tap at the same place belongs to what
+    // the first one hit: when that is gone, or something else has just come to lie there, it goes nowhere. Whoever taps
+    // elsewhere never waits. Moments are in seconds; after each frame that was shown, Look tells when.
+    static void Press(glm::vec2 place, double moment);
+    static void Look(double moment);
     static void Move(glm::vec2 place);
     static void Release(glm::vec2 place);
     static void Wheel(glm::vec2 place, float notches);  // above 0: toward the start

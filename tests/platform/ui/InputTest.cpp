@@ -87,24 +87,67 @@ TEST_F(InputTest, AFingerThatLandsBesideAButtonStillMeansIt) {
     EXPECT_THAT(Calls(), IsEmpty());
 }
 
-TEST_F(InputTest, ASecondTapDoesNotReachWhatTheFirstOneUncovered) {
-    Button("below", {0, 0});
+// One finger that taps at the same place, and a screen that is shown thirty times a second.
+TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
+    GameObject* below = Button("below", {0, 0});
     GameObject* above = Button("above", {0, 0});
-    const auto tap = [](double moment) {
+    GameObject* veil = GameObject::Create("veil", root->gameObject);
+    World::Build([&] { ClickListener::Of(Layout(*veil).Add<Widget>(1280, 720)->gameObject); });
+    veil->SetActive(false);
+    auto tap = [&, shown = 0.0](double moment, glm::vec2 place = {0, 0}) mutable {
+        for (; shown < moment; shown += 1 / 30.0) Input::Look(shown);
+        Input::Press(place, moment);
+        Input::Release(place);
+        return Calls();
+    };
+    const auto hits = [](const GameObject* object) { return ElementsAre("click " + object->name); };
+
+    // What is still there takes them all, also after a veil has lain over it.
+    for (const double moment : {1.0, 1.1, 1.2}) EXPECT_THAT(tap(moment), hits(above));
+    veil->SetActive(true);
+    for (const double moment : {1.3, 1.8}) EXPECT_THAT(tap(moment), IsEmpty());
+    veil->SetActive(false);
+    EXPECT_THAT(tap(1.9), hits(above));
+
+    // Once it is gone they go nowhere, however many they are, until the finger rests.
+    above->SetActive(false);
+    for (const double moment : {2.0, 2.2, 2.4, 2.6}) EXPECT_THAT(tap(moment), IsEmpty());
+    EXPECT_THAT(tap(3), hits(below));
+
+    // It left or was covered slowly: what appeared a moment ago isn't meant either.
+    tap(3.9);
+    above->SetActive(true);
+    EXPECT_THAT(tap(4), IsEmpty());
+    EXPECT_THAT(tap(5), hits(above));
+    tap(5.55);
+    above->SetActive(false);
+    EXPECT_THAT(tap(5.6), IsEmpty());
+
+    GameObject* aside = Button("aside", {200, 0});
+    EXPECT_THAT(tap(5.65, {200, 0}), hits(aside));
+}
+
+TEST_F(InputTest, ATapOnTheFieldIsNotRepeatedOnWhatItOpens) {
+    GameObject* eye = GameObject::Create("eye");
+    eye->localPosition = {0, 0, -10};
+    eye->Add<Camera>();
+    for (const char* name : {"house", "hill"}) GameObject::With<Collider>(name)->radius = 1;
+    GameObject* house = GameObject::Find("house");
+    house->localPosition.z = -2;
+    Gestures::Tap().Add({listener, &Listener::Gesture});
+    const auto tap = [&](double moment) {
+        Input::Look(moment);
         Input::Press({0, 0}, moment);
         Input::Release({0, 0});
+        return Calls();
     };
-    tap(1);
-    tap(1.1);
-    EXPECT_THAT(Calls(), ElementsAre("click above", "click above"));
-    above->SetActive(false);
-    tap(1.2);
-    EXPECT_THAT(Calls(), IsEmpty());
-    tap(1.45);
-    EXPECT_THAT(Calls(), ElementsAre("click below"));
-    above->SetActive(true);
-    tap(1.8);
-    EXPECT_THAT(Calls(), ElementsAre("click above"));
+    EXPECT_THAT(tap(1), ElementsAre("touch house"));
+    EXPECT_THAT(tap(1.2), ElementsAre("touch house"));
+    house->SetActive(false);
+    EXPECT_THAT(tap(1.3), IsEmpty());
+    Button("window", {0, 0});
+    for (const double moment : {1.5, 1.7, 1.9}) EXPECT_THAT(tap(moment), IsEmpty());
+    EXPECT_THAT(tap(2.3), ElementsAre("click window"));
 }
 
 TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {
