@@ -274,7 +274,8 @@ TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
     // A lineup whose beast the lord doesn't have still opens.
     UserInfo::pveZhenRong->CurChooseBeastTypeId = 0;
     View().UpdateChooseBeast();
-    EXPECT_EQ(View().beastIcon->text, "+");
+    EXPECT_EQ(View().beastIcon->text, "＋");
+    SavePicture("lineup without a beast");
 }
 
 // --- Cast plans, which the modes bring along.

@@ -138,7 +138,7 @@ void FighterListWindow::OnAddNewFighter(BaseEventBody&) {
 
 static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item,
                                                                                         Layout& ui) {
-    constexpr float Width = 180, Ring = 164;
+    constexpr float Width = 178, Ring = 164;
     ui.Size(Width, 262);
     ui.Column({.width = Width, .height = 262, .gap = 3, .across = Align::Middle}, [&] {
         GameObject* place = ui.Stack(Ring, Ring, [&] {
@@ -156,7 +156,7 @@ static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoIt
         });
         item.nameLb = ui.Centred(26, Width);
         item.starObj = ui.Stars<StarObj>(5, 22);
-        item.soulStoneProgressBar->numLabel = ui.Centred(19, Width);
+        item.soulStoneProgressBar->numLabel = ui.Centred(18, Width);
         Label* number = ui.Badge(place);
         item.notify = number->gameObject->Add<NotifyView>();
         item.notify->notifyNum = number;
@@ -177,7 +177,7 @@ static const Template<FighterListWindow> fighterListWindow("Prefabs/UI/FighterLi
         ui.At(45, -43, [&] {
             ui.Lacquer({.width = 1150, .height = 600, .padding = 16}, [&] {
                 ui.Scroll({.padding = 14}, [&] {
-                    window.fighters = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 6, {.gap = 4});
+                    window.fighters = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 6, {.gap = 3});
                 });
             });
         });

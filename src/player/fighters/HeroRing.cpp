@@ -10,8 +10,8 @@ namespace {
 // There are as many rings as heroes in sight, so they share their shapes, made for this radius.
 constexpr float Made = 200, Width = 24;
 
-Mesh PaintRing(float from, float to, float width) {
-    return Ink::PaintArc({0, 0}, Made - Width / 2, from, to, {.width = width, .wet = 1, .isRound = false});
+Mesh PaintRing(float from, float to, float width, bool isRound = false) {
+    return Ink::PaintArc({0, 0}, Made - Width / 2, from, to, {.width = width, .wet = 1, .isRound = isRound});
 }
 
 }  // namespace
@@ -21,13 +21,15 @@ void EquipRing::Draw(Painter& painter) {
     static const Mesh arc = PaintRing(Half, -Half, Width);
     static const Mesh shine = [] {
         Mesh layers;
-        for (float out = 5; out > 0; --out) layers.Add(PaintRing(Half + out, -Half - out, Width * (1 + out * 0.35f)));
+        for (float out = 9; out > 0; --out) {
+            layers.Add(PaintRing(Half + out, -Half - out, Width * (1 + out * 0.24f), true));
+        }
         return layers;
     }();
     const float scale = std::min(size.x, size.y) / 2 / Made;
     for (size_t i = 0; i < arcs.size(); ++i) {
         painter.Push({0, 0}, 120 - 60 * static_cast<float>(i), glm::vec2(scale));
-        if (arcs[i] == Arc::Ready) painter.Draw(shine, Ink::Light.Faded(0.16f));
+        if (arcs[i] == Arc::Ready) painter.Draw(shine, Ink::Light.Faded(0.09f));
         painter.Draw(arc, arcs[i] == Arc::Worn ? Tint() : arcs[i] == Arc::Ready ? Ink::Light : Ink::Wash.Faded(0.2f));
         painter.Pop();
     }

@@ -62,14 +62,14 @@ Mesh PaintBeast(const char* model, float scale) {
     const Color deep = Ink::Darker(Ink::Red, 0.7f), light = Ink::Lighter(Ink::Red, 0.12f);
     for (Color& color : whole.colors) {
         const float shine = color.r * 0.3f + color.g * 0.59f + color.b * 0.11f;
-        color = Color::Mix(deep, light, shine).WithAlpha(color.a);
+        color = Color::Mix(deep, light, std::min(1.0f, shine * 1.3f)).WithAlpha(color.a);
     }
     return whole;
 }
 
 const Mesh* AnimalOf(const std::string& sign) {
     static const std::map<std::string, Mesh (*)()> paintings = {{"蛇", PaintSnake},
-                                                                {"龙", [] { return PaintBeast("QingLong", 0.36f); }},
+                                                                {"龙", [] { return PaintBeast("QingLong", 0.44f); }},
                                                                 {"虎", [] { return PaintBeast("BaiHu", 0.42f); }}};
     static std::map<std::string, Mesh> painted;
     const auto painting = paintings.find(sign);

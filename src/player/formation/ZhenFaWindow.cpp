@@ -181,7 +181,7 @@ static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
             ui.At(0, -Lift, [&] { slot->spot = ui.Add<FormationSpot>(108 - place.y * 0.05f, 36 - place.y * 0.02f); });
             ui.At(0, -Lift, [&] {
                 Label* plus = ui.Label(38, Ink::Gold);
-                plus->text = "+";
+                plus->text = "＋";
                 slot->EmptyIcon = plus->gameObject;
             });
             ui.At(0, 30, [&] { slot->FighterIcon = ui.Piece(118); });

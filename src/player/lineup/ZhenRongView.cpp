@@ -227,7 +227,7 @@ void ZhenRongView::UpdatePowerNum() {
 void ZhenRongView::UpdateChooseBeast() {
     const int typeId = zhenRongInfo ? zhenRongInfo->CurChooseBeastTypeId : 0;
     const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(typeId);
-    const Seal seal = beast ? Skin::SealOf(std::to_string(beast->type)) : Seal{"+", {}};
+    const Seal seal = beast ? Skin::SealOf(std::to_string(beast->type)) : Seal{"＋", {}};
     beastSun->gameObject->SetActive(beast);
     noBeast->gameObject->SetActive(!beast);
     beastSun->color = seal.color;
