@@ -10,8 +10,8 @@ using EventBody = std::shared_ptr<BaseEventBody>;
 // The bus: DispatchEvent calls the listeners of an id at once, QueueEvent leaves the event to the pump, which handles
 // it one frame later at the earliest.
 //
-//     EventManager::AddEventListener(CustomEventType::Change_FighterInfo, {this,
-//     &FighterListWindow::OnFighterInfoChange});
+//     EventManager::AddEventListener(CustomEventType::Change_FighterInfo,
+//                                    {this, &FighterListWindow::OnChange});
 class EventManager {
 public:
     static bool AddEventListener(CustomEventType eventType, const EventHandler& handle);

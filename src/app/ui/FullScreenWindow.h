@@ -54,7 +54,7 @@ protected:
     void OnDestroy() override;
 
     // Hears an event, or what a manager publishes, until the window is hidden. Asked for in Show, also again:
-    //     Listen(CustomEventType::Change_FighterInfo, &FighterListWindow::OnFighterInfoChange);
+    //     Listen(CustomEventType::Change_FighterInfo, &FighterListWindow::OnChange);
     //     Listen(*UserInfo::sighinMgr, SighInManager::NewInfo, &SighInWindow::OnNewInfo);
     template <class W>
     void Listen(CustomEventType type, void (W::*method)(BaseEventBody&)) {
