@@ -73,7 +73,7 @@ def common_drops(chapter, number):
     start, count = (2 * (number - 1), 2) if chapter not in (3, 5) else (3 * ((number - 1) % 5), 3)
     found = [kinds[(start + step) % len(kinds)] for step in range(count)]
     return [(equip(stage, slot, variant), 1) for slot, variant in found] + [
-        (material(tier, (number - 1) % 3 + 1), 2), (330 + min(3, chapter), 1)]
+        (material(tier, (number - 1) % 3 + 1), 2), (IRON if chapter == 5 else 330 + min(3, chapter), 1)]
 
 
 def chapter_battles(chapter):

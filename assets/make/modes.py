@@ -5,10 +5,10 @@ from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STO
 
 # The guard battles, easiest first: the level of those who come last and its story.
 GUARDS = [(15, "黄巾余部夜袭涿郡，守住四波进攻。"),
-          (25, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
-          (39, "袁术大军围困徐州，六波强敌前后夹击。"),
-          (47, "河北精锐渡河强攻白马，守住七波冲锋。"),
-          (55, "曹军水陆并进直逼江陵，撑过八波方有生机。")]
+          (27, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
+          (42, "袁术大军围困徐州，六波强敌前后夹击。"),
+          (51, "河北精锐渡河强攻白马，守住七波冲锋。"),
+          (60, "曹军水陆并进直逼江陵，撑过八波方有生机。")]
 # Who comes together, by profession.
 PARTIES = [(1, 2, 5), (1, 6, 4), (2, 2, 5, 3), (1, 6, 5, 4)]
 

@@ -79,7 +79,8 @@ void MakeMines(World& world) {
             Mine mine{
                 .id = city * 100 + i + 1, .city = city, .page = 1 + i / MinesOfPage, .position = 1 + i % MinesOfPage};
             mine.kind = Kinds[i / MinesOfPage][i % MinesOfPage];
-            mine.level = low + (high - low) * i / (MinesOfCity - 1);
+            constexpr int AboveCity = 6;  // the richest is held by a lord whom few there can beat
+            mine.level = low + (high + AboveCity - low) * i / (MinesOfCity - 1);
             const int64_t since = now - Hour - Chance(mine, 0) % (18 * Hour);
             const bool isFree = static_cast<int>(Chance(mine, 1) % 4) >= mine.page;
             if (isFree) {

@@ -209,8 +209,8 @@ std::vector<Slot> PickGoods(const Request& request, int type) {
     std::vector<Goods> pieces;
     for (const auto& [typeId, piece] : request.world.tables.Get("fighterEquipConfig", "typeId")) {
         const int required = piece.Int("requireLevel"), iron = 3 + piece.Int("price") / 400;
-        if (required > level || required <= level - 12) continue;
-        const int count = std::max(1, Lacking(request, typeId));
+        const int lacking = Lacking(request, typeId), count = std::max(1, lacking);
+        if (lacking == 0 && (required > level || required <= level - 12)) continue;
         pieces.push_back(type == WeaponShop ? Goods{typeId, count, Iron, iron * count} : Goods{typeId, count});
     }
     std::mt19937& random = request.world.random;

@@ -58,6 +58,26 @@ TEST_F(ShopTest, EveryShopOpensInTheCityAndOutsideWithTheSameGoods) {
     EXPECT_EQ(Asked(1160), 6);
 }
 
+TEST_F(ShopTest, WhatTheLineupLacksIsThereFirst) {
+    Enter();
+    std::set<int> lacking;
+    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+        for (const int hero : role.lineup.heroes)
+            for (const local_server::EquipSlot& slot : role.GetHero(hero).slots) lacking.insert(slot.typeId);
+    });
+    for (const ShopType type : {ShopType::NormalShop, ShopType::WeaponShop}) {
+        Open(type);
+        int pieces = 0;
+        for (const auto& [id, item] : Shop(type).shopItemMap) {
+            const bool isPiece = id > 5000 && id < 7000;
+            pieces += isPiece;
+            EXPECT_TRUE(!isPiece || lacking.contains(id)) << id;
+        }
+        EXPECT_EQ(pieces, type == ShopType::NormalShop ? 2 : 4);
+        ShopView::Current()->Hide();
+    }
+}
+
 TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
     Enter();
     Open(ShopType::NormalShop);

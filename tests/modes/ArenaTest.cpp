@@ -205,6 +205,20 @@ TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
     EXPECT_TRUE(WaitFor([&] { return Asked(1130) == 2; }));  // others stand before him now
 }
 
+class NewcomerTest : public City {};
+
+TEST_F(NewcomerTest, FindsALordInTheArenaWhomHeBeats) {
+    Begin([](local_server::Role& role) {
+        role.level = 8;
+        role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 9};
+    });
+    MainCityManager::Open<ArenaWindow>();
+    const auto& lords = UserInfo::arenaInfo->targetPlayerList;
+    ASSERT_TRUE(WaitFor([&] { return lords.size() == 3; }));
+    constexpr int powerByThen = 1850;
+    EXPECT_LT(std::ranges::min(lords, {}, &NetArenaPlayerInfo::power).power, powerByThen);
+}
+
 TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     ASSERT_TRUE(Challenge());
     KillAll(BattleSide::User);
