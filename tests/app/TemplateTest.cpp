@@ -14,6 +14,7 @@
 #include "platform/base/Log.h"
 #include "platform/program/Program.h"
 #include "platform/sdl/Snapshot.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 
@@ -40,7 +41,27 @@ protected:
         }
         ShowWhole(object);
         Snapshot(320, 180).Paint(Program::Draw);
+        for (const Ui::Shown& shown : Ui::All()) {
+            if (!Ui::HidesAll(shown)) continue;
+            EXPECT_LT(Transparency(*shown.widget), 0.05f) << path;
+        }
         Destroy(object);
+    }
+    // How much of what lies behind can be seen through it where that is most.
+    static float Transparency(Widget& widget) {
+        const auto over = [&](Color behind) {
+            Snapshot picture(320, 180);
+            picture.Paint([&](Painter& painter) {
+                painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, behind);
+                widget.Draw(painter);
+            });
+            return picture;
+        };
+        const Snapshot black = over({0, 0, 0, 1}), white = over({});
+        float most = 0;
+        for (int x = 1; x < 319; ++x)
+            for (int y = 1; y < 179; ++y) most = std::max(most, white.At(x, y).r - black.At(x, y).r);
+        return most;
     }
 };
 

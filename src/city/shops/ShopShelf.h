@@ -1,10 +1,11 @@
 #pragma once
 
 #include "city/shops/ShopViewModel.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Lettering.h"
 
 // What lies behind the shelf: each shop has a light of its own. It covers the screen.
-class ShopScene : public Widget {
+class ShopScene : public Backcloth {
 public:
     ShopType shop = ShopType::NormalShop;
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
-#include "platform/ui/Widget.h"
 
 // A chamber deep in the rock, as far as one lamp lets it be seen: it hangs over what counts. It covers the screen.
-class LampRoom : public Widget {
+class LampRoom : public Backcloth {
 public:
     float lamp = 0;  // where it hangs
 

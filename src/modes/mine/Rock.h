@@ -1,8 +1,8 @@
 #pragma once
 
 #include "config/modes/MineConfig.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Shapes.h"
-#include "platform/ui/Widget.h"
 
 // The earth that the mines lie in. Its pictures are painted once, in the interface's units.
 namespace Rock {
@@ -28,7 +28,7 @@ void AddTimber(Mesh& mesh, glm::vec2 foot, glm::vec2 room, Color wood);
 }  // namespace Rock
 
 // The earth cut open, under the sky and a range of hills.
-class CutEarth : public Widget {
+class CutEarth : public Backcloth {
 public:
     bool hasCity = false;  // on a hill, over a shaft with galleries on both sides; else a dragon's bones lie there
 
@@ -42,7 +42,7 @@ private:
 };
 
 // Rock alone, far below.
-class DeepRock : public Widget {
+class DeepRock : public Backcloth {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "platform/field/Field.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Land.h"
@@ -171,20 +172,20 @@ std::vector<Shown> All() {
     return all;
 }
 
-// Nobody sees what lies behind a land that fills the screen: then the scene needn't be drawn, nor the windows there.
-static bool HidesAllBehind(const Shown& shown) {
+bool HidesAll(const Shown& shown) {
     constexpr glm::vec2 corner(UIRoot::Width / 2 - 1, UIRoot::Height / 2 - 1);
-    return dynamic_cast<const Land*>(shown.widget) && shown.widget->enabled && shown.alpha > 0.996f &&
-           shown.Covers(corner) && shown.Covers(-corner);
+    const bool isGround =
+        dynamic_cast<const Land*>(shown.widget) != nullptr || dynamic_cast<const Backcloth*>(shown.widget) != nullptr;
+    return isGround && shown.widget->enabled && shown.alpha > 0.996f && shown.Covers(corner) && shown.Covers(-corner);
 }
 
 void Draw(Painter& painter) {
     std::vector<Shown> all = All();
-    const auto land = std::find_if(all.rbegin(), all.rend(), HidesAllBehind);
-    if (land == all.rend()) {
+    const auto ground = std::find_if(all.rbegin(), all.rend(), HidesAll);
+    if (ground == all.rend()) {
         Field::Draw(painter);
     } else {
-        all.erase(all.begin(), land.base() - 1);
+        all.erase(all.begin(), ground.base() - 1);
     }
     bool clipped = false;
     glm::vec2 clipMin{0}, clipMax{0};
