@@ -2,6 +2,7 @@
 
 #include "battle/Battle.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/lord/MagicManager.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -171,11 +172,14 @@ TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
     ASSERT_EQ(Wall().curWaveCnt(), 4);
     std::vector<Fighter*> walking = WalkingIn();
     ASSERT_EQ(walking.size(), 4u);
+    MagicManager& mana = *Manager().userMagicManager;
+    mana.Recovery(-8);
     for (Fighter* fighter : walking) {
         EXPECT_FALSE(result);
         fighter->BeenSeckill();
     }
     EXPECT_EQ(result, BattleResult::Win);
+    EXPECT_GE(mana.curMana(), 2);  // each has brought half a unit
     EXPECT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));
     Seconds(1);
     SavePicture("held until the morning");

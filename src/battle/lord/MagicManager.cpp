@@ -18,8 +18,8 @@ void MagicManager::Init() {
     EventManager::AddEventListener(Start_Fight, {this, &MagicManager::OnFightStart});
     for (const CustomEventType end : {Stage_Completed, Battle_Lose, Battle_Win})
         EventManager::AddEventListener(end, {this, &MagicManager::OnFightEnd});
-    // Heard before the battle sees that this was the last one, and tells what is left.
-    EventManager::AddEventListener(Fighter_WipeOut, {this, &MagicManager::OnFighterDead});
+    EventManager::AddEventListener(Fighter_WipeOut, {this, &MagicManager::OnWipeOut});
+    EventManager::AddEventListener(Fighter_dead, {this, &MagicManager::OnFighterDead});
 }
 
 void MagicManager::Init(Lord* owner, int maxManaCount) {
@@ -82,9 +82,16 @@ void MagicManager::OnFightEnd(BaseEventBody&) {
     startCharge = false;
 }
 
+// Comes before the battle sees that this was the last one, and tells what is left. Whoever was still on his way to his
+// place is only heard of as dead.
+void MagicManager::OnWipeOut(BaseEventBody& info) {
+    OnFighterDead(info);
+    m_counted.push_back(info.dispather());
+}
+
 void MagicManager::OnFighterDead(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<const Fighter*>(info.dispather());
-    if (!fighter) return;
+    if (!fighter || std::erase(m_counted, info.dispather()) > 0) return;
     if (fighter == m_owner) {
         m_owner = nullptr;
         SetFrozen(true);

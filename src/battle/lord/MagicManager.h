@@ -31,6 +31,7 @@ private:
 
     void OnFightStart(BaseEventBody&);
     void OnFightEnd(BaseEventBody&);
+    void OnWipeOut(BaseEventBody& info);
     void OnFighterDead(BaseEventBody& info);
     void Change(float units);
     void OnCurManaChange();
@@ -40,6 +41,7 @@ private:
 
     Lord* m_owner = nullptr;  // none once he has fallen
     std::shared_ptr<LordBattleAttribute> m_config;
+    std::vector<const BaseGameEntity*> m_counted;  // whose death is still being told
     BattleSide initSide = BattleSide::User;
     int m_maxManaCount = 0;
     int preMana = 0;  // as shown last
