@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ui/AwardViewModel.h"
 #include "app/ui/FullScreenWindow.h"
 #include "city/activities/ActivityViewModel.h"
 

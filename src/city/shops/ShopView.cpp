@@ -211,18 +211,18 @@ void ShopItemView::Draw(Painter& painter) {
     painter.Box({0, Tag}, {width, 38}, 6, Color::Bytes(255, 250, 236), Color::Bytes(244, 232, 206));
 }
 
-static ShopItemView* BuildPlace(Layout& ui) {
-    ShopItemView* item = nullptr;
-    ui.At(0, 0, [&] {
-        item = ui.Add<ShopItemView>(180, 208);
-        ui.On(item->gameObject, 0, 0, [&] { item->icon = ui.Sprite(92, 92); });
-        item->chosen = ui.Glow(item->icon->gameObject);
-        ui.On(item->gameObject, 0, 2, [&] { item->soldOut = ui.Text("售罄", 30, SoldOutRed); });
-        item->soldOut->gameObject->localRotation = glm::angleAxis(glm::radians(-9.0f), glm::vec3(0, 0, 1));
-        ui.On(item->gameObject, 0, 82, [&] { item->cost = ui.Amount(29, 26); });
-        ui.On(item->gameObject, 0, -76, [&] { item->nameNumLb = ui.Centred(23, 178); });
-    });
-    return item;
+static const Template<ShopItemView> shopItem("Prefabs/UI/ShopItem", [](ShopItemView& item, Layout& ui) {
+    item.size = {180, 208};
+    ui.At(0, 0, [&] { item.icon = ui.Sprite(92, 92); });
+    item.chosen = ui.Glow(item.icon->gameObject);
+    ui.At(0, 2, [&] { item.soldOut = ui.Text("售罄", 30, SoldOutRed); });
+    item.soldOut->gameObject->localRotation = glm::angleAxis(glm::radians(-9.0f), glm::vec3(0, 0, 1));
+    ui.At(0, 82, [&] { item.cost = ui.Amount(29, 26); });
+    ui.At(0, -76, [&] { item.nameNumLb = ui.Centred(23, 178); });
+});
+
+ShopItemView* GameFactory::CreateShopItemView() {
+    return CreateUIOBJ<ShopItemView>("ShopItem");
 }
 
 // The bays differ in height, as those of such shelves do.
@@ -238,8 +238,8 @@ void ShopBay::Arrange(int number) {
 static const Template<ShopBay> shopBay("Prefabs/UI/ShopBay", [](ShopBay& bay, Layout& ui) {
     ui.Size(ShelfTimber::Width, ShelfTimber::Height);
     ui.At(0, 0, [&] { bay.timber = ui.Add<ShelfTimber>(ShelfTimber::Width, ShelfTimber::Height); });
-    bay.upper = BuildPlace(ui);
-    bay.lower = BuildPlace(ui);
+    for (ShopItemView** item : {&bay.upper, &bay.lower})
+        ui.At(0, 0, [&] { *item = ui.Use<ShopItemView>("Prefabs/UI/ShopItem"); });
     bay.Arrange(0);
 });
 

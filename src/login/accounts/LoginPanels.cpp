@@ -4,6 +4,7 @@
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
+#include "app/util/StringUtil.h"
 #include "login/accounts/LoginEventBody.h"
 #include "net/Net.h"
 #include "platform/base/Text.h"
@@ -54,7 +55,7 @@ void QuickLoginView::ClickOnStart(GameObject*) {
         account = EngineUtils::GetRandomAccount();
         password = EngineUtils::GetRandomAccount();
         // The player has no other record of it.
-        Device::SetClipboard("Caldrovin 账号：" + account + "，密码:" + password);
+        StringUtil::CopyToClipboard("Caldrovin 账号：" + account + "，密码:" + password);
         MessageBox::ShowMessage(
             "随机账号:", "已为你生成随机账号：" + account + ",密码：" + password + "，已复制到剪切板", false, nullptr);
     }

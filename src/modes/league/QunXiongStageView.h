@@ -2,6 +2,7 @@
 #include "app/ui/AwardObj.h"
 #include "app/ui/FullScreenWindow.h"
 #include "net/records/StandardStatus.h"
+#include "platform/base/OrderedMap.h"
 
 class OfficeSeal;
 struct QunXiongStageConfig;

@@ -3,6 +3,7 @@
 
 #include "app/ui/FullScreenWindow.h"
 
+class ActionResult;
 class MineCityWindow;
 class MineInfo;
 class MineRoom;
@@ -36,6 +37,7 @@ public:
     GameObject* setZhenrongBtn = nullptr;
     GameObject* getExtraBtn = nullptr;
 
+    using FullScreenWindow::Init;
     void Init(MineCityWindow& city);
     void Show(const std::shared_ptr<MineInfo>& mine);
     void Show() override;  // the same one as it is by now

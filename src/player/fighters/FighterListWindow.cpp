@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/EngineUtils.h"
+#include "app/GameFactory.h"
 #include "app/NotifyManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -134,6 +135,10 @@ void FighterListWindow::OnChange(BaseEventBody&) {
 
 void FighterListWindow::OnAddNewFighter(BaseEventBody&) {
     UpdateDisplay();
+}
+
+FighterInfoItem* GameFactory::CreateFighterInfoItem() {
+    return CreateUIOBJ<FighterInfoItem>("FighterInfoItem");
 }
 
 static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item,

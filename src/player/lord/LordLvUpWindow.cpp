@@ -1,5 +1,6 @@
 #include "player/lord/LordLvUpWindow.h"
 
+#include "app/GameFactory.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/AttrDisplay.h"
 #include "config/ConfigManager.h"
@@ -43,6 +44,10 @@ static AttrChangeView* BuildChange(Layout& ui) {
         change->curValue = ui.Centred(46, 120, Color::Bytes(134, 226, 178));
     });
     return change;
+}
+
+LordLvUpWindow* GameFactory::CreateLordLvUpWindow() {
+    return CreateUIOBJ<LordLvUpWindow>("LordLevelUpWindow");
 }
 
 static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpWindow", [](LordLvUpWindow& window,

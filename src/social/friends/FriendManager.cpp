@@ -5,6 +5,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
+#include "app/util/RandomUtil.h"
 #include "battle/BattleStrategy.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
@@ -12,7 +13,6 @@
 #include "modes/troops/FriendBattleZhenRong.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"
-#include "platform/base/Random.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
@@ -209,7 +209,7 @@ std::string FriendManager::ModelOfNewSlave() const {
     }
     const std::vector<std::string>& models = unused.empty() ? all : unused;
     if (models.empty()) return {};
-    return models[static_cast<size_t>(Random::Permutation(static_cast<int>(models.size())).front())];
+    return models[static_cast<size_t>(RandomUtil::GetRandomSequence(static_cast<int>(models.size())).front())];
 }
 
 int FriendManager::CountSlaves() const {
@@ -231,7 +231,7 @@ void FriendManager::ChangeSlave(int slaverId, const std::function<void(Slaver&)>
 void FriendManager::TakeSlaves(std::vector<Slaver> slaves) {
     std::vector<std::string> models;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) models.push_back(fighter->configInfo->prefabName);
-    const std::vector<int> order = Random::Permutation(static_cast<int>(models.size()));
+    const std::vector<int> order = RandomUtil::GetRandomSequence(static_cast<int>(models.size()));
     for (size_t i = 0; i < slaves.size(); ++i) {
         if (slaves[i].prefabName.empty() && i < order.size()) slaves[i].prefabName = models[order[i]];
         if (slaveFriendInfoModel.slaveId == slaves[i].slaveId) static_cast<Slaver&>(slaveFriendInfoModel) = slaves[i];

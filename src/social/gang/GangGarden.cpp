@@ -136,7 +136,7 @@ void PaintHost(Painter& painter) {
     Things::DrawJar(painter, {-136, 22}, 37);
     // A cauldron on three feet.
     const glm::vec2 foot(-60, -15);
-    constexpr Color Bronze = Color::Bytes(146, 112, 62), Dark = Color::Bytes(70, 52, 38);
+    static constexpr Color Bronze = Color::Bytes(146, 112, 62), Dark = Color::Bytes(70, 52, 38);
     Things::DrawSteam(painter, foot + glm::vec2(0, 40), 104, Now());
     for (const float x : {-23.0f, 0.0f, 23.0f})
         painter.Line(foot + glm::vec2(x, 18), foot + glm::vec2(x * 1.1f, 0), 5.5f, 4, Dark);

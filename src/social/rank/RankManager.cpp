@@ -1,5 +1,6 @@
 #include "social/rank/RankManager.h"
 
+#include "app/util/DateUtil.h"
 #include "config/ConfigManager.h"
 #include "config/parameters/GameConfig.h"
 #include "net/Net.h"
@@ -8,7 +9,7 @@
 bool RankManager::IsNeedRefreshRank(RankType type) const {
     constexpr int Hour = 3600, Minute = 60;
     const DateTime seen = m_models.at(static_cast<size_t>(type)).timeNow;
-    return !seen.IsSet() ||
+    return DateUtil::IsDefault(seen) ||
            seen.seconds <= Clock::StartOfToday() +
                                ConfigManager::gameConfig.GetIntByType(GameParamType::RankServerRefreshTime) * Hour +
                                Minute;

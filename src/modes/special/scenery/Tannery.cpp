@@ -1,4 +1,5 @@
 #include <cmath>
+#include <glm/common.hpp>
 
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
