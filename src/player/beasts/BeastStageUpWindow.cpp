@@ -146,7 +146,7 @@ BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
             page->specialCost = ui.Amount(34, 22);
             page->specialCost->Show(IconData::GoldIcon, "999/99");
             page->tipDisplay = page->specialCost->gameObject->Add<ItemTipDisplay>();
-            page->buyBtn = ui.Button("购买", 84, 38, Style::Plain);
+            page->buyBtn = ui.Button("购买", 92, 46, Style::Plain);
             ui.Name("BuyBeastFoodBtn");
             ui.Space();
             page->normalCost = ui.Amount(34, 22);

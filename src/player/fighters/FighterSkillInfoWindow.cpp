@@ -190,7 +190,7 @@ FighterSkillInfoWindow* FighterSkillInfoWindow::Make(Layout& ui) {
         ui.Row({.height = 40, .gap = 12}, [&] {
             ui.Text("技能点", 20, Theme::Soft);
             page->pointLabel = ui.Label(26, 200);
-            page->buyBtn = ui.Button("购 买", 110, 40);
+            page->buyBtn = ui.Button("购 买", 110, 46);
         });
         for (int i = 0; i < std::ssize(Slots); ++i) {
             page->items.push_back(FighterSkillInfoItem::Make(ui, i + 1, i == 0));

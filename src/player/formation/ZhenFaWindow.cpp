@@ -220,7 +220,7 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
             ui.Row({.width = 488, .height = 160, .gap = 12, .across = Align::Start}, [&] {
                 window.ZhenFaAttrDisplay = ui.Repeat(2, [&](int) {
                     auto* column = ui.Add<AttrDisplay>(238, 160, [&] {});
-                    ui.On(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(18, 238, 160); });
+                    ui.On(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(20, 238, 160); });
                     column->label->alignment = Label::Alignment::Left;
                     return column;
                 });
@@ -230,15 +230,15 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
                 window.ChooseSlotFighterIcon = ui.Piece(104);
                 ui.Column({.gap = 6, .fill = true}, [&] {
                     window.ChooseSlotNameLb = ui.Label(26);
-                    window.ChooseSlotAddAttrLb = ui.Label(19);
-                    window.ChooseSlotRequireFighterLb = ui.Label(18, Theme::Soft);
+                    window.ChooseSlotAddAttrLb = ui.Label(22);
+                    window.ChooseSlotRequireFighterLb = ui.Label(20, Theme::Soft);
                 });
             });
             ui.Row({.width = 488, .gap = 18, .align = Align::Middle, .across = Align::Start}, [&] {
-                window.ChangeFighterBtn = ui.Button("换将", 200, 54, Style::Plain);
+                window.ChangeFighterBtn = ui.Button("换将", 200, 60, Style::Plain);
                 ui.Column({.gap = 6, .across = Align::Middle}, [&] {
-                    window.RefreshBtn = ui.Button("刷新加成", 200, 54, Style::Plain);
-                    window.RefreshCostItem = ui.Amount(26, 18);
+                    window.RefreshBtn = ui.Button("刷新加成", 200, 60, Style::Plain);
+                    window.RefreshCostItem = ui.Amount(26, 20);
                     window.RefreshCostItem->number->text = "99/99";
                 });
             });
