@@ -128,7 +128,7 @@ void BuildStreets(Layout& ui) {
                 ui.Ground(Skin::Note, {.height = 30, .padding = 12, .across = Align::Middle},
                           [&] { street.name = ui.Text("", 21, Theme::OnDark); });
                 street.hud = ui.Last()->Add<Follower>();
-                street.hud->screenOffset = {0, -3};  // at his foot: above him stand the names of houses
+                street.hud->screenOffset = {0, 5};  // at his foot: above him stand the names of houses
             });
         }
     }
