@@ -14,6 +14,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/sdl/Snapshot.h"
+#include "platform/services/Clock.h"
 #include "platform/services/Http.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
@@ -111,6 +112,14 @@ void Game::LetServerAnswer() {
 
 void Game::Seconds(float seconds) {
     Frames(static_cast<int>(std::lround(seconds / FrameTime)));
+}
+
+void Game::TurnClocks(int64_t sinceMidnight) {
+    server.Edit([&](local_server::World& world) {
+        const int64_t then = world.Midnight() + sinceMidnight;
+        world.skippedSeconds += then - world.Now();
+        Clock::Set(then);
+    });
 }
 
 bool Game::WaitFor(const std::function<bool()>& condition, float seconds) {

@@ -40,7 +40,8 @@ protected:
 
     // What the game asks in one frame is answered in the next, however busy the machine, unless the server stalls it.
     void Frames(int count = 1);
-    void Seconds(float seconds);  // of the game, as fast as they go
+    void Seconds(float seconds);             // of the game, as fast as they go
+    void TurnClocks(int64_t sinceMidnight);  // the server's and the player's, to this second of the day or a later day
     // Until it is so, or the text or name is seen, at most so many seconds of the game. Real time passes meanwhile.
     bool WaitFor(const std::function<bool()>& condition, float seconds = 20);
     bool WaitFor(const std::string& words, float seconds = 20);

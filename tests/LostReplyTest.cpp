@@ -21,25 +21,12 @@
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
-#include "replies/Roles.h"
 #include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
 
 // Replies that get lost, come late or overtake each other.
 class LostReplyTest : public City {
 protected:
-    void BeginAsConqueror() {
-        local_server::Account account;
-        server.Edit([&](local_server::World& world) { AddConqueror(world, account); });
-        Begin([&](local_server::Role& role) {
-            local_server::Role& grown = account.roles.front();
-            grown.id = role.id;
-            grown.nickname = role.nickname;
-            for (auto& slot : grown.heroes[0].slots) slot.worn = true;
-            role = std::move(grown);
-        });
-    }
-
     // All that the client believes of the player.
     static std::string State() {
         std::ostringstream text;

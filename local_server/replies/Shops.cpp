@@ -167,9 +167,11 @@ struct Shelves {
     std::map<int, Shelf> shops;
 };
 
-// --- The pedlar comes for an hour when the player first does on a day, and again in the evening.
+// --- The pedlar comes for an hour when the player first does on a day, and again in the evening. Midnight doesn't
+// drive him away.
 
-struct PedlarsDay {
+struct Pedlar {
+    int day = 0;
     int64_t cameAt = 0;
 };
 struct Visit {
@@ -179,11 +181,11 @@ struct Visit {
 std::optional<Visit> CurrentVisit(const Request& request) {
     constexpr int64_t Hour = 3600, Evening = 20 * Hour;
     const int64_t now = request.world.Now(), evening = request.world.Midnight() + Evening;
-    int64_t& cameAt = request.Daily<PedlarsDay>().cameAt;
-    if (cameAt == 0) cameAt = now;
-    const int today = 2 * request.world.Today();
-    if (now < cameAt + Hour) return Visit{today, cameAt + Hour - now};
-    if (now >= evening && now < evening + Hour) return Visit{today + 1, evening + Hour - now};
+    const int today = request.world.Today();
+    Pedlar& pedlar = request.role->Of<Pedlar>();
+    if (pedlar.day != today && now >= pedlar.cameAt + Hour) pedlar = {today, now};
+    if (now < pedlar.cameAt + Hour) return Visit{2 * pedlar.day, pedlar.cameAt + Hour - now};
+    if (now >= evening && now < evening + Hour) return Visit{2 * today + 1, evening + Hour - now};
     return {};
 }
 

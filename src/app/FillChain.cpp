@@ -1,4 +1,6 @@
 // After a role is chosen the client knows nothing of it but its ids: one request after the other fetches the rest.
+#include <algorithm>
+
 #include "app/EngineUtils.h"
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
@@ -8,8 +10,13 @@
 #include "battle/flow/BattleManager.h"
 #include "city/activities/ActivityManager.h"
 #include "city/evaluate/EvaluateLogic.h"
+#include "city/features/NewFeatureOpenManager.h"
+#include "city/menu/MainCityUiMenu.h"
 #include "city/tasks/DailyTaskManager.h"
+#include "login/ads/AdInfo.h"
 #include "login/payment/ChargeMgr.h"
+#include "modes/league/QunXiongManager.h"
+#include "modes/mine/MineWorldInfo.h"
 #include "platform/scene/Scenes.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -53,23 +60,54 @@ void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd, std::functio
     FillFrom(0);
 }
 
+// What he is asked names a price or a count that he sees.
+static bool IsAnythingAsked() {
+    return std::ranges::any_of(FindComponents<TipOption>(), &TipOption::IsShown);
+}
+
 void GameManager::SettleDoubt() {
     if (!m_isStateInDoubt || m_entering || BattleManager::instance() || Scenes::Current() == "Loading") return;
+    if (IsAnythingAsked()) return;
     m_isFetchingAnew = true;
     UpdateUserInfo([this] {
         m_isFetchingAnew = false;
         UserInfo::SendSkillPointReq(nullptr);
         UserInfo::chargeMgr->UpdateAllInfo(nullptr);
-        UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
-        UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
         UserInfo::shops.clear();
         UserInfo::friendManager->ForgetPeople();
         UserInfo::lordInfo->OnChange();
-        NotifyManager::Instance().Init();
+        UserInfo::QunXiongManager->FetchAnew();
+        FetchNews();
+        for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowVideosLeft();
         for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {
             if (window->IsShown()) window->Show();  // what it showed may never have been true
         }
     });
+}
+
+void GameManager::FetchNews() {
+    NotifyManager::Instance().Init();
+    UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);  // what battles have done for them
+    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
+    if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
+        UserInfo::QunXiongManager->UpdateAllInfo(nullptr, false);
+    MineWorldInfo::Instance().FetchMails();
+}
+
+// Attempts and purchases are counted by the server's day, and it says when that began. It is asked as soon as the
+// player's own clock shows another one.
+Routine GameManager::AwaitNewDays() {
+    constexpr float Pause = 30;
+    for (;;) {
+        co_await RealSeconds(Pause);
+        const DateTime day = UserInfo::AdData->LastResetTime;
+        if (!day.IsSet() || day.IsSameDay(Clock::Date())) continue;
+        const auto onAnswer = [this, day](ActionResult*) {
+            if (!UserInfo::AdData->LastResetTime.IsSameDay(day)) FetchAnew();
+        };
+        constexpr bool ShowLoading = false;
+        Net::Send(ActionType::GetAdDataInfo, {UserInfo::Session(), onAnswer}, {}, ShowLoading);
+    }
 }
 
 // The handlers belong to the player: whoever logs out ends the chain.

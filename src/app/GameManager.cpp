@@ -4,6 +4,7 @@
 #include "app/GameFactory.h"
 #include "app/NotifyManager.h"
 #include "app/sound/BGMManager.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "app/ui/UIManager.h"
@@ -61,6 +62,7 @@ void GameManager::OnCreate() {
     EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
     EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &GameManager::OnLoginSuccess});
     EventManager::AddEventListener(CustomEventType::SwichAccount, {this, &GameManager::OnSwitchAccount});
+    StartRoutine(AwaitNewDays());
 }
 
 void GameManager::OnQuit() {
@@ -204,7 +206,7 @@ void GameManager::SendChatRequest(const BaseRequest& request, const Handler<Base
 }
 
 void GameManager::OnGameDisconnect() {
-    TipOption::Tell("与服务器断开连接,点击确认尝试重新连接", [this] { gameNetManger->Reconnect(); });
+    TipOption::Tell(TextManger::DisconectFromGame, [this] { gameNetManger->Reconnect(); });
 }
 
 // The server was restarted, or somebody else plays with this account: nothing more can be asked without a new login.

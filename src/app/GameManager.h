@@ -71,10 +71,11 @@ public:
     // --- The player's state.
     // All of it, request by request. One that fails is asked for anew when the player says so, or the caller decides.
     void UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed = nullptr);
-    // The same once more, as soon as no battle runs, for a player who stays where he is: nobody can say what became of
-    // his last deed. The loading shelter stays closed meanwhile.
+    // The same once more, as soon as no battle runs and nothing is asked, for a player who stays where he is: nobody
+    // can say what became of his last deed, or a new day has begun. The loading shelter stays closed meanwhile.
     void FetchAnew() { m_isStateInDoubt = true; }
     bool IsFetchingAnew() const { return m_isFetchingAnew; }
+    void FetchNews();       // what may have come in meanwhile: the red dots tell of it
     void ClearInfoLeave();  // forgets the player and goes to "Login"
     // The way into the game leads over many requests: from the tap that logs in, picks or creates a role until a scene
     // loads or something fails. The loading shelter stays closed between them too, and no second way begins meanwhile.
@@ -130,6 +131,7 @@ private:
     void FillFrom(size_t step);
     void OnFillFailed();
     void SettleDoubt();
+    Routine AwaitNewDays();
 
     std::function<void()> updateUserInfoEnd, updateUserInfoFailed;
     bool m_entering = false;

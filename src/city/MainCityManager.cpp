@@ -5,27 +5,20 @@
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
-#include "app/NotifyManager.h"
 #include "app/sound/BGMManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
-#include "city/activities/ActivityManager.h"
-#include "city/features/NewFeatureOpenManager.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/SoulStoneWindow.h"
-#include "city/tasks/DailyTaskManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
-#include "modes/league/QunXiongManager.h"
-#include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
 #include "player/EquipSlotInfo.h"
-#include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipDetailWindow.h"
 
@@ -87,12 +80,7 @@ void MainCityManager::OnStart() {
     if (std::exchange(manager.firstIntoGame, false) || GuideManager::instance().IsFirstGuideAvalible()) {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     }
-    NotifyManager::Instance().Init();
-    UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);  // what battles have done for them
-    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
-    if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
-        UserInfo::QunXiongManager->UpdateAllInfo(nullptr, false);
-    MineWorldInfo::Instance().FetchMails();
+    manager.FetchNews();
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {

@@ -18,7 +18,6 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/city/ServerConfig.h"
-#include "config/economy/VipConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/CompoundFomularConfig.h"
 #include "config/items/FighterEquipConfig.h"
@@ -41,6 +40,7 @@
 #include "net/records/NetAwards.h"
 #include "net/records/NetFighterInfo.h"
 #include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
 #include "player/EquipSlotInfo.h"
@@ -210,7 +210,7 @@ void UserInfo::UpdateBagInfo(int itemTypeID, int itemNum) {
 }
 
 void UserInfo::ChangeItemNum(int itemTypeID, int by) {
-    UpdateBagInfo(itemTypeID, GetItemNum(itemTypeID) + by);
+    UpdateBagInfo(itemTypeID, Truncate(static_cast<double>(GetItemNum(itemTypeID)) + by));
 }
 
 void UserInfo::UpdateCurrencyNum(CurrencyType type, int num) {
@@ -370,10 +370,10 @@ void UserInfo::UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost) {
     record->UpdateBuyCost(nextBuyCost);
 }
 
+// The server knows how many resets the player has bought today, of which there are more now.
 void UserInfo::OnVipLvUp() {
-    const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(chargeMgr->VipLv);
-    if (!config) return;
-    for (const auto& [typeId, record] : battleRecordMap) record->UpdateBuyCnt(config->resetEliteCnt);
+    constexpr bool ShowLoading = false;
+    Net::Send(ActionType::PveBattleRecord, nullptr, {}, ShowLoading);
 }
 
 std::shared_ptr<ChapterInfo> UserInfo::GetChapterInfo(int chapterId) {

@@ -4,10 +4,23 @@
 
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
+#include "replies/Roles.h"
 
 void City::Begin(const std::function<void(local_server::Role&)>& change) {
     StartLoggedIn(change);
     Enter();
+}
+
+void City::BeginAsConqueror() {
+    local_server::Account account;
+    server.Edit([&](local_server::World& world) { AddConqueror(world, account); });
+    Begin([&](local_server::Role& role) {
+        local_server::Role& grown = account.roles.front();
+        grown.id = role.id;
+        grown.nickname = role.nickname;
+        for (auto& slot : grown.heroes[0].slots) slot.worn = true;
+        role = std::move(grown);
+    });
 }
 
 void City::Enter() {

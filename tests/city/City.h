@@ -8,7 +8,8 @@ class City : public Game {
 protected:
     // A new player with all of his state.
     void Begin(const std::function<void(local_server::Role&)>& change = {});
-    void Enter();  // also again, as after a battle
+    void BeginAsConqueror();  // every feature is open, and his first hero can rise a stage
+    void Enter();             // also again, as after a battle
     MainCityManager& Manager() { return *MainCityManager::Instance(); }
 
     std::vector<UIType> OpenWindows();

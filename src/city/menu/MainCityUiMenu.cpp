@@ -21,10 +21,6 @@ void MainCityUiMenu::OnCreate() {
     ShowVideosLeft();
 }
 
-void MainCityUiMenu::OnWatchAdTaskSuccess(BaseEventBody&) {
-    ShowVideosLeft();
-}
-
 void MainCityUiMenu::ShowVideosLeft() {
     ADNotifyView->ShowNotify(AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID));
 }

@@ -17,13 +17,14 @@ public:
     GameObject* buyAllFighterBtn = nullptr;
     NotifyView* ADNotifyView = nullptr;  // there are videos left to watch
 
+    void ShowVideosLeft();
+
 private:
     void OnCreate() override;
 
     void ClickOnBuyAllFighter(GameObject*);
     void OnBuyInfo(ActionResult* result);
-    void OnWatchAdTaskSuccess(BaseEventBody&);
-    void ShowVideosLeft();
+    void OnWatchAdTaskSuccess(BaseEventBody&) { ShowVideosLeft(); }
 };
 
 // A button on a template that opens one window of the city, once.

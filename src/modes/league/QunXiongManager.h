@@ -41,6 +41,7 @@ public:
 
     // Fetches it all once a day. While that is under way, and afterwards, it calls back at once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
+    void FetchAnew() { m_day = -1; }                          // the next time
     void GetTargetInfo(Handler<const TargetList&> callback);  // others after each fight
     void GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback);
 
@@ -76,9 +77,7 @@ public:
 
 private:
     // When nobody knows whether the server did what it was asked, all is fetched anew.
-    Handler<> Lost() {
-        return {this, [this] { m_day = -1; }};
-    }
+    Handler<> Lost() { return {this, &QunXiongManager::FetchAnew}; }
     void UpdateDailyNotify();
     void UpdateStageNotify();
 

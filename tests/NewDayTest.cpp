@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
+#include "city/City.h"
+#include "city/shops/ShopView.h"
+#include "config/ConfigManager.h"
+#include "config/economy/VipConfig.h"
+#include "config/items/ItemConfig.h"
+#include "login/ads/AdManager.h"
+#include "login/payment/ChargeMgr.h"
+#include "modes/chapters/BattleInfoWindow.h"
+#include "modes/chapters/BattleRecordInfo.h"
+#include "net/Net.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+
+// The day ends while somebody plays.
+class NewDayTest : public City {
+protected:
+    static constexpr int64_t Midnight = 24 * 3600;
+
+    // An elite battle that the player can sweep.
+    static std::shared_ptr<BattleRecordInfo> Limited() {
+        for (const auto& [id, record] : UserInfo::battleRecordMap) {
+            if (record->IsLimited() && record->curStar == BattleRecordInfo::MaxStar) return record;
+        }
+        return nullptr;
+    }
+    bool SendAndWait(ActionType action, const ActionParam& param = {}) {
+        bool isAnswered = false;
+        Net::Send(action, {UserInfo::Session(), [&](ActionResult*) { isAnswered = true; }}, param);
+        return WaitFor([&] { return isAnswered; });
+    }
+    void UseUp(int battle) {
+        const auto param = [&] { return ActionParam().Short("battleConfigId", battle); };
+        const auto record = UserInfo::GetBattleRecordInfo(battle);
+        for (int purchases = record->leftBuyCnt; purchases >= 0; --purchases) {
+            ASSERT_TRUE(SendAndWait(ActionType::PveBattleSwipe, param().Short("swipeCnt", record->leftCnt)));
+            if (purchases == 0) break;
+            ASSERT_TRUE(SendAndWait(ActionType::PveBattleBuyCnt, param()));
+        }
+        while (UserInfo::strength->leftBuyCnt > 0) ASSERT_TRUE(SendAndWait(ActionType::BuyStrength));
+        while (VideosLeft() > 0) ASSERT_TRUE(SendAndWait(ActionType::GetStrengthAdReward));
+    }
+    static int VideosLeft() { return AdManager::Instance()->GetLeftWatchCnt(AdManager::AddStrengthAdID); }
+};
+
+TEST_F(NewDayTest, BringsNewAttemptsOnceNothingIsAskedAnyMore) {
+    TurnClocks(Midnight - 600);
+    BeginAsConqueror();
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Gain(local_server::Diamond, 50000); });
+    ASSERT_TRUE(SendAndWait(ActionType::VipInfo));
+    ASSERT_TRUE(Limited());
+    const int battle = Limited()->typeId, attempts = Limited()->leftCnt, resets = Limited()->leftBuyCnt;
+    const int purchases = UserInfo::strength->leftBuyCnt, videos = VideosLeft();
+    UseUp(battle);
+    auto* window = Manager().Window<BattleInfoWindow>();
+    window->Show(UserInfo::GetBattleRecordInfo(battle)->config);
+    const std::string all = "/" + std::to_string(attempts);
+    ASSERT_TRUE(WaitFor("0" + all));
+
+    TurnClocks(Midnight + 5);
+    EXPECT_TRUE(Tap("重置"));
+    EXPECT_TRUE(Sees("今日可购买次数0"));
+    Seconds(70);
+    EXPECT_TRUE(Sees("0" + all));
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_TRUE(WaitFor(std::to_string(attempts) + all));
+    EXPECT_EQ(UserInfo::GetBattleRecordInfo(battle)->leftBuyCnt, resets);
+    EXPECT_EQ(UserInfo::strength->leftBuyCnt, purchases);
+    EXPECT_EQ(VideosLeft(), videos);
+    const int asked = Asked(static_cast<int>(ActionType::AllFighterInfo));
+    Seconds(70);
+    EXPECT_EQ(Asked(static_cast<int>(ActionType::AllFighterInfo)), asked);  // once a day
+}
+
+TEST_F(NewDayTest, BringsMoreResetsToWhoRisesOnItAndCountsThoseHeBought) {
+    BeginAsConqueror();
+    ASSERT_TRUE(Limited());
+    const auto record = Limited();
+    const auto param = ActionParam().Short("battleConfigId", record->typeId);
+    ASSERT_TRUE(SendAndWait(ActionType::PveBattleSwipe, ActionParam(param).Short("swipeCnt", 1)));
+    ASSERT_TRUE(SendAndWait(ActionType::PveBattleBuyCnt, param));
+    const int left = record->leftBuyCnt;
+    const auto resets = [](int level) { return ConfigManager::vipConfig.GetConfigByID(level)->resetEliteCnt; };
+    const int now = UserInfo::chargeMgr->VipLv;
+    int next = now + 1;
+    while (resets(next) == resets(now)) ++next;
+    server.Edit(UserInfo::nickname, [&](local_server::Role& role) { role.vipLevel = next; });
+    UserInfo::chargeMgr->UpdateVipLv(next);
+    const int more = left + resets(next) - resets(now);
+    EXPECT_TRUE(WaitFor([&] { return record->leftBuyCnt == more; }));
+}
+
+// The player's clock may go ahead of the server's, whose day counts.
+TEST_F(NewDayTest, BeginsWhenTheServerSaysSo) {
+    TurnClocks(Midnight - 600);
+    BeginAsConqueror();
+    const int fetched = Asked(static_cast<int>(ActionType::AllFighterInfo));
+    Clock::Advance(1200);
+    Seconds(70);
+    EXPECT_EQ(Asked(static_cast<int>(ActionType::AllFighterInfo)), fetched);
+    TurnClocks(Midnight + 600);
+    EXPECT_TRUE(WaitFor([&] { return Asked(static_cast<int>(ActionType::AllFighterInfo)) > fetched; }, 70));
+}
+
+TEST_F(NewDayTest, ThePedlarSellsWhatHeShows) {
+    TurnClocks(Midnight - 600);
+    BeginAsConqueror();
+    ASSERT_TRUE(Tap("ShenMiShopArea"));
+    ASSERT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
+    TurnClocks(Midnight + 5);
+    const ShopItemInfo goods = UserInfo::shops[ShopType::ShenMiShop]->shopItemMap.begin()->second;
+    const int held = UserInfo::GetItemNum(goods.itemTypeId);
+    EXPECT_TRUE(Tap(goods.itemConfig->name + "X" + std::to_string(goods.itemNum)));
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_TRUE(WaitFor("购买成功!"));
+    EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);
+    Seconds(70);
+    EXPECT_TRUE(ShopView::Current()->IsShown());
+    EXPECT_TRUE(WaitFor("售罄"));
+}

@@ -1,0 +1,93 @@
+#include "city/MainCityManager.h"
+#include "login/LoginFixture.h"
+#include "platform/services/Clock.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
+#include "replies/Chapters.h"
+#include "replies/Guides.h"
+#include "social/chat/ChatLogic.h"
+#include "social/gang/GangManager.h"
+#include "social/gang/GangSceneManager.h"
+
+// The first evening of a new player, from the login on, until he has played past midnight.
+class WholeDayTest : public LoginFixture {
+protected:
+    // He rises fast: when his state is fetched for the first time, every feature is open to him.
+    void CreateRisen(const std::string& nickname) {
+        ASSERT_TRUE(WaitForScene("RoleChoose"));
+        ASSERT_TRUE(Enter("请输入角色名", nickname));
+        constexpr int Heroes = static_cast<int>(ActionType::AllFighterInfo);
+        server.Stall(Heroes, 0.5);
+        ASSERT_TRUE(Press("进入乱世"));
+        ASSERT_TRUE(WaitFor([&] { return Sent(Heroes).size() == 1; }));
+        server.Edit(nickname, [](local_server::Role& role) {
+            role.level = 40;
+            role.Gain(local_server::Diamond, 5000);
+            role.Gain(local_server::Gold, 500000);
+            role.Of<local_server::Chapters>().common = {4, 0};
+            role.Of<local_server::Guides>().started = local_server::AllGuides();
+        });
+        ASSERT_TRUE(WaitForScene("DemoBattle"));
+        ASSERT_TRUE(Press("离开战场"));
+        ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    }
+};
+
+TEST_F(WholeDayTest, EndsAndANewOneBegins) {
+    constexpr int64_t Midnight = 24 * 3600;
+    TurnClocks(Midnight - 3600);
+    StartAtLogin();
+    LogInAsGuest();
+    CreateRisen("子敬");
+
+    // What he says is his own.
+    Clock::Advance(100);  // long enough since the last line
+    ASSERT_TRUE(Press("chatBtn"));
+    ASSERT_TRUE(Enter("请输入聊天内容...", "初来乍到"));
+    ASSERT_TRUE(Press("keyBoardBtn"));
+    const auto isSaid = [] {
+        return std::ranges::any_of(ChatLogic::ChatQueue(), [](const ChatEntity& line) {
+            return line.content == "初来乍到" && line.isSelfSend();
+        });
+    };
+    EXPECT_TRUE(WaitFor(isSaid));
+    ASSERT_TRUE(Press("close"));
+
+    // So are his gift to a gang and his feast.
+    MainCityManager::Open(UIType::GangListWindow);
+    ASSERT_TRUE(Press("快速加入"));
+    if (WaitFor("确定", 3)) Tap("确定");
+    ASSERT_TRUE(WaitForScene(GangSceneManager::SceneName));
+    const GangManager& gang = *UserInfo::gangManger;
+    ASSERT_TRUE(WaitFor([&] { return !gang.gangMemberListModel.MemberList.empty(); }));
+    ASSERT_TRUE(Press("partyArea"));
+    ASSERT_TRUE(WaitFor("金币盛宴"));
+    const size_t kind = gang.gangPartyInfoModel.gangPartyList[0].state == GangPartyState::Opened ? 1 : 0;
+    const std::string number = std::to_string(kind + 1);
+    ASSERT_TRUE(Press("openBtn" + number));
+    EXPECT_TRUE(WaitFor([&] { return gang.gangPartyInfoModel.gangPartyList[kind].state == GangPartyState::Opened; }));
+    Seconds(1);
+    EXPECT_FALSE(Sees("joinBtn" + number));
+    ASSERT_TRUE(Press("close"));
+    ASSERT_TRUE(Press("gangMgrArea"));
+    ASSERT_TRUE(Press("捐献"));
+    ASSERT_TRUE(Press("donateBtn1"));
+    EXPECT_TRUE(WaitForToast("捐献成功"));
+    const auto given = [&] {
+        const auto& members = gang.gangMemberListModel.MemberList;
+        return std::ranges::find(members, UserInfo::nickname, &GangMember::nickName)->donate;
+    };
+    EXPECT_GT(given(), 0);
+    const auto canGive = [] { return GameObject::Find("donateBtn2")->Get<Button>()->IsEnabled(); };
+    EXPECT_FALSE(canGive());
+    UserInfo::strength->SendBuyReq();
+    EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 1; }));
+
+    // Midnight passes while he stands there.
+    TurnClocks(Midnight + 60);
+    EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 2; }, 70));
+    EXPECT_TRUE(WaitFor(canGive));
+    ASSERT_TRUE(Press("donateBtn1"));
+    EXPECT_TRUE(WaitFor([&] { return std::ranges::count(toasts, "捐献成功") == 2; }));
+    EXPECT_FALSE(Sees("今天的购买次数已经用完了"));
+}
