@@ -6,6 +6,7 @@
 #include "app/EventManager.h"
 #include "city/MainCityManager.h"
 #include "city/activities/ActivityManager.h"
+#include "city/features/NewFeatureOpenManager.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
 #include "city/tasks/DailyTaskManager.h"
@@ -21,11 +22,15 @@
 
 namespace {
 
-// One kind of red dot: who counts it (none when there is nobody to ask yet) and which events change it.
+// One kind of red dot: who counts it (none when there is nobody to ask yet), which events change it, and the feature to
+// which it calls. Nobody is called to one that is closed.
 struct Kind {
     NotifyType type;
     std::optional<int> (*count)();
     std::vector<CustomEventType> events;
+    FeatureType feature = FeatureType::None;
+
+    std::optional<int> Count() const { return NewFeatureOpenManager::IsFeatureOpen(feature) ? count() : 0; }
 };
 
 std::optional<int> CountFighters() {
@@ -62,13 +67,13 @@ const std::vector<Kind>& Kinds() {
     static const std::vector<Kind> kinds = {
         {NotifyType::FighterInfoNotify,
          CountFighters,
-         {AddNewFighter, EquipSlotState_Change, User_ItemNum_Change, Fighter_Stage_Up}},
+         {AddNewFighter, BuyAllFighterSuccess, EquipSlotState_Change, User_ItemNum_Change, Fighter_Stage_Up}},
         {NotifyType::BeastInfoNotify,
          Ask<UserInfo::lordInfo>,
          {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
         {NotifyType::UnreadMail, Ask<UserInfo::mailManger>, {MailInfoChange}},
-        {NotifyType::UnreadMineBattleMail, CountMineReports, {MineBattleMailChange}},
-        {NotifyType::UnreadMineRewardMail, CountMineRewards, {MineRewardMailChange}},
+        {NotifyType::UnreadMineBattleMail, CountMineReports, {MineBattleMailChange}, FeatureType::MineWorld},
+        {NotifyType::UnreadMineRewardMail, CountMineRewards, {MineRewardMailChange}, FeatureType::MineWorld},
         {NotifyType::MainTaskCanFinish, Ask<UserInfo::mainTaskManager>, {MainTask_Finish, MainTask_CompleteProgress}},
         {NotifyType::DailyTaskCanFinish,
          Ask<UserInfo::dailyTaskManager>,
@@ -76,9 +81,12 @@ const std::vector<Kind>& Kinds() {
         {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
         {NotifyType::CanSignToday, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
         {NotifyType::ActivityAward, Ask<UserInfo::ActivityManager>, {ActivityNotifyChange}},
-        {NotifyType::QunXiongAward, Ask<UserInfo::QunXiongManager>, {QunXiongNotifyChange}},
+        {NotifyType::QunXiongAward, Ask<UserInfo::QunXiongManager>, {QunXiongNotifyChange}, FeatureType::QunXiong},
         {NotifyType::NewChat, CountChat, {NewChatComing}},
-        {NotifyType::HasOtherPlayerApplyU, CountApplications, {CustomEventType::HasOtherPlayerApplyU}},
+        {NotifyType::HasOtherPlayerApplyU,
+         CountApplications,
+         {CustomEventType::HasOtherPlayerApplyU},
+         FeatureType::Friend},
     };
     return kinds;
 }
@@ -169,7 +177,7 @@ void NotifyManager::RecountStale() {
 
 void NotifyManager::Recount(NotifyType type) {
     const auto kind = std::ranges::find(Kinds(), type, &Kind::type);
-    if (const auto count = kind->count()) NotifyNumUpdate(type, *count);
+    if (const auto count = kind->Count()) NotifyNumUpdate(type, *count);
 }
 
 void NotifyManager::Init() {

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "app/ui/TipPool.h"
 #include "city/City.h"
 #include "city/activities/ActivityManager.h"
 #include "city/activities/ActivityWindow.h"
 #include "login/payment/ChargeMgr.h"
+#include "net/ActionType.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
 
@@ -60,6 +62,12 @@ TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.vipLevel = 3; });
     UserInfo::chargeMgr->UpdateVipLv(3);
     const int diamonds = UserInfo::diamondNum();
+    UserInfo::SetDiamondNum(999);
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_TRUE(TipPool::instance()->MessageBox->IsActive());
+    EXPECT_EQ(Asked(static_cast<int>(ActionType::ActivityBuyFoundation)), 0);
+    TipPool::instance()->MessageBox->Hide();
+    UserInfo::SetDiamondNum(diamonds);
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_TRUE(WaitFor("领取"));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 1000);
@@ -82,6 +90,10 @@ TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
     EXPECT_EQ(manager.GetNotifyNum(), 1);
     manager.TakeList({});
     EXPECT_EQ(manager.GetNotifyNum(), 0);
+    manager.TakeList({{6, chain, true}});  // for those who have paid
+    EXPECT_EQ(manager.GetNotifyNum(), 0);
+    UserInfo::chargeMgr->UpdateChargeCnt(30);
+    EXPECT_EQ(manager.GetNotifyNum(), 1);
 }
 
 TEST_F(ActivityTest, OpeningAsksAnewButTappingTheOneOnShowDoesNot) {

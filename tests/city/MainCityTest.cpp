@@ -18,6 +18,7 @@
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
 #include "platform/ui/TemplateCheck.h"
+#include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 
@@ -284,6 +285,7 @@ TEST_F(MainCityTest, TheAnnouncementLeadsToTheCommunity) {
     EXPECT_TRUE(Sees("官方群号:100000"));
     EXPECT_TRUE(Sees("祝主公旗开得胜"));
     Seconds(0.5f);
+    SavePicture("announcement");
     EXPECT_TRUE(Tap("加入群聊"));
     EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
     EXPECT_TRUE(Tap("close"));
@@ -303,6 +305,9 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() == UserInfo::allFighterMap.size(); }));
     EXPECT_EQ(Asked(1253), 1);
+    int waiting = 0;
+    for (const auto& fighter : UserInfo::enableFighterList) waiting += fighter->GetNotifyNum();
+    EXPECT_EQ(Dot("fighterBtn"), waiting);
     constexpr int StoneOfFirstHero = 4121;  // comes by mail
     server.Edit("云长", [&](const local_server::Role& role) {
         EXPECT_EQ(role.Count(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));

@@ -86,6 +86,14 @@ TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
     const int held = UserInfo::GetItemNum(goods.itemTypeId), diamonds = UserInfo::diamondNum();
     EXPECT_TRUE(Tap(name));
     SavePicture("shop chosen");
+    const auto isAnyChosen = [] {
+        return std::ranges::any_of(FindComponents<ShopItemView>(),
+                                   [](const ShopItemView* item) { return item->chosen->enabled; });
+    };
+    EXPECT_TRUE(isAnyChosen());
+    ShopView::Current()->buyItemView->ClickOnClose(nullptr);  // laid back
+    EXPECT_FALSE(isAnyChosen());
+    EXPECT_TRUE(Tap(name));
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_TRUE(WaitFor("购买成功!"));
     EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);

@@ -55,6 +55,15 @@ TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
     EXPECT_TRUE(WaitFor([&] { return Manager().Window(UIType::BattleChoose)->IsShown(); }));
 }
 
+TEST_F(TaskWindowTest, TheListStaysOpenWhereNoWayLeadsYet) {
+    Begin();
+    Manager().Open(UIType::DailyTask);
+    ASSERT_TRUE(WaitFor("切磋武艺"));
+    EXPECT_TRUE(Tap("前 往"));
+    EXPECT_THAT(toasts, ElementsAre("通关第一章第9关后开启竞技场"));
+    EXPECT_TRUE(Manager().Window(UIType::DailyTask)->IsShown());
+}
+
 TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
     Begin();
     Manager().Open(UIType::MainTask);

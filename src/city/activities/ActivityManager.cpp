@@ -1,12 +1,15 @@
 #include "city/activities/ActivityManager.h"
 
 #include <algorithm>
+#include <set>
 
 #include "app/EventManager.h"
 #include "config/ConfigManager.h"
 #include "config/activities/ActivityConfig.h"
+#include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "net/records/NetChangeItemInfo.h"
+#include "player/UserInfo.h"
 
 // --- One activity
 
@@ -59,12 +62,24 @@ void ActivityManager::BuyFoundation(int activityId, Handler<> onBuyEnd) {
 }
 
 int ActivityManager::GetNotifyNum() const {
-    return std::ranges::any_of(CurActivityMap, [](const auto& held) { return held.second->GetNotifyNum() > 0; });
+    return std::ranges::any_of(Listed(), [](const auto& activity) { return activity->GetNotifyNum() > 0; });
 }
 
 std::shared_ptr<ActivityViewModel> ActivityManager::Find(int activityId) const {
     const auto* found = CurActivityMap.Find(activityId);
     return found ? *found : nullptr;
+}
+
+// Those about payments are for who has paid already.
+std::vector<std::shared_ptr<ActivityViewModel>> ActivityManager::Listed() const {
+    static const std::set<int> _ChargeActivityMap{6, 7, 9, 15, 16, 18, 19, 20};
+    constexpr int _ShowChargeActivityNeed = 30;
+    const bool hasPaid = UserInfo::chargeMgr->TotalChargeCnt >= _ShowChargeActivityNeed;
+    std::vector<std::shared_ptr<ActivityViewModel>> listed;
+    for (const auto& [id, model] : CurActivityMap) {
+        if (hasPaid || !_ChargeActivityMap.contains(id)) listed.push_back(model);
+    }
+    return listed;
 }
 
 void ActivityManager::TakeList(const std::vector<Brief>& list) {

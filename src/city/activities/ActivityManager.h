@@ -20,6 +20,7 @@ public:
     int GetNotifyNum() const;
 
     std::shared_ptr<ActivityViewModel> Find(int activityId) const;
+    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;  // for this player
 
     // What the replies bring.
     struct Brief {

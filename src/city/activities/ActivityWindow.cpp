@@ -1,7 +1,6 @@
 #include "city/activities/ActivityWindow.h"
 
 #include <algorithm>
-#include <set>
 
 #include "app/EngineUtils.h"
 #include "app/NotifyManager.h"
@@ -14,7 +13,9 @@
 #include "city/activities/LanternStreet.h"
 #include "config/ConfigManager.h"
 #include "config/activities/ActivityConfig.h"
+#include "config/items/ItemConfig.h"
 #include "login/payment/ChargeMgr.h"
+#include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
@@ -38,7 +39,9 @@ void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     awardRow->localScale = glm::vec3(glm::vec2(rewards.size() > 2 ? 0.78f : 1), 1);
     awardRow->Get<Widget>()->SetAlpha(isTaken ? 0.45f : 1);
     GetAwardBtn->SetActive(!isTaken);
-    GetAwardBtn->Get<Button>()->style = goal.CanGetReward ? Style::Main : Style::Plain;
+    auto* button = GetAwardBtn->Get<Button>();
+    button->style = goal.CanGetReward ? Style::Main : Style::Dark;
+    button->SetAlpha(goal.CanGetReward ? 1 : 0.5f);
     GetAwardBtn->name = goal.CanGetReward ? "readyGoal" : "goal";
     glow->enabled = goal.CanGetReward;
 }
@@ -65,19 +68,8 @@ void ActivityWindow::ShowSpecifyActivity(int activityId) {
     OnShowDetail();
 }
 
-// Those about payments are for who has paid already.
-std::vector<std::shared_ptr<ActivityViewModel>> ActivityWindow::Listed() const {
-    static const std::set<int> _ChargeActivityMap{6, 7, 9, 15, 16, 18, 19, 20};
-    const bool hasPaid = UserInfo::chargeMgr->TotalChargeCnt >= _ShowChargeActivityNeed;
-    std::vector<std::shared_ptr<ActivityViewModel>> listed;
-    for (const auto& [id, model] : UserInfo::ActivityManager->CurActivityMap) {
-        if (hasPaid || !_ChargeActivityMap.contains(id)) listed.push_back(model);
-    }
-    return listed;
-}
-
 void ActivityWindow::OnList() {
-    const auto listed = Listed();
+    const auto listed = UserInfo::ActivityManager->Listed();
     const bool isThere = std::ranges::count(listed, m_wanted, &ActivityViewModel::ActivityId) > 0;
     if (isThere) {
         Choose(m_wanted);
@@ -88,11 +80,12 @@ void ActivityWindow::OnList() {
 }
 
 void ActivityWindow::UpdateDisplay() {
-    ActivityItemTable->Show(Listed(), [this](ActivityItem& item, const std::shared_ptr<ActivityViewModel>& model) {
+    const auto show = [this](ActivityItem& item, const std::shared_ptr<ActivityViewModel>& model) {
         const int id = model->ActivityId;
         item.DataBind(*model, id == _curChooseActivitId);
         OnClick(item.tab->gameObject, {this, [this, id](GameObject*) { OnItemClick(id); }});
-    });
+    };
+    ActivityItemTable->Show(UserInfo::ActivityManager->Listed(), show);
 }
 
 void ActivityWindow::OnItemClick(int activityId) {
@@ -176,6 +169,9 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
         SimpleTip::ShowTip(TextManger::VipLvNotReachBuyFoundation);
         return;
     }
+    const NetItemInfo cost = fund->CostItem.value_or(NetItemInfo());
+    if (ItemConfig::IsCurrencyType(cost.typeID) && !CheckFunds(static_cast<CurrencyType>(cost.typeID), cost.num))
+        return;
     UserInfo::ActivityManager->BuyFoundation(fund->ActivityId, UntilHidden(&ActivityWindow::OnChanged));
 }
 

@@ -59,9 +59,6 @@ public:
     void ShowSpecifyActivity(int activityId);  // 0: the first one
 
 private:
-    static constexpr int _ShowChargeActivityNeed = 30;
-
-    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;
     void OnList();
     void UpdateDisplay();
     void OnItemClick(int activityId);

@@ -106,6 +106,7 @@ void ShopView::Open(ShopType type) {
 void ShopView::Init() {
     OnClick(refreshBtn, {this, &ShopView::OnRefreshBtn});
     buyItemView->Init();
+    buyItemView->OnCloseAction.Add({this, &ShopView::UpdateDisplay});  // what was laid back isn't chosen any more
     FullScreenWindow::Init();
 }
 

@@ -34,11 +34,16 @@ Mesh PaintRange(bool isEvening) {
     }
     mesh.Add(Ink::Line({{-640, Fence + 14}, {640, Fence + 16}}, 4,
                        tone(Color::Bytes(116, 96, 78), Color::Bytes(110, 70, 58))));
-    for (int i = 0; i < 90; ++i) {  // grass
-        const glm::vec2 root(-630 + 1260 * Ink::Chance(9, i), 180 - 530 * Ink::Chance(10, i));
+    return mesh;
+}
+
+Mesh PaintEdge(float width, int seed) {  // with grass, for a lane above (0, 0)
+    Mesh mesh = Ink::Line({{-width / 2, 0}, {width / 2, 0}}, 1.6f, Color::Bytes(140, 120, 92, 120));
+    for (int i = 0; i < 14; ++i) {
+        const glm::vec2 root(width * (Ink::Chance(seed, i) - 0.5f), 0);
         for (const float lean : {-1.0f, 0.0f, 1.0f}) {
             mesh.Add(Ink::Line({root, root + glm::vec2(4 * lean, 11 - 3 * std::abs(lean))}, 2.2f,
-                               tone(Color::Bytes(126, 134, 92, 120), Color::Bytes(140, 116, 70, 120)), 1, 0.2f));
+                               Color::Bytes(124, 128, 84, 150), 1, 0.2f));
         }
     }
     return mesh;
@@ -117,6 +122,16 @@ void DrawArcheryGround(Painter& painter, bool isEvening) {
         DrawBackFlag(painter, Countries::Shu, time + static_cast<float>(i));
         painter.Pop();
     }
+}
+
+void LaneEdge::Draw(Painter& painter) {
+    constexpr int Kinds = 5;
+    static const std::vector<Mesh> edges = [this] {
+        std::vector<Mesh> all;
+        for (int seed = 0; seed < Kinds; ++seed) all.push_back(PaintEdge(size.x, 20 + seed));
+        return all;
+    }();
+    painter.Draw(edges[static_cast<size_t>(std::abs(arrow->Task() / 100 + arrow->Task()) % Kinds)]);
 }
 
 void TaskArrow::Set(int taskId, float part, bool isTaken) {

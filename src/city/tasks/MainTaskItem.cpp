@@ -9,6 +9,7 @@
 #include "app/ui/TipPool.h"
 #include "app/ui/UIType.h"
 #include "city/MainCityManager.h"
+#include "city/features/NewFeatureOpenManager.h"
 #include "city/tasks/ArcheryGround.h"
 #include "city/tasks/DailyTask.h"
 #include "city/tasks/DailyTaskManager.h"
@@ -37,25 +38,26 @@ void OpenChapters(bool isElite) {
 struct Way {
     TaskType task;
     UIType window;
+    FeatureType feature = FeatureType::None;
 };
 constexpr Way Ways[] = {
-    {TaskType::FinishArenaBattle, UIType::Arena},
+    {TaskType::FinishArenaBattle, UIType::Arena, FeatureType::Arena},
     {TaskType::UpSkill, UIType::FighterList},
     {TaskType::StartLottery, UIType::Lottery},
-    {TaskType::FinishBossBattle, UIType::BossBattle},
-    {TaskType::FinishWeaponBattle, UIType::WeaponBattle},
-    {TaskType::FinishSurviveBattle, UIType::SurviveBattle},
-    {TaskType::FinishGuardBattle, UIType::GuardBattle},
-    {TaskType::CatchSlave, UIType::FriendWindow},
+    {TaskType::FinishBossBattle, UIType::BossBattle, FeatureType::BossBattle},
+    {TaskType::FinishWeaponBattle, UIType::WeaponBattle, FeatureType::WeaponBattle},
+    {TaskType::FinishSurviveBattle, UIType::SurviveBattle, FeatureType::SurviveBattle},
+    {TaskType::FinishGuardBattle, UIType::GuardBattle, FeatureType::GuardBattle},
+    {TaskType::CatchSlave, UIType::FriendWindow, FeatureType::Friend},
     {TaskType::UseExpItem, UIType::FighterList},
     {TaskType::UseStrengthItem, UIType::Bag},
     {TaskType::GoldExchange, UIType::GetGoldWindow},
-    {TaskType::DiceGame, UIType::GangListWindow},
-    {TaskType::GiveStrength, UIType::FriendWindow},
+    {TaskType::DiceGame, UIType::GangListWindow, FeatureType::Gang},
+    {TaskType::GiveStrength, UIType::FriendWindow, FeatureType::Friend},
     {TaskType::FeedBeast, UIType::LordBeastWindow},
-    {TaskType::OccupyMine, UIType::MineWorld},
-    {TaskType::RobMine, UIType::MineWorld},
-    {TaskType::FightQunxiong, UIType::QunXiongWindow},
+    {TaskType::OccupyMine, UIType::MineWorld, FeatureType::MineWorld},
+    {TaskType::RobMine, UIType::MineWorld, FeatureType::MineWorld},
+    {TaskType::FightQunxiong, UIType::QunXiongWindow, FeatureType::QunXiong},
 };
 
 }  // namespace
@@ -118,8 +120,20 @@ void MainTaskItem::UpdateDisplay() {
     progressLb->text = std::to_string(current) + "/" + std::to_string(_task->requireValue());
     progressLb->gameObject->SetActive(!isCompleted);
     AwardViewModel::SetMainTaskConfig(config);
-    AwardObj::ShowAwardList(awardViewList, config.awardModleList);
+    ShowAwards(config.awardModleList);
     gameObject->SetActive(true);
+}
+
+// The fewer there are, the larger they lie there.
+void MainTaskItem::ShowAwards(const std::vector<AwardViewModel>& awards) {
+    AwardObj::ShowAwardList(awardViewList, awards);
+    const float apart = std::min(68.0f, AwardsWidth / static_cast<float>(std::max<size_t>(awards.size(), 1)));
+    for (size_t i = 0; i < std::min(awards.size(), awardViewList.size()); ++i) {
+        AwardObj& award = *awardViewList[i];
+        award.gameObject->Parent()->localPosition.x = apart * (static_cast<float>(i) + 0.5f) - AwardsWidth / 2;
+        award.icon->gameObject->localScale = glm::vec3((apart - 12) / 56);
+        award.numLb->text = std::to_string(awards[i].awardNum);
+    }
 }
 
 // --- Of the day
@@ -146,6 +160,7 @@ void DailyTaskItem::JumpTo() {
     if (type == TaskType::FinishNormalBattle || type == TaskType::FinishEliteBattle) {
         OpenChapters(type == TaskType::FinishEliteBattle);
     } else if (way != std::end(Ways)) {
+        if (!NewFeatureOpenManager::CheckOpen(way->feature)) return;
         MainCityManager::Open(way->window, MainCityManager::Instance()->topPanel());
     } else {
         return;

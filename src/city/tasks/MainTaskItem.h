@@ -4,6 +4,7 @@
 class AwardObj;
 class MainTask;
 class TaskArrow;
+struct AwardViewModel;
 struct NetTaskRewardInfo;
 
 // A task as a row: what is to be done, how far it has come, what it brings. A tap on a completed one takes its award.
@@ -23,6 +24,7 @@ public:
     const std::shared_ptr<MainTask>& info() const { return _task; }
     void Hide() { gameObject->SetActive(false); }
 
+    static constexpr float AwardsWidth = 350;
     static void Build(MainTaskItem& item, Layout& ui);
 
 protected:
@@ -36,6 +38,8 @@ protected:
     static void ShowTaskReward(const MainTask& task, const NetTaskRewardInfo* reward);
 
 private:
+    void ShowAwards(const std::vector<AwardViewModel>& awards);
+
     std::shared_ptr<MainTask> _task;
 };
 

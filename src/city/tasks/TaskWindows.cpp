@@ -63,9 +63,11 @@ void DailyTaskUIViewManager::UpdateDisplay() {
 // --- How they look: lanes of an archery ground. An arrow in its target wants to be taken.
 
 void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
-    constexpr float Width = 1264, Height = 108, Words = 262, Award = 44, Lane = 390;
+    constexpr float Width = 1264, Height = 108, Words = 262, Lane = 390;
+    LaneEdge* edge = nullptr;
     ui.Size(Width, Height);
-    ui.Row({.width = Width, .height = Height, .gap = 12}, [&] {
+    ui.At(0, -Height / 2, [&] { edge = ui.Add<LaneEdge>(Width, 1); });
+    ui.Row({.width = Width, .height = Height, .gap = 10}, [&] {
         ui.Space(14);
         item.icon = ui.Sprite(60, 60);
         ui.Column({.width = Words, .gap = 5}, [&] {
@@ -73,7 +75,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
             item.descLb = ui.Label(19, Words, Color::Bytes(94, 82, 68));
         });
         ui.Stack(Lane, Height, [&] {
-            item.progress = ui.Add<TaskArrow>(Lane, Height);
+            edge->arrow = item.progress = ui.Add<TaskArrow>(Lane, Height);
             ui.At(0, 26, [&] {
                 auto* count = ui.Add<ArrowCount>(90, 30);
                 count->arrow = item.progress;
@@ -83,13 +85,15 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
                 item.progressLb = count;
             });
         });
-        ui.Row({.width = 7 * (Award + 2), .gap = 2}, [&] {
+        ui.Stack(AwardsWidth, Height, [&] {
             item.awardViewList = ui.Repeat(7, [&](int) {
                 AwardObj* award = nullptr;
-                ui.Column({.width = Award, .gap = 4, .across = Align::Middle}, [&] {
-                    award = ui.Here()->Add<AwardObj>();
-                    award->icon = ui.Sprite(42, 42, Skin::Slot);
-                    award->numLb = ui.Centred(15, Award);
+                ui.At(0, 0, [&] {
+                    ui.Stack(1, 1, [&] {
+                        award = ui.Here()->Add<AwardObj>();
+                        ui.At(0, 12, [&] { award->icon = ui.Sprite(56, 56, Skin::Slot); });
+                        ui.At(0, -30, [&] { award->numLb = ui.Centred(18, 66); });
+                    });
                 });
                 return award;
             });

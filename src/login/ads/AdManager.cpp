@@ -1,5 +1,7 @@
 #include "login/ads/AdManager.h"
 
+#include <algorithm>
+
 #include "app/EventManager.h"
 #include "app/ui/AwardViewModel.h"
 #include "app/ui/RewardView.h"
@@ -18,7 +20,7 @@
 int AdManager::GetLeftWatchCnt(const std::string& adId) const {
     const RewardAd* row = RewardAd::GetById(adId);
     const AdWatchData* data = UserInfo::AdData->AdDataMap.Find(adId);
-    return row && data ? row->DailyCnt - data->TodayWatchCnt : 0;
+    return row && data ? row->DailyCnt - std::clamp(data->TodayWatchCnt, 0, row->DailyCnt) : 0;
 }
 
 void AdManager::StartWatchAd(const std::string& adId) {

@@ -14,7 +14,9 @@ void ChargeMgr::UpdateVipLv(int newLv) {
 }
 
 void ChargeMgr::UpdateChargeCnt(int num) {
-    if (std::exchange(TotalChargeCnt, num) != num) DispatchEvent(ChargeCntChange);
+    if (std::exchange(TotalChargeCnt, num) == num) return;
+    DispatchEvent(ChargeCntChange);
+    EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);  // some are for who has paid
 }
 
 void ChargeMgr::UpdateVipExp(int vipExp) {

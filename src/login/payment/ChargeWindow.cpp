@@ -98,7 +98,7 @@ void ChargeWindow::UpdateDisplay() {
     tipLb->gameObject->SetActive(!isLast);
     nextLvLb->gameObject->SetActive(!isLast);
     const int rate = std::max(1, ConfigManager::gameConfig.GetIntByType(GameParamType::PayVipExpRate));
-    const std::string missing = std::to_string(std::max(0, need - charge.CurVipExp) / rate);
+    const std::string missing = std::to_string(std::max(0, need - std::max(0, charge.CurVipExp)) / rate);
     tipLb->text = Format(TextManger::UpVipLvTip, EngineUtils::ColorSurrondText(Theme::Good, missing) + "￥");
     nextLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv + 1);
     vipDescWindow->UpdateDisplay();

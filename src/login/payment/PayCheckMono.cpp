@@ -42,8 +42,8 @@ void PayCheckMono::OnPaid(const std::string& order) {
     SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
                                                                           : TextManger::PaySuccess);
     if (std::exchange(charge.IsBuyAllFighter, false)) {
-        Net::Send(ActionType::AllFighterInfo);
-        EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess);
+        const auto tell = [] { EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess); };
+        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, tell)));
     }
     StopPayCheckCoroutine();
 }

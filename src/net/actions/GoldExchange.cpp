@@ -2,6 +2,7 @@
 #include "app/EventManager.h"
 #include "city/gold/GoldExchangeViewModel.h"
 #include "net/GameAction.h"
+#include "platform/base/Numbers.h"
 #include "player/UserInfo.h"
 
 class ExchangeAction : public GameAction {
@@ -30,8 +31,8 @@ class Action1612 : public ExchangeAction {
     void Apply() override {
         const int diamonds = actionResult->Int("curDiamond"), gold = actionResult->Int("curGold");
         auto exchange = std::make_shared<GoldExchangeViewModel>();
-        exchange->costDiamond = UserInfo::diamondNum() - diamonds;
-        exchange->getGold = gold - UserInfo::goldNum();
+        exchange->costDiamond = Truncate(static_cast<double>(UserInfo::diamondNum()) - diamonds);
+        exchange->getGold = Truncate(static_cast<double>(gold) - UserInfo::goldNum());
         exchange->isCrit = actionResult->Bool("isCrit");
         if (exchange->isCrit) exchange->critTimes = actionResult->Int("critCnt");
         UserInfo::SetDiamondNum(diamonds);
