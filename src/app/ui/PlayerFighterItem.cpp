@@ -28,7 +28,7 @@ static const Template<PlayerFighterItem> face("Prefabs/UI/PlayerFighterItem", []
         ui.Stack(72, 72, [&] {
             item.icon = ui.Sprite(72, 72);
             item.stageBorder = ui.Sprite(72, 72);
-            ui.At(20, -26, [&] { item.lvLb = ui.Label(16, 30, Theme::OnDark); });
+            ui.At(20, -26, [&] { item.lvLb = ui.Label(18, 30, Theme::OnDark); });
         });
         item.star = ui.Stars<StarObj>(5, 13);
         item.star->sortTable->align = Align::Middle;

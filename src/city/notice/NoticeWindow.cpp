@@ -31,7 +31,7 @@ void NoticeWindow::Show() {
     qqNumLabel->text = "官方群号:" + _qqConfig.GroupNum;
     noticeTitleLb->text = ConfigManager::textConfig.GetConfigByID(titleId);
     contentLb->text = ConfigManager::textConfig.GetConfigByID(contentId);
-    if (auto* view = contentLb->gameObject->GetAbove<ScrollView>()) view->ResetPosition();
+    contentLb->seal = "群英";
     FullScreenWindow::Show();
 }
 
@@ -46,19 +46,23 @@ void NoticeWindow::ClickOnJoin(GameObject*) {
 
 // --- A letter for the player's own hands, and what it came in, with a plum twig as greeting.
 
-static constexpr glm::vec2 Letter(720, 580), Envelope(196, 440);
+static constexpr glm::vec2 Letter(720, 580), Page(648, 490), Envelope(196, 440);
 
 static void DrawLetter(Painter& painter) {
     constexpr Color Line = Color::Bytes(196, 60, 50);
-    constexpr glm::vec2 Lines(660, 500);
+    constexpr float Column = 54;
     painter.Shadow({6, -8}, Letter, 3, 18, Ink::Black.Faded(0.7f));
     painter.Box({0, 0}, Letter, 3, Color::Bytes(255, 250, 238), Color::Bytes(246, 236, 212));
     for (const float x : {-120.0f, 120.0f}) {  // it was folded
         painter.Box({x - 14, 0}, {28, Letter.y}, 0, Color::Bytes(120, 96, 60, 16));
         painter.Box({x, 0}, {2, Letter.y}, 0, Color::Bytes(255, 255, 250, 110));
     }
-    painter.Frame({0, 0}, Lines + 12.0f, 0, 2.6f, Line.Faded(0.85f));
-    painter.Frame({0, 0}, Lines, 0, 1.2f, Line.Faded(0.85f));
+    painter.Frame({0, 0}, Page + 24.0f, 0, 2.6f, Line.Faded(0.85f));
+    painter.Frame({0, 0}, Page + 12.0f, 0, 1.2f, Line.Faded(0.85f));
+    for (int i = 1; i < 12; ++i) {
+        const float x = Page.x / 2 - Column * static_cast<float>(i);
+        painter.Line({x, Page.y / 2 + 6}, {x, -Page.y / 2 - 6}, 1.2f, 1.2f, Line.Faded(0.5f));
+    }
 }
 
 static Mesh PaintFlap() {
@@ -102,7 +106,9 @@ static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeW
                 auto* paper = ui.Add<Painting>(Letter.x, Letter.y);
                 paper->paint = DrawLetter;
                 paper->isDark = false;
-                ui.Scroll({.width = 620, .height = 470}, [&] { window.contentLb = ui.Paragraph(27, 610); });
+                ui.At(-4, 0, [&] { window.contentLb = ui.UprightText(40, Page.y); });
+                window.contentLb->arrangement = nullptr;
+                window.contentLb->size.x = Page.x;
             });
         });
         ui.At(392, 76, [&] {

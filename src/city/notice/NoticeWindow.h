@@ -11,7 +11,7 @@ struct QQGroup {
 class NoticeWindow : public FullScreenWindow {
 public:
     UprightText* noticeTitleLb = nullptr;
-    Label* contentLb = nullptr;
+    UprightText* contentLb = nullptr;
     Label* qqNumLabel = nullptr;
     GameObject* joinQQGroupBtn = nullptr;
 

@@ -26,7 +26,7 @@ constexpr Color Red{1, 0, 0, 1};
 void SighInItemView::DataBind(const SighInItemConfig& row) {
     const SighInManager& manager = *UserInfo::sighinMgr;
     const bool isSigned = row.index <= manager.monthSighTotal;
-    const bool isNext = row.index == manager.monthSighTotal + 1 && !manager.isTodaySighed;
+    const bool isNext = row.index - 1 == manager.monthSighTotal && !manager.isTodaySighed;
     vipObj->SetActive(row.specialVipLv != 0);
     vipLb->text = EngineUtils::GetVipLvStr(row.specialVipLv);
     daysTitle->text = Format(TextManger::SighDays, row.index);
@@ -84,7 +84,9 @@ void SighInWindow::ShowGiftBag() {
     giftBagList->Clear();
     if (!_curBagConfig) return;
     const bool isReached = manager.monthSighTotal >= _curBagConfig->needSignCnt;
-    getBtn->Get<Button>()->style = isReached ? Style::Jade : Style::Plain;
+    auto* button = getBtn->Get<Button>();
+    button->style = isReached ? Style::Jade : Style::Dark;
+    button->SetAlpha(isReached ? 1 : 0.5f);
     const Color& color = isReached ? Green : Red;
     giftBagProgressLb->text = EngineUtils::ColorSurrondText(color, std::to_string(manager.monthSighTotal)) + "/" +
                               std::to_string(_curBagConfig->needSignCnt);
@@ -114,7 +116,7 @@ void SighInWindow::OnGiftBagFail() {
 
 void SighInWindow::ClickOnItem(const SighInItemConfig& row) {
     SighInManager& manager = *UserInfo::sighinMgr;
-    if (row.index != manager.monthSighTotal + 1) return;
+    if (row.index - 1 != manager.monthSighTotal) return;
     if (manager.isTodaySighed) {
         SimpleTip::ShowTip(TextManger::AlreadySigh);
     } else {
@@ -140,14 +142,14 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
         item.award = ui.Stack(100, 132, [&] {
             item.icon = ui.Sprite(46, 46);
             ui.At(0, -54, [&] { item.awardNumLb = ui.EdgedText(18, Theme::Text, 96); });
-            ui.At(26, 28, [&] {
-                ui.Ground(Skin::Note, {.padding = 3}, [&] {
+            ui.At(27, 30, [&] {
+                ui.Ground(Skin::Note, {.height = 22, .padding = 2}, [&] {
                     item.vipObj = ui.Here();
-                    item.vipLb = ui.Centred(13, 46, Color::Bytes(255, 226, 158));
+                    item.vipLb = ui.Centred(18, 56, Color::Bytes(255, 226, 158));
                 });
             });
         });
-        ui.At(0, 53, [&] { item.daysTitle = ui.EdgedText(17, Theme::Soft, 96); });
+        ui.At(0, 53, [&] { item.daysTitle = ui.EdgedText(18, Theme::Soft, 96); });
     });
     item.awardNumLb->edge = item.daysTitle->edge = Paper;
     item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();

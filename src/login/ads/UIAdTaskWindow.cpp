@@ -12,7 +12,7 @@ void UIAdtaskItem::Show(const AdTask& task, int watched) {
     DescLabel->text = task.Desc;
     ShowRows(AwardItemList, task.FixedRewardInfoList,
              [](ItemAwardSlot& slot, const AdTask::Reward& reward) { slot.ShowAward(reward.ItemId, reward.Count); });
-    MaskObj->SetActive(task.Index != watched + 1);
+    MaskObj->SetActive(task.Index - 1 != watched);
     state->name = task.Index <= watched ? Skin::Check : Skin::Lock;
 }
 
@@ -54,7 +54,7 @@ static const Template<UIAdtaskItem> uIAdtaskItem("Prefabs/UI/UIAdtaskItem", [](U
         ui.Row({.gap = 12}, [&] {
             item.AwardItemList = ui.Repeat(3, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
         });
-        item.DescLabel = ui.Label(16, Width - 26, Theme::Soft);
+        item.DescLabel = ui.Label(18, Width - 26, Theme::Soft);
     });
     item.MaskObj = ui.At(0, 0, [&] {
         ui.Stack(Width, Height, [&] {
