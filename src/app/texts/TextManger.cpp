@@ -20,7 +20,7 @@ std::string GetTextByType(TextConfigType type) {
 
 std::string GetItemNameByItemId(int itemId) {
     if (itemId == ItemConfig::Gold) return "金币";
-    if (itemId == ItemConfig::Diamond) return "钻石";
+    if (itemId == ItemConfig::Diamond) return Diamond;
     const ItemConfig* item = ConfigManager::itemData.GetConfigByID(itemId);
     return item ? item->name : "";
 }
@@ -34,7 +34,7 @@ static const char* CurrencyName(int currType) {
     switch (currType) {
         case ItemConfig::YunTieId: return "陨铁";
         case ItemConfig::Gold: return "金币";
-        case ItemConfig::Diamond: return "钻石";
+        case ItemConfig::Diamond: return Diamond;
         case static_cast<int>(CurrencyType::SurviveCurrency): return "护送主公货币";
         default: return "精英会货币";
     }
@@ -50,10 +50,26 @@ const char* GetBeastName(int type) {
 
 const char* GetAttrDesc(FighterAttrEnum type) {
     constexpr const char* unknown = "未定义属性";
-    static constexpr Texts names{"生命上限",   "物理攻击",     "物理防御", "物理暴击",     "物理抗性",
-                                 "物理穿透",   "法术强度",     "法术防御", "法术暴击",     "法术抗性",
-                                 "法术穿透",   "闪避",         "普攻吸血", "过场生命恢复", "技能冷却缩减",
-                                 "初始魔法值", "过场魔法恢复", unknown,    unknown,        "生命上限"};
+    static constexpr Texts names{Hp,
+                                 power_physical,
+                                 armor_physical,
+                                 crit_physical,
+                                 resistance_physical,
+                                 chuantou_physical,
+                                 power_magical,
+                                 armor_magical,
+                                 crit_magical,
+                                 resistance_magical,
+                                 chuantou_magical,
+                                 dodge,
+                                 suck_blood,
+                                 hp_recover_changeStage,
+                                 skill_cdReduce,
+                                 init_mana,
+                                 mana_recover_changeStage,
+                                 unknown,
+                                 unknown,
+                                 Hp};
     return FromOne(names, static_cast<int>(type), unknown);
 }
 

@@ -8,6 +8,7 @@
 #include "app/fx/EffectPool.h"
 #include "app/sound/BGMManager.h"
 #include "app/sound/SoundManager.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "battle/FighterBattleAttribute.h"
@@ -409,7 +410,7 @@ void BattleManager::OnSpeedChangeBtn() {
             if (UserInfo::chargeMgr->VipLv >= SuperSpeedVip) {
                 ChangeGameSpeed(BattleSpeedLevel::VeryFast);
             } else {
-                SimpleTip::ShowTip(Format("需要等级{0},才能开启超级加速.", SuperSpeedVip));
+                SimpleTip::ShowTip(Format(TextManger::SuperSpeedVipLvNotEnough, SuperSpeedVip));
                 ChangeGameSpeed(BattleSpeedLevel::Normal);
             }
             break;

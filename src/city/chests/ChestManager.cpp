@@ -9,8 +9,7 @@ void ChestManager::SendChestInfoReq(Handler<> callback, bool showLoading) {
 }
 
 void ChestManager::SendBuyChestKeyReq(int chestKeyId, Handler<BuyChestKeyState> callback) {
-    auto onReply = [callback](ActionResult* result) { callback(result->Get<BuyChestKeyState>("result")); };
-    Net::Send(ActionType::BuyChestKey, {this, onReply}, ActionParam().Int("chestKeyId", chestKeyId));
+    Net::Send(ActionType::BuyChestKey, Net::Then(callback), ActionParam().Int("chestKeyId", chestKeyId));
 }
 
 void ChestManager::SendOpenChestReq(int chestId, Handler<const OpenChestModel&> callback) {

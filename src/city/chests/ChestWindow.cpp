@@ -86,7 +86,7 @@ void ChestWindow::OnOpenBtnClick(GameObject*) {
 void ChestWindow::OnBuyChestKeyDone(BuyChestKeyState result) {
     switch (result) {
         case BuyChestKeyState::Success: break;
-        case BuyChestKeyState::DiamondNotEnough: SimpleTip::ShowTip("钻石不足"); return;
+        case BuyChestKeyState::DiamondNotEnough: SimpleTip::ShowTip(TextManger::DiamondNotEnough); return;
         default: SimpleTip::ShowTip(TextManger::DataError); return;
     }
     SimpleTip::ShowTip(ChestText::BuyChestKeySucc);

@@ -5,6 +5,7 @@
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/texts/TextManger.h"
 #include "login/accounts/GateYard.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
@@ -16,7 +17,7 @@ void ChooseRoleItem::OnCreate() {
 void ChooseRoleItem::Show(const LoginRoleInfo& info) {
     role = std::make_shared<LoginRoleInfo>(info);
     NameLb->text = info.nickName;
-    LvLb->text = "等级:" + std::to_string(info.roleLv);
+    LvLb->text = TextManger::Lv + std::to_string(info.roleLv);
     VipLb->text = EngineUtils::GetVipLvStr(info.vipLv);
     gameObject->SetActive(true);
 }

@@ -1,5 +1,6 @@
 #include "modes/arena/RankWindow.h"
 
+#include "app/texts/TextManger.h"
 #include "modes/arena/DrillGround.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
 #include "net/Net.h"
@@ -24,8 +25,8 @@ void RankItem::Show(const NetArenaPlayerInfo& info) {
         slip->seed = info.rank;
     }
     nameLb->text = info.nickName;
-    lvLb->text = "等级:" + std::to_string(info.lordLv);
-    powerLb->text = (icon ? "战斗力:" : "") + std::to_string(info.power);
+    lvLb->text = TextManger::Lv + std::to_string(info.lordLv);
+    powerLb->text = (icon ? TextManger::PowerNum : "") + std::to_string(info.power);
     gameObject->SetActive(true);
 }
 
@@ -105,7 +106,7 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
         ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
         ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
         ui.At(0, -168, [&] { item.lvLb = ui.Centred(18, 86, faded); });
-        ui.At(0, -204, [&] { ui.Text("战斗力:", 16, faded); });
+        ui.At(0, -204, [&] { ui.Text(TextManger::PowerNum, 16, faded); });
         ui.At(0, -230, [&] { item.powerLb = ui.Centred(20, 88); });
     });
 });

@@ -1,5 +1,6 @@
 #include "modes/arena/RoleWindow.h"
 
+#include "app/texts/TextManger.h"
 #include "app/ui/AwardObj.h"
 #include "app/ui/AwardRoleItem.h"
 #include "config/ConfigManager.h"
@@ -18,10 +19,10 @@ void RoleWindow::Show() {
 }
 
 static const Template<RoleWindow> roleWindow("Prefabs/UI/RoleWindow", [](RoleWindow& window, Layout& ui) {
-    ui.Window(window, "每日排名奖励规则：", 690, 640);
-    window.desc1 = ui.Text("根据当前排名，每天21:00发放邮件奖励，规则如下", 20, Theme::Soft);
+    ui.Window(window, TextManger::AwardRole, 690, 640);
+    window.desc1 = ui.Text(TextManger::AwardRoleDesc, 20, Theme::Soft);
     ui.Row({.width = 620, .gap = 16}, [&] {
-        window.desc2 = ui.Text("当前排名奖励：", 22);
+        window.desc2 = ui.Text(TextManger::CurAward, 22);
         window.awardList = ui.Repeat(3, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
     });
     ui.Scroll([&] { window.grid = ui.List<AwardRoleItem>("Prefabs/UI/AwardRoleItem"); });

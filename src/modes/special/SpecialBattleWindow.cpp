@@ -32,7 +32,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
     gameObject->localPosition.x = size.x * (static_cast<float>(place) + 0.5f) - UIRoot::Width / 2;
 
     descLb->text = UprightText::Phrases(config.desc);
-    descLb->seal = type == BattleType::BossBattle ? "群雄战" : "武器战";
+    descLb->seal = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - 16 - descLb->PrintedSize().x / 2;
     ShowRows(awardList, config.awardIdList,
              [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });

@@ -30,7 +30,7 @@ void BeastLvUpWindow::UpdateDisplay() {
     const int level = info->curLv;
     lvChangeView->Show("等级", level, level + 1);
     powerChangeView->Show("战斗力", info->power, info->CalculatePower(level + 1));
-    skillLvChangeView->Show("技能等级", level, level + 1);
+    skillLvChangeView->Show(TextManger::SkillLv, level, level + 1);
     for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
         const FighterAttrEnum type = GrowthWindow::Attributes[i];
         const float growth = info->config->growAttrValueMap.Get(type);

@@ -225,9 +225,9 @@ void FighterDetailWindow::OnAddExp(GameObject*) {
 
 void FighterDetailWindow::OnStageBtn(GameObject*) {
     if (!curFighterInfo->EquipFull()) {
-        SimpleTip::ShowTip("全套装备未穿齐,无法进阶");
+        SimpleTip::ShowTip(TextManger::Cannot_upStage_noEquip);
     } else if (curFighterInfo->StageMax()) {
-        SimpleTip::ShowTip("主公,这个武将已经是最高阶了!");
+        SimpleTip::ShowTip(TextManger::FighterReachMaxStage);
     } else {
         curFighterInfo->SendUpStageReq(UntilHidden(&FighterDetailWindow::OnStageUp));
     }

@@ -1,5 +1,6 @@
 #include "player/settings/ExchangeCodeView.h"
 
+#include "app/texts/SettingText.h"
 #include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
@@ -12,31 +13,30 @@ void ExchangeCodeView::Init() {
 }
 
 void ExchangeCodeView::Show() {
-    codeInput->text.clear();
+    if (!IsShown()) codeInput->text.clear();
     FullScreenWindow::Show();
 }
 
 void ExchangeCodeView::OnOkBtnClick(GameObject*) {
     if (codeInput->text.empty()) {
-        SimpleTip::ShowTip("兑换码不能为空");
+        SimpleTip::ShowTip(SettingText::ExchangeCodeEmpty);
     } else {
         UserInfo::settingManager->SendExchangeReq(codeInput->text, {this, &ExchangeCodeView::OnExchangeDone});
     }
 }
 
 void ExchangeCodeView::OnExchangeDone(ExchangeState state, const std::vector<NetChangeItemInfo>& awards) {
-    constexpr const char* Done = "兑换成功,请到背包中查询物品";
     switch (state) {
-        case ExchangeState::HasExchangedInSameBatch: SimpleTip::ShowTip("您已兑换过,不能再次兑换"); return;
-        case ExchangeState::CodeIsOverDue: SimpleTip::ShowTip("兑换码已失效"); return;
-        case ExchangeState::CodeNotExist: SimpleTip::ShowTip("兑换码不存在或已被使用"); return;
+        case ExchangeState::HasExchangedInSameBatch: SimpleTip::ShowTip(SettingText::HasExchangedInSameBatch); return;
+        case ExchangeState::CodeIsOverDue: SimpleTip::ShowTip(SettingText::ExchangeCodeIsOverDue); return;
+        case ExchangeState::CodeNotExist: SimpleTip::ShowTip(SettingText::ExchangeCodeNotExist); return;
         case ExchangeState::Success: break;
     }
     codeInput->text.clear();  // for the next one
     if (awards.empty()) {
-        SimpleTip::ShowTip(Done);
+        SimpleTip::ShowTip(SettingText::ExchangedSuccess);
     } else {
-        MainCityManager::Open<RewardView>(Done, awards);
+        MainCityManager::Open<RewardView>(SettingText::ExchangedSuccess, awards);
     }
 }
 
