@@ -145,7 +145,7 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
     draw(LotteryDrawType::DiamondTen);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() < diamonds; }));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - price);
-    EXPECT_EQ(Asked(1181), 1);
+    EXPECT_EQ(Asked(ActionType::LotteryStart), 1);
     EXPECT_THAT(toasts, testing::Contains("刚才的操作还在进行，请稍候"));
     draw(LotteryDrawType::DiamondTen);  // afterwards it is another one
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 2 * price; }));
@@ -158,11 +158,11 @@ TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
         ActionParam param;
     } late[] = {{ActionType::SellItem, ActionParam().Short("typeId", 331).Int("sellNum", 1)}, {ActionType::VipInfo}};
     for (const auto& [action, param] : late) {
-        const int id = static_cast<int>(action), asked = Asked(id);
+        const int id = static_cast<int>(action), asked = Asked(action);
         SCOPED_TRACE(id);
         server.Stall(id, 0.2);
         Net::Send(action, nullptr, param);
-        ASSERT_TRUE(WaitFor([&] { return Asked(id) == asked + 1; }));
+        ASSERT_TRUE(WaitFor([&] { return Asked(action) == asked + 1; }));
         Net::Send(ActionType::GoldExchangeStart);
         ASSERT_TRUE(WaitUntilFetched());
         server.Edit(UserInfo::nickname, [](const local_server::Role& role) {

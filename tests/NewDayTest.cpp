@@ -69,9 +69,9 @@ TEST_F(NewDayTest, BringsNewAttemptsOnceNothingIsAskedAnyMore) {
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(battle)->leftBuyCnt, resets);
     EXPECT_EQ(UserInfo::strength->leftBuyCnt, purchases);
     EXPECT_EQ(VideosLeft(), videos);
-    const int asked = Asked(static_cast<int>(ActionType::AllFighterInfo));
+    const int asked = Asked(ActionType::AllFighterInfo);
     Seconds(70);
-    EXPECT_EQ(Asked(static_cast<int>(ActionType::AllFighterInfo)), asked);  // once a day
+    EXPECT_EQ(Asked(ActionType::AllFighterInfo), asked);  // once a day
 }
 
 TEST_F(NewDayTest, BringsMoreResetsToWhoRisesOnItAndCountsThoseHeBought) {
@@ -96,12 +96,12 @@ TEST_F(NewDayTest, BringsMoreResetsToWhoRisesOnItAndCountsThoseHeBought) {
 TEST_F(NewDayTest, BeginsWhenTheServerSaysSo) {
     TurnClocks(Midnight - 600);
     BeginAsConqueror();
-    const int fetched = Asked(static_cast<int>(ActionType::AllFighterInfo));
+    const int fetched = Asked(ActionType::AllFighterInfo);
     Clock::Advance(1200);
     Seconds(70);
-    EXPECT_EQ(Asked(static_cast<int>(ActionType::AllFighterInfo)), fetched);
+    EXPECT_EQ(Asked(ActionType::AllFighterInfo), fetched);
     TurnClocks(Midnight + 600);
-    EXPECT_TRUE(WaitFor([&] { return Asked(static_cast<int>(ActionType::AllFighterInfo)) > fetched; }, 70));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::AllFighterInfo) > fetched; }, 70));
 }
 
 TEST_F(NewDayTest, ThePedlarSellsWhatHeShows) {

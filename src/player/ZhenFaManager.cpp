@@ -29,8 +29,7 @@ void ZhenFaManager::RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slo
 }
 
 void ZhenFaManager::UpZhenFaExp(Handler<bool> onResult, int upCnt) {
-    const auto onReply = [onResult](ActionResult* result) { onResult(result->Bool("IsLvUp")); };
-    Net::Send(ActionType::ZhenFa_UpLv, {this, onReply}, ActionParam().Int("upCnt", upCnt));
+    Net::Send(ActionType::ZhenFa_UpLv, Net::Then(onResult, "IsLvUp"), ActionParam().Int("upCnt", upCnt));
 }
 
 const ZhenFaSlotInfo* ZhenFaManager::FindFighterInSlot(int fighterId) const {

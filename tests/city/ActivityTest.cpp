@@ -5,7 +5,6 @@
 #include "city/activities/ActivityManager.h"
 #include "city/activities/ActivityWindow.h"
 #include "login/payment/ChargeMgr.h"
-#include "net/ActionType.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
 
@@ -65,7 +64,7 @@ TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
     UserInfo::SetDiamondNum(999);
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_TRUE(TipPool::instance()->MessageBox->IsActive());
-    EXPECT_EQ(Asked(static_cast<int>(ActionType::ActivityBuyFoundation)), 0);
+    EXPECT_EQ(Asked(ActionType::ActivityBuyFoundation), 0);
     TipPool::instance()->MessageBox->Hide();
     UserInfo::SetDiamondNum(diamonds);
     EXPECT_TRUE(Tap("购 买"));
@@ -99,13 +98,13 @@ TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
 TEST_F(ActivityTest, OpeningAsksAnewButTappingTheOneOnShowDoesNot) {
     Enter();
     EXPECT_TRUE(Tap("MingJiangBtn"));
-    EXPECT_TRUE(WaitFor([&] { return Asked(1202) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ActivityDetail) == 1; }));
     EXPECT_TRUE(WaitFor("拥有"));
     Open("名将风云");
-    EXPECT_EQ(Asked(1202), 1);
+    EXPECT_EQ(Asked(ActionType::ActivityDetail), 1);
     Manager().Window<ActivityWindow>()->Hide();
     EXPECT_TRUE(Tap("MingJiangBtn"));
-    EXPECT_TRUE(WaitFor([&] { return Asked(1202) == 2; }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ActivityDetail) == 2; }));
 }
 
 TEST_F(ActivityTest, GoalsThatWereLostComeWithAnotherTap) {

@@ -45,9 +45,10 @@ int City::Dot(std::string_view button) {
     return view ? std::stoi(view->notifyNum->text) : 0;
 }
 
-int City::Asked(int actionId) const {
+int City::Asked(ActionType action) const {
     const auto requests = server.Requests();
-    return static_cast<int>(std::ranges::count(requests, actionId, &local_server::Server::Received::actionId));
+    return static_cast<int>(
+        std::ranges::count(requests, static_cast<int>(action), &local_server::Server::Received::actionId));
 }
 
 void City::GiveHeroes(local_server::Role& role, const std::vector<int>& types) {

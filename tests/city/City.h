@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "app/ui/UIType.h"
 #include "city/MainCityManager.h"
+#include "net/ActionType.h"
 
 // A player in the main city.
 class City : public Game {
@@ -14,7 +15,7 @@ protected:
 
     std::vector<UIType> OpenWindows();
     static int Dot(std::string_view button);  // the number on a button's red dot, 0 without one
-    int Asked(int actionId) const;            // how often the server was
+    int Asked(ActionType action) const;       // how often the server was
     // The role has one hero of each of these kinds, whose id is ten times that of his kind, and nobody in his lineup.
     static void GiveHeroes(local_server::Role& role, const std::vector<int>& types);
 };

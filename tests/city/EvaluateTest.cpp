@@ -31,7 +31,7 @@ TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
     SavePicture("rating");
     rateFor(14);
     EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
-    EXPECT_EQ(Asked(1271), 0);
+    EXPECT_EQ(Asked(ActionType::GetEvaluateAward), 0);
     win(1010);
     rateFor(15);
     EXPECT_TRUE(WaitFor("评价成功!奖励已发放!"));
@@ -39,6 +39,6 @@ TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
     EXPECT_TRUE(Tap("确定"));
     win(1010);
     EXPECT_FALSE(Sees("EvaluateBtn"));
-    EXPECT_EQ(Asked(1271), 1);
+    EXPECT_EQ(Asked(ActionType::GetEvaluateAward), 1);
     Clock::LetGo();
 }

@@ -81,7 +81,7 @@ TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
     EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::SighInWindow}; }));
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
-    EXPECT_TRUE(WaitFor([&] { return Asked(1105) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
 }
 
@@ -245,11 +245,11 @@ TEST_F(GuideTest, AGuideWithoutItsTargetWaitsForTheNextOccasion) {
     target->SetActive(false);
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(WaitFor([] { return !IsInGuide(); }, 5));
-    EXPECT_EQ(Asked(1105), 0);
+    EXPECT_EQ(Asked(ActionType::GuideComplete), 0);
     target->SetActive(true);
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(WaitFor(Speaks));
-    EXPECT_TRUE(WaitFor([&] { return Asked(1105) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
 }
 
 TEST_F(GuideTest, GoesOnWhileThePlayersStateIsFetchedAnew) {

@@ -68,7 +68,7 @@ TEST_F(LotteryTest, TheFirstGuestIsNewAndComesForNothing) {
     SeeAll();
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor("钻石不足"));
-    EXPECT_EQ(Asked(1181), 2);
+    EXPECT_EQ(Asked(ActionType::LotteryStart), 2);
     ExpectSameBag();
 }
 
@@ -137,7 +137,7 @@ TEST_F(LotteryTest, ATicketOpensTheGateToo) {
     EXPECT_EQ(UserInfo::GetItemNum(ItemConfig::DiamondLotteryItemTypeID), 0);
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor("物品数量不足"));
-    EXPECT_EQ(Asked(1181), 1);
+    EXPECT_EQ(Asked(ActionType::LotteryStart), 1);
     ExpectSameBag();
 }
 

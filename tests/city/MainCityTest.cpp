@@ -296,7 +296,7 @@ TEST_F(MainCityTest, TheAnnouncementLeadsToTheCommunity) {
 
 TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     Enter();
-    EXPECT_TRUE(WaitFor([&] { return Asked(1254) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetLimitBagInfo) == 1; }));
     EXPECT_TRUE(Tap("全武将"));
     EXPECT_TRUE(WaitFor("充值100元"));
     EXPECT_TRUE(Sees("武将升星飚不停"));
@@ -304,7 +304,7 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     EXPECT_LT(UserInfo::enableFighterList.size(), UserInfo::allFighterMap.size());
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() == UserInfo::allFighterMap.size(); }));
-    EXPECT_EQ(Asked(1253), 1);
+    EXPECT_EQ(Asked(ActionType::GetNewOrder), 1);
     int waiting = 0;
     for (const auto& fighter : UserInfo::enableFighterList) waiting += fighter->GetNotifyNum();
     EXPECT_EQ(Dot("fighterBtn"), waiting);

@@ -55,7 +55,7 @@ TEST_F(ShopTest, EveryShopOpensInTheCityAndOutsideWithTheSameGoods) {
     ASSERT_TRUE(WaitForScene("Garden"));
     Open(ShopType::GangShop);
     EXPECT_TRUE(Sees(Shop(ShopType::GangShop).shopItemMap.begin()->second.itemConfig->name));
-    EXPECT_EQ(Asked(1160), 6);
+    EXPECT_EQ(Asked(ActionType::ShopInfo), 6);
 }
 
 TEST_F(ShopTest, WhatTheLineupLacksIsThereFirst) {
@@ -109,7 +109,7 @@ TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return !Sees("售罄"); }));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - goods.costNum - 20);
-    EXPECT_EQ(Asked(1160), 1);
+    EXPECT_EQ(Asked(ActionType::ShopInfo), 1);
 }
 
 // A reply that comes late changes the shop that was asked, whatever is open by then.
@@ -141,7 +141,7 @@ TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
     EXPECT_TRUE(WaitFor([] { return !UserInfo::shops[ShopType::ShenMiShop]; }));
     EXPECT_TRUE(Tap("ShenMiShopArea"));
     EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
-    EXPECT_EQ(Asked(1160), 2);
+    EXPECT_EQ(Asked(ActionType::ShopInfo), 2);
 }
 
 // Nobody can say whether it was bought, so the shop that is open asks anew.

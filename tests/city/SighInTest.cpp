@@ -49,7 +49,7 @@ TEST_F(SighInTest, ADayIsSignedOnceAndBringsItsAward) {
     EXPECT_TRUE(Tap("第2天"));
     EXPECT_THAT(toasts, ElementsAre("主公今天已经签到过了,请明日再来吧！"));
     SavePicture("sign-in after");
-    EXPECT_EQ(Asked(1631), 1);
+    EXPECT_EQ(Asked(ActionType::SighInToday), 1);
 }
 
 TEST_F(SighInTest, EnoughDaysBringAGiftBag) {

@@ -202,7 +202,7 @@ TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     ASSERT_TRUE(WaitFor([&] { return Arena().curRank == news->newRank; }));
     EXPECT_EQ(Arena().leftCnt, 4);
-    EXPECT_TRUE(WaitFor([&] { return Asked(1130) == 2; }));  // others stand before him now
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaRefreshTarget) == 2; }));  // others stand before him now
 }
 
 class NewcomerTest : public City {};
@@ -229,20 +229,20 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     ASSERT_TRUE(WaitFor("后再次挑战"));
     Seconds(1);
     SavePicture("arena waiting");
-    const int fights = Asked(1127);
+    const int fights = Asked(ActionType::ArenaBattle);
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     EXPECT_TRUE(WaitFor(TextManger::ArenaInCd));
-    EXPECT_EQ(Asked(1127), fights);
+    EXPECT_EQ(Asked(ActionType::ArenaBattle), fights);
 
     // The countdown is the window's: nobody asks for the arena once it is left.
-    const int asked = Asked(1132);
+    const int asked = Asked(ActionType::ArenaInfo);
     ASSERT_TRUE(Tap("close"));
     Seconds(320);
-    EXPECT_EQ(Asked(1132), asked);
+    EXPECT_EQ(Asked(ActionType::ArenaInfo), asked);
 
     MainCityManager::Open<ArenaWindow>();
-    ASSERT_TRUE(WaitFor([&] { return Asked(1132) == asked + 1; }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaInfo) == asked + 1; }));
     const int diamonds = UserInfo::diamondNum();
     ASSERT_TRUE(Tap("resetCdBtn"));
     ASSERT_TRUE(Tap("确定"));
@@ -286,7 +286,7 @@ TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
     server.Stall(1127, LongWait);
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
     if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
-    ASSERT_TRUE(WaitFor([&] { return Asked(1127) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaBattle) == 1; }));
     Manager().Window<ZhenRongView>()->Hide();
     Manager().Window<ArenaWindow>()->Hide();
     EXPECT_TRUE(WaitForScene("ArenaBattle"));

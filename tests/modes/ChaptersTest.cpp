@@ -109,7 +109,7 @@ TEST_F(ChaptersTest, AllStarsOfAChapterBringItsAwardOnce) {
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Tap("chapterAward"));
     EXPECT_EQ(toasts.size(), 2u);
-    EXPECT_EQ(Asked(1211), 1);
+    EXPECT_EQ(Asked(ActionType::ChapterAward), 1);
     SavePicture("chapter award taken");
 }
 

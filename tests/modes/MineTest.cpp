@@ -208,7 +208,7 @@ TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
     EXPECT_TRUE(Sees("我的矿产"));
     World().rewardMailWindow->Show();
     World().Hide();
-    EXPECT_TRUE(WaitFor([&] { return Asked(1306) > 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::MineRewardMail) > 1; }));
     Seconds(0.5f);
     EXPECT_FALSE(World().rewardMailWindow->IsShown());
 }
@@ -223,7 +223,7 @@ TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
     const int stamina = UserInfo::strength->curStrength();
     server.Break(1191);
     Attack(Detail().occupyBtn);
-    ASSERT_TRUE(WaitFor([&] { return Asked(1191) == 1 && !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::MineStartFight) == 1 && !Net::Instance()->IsWaiting(); }));
     BeginFight();
     server.Break(1192);
     Win();
@@ -291,9 +291,9 @@ TEST_F(MineTest, AFightThatCannotBeginSaysWhy) {
         ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
         Seconds(0.5f);
         server.Edit([&](local_server::World& world) { one.meanwhile(world, Mines(world).at(Common)); });
-        const int asked = Asked(1191);
+        const int asked = Asked(ActionType::MineStartFight);
         BeginFight();
-        ASSERT_TRUE(WaitFor([&] { return Asked(1191) > asked; }));
+        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::MineStartFight) > asked; }));
         Seconds(0.5f);
         EXPECT_EQ(toasts.empty() ? "" : toasts.back(), one.toast);
         EXPECT_EQ(editor.IsShown(), !one.isTaken);
@@ -374,5 +374,5 @@ TEST_F(MineTest, ReportsAreReadAndYieldsFetched) {
     EXPECT_TRUE(Tap("收 取"));
     EXPECT_TRUE(WaitFor("矿产还在路上，过些时候再来看看"));
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 0);
-    EXPECT_EQ(Asked(1303), 1);
+    EXPECT_EQ(Asked(ActionType::MailGetAttachment), 1);
 }

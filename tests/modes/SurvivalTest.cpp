@@ -144,9 +144,9 @@ TEST_F(SurvivalTest, TreasuresEndTheIslandsAndTheLastOneTheRun) {
     for (int island = 1; island <= 7; ++island) {
         EXPECT_EQ(Run().curStageId, island);
         for (int level = 0; level < 3; ++level) {
-            const int asked = Asked(1406);
+            const int asked = Asked(ActionType::SurviveBattleResult);
             win();
-            ASSERT_TRUE(WaitFor([&] { return Asked(1406) == asked + 1; }));
+            ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::SurviveBattleResult) == asked + 1; }));
         }
         MainCityManager::Open<SurviveBattleWindow>();
         ASSERT_TRUE(WaitFor([] { return Run().anyExtraReward; }));

@@ -223,5 +223,5 @@ TEST_F(BagTest, FoodForBeastsIsBoughtFromOneOn) {
     EXPECT_TRUE(Sees("x 1"));
     EXPECT_TRUE(Tap("购买"));
     EXPECT_TRUE(WaitFor("钻石"));
-    EXPECT_EQ(Asked(1622), 1);
+    EXPECT_EQ(Asked(ActionType::BuyBeastItem), 1);
 }

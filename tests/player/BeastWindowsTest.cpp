@@ -84,7 +84,7 @@ TEST_F(BeastWindows, GoldRaisesABeastUpToItsLord) {
     UserInfo::SetGoldNum(17499);
     EXPECT_TRUE(Tap("BeastUpMaxBtn"));
     EXPECT_TRUE(WaitFor("金币"));
-    EXPECT_EQ(Asked(1621), 1);
+    EXPECT_EQ(Asked(ActionType::BeastUpLv), 1);
     EXPECT_TRUE(Tap("确定"));
     UserInfo::SetGoldNum(17500);
     EXPECT_TRUE(Tap("BeastUpMaxBtn"));

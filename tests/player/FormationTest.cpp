@@ -34,7 +34,7 @@ protected:
     void Open() {
         EXPECT_TRUE(Tap("ZhenFaBtn"));
         ASSERT_TRUE(WaitFor([&] { return Window().IsShown(); }));
-        ASSERT_TRUE(WaitFor([&] { return Asked(1260) == 2; }));
+        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ZhenFa_GetInfo) == 2; }));
         Seconds(0.3f);
     }
     static ZhenFaWindow& Window() { return *MainCityManager::Window<ZhenFaWindow>(); }
@@ -87,7 +87,7 @@ TEST_F(FormationTest, ASlotsBonusIsDrawnAnew) {
     EXPECT_TRUE(Tap("刷新加成"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("您的钻石不足了"));
-    EXPECT_EQ(Asked(1262), 2);
+    EXPECT_EQ(Asked(ActionType::ZhenFa_RefreshSlot), 2);
 }
 
 TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
@@ -104,7 +104,7 @@ TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
         const int learnt = UserInfo::ZhenFaManager->CurExp;
         EXPECT_TRUE(Tap("研习"));
         ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->CurExp != learnt; }));
-        EXPECT_EQ(Asked(1263), lesson);
+        EXPECT_EQ(Asked(ActionType::ZhenFa_UpLv), lesson);
         Seconds(0.2f);
     }
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));

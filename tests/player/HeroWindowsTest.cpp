@@ -156,7 +156,7 @@ TEST_F(HeroWindows, SayWhatIsShort) {
     SavePicture("equipment for later");
     EXPECT_TRUE(Tap("EquipDetailBtn"));
     EXPECT_THAT(toasts, ElementsAre("全套装备未穿齐,无法进阶", "武将等级不足,无法装备"));
-    EXPECT_EQ(Asked(1113), 0);
+    EXPECT_EQ(Asked(ActionType::FighterPutOnEquip), 0);
     UserInfo::UpdateBagInfo(5911, 0);
     Frames();
     EXPECT_TRUE(Sees("合成公式"));
@@ -202,7 +202,7 @@ TEST_F(HeroWindows, AStarTakesUniversalStonesOnlyWithTheWordOfThePlayer) {
     const int star = hero->star;
     EXPECT_TRUE(Tap("UpStarBtn"));
     EXPECT_TRUE(WaitFor("魂石不足,是否确定使用"));
-    EXPECT_EQ(Asked(1123), 0);
+    EXPECT_EQ(Asked(ActionType::FighterUpStar), 0);
     EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor("升星成功"));
     EXPECT_EQ(hero->star, star + 1);

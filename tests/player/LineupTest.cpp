@@ -176,7 +176,7 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
         Open(battle);
         EXPECT_TRUE(Tap("黄忠"));
         EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
-        ASSERT_TRUE(WaitFor([&] { return Asked(action) == 1; }));
+        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType{action}) == 1; }));
         ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
         const auto sent = server.Requests().back().parameters;
         EXPECT_EQ(sent.Int(battleKey), battle);
@@ -233,7 +233,7 @@ TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
     server.Stall(1108, 0.3);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     View().ClickOnClose(nullptr);
-    ASSERT_TRUE(WaitFor([&] { return Asked(1108) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattle) == 1; }));
     Seconds(1);
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
 }
@@ -242,12 +242,12 @@ TEST_F(LineupTest, ALateLineupLeavesTheChosenBattleAlone) {
     Start({ZhuGe, GuanYu, HuangZhong});
     server.Stall(1104, 0.3);
     ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
-    ASSERT_TRUE(WaitFor([&] { return Asked(1104) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattleZhenrongInfo) == 1; }));
     Open(6011);  // the player has thought better of it
     EXPECT_TRUE(Tap("黄忠"));
     Seconds(1);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
-    ASSERT_TRUE(WaitFor([&] { return Asked(1142) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::BossBattle) == 1; }));
     EXPECT_EQ(server.Requests().back().parameters.Int("fCnt"), 3);
 }
 

@@ -89,7 +89,7 @@ TEST_F(LordWindows, ALineupThatComesLateOpensNothing) {
     server.Stall(1104, 0.3);
     MainCityManager::Open(UIType::LordBeastWindow);
     Manager().OnLeaveScene();
-    ASSERT_TRUE(WaitFor([&] { return Asked(1104) > 0; }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattleZhenrongInfo) > 0; }));
     Seconds(2);
     EXPECT_FALSE(Manager().Window<LordBeastWindow>()->IsShown());
 }

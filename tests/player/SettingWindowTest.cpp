@@ -66,7 +66,7 @@ TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
     EXPECT_TRUE(isMarked("hero111"));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_EQ(Asked(1830), 1);
+    EXPECT_EQ(Asked(ActionType::SetUserIcon), 1);
 }
 
 TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {

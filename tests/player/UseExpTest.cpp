@@ -56,7 +56,7 @@ TEST_F(UseExpTest, AHeroLearnsUpToHisLord) {
     EXPECT_EQ(hero->curExp, hero->maxExp - 1);
     EXPECT_TRUE(Tap("UseBtn331"));
     EXPECT_EQ(toasts.back(), "武将等级不能超过主公等级");
-    EXPECT_EQ(Asked(1164), 3);
+    EXPECT_EQ(Asked(ActionType::UseExpItemToFighter), 3);
 }
 
 TEST_F(UseExpTest, TheLastPillLeavesAnEmptyList) {

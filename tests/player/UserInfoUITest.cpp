@@ -44,21 +44,21 @@ TEST_F(UserInfoUITest, FollowsWhatThePlayerHas) {
 
 TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     Seconds(5);
-    EXPECT_EQ(Asked(1154), 0);  // there is nothing to refill
+    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);  // there is nothing to refill
     UserInfo::strength->UpdateInfo(100, 120, 60);
     UserInfo::strength->UpdateInfo(101, 120, 5);
     Seconds(6.5f);
-    EXPECT_EQ(Asked(1154), 0);
+    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
-    EXPECT_EQ(Asked(1154), 1);
+    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
     Clock::Advance(3600);  // the phone sleeps meanwhile
     server.Break(1154);    // and finds nobody when it wakes up
-    EXPECT_TRUE(WaitFor([&] { return Asked(1154) == 2; }, 4));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));
     Seconds(60);
-    EXPECT_EQ(Asked(1154), 3);
+    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 3);
 }
 
 TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
@@ -80,7 +80,7 @@ TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Sees("前往充值"));
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_EQ(Asked(1155), 1);
+    EXPECT_EQ(Asked(ActionType::BuyStrength), 1);
 
     UserInfo::strength->leftBuyCnt = 0;
     EXPECT_TRUE(Tap("buyStrengthBtn"));

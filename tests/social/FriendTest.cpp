@@ -112,7 +112,7 @@ TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
     EXPECT_TRUE(Tap(strangers.front().nickName));
     ASSERT_TRUE(WaitFor([&] { return strangers.size() == 9; }));
     EXPECT_TRUE(Tap("换一批"));
-    ASSERT_TRUE(WaitFor([&] { return Asked(1804) == 2 && strangers.size() == 10; }));
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::AddFriendInfo) == 2 && strangers.size() == 10; }));
     EXPECT_THAT(strangers, Not(Contains(Field(&Friend::lordId, first))));
 
     EXPECT_TRUE(Tap("申请"));

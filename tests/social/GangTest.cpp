@@ -150,7 +150,7 @@ TEST_F(GangTest, TheHouseSaysWhenItOpensAndLeadsMembersIntoTheGarden) {
     MainCityManager::Open(UIType::GangListWindow);
     Frames(2);
     EXPECT_THAT(toasts, ElementsAre("通关第二章第2关后开启帮派"));
-    EXPECT_EQ(Asked(static_cast<int>(ActionType::IsJoinedGang)), 0);
+    EXPECT_EQ(Asked(ActionType::IsJoinedGang), 0);
     Change("翼德");
     ASSERT_TRUE(WaitFor("桃园结义"));
     EnterGarden("快速加入");
@@ -294,11 +294,11 @@ TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
     SavePicture("both feasts");
 
     // When its time is over, the feast closes by itself and is asked for once more.
-    const int asked = Asked(static_cast<int>(ActionType::GangPartyInfo));
+    const int asked = Asked(ActionType::GangPartyInfo);
     server.Edit([](local_server::World& world) { world.skippedSeconds += 3 * 3600; });
     GangPartyWindow& window = *GangSceneManager::Instance()->gangPartyWindow;
     window.partyItemList[1 - open]->party.time = 7199;
-    EXPECT_TRUE(WaitFor([&] { return Asked(static_cast<int>(ActionType::GangPartyInfo)) == asked + 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GangPartyInfo) == asked + 1; }));
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
 }
 
@@ -418,7 +418,7 @@ TEST_F(GangTest, OnlyALevelCountsAsTheLevelWhoMayJoin) {
         EXPECT_TRUE(Sees("入帮条件")) << typed;
     }
     EXPECT_THAT(toasts, Each("您输入的不是整数"));
-    EXPECT_EQ(Asked(static_cast<int>(ActionType::SettingGangJoinLimit)), 0);
+    EXPECT_EQ(Asked(ActionType::SettingGangJoinLimit), 0);
     GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = "29";
     EXPECT_TRUE(Tap("lvLimitRightBtn"));
     SavePicture("limits");

@@ -19,7 +19,8 @@ protected:
     }
     void Open() {
         ASSERT_TRUE(Tap("mailArea"));
-        ASSERT_TRUE(WaitFor([this] { return Asked(1301) == 1 && OpenWindows() == std::vector{UIType::Mail}; }));
+        ASSERT_TRUE(
+            WaitFor([this] { return Asked(ActionType::MailInfo) == 1 && OpenWindows() == std::vector{UIType::Mail}; }));
         Seconds(0.5f);
     }
     static const auto& Mails() { return UserInfo::mailManger->mailMap(); }
@@ -64,7 +65,7 @@ TEST_F(MailTest, AReadLetterStaysNewWhileSomethingLiesInIt) {
     ASSERT_TRUE(WaitFor("领取"));
     EXPECT_TRUE(Tap("close"));
     UserInfo::mailManger->RefreshMailList(nullptr);
-    ASSERT_TRUE(WaitFor([this] { return Asked(1301) == 2; }));
+    ASSERT_TRUE(WaitFor([this] { return Asked(ActionType::MailInfo) == 2; }));
     Frames(5);
     EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 1);
 }

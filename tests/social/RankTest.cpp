@@ -16,7 +16,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     ASSERT_GT(lords.size(), 40U);
     EXPECT_GE(lords[0].score, lords[1].score);
     EXPECT_TRUE(Tap("战力"));
-    ASSERT_TRUE(WaitFor([this] { return Asked(2101) == 2; }));
+    ASSERT_TRUE(WaitFor([this] { return Asked(ActionType::RankInfo) == 2; }));
     Seconds(0.5f);
     SavePicture("ranks power");
 
@@ -39,7 +39,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     EXPECT_FALSE(window->table->Row(0));
     EXPECT_TRUE(Tap("等级"));
     EXPECT_TRUE(window->table->Row(0));
-    EXPECT_EQ(Asked(2101), 2);
+    EXPECT_EQ(Asked(ActionType::RankInfo), 2);
 
     // Whom the player looked at doesn't come back with the window.
     EXPECT_TRUE(Tap("RankItem3"));

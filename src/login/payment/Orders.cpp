@@ -70,8 +70,7 @@ void ChargeMgr::DirectPay(int totalPrice) {
 }
 
 void ChargeMgr::IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction) {
-    const auto onAnswer = [resultAction](ActionResult* result) { resultAction(result->Bool("result")); };
-    Net::Send(ActionType::OrderSuccess, {this, onAnswer}, ActionParam().Text("selfOrderId", selfOrderId), false);
+    Net::Send(ActionType::OrderSuccess, Net::Then(resultAction), ActionParam().Text("selfOrderId", selfOrderId), false);
 }
 
 void ChargeMgr::OnPaid(const ActionResult& result) {

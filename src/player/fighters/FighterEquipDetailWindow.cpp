@@ -1,6 +1,7 @@
 #include "player/fighters/FighterEquipDetailWindow.h"
 
 #include "app/GameManager.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/AttrDisplay.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
@@ -35,7 +36,8 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     ownNum_lb->text = "拥有:" + std::to_string(UserInfo::GetItemNum(config.typeID));
     attrDipslay->ShowAttr(&config);
 
-    constexpr const char* texts[] = {"返 回", "装 备", "合成公式", "获得途径"};
+    constexpr const char* texts[] = {TextManger::btn_return, TextManger::btn_equip, TextManger::btn_comFormular,
+                                     TextManger::btn_getFrom};
     switch (curEquipInfo->inBagState) {
         case EquipInBagState::None: customBtnState = BtnState::Return; break;
         case EquipInBagState::EnoughEquip: customBtnState = BtnState::Equip; break;
@@ -51,7 +53,8 @@ void FighterEquipDetailWindow::UpdateDisplay() {
 
     const bool isLevelShort = curEquipInfo->slotState == EquipSlotState::NotReachLevel;
     tip_lb->gameObject->SetActive(curEquipInfo->slotState != EquipSlotState::Equipped);
-    tip_lb->text = isLevelShort ? "需要英雄等级:" + std::to_string(config.requireLv) : "装备后会与该武将绑定";
+    tip_lb->text =
+        isLevelShort ? TextManger::tip_needfighterLv + std::to_string(config.requireLv) : TextManger::tip_equipBind;
     tip_lb->color = isLevelShort ? Theme::Bad : Theme::Soft;
     Layout::Arrange(gameObject);
 }
@@ -131,6 +134,6 @@ static const Template<FighterEquipDetailWindow> fighterEquipDetailWindow(
             });
         });
         window.tip_lb = ui.Label(20, 480);
-        window.customBtn = ui.Button("装 备", 220, 60);
+        window.customBtn = ui.Button(TextManger::btn_equip, 220, 60);
         ui.Name("EquipDetailBtn");
     });
