@@ -10,7 +10,6 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "net/records/StandardStatus.h"
-#include "player/ZhenRongInfo.h"
 
 void MineInfo::UpdateBaseInfo(int pid, int typeId, int position, MineOwnerType oType, const std::string& nick, int oLv,
                               std::vector<RewardItemInfo> eReward) {
@@ -57,50 +56,37 @@ int MineInfo::SecondsHeld() const {
     return occupyTime + EngineUtils::GetTimeNow() - recordTime;
 }
 
-// --- Requests. What a reply changes of the mine is stored by its message, except for what is being edited.
+// --- Requests
 
 void MineInfo::GetDetailInfo(Handler<> handler) {
-    Net::Send(ActionType::MineDetail, m_detail.Then([handler](ActionResult*) { handler(); }),
-              ActionParam().Int("id", id));
+    Net::Send(ActionType::MineDetail, Net::Then(m_detail.Latest(std::move(handler))), ActionParam().Int("id", id));
 }
 
 void MineInfo::GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward) {
-    Net::Send(ActionType::MineGetExtraReward, m_extra.Then(onGetExtraAward), ActionParam().Int("id", id));
+    Net::Send(ActionType::MineGetExtraReward, m_extra.Latest(std::move(onGetExtraAward)), ActionParam().Int("id", id));
 }
 
 void MineInfo::GetDefenceZhenRong(Handler<> handler) {
     if (ownerType != MineOwnerType::Self) return;
-    const auto onPlan = [this, handler](ActionResult* result) {
-        DefenceStrategy = result->Record<BattleStrategy>("strategy");
-        handler();
+    const auto onLineup = [this, handler] {
+        if (!BattleStrategy::CanSetStrategy()) return handler();
+        Net::Send(ActionType::GetMineDefenceStrategy, Net::Then(m_lineup.Latest(handler)),
+                  ActionParam().Int("mineId", id));
     };
-    const auto onLineup = [this, handler, onPlan](ActionResult* result) {
-        if (!curDefenceZhenRong) curDefenceZhenRong = std::make_shared<ZhenRongInfo>();
-        curDefenceZhenRong->UpdateFromNet(*result->Record<NetZhenRongInfo>("mineDefenceZhenRong"));
-        if (BattleStrategy::CanSetStrategy()) {
-            Net::Send(ActionType::GetMineDefenceStrategy, m_lineup.Then(onPlan), ActionParam().Int("mineId", id));
-        } else {
-            handler();
-        }
-    };
-    Net::Send(ActionType::MineGetDefenceZhen, m_lineup.Then(onLineup), ActionParam().Int("mId", id));
+    Net::Send(ActionType::MineGetDefenceZhen, Net::Then(m_lineup.Latest(Handler<>{this, onLineup})),
+              ActionParam().Int("mId", id));
 }
 
 void MineInfo::SaveZhenRong(Handler<> handler) {
-    const auto onReply = [handler](ActionResult* result) {
-        if (result->Short("status") == 0) handler();
-    };
-    Net::Send(ActionType::MineSetDefenceZhen, m_saving.Then(onReply),
+    const Handler<ActionResult*> onReply{this, [handler](ActionResult* result) {
+                                             if (result->Short("status") == 0) handler();
+                                         }};
+    Net::Send(ActionType::MineSetDefenceZhen, m_saving.Latest(onReply),
               ActionGeneralTranslate::PushZhenInfoIntoParam(curDefenceZhenRong.get()).Int("mId", id));
 }
 
 void MineInfo::SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult) {
     if (!strategy) return;
-    const auto onReply = [this, strategy, onResult](ActionResult* result) {
-        const auto status = static_cast<StandardStatus>(result->Int("status"));
-        if (status == StandardStatus::Success) DefenceStrategy = strategy;
-        onResult(status);
-    };
-    Net::Send(ActionType::SaveMineDefenceStrategy, m_plan.Then(onReply),
+    Net::Send(ActionType::SaveMineDefenceStrategy, Net::Then(m_plan.Latest(std::move(onResult)), "status"),
               ActionParam().Int("mineId", id).Set("strategy", strategy));
 }

@@ -7,6 +7,7 @@
 #include "modes/mine/MineRecords.h"
 #include "net/records/NetMineDetail.h"
 
+class ActionResult;
 class BattleStrategy;
 class ZhenRongInfo;
 struct MineConfig;

@@ -5,8 +5,6 @@
 
 #include "platform/base/Tracked.h"
 
-class ActionResult;
-
 // Where one of the player's mines lies.
 struct UserMineBrief {
     int locateCityId = 0;
@@ -30,13 +28,13 @@ enum class MineFightStatus {
     IsEmptyCantRob = 5,
 };
 
-// The latest request of its kind: the next one silences the one before, answered or not.
+// The latest request of its kind: the next one silences the callback of the one before, answered or not.
 class LatestRequest {
 public:
-    template <class Call>
-    Handler<ActionResult*> Then(Call onReply) {
+    template <class... Args>
+    Handler<Args...> Latest(Handler<Args...> callback) {
         m_current = std::make_shared<Tracked>();
-        return {m_current.get(), std::move(onReply)};
+        return {m_current.get(), std::move(callback)};
     }
 
 private:

@@ -9,7 +9,6 @@
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineMails.h"
 #include "net/Net.h"
-#include "net/records/NetZhenRongInfo.h"
 #include "net/records/StandardStatus.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
@@ -35,7 +34,7 @@ bool MineCityInfo::LvEnough(int curLv) const {
 
 void MineCityInfo::UpdatePageInfo(int page, Handler<> onUpdateEnd) {
     minePageInfo[page];
-    Net::Send(ActionType::MinePageInfo, m_page.Then([onUpdateEnd](ActionResult*) { onUpdateEnd(); }),
+    Net::Send(ActionType::MinePageInfo, Net::Then(m_page.Latest(std::move(onUpdateEnd))),
               ActionParam().Short("cityId", id).Short("page", page));
 }
 
@@ -67,7 +66,7 @@ void MineWorldInfo::InitCityInfo(Handler<> onEnd) {
 }
 
 void MineWorldInfo::GetUserMineBrief(Handler<> onGetBrief) {
-    Net::Send(ActionType::MineUserMine, m_brief.Then([onGetBrief](ActionResult*) { onGetBrief(); }));
+    Net::Send(ActionType::MineUserMine, Net::Then(m_brief.Latest(std::move(onGetBrief))));
 }
 
 MineInfo* MineWorldInfo::FindMine(int id) const {
@@ -80,11 +79,7 @@ MineInfo* MineWorldInfo::FindMine(int id) const {
 }
 
 void MineWorldInfo::GetMineAttackZhenRong(Handler<> onGetEnd) {
-    const auto onReply = [this, onGetEnd](ActionResult* result) {
-        MineAttackZhenRong->UpdateFromNet(*result->Record<NetZhenRongInfo>("zhenrong"));
-        onGetEnd();
-    };
-    Net::Send(ActionType::MineAttackZhenRong, m_lineup.Then(onReply));
+    Net::Send(ActionType::MineAttackZhenRong, Net::Then(m_lineup.Latest(std::move(onGetEnd))));
 }
 
 void MineWorldInfo::GetMineAttackStrategy(Handler<> onGetEnd) {
@@ -93,22 +88,14 @@ void MineWorldInfo::GetMineAttackStrategy(Handler<> onGetEnd) {
         onGetEnd();
         return;
     }
-    const auto onReply = [this, onGetEnd](ActionResult* result) {
-        MineAttackStrategy = result->Record<BattleStrategy>("strategy");
-        onGetEnd();
-    };
-    Net::Send(ActionType::GetMineAttackStrategy, m_lineup.Then(onReply));
+    Net::Send(ActionType::GetMineAttackStrategy, Net::Then(m_lineup.Latest(std::move(onGetEnd))));
 }
 
 void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& strategy,
                                        Handler<StandardStatus> onResult) {
     if (!strategy) return;
-    const auto onReply = [this, strategy, onResult](ActionResult* result) {
-        const auto status = static_cast<StandardStatus>(result->Int("status"));
-        if (status == StandardStatus::Success) MineAttackStrategy = strategy;
-        onResult(status);
-    };
-    Net::Send(ActionType::SaveMineAttackStrategy, m_plan.Then(onReply), ActionParam().Set("strategy", strategy));
+    Net::Send(ActionType::SaveMineAttackStrategy, Net::Then(m_plan.Latest(std::move(onResult)), "status"),
+              ActionParam().Set("strategy", strategy));
 }
 
 // --- Mails

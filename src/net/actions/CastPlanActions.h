@@ -2,6 +2,7 @@
 #include "battle/BattleStrategy.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/records/StandardStatus.h"
 
 // Fetches the cast plan of one lineup.
 class GetStrategyAction : public GameAction {
@@ -11,6 +12,9 @@ class GetStrategyAction : public GameAction {
 // Saves one.
 class SaveStrategyAction : public GameAction {
 protected:
-    void SendStrategy();
+    void SendStrategy();  // and keeps it
     void DecodePackage() override { ReadInt("status"); }
+    bool IsSaved() const { return actionResult->Get<StandardStatus>("status") == StandardStatus::Success; }
+
+    std::shared_ptr<BattleStrategy> strategy;
 };

@@ -2,13 +2,12 @@
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleZhenRong.h"
 #include "net/actions/CastPlanActions.h"
-#include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
 void SaveStrategyAction::SendStrategy() {
-    const auto strategy = param->Record<BattleStrategy>("strategy");
+    strategy = param->Record<BattleStrategy>("strategy");
     if (!strategy) return;
     std::vector<const AutoCastSkillInfo*> casts;
     for (const auto& cast : strategy->CastList()) {
@@ -59,13 +58,11 @@ class Action1223 : public SaveStrategyAction {
         SendStrategy();
         type = static_cast<StrategyTypes>(param->Short("sType"));
         troop = param->Int("troopIndex");
-        plan = param->Record<BattleStrategy>("strategy");
     }
     void Apply() override {
-        if (actionResult->Get<StandardStatus>("status") == StandardStatus::Success) TakePlan(type, troop, plan);
+        if (IsSaved()) TakePlan(type, troop, strategy);
     }
     StrategyTypes type{};
     int troop = 0;
-    std::shared_ptr<BattleStrategy> plan;
 };
 static const Registered<Action1223> action1223(ActionType::SaveTroopStrategy);

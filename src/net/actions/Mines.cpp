@@ -7,6 +7,7 @@
 #include "net/actions/CastPlanActions.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -220,39 +221,69 @@ class Action1193 : public GameAction {  // where the player's mines are
 };
 static const Registered<Action1193> action1193(ActionType::MineUserMine);
 
-class Action1194 : public GameAction {  // all heroes in mines, and one mine's lineup
-    void SendParameter() override { SendInt("mId"); }
+class Action1194 : public MineAction {  // all heroes in mines, and one mine's lineup
+    void SendParameter() override { SendMine("mId"); }
     void DecodePackage() override {
         inMines = reader->RecordList(DecodeMineFighter);
         KeepRecord("mineDefenceZhenRong", DecodeNetZhenRongInfo(*reader));
     }
-    void Apply() override { UserInfo::inMineFighterList = inMines; }
+    void Apply() override {
+        UserInfo::inMineFighterList = inMines;
+        if (!Mine()) return;
+        auto& lineup = Mine()->curDefenceZhenRong;
+        if (!lineup) lineup = std::make_shared<ZhenRongInfo>();
+        lineup->UpdateFromNet(*actionResult->Record<NetZhenRongInfo>("mineDefenceZhenRong"));
+    }
     std::vector<MineFighterInfo> inMines;
 };
 static const Registered<Action1194> action1194(ActionType::MineGetDefenceZhen);
 
 class Action1195 : public GameAction {  // the player's lineup for attacks
     void DecodePackage() override { KeepRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
+    void Apply() override {
+        MineWorldInfo::Instance().MineAttackZhenRong->UpdateFromNet(*actionResult->Record<NetZhenRongInfo>("zhenrong"));
+    }
 };
 static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);
 
-class Action1224 : public GetStrategyAction {};  // for attacks
+class Action1224 : public GetStrategyAction {  // for attacks
+    void Apply() override {
+        MineWorldInfo::Instance().MineAttackStrategy = actionResult->Record<BattleStrategy>("strategy");
+    }
+};
 static const Registered<Action1224> action1224(ActionType::GetMineAttackStrategy);
 
 class Action1225 : public SaveStrategyAction {
     void SendParameter() override { SendStrategy(); }
+    void Apply() override {
+        if (IsSaved()) MineWorldInfo::Instance().MineAttackStrategy = strategy;
+    }
 };
 static const Registered<Action1225> action1225(ActionType::SaveMineAttackStrategy);
 
 class Action1226 : public GetStrategyAction {  // for the defence of one mine
-    void SendParameter() override { SendInt("mineId"); }
+    void SendParameter() override {
+        mineId = param->Int("mineId");
+        SendInt("mineId");
+    }
+    void Apply() override {
+        if (MineInfo* mine = MineWorldInfo::Instance().FindMine(mineId))
+            mine->DefenceStrategy = actionResult->Record<BattleStrategy>("strategy");
+    }
+    int mineId = 0;
 };
 static const Registered<Action1226> action1226(ActionType::GetMineDefenceStrategy);
 
 class Action1227 : public SaveStrategyAction {
     void SendParameter() override {
+        mineId = param->Int("mineId");
         SendInt("mineId");
         SendStrategy();
     }
+    void Apply() override {
+        MineInfo* mine = MineWorldInfo::Instance().FindMine(mineId);
+        if (mine && IsSaved()) mine->DefenceStrategy = strategy;
+    }
+    int mineId = 0;
 };
 static const Registered<Action1227> action1227(ActionType::SaveMineDefenceStrategy);
