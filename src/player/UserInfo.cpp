@@ -43,6 +43,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
+#include "platform/ui/TextInput.h"
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
@@ -482,6 +483,7 @@ void UserInfo::MakeKeptRecords() {
 void UserInfo::OnLogOut() {
     MakeRecords();
     NotifyManager::Instance().Clear();
+    for (TextInput* input : FindComponents<TextInput>(true)) input->text.clear();  // windows outlive their player
 }
 
 void UserInfo::OnLogIn() {

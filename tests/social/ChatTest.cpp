@@ -73,13 +73,13 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
     EXPECT_EQ(Dot("chatBtn"), 0);
 }
 
-TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorAnUnsentLine) {
+TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {
     Say("有人吗");
     Poll();
     ASSERT_TRUE(WaitFor([this] { return Dot("chatBtn") == 1; }));
     ChatView* window = Manager().Window<ChatView>();
     window->Show();
-    window->contentInput->text = "没说完";
+    for (TextInput* input : FindComponents<TextInput>(true)) input->text = "没说完";
     window->Hide();
     Say("还有人吗");
     Poll();
@@ -94,7 +94,7 @@ TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorAnUnsentLine) {
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);
     EXPECT_TRUE(Tap("chatBtn"));
-    EXPECT_EQ(Manager().Window<ChatView>()->contentInput->text, "");
+    for (const TextInput* input : FindComponents<TextInput>(true)) EXPECT_EQ(input->text, "") << input->placeholder;
 }
 
 TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {

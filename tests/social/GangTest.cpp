@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/GameManager.h"
+#include "app/texts/TextManger.h"
 #include "city/City.h"
 #include "city/shops/ShopViewModel.h"
 #include "net/Net.h"
@@ -126,6 +127,15 @@ TEST_F(GangTest, WhoWasTakenInMeanwhileIsLedIntoTheGarden) {
     EXPECT_TRUE(Tap("join 铁马冰河"));
     EXPECT_TRUE(WaitForScene(GangSceneManager::SceneName));
     EXPECT_THAT(toasts, ElementsAre("玩家已加入某帮派"));
+}
+
+TEST_F(GangTest, BlanksAreNoName) {
+    EnterCity();
+    ASSERT_TRUE(Tap("createGangBtn"));
+    ASSERT_TRUE(Type("帮派名", " 　"));
+    EXPECT_TRUE(Tap("创建"));
+    EXPECT_THAT(toasts, ElementsAre(TextManger::EmptyGangName));
+    EXPECT_FALSE(Sees("确定"));
 }
 
 TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {

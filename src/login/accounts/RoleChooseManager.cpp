@@ -49,8 +49,7 @@ void RoleChooseManager::Choose(int lordID) {
 
 void RoleChooseManager::OnCreateRole(GameObject*) {
     const std::string nickName = nameInput->text;
-    const bool isBlank = Text::Trim(Text::Replace(nickName, "　", " ")).empty();
-    if (isBlank || nickName == nameInput->placeholder) {
+    if (Text::IsBlank(nickName) || nickName == nameInput->placeholder) {
         SimpleTip::ShowTip("请输入你要创建的角色名!");
     } else if (Text::Length(nickName) > MaxNickLen) {
         SimpleTip::ShowTip("角色名长度超出限制!");

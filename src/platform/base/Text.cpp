@@ -123,6 +123,10 @@ std::string_view Text::Trim(std::string_view text) {
     return text.substr(begin, end == std::string_view::npos ? 0 : end + 1 - begin);
 }
 
+bool Text::IsBlank(std::string_view text) {
+    return Trim(Replace(text, "　", " ")).empty();
+}
+
 std::string_view Text::WithoutMark(std::string_view text) {
     return text.starts_with("\xEF\xBB\xBF") ? text.substr(3) : text;
 }

@@ -16,6 +16,7 @@ void Append(std::string& text, char32_t character);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);  // empty parts are kept
 std::string Replace(std::string_view text, std::string_view what, std::string_view by);
 std::string_view Trim(std::string_view text);         // without blanks and line ends around it
+bool IsBlank(std::string_view text);                  // nothing can be read there, also with the wide blank
 std::string_view WithoutMark(std::string_view text);  // without a byte-order mark before it
 
 // As the action protocol escapes: blank as "+", other special or non-ASCII bytes as "%" and two lower-case digits.

@@ -59,7 +59,6 @@ void ChatView::MeetPlayer() {
     if (m_player == UserInfo::Session()) return;
     m_player = UserInfo::Session();
     anyNewNotify = false;
-    contentInput->text.clear();
 }
 
 int ChatView::GetNotifyNum() const {

@@ -31,7 +31,7 @@ private:
     void ClickOnKeyBoard(GameObject*);
     void OnContentInputSubmint();
 
-    // Both the dot and a line that wasn't sent are this player's.
+    // The dot is this player's.
     void MeetPlayer();
     Ref<Tracked> m_player;
     bool anyNewNotify = false;

@@ -149,7 +149,7 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
                                 TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
     } else if (!CheckFunds(CurrencyType::Diamond, rules->createGangCost)) {
         return;
-    } else if (name.empty()) {
+    } else if (Text::IsBlank(name)) {
         SimpleTip::ShowTip(TextManger::EmptyGangName);
     } else if (ConfigManager::DiasbleWord.ContainsDiableWord(name)) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
