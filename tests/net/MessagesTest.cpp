@@ -180,7 +180,7 @@ const Exchange exchanges[] = {
     {1193, "", "mineBriefList=record [ 12s 1s | 12s 2s ]"},
     {1194, "mId=5", "[ 21 5 ] mineDefenceZhenRong=record " + NetLineup},
     {1195, "", "zhenrong=record " + NetLineup},
-    {1201, "", "activityList=[ id=1 type=2s anyReward=3s ]"},
+    {1201, "", "[ 1 2s 3s ]"},
     {1202, "id=5", "id=5 type=5e infinite=true 1s taskRewardMap=record 2 1s"},
     {1202, "id=5", "id=5 type=2e infinite=true 1s haveBuy=false 0s"},
     {1202, "id=5", "id=5 type=4e infinite=true 1s taskRewardMap=record 1 ( 0 1s | 7 0s )"},
@@ -260,7 +260,7 @@ const Exchange exchanges[] = {
     {1501, "", "[ 1s 2s 3s ]"},
     {1502, "battleConfigId=101s" + Lineup,
      "newBattle=record " + Attributes + " ( ) 60s " + Drops + Lord + " ( " + Hero + " ) 2s 5s"},
-    {1503, "battleResult=0s completeWaves=5s", "battleResult=0s Children_1=[ typeId=2s getNum=3 curNum=4 ]"},
+    {1503, "battleResult=0s completeWaves=5s", "battleResult=0s awardList=record " + Changes},
     {1601, "",
      "lordTypeId=1s lordLv=2s lordExp=3 Children_1=[ beastTypeId=4s beastLv=5s beastLucky=6s ] isTodaySighed=1b "
      "monthSighTotal=8 nextGiftBagIndex=9 commonBattleProgress=record 1s 2s 3s eliteBattleProgress=record 2s 1s 0s "
@@ -385,7 +385,7 @@ const Exchange exchanges[] = {
     {2003, "chestKeyId=317", "result=2"},
     {2101, "rankType=0", "86400d [ 2 3 'a' 'b' 6 7 ] 1b 9 10"},
     {2101, "rankType=0", "0d [ ] 0b"},
-    {2201, "", "LastResetTime=1d FreeAdTimeLimit=2d AdDataList=[ AdId='a' TodayWatchCnt=4 LastWatchTime=5d ]"},
+    {2201, "", "1d 2d [ 'a' 4 5d ]"},
     {2202, "adId='a'", "isFree=true 1b"},
     {2203, "", "rewardList=record " + Changes + " lastWatchTime=1d"},
     {2205, "", "newstrength=record " + Strength + " lastWatchTime=1d"},

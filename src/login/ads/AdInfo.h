@@ -5,8 +5,6 @@
 #include "platform/base/Tracked.h"
 #include "platform/services/Clock.h"
 
-class ActionResult;
-
 // How often the player has watched one kind of rewarded video.
 struct AdWatchData {
     std::string PosID;
@@ -22,6 +20,5 @@ public:
     DateTime FreeAdTimeLimit;
     DateTime ServerRecordTime;
 
-    void TakeInfo(const ActionResult& result);
     void OnWatchAdSuccess(const std::string& adId, DateTime lastWatchTime);
 };

@@ -230,8 +230,6 @@ void TDBattleManager::OnResult(const ActionResult& reply) {
     }
     if (settled == BattleResult::Win)
         EventManager::DispatchSimpleEvent(CustomEventType::GuardBattleWin, curBattleConfig);
-    std::vector<NetChangeItemInfo> awards;
-    for (const ActionResult& award : reply.List("Children_1"))
-        awards.push_back({award.Short("typeId"), award.Int("getNum"), award.Int("curNum")});
+    const auto& awards = reply.List<NetChangeItemInfo>("awardList");
     resultWindow->Show(settled, awards, winCnt, [this] { LeaveBattle(); });
 }

@@ -11,22 +11,18 @@ using namespace ActionGeneralTranslate;
 
 using TaskList = std::vector<ActivityViewModel::TaskInfo>;
 
+static ActivityManager::Brief DecodeBrief(NetReader& reader) {
+    ActivityManager::Brief activity;
+    activity.id = reader.getInt();
+    activity.type = static_cast<ActivityTypes>(reader.getWORD());
+    activity.anyReward = reader.getWORD() != 0;
+    return activity;
+}
+
 class Action1201 : public GameAction {  // what runs at present
-    void DecodePackage() override {
-        ReadList("activityList", [&] {
-            ReadInt("id");
-            ReadShort("type");
-            ReadShort("anyReward");
-        });
-    }
-    void Apply() override {
-        std::vector<ActivityManager::Brief> list;
-        for (const ActionResult& activity : actionResult->List("activityList")) {
-            const auto type = static_cast<ActivityTypes>(activity.Short("type"));
-            list.push_back({activity.Int("id"), type, activity.Short("anyReward") != 0});
-        }
-        UserInfo::ActivityManager->TakeList(list);
-    }
+    void DecodePackage() override { activities = reader->RecordList(DecodeBrief); }
+    void Apply() override { UserInfo::ActivityManager->TakeList(activities); }
+    std::vector<ActivityManager::Brief> activities;
 };
 static const Registered<Action1201> action1201(ActionType::ActivityList);
 

@@ -9,17 +9,24 @@
 
 using namespace ActionGeneralTranslate;
 
+static AdWatchData DecodeWatched(NetReader& reader) {
+    AdWatchData watched;
+    watched.PosID = reader.readString();
+    watched.TodayWatchCnt = reader.getInt();
+    watched.LastWatchTime = reader.getDateTime();
+    watched.ServerRecordTime = Clock::Date();
+    return watched;
+}
+
 class Action2201 : public GameAction {  // what the player has watched
     void DecodePackage() override {
-        ReadDate("LastResetTime");
-        ReadDate("FreeAdTimeLimit");
-        ReadList("AdDataList", [&] {
-            ReadText("AdId");
-            ReadInt("TodayWatchCnt");
-            ReadDate("LastWatchTime");
-        });
+        info.ServerRecordTime = Clock::Date();
+        info.LastResetTime = reader->getDateTime();
+        info.FreeAdTimeLimit = reader->getDateTime();
+        for (const AdWatchData& watched : reader->RecordList(DecodeWatched)) info.AdDataMap.Add(watched.PosID, watched);
     }
-    void Apply() override { UserInfo::AdData->TakeInfo(*actionResult); }
+    void Apply() override { *UserInfo::AdData = info; }
+    AdInfo info;
 };
 static const Registered<Action2201> action2201(ActionType::GetAdDataInfo);
 

@@ -36,15 +36,8 @@ class Action1503 : public GameAction {
     }
     void DecodePackage() override {
         ReadShort("battleResult");
-        ReadList("Children_1", [&] {
-            ReadShort("typeId");
-            ReadInt("getNum");
-            ReadInt("curNum");
-        });
+        Keep("awardList", DecodeNetChangeItemInfos(*reader));
     }
-    void Apply() override {
-        for (const ActionResult& award : actionResult->List("Children_1"))
-            UserInfo::UpdateBagInfo(award.Short("typeId"), award.Int("curNum"));
-    }
+    void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
 };
 static const Registered<Action1503> action1503(ActionType::GuardBattleResult, Deed);
