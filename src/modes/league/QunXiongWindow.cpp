@@ -1,5 +1,6 @@
 #include "modes/league/QunXiongWindow.h"
 
+#include "app/texts/TextManger.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipPool.h"
 #include "city/features/NewFeatureOpenManager.h"
@@ -192,7 +193,7 @@ static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow"
                         ui.Use<QunXiongStageView>("Prefabs/UI/QunXiongStageView")};
         ui.At(-412, 316, [&] {
             ui.Row({.gap = 10}, [&] {
-                window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", "官阶奖励"}, 134, 52);
+                window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", TextManger::StageReward}, 134, 52);
             });
         });
         const auto dot = [&](size_t tab) { return AddDot(ui, window.ViewTagMenu->tagList[tab]->gameObject); };

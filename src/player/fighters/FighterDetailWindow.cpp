@@ -201,7 +201,7 @@ void FighterDetailWindow::UpdateStar() {
     } else {
         soulStoneProgressBar->ShowCurProgress(stones.own, stones.general, stones.needed);
     }
-    upStarBtn->SetText(isLast || stones.IsEnough() ? "升 星" : "获得途径");
+    upStarBtn->SetText(isLast || stones.IsEnough() ? "升 星" : TextManger::btn_getFrom);
     canUpStarObj->enabled = curFighterInfo->CanUpStar();
     ShowPossible(*upStarBtn, curFighterInfo->CanUpStar());
 }

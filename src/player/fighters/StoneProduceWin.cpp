@@ -1,5 +1,6 @@
 #include "player/fighters/StoneProduceWin.h"
 
+#include "app/texts/TextManger.h"
 #include "player/items/ProduceFromWindow.h"
 
 void StoneProduceWin::Show(const ItemConfig* conf) {
@@ -10,6 +11,6 @@ void StoneProduceWin::Show(const ItemConfig* conf) {
 
 static const Template<StoneProduceWin> stoneProduceWin("Prefabs/UI/StoneProduceWin",
                                                        [](StoneProduceWin& window, Layout& ui) {
-                                                           ui.Window(window, "获得途径", 500, 520);
+                                                           ui.Window(window, TextManger::btn_getFrom, 500, 520);
                                                            window.showStoneWin = ProduceFromWindow::Build(ui);
                                                        });
