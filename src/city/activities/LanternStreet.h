@@ -1,9 +1,10 @@
 #pragma once
 
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Lettering.h"
 
 // A town by the river at night, over the whole screen.
-class RiverNight : public Widget {
+class RiverNight : public Backcloth {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "platform/ui/Widget.h"
+#include "platform/ui/Backcloth.h"
 
 // How a chest and its key are made.
 struct ChestMake {
@@ -15,7 +15,7 @@ struct ChestMake {
 
 // A dark room with three chests. The chosen one stands ajar in the middle, and each ray of its light leads to something
 // that may be in it. While one is drawn, a single beam goes round and stays on what is given.
-class ChestRoom : public Widget {
+class ChestRoom : public Backcloth {
 public:
     static constexpr int Kinds = 3;
 

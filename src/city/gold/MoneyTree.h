@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/ui/Widget.h"
+#include "platform/ui/Backcloth.h"
 
 // The money tree before the sun, over the whole screen: it bears a coin for each exchange that is left today, and a
 // long bough from which those of this visit hang. An exchange shakes coins down; luck shakes all of it.
-class MoneyTree : public Widget {
+class MoneyTree : public Backcloth {
 public:
     int left = 0, most = 1;
 

@@ -1,10 +1,10 @@
 #pragma once
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
-#include "platform/ui/Widget.h"
 
 // The gate of the hall in which guests are received, seen from within. It covers the screen; whoever comes stands in
 // its light.
-class HallGate : public Widget {
+class HallGate : public Backcloth {
 public:
     static constexpr glm::vec2 Threshold{0, -60};  // where guests appear
 

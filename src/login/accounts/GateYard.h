@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/ui/Widget.h"
+#include "platform/ui/Backcloth.h"
 
 // The heroes have gathered before the gate, and one place in their middle is free: what lies behind the login. While
 // somebody writes, the yard is empty and calm.
-class GateYard : public Widget {
+class GateYard : public Backcloth {
 public:
     Component* start = nullptr;  // the panel that begins the game; the heroes are there with it
 

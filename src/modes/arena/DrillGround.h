@@ -1,7 +1,7 @@
 #pragma once
 
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
-#include "platform/ui/Widget.h"
 
 // A post of the drill ground, lit from the left, whose foot is lost in the mist. Its end is the upper edge of its size.
 class Post : public Widget {
@@ -21,7 +21,7 @@ private:
 };
 
 // The ground in the morning: a pale sun, ranges of hills, and the posts of all the others.
-class DrillGround : public Widget {
+class DrillGround : public Backcloth {
 public:
     glm::vec2 sun{392, 176};
     float sunRadius = 142;

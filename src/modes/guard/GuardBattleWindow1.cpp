@@ -20,6 +20,7 @@
 #include "modes/guard/Beacon.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Backcloth.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
@@ -91,7 +92,7 @@ void GuardItem::Draw(Painter& painter) {
 namespace {
 
 // A clear night above the mist.
-class GuardSky : public Widget {
+class GuardSky : public Backcloth {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {

@@ -1,9 +1,9 @@
 #pragma once
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Shapes.h"
-#include "platform/ui/Widget.h"
 
 // A hall open to the night, with the moon over a lake: where the league meets. It is the ground of a whole screen.
-class BanquetHall : public Widget {
+class BanquetHall : public Backcloth {
 public:
     float moon = 0;                   // where it stands
     float dim = 0;                    // so dark is what lies behind other things

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
-#include "platform/ui/Widget.h"
 
 // What is seen of the flight: an island of the way on silk, the lord's carriage, and chests beside the road.
 
@@ -52,7 +52,7 @@ public:
 };
 
 // The table on which the scroll lies, and the silk around its painting.
-class ScrollOfSilk : public Widget {
+class ScrollOfSilk : public Backcloth {
 public:
     static constexpr float Top = 218, Bottom = -188, Half = 566;
 

@@ -2,10 +2,11 @@
 #include <string>
 #include <vector>
 
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ui.h"
 
 // The chessboard on which troops meet, as the ground of a window. Its river divides the sides.
-class TroopBoard : public Widget {
+class TroopBoard : public Backcloth {
 public:
     static constexpr float Lines[3] = {182, 14, -154};  // the height of each troop's line
 

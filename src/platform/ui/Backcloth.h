@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/ui/Widget.h"
+#include "platform/ui/Painting.h"
 
-// The base of grounds as large as the screen, without a gap: what lies behind one is left out of the picture, as it is
-// behind Land.
-class Backcloth : public Widget {};
+// A ground as large as the screen, without a gap: what lies behind one is left out of the picture, as it is behind
+// Land.
+class Backcloth : public Painting {};
 
 namespace Ui {
 

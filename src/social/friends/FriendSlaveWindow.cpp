@@ -7,6 +7,7 @@
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 #include "social/friends/Deeds.h"
@@ -205,7 +206,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         return label;
     };
     ui.Screen(window, [&] {
-        auto* land = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        auto* land = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
         land->paint = DrawDayAndNight;
         // Texts on the night, and on the board that hangs in it, are light.
         ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });

@@ -11,6 +11,7 @@
 #include "config/texts/TextConfig.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
@@ -269,7 +270,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                 });
             };
             ui.At(0, 0, [&] {
-                auto* hall = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+                auto* hall = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
                 hall->paint = DiceTable::PaintHall;
                 hall->isDark = true;
             });

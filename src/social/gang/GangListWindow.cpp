@@ -12,6 +12,7 @@
 #include "config/texts/TextConfig.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
 #include "player/Funds.h"
@@ -247,7 +248,7 @@ static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow"
                                                                                      Layout& ui) {
     ui.Screen();
     ui.Land();
-    ui.At(0, 0, [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
+    ui.At(0, 0, [&] { ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
     ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
     ui.At(110, FlagsMiddle, [&] {
         auto* view = ui.Scroll({.width = 1060, .height = FlagsHeight},
