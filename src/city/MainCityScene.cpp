@@ -250,7 +250,7 @@ static const SceneTemplate mainCity("MainCity", [] {
     BuildField(*manager, ui);
     BuildMenus(*manager, ui);
     GameObject* bar = Templates::Create("Prefabs/UI/UserInfoUI", root->gameObject);
-    bar->localPosition = {0, 318, 0};
+    bar->localPosition = {0, 311, 0};  // below the notices that run along the upper edge
 
     Templates::Create("Prefabs/UI/SimpleChatView", root->gameObject)->localPosition = {-342, -236, 0};
 

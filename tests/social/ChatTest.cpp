@@ -10,6 +10,7 @@
 #include "social/chat/ChatLogic.h"
 #include "social/chat/ChatView.h"
 #include "social/chat/GlobalNoticeManager.h"
+#include "social/chat/GlobalNoticeView.h"
 
 namespace {
 
@@ -119,6 +120,8 @@ TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
 TEST_F(ChatTest, ANoticeRunsOnceAlsoAfterAnotherLogin) {
     EventManager::DispatchSimpleEvent(CustomEventType::SurrviewBattleComplete);
     ASSERT_TRUE(WaitFor("护送主公安然抵达"));
+    // It can be read from its first letter on.
+    EXPECT_TRUE(Label::LiesOnDark(*FindComponent<GlobalNoticeView>()->textLb));
     Seconds(2);
     SavePicture("notice");
     UserInfo::OnLogOut();

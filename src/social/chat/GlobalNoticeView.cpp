@@ -5,6 +5,8 @@
 #include "config/parameters/GameConfig.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "social/chat/GlobalNoticeManager.h"
 
@@ -62,11 +64,13 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
     ui.Pin(
         Align::Middle, Align::Start,
         [&] {
-            ui.Stack(StripWidth, 24, [&] {
+            ui.Stack(StripWidth, 22, [&] {
                 view.viewObj = ui.Here();
-                auto* strip = ui.Sprite(StripWidth, 24, Skin::Note);
+                auto* strip = ui.Sprite(StripWidth, 22, Skin::Note);
                 strip->SetAlpha(0.75f);
                 ui.Panel(0, [&] {
+                      // Also while the text's middle is still beside the strip, or already.
+                      ui.Add<Painting>(2 * UIRoot::Width, 22)->isDark = true;
                       view.textLb = ui.Label(18, Theme::OnDark);
                       view.textLb->arrangement = nullptr;
                   })->clips = true;
