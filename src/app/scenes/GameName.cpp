@@ -111,7 +111,8 @@ void GameName::Draw(Painter& painter) {
     if (m_mesh.IsEmpty()) {
         int seed = 0;
         for (const Character* character : {&Qun(), &Ying(), &Lu()}) {
-            m_mesh.Add(Ink::Write(*character, places[static_cast<size_t>(seed)], letterSize, seed + 1));
+            m_mesh.Add(
+                Ink::Write(*character, places[static_cast<size_t>(seed)], static_cast<float>(fontSize), seed + 1));
             ++seed;
         }
         for (size_t i = 0; i < m_mesh.points.size(); ++i) {

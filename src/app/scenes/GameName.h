@@ -8,12 +8,14 @@
 // The game's name, written by a brush. It can be read as any text; what is drawn are its own strokes.
 class GameName : public Label {
 public:
-    float letterSize = 330;
     std::array<glm::vec2, 3> places{{{-384, 0}, {0, 0}, {384, 0}}};  // of its characters
     float seconds = 0;                                               // that the writing takes; 0: it is there
     float foot = 0;  // below this height it fades into the mist, when it is set
 
-    GameName() { text = "群英录"; }
+    GameName() {
+        text = "群英录";
+        fontSize = 330;
+    }
     void Draw(Painter& painter) override;
 
 private:

@@ -11,6 +11,7 @@
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Painting.h"
 #include "platform/ui/UIRoot.h"
 
 static constexpr float RowHeight = 60;
@@ -28,6 +29,8 @@ static float Worth(const Widget& widget) {
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
     if (dynamic_cast<const UprightText*>(&widget) || dynamic_cast<const EdgedText*>(&widget)) return 4;
     if (dynamic_cast<const Carving*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
+    if (const auto* painting = dynamic_cast<const Painting*>(&widget))  // a board for texts
+        return painting->isDark && painting->size.x < UIRoot::Width / 2 ? 2 : 0;
     const auto* sprite = dynamic_cast<const Sprite*>(&widget);
     if (!sprite) return 0;
     return sprite->name == Skin::Note ? 2 : sprite->size.x < Picture ? 1 : 0;

@@ -242,7 +242,7 @@ static const SceneTemplate login("Login", [] {
     ui.At(0, 0, [&] { yard = ui.Add<GateYard>(UIRoot::Width, UIRoot::Height); });
     ui.At(0, 266, [&] {
         auto* name = ui.Add<GameName>(560, 150);
-        name->letterSize = 146;
+        name->fontSize = 146;
         name->places = {{{-176, 0}, {-4, 0}, {164, 0}}};
     });
     yard->start = Templates::Create<QuickLoginView>("Prefabs/UI/QuickLoginView", top);

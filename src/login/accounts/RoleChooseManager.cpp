@@ -17,6 +17,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Backcloth.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Shapes.h"
 #include "player/LordInfo.h"
@@ -174,10 +175,11 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     Layout ui(*GameObject::Create("roleChoose", root->gameObject));
     ui.Screen();
     ui.At(0, 0, [&] {
-        auto* camp = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        auto* camp = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
         camp->isDark = true;
         camp->paint = [manager](Painter& painter) { DrawCamp(painter, manager->nameInput->text); };
     });
+    ui.At(0, 85, [&] { ui.Add<Painting>(176, 330)->isDark = true; });  // the banner with his name
     manager->MaleBtn = BuildLord(ui, -330, false, "男主公", manager->MaleObj);
     manager->FemaleBtn = BuildLord(ui, 330, true, "女主公", manager->FemaleObj);
     ui.At(-590, 200, [&] { ui.UprightText("择主入世", 56, Color::Bytes(250, 240, 222)); });
