@@ -12,7 +12,7 @@ TagMenu* SideSheet::Build(Layout& ui, FullScreenWindow& window, const std::vecto
             ui.Row({.width = Width, .height = 52, .gap = 8}, [&] {
                 menu = TagMenu::Build(ui, tabs, 130, 52);
                 ui.Space();
-                window.closeBtn = ui.CloseButton();
+                window.closeBtn = ui.CloseButton(44);
             });
             ui.Stack(Width, Height, pages);
         });

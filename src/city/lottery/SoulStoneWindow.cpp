@@ -146,7 +146,7 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
                 ui.Row({.width = Inner, .height = 52, .gap = 8}, [&] {
                     window.pages = TagMenu::Build(ui, {"来处", "技能", "羁绊"}, 108, 52);
                     ui.Space();
-                    window.closeBtn = ui.CloseButton();
+                    window.closeBtn = ui.CloseButton(44);
                 });
                 ui.Stack(Inner, 560, [&] {
                     window.produceWindow = ProduceFromWindow::Build(ui, Inner, 560);

@@ -277,7 +277,7 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
             ui.Ground(Skin::Note, {.height = 52, .padding = 9, .across = Align::Middle},
                       [&] { window.cost = ui.Amount(32, 26); });
         });
-        ui.On(sheet, 174, 302, [&] { window.closeBtn = ui.CloseButton(); });
+        ui.On(sheet, 174, 302, [&] { window.closeBtn = ui.CloseButton(44); });
     });
 });
 

@@ -106,7 +106,7 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
         ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
         ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
         ui.At(0, -168, [&] { item.lvLb = ui.Centred(18, 86, faded); });
-        ui.At(0, -204, [&] { ui.Text(TextManger::PowerNum, 16, faded); });
+        ui.At(0, -204, [&] { ui.Text(TextManger::PowerNum, 18, faded); });
         ui.At(0, -230, [&] { item.powerLb = ui.Centred(20, 88); });
     });
 });

@@ -150,21 +150,21 @@ static const Template<BattleChooseWindow> battleChooseWindow(
             ui.Pin(
                 Align::End, Align::End,
                 [&] {
-                    ui.Ground(Skin::Card, {.width = 508, .height = 72}, [&] {
+                    ui.Ground(Skin::Card, {.width = 536, .height = 72}, [&] {
                         window.awardObj = ui.Here();
                         window.awardObj->name = "chapterAward";
                         window.awardBtn = window.awardObj;
                         ClickListener::Of(window.awardBtn)->looksPressed = true;
                         window.awardEffect = ui.Glow(ui.Here());
-                        ui.At(-210, 8, [&] { window.awardIcon = ui.Add<AwardChest>(78, 64); });
+                        ui.At(-224, 8, [&] { window.awardIcon = ui.Add<AwardChest>(78, 64); });
                         ui.At(44, 13, [&] {
                             ui.Row({.gap = 8}, [&] {
                                 ui.Sprite(24, 24, Skin::Star);
                                 window.awardProgressLb = ui.Label(22, 66);
-                                window.awardProgress = ui.Bar(290, 13, Ink::Gold);
+                                window.awardProgress = ui.Bar(314, 13, Ink::Gold);
                             });
                         });
-                        ui.At(44, -17, [&] { window.awardDescLb = ui.Label(18, 396); });
+                        ui.At(44, -17, [&] { window.awardDescLb = ui.Label(18, 420); });
                     });
                 },
                 16);

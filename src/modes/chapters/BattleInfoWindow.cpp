@@ -110,6 +110,10 @@ void BattleInfoWindow::ShowRecord() {
                                 attempts, std::max(tickets, UserInfo::diamondNum() / price)});
     swipeItemCntLb->text = std::to_string(tickets);
     swipeMultiLb->text = Format(TextManger::SwipeTime, curMaxSwipeTime);
+    for (GameObject* button : {swipeOnceBtn, swipeMultiBtn})
+        button->Get<Button>()->SetAlpha(curMaxSwipeTime > 0 ? 1 : 0.5f);
+    const bool isOpen = attempts > 0 && UserInfo::lordInfo->level >= curConfig->lvRequire;
+    goBtn->Get<Button>()->style = isOpen ? Style::Main : Style::Plain;
 }
 
 void BattleInfoWindow::ShowEnemies() {
@@ -210,7 +214,7 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                             window.leftCntObj = ui.Here();
                             ui.Text("今日次数", 18, Theme::Soft);
                             window.leftCntLb = ui.Label(26, 46);
-                            window.buyCntBtn = ui.Button("重置", 74, 40, Style::Jade);
+                            window.buyCntBtn = ui.Button("重置", 84, 46, Style::Jade);
                         });
                     });
                     ui.Line();

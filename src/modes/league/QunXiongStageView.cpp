@@ -102,7 +102,7 @@ static const Template<QunXiongStageItem> stageItem("Prefabs/UI/QunXiongStageAwar
         ui.Space(4);
         item.CurTargetLb = ui.Centred(21, 180, Theme::OnDark);
         item.AwardObjs = MakeAwards(ui, 3, 36);
-        item.GetAwardObj = ui.Button("领 取", 128, 40);
+        item.GetAwardObj = ui.Button("领 取", 128, 46);
     });
 });
 

@@ -66,7 +66,7 @@ void SurviveBattleWindow::OnInfo(ActionResult*) {
 
 void SurviveBattleWindow::UpdateDisplay() {
     const SurviveLogicManager& run = Run();
-    completeObj->SetActive(run.curStatus == RunStatus::Complete);
+    completeObj->SetActive(run.curStatus == RunStatus::Complete && !run.anyExtraReward);
     resetTimesLb->text = Format(TextManger::DaliyResetTimes, run.CanResetTimes);
     const int pills = UserInfo::GetItemNum(RevivalItem);
     revivalCntLb->text = std::to_string(pills);
@@ -197,7 +197,7 @@ static const Template<SurviveBattleWindow> surviveWindow(
                   })->horizontal = true;
             });
             ui.Add<ScrollRolls>(1280, 720);
-            ui.At(0, 140, [&] {
+            ui.At(0, -122, [&] {  // below the road, where nothing stands
                 window.completeObj = ui.Ground(Skin::Note, {.padding = 16},
                                                [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::OnDark); });
             });

@@ -31,7 +31,7 @@ void Button::SetEnabled(bool value) {
 }
 
 void Button::Draw(Painter& painter) {
-    const Color ground = m_enabled ? GroundOf(style) : Color::Bytes(178, 169, 154);
+    const Color ground = m_enabled ? GroundOf(style) : Color::Bytes(144, 134, 120);
     const float radius = std::min(9.0f, std::min(size.x, size.y) * 0.2f);
     const Color below = Color::Mix(ground, Ink::Black, style == Style::Plain ? 0.18f : 0.4f);
     painter.Box({0, -3}, size, radius, below.Faded(0.55f));

@@ -365,7 +365,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
         parts.title = Title(title);
         parts.title->arrangement->wanted.x = width - 240;
     });
-    At(width / 2 - 36, height / 2 - 34, [&] { parts.close = CloseButton(); });
+    At(width / 2 - 36, height / 2 - 34, [&] { parts.close = CloseButton(44); });
     Widget* content = nullptr;
     At(0, (Margin - Head) / 2, [&] {
         content = New<Widget>(width - Margin * 2, height - Head - Margin);

@@ -15,7 +15,7 @@ FighterBriefItem* FighterBriefItem::Make(Layout& ui, float size) {
         const float tag = std::min(size, 110.0f) * 0.42f;
         ui.At(size * 0.5f - tag * 0.45f, size * -0.33f, [&] {
             ui.Ground(Skin::Note, {.width = tag, .height = tag * 0.6f, .padding = 1, .across = Align::Middle},
-                      [&] { item->lvLb = ui.Label(static_cast<int>(tag * 0.5f)); });
+                      [&] { item->lvLb = ui.Label(static_cast<int>(tag * 0.54f)); });
         });
     });
     item->gameObject->name = "FighterBriefItem";

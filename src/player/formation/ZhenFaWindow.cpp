@@ -104,6 +104,7 @@ void ZhenFaWindow::ShowChosenSlot() {
     ChooseSlotNameLb->text = config ? config->Name + ":" + (fighter ? fighter->name : TextManger::Empty) : "";
     ChooseSlotFighterIcon->name = fighter ? fighter->iconName : "";
     ChooseSlotFighterIcon->isHollow = !fighter;
+    ChooseSlotFighterIcon->text = fighter ? "" : "+";
     ChooseSlotAddAttrLb->text =
         slot ? Format(TextManger::ZhenFaSlotAddAttr, TextManger::GetAttrDesc(slot->AddAttrType)) +
                    EngineUtils::ColorSurrondText(Theme::Good, "+" + std::to_string(slot->AddAttrNum))

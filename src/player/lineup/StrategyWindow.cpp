@@ -11,7 +11,7 @@ void StrategyItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
     const bool isTaken = info && info->Available() && info->FighterConfig;
     icon->isHollow = !isTaken;
     skillLb->gameObject->SetActive(isTaken);
-    emptyObj->SetActive(!isTaken);
+    icon->text = isTaken ? "" : "+";
     if (!isTaken) return;
     icon->name = info->FighterConfig->iconName;
     skillLb->text = info->SkillConfig ? info->SkillConfig->name : "";
@@ -134,12 +134,7 @@ static const Template<StrategyWindow> strategyWindow("Prefabs/UI/StrategyWindow"
                 item->light = ui.Glow(ui.Here());
                 item->priorityLb = ui.Label(22, 60, Theme::Soft);
                 item->priorityLb->text = std::to_string(i + 1);
-                ui.Stack(84, 84, [&] {
-                    item->icon = ui.Piece(84);
-                    Label* plus = ui.Label(34, Ink::Gold);
-                    plus->text = "+";
-                    item->emptyObj = plus->gameObject;
-                });
+                item->icon = ui.Piece(84);
                 item->skillLb = ui.UprightText(25, 104);
             });
             item->gameObject->name = "StrategyItem" + std::to_string(i + 1);

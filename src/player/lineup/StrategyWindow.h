@@ -12,7 +12,6 @@ public:
     Carving* icon = nullptr;
     UprightText* skillLb = nullptr;
     Label* priorityLb = nullptr;
-    GameObject* emptyObj = nullptr;
     Glow* light = nullptr;  // it is being filled
     int Priority = 0;
 

@@ -417,7 +417,7 @@ void ZhenRongView::Build(ZhenRongView& view, Layout& ui) {
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<Board>(); });
     ui.At(-565, 256, [&] { ui.UprightText("阵容", 58); });
-    ui.At(600, 320, [&] { view.closeBtn = ui.CloseButton(); });
+    ui.Corner(view.closeBtn);
     ui.At(440, 232, [&] {
         view.chooseBeastBtn = ui.Stack(136, 136, [&] {
             view.beastSun = ui.Sprite(128, 128, Skin::Sun);

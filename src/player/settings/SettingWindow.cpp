@@ -61,7 +61,7 @@ static const Template<SettingWindow> settings("Prefabs/UI/SettingWindow", [](Set
     ui.Space();
     ui.Row({.gap = 36}, [&] {
         window.exchangeCodeBtn = ui.Button("兑换码", 180, 54, Style::Plain);
-        window.LogoutBtn = ui.Button("退出登录", 180, 54);
+        window.LogoutBtn = ui.Button("退出登录", 180, 54, Style::Dark);
     });
     ui.On(window.gameObject, 0, 0,
           [&] { window.exchangeCodeView = ui.Use<ExchangeCodeView>("Prefabs/UI/ExchangeCodeView"); });
