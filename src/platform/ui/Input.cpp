@@ -22,6 +22,7 @@ struct Finger {
     glm::vec2 place{0};
     bool moves = false;          // has left the place where it came down
     bool onInterface = false;    // what it does belongs to the interface until it leaves the screen
+    bool canTap = true;          // a quick further one only moves things
     Ref<ClickListener> pressed;  // what it came down on
     Ref<ScrollView> scrolled;    // what it moves
     Gesture gesture;
@@ -104,10 +105,15 @@ void Tell(Gestures::List& list) {
 }  // namespace
 
 void Input::Press(glm::vec2 place) {
+    Begin(place, true);
+}
+
+void Input::Begin(glm::vec2 place, bool canTap) {
     Finger& now = finger();
     if (now.isDown) Release(now.place);
     now = {};
     now.isDown = true;
+    now.canTap = canTap;
     now.start = now.place = place;
 
     ClickListener* listener = ListenerAt(place);
@@ -125,7 +131,7 @@ void Input::Press(glm::vec2 place) {
     for (GameObject* object = listener->gameObject; object; object = object->Parent()) {
         if (auto* view = object->Get<ScrollView>()) view->Hold();
     }
-    if (!listener->enabled) return;
+    if (!listener->enabled || !canTap) return;
     listener->m_pressed = true;
     Guarded("press", [&] { listener->press(listener->gameObject, true); });
 }
@@ -139,7 +145,7 @@ void Input::Press(glm::vec2 place, double moment) {
         const bool isMeantForLast = last.target && moment - last.moment < Reaction;
         if (isMeantForLast || moment - last.changed < Reaction) {
             last.moment = moment;
-            return;
+            return Begin(place, false);
         }
     }
     last = {target, place, moment, above ? above->gameObject->Id() : 0};
@@ -179,7 +185,7 @@ void Input::Move(glm::vec2 place) {
 
     ClickListener* listener = now.pressed.Get();
     if (listener && listener->drag) {
-        if (listener->enabled) Guarded("drag", [&] { listener->drag(listener->gameObject, way); });
+        if (listener->enabled && now.canTap) Guarded("drag", [&] { listener->drag(listener->gameObject, way); });
         return;
     }
     if (begins && listener) {
@@ -202,7 +208,7 @@ void Input::Release(glm::vec2 place) {
     now.isDown = false;
     if (!now.onInterface) {
         if (!now.moves) {
-            Tell(Gestures::Tap());
+            if (now.canTap) Tell(Gestures::Tap());
         } else {
             Tell(now.gesture.dragged ? Gestures::DragEnd() : Gestures::SwipeEnd());
         }

@@ -10,8 +10,9 @@ class GameObject;
 struct Input {
     static void Press(glm::vec2 place);
     // The same by a hand that may tap faster than its owner sees. A quick further tap at the same place belongs to what
-    // the first one hit: when that is gone, or something else has just come to lie there, it goes nowhere. Whoever taps
-    // elsewhere never waits. Moments are in seconds; after each frame that was shown, Look tells when.
+    // the first one hit: when that is gone, or something else has just come to lie there, it only moves lists and the
+    // field. Whoever taps elsewhere never waits. Moments are in seconds; after each frame that was shown, Look tells
+    // when.
     static void Press(glm::vec2 place, double moment);
     static void Look(double moment);
     static void Move(glm::vec2 place);
@@ -30,4 +31,7 @@ struct Input {
     static bool Tap(GameObject* object);
     static void Tap(glm::vec2 place);
     static void Drag(glm::vec2 from, glm::vec2 to);  // in ten steps
+
+private:
+    static void Begin(glm::vec2 place, bool canTap);
 };

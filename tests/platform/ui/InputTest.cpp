@@ -127,6 +127,40 @@ TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
     EXPECT_THAT(tap(5.65, {200, 0}), hits(aside));
 }
 
+// Its rows pass below the finger, and each flick begins at the same place.
+TEST_F(InputTest, AListThatGlidesCanBeHeldAndMovedOn) {
+    ScrollView* scroll = nullptr;
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        ui.At(0, 0, [&] {
+            scroll = ui.Scroll({.width = 200, .height = 400}, [&] {
+                for (int i = 0; i < 200; ++i) OnClick(ui.Button("x", 200, 40), {listener, &Listener::Click});
+            });
+        });
+    });
+    auto pass = [shown = 0.0](double until) mutable {
+        for (; shown < until; shown += 1 / 30.0) {
+            World::Frame(1 / 30.0f);
+            Input::Look(shown);
+        }
+    };
+    for (const double moment : {1.0, 1.25, 1.5, 1.8, 2.2}) {
+        pass(moment);
+        const float before = scroll->Position();
+        Input::Press({0, -100}, moment);
+        Input::Move({0, -20});
+        Input::Release({0, 60});
+        EXPECT_NEAR(scroll->Position(), before + 160, 1) << moment;
+    }
+    pass(2.4);
+    Input::Press({0, -100}, 2.4);
+    const float held = scroll->Position();
+    pass(2.8);
+    EXPECT_EQ(scroll->Position(), held);
+    Input::Release({0, -100});
+    EXPECT_THAT(Calls(), IsEmpty());
+}
+
 TEST_F(InputTest, ATapOnTheFieldIsNotRepeatedOnWhatItOpens) {
     GameObject* eye = GameObject::Create("eye");
     eye->localPosition = {0, 0, -10};
