@@ -15,6 +15,7 @@
 #include "Reply.h"
 #include "Resources.h"
 #include "replies/Login.h"
+#include "replies/Roles.h"
 
 namespace local_server {
 
@@ -168,6 +169,7 @@ void Server::Implementation::Answer(const Message& message, Body& body) {
         if (!known) Refuse("请先选择角色", LoggedOut);
     }
     if (!request.role) return reply->handler(request, body);
+    request.role->Of<Presence>().hasEntered = true;
 
     // A refused request changes nothing, however far it had come.
     Role before = *request.role;

@@ -143,11 +143,11 @@ static const Reply createRole(
         int lordTypeId = request.Int("roleTypeId");
         if (nickname.find_first_not_of(' ') == std::string::npos) Refuse("请输入你要创建的角色名!");
         if (lordTypeId != 1 && lordTypeId != 2) Refuse("没有这种职业");
-        Role* role = request.world.FindRole(nickname);
-        // His own was made already: the first answer was lost.
-        if (role && !std::ranges::count(request.account->roles, role->id, &Role::id)) Refuse("昵称重复！");
-        if (!role) role = &AddRole(request.world, *request.account, nickname, lordTypeId);
-        body.Int(role->vipLevel).Int(role->payTotal).Int(role->createTime).Int(role->id);
+        // One that was created but never entered: nobody heard of it, and it is created anew as he wants it now.
+        std::erase_if(request.account->roles, [](Role& role) { return !role.Of<Presence>().hasEntered; });
+        if (request.world.FindRole(nickname)) Refuse("昵称重复！");
+        const Role& role = AddRole(request.world, *request.account, nickname, lordTypeId);
+        body.Int(role.vipLevel).Int(role.payTotal).Int(role.createTime).Int(role.id);
     },
     Reply::Login);
 

@@ -300,7 +300,8 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
     EXPECT_TRUE(Sees("飞"));
 }
 
-TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsEnteredAtTheNextTry) {
+// As he wants it then, and there is no other one beside it.
+TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsCreatedAtTheNextTry) {
     StartAtLogin();
     LogInAsGuest();
     ASSERT_TRUE(WaitForScene("RoleChoose"));
@@ -310,8 +311,14 @@ TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsEnteredAtTheNextTry) {
     const size_t told = toasts.size();
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return toasts.size() > told; }));
-    CreateRole("羽");
-    EXPECT_EQ(UserInfo::nickname, "羽");
+    ASSERT_TRUE(Press("女主公"));
+    CreateRole("关羽");
+    EXPECT_EQ(UserInfo::nickname, "关羽");
+    EXPECT_EQ(UserInfo::lordInfo->TypeId, 2);
+    server.Edit([](local_server::World& world) {
+        EXPECT_FALSE(world.FindRole("羽"));
+        EXPECT_EQ(world.accounts.back().roles.size(), 1u);
+    });
 }
 
 TEST_F(LoginTest, NamesOfNewRoles) {
