@@ -167,7 +167,7 @@ static const DueMail rankAward([](const Request& request) {
     if (request.role->Of<Arena>().rank > 0) ArenaOf(request);
 });
 
-// Whoever heard nothing of his last fight can still begin it again.
+// Whoever heard nothing of his last fight can still begin another in its place.
 static const Reply info(1132, [](Request& request, Body& body) {
     const Arena& arena = ArenaOf(request);
     const auto& today = request.Daily<ArenaDay>();
@@ -248,7 +248,7 @@ static const Reply begin(1127, [](Request& request, Body& body) {
     auto& today = request.Daily<ArenaDay>();
     const int post = PostOf(arena, request.Int("targetUserId"));
     const int64_t rest = RestOf(request, arena);
-    const bool isNew = !arena.fight.IsBegunAgain(request.world, post);
+    const bool isNew = !arena.fight.CanBeginAgain(request.world);
     const Outcome status = rest > 0 ? InCooldown : isNew && today.Left() <= 0 ? NoFightsLeft : Started;
     if (status == Started) {
         arena.lineups[Attack] = ReadAttackers(request);

@@ -293,7 +293,7 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     League& league = LeagueOf(request);
     auto& today = request.Daily<LeagueDay>();
     const Target target = FindTarget(request);
-    const bool isNew = !league.fight.IsBegunAgain(request.world, target.id);
+    const bool isNew = !league.fight.CanBeginAgain(request.world);
     if (isNew && today.Left() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
     Troops ours = TroopsOf(request, TroopPurpose::League);  // the order is for this battle alone
     ReadTroops(request, ours);

@@ -153,13 +153,14 @@ protected:
         return WaitForScene("ArenaBattle") &&
                WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; });
     }
-    // Fights that are begun and never ended.
+    // Fights that are begun and never ended, a minute each.
     void Waste(int fights) {
         for (int i = 0; i < fights; ++i) {
             ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Arena().defenceZhenRong.get());
             const int left = Arena().leftCnt, opponent = Arena().targetPlayerList[i % 3].playerId;
             Net::Send(ActionType::ArenaBattle, nullptr, lineup.Int("targetUserId", opponent));
             ASSERT_TRUE(WaitFor([&] { return Arena().leftCnt == left - 1; }));
+            server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });
         }
     }
     void KillAll(BattleSide side) {

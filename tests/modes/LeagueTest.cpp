@@ -341,6 +341,8 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     EXPECT_TRUE(WaitFor([&] { return League().TodayLeftCnt == 5; })) << "all is fetched anew";
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    Shown<FriendBattleWindow>().Hide();
+    ASSERT_TRUE(Tap("胜利积分+15"));  // others sit there now
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitForScene("FriendBattle"));
     EXPECT_EQ(League().TodayLeftCnt, 5);
