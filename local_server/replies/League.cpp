@@ -127,7 +127,6 @@ League& LeagueOf(const Request& request) {
 
 // Somebody of a lower office, two of the same and two of higher ones.
 void DrawTargets(const Request& request, League& league) {
-    league.targets.clear();
     const int highest = static_cast<int>(Stages(request.world).size());
     for (const int step : {-1, 0, 0, 1, 2}) {
         const int stage = std::clamp(league.season.stage + step, 1, highest);
@@ -201,7 +200,7 @@ static const Reply leagueInfo(1231, [](Request& request, Body& body) {
 
 static const Reply leagueTargets(1232, [](Request& request, Body& body) {
     League& league = LeagueOf(request);
-    DrawTargets(request, league);
+    if (league.targets.empty()) DrawTargets(request, league);
     body.List(league.targets, [&](const Target& target) {
         const Role lord = LordOf(request.world, target);
         body.Text(lord.nickname).Int(target.stage).Int(target.id).Short(target.score).Text(lord.icon);
@@ -299,6 +298,7 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     ReadTroops(request, ours);
     today.fought += isNew;
     league.opponent = target;
+    league.targets.clear();  // others come then
     league.fight.Begin(request.world, target.id);
     Role lord = LordOf(request.world, target);
     body.Int(today.Left());
