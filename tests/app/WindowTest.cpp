@@ -71,6 +71,10 @@ TEST_F(WindowTest, ToastsShowTogetherAndAreUsedAgain) {
     Frames();
     EXPECT_FALSE(Sees("三"));  // there is room for three
     EXPECT_TRUE(Sees("四") && Sees("五") && Sees("六"));
+    SimpleTip::ShowTip("四");  // the same again takes no further room
+    EXPECT_EQ(FindComponents<TipObj>().size(), 3u);
+    Seconds(1);
+    EXPECT_TRUE(Sees("四") && Sees("五") && Sees("六"));
 }
 
 TEST_F(WindowTest, ToastsKeepClearOfTitlesOneBelowTheOther) {

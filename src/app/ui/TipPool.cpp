@@ -127,7 +127,10 @@ void TipPool::OnCreate() {
 }
 
 void TipPool::ShowTip(const std::string& text, float duration, float z) {
-    if (m_shown.size() == MostAtOnce) m_shown.front()->EndEarly();
+    // Whoever taps twice at what is refused is told once more, not two times over.
+    const auto same = std::ranges::find(m_shown, text, [](const TipObj* tip) { return tip->label->text; });
+    TipObj* earlier = same == m_shown.end() ? nullptr : *same;
+    if (!earlier && m_shown.size() == MostAtOnce) m_shown.front()->EndEarly();
     TipObj* tip = nullptr;
     if (_tipQueue.empty()) {
         tip = GameFactory::CreateTipObj();
@@ -137,6 +140,7 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
         tip = _tipQueue.front();
         _tipQueue.pop_front();
     }
+    if (earlier) earlier->EndEarly();
     if (z != SimpleTip::KeepPlace) tip->gameObject->localPosition.z = z;
     m_shown.push_back(tip);
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
