@@ -94,6 +94,7 @@ TEST_F(LoginTest, RegistrationKeepsItsLimits) {
         std::string account, password, confirmation, toast;
     } cases[] = {
         {"", "secret1", "secret1", "无效的账号名称,请重新输入"},
+        {" 　", "secret1", "secret1", "无效的账号名称,请重新输入"},
         {name15 + "六", "secret1", "secret1", "无效的账号名称,请重新输入"},
         {"guan", "12345", "12345", "无效的密码,请重新输入"},
         {"guan", "1234567890123456", "1234567890123456", "无效的密码,请重新输入"},
@@ -125,8 +126,14 @@ TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
     ASSERT_TRUE(Press("账号登录"));
     ASSERT_TRUE(WaitFor("返回"));
     SavePicture("AccountLogin");
-    ASSERT_TRUE(Press("登录"));
-    EXPECT_EQ(toasts.back(), "请输出你的账号");
+    for (const char* nobody : {"", "  "}) {
+        Enter("请输入账号", nobody);
+        Enter("请输入密码", nobody);
+        toasts.clear();
+        ASSERT_TRUE(Press("登录"));
+        EXPECT_THAT(toasts, ElementsAre("请输出你的账号"));
+    }
+    Enter("请输入密码", "");
     Enter("请输入账号", "guan");
     ASSERT_TRUE(Press("登录"));
     EXPECT_EQ(toasts.back(), "请输出你的密码");

@@ -84,7 +84,7 @@ void AccountLoginView::OnCreate() {
 }
 
 void AccountLoginView::ClickOnLogin(GameObject*) {
-    if (AccountInput->text.empty()) {
+    if (Text::IsBlank(AccountInput->text)) {
         SimpleTip::ShowTip("请输出你的账号");
     } else if (PassWordInput->text.empty()) {
         SimpleTip::ShowTip("请输出你的密码");
@@ -107,8 +107,8 @@ void RegisterView::OnCreate() {
 
 void RegisterView::ClickOnRegister(GameObject*) {
     const std::string account = AccountInput->text, password = PwdInput->text;
-    const int accountLength = Text::Length(account), passwordLength = Text::Length(password);
-    if (accountLength < 1 || accountLength > 15) {
+    const int passwordLength = Text::Length(password);
+    if (Text::IsBlank(account) || Text::Length(account) > 15) {
         SimpleTip::ShowTip("无效的账号名称,请重新输入");
     } else if (passwordLength < 6 || passwordLength > 15) {
         SimpleTip::ShowTip("无效的密码,请重新输入");
