@@ -80,7 +80,7 @@ TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {
         EXPECT_TRUE(WaitFor([&] { return toasts.size() > before || Sees("兑换成功,请到背包中查询物品"); }));
         return toasts.size() > before ? toasts.back() : "";
     };
-    EXPECT_EQ(redeem(""), "兑换码不能为空");
+    for (const char* nothing : {"", "  "}) EXPECT_EQ(redeem(nothing), "兑换码不能为空");
     EXPECT_EQ(redeem("taoyuan "), "兑换码不存在或已被使用");  // as it was typed
     Seconds(0.5f);
     SavePicture("code");

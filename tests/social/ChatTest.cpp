@@ -49,6 +49,8 @@ TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
     SavePicture("chat");
     ChatView* window = Manager().Window<ChatView>();
     EXPECT_EQ(window->contentInput->text, "");
+    EXPECT_FALSE(ChatLogic::SendChat("  "));  // nothing is said by blanks
+    EXPECT_TRUE(toasts.empty());
     window->contentInput->text = "再说一句";
     EXPECT_TRUE(Tap("keyBoardBtn"));
     EXPECT_EQ(window->contentInput->text, "再说一句");

@@ -4,6 +4,7 @@
 #include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
+#include "platform/base/Text.h"
 #include "player/UserInfo.h"
 #include "player/settings/SettingManager.h"
 
@@ -18,7 +19,7 @@ void ExchangeCodeView::Show() {
 }
 
 void ExchangeCodeView::OnOkBtnClick(GameObject*) {
-    if (codeInput->text.empty()) {
+    if (Text::IsBlank(codeInput->text)) {
         SimpleTip::ShowTip(SettingText::ExchangeCodeEmpty);
     } else {
         UserInfo::settingManager->SendExchangeReq(codeInput->text, {this, &ExchangeCodeView::OnExchangeDone});

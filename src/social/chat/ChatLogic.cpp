@@ -12,6 +12,7 @@
 #include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
@@ -56,7 +57,7 @@ ChatLogic::Channel& ChatLogic::Here(Channel& channel) {
 }
 
 bool ChatLogic::SendChat(const std::string& text) {
-    if (text.empty()) return false;
+    if (Text::IsBlank(text)) return false;
     if (ConfigManager::DiasbleWord.ContainsDiableWord(text)) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
         return false;
@@ -80,7 +81,7 @@ void ChatLogic::OnSendChat(BaseEventBody& info) {
 
 void ChatLogic::OnSendNotice(BaseEventBody& info) {
     const std::string text = info.eventData().Text().value_or("");
-    if (!text.empty()) Send(ActionType::SendNotice, notices, text, false);
+    if (!Text::IsBlank(text)) Send(ActionType::SendNotice, notices, text, false);
 }
 
 void ChatLogic::Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading) {

@@ -95,7 +95,7 @@ void ChatView::UpdateDisplay() {
 }
 
 void ChatView::ClickOnKeyBoard(GameObject*) {
-    if (contentInput->text.empty())
+    if (Text::IsBlank(contentInput->text))
         contentInput->SetFocus(true);
     else
         OnContentInputSubmint();

@@ -2,6 +2,7 @@
 
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
+#include "platform/base/Text.h"
 #include "platform/field/Building.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Shapes.h"
@@ -48,7 +49,8 @@ void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
 
 void AddFriendView::Search() {
     const std::string& name = searchInput->text;
-    if (name.empty() || name == TextManger::AddFriendplaceHold) return SimpleTip::ShowTip(TextManger::shouldInput);
+    if (Text::IsBlank(name) || name == TextManger::AddFriendplaceHold)
+        return SimpleTip::ShowTip(TextManger::shouldInput);
     UserInfo::friendManager->SendAddFriendInfoReq(name, UntilHidden(&AddFriendView::OnFound));
 }
 
