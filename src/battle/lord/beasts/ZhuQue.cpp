@@ -29,10 +29,38 @@ void Wing(Beast& beast, float side) {
         }
         return all;
     };
-    const glm::vec2 joint(side * 26, 22);
+    const glm::vec2 joint(side > 0 ? 26 : -4, 22);
     beast.Add(row(10, 420, 74, Dark, Deep), joint, side * 6);
     beast.Add(row(9, 320, 66, Red, Deep), joint, side * 5, 0.04f);
     beast.Add(row(8, 205, 52, Flame, Ember), joint, side * 4, 0.08f);
+}
+
+// From the rump to the neck, with small feathers on the breast.
+Mesh Trunk() {
+    Mesh trunk = Beast::Body({{-104, -120},
+                              {-62, -74},
+                              {-34, -22},
+                              {-4, 36},
+                              {-20, 104},
+                              {-8, 156},
+                              {30, 204},
+                              {76, 196},
+                              {46, 150},
+                              {38, 108},
+                              {70, 46},
+                              {62, -26},
+                              {20, -80},
+                              {-44, -112}},
+                             Red, Deep);
+    constexpr glm::vec2 Rows[] = {{14, 44}, {4, 18}, {-10, -8}, {-18, -34}};  // their left ends
+    for (size_t row = 0; row < std::size(Rows); ++row) {
+        for (int i = 0; i < 4; ++i) {
+            const glm::vec2 tip = Rows[row] + glm::vec2(15 * (static_cast<float>(i) + (row % 2 ? 0.5f : 0.0f)), 0);
+            trunk.Add(Beast::Stroke({tip + glm::vec2(-5, 4), tip + glm::vec2(0, -4), tip + glm::vec2(6, 4)},
+                                    Flame.Faded(0.62f), 3, 1, 1));
+        }
+    }
+    return trunk;
 }
 
 const BeastPicture picture("ZhuQue", [](Beast& beast) {
@@ -47,7 +75,7 @@ const BeastPicture picture("ZhuQue", [](Beast& beast) {
     }
     Wing(beast, -1);
     Wing(beast, 1);
-    Mesh head = Beast::Stroke({{0, -60}, {34, 40}, {10, 130}, {52, 196}}, Red, 74, 1.1f, 0.62f);
+    Mesh head = Trunk();
     for (const glm::vec2 plume : {glm::vec2(-58, 268), {-22, 292}, {20, 300}}) {
         head.Add(Beast::Stroke({{44, 210}, (plume + glm::vec2(44, 210)) * 0.5f + glm::vec2(-14, 10), plume}, Flame, 9,
                                1, 0.8f));
