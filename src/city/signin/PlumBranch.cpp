@@ -169,7 +169,7 @@ void DayBlossom::Draw(Painter& painter) {
             Warm{Color::Bytes(255, 240, 220), Color::Bytes(255, 253, 248)};
         const auto degrees = static_cast<float>(turn);
         flowers.toCome = Plum::Outline({0, 0}, 44, 1.6f, Color::Bytes(150, 116, 108), Bare, degrees);
-        flowers.today = Plum::Outline({0, 0}, 56, 2.4f, Ink::Red, Warm);
+        flowers.today = Plum::Outline({0, 0}, 48, 2.4f, Ink::Red, Warm);
         flowers.painted = Plum::Blossom({0, 0}, 42, Plum::Painted, degrees);
     }
     if (m_state == State::ToCome) return painter.Draw(flowers.toCome);

@@ -248,7 +248,6 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
 static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,
                                                                                      Layout& ui) {
     ui.Screen();
-    ui.Land();
     ui.At(0, 0, [&] { ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
     ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
     ui.At(110, FlagsMiddle, [&] {
