@@ -24,7 +24,11 @@ public:
     std::string ResourceAddress() const;  // where the client finds its resource groups
 
     // What can be asked: an action by its id, a file by its path below the resource address, the channel's login check.
-    using Target = std::variant<int, std::string>;
+    struct Target : std::variant<int, std::string> {
+        using variant::variant;
+        template <class Action>
+        requires std::is_enum_v<Action> Target(Action action) : variant(static_cast<int>(action)) {}
+    };
     static constexpr const char* LoginCheck = "login check";
 
     // What happens the next time that this is asked, once.

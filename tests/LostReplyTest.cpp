@@ -139,7 +139,7 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
         Net::Send(ActionType::LotteryStart, nullptr, ActionParam().Short("lotteryType", static_cast<int>(type)));
     };
     const int diamonds = UserInfo::diamondNum(), price = UserInfo::lotteryController->DiamondTenCost();
-    server.Stall(1181, 0.2);
+    server.Stall(ActionType::LotteryStart, 0.2);
     draw(LotteryDrawType::DiamondTen);
     Frames();
     draw(LotteryDrawType::DiamondTen);
@@ -176,8 +176,8 @@ TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
 TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
     BeginAsConqueror();
     const int pills = UserInfo::GetItemNum(331);
-    server.Break(1114);
-    server.Break(1112);
+    server.Break(ActionType::SellItem);
+    server.Break(ActionType::AllItemAndStrengthInfo);
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));
     ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
     EXPECT_TRUE(Tap("确定"));

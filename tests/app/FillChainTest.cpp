@@ -5,6 +5,7 @@
 #include "city/signin/SighInManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
+#include "net/ActionType.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -12,7 +13,12 @@
 #include "social/mail/MailManager.h"
 
 // What is asked after a role was chosen, in this order.
-static const std::vector<int> Actions = {1111, 1112, 1139, 1601, 1823, 1824, 1210, 1252, 1270, 2201, 1829, 1260};
+static const std::vector Actions = [] {
+    using enum ActionType;
+    return std::vector{AllFighterInfo, AllItemAndStrengthInfo, PveBattleRecord, UserTotalInfo,
+                       SlaverList,     HasOtherPlayerApplyU,   ChapterInfoList, GetPayCenterUrl,
+                       EvaluateInfo,   GetAdDataInfo,          GetUserIconInfo, ZhenFa_GetInfo};
+}();
 
 class FillChain : public Game {
 protected:
@@ -30,8 +36,8 @@ TEST_F(FillChain, FetchesAllThatTheServerKnows) {
     Fill();
     EXPECT_TRUE(server.Requests().empty());
     ASSERT_TRUE(WaitFor([&] { return ended == 1; }));
-    std::vector<int> asked;
-    for (const auto& request : server.Requests()) asked.push_back(request.actionId);
+    std::vector<ActionType> asked;
+    for (const auto& request : server.Requests()) asked.push_back(ActionType{request.actionId});
     EXPECT_EQ(asked, Actions);
 
     EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
@@ -56,8 +62,8 @@ TEST_F(FillChain, FetchesAllThatTheServerKnows) {
 TEST_F(FillChain, AsksAgainWhicheverReplyFails) {
     StartWithRole();
     int times = 0;
-    for (const int action : Actions) {
-        SCOPED_TRACE(action);
+    for (const ActionType action : Actions) {
+        SCOPED_TRACE(static_cast<int>(action));
         server.Fail(action, 1, "系统繁忙");
         Fill();
         ASSERT_TRUE(WaitFor(TextManger::DisconectFromGame));
@@ -73,7 +79,7 @@ TEST_F(FillChain, AsksAgainWhicheverReplyFails) {
 
 TEST_F(FillChain, LeadsIntoTheCityOnceAfterASecondLogin) {
     StartWithRole();
-    server.Stall(1112, 0.2);
+    server.Stall(ActionType::AllItemAndStrengthInfo, 0.2);
     for (int login = 0; login < 2; ++login) {
         UserInfo::OnLogIn();
         Fill();

@@ -7,6 +7,7 @@
 #include "app/ui/NetLoadingMask.h"
 #include "app/ui/TipOption.h"
 #include "battle/BattleResult.h"
+#include "net/ActionType.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
@@ -100,7 +101,7 @@ TEST_F(GameManagerTest, TapsWaitForTheLastOfSeveralReplies) {
     StartLoggedIn();
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
     ASSERT_TRUE(WaitFor([&] { return !shelters(); }));
-    server.Stall(static_cast<int>(ActionType::VipInfo), 0.3);
+    server.Stall(ActionType::VipInfo, 0.3);
     Tracked here;
     bool slow = false, fast = false;
     Net::Send(ActionType::VipInfo, {&here, [&](ActionResult*) { slow = true; }});
@@ -117,7 +118,7 @@ TEST_F(GameManagerTest, TapsWaitForTheLastOfSeveralReplies) {
 TEST_F(GameManagerTest, TapsDontWaitForTheRepliesToAFormerPlayer) {
     StartLoggedIn();
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
-    server.Stall(static_cast<int>(ActionType::VipInfo), 60);
+    server.Stall(ActionType::VipInfo, 60);
     Net::Send(ActionType::VipInfo);
     ASSERT_TRUE(WaitFor(shelters));
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);

@@ -109,7 +109,7 @@ TEST_F(ActivityTest, OpeningAsksAnewButTappingTheOneOnShowDoesNot) {
 
 TEST_F(ActivityTest, GoalsThatWereLostComeWithAnotherTap) {
     Enter();
-    server.Break(1202);
+    server.Break(ActionType::ActivityDetail);
     EXPECT_TRUE(Tap("MingJiangBtn"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_FALSE(Sees("领取"));

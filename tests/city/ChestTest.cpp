@@ -67,7 +67,7 @@ TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
 
 TEST_F(ChestTest, ThePrizeIsInTheBagWhateverCutsTheBeamShort) {
     const std::vector<int> before = Prizes();
-    server.Break(2001);  // the counts that follow an opening
+    server.Break(ActionType::ChestInfo);  // the counts that follow an opening
     EXPECT_TRUE(Tap("openBtn"));
     EXPECT_TRUE(WaitFor([&] { return Prizes() != before; }));
     Seconds(1);

@@ -53,7 +53,7 @@ TEST_F(GoldExchangeTest, AnExchangeCountsAlsoWhenTheWindowIsLeft) {
     Begin();
     Open();
     const int gold = UserInfo::goldNum();
-    server.Stall(1612, 0.2);
+    server.Stall(ActionType::GoldExchangeStart, 0.2);
     EXPECT_TRUE(Tap("兑 换"));
     Manager().Window<GoldExchangeWindow>()->Hide();
     EXPECT_TRUE(WaitFor([&] { return UserInfo::goldNum() > gold; }));

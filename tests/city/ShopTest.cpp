@@ -118,7 +118,7 @@ TEST_F(ShopTest, ALatePurchaseReachesItsOwnShop) {
     Open(ShopType::NormalShop);
     const int goods = Shop(ShopType::NormalShop).shopItemMap.begin()->first;
     EXPECT_TRUE(Tap(Shop(ShopType::NormalShop).shopItemMap.begin()->second.itemConfig->name));
-    server.Stall(1161, 0.3);
+    server.Stall(ActionType::ShopBuyItem, 0.3);
     EXPECT_TRUE(Tap("购 买"));
     ShopView::Current()->Hide();
     ShopView::Open(ShopType::ArenaShop);
@@ -151,7 +151,7 @@ TEST_F(ShopTest, AfterALostReplyTheSameShopShowsWhatIsTrue) {
     const ShopItemInfo goods = Shop(ShopType::ArenaShop).shopItemMap.begin()->second;
     const int held = UserInfo::GetItemNum(goods.itemTypeId);
     EXPECT_TRUE(Tap(goods.itemConfig->name));
-    server.Break(1161);
+    server.Break(ActionType::ShopBuyItem);
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_TRUE(WaitFor("售罄"));
     EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);

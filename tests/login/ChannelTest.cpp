@@ -30,9 +30,9 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
     EXPECT_FALSE(Sees("注册账号"));
     ASSERT_TRUE(Press("开始游戏"));
     CreateRole("羽");
-    EXPECT_EQ(Sent(1100).size(), 1u);
+    EXPECT_EQ(Sent(ActionType::GetBaseLoginInfo).size(), 1u);
     EXPECT_FALSE(Preferences::Has("userName"));
-    EXPECT_THAT(checks.checked, ElementsAre(Sent(1100)[0].Text("passportId")));
+    EXPECT_THAT(checks.checked, ElementsAre(Sent(ActionType::GetBaseLoginInfo)[0].Text("passportId")));
     EXPECT_TRUE(checks.playing);
     ASSERT_EQ(channel.roles.size(), 2u);
     EXPECT_EQ(channel.roles[0].first, "CreateRole");
@@ -96,7 +96,7 @@ TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
     server.Stall(local_server::Server::LoginCheck, 1);
     failsWith("登录失败");
     QuickSdkMgr::LoginCheckLimit = 8;
-    EXPECT_TRUE(Sent(1100).empty());
+    EXPECT_TRUE(Sent(ActionType::GetBaseLoginInfo).empty());
 
     ASSERT_TRUE(Press("开始游戏"));
     EXPECT_TRUE(WaitForScene("RoleChoose"));
@@ -106,7 +106,7 @@ TEST_F(ChannelTest, ALoginWithoutResultSaysSo) {
     StartAtLogin();
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLoginSuccess_U8);
     EXPECT_TRUE(WaitFor("错误的登录信息,无法进入游戏"));
-    EXPECT_TRUE(Sent(1100).empty());
+    EXPECT_TRUE(Sent(ActionType::GetBaseLoginInfo).empty());
 }
 
 TEST_F(ChannelTest, ItsExitDialogComesFirst) {

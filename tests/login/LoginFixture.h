@@ -6,6 +6,7 @@
 
 #include "Game.h"
 #include "app/GameManager.h"
+#include "net/ActionType.h"
 #include "platform/scene/Scenes.h"
 
 // The client at its login. The local server takes every new account name for a new player.
@@ -48,10 +49,10 @@ protected:
         ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     }
 
-    std::vector<local_server::Parameters> Sent(int action) const {
+    std::vector<local_server::Parameters> Sent(ActionType action) const {
         std::vector<local_server::Parameters> sent;
         for (const auto& request : server.Requests())
-            if (request.actionId == action) sent.push_back(request.parameters);
+            if (request.actionId == static_cast<int>(action)) sent.push_back(request.parameters);
         return sent;
     }
 };

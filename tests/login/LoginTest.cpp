@@ -55,8 +55,8 @@ TEST_F(LoginTest, ChangedTablesAreFetchedOnce) {
 
 TEST_F(LoginTest, AGuestIsRememberedOnceHisLoginSucceeds) {
     StartAtLogin();
-    server.Fail(1001, 1, "系统繁忙");
-    server.Break(1001);
+    server.Fail(ActionType::Login, 1, "系统繁忙");
+    server.Break(ActionType::Login);
     for (size_t attempt = 1; attempt <= 3; ++attempt) {
         EXPECT_FALSE(Preferences::Has("userName"));
         ASSERT_TRUE(Press("开始游戏")) << attempt;
@@ -67,7 +67,7 @@ TEST_F(LoginTest, AGuestIsRememberedOnceHisLoginSucceeds) {
         ASSERT_TRUE(Press("确定"));
     }
     ASSERT_TRUE(WaitForScene("RoleChoose"));
-    const auto sent = Sent(1001);
+    const auto sent = Sent(ActionType::Login);
     ASSERT_EQ(sent.size(), 3u);
     EXPECT_NE(sent[0].Text("Pid"), sent[1].Text("Pid"));
     const std::string account = sent[2].Text("Pid");
@@ -81,7 +81,7 @@ TEST_F(LoginTest, AGuestIsRememberedOnceHisLoginSucceeds) {
     ASSERT_TRUE(Press("开始游戏"));
     EXPECT_FALSE(Sees("随机账号:"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
-    EXPECT_EQ(Sent(1001).back().Text("Pid"), account);
+    EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), account);
 }
 
 TEST_F(LoginTest, RegistrationKeepsItsLimits) {
@@ -112,13 +112,13 @@ TEST_F(LoginTest, RegistrationKeepsItsLimits) {
         ASSERT_TRUE(Press("注册"));
         EXPECT_TRUE(WaitForToast(each.toast)) << toasts.back();
     }
-    EXPECT_EQ(Sent(1006).size(), 3u);
+    EXPECT_EQ(Sent(ActionType::RegisterPassport).size(), 3u);
     EXPECT_EQ(Preferences::Text("userName"), "guan");
 
     ASSERT_TRUE(Press("返回"));
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
-    EXPECT_EQ(Sent(1001).back().Text("Pid"), "guan");
+    EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), "guan");
 }
 
 TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
@@ -137,7 +137,7 @@ TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
     Enter("请输入账号", "guan");
     ASSERT_TRUE(Press("登录"));
     EXPECT_EQ(toasts.back(), "请输出你的密码");
-    EXPECT_TRUE(Sent(1001).empty());
+    EXPECT_TRUE(Sent(ActionType::Login).empty());
     Enter("请输入密码", "secret1");
     ASSERT_TRUE(Press("登录"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
@@ -151,14 +151,14 @@ TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
 
 TEST_F(LoginTest, TheOnlyRoleIsTaken) {
     StartWithRoles({7});
-    server.Stall(1002, 2);
+    server.Stall(ActionType::ChooseRole, 2);
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitFor("请稍候…"));
     Seconds(0.5f);
     SavePicture("Waiting");
     EXPECT_FALSE(Player::Tap("开始游戏"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
-    EXPECT_EQ(Sent(1002).size(), 1u);
+    EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 1u);
     EXPECT_EQ(UserInfo::nickname, "将7");
     EXPECT_EQ(UserInfo::UserId, UserInfo::RoleId);
     EXPECT_EQ(UserInfo::lordInfo->level, 7);
@@ -175,7 +175,7 @@ TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
         if (text.starts_with("将")) names.push_back(text);
     EXPECT_THAT(names, ElementsAre("将20", "将14", "将9", "将8", "将3", "将2"));
 
-    server.Fail(1002, 1, "角色被锁定");
+    server.Fail(ActionType::ChooseRole, 1, "角色被锁定");
     ASSERT_TRUE(Press("将9"));
     ASSERT_TRUE(WaitForToast("角色被锁定"));
     ASSERT_TRUE(Press("开始游戏"));
@@ -183,7 +183,7 @@ TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
     ASSERT_TRUE(Press("将14"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::nickname, "将14");
-    EXPECT_EQ(Sent(1002).size(), 2u);  // the former login scene hears of no choice
+    EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 2u);  // the former login scene hears of no choice
 }
 
 TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
@@ -221,18 +221,22 @@ TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
     EXPECT_FALSE(Sees("选择服务器"));
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
-    EXPECT_EQ(Sent(1001).size(), 1u);
+    EXPECT_EQ(Sent(ActionType::Login).size(), 1u);
     EXPECT_TRUE(other.Requests().empty());
 }
 
 // Whatever goes wrong on the way in, the player reads it and can start again.
 TEST_F(LoginTest, StartsAgainWhicheverReplyFails) {
     StartWithRoles({5});
-    for (const int action : {1001, 1002, 1111, 1112, 1139, 1601, 1823, 1824, 1210, 1252, 1270, 2201, 1829}) {
-        SCOPED_TRACE(action);
-        server.Fail(action, 1, "系统繁忙" + std::to_string(action));
+    using enum ActionType;
+    for (const ActionType action :
+         {Login, ChooseRole, AllFighterInfo, AllItemAndStrengthInfo, PveBattleRecord, UserTotalInfo, SlaverList,
+          HasOtherPlayerApplyU, ChapterInfoList, GetPayCenterUrl, EvaluateInfo, GetAdDataInfo, GetUserIconInfo}) {
+        const std::string reason = "系统繁忙" + std::to_string(static_cast<int>(action));
+        SCOPED_TRACE(reason);
+        server.Fail(action, 1, reason);
         ASSERT_TRUE(Press("开始游戏"));
-        ASSERT_TRUE(WaitForToast("系统繁忙" + std::to_string(action)));
+        ASSERT_TRUE(WaitForToast(reason));
         EXPECT_EQ(Scenes::Current(), GameManager::LoginSceneName);
     }
     ASSERT_TRUE(Press("开始游戏"));
@@ -252,14 +256,14 @@ TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
     ASSERT_TRUE(Press("确定"));
     ASSERT_TRUE(tapUntil("进入乱世", "DemoBattle"));
     ASSERT_TRUE(tapUntil("离开战场", GameManager::MainSceneName));
-    EXPECT_EQ(Sent(1001).size(), 1u);
-    EXPECT_EQ(Sent(1107).size(), 1u);
+    EXPECT_EQ(Sent(ActionType::Login).size(), 1u);
+    EXPECT_EQ(Sent(ActionType::CreateRole).size(), 1u);
 
     GameManager::m_instance->ClearInfoLeave();
     ReachLogin();
     ASSERT_TRUE(tapUntil("开始游戏", GameManager::MainSceneName));
-    EXPECT_EQ(Sent(1001).size(), 2u);
-    EXPECT_EQ(Sent(1002).size(), 1u);
+    EXPECT_EQ(Sent(ActionType::Login).size(), 2u);
+    EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 1u);
 }
 
 // The button that founds a role appears under the finger that still taps 开始游戏.
@@ -268,7 +272,7 @@ TEST_F(LoginTest, WhoTapsOnAndOnNamesHisRoleHimself) {
     TapOnAndOn("开始游戏", 4);
     EXPECT_EQ(Scenes::Current(), "RoleChoose");
     EXPECT_TRUE(Sees("进入乱世"));
-    EXPECT_TRUE(Sent(1107).empty());
+    EXPECT_TRUE(Sent(ActionType::CreateRole).empty());
     EXPECT_TRUE(Press("进入乱世"));
 }
 
@@ -313,7 +317,7 @@ TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsCreatedAtTheNextTry) {
     LogInAsGuest();
     ASSERT_TRUE(WaitForScene("RoleChoose"));
     ASSERT_TRUE(WaitFor("进入乱世"));
-    server.Break(1107);
+    server.Break(ActionType::CreateRole);
     Enter("请输入角色名", "羽");
     const size_t told = toasts.size();
     ASSERT_TRUE(Press("进入乱世"));
@@ -350,8 +354,8 @@ TEST_F(LoginTest, NamesOfNewRoles) {
         ASSERT_TRUE(Press("进入乱世"));
         EXPECT_EQ(toasts.back(), each.toast);
     }
-    EXPECT_TRUE(Sent(1107).empty());
-    server.Fail(1107, 1, "昵称重复！");
+    EXPECT_TRUE(Sent(ActionType::CreateRole).empty());
+    server.Fail(ActionType::CreateRole, 1, "昵称重复！");
     Enter("请输入角色名", name31);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForToast("昵称重复！"));

@@ -22,7 +22,7 @@ protected:
         UserInfo::chargeMgr->UpdateAllInfo({UserInfo::Session(), [&] { known = true; }});
         ASSERT_TRUE(WaitFor([&] { return known; }));
     }
-    size_t Questions() const { return Sent(1251).size(); }
+    size_t Questions() const { return Sent(ActionType::OrderSuccess).size(); }
 };
 
 TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
@@ -44,7 +44,7 @@ TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
 TEST_F(PaymentTest, ASlowServerTellsOfAnOrderOnce) {
     constexpr const char* Paid = "小手一抖，钻石到手!主公，充值已经成功了！";
     PayCheckMono::Instance()->PayCheckInterval = 0.1f;
-    server.Stall(1251, 0.3);  // meanwhile others are asked and answered
+    server.Stall(ActionType::OrderSuccess, 0.3);  // meanwhile others are asked and answered
     UserInfo::chargeMgr->DirectPay(30);
     ASSERT_TRUE(WaitForToast(Paid));
     Seconds(1);
@@ -56,10 +56,10 @@ TEST_F(PaymentTest, TheFirstOneBringsAGiftAndTheBundleBringsHeroes) {
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.payTotal = 6; });
     FetchVipInfo();  // as the charge window does while the order is under way
     charge.IsBuyAllFighter = true;
-    const size_t fetched = Sent(1111).size();
+    const size_t fetched = Sent(ActionType::AllFighterInfo).size();
     charge.DirectPay(100);
     ASSERT_TRUE(WaitForToast("主公，充值已经成功了！首充礼包已发送至主公邮箱"));
-    EXPECT_TRUE(WaitFor([&] { return Sent(1111).size() == fetched + 1; }));
+    EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::AllFighterInfo).size() == fetched + 1; }));
     EXPECT_FALSE(charge.IsBuyAllFighter);
     EXPECT_FALSE(charge.ShowGetFirstParReward);
 }
@@ -93,7 +93,7 @@ TEST_F(PaymentTest, TheChannelEndsAPaymentInOneOfFourWays) {
     }
     ASSERT_EQ(channel.payments.size(), 4u);
     const auto& [order, role] = channel.payments[0];
-    EXPECT_EQ(order.cpOrderID, Sent(1251)[0].Text("selfOrderId"));
+    EXPECT_EQ(order.cpOrderID, Sent(ActionType::OrderSuccess)[0].Text("selfOrderId"));
     EXPECT_EQ(order.goodsID, "1");
     EXPECT_EQ(order.count, 60);
     EXPECT_EQ(order.price, 6);
@@ -130,7 +130,7 @@ TEST_F(PaymentTest, AVideoBringsItsReward) {
 
     manager.StartWatchAd("别处");
     EXPECT_TRUE(WaitForToast("错误的广告位ID：别处"));
-    server.Fail(2202, 1, "稍后再试");
+    server.Fail(ActionType::StartWatchAd, 1, "稍后再试");
     manager.StartWatchAd(AdManager::AddStrengthAdID);
     EXPECT_TRUE(WaitForToast("稍后再试"));
     EXPECT_TRUE(videos.requests.empty());

@@ -16,7 +16,7 @@ protected:
     void CreateRisen(const std::string& nickname) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("请输入角色名", nickname));
-        constexpr int Heroes = static_cast<int>(ActionType::AllFighterInfo);
+        constexpr auto Heroes = ActionType::AllFighterInfo;
         server.Stall(Heroes, 0.5);
         ASSERT_TRUE(Press("进入乱世"));
         ASSERT_TRUE(WaitFor([&] { return Sent(Heroes).size() == 1; }));

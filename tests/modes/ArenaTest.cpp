@@ -141,9 +141,9 @@ protected:
     static constexpr float LongWait = 11;  // the player can go on before the answer comes
 
     static ArenaInfo& Arena() { return *UserInfo::arenaInfo; }
-    local_server::Parameters Last(int actionId) const {  // what it was asked with
+    local_server::Parameters Last(ActionType action) const {  // what it was asked with
         const auto requests = server.Requests();
-        return std::ranges::find(requests.rbegin(), requests.rend(), actionId,
+        return std::ranges::find(requests.rbegin(), requests.rend(), static_cast<int>(action),
                                  &local_server::Server::Received::actionId)
             ->parameters;
     }
@@ -186,7 +186,7 @@ TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
     SavePicture("arena fight in its place");
 
     // The reply to the result gets lost, and the result is told again. It counts once.
-    server.Break(1131);
+    server.Break(ActionType::ArenaBattleResult);
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));
@@ -270,7 +270,7 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
 // The server has begun the day's last fight, but nobody knows of it here.
 TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
     Waste(4);
-    server.Break(1127);
+    server.Break(ActionType::ArenaBattle);
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
@@ -284,7 +284,7 @@ TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
 TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
-    server.Stall(1127, LongWait);
+    server.Stall(ActionType::ArenaBattle, LongWait);
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
     if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaBattle) == 1; }));
@@ -298,7 +298,7 @@ TEST_F(ArenaTest, ARefusedDefenceGivesWayToTheSavedOne) {
     ASSERT_TRUE(Tap("setZhenRongBtn"));
     ASSERT_TRUE(Tap("张飞"));
     EXPECT_EQ(Arena().defenceZhenRong->shangzhenFighterList.size(), saved - 1);
-    server.Fail(1129, 1, "阵容信息错误");
+    server.Fail(ActionType::ArenaSaveZhenRong, 1, "阵容信息错误");
     ASSERT_TRUE(Tap("close"));
     EXPECT_TRUE(WaitFor([&] { return Arena().defenceZhenRong->shangzhenFighterList.size() == saved; }));
 }
@@ -324,10 +324,10 @@ TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
     ASSERT_TRUE(Tap("张飞"));
     Manager().Window<ArenaWindow>()->Show();  // as when a countdown ends: what is being changed stays
     Seconds(1);
-    server.Stall(1129, LongWait);
+    server.Stall(ActionType::ArenaSaveZhenRong, LongWait);
     ASSERT_TRUE(Tap("close"));
     Seconds(LongWait - 0.5f);
-    EXPECT_EQ(Last(1129).Int("fCnt"), 2);
+    EXPECT_EQ(Last(ActionType::ArenaSaveZhenRong).Int("fCnt"), 2);
 
     // The answer leaves the next visit alone.
     ASSERT_TRUE(Tap("setZhenRongBtn"));
@@ -336,19 +336,19 @@ TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
 }
 
 TEST_F(ArenaTest, WhoIsShownIsChallenged) {
-    server.Stall(1134, LongWait);
+    server.Stall(ActionType::ArenaTargetZhenRong, LongWait);
     ASSERT_TRUE(Tap("fightBtn"));
-    const int late = Last(1134).Int("targetId");
+    const int late = Last(ActionType::ArenaTargetZhenRong).Int("targetId");
     Seconds(LongWait - 0.5f);
     ClickListener::Of(Manager().Window<ArenaWindow>()->playerItemList[1]->fightBtn)->Click();
     ASSERT_TRUE(WaitFor("confirmFightBtn"));
-    EXPECT_NE(Last(1134).Int("targetId"), late);
+    EXPECT_NE(Last(ActionType::ArenaTargetZhenRong).Int("targetId"), late);
     Seconds(1);
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
     if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
     ASSERT_TRUE(WaitForScene("ArenaBattle"));
-    EXPECT_EQ(Last(1127).Int("targetUserId"), late);
+    EXPECT_EQ(Last(ActionType::ArenaBattle).Int("targetUserId"), late);
 }
 
 TEST_F(ArenaTest, TheRankEarnsItsAwardEveryEvening) {

@@ -223,7 +223,7 @@ TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(WaitFor("是否花费50钻石重置副本次数"));
-    server.Break(1640);  // they are there also when the answer gets lost
+    server.Break(ActionType::PveBattleBuyCnt);  // they are there also when the answer gets lost
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("3/3"));
     EXPECT_EQ(UserInfo::diamondNum(), 950);

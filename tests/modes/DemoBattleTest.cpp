@@ -73,12 +73,12 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_EQ(Battle().curResult, BattleResult::Win);
     Seconds(0.5f);
     SavePicture("demo end");
-    EXPECT_TRUE(Sent(1110).empty());
-    const size_t filled = Sent(1601).size();
+    EXPECT_TRUE(Sent(ActionType::PveBattleResult).empty());
+    const size_t filled = Sent(ActionType::UserTotalInfo).size();
     ASSERT_TRUE(Press("离开战场"));
     Player::Tap("离开战场");
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
-    EXPECT_EQ(Sent(1601).size(), filled + 1);
+    EXPECT_EQ(Sent(ActionType::UserTotalInfo).size(), filled + 1);
     EXPECT_FALSE(Time::IsPaused());
     EXPECT_EQ(GameManager::m_instance->curBattleConfig, nullptr);
     EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first guide takes over
@@ -108,18 +108,18 @@ TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
 }
 
 TEST_F(DemoBattleTest, FailuresNeverKeepThePlayerOut) {
-    server.Fail(1170, 1, "系统繁忙");
+    server.Fail(ActionType::DemoBattle, 1, "系统繁忙");
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
-    server.Fail(1170, 1, "系统繁忙");
+    server.Fail(ActionType::DemoBattle, 1, "系统繁忙");
     ASSERT_TRUE(Press("确定"));
-    ASSERT_TRUE(WaitFor([&] { return Sent(1170).size() == 2; }));
+    ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::DemoBattle).size() == 2; }));
     ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
     ASSERT_TRUE(Press("确定"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));
-    EXPECT_EQ(Sent(1107).size(), 1u);
+    EXPECT_EQ(Sent(ActionType::CreateRole).size(), 1u);
 
-    server.Fail(1112, 1, "系统繁忙");
+    server.Fail(ActionType::AllItemAndStrengthInfo, 1, "系统繁忙");
     ASSERT_TRUE(Press("离开战场"));
     ASSERT_TRUE(WaitFor("主城的消息没有取回"));
     ASSERT_TRUE(Press("取消"));

@@ -78,7 +78,7 @@ TEST_F(GuardLobbyTest, ThePassLeadsThroughTheLineupToTheWall) {
 // The server has taken the only pass, but nobody heard of the fight here.
 TEST_F(GuardLobbyTest, APassIsPaidOnceForAFight) {
     Play(20);
-    server.Break(1502);
+    server.Break(ActionType::GuardBattleStart);
     EXPECT_TRUE(Tap("守 城"));
     EXPECT_TRUE(Tap("出 战"));
     ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pass) == 0 && !Net::Instance()->IsWaiting(); }));

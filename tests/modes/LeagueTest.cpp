@@ -143,7 +143,7 @@ TEST_F(LeagueTest, ALostStateCanBeAskedForAgain) {
     Play();
     ASSERT_TRUE(WaitFor([&] { return League().CurStage == 1; }));
     UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
-    server.Break(1231);
+    server.Break(ActionType::QunXiongUpdateAllInfo);
     int told = 0;
     Tracked here;
     League().UpdateAllInfo({&here, [&] { ++told; }});
@@ -318,14 +318,14 @@ TEST_F(LeagueTest, ASeasonIsAwardedByTheRankAtItsEnd) {
 TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     Play();
     UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
-    server.Stall(1231, 0.3);
+    server.Stall(ActionType::QunXiongUpdateAllInfo, 0.3);
     MainCityManager::Open(UIType::QunXiongWindow);
     Manager().Window<QunXiongWindow>()->Hide();
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
     EXPECT_THAT(OpenWindows(), IsEmpty());
 
     OpenLeague();
-    server.Stall(1241, 0.3);
+    server.Stall(ActionType::QunXiongCheckTargetInfo, 0.3);
     ASSERT_TRUE(Tap("胜利积分+15"));
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongCheckTargetInfo) == 1; }));
     Manager().Window<QunXiongWindow>()->Hide();
@@ -336,7 +336,7 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
-    server.Break(1237);
+    server.Break(ActionType::QunXiongStartBattle);
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitFor([&] { return League().TodayLeftCnt == 5; })) << "all is fetched anew";
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);

@@ -202,7 +202,7 @@ TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
     Play();
     Set(Poor);
     OpenMine(Poor);
-    server.Break(1190);  // the mine is taken, but nobody hears of it
+    server.Break(ActionType::MinePrepareFight);  // the mine is taken, but nobody hears of it
     EXPECT_TRUE(Tap("攻 占"));
     EXPECT_TRUE(WaitFor("派将驻守"));
     EXPECT_TRUE(Sees("我的矿产"));
@@ -221,11 +221,11 @@ TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
     Seconds(0.5f);
     SavePicture("mine held");
     const int stamina = UserInfo::strength->curStrength();
-    server.Break(1191);
+    server.Break(ActionType::MineStartFight);
     Attack(Detail().occupyBtn);
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::MineStartFight) == 1 && !Net::Instance()->IsWaiting(); }));
     BeginFight();
-    server.Break(1192);
+    server.Break(ActionType::MineFightResult);
     Win();
     EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 5);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。"));
@@ -370,7 +370,7 @@ TEST_F(MineTest, ReportsAreReadAndYieldsFetched) {
     EXPECT_TRUE(WaitFor("收 取"));
     Seconds(0.5f);
     SavePicture("mine rewards");
-    server.Break(1303);
+    server.Break(ActionType::MailGetAttachment);
     EXPECT_TRUE(Tap("收 取"));
     EXPECT_TRUE(WaitFor("矿产还在路上，过些时候再来看看"));
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 0);

@@ -93,7 +93,7 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     EXPECT_TRUE(Sees("3次"));
 
     // A sweep counts although its answer is lost.
-    server.Break(1140);
+    server.Break(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("diffcultySwipeBtn1"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("2次"));

@@ -73,7 +73,7 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     MagicManager& mana = *Battle().userMagicManager;
     mana.Recovery(-8);
     mana.Recovery(enemies % 2 ? 0.5f : 0);
-    server.Break(1406);  // the answer gets lost, and the result is told again
+    server.Break(ActionType::SurviveBattleResult);  // the answer gets lost, and the result is told again
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));

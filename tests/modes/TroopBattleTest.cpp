@@ -109,7 +109,7 @@ TEST_F(TroopBattleTest, WhoLeavesHasLost) {
 
 TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
     Begin();
-    server.Break(1238);
+    server.Break(ActionType::QunXiongBattleResult);
     Fight("WW");
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。"));
     ASSERT_TRUE(Tap("确定"));
@@ -120,7 +120,7 @@ TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
 
     // Whoever doesn't tell it again hears of it in the city.
     Begin();
-    server.Break(1238);
+    server.Break(ActionType::QunXiongBattleResult);
     Fight("WW");
     ASSERT_TRUE(Tap("取消"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
@@ -145,7 +145,7 @@ TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {
     Go(battle);
     ASSERT_TRUE(WaitForFight());
     SavePicture("friend battle");
-    server.Break(1820);
+    server.Break(ActionType::ArrestFriendEnd);
     Fight("WW");
     ASSERT_TRUE(Tap("确定"));  // tells it again
     Leave();

@@ -98,19 +98,19 @@ TEST_F(HttpNetTest, BringsTheReplyToTheCaller) {
 }
 
 TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
-    server.Fail(1005, 1, "服务器维护中");
+    server.Fail(ActionType::KuaifaLogin, 1, "服务器维护中");
     Send(ActionType::KuaifaLogin, player);
     WaitFor(4);
     EXPECT_THAT(notes, ElementsAre("start", "end", "1005 服务器维护中", "failed"));
 
     notes.clear();
-    server.Break(1005);
+    server.Break(ActionType::KuaifaLogin);
     Send(ActionType::KuaifaLogin, player, false);
     WaitFor(3);
     EXPECT_THAT(notes, ElementsAre("end", HasSubstr("1005 "), "failed"));
 
     notes.clear();
-    server.Stall(1005, 1);
+    server.Stall(ActionType::KuaifaLogin, 1);
     Http::SetSilenceLimit(0.2);
     Send(ActionType::KuaifaLogin, player, false);
     WaitFor(3);

@@ -142,7 +142,7 @@ TEST_F(BagTest, ASaleWhoseReplyIsLostIsNotOfferedAgain) {
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(Tap("+"));
     EXPECT_TRUE(Sees("2/5"));
-    server.Break(1114);
+    server.Break(ActionType::SellItem);
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(WaitFor("1/3"));
 }
@@ -152,7 +152,7 @@ TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
     EXPECT_TRUE(Choose(Iron));
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(Sees("1/5"));
-    server.Stall(1114, 60);
+    server.Stall(ActionType::SellItem, 60);
     EXPECT_TRUE(Tap("出 售"));  // the reply comes when he has left
     MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);

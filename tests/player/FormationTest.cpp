@@ -133,7 +133,7 @@ TEST_F(FormationTest, WhatALateLessonBringsIsSeen) {
         ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->CurExp > learnt; }));
     }
     EXPECT_TRUE(Tap("研习阵法"));
-    server.Stall(1263, 0.3);
+    server.Stall(ActionType::ZhenFa_UpLv, 0.3);
     EXPECT_TRUE(Tap("研习"));
     Window().UpLvWindow->Hide();
     EXPECT_FALSE(Sees("二龙出水阵"));

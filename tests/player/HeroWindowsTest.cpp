@@ -132,7 +132,7 @@ TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornAllTheSame) {
     const auto slot = *Hero()->curEquipMap.Find(1);
     OpenHero(Hero());
     EXPECT_TRUE(Tap("FighterEquipSlot1"));
-    server.Break(1113);
+    server.Break(ActionType::FighterPutOnEquip);
     EXPECT_TRUE(Tap("EquipDetailBtn"));
     EXPECT_TRUE(WaitFor([&] { return slot->isFull; }));
     EXPECT_TRUE(WaitFor("返 回"));
@@ -216,7 +216,7 @@ TEST_F(HeroWindows, ALateStarIsShownForTheHeroWhoWonIt) {
     Begin([](Role& role) { role.bag[4000 + role.heroes[0].typeId] = 999; });
     const auto hero = Hero(), other = Hero(1);
     OpenHero(hero);
-    server.Stall(1123, 0.3);
+    server.Stall(ActionType::FighterUpStar, 0.3);
     EXPECT_TRUE(Tap("UpStarBtn"));
     OpenHero(other);
     ASSERT_TRUE(WaitFor("升星成功"));

@@ -167,16 +167,17 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
     Start({ZhuGe, GuanYu, HuangZhong});
     struct Case {
         int battle;
-        int action;
+        ActionType action;
         const char* battleKey;
     };
-    for (const auto& [battle, action, battleKey] : {Case{1001, 1108, "battleTypeId"}, {6011, 1142, "battleConfigId"}}) {
+    for (const auto& [battle, action, battleKey] :
+         {Case{1001, ActionType::PveBattle, "battleTypeId"}, {6011, ActionType::BossBattle, "battleConfigId"}}) {
         SCOPED_TRACE(battle);
         server.Fail(action, 1, "系统繁忙");
         Open(battle);
         EXPECT_TRUE(Tap("黄忠"));
         EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
-        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType{action}) == 1; }));
+        ASSERT_TRUE(WaitFor([&] { return Asked(action) == 1; }));
         ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
         const auto sent = server.Requests().back().parameters;
         EXPECT_EQ(sent.Int(battleKey), battle);
@@ -230,7 +231,7 @@ TEST_F(LineupTest, LeadsIntoTheBattle) {
 TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
     Start({ZhuGe, GuanYu});
     Open();
-    server.Stall(1108, 0.3);
+    server.Stall(ActionType::PveBattle, 0.3);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     View().ClickOnClose(nullptr);
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattle) == 1; }));
@@ -240,7 +241,7 @@ TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
 
 TEST_F(LineupTest, ALateLineupLeavesTheChosenBattleAlone) {
     Start({ZhuGe, GuanYu, HuangZhong});
-    server.Stall(1104, 0.3);
+    server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
     ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattleZhenrongInfo) == 1; }));
     Open(6011);  // the player has thought better of it

@@ -86,7 +86,7 @@ TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
 
 TEST_F(LordWindows, ALineupThatComesLateOpensNothing) {
     Begin(20);
-    server.Stall(1104, 0.3);
+    server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
     MainCityManager::Open(UIType::LordBeastWindow);
     Manager().OnLeaveScene();
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattleZhenrongInfo) > 0; }));

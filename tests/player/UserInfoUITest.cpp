@@ -52,8 +52,8 @@ TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
     EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
-    Clock::Advance(3600);  // the phone sleeps meanwhile
-    server.Break(1154);    // and finds nobody when it wakes up
+    Clock::Advance(3600);                       // the phone sleeps meanwhile
+    server.Break(ActionType::GetStrengthInfo);  // and finds nobody when it wakes up
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));

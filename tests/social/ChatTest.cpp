@@ -103,7 +103,7 @@ TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {
 TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
     Say("一");
     Say("二");
-    server.Stall(1273, 0.2);
+    server.Stall(ActionType::GetChatRecord, 0.2);
     Poll();
     Poll();
     ASSERT_TRUE(WaitFor([&] { return std::ranges::count(Lines(), "二") > 0; }));

@@ -158,17 +158,17 @@ TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
     const auto friends = [] { return Friends().friendListModel.friendList.size(); };
     ASSERT_TRUE(WaitFor([&] { return friends() == 2; }));
     EXPECT_TRUE(Tap(Friends().friendListModel.friendList.front().nickName));
-    server.Break(1807);
+    server.Break(ActionType::DelFriend);
     EXPECT_TRUE(Tap("删除"));
     EXPECT_TRUE(WaitFor([&] { return friends() == 1; }));
 
     EXPECT_TRUE(Tap("申请"));
     const auto& guests = Friends().applyListModel.applyList;
     ASSERT_TRUE(WaitFor([&] { return guests.size() == 2; }));
-    server.Break(1812);
+    server.Break(ActionType::AgreeAddFriend);
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor([&] { return guests.size() == 1; }));
-    server.Break(1801);  // he is a friend, and only the new list is lost
+    server.Break(ActionType::FriendList);  // he is a friend, and only the new list is lost
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor("门前无客"));
     EXPECT_TRUE(Tap("好友"));
@@ -187,7 +187,7 @@ TEST_F(FriendTest, ARefusedLineupGivesWayToTheSavedOne) {
     };
     const FriendManager::Lineup first = fetch();
     EXPECT_EQ(fetch(), first);
-    server.Fail(1826, 1, "阵容有误");
+    server.Fail(ActionType::ChangeFriendBattleZhenRong, 1, "阵容有误");
     Friends().SaveBattleZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([this] { return !toasts.empty(); }));
     EXPECT_NE(fetch(), first);
@@ -227,7 +227,7 @@ TEST_F(FriendTest, WhoCatchesThePlayerOnceMoreReallyHasHim) {
 TEST_F(FriendTest, ALateReplyStaysInItsTab) {
     BeginWithFriends(3);
     Open();
-    server.Stall(1804, 0.3);
+    server.Stall(ActionType::AddFriendInfo, 0.3);
     EXPECT_TRUE(Tap("添加"));
     Manager().Window<FriendMgrWindow>()->selectMenu->ClickOnIndex(4);
     Seconds(2);

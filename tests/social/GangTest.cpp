@@ -231,13 +231,13 @@ TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("diceArea"));
     EXPECT_TRUE(WaitFor("throwDiceBtn"));
-    server.Break(static_cast<int>(ActionType::GangStartDice));  // thrown, but nobody heard of it
+    server.Break(ActionType::GangStartDice);  // thrown, but nobody heard of it
     EXPECT_TRUE(Tap("throwDiceBtn"));
     EXPECT_TRUE(WaitFor("okBtn"));
     Seconds(1);  // all else that the player has is fetched anew
     EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsEntering() && !Net::Instance()->IsWaiting(); }));
     EXPECT_TRUE(WaitFor("okBtn"));
-    for (int i = 0; i < 2; ++i) server.Break(static_cast<int>(ActionType::GangDiceInfo));
+    for (int i = 0; i < 2; ++i) server.Break(ActionType::GangDiceInfo);
     EXPECT_TRUE(Tap("okBtn"));
     EXPECT_TRUE(WaitFor([] { return !GangSceneManager::Instance()->diceWindow->IsShown(); }));
     ExpectTheServersBag();
@@ -251,13 +251,13 @@ TEST_F(GangTest, WhatWasDoneIsToldAlsoWhenTheNewListIsLost) {
     EXPECT_TRUE(Tap("gangMgrArea"));
     EXPECT_TRUE(Tap("申请"));
     ASSERT_TRUE(WaitFor("同意"));
-    server.Break(static_cast<int>(ActionType::GangMemberList));
+    server.Break(ActionType::GangMemberList);
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty() && toasts.back() == "操作成功"; }));
     EXPECT_TRUE(Tap("close"));
     EXPECT_TRUE(Tap("partyArea"));
     ASSERT_TRUE(WaitFor("openBtn1"));
-    server.Break(static_cast<int>(ActionType::GangPartyInfo));
+    server.Break(ActionType::GangPartyInfo);
     EXPECT_TRUE(Tap("openBtn1"));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 4; }));
     EXPECT_THAT(toasts, Contains("开启成功,奖励60体力"));
@@ -266,11 +266,11 @@ TEST_F(GangTest, WhatWasDoneIsToldAlsoWhenTheNewListIsLost) {
 TEST_F(GangTest, ALateReplyOpensNothingThatWasLeft) {
     EnterCity();
     EnterGarden("快速加入");
-    server.Stall(static_cast<int>(ActionType::GangDonateInfo), 0.3);
+    server.Stall(ActionType::GangDonateInfo, 0.3);
     EXPECT_TRUE(Tap("gangMgrArea"));
     EXPECT_TRUE(Tap("捐献"));
     GangSceneManager::Instance()->gangMgrWindow->Hide();
-    server.Stall(static_cast<int>(ActionType::GangPartyInfo), 0.3);
+    server.Stall(ActionType::GangPartyInfo, 0.3);
     GangSceneManager::Instance()->gangPartyWindow->PreShow();
     GangSceneManager::Instance()->gangPartyWindow->Hide();
     Seconds(1);

@@ -76,7 +76,7 @@ TEST_F(MailTest, ALostReplyLeavesNothingToBeTakenTwice) {
     EXPECT_TRUE(Tap("Mail7"));
     ASSERT_TRUE(WaitFor("领取"));
     const int gold = UserInfo::goldNum();
-    server.Break(1303);
+    server.Break(ActionType::MailGetAttachment);
     EXPECT_TRUE(Tap("领取"));
     ASSERT_TRUE(WaitFor([&] { return Mails().size() == 0 && !Sees("领取"); }));
     EXPECT_EQ(UserInfo::goldNum(), gold + 500);

@@ -65,7 +65,7 @@ TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("压榨"));
     const int gold = UserInfo::goldNum();
-    server.Break(1814);
+    server.Break(ActionType::CompressFriend);
     EXPECT_TRUE(Tap("压榨"));
     EXPECT_TRUE(WaitFor("下次压榨时间"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
@@ -74,12 +74,12 @@ TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
 TEST_F(SlaveTest, ATurnWhoseReplyIsLostCounts) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("今日剩余次数:3"));
-    server.Break(1818);
+    server.Break(ActionType::PlacateBully);
     EXPECT_TRUE(Tap("端茶"));
     ASSERT_TRUE(WaitFor("今日剩余次数:2"));
     EXPECT_TRUE(UserInfo::friendManager->slaveFriendInfoModel.MustWaitToInteract());
     const int diamonds = UserInfo::diamondNum();
-    server.Break(1819);
+    server.Break(ActionType::BuyPlacateBullyCDTime);
     EXPECT_TRUE(Tap("端茶"));
     ASSERT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return !UserInfo::friendManager->slaveFriendInfoModel.MustWaitToInteract(); }));
