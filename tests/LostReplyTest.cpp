@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "app/GameManager.h"
+#include "app/ui/TagMenu.h"
 #include "city/City.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
@@ -182,6 +183,30 @@ TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
     ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(331) == pills - 10; }));
+}
+
+// All is fetched anew while he looks at something.
+TEST_F(LostReplyTest, OpenWindowsStayOnTheirPages) {
+    BeginAsConqueror();
+    for (const UIType type : {UIType::Bag, UIType::FighterList, UIType::LordBeastWindow, UIType::FriendWindow,
+                              UIType::AllRankWindow, UIType::QunXiongWindow}) {
+        FullScreenWindow& window = *Manager().Window(type);
+        auto* pages = window.gameObject->GetBelow<TagMenu>(true);
+        const auto open = [&] {
+            MainCityManager::Open(type);
+            ASSERT_TRUE(WaitFor([&] { return window.IsShown() && !Net::Instance()->IsWaiting(); }));
+        };
+        open();
+        pages->ClickOnIndex(2);
+        GameManager::m_instance->FetchAnew();
+        ASSERT_TRUE(WaitUntilFetched());
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        EXPECT_EQ(pages->CurIndex(), 2) << window.gameObject->name;
+        window.Hide();
+        open();
+        EXPECT_EQ(pages->CurIndex(), 1) << window.gameObject->name;
+        window.Hide();
+    }
 }
 
 // The server was restarted: it knows nobody any more.

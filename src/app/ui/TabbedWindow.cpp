@@ -6,9 +6,8 @@ void TabbedWindow::Init() {
 }
 
 void TabbedWindow::Show() {
-    if (IsShown()) return selectMenu->Show(selectMenu->CurIndex());
     FullScreenWindow::Show();
-    selectMenu->ResetToBegin();
+    selectMenu->Open();
 }
 
 void TabbedWindow::Hide() {

@@ -1,5 +1,7 @@
 #include "app/ui/TagMenu.h"
 
+#include <utility>
+
 void TagItem::Init(Handler<TagItem*> onTagClick, int index, bool isMakePixelPerfect) {
     m_index = index;
     onTag = std::move(onTagClick);
@@ -51,6 +53,11 @@ void TagMenu::Show(int index) {
     } else {
         ClickOnIndex(index);
     }
+}
+
+void TagMenu::Open() {
+    if (std::exchange(m_isOpen, true)) return Show(CurIndex());
+    ResetToBegin();
 }
 
 void TagMenu::ResetToBegin() {

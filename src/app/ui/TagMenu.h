@@ -42,9 +42,13 @@ public:
     void ClickOnIndex(int index);
     void Show(int index);  // tells it also of the chosen one, whose page is to be filled anew
     void ResetToBegin();   // nothing is chosen, then the default tab
+    void Open();           // the same, but a window that is shown anew stays on its page
     int CurIndex() const { return curItem ? curItem->index() : 0; }
 
 private:
+    void OnDisable() override { m_isOpen = false; }
+
+    bool m_isOpen = false;
     IndexDelegate OnTagClick;
     TagItem* curItem = nullptr;
     TagItem* preItem = nullptr;

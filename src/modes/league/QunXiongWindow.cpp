@@ -28,7 +28,7 @@ void QunXiongWindow::Show() {
 
 void QunXiongWindow::OnReady() {
     FullScreenWindow::Show();
-    ViewTagMenu->Show(1);
+    ViewTagMenu->Open();
     UpdateNotify();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::OnNotifyChange);
     TellGuides();

@@ -96,7 +96,7 @@ void FighterListWindow::Show() {
     Listen(CustomEventType::EquipSlotState_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::User_ItemNum_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::AddNewFighter, &FighterListWindow::OnAddNewFighter);
-    tagMenu->ResetToBegin();
+    tagMenu->Open();
     TellGuides();
 }
 

@@ -58,7 +58,7 @@ void BagWindow::Show() {
     FullScreenWindow::Show();
     ShowMoney();
     ShowDetail();
-    tagMenu->ResetToBegin();
+    tagMenu->Open();
 }
 
 void BagWindow::Hide() {

@@ -29,7 +29,7 @@ void LordBeastWindow::OnLineup() {
     Listen(CustomEventType::User_ItemNum_Change, &LordBeastWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &LordBeastWindow::OnBagChange);
     UpdateDisplay();
-    pages->ResetToBegin();
+    pages->Open();
     TellGuides();
 }
 

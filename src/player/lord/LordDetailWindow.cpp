@@ -45,7 +45,7 @@ void LordDetailWindow::Show() {
          {CustomEventType::Lord_Equip_UpLevel, CustomEventType::Lord_Equip_UpStage, CustomEventType::Lord_Stage_Up}) {
         Listen(type, &LordDetailWindow::OnChange);
     }
-    pages->ResetToBegin();
+    pages->Open();
     UpdateAll();
 }
 

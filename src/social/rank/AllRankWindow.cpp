@@ -50,7 +50,7 @@ void AllRankWindow::Init() {
 
 void AllRankWindow::Show() {
     FullScreenWindow::Show();
-    selectMenu->ResetToBegin();
+    selectMenu->Open();
 }
 
 void AllRankWindow::Hide() {
