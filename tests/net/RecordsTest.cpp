@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "city/activities/ActivityViewModel.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineMails.h"
@@ -175,6 +177,8 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
     EXPECT_EQ(city->minePageInfo[1][5], mine);
     EXPECT_EQ(mine->ownerNick, "我的矿产");
     EXPECT_TRUE(mine->extraReward.empty());
+    mine->occupyTime = std::numeric_limits<int>::max();  // whatever the server says
+    EXPECT_EQ(mine->SecondsHeld(), mine->occupyTime);
 
     Read(1194, "[ 21 5 ] [ 21 ] 3s");
     EXPECT_THAT(UserInfo::inMineFighterList, ElementsAre(Field(&MineFighterInfo::mineId, 5)));

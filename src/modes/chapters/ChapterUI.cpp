@@ -108,7 +108,6 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     ui.Screen();
     page.land = ui.Land(Land::Kind::Peaks);
     page.land->seed = chapter;
-    ClickListener::Of(page.land->gameObject);  // nothing behind it is tapped
     page.commonWay = CommonWays[static_cast<size_t>(chapter) % CommonWays.size()];
     page.eliteWay = EliteWays[static_cast<size_t>(chapter) % EliteWays.size()];
     page.wayAhead = ui.Path({}, 4, Ink::Black);

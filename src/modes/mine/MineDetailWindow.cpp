@@ -24,6 +24,7 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
@@ -86,7 +87,8 @@ void MineDetailWindow::UpdateDisplay() {
     robObj->SetActive(mine.ownerType == MineOwnerType::Enemy);
     setZhenrongBtn->SetActive(isOwn);
 
-    m_refreshAt = mine.recordTime + (mine.leftRewardTime > 0 ? mine.leftRewardTime : Patience);
+    const double wait = mine.leftRewardTime > 0 ? mine.leftRewardTime : Patience;
+    m_refreshAt = Truncate(mine.recordTime + wait);
     StopRoutines("GoOn");
     StartRoutine(GoOn(), "GoOn");
     Layout::Arrange(gameObject);

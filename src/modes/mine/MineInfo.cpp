@@ -10,6 +10,7 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "net/records/StandardStatus.h"
+#include "platform/base/Numbers.h"
 
 void MineInfo::UpdateBaseInfo(int pid, int typeId, int position, MineOwnerType oType, const std::string& nick, int oLv,
                               std::vector<RewardItemInfo> eReward) {
@@ -53,7 +54,7 @@ bool MineInfo::CanRob() const {
 }
 
 int MineInfo::SecondsHeld() const {
-    return occupyTime + EngineUtils::GetTimeNow() - recordTime;
+    return Truncate(static_cast<double>(occupyTime) + EngineUtils::GetTimeNow() - recordTime);
 }
 
 // --- Requests
