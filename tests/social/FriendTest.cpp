@@ -109,8 +109,8 @@ TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
     const auto& strangers = Friends().addFriendInfoModel->addFriendList;
     ASSERT_THAT(strangers, SizeIs(10));
     const int first = strangers.front().lordId;
-    EXPECT_TRUE(Tap(strangers.front().nickName));
-    ASSERT_TRUE(WaitFor([&] { return strangers.size() == 9; }));
+    TapOnAndOn(strangers.front().nickName);
+    ASSERT_THAT(strangers, SizeIs(9));  // also when the next one has moved up below the finger
     EXPECT_TRUE(Tap("换一批"));
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::AddFriendInfo) == 2 && strangers.size() == 10; }));
     EXPECT_THAT(strangers, Not(Contains(Field(&Friend::lordId, first))));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/scene/Template.h"
 #include "platform/ui/Layout.h"
@@ -106,11 +107,13 @@ void ListBase::ShowRows(int count, FillRow fill) {
         if (!row) return;
         m_idle.push_back(row);
     }
-    m_count = count;
+    const bool isShorter = count < std::exchange(m_count, count);
     m_fill = std::move(fill);
     // The first things keep the first rows, so what a row has just animated goes on in its place.
     for (auto row = m_rows.rbegin(); row != m_rows.rend(); ++row) m_idle.push_back(row->second);
     m_rows.clear();
+    // When a thing has gone, another row takes its place: a tap that was meant for it doesn't count for the next one.
+    if (isShorter && !m_idle.empty()) std::rotate(m_idle.begin(), m_idle.end() - 1, m_idle.end());
     // Where they stood there may be nothing any more: the view must not reach for it.
     for (GameObject* row : m_idle) row->localPosition = {0, 0, row->localPosition.z};
     if (!m_view) {
