@@ -28,7 +28,7 @@ public:
     explicit Tables(std::string assetsFolder) : folder(std::move(assetsFolder)) {}
 
     const Table& Get(const std::string& file,
-                     const std::string& idKey) const;  // Get("ItemConfig", "typeId"); "" counts
+                     const std::string& idKey) const;  // Get("itemConfig", "typeID"); "" counts
     const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row when absent
     const Row& Parameter(int id) const;          // a general one; its cell is "datanum"
     const Row& Item(int typeId) const;           // or a piece of equipment

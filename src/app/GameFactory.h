@@ -37,8 +37,8 @@ class TipObj;
 class UseExpItem;
 enum class BattleLootType;
 
-// The one place that knows where templates stand. Every call makes a new object; the pools and the window cache keep
-// them. A creator is written beside the class that it makes.
+// Where the kinds of templates stand, and a creator for each of the game's own. Every call makes a new object; the
+// pools and the window cache keep them. A creator is written beside the class that it makes.
 struct GameFactory {
     static constexpr const char* UIFolder = "Prefabs/UI/";
     static constexpr const char* ProjectilePrefix = "Prefabs/Projectile/Projectile";

@@ -93,6 +93,13 @@ const std::vector<Kind>& Kinds() {
 
 }  // namespace
 
+NotifyView* NotifyView::Add(Layout& ui, GameObject* object) {
+    Label* number = ui.Badge(object);
+    auto* view = number->gameObject->Add<NotifyView>();
+    view->notifyNum = number;
+    return view;
+}
+
 void NotifyView::ShowNotify(int num) {
     if (num <= 0) {
         Hide();
@@ -107,10 +114,8 @@ void NotifyView::ShowNotify(int num) {
 }
 
 NotifyEntity* NotifyEntity::Add(Layout& ui, GameObject* button, NotifyType concernType) {
-    Label* number = ui.Badge(button);
     auto* entity = button->Add<NotifyEntity>();
-    entity->view = number->gameObject->Add<NotifyView>();
-    entity->view->notifyNum = number;
+    entity->view = NotifyView::Add(ui, button);
     entity->concernType = concernType;
     return entity;
 }

@@ -31,10 +31,12 @@ constexpr bool Contains(NotifyType mask, NotifyType type) {
     return (static_cast<int>(mask) & static_cast<int>(type)) != 0;
 }
 
-// A red dot with a number.
+// A count at the corner of something.
 class NotifyView : public Component {
 public:
     Label* notifyNum = nullptr;  // none on a plain dot
+
+    static NotifyView* Add(Layout& ui, GameObject* object);  // while a template is built
 
     void ShowNotify(int num);
     void Hide() { gameObject->SetActive(false); }

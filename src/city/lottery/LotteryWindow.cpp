@@ -140,10 +140,8 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
     counter.single = button(-160, "招募一次", Style::Main, counter.one);
     counter.single->name = "Single" + name + "Btn";
     counter.free = ui.Glow(counter.single);
-    Label* number = ui.Badge(counter.single);
-    counter.notify = number->gameObject->Add<NotifyView>();
-    number->gameObject->name = "Free" + name + "Draw";  // a guide leads to it, and never to a price
-    counter.notify->notifyNum = number;
+    counter.notify = NotifyView::Add(ui, counter.single);
+    counter.notify->gameObject->name = "Free" + name + "Draw";  // a guide leads to it, and never to a price
     counter.ten = button(-272, "招募十次", Style::Dark, counter.many);
     counter.ten->name = "Ten" + name + "Btn";
     ui.At(side * 400, -92, [&] { counter.countDown = ui.Centred(20, 330, Theme::OnDark); });

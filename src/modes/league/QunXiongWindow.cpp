@@ -153,14 +153,6 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
     view.RankBtn = seal(514, "榜", "排行");
 }
 
-NotifyView* AddDot(Layout& ui, GameObject* button) {
-    Label* number = ui.Badge(button);
-    auto* dot = number->gameObject->Add<NotifyView>();
-    dot->notifyNum = number;
-    dot->Hide();
-    return dot;
-}
-
 }  // namespace
 
 static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordItem",
@@ -182,7 +174,7 @@ static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", 
     for (const glm::vec2 foot : {glm::vec2(-500, -18), {-254, 14}, {0, 26}, {254, 14}, {500, -18}})
         view.TargetItemList.push_back(MakeGuest(ui, foot));
     BuildOwnTable(view, ui);
-    view.FengluNotifyView = AddDot(ui, view.GetFengluBtn);
+    view.FengluNotifyView = NotifyView::Add(ui, view.GetFengluBtn);
 });
 
 static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow", [](QunXiongWindow& window,
@@ -196,7 +188,7 @@ static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow"
                 window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", TextManger::StageReward}, 134, 52);
             });
         });
-        const auto dot = [&](size_t tab) { return AddDot(ui, window.ViewTagMenu->tagList[tab]->gameObject); };
+        const auto dot = [&](size_t tab) { return NotifyView::Add(ui, window.ViewTagMenu->tagList[tab]->gameObject); };
         window.FengluNotifyView = dot(0);
         window.DailyNotifyView = dot(1);
         window.StageNotifyView = dot(2);

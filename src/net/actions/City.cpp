@@ -38,7 +38,7 @@ class Action1601 : public LotteryInfoAction {
             ReadShort("beastLv");
             ReadShort("beastLucky");
         });
-        ReadByte("isTodaySighed");
+        ReadByteFlag("isTodaySighed");
         ReadInt("monthSighTotal");
         ReadInt("nextGiftBagIndex");
         Keep("commonBattleProgress", DecodeBattleProgress(*reader));
@@ -52,7 +52,7 @@ class Action1601 : public LotteryInfoAction {
     void Apply() override {
         const ActionResult& result = *actionResult;
         TakeLord();
-        UserInfo::sighinMgr->InitInfo(result.Byte("isTodaySighed") == 1, result.Int("monthSighTotal"),
+        UserInfo::sighinMgr->InitInfo(result.Bool("isTodaySighed"), result.Int("monthSighTotal"),
                                       result.Int("nextGiftBagIndex"));
         const auto common = result.Get<NetBattleProgress>("commonBattleProgress");
         UserInfo::curCommonBattleProgressInfo->UpdateProgress(common.curChpaterId, common.curBattleIndex);

@@ -162,9 +162,7 @@ static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoIt
         item.nameLb = ui.Centred(26, Width);
         item.starObj = ui.Stars<StarObj>(5, 22);
         item.soulStoneProgressBar->numLabel = ui.Centred(18, Width);
-        Label* number = ui.Badge(place);
-        item.notify = number->gameObject->Add<NotifyView>();
-        item.notify->notifyNum = number;
+        item.notify = NotifyView::Add(ui, place);
     });
 });
 
