@@ -183,6 +183,14 @@ TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
     ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(331) == pills - 10; }));
+
+    // A fight that begins late takes him away before he has answered.
+    server.Break(1114);
+    server.Break(1112);
+    Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));
+    ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
+    Enter();
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(331) == pills - 20; }));
 }
 
 // All is fetched anew while he looks at something.

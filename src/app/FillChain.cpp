@@ -69,7 +69,11 @@ void GameManager::SettleDoubt() {
     if (!m_isStateInDoubt || m_entering || BattleManager::instance() || Scenes::Current() == "Loading") return;
     if (IsAnythingAsked()) return;
     m_isFetchingAnew = true;
-    UpdateUserInfo([this] {
+    const auto tryAgain = [this] {  // once he has read it, or is somewhere else
+        TipOption::Tell(TextManger::DisconectFromGame, nullptr);
+        FetchAnew();
+    };
+    const auto showAnew = [this] {
         m_isFetchingAnew = false;
         UserInfo::SendSkillPointReq(nullptr);
         UserInfo::chargeMgr->UpdateAllInfo(nullptr);
@@ -82,7 +86,8 @@ void GameManager::SettleDoubt() {
         for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {
             if (window->IsShown()) window->Show();  // what it showed may never have been true
         }
-    });
+    };
+    UpdateUserInfo(showAnew, tryAgain);
 }
 
 void GameManager::FetchNews() {
