@@ -262,7 +262,7 @@ const Exchange exchanges[] = {
      "newBattle=record " + Attributes + " ( ) 60s " + Drops + Lord + " ( " + Hero + " ) 2s 5s"},
     {1503, "battleResult=0s completeWaves=5s", "battleResult=0s awardList=record " + Changes},
     {1601, "",
-     "lordTypeId=1s lordLv=2s lordExp=3 Children_1=[ beastTypeId=4s beastLv=5s beastLucky=6s ] isTodaySighed=true "
+     "lordTypeId=1s lordLv=2s lordExp=3 Children_1=[ beastTypeId=4s beastLv=5s beastLucky=6s ] isTodaySighed=true 1b "
      "monthSighTotal=8 nextGiftBagIndex=9 commonBattleProgress=record 1s 2s 3s eliteBattleProgress=record 2s 1s 0s "
      "freeGoldCnt=10s freeGoldLeftCd=11 freeDiamondLeftCd=12 goldOneCost=13 goldTenCost=14 diamondOneCost=15 "
      "diamondTenCost=16 mailList=record " +
