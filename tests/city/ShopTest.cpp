@@ -43,6 +43,11 @@ TEST_F(ShopTest, EveryShopOpensInTheCityAndOutsideWithTheSameGoods) {
         const ShopViewModel& shop = Shop(static_cast<ShopType>(type));
         EXPECT_EQ(shop.shopItemMap.size(), 8u);
         stones.insert(shop.shopItemMap.begin()->first);
+        for (const auto& [id, goods] : shop.shopItemMap) {  // who buys sees what he has
+            const std::string currency = std::to_string(goods.currencyTypeId);
+            EXPECT_THAT((std::vector{ShopView::Current()->held->icon->name, ShopView::Current()->other->icon->name}),
+                        testing::Contains(currency));
+        }
         Seconds(0.5f);
         EXPECT_THAT(CheckLook(ShopView::Current()->gameObject), IsEmpty());
         SavePicture("shop " + std::to_string(type));

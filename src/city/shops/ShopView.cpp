@@ -1,5 +1,7 @@
 #include "city/shops/ShopView.h"
 
+#include <algorithm>
+
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -149,6 +151,13 @@ void ShopView::UpdateDisplay() {
     scene->shop = m_type;
     title->text = TextManger::GetShopTitle(m_type);
     held->Show(currency, UserInfo::GetItemNum(shop->refreshCurrencyTypeId));
+    // Most goods of some shops cost something else than their refresh.
+    const auto goods = std::ranges::find_if(
+        shop->shopItemMap, [&](const auto& each) { return each.second.currencyTypeId != shop->refreshCurrencyTypeId; });
+    const int otherType = goods == shop->shopItemMap.end() ? 0 : goods->second.currencyTypeId;
+    other->gameObject->SetActive(otherType != 0);
+    other->Show(std::to_string(otherType), UserInfo::GetItemNum(otherType));
+    Layout::Arrange(other->gameObject->Parent());
     refreshCost->Show(currency, shop->nextRefreshCost);
     refreshBtn->Get<Button>()->style = scene->IsDark() ? Style::Plain : Style::Dark;
     buyItemView->UpdateDisplay();
@@ -287,7 +296,10 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
         ui.At(-505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
         ui.At(-100, 304, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {
-                window.held = ui.Amount(40, 32);
+                ui.Column({.gap = 2, .across = Align::Start}, [&] {
+                    window.other = ui.Amount(30, 26);
+                    window.held = ui.Amount(30, 26);
+                });
                 window.refreshBtn = ui.Button("", 236, 62, Style::Dark);
                 ui.Name("refresh");
                 ui.On(window.refreshBtn, 0, 0, [&] {

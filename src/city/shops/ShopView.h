@@ -66,7 +66,8 @@ class ShopView : public FullScreenWindow {
 public:
     ShopScene* scene = nullptr;
     ShopBoard* title = nullptr;
-    Amount* held = nullptr;  // of what a refresh costs
+    Amount* held = nullptr;   // of what a refresh costs
+    Amount* other = nullptr;  // of what else its goods cost, if anything
     GameObject* refreshBtn = nullptr;
     Amount* refreshCost = nullptr;
     List<ShopBay>* itemTable = nullptr;
