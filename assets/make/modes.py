@@ -3,12 +3,13 @@
 from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, MIDDLE_PILL, SMALL_PILL,
                     SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, troop, write)
 
-# The guard battles, easiest first: the level of those who come last and its story.
+# The guard battles, easiest first: the level of those who come last and its story. At the same level the later ones
+# are harder, because their troops are better and come in more waves.
 GUARDS = [(15, "黄巾余部夜袭涿郡，守住四波进攻。"),
-          (27, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
-          (42, "袁术大军围困徐州，六波强敌前后夹击。"),
-          (51, "河北精锐渡河强攻白马，守住七波冲锋。"),
-          (60, "曹军水陆并进直逼江陵，撑过八波方有生机。")]
+          (47, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
+          (61, "袁术大军围困徐州，六波强敌前后夹击。"),
+          (61, "河北精锐渡河强攻白马，守住七波冲锋。"),
+          (61, "曹军水陆并进直逼江陵，撑过八波方有生机。")]
 # Who comes together, by profession.
 PARTIES = [(1, 2, 5), (1, 6, 4), (2, 2, 5, 3), (1, 6, 5, 4)]
 
