@@ -48,7 +48,7 @@
     EACH(1913, HeartBeat)
 
 enum class RequestInstruction : uint16_t {
-#define REQUEST(number, name) name = number,
+#define REQUEST(number, name) name = (number),
     INSTRUCTIONS(REQUEST)
 #undef REQUEST
     SdkLogin = 1012,  // answered like Login
@@ -57,7 +57,7 @@ enum class RequestInstruction : uint16_t {
 };
 
 enum class ResponseInstruction : uint16_t {
-#define RESPONSE(number, name) name##_rp = number + 1000,
+#define RESPONSE(number, name) name##_rp = (number) + 1000,
     INSTRUCTIONS(RESPONSE)
 #undef RESPONSE
     BossBattleInfo_rp = 2141,

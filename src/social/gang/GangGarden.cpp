@@ -121,9 +121,10 @@ void PaintChest(Painter& painter) {
     constexpr float Size = 58;
     const Color bright = Color::Bytes(224, 170, 70), brass = Color::Bytes(160, 108, 36);
     painter.Ellipse(foot, {Size * 0.7f, Size * 0.14f}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
-    for (int i = 0; i < 9; ++i)
-        Things::DrawCoin(painter,
-                         foot + glm::vec2(static_cast<float>(i % 5 - 2) * 10, 37 + 5 * static_cast<float>(i / 5)), 8);
+    for (int i = 0; i < 9; ++i) {
+        const int place = i % 5 - 2, layer = i / 5;
+        Things::DrawCoin(painter, foot + glm::vec2(10 * place, 37 + 5 * layer), 8);
+    }
     painter.Box(foot + glm::vec2(0, 17), {Size, 35}, 4, Color::Bytes(150, 46, 38), Color::Bytes(96, 28, 26));
     for (const float x : {-21.0f, 21.0f}) painter.Box(foot + glm::vec2(x, 17), {6, 36}, 1, bright, brass);
     painter.Box(foot + glm::vec2(0, 32), {60, 6}, 2, bright, brass);
