@@ -35,7 +35,7 @@ using testing::ElementsAre;
 namespace {
 
 constexpr int64_t Hour = 3600;
-constexpr int City3 = 3, Poor = 301, Common = 311, Rich = 327;  // mines for levels 40 to 54
+constexpr int Poor = 301, Common = 311, Rich = 327;  // mines for levels 40 to 54
 
 class MineTest : public City {
 protected:

@@ -79,14 +79,14 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
 TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {
     Say("有人吗");
     Poll();
-    ASSERT_TRUE(WaitFor([this] { return Dot("chatBtn") == 1; }));
+    ASSERT_TRUE(WaitFor([] { return Dot("chatBtn") == 1; }));
     ChatView* window = Manager().Window<ChatView>();
     window->Show();
     for (TextInput* input : FindComponents<TextInput>(true)) input->text = "没说完";
     window->Hide();
     Say("还有人吗");
     Poll();
-    ASSERT_TRUE(WaitFor([this] { return Dot("chatBtn") == 1; }));
+    ASSERT_TRUE(WaitFor([] { return Dot("chatBtn") == 1; }));
     UserInfo::OnLogOut();
     LogIn("翼德");
     Enter();

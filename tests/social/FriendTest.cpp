@@ -135,7 +135,7 @@ TEST_F(FriendTest, WhoCanGetNothingMoreTodayShowsIt) {
         world.FindRole(UserInfo::nickname)->Daily<local_server::FriendsDay>(world.Today()).given.assign(20, 0);
     });
     EXPECT_TRUE(Tap("送体力"));
-    EXPECT_TRUE(WaitFor([this] { return !Sees("送体力"); }));
+    EXPECT_TRUE(WaitFor([] { return !Sees("送体力"); }));
 }
 
 TEST_F(FriendTest, NobodyIsAskedTwiceAndNobodyWasLookedForInVain) {

@@ -50,7 +50,7 @@ void ChestWindow::UpdateDisplay() {
     for (int kind = 0; kind < ChestRoom::Kinds; ++kind) {
         const int chestId = NormalChest + kind,
                   keys = UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(chestId));
-        Place& place = places[static_cast<size_t>(room->SideOf(kind) + 1)];
+        Place& place = places[room->SideOf(kind) + 1];
         place.countLb->text = "x" + std::to_string(UserInfo::GetItemNum(chestId));
         place.key->kind = kind;
         place.keyCountLb->text = std::to_string(keys);
@@ -181,7 +181,7 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
         ui.At(-588, 270, [&] { ui.UprightText("宝箱", 60, Theme::OnDark); });
         constexpr int Prizes = 8;
         for (int i = 0; i < Prizes; ++i) BuildPrize(window, ui, ChestRoom::PlaceOf(i, Prizes));
-        for (int side = -1; side <= 1; ++side) window.places[static_cast<size_t>(side + 1)] = BuildPlace(ui, side);
+        for (int side = -1; side <= 1; ++side) window.places[side + 1] = BuildPlace(ui, side);
         ui.At(0, -310, [&] {
             window.openBtn = ui.Button("", 320, 72);
             ui.Name("openBtn");

@@ -152,7 +152,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
             };
         });
         ui.At(-578, 196, [&] { ui.UprightText("充值", 60); });
-        ui.At(586, 242, [&] { window.closeBtn = ui.CloseButton(52); });
+        ui.Corner(window.closeBtn);
         ui.At(8, 46, [&] {
             ui.Stack(Width, PageHeight, [&] {
                 window.chargePage = ui.Scroll({.width = Width, .height = PageHeight, .padding = 4}, [&] {
