@@ -29,7 +29,10 @@ static const SceneTemplate empty("Empty", [] { UIRoot::Create(); });
 Game::Game() : server(ShippedAssets()) {
     Program::SetServer("127.0.0.1:" + std::to_string(server.Port()));
     Random::Seed(1);
-    server.Edit([](local_server::World& world) { world.random.seed(1); });
+    server.Edit([](local_server::World& world) {
+        world.random.seed(1);
+        world.skippedSeconds = world.Midnight() + 12 * 60 * 60 - world.Now();  // tests skip minutes, but no midnight
+    });
 }
 
 Game::~Game() {

@@ -30,6 +30,12 @@
 
 class BattleFlowTest : public Battle {
 protected:
+    void TurnToSunday() {                              // when all bosses are there
+        constexpr int Sunday = 3, Day = 24 * 60 * 60;  // the count of days began with a Thursday
+        int today = 0;
+        server.Edit([&](local_server::World& world) { today = world.Today(); });
+        TurnClocks((7 + Sunday - today % 7) % 7 * Day + Day / 2);
+    }
     static void StandStill() {  // some can kill at once
         for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
     }
@@ -76,6 +82,7 @@ TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
 }
 
 TEST_F(BattleFlowTest, TheServerRefusesWhatCannotBeFought) {
+    TurnToSunday();
     EXPECT_FALSE(Begin(1003));
     EXPECT_EQ(toasts, std::vector<std::string>{"请先通关前面的战役"});
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.level = 1; });
@@ -84,6 +91,7 @@ TEST_F(BattleFlowTest, TheServerRefusesWhatCannotBeFought) {
 }
 
 TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
+    TurnToSunday();
     ASSERT_TRUE(Begin(7011));
     Frames(2);
     EXPECT_EQ(Manager().curStageIndex(), 1);
