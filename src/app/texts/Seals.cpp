@@ -162,7 +162,6 @@ std::optional<Seal> SealOf(std::string_view name) {
     if (const std::string_view count = After(name, "compoundNum"); !count.empty()) {
         return Seal{std::string(count), Ink::Indigo, Seal::Shape::Round};
     }
-    if (ParseInt(After(name, "V"))) return Seal{std::string(name), Ink::Gold};  // a VIP level
     if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
         const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
         // A soldier's weapon stands behind his army: "黄巾刀兵".
@@ -176,9 +175,7 @@ std::optional<Seal> SealOf(std::string_view name) {
         return Seal{Text::Substring(skill->name, isBeast ? 2 : 0, 1), Skin::ColorOf(name)};
     }
     // The second lord is a lady.
-    if (name.starts_with("lord") || name.starts_with("icon_")) {
-        return Seal{"主", name.ends_with('2') ? Ink::Indigo : Ink::Red};
-    }
+    if (name.starts_with("lord")) return Seal{"主", name.ends_with('2') ? Ink::Indigo : Ink::Red};
     if (name.starts_with(IconData::StageIconPrefix)) {
         constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",
                                           "紫", "紫+1", "紫+2", "紫+3", "紫+4", "橙"};

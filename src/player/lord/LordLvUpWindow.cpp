@@ -7,13 +7,13 @@
 #include "config/lords/BeastConfig.h"
 #include "config/texts/TextConfig.h"
 #include "login/accounts/LordPicture.h"
+#include "login/accounts/RoleChooseManager.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastPainting.h"
 
 void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curInfo) {
-    constexpr int Lady = 2;
-    lord->isLady = UserInfo::lordInfo->TypeId == Lady;
+    lord->isLady = UserInfo::lordInfo->TypeId == RoleChooseManager::FemaleLordId;
     lv->Show("主公等级", preInfo.lv, curInfo.lv);
     strength->Show("体力上限", preInfo.strengthMax, curInfo.strengthMax);
     const BeastConfig* beast = curInfo.anyNewBeast ? curInfo.beastConfig : nullptr;
