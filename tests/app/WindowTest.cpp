@@ -77,6 +77,12 @@ TEST_F(WindowTest, ToastsShowTogetherAndAreUsedAgain) {
     EXPECT_TRUE(Sees("四") && Sees("五") && Sees("六"));
 }
 
+static float HeightOf(const char* text) {
+    for (const TipObj* toast : FindComponents<TipObj>())
+        if (toast->label->text == text) return Ui::PlaceOf(toast->gameObject).y;
+    return 0;
+}
+
 TEST_F(WindowTest, ToastsKeepClearOfTitlesOneBelowTheOther) {
     auto* title = GameObject::With<Label>("title", UIRoot::Current()->gameObject);
     title->text = "护送主公";
@@ -86,13 +92,27 @@ TEST_F(WindowTest, ToastsKeepClearOfTitlesOneBelowTheOther) {
     SimpleTip::ShowTip("一");
     SimpleTip::ShowTip("二");
     Seconds(0.5f);
-    const auto placeOf = [](const char* text) {
-        for (const TipObj* toast : FindComponents<TipObj>())
-            if (toast->label->text == text) return Ui::PlaceOf(toast->gameObject).y;
-        return 0.0f;
-    };
-    EXPECT_LE(placeOf("一"), 236 - 56);
-    EXPECT_LE(placeOf("二"), placeOf("一") - 56);
+    EXPECT_LE(HeightOf("一"), 236 - 56);
+    EXPECT_LE(HeightOf("二"), HeightOf("一") - 56);
+}
+
+TEST_F(WindowTest, ToastsMakeWayForAWindowThatOpens) {
+    auto* window = Templates::Create<TestWindow>("Test/Window", UIRoot::Current()->gameObject);
+    window->gameObject->localPosition.y = 110;
+    window->Hide();
+    SimpleTip::ShowTip("一");
+    SimpleTip::ShowTip("二");
+    Seconds(0.5f);
+    window->Show();
+    const float title = 226;
+    EXPECT_LT(std::abs(HeightOf("一") - title), 40);
+    Seconds(0.5f);
+    SavePicture("toasts");
+    EXPECT_GE(std::abs(HeightOf("一") - title), 40);
+    EXPECT_GE(std::abs(HeightOf("二") - title), 40);
+    EXPECT_LE(HeightOf("二"), HeightOf("一") - 56);
+    Seconds(1.6f);
+    EXPECT_FALSE(Sees("一") || Sees("二"));  // they stay no longer for it
 }
 
 TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {

@@ -33,6 +33,7 @@ void FullScreenWindow::SetView(bool value) {
 void FullScreenWindow::Show() {
     SetView(true);
     if (blackTween) blackTween->Forward();
+    TipPool::MakeWay();
 }
 
 void FullScreenWindow::Hide() {

@@ -55,14 +55,16 @@ float TipObj::ClearHeight() const {
     constexpr float Usual = 236, Highest = 296, Lowest = -184, Step = 20;
     float highest = Highest;
     for (const TipObj* other : FindComponents<TipObj>())
-        if (other != this) highest = std::min(highest, other->m_height - RowHeight);
+        if (other->m_height) highest = std::min(highest, *other->m_height - RowHeight);
     if (highest < Lowest) highest = Highest;
     std::vector<std::pair<Ui::Shown::Area, float>> seen;
     for (const Ui::Shown& shown : Ui::All()) {
         const bool hidesAll = shown.widget->size.x >= UIRoot::Width && shown.widget->gameObject->Get<ClickListener>();
         if (hidesAll) seen.clear();
         const float worth = Worth(*shown.widget);
-        if (shown.widget->enabled && shown.alpha > 0.1f && worth > 0) seen.emplace_back(AreaOf(shown), worth);
+        if (!shown.widget->enabled || shown.alpha <= 0.1f || worth == 0) continue;
+        const auto* toast = shown.widget->gameObject->GetAbove<TipObj>();
+        if (!toast || toast->m_height) seen.emplace_back(AreaOf(shown), worth);
     }
     const auto harm = [&](float height) {
         constexpr float Below = 5, Above = 10;  // for each unit that it moves
@@ -88,16 +90,27 @@ void TipObj::ShowTip(const std::string& text, float duration, std::function<void
     onShowEnd = std::move(endAction);
     label->text = text;
     if (ground) ground->size.x = std::min(label->PrintedSize().x, label->size.x) + 60;
-    gameObject->SetActive(false);  // it doesn't avoid itself
+    m_height.reset();
     m_height = ClearHeight();
     gameObject->SetActive(true);
     if (auto* move = tweenList.size() > 1 ? dynamic_cast<TweenPosition*>(tweenList[1]) : nullptr) {
-        move->to = {0, m_height, gameObject->localPosition.z};
+        move->to = {0, *m_height, gameObject->localPosition.z};
         move->from = move->to - glm::vec3(0, RowHeight, 0);
     }
     for (Tween* tween : tweenList) tween->Restart();
     StopAllRoutines();
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { OnDisplayEnd(); }));
+}
+
+void TipObj::MakeWay(const std::deque<TipObj*>& toasts) {
+    std::vector<float> before;
+    for (TipObj* toast : toasts) before.push_back(std::exchange(toast->m_height, std::nullopt).value_or(0));
+    for (size_t i = 0; i < toasts.size(); ++i) {
+        TipObj& toast = *toasts[i];
+        toast.m_height = toast.ClearHeight();
+        if (toast.m_height != before[i])
+            TweenPosition::Begin(toast.gameObject, 0.3f, {0, *toast.m_height, toast.gameObject->localPosition.z});
+    }
 }
 
 void TipObj::OnDisplayEnd() {
@@ -144,6 +157,14 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
     if (z != SimpleTip::KeepPlace) tip->gameObject->localPosition.z = z;
     m_shown.push_back(tip);
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
+}
+
+void TipPool::MakeWay() {
+    TipPool* host = m_instance.Get();
+    if (!host || host->m_shown.empty()) return;
+    constexpr float Unfolding = 0.1f;  // by then it can be seen what the window holds
+    host->StopAllRoutines();
+    host->StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Unfolding, [host] { TipObj::MakeWay(host->m_shown); }));
 }
 
 void TipPool::OnTipShowEnd(TipObj* obj) {

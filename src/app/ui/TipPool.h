@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <limits>
+#include <optional>
 
 #include "platform/ui/Ui.h"
 
@@ -17,12 +18,13 @@ public:
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
     void EndEarly();
+    static void MakeWay(const std::deque<TipObj*>& toasts);  // they look for new places, one after the other
 
 private:
     void OnDisplayEnd();
     float ClearHeight() const;
 
-    float m_height = 0;  // where it comes to rest, on the screen
+    std::optional<float> m_height;  // where it comes to rest, on the screen; none while it looks for a place
     std::function<void(TipObj*)> onShowEnd;
 };
 
@@ -60,6 +62,7 @@ public:
     void ShowTip(const std::string& text, float duration, float z);
     void ShowMessage(const std::string& title, const std::string& content, bool openCharge,
                      std::function<void()> onConfirmAction);
+    static void MakeWay();  // something has opened below the toasts that are still to be seen
     void OnTipShowEnd(TipObj* obj);
 
 private:

@@ -5,6 +5,7 @@
 #include "app/GameFactory.h"
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
 #include "player/lord/LordLvUpWindow.h"
 
 static constexpr int PopupDepth = 900, DialogDepth = 1000;
@@ -54,4 +55,5 @@ void UIManager::BringToFront(Panel* dialog) {
         if (isOpen) dialog->depth = std::max(dialog->depth, other->depth + 1);
     }
     opened.push_back(dialog);
+    TipPool::MakeWay();
 }
