@@ -174,9 +174,9 @@ std::vector<Shown> All() {
 
 bool HidesAll(const Shown& shown) {
     constexpr glm::vec2 corner(UIRoot::Width / 2 - 1, UIRoot::Height / 2 - 1);
-    const bool isGround =
-        dynamic_cast<const Land*>(shown.widget) != nullptr || dynamic_cast<const Backcloth*>(shown.widget) != nullptr;
-    return isGround && shown.widget->enabled && shown.alpha > 0.996f && shown.Covers(corner) && shown.Covers(-corner);
+    if (!shown.widget->enabled || shown.alpha <= 0.996f || !shown.Covers(corner) || !shown.Covers(-corner))
+        return false;
+    return dynamic_cast<const Land*>(shown.widget) || dynamic_cast<const Backcloth*>(shown.widget);
 }
 
 void Draw(Painter& painter) {
