@@ -12,7 +12,6 @@ class Incense;
 class RankWindow;
 class RoleWindow;
 class ZhenRongView;
-struct NetPlayerZhenInfo;
 
 // An opponent on his post. Both post and button show his lineup.
 class ArenaPlayerItem : public Component {

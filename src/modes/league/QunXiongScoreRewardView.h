@@ -6,7 +6,6 @@
 
 class AwardRoleItem;
 class Cup;
-enum class ClaimState;
 struct QunXiongScoreDailyReward;
 
 // A score of the day as a cup that fills, and what it earns.

@@ -8,7 +8,6 @@ class MineCityWindow;
 class MineInfo;
 class MineRoom;
 enum class MineFightType;
-enum class StandardStatus;
 
 // One mine from near: its room, who holds it, what it yields, and what the player can do there.
 class MineDetailWindow : public FullScreenWindow {

@@ -603,10 +603,10 @@ GameObject* Layout::Button(std::string_view text, float width, float height, Sty
     return object;
 }
 
-GameObject* Layout::SealButton(std::string_view character, std::string_view caption, float size, Style style) {
+GameObject* Layout::SealButton(std::string_view character, std::string_view caption, float size) {
     GameObject* object = Column({.gap = 2, .across = Align::Middle}, [&] {
         auto* face = New<::Button>(size, size);
-        face->style = style;
+        face->style = Style::Dark;
         face->isSeal = true;
         face->arrangement->kind = Kind::Stack;
         Fill(face->gameObject, [&] {

@@ -171,8 +171,8 @@ public:
 
     // Buttons return their object: OnClick(button, {this, &BagWindow::ClickOnSell}).
     GameObject* Button(std::string_view text, float width = 140, float height = 50, Style style = Style::Main);
-    GameObject* SealButton(std::string_view character, std::string_view caption = {}, float size = 52,
-                           Style style = Style::Dark);                           // as in the main menu
+    GameObject* SealButton(std::string_view character, std::string_view caption = {},
+                           float size = 52);                                     // as in the main menu
     GameObject* SpriteButton(float width, float height, std::string_view name);  // its Sprite can be asked for
     GameObject* CloseButton(float size = 36);
     // A tab: a sprite that is TabOn or TabOff, with a text that suits either.
