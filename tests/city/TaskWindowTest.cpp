@@ -85,7 +85,7 @@ TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
 TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
     StartLoggedIn();
     server.Edit([](local_server::World& world) {  // between the meals
-        world.skippedSeconds = world.Midnight() + 9 * 3600 - world.Now();
+        world.skippedSeconds += world.Midnight() + 9 * 3600 - world.Now();
     });
     Enter();
     EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
