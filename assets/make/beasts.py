@@ -36,7 +36,7 @@ def row(kind, stage):
         "transformGrow_armor_physical": round(grow, 2), "transformGrow_power_magical": round(4 * magic * grow, 2),
         "transformGrow_armor_magical": round(grow, 2),
         "upStageFormular": pairs({300 + kind: stage, GOLD: 1000 * stage ** 2}) if stage < 5 else None,
-        "needItem": 300 + kind, "needItemPrice": 10,
+        "needItem": 300 + kind, "needItemPrice": 3,
     }
 
 
