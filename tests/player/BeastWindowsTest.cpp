@@ -116,12 +116,12 @@ TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {
     ASSERT_TRUE(WaitFor("喂养物品不足"));
     Seconds(0.4f);
     SavePicture("beast food");
-    EXPECT_TRUE(Tap("BuyOffer4"));  // 500 diamonds
+    EXPECT_TRUE(Tap("BuyOffer4"));  // 150 diamonds
     EXPECT_TRUE(WaitFor("钻石"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Tap("BuyOffer2"));
     ASSERT_TRUE(WaitFor([] { return UserInfo::GetItemNum(301) == 5; }));
-    EXPECT_EQ(UserInfo::diamondNum(), 50);
+    EXPECT_EQ(UserInfo::diamondNum(), 100 - 5 * 3);
     Frames(2);
     EXPECT_TRUE(Tap("BuyBeastFoodBtn"));
     Seconds(0.3f);
