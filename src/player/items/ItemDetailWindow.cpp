@@ -89,6 +89,7 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     attrDisplay->ShowAttr(&config);
     attrDisplay->gameObject->SetActive(!attrDisplay->label->text.empty());
     produceLb->text = config.produceDesc;
+    source->SetActive(!config.produceDesc.empty());
     price->Show(IconData::GoldIcon, config.price);
     // Pills are for heroes, in their own window.
     const bool canUse = config.type == ItemType::Consume && config.itemUseType != UseType::Exp;
@@ -150,8 +151,11 @@ ItemDetailWindow* ItemDetailWindow::Build(Layout& ui, float height) {
             window->attrDisplay->label = text(22, Theme::Good);
         });
         ui.Space(4);
-        ui.Text(TextManger::btn_getFrom, 18, Theme::Soft);
-        window->produceLb = text(20, Theme::Text);
+        ui.Column({.width = Inner, .gap = 10}, [&] {
+            window->source = ui.Here();
+            ui.Text(TextManger::btn_getFrom, 18, Theme::Soft);
+            window->produceLb = text(20, Theme::Text);
+        });
         ui.Space();
         ui.Row({.width = Inner, .gap = 10}, [&] {
             ui.Text("售价", 18, Theme::Soft);

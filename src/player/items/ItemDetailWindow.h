@@ -45,6 +45,7 @@ public:
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
     Label* descLb = nullptr;
+    GameObject* source = nullptr;  // shown if it has one
     Label* produceLb = nullptr;
     Amount* price = nullptr;
     AttrDisplay* attrDisplay = nullptr;
