@@ -16,8 +16,10 @@ struct OpenFight {
     int64_t begunAt = 0;
     std::string answer;  // to its result
 
-    void Begin(const World& world, int newTarget) {
+    // Its time counts from the first beginning, so nobody undoes a losing fight again and again.
+    void Begin(const World& world, int newTarget, bool isNew = true) {
         target = newTarget;
+        if (!isNew) return;
         day = world.Today();
         begunAt = world.Now();
     }

@@ -14,6 +14,7 @@ namespace {
 
 constexpr int FirstChargeMail = 12;
 constexpr int HeroBundleMail = 19;
+constexpr int VipMail = 14;
 constexpr int TopVipLevel = 16;
 constexpr int VipExpRate = 92;  // among the general parameters
 constexpr int HeroBundlePrice = 100;
@@ -79,13 +80,16 @@ void WriteDoubledAmounts(const Request& request, Body& body) {
 
 }  // namespace
 
-void GainVipExp(const World& world, Role& role, int exp) {
+void GainVipExp(World& world, Role& role, int exp) {
+    constexpr int goldOfLevel = 5000;
     role.vipExp += exp;
     while (role.vipLevel < TopVipLevel) {
         const int needed = world.tables.Find("VipInfoConfig", "VipID", role.vipLevel).Int("needChargeToNextLv");
         if (needed == 0 || role.vipExp < needed) break;
         role.vipExp -= needed;
-        ++role.vipLevel;
+        const int level = ++role.vipLevel;
+        SendMail(world, role,
+                 {.typeId = VipMail, .words = {std::to_string(level)}, .attachments = {{Gold, goldOfLevel * level}}});
     }
 }
 

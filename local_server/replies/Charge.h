@@ -6,7 +6,7 @@
 
 namespace local_server {
 
-void GainVipExp(const World& world, Role& role, int exp);
+void GainVipExp(World& world, Role& role, int exp);
 
 // Books a payment of so many yuan, whichever way it came, and writes how things stand then.
 void BookPayment(const Request& request, int amount);

@@ -2,6 +2,7 @@
 #include "replies/Guard.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "Armies.h"
@@ -26,6 +27,7 @@ struct Guarded {
 };
 struct GuardDay {
     std::set<int> won;
+    std::map<int, int> paidWaves;  // of those that were lost
 };
 
 struct Defence {
@@ -74,8 +76,10 @@ void WinGuardBattle(const Request& request, const Row& battle, int day) {
     request.role->Of<Guarded>().won.insert(battleId);
 }
 
-Spoils SpoilsOfWaves(const Row& battle, int completed, int all) {
-    const auto share = [&](int whole) { return whole * completed / std::max(all, 1); };
+Spoils SpoilsOfWaves(const Row& battle, int completed, int all, int paid) {
+    const auto share = [&](int whole) {
+        return whole * completed / std::max(all, 1) - whole * paid / std::max(all, 1);
+    };
     Spoils spoils{.gold = share(battle.Int("gold"))};
     for (const auto& [item, count] : battle.Pairs("dropItem"))
         if (share(count) > 0) spoils.items.emplace_back(item, share(count));
@@ -99,7 +103,7 @@ static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
     body.Short(WaveMode).Short(ModeOf(request, battleId).Int("modeID"));
     request.role->lineup = lineup;
     if (isNew) request.role->Pay(GuardPass, 1);
-    fight.Begin(request.world, battleId);
+    fight.Begin(request.world, battleId, isNew);
 });
 
 static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
@@ -109,7 +113,12 @@ static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     const int all = static_cast<int>(ModeOf(request, fight.target).Ints("waveIDSequence").size());
     const bool won = request.Int("battleResult") == Win;
     const int completed = won ? all : std::clamp(request.Int("completeWaves"), 0, all - 1);
-    const Spoils spoils = SpoilsOfWaves(battle, completed, all);
+    // A lost city can be defended again on the same day: its waves are paid once, unless it is held in the end.
+    GuardDay yesterday;
+    GuardDay& today = fight.day == request.world.Today() ? request.Daily<GuardDay>() : yesterday;
+    const int paid = won ? 0 : std::min(completed, today.paidWaves[fight.target]);
+    if (!won) today.paidWaves[fight.target] = std::max(completed, today.paidWaves[fight.target]);
+    const Spoils spoils = SpoilsOfWaves(battle, completed, all, paid);
     std::vector<Change> gains = request.role->Gain(spoils.items);
     if (spoils.gold > 0) gains.insert(gains.begin(), request.role->Gain(Gold, spoils.gold));
     body.Short(won ? Win : Lose);

@@ -12,6 +12,6 @@ constexpr int GuardPass = 313;
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
 void WinGuardBattle(const Request& request, const Row& battle, int day);  // on which it began
 // What so many of its waves bring. All of them bring what the battle's row says.
-Spoils SpoilsOfWaves(const Row& battle, int completed, int all);
+Spoils SpoilsOfWaves(const Row& battle, int completed, int all, int paid = 0);
 
 }  // namespace local_server

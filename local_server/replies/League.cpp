@@ -299,7 +299,7 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     today.fought += isNew;
     league.opponent = target;
     league.targets.clear();  // others come then
-    league.fight.Begin(request.world, target.id);
+    league.fight.Begin(request.world, target.id, isNew);
     Role lord = LordOf(request.world, target);
     body.Int(today.Left());
     WriteTroopBattle(request, body, ours, lord, TroopsOf(request.As(lord), TroopPurpose::League));

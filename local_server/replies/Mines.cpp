@@ -430,7 +430,7 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
         mine.attackedUntil =
             now + request.world.tables.Find("battleGlobalConfig", "battleType", FightsOfLords).Int("battleTime") +
             Minute;
-        fight.Begin(request.world, mine.id);
+        fight.Begin(request.world, mine.id, !hasBegun);
         lastType = type;
     }
     body.Short(status);

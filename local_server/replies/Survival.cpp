@@ -12,6 +12,7 @@
 #include "Records.h"
 #include "replies/Formation.h"
 #include "replies/Guides.h"
+#include "replies/Mails.h"
 #include "replies/Tasks.h"
 
 namespace local_server {
@@ -23,7 +24,7 @@ enum Status { InProgress = 0, Completed = 1, Failed = 2 };
 constexpr int LevelsOfIsland = 3, FirstLord = 200000;
 constexpr int ResetPrice = 100, VipWhoResetsTwice = 3;
 constexpr int RevivalItem = 312, RevivalPrice = 39;  // the second is a parameter
-constexpr int Treasures[] = {391, 392, 393, 394};
+constexpr int Treasures[] = {391, 392, 393, 394}, TreasureMail = 20;
 
 struct Condition {
     float health = 1;
@@ -44,6 +45,8 @@ struct Flight {
 };
 
 struct Escape {
+    int day = 0;
+    Flight flight;
     OpenFight fight;  // a level's number
 };
 
@@ -51,8 +54,25 @@ int Islands(const Request& request) {
     return static_cast<int>(request.world.tables.Get("SurviveStageConfig", "stageID").size());
 }
 
+std::vector<std::pair<int, int>> TreasureOf(const Request& request, const Flight& flight) {
+    const int item = Treasures[request.world.random() % std::size(Treasures)];
+    return {{SurviveCurrency, 60 + 20 * (flight.step / LevelsOfIsland)}, {item, 1}};
+}
+
+// One that the day has taken from its finder comes by mail.
+void SendTreasure(const Request& request, const Flight& flight) {
+    if (!flight.hasTreasure) return;
+    SendMail(request.world, *request.role, {.typeId = TreasureMail, .attachments = TreasureOf(request, flight)});
+}
+
 Flight& FlightOf(const Request& request) {
-    auto& flight = request.Daily<Flight>();
+    Escape& escape = request.role->Of<Escape>();
+    Flight& flight = escape.flight;
+    if (escape.day != request.world.Today()) {
+        escape.day = request.world.Today();
+        SendTreasure(request, flight);
+        flight = {};
+    }
     if (flight.level == 0) {
         flight.level = request.role->level;
         flight.lineup = request.role->lineup;
@@ -62,6 +82,10 @@ Flight& FlightOf(const Request& request) {
 
 int LevelId(int step) {
     return 10 * (step / LevelsOfIsland + 1) + step % LevelsOfIsland + 1;
+}
+
+int StepOf(int levelId) {
+    return (levelId / 10 - 1) * LevelsOfIsland + levelId % 10 - 1;
 }
 
 // With a treasure the player still stands on the level that he has won.
@@ -132,17 +156,18 @@ int SurvivalResetsLeft(const Request& request) {
 
 static const DailyTask survivalLevels(TaskKind::SurvivalLevels);
 static const Guide survivalOpens(19);
+static const DueMail treasureOfYesterday([](const Request& request) {
+    if (request.role->Of<Escape>().day != 0) FlightOf(request);
+});
 
 static const Reply flight(1401, [](Request& request, Body& body) { WriteFlight(request, body); });
 
 static const Reply takeTreasure(1402, [](Request& request, Body& body) {
     Flight& flight = FlightOf(request);
-    if (!flight.hasTreasure) Refuse("没有可领取的宝箱");
+    if (!flight.hasTreasure) Refuse("没有可领取的宝箱，昨日的已送到邮箱");
     flight.hasTreasure = false;
-    const int island = flight.step / LevelsOfIsland;
-    const int item = Treasures[request.world.random() % std::size(Treasures)];
-    if (island == Islands(request)) flight.status = Completed;
-    WriteChanges(body, request.role->Gain({{SurviveCurrency, 60 + 20 * island}, {item, 1}}));
+    if (flight.step / LevelsOfIsland == Islands(request)) flight.status = Completed;
+    WriteChanges(body, request.role->Gain(TreasureOf(request, flight)));
     WritePlace(request, body, flight);
 });
 
@@ -187,7 +212,7 @@ static const Reply begin(1405, [](Request& request, Body& body) {
 static const Reply end(1406, [](Request& request, Body& body) {
     OpenFight& fight = request.role->Of<Escape>().fight;
     if (fight.target == 0) return fight.TellAgain(body);
-    Flight yesterday;  // what began then changes nothing today, but is rewarded
+    Flight yesterday{.step = StepOf(fight.target)};  // what began then changes nothing today, but is rewarded
     Flight& flight = fight.day == request.world.Today() ? FlightOf(request) : yesterday;
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
@@ -200,11 +225,13 @@ static const Reply end(1406, [](Request& request, Body& body) {
     } else {
         flight.status = Failed;
     }
+    SendTreasure(request, yesterday);
     fight.End(body);
 });
 
 static const Reply reset(1407, [](Request& request, Body& body) {
     if (SurvivalResetsLeft(request) == 0) Refuse("今日可重置次数为0");
+    if (FlightOf(request).step == 0 && FlightOf(request).status == InProgress) Refuse("护送还没有开始，不用重置");
     const Change paid = request.role->Pay(Diamond, ResetPrice);
     const int resets = FlightOf(request).resets + 1;
     FlightOf(request) = {.resets = resets};
