@@ -133,7 +133,7 @@ std::vector<int> OpponentsOf(World& world, int rank) {
 }
 
 int PostOf(const Arena& arena, int lord) {
-    const int home = lord - FirstLord;
+    const int home = std::max(lord, FirstLord) - FirstLord;
     for (const auto& [post, from] : arena.moved) {
         if (from == home) return post;
     }
@@ -183,7 +183,7 @@ static const Reply opponents(1130, [](Request& request, Body& body) {
 
 static const Reply rankList(1135, [](Request& request, Body& body) {
     Arena& arena = ArenaOf(request);
-    const int first = std::max(1, request.Int("startRank")), last = std::min(Posts, request.Int("endRank"));
+    const int first = std::max(1, request.Int("startRank")), last = std::clamp(request.Int("endRank"), 0, Posts);
     body.Int(std::max(0, last - first + 1));
     for (int rank = first; rank <= last; ++rank) {
         if (rank == arena.rank)
@@ -253,7 +253,7 @@ static const Reply begin(1127, [](Request& request, Body& body) {
     if (status == Started) {
         arena.lineups[Attack] = ReadAttackers(request);
         today.fought += isNew;
-        arena.fight.Begin(request.world, post);
+        arena.fight.Begin(request.world, post, isNew);
     }
     body.Short(status).Int(rest).Short(today.Left());
     if (status != Started) return;

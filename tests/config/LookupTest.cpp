@@ -35,6 +35,16 @@ TEST(Words, AreForbiddenAnywhereInAText) {
     for (const char* text : {"", "a b", "AB", "坏", "好蛋"}) EXPECT_FALSE(words.ContainsDiableWord(text)) << text;
 }
 
+// Names and lines of chat, as they are typed.
+TEST(Words, AreNotHiddenByColours) {
+    auto& words = ConfigManager::DiasbleWord;
+    words.LoadText(R"([{"word": "官方"}])");
+    for (const char* text : {"官方", "[FF0000]官[-]方客[-]服", "[FFFFFF00]", "来[-]", "[888888]你好", "官方[活动]"})
+        EXPECT_FALSE(words.Allows(text)) << text;
+    for (const char* text : {"关羽", "888888", "[虎牢关]求组队", "[FF]", "a [b", "[-", "10:30 见 :]"})
+        EXPECT_TRUE(words.Allows(text)) << text;
+}
+
 TEST(Words, FillThePoolsOfNames) {
     auto& names = ConfigManager::nickNameConfig;
     names.LoadText(R"([{"firstName": "赵"}, {"firstName": "钱", "oneSecondNameMan": "云", "twoSecondNameMan": "子龙",

@@ -11,6 +11,7 @@
 #include "social/chat/ChatView.h"
 #include "social/chat/GlobalNoticeManager.h"
 #include "social/chat/GlobalNoticeView.h"
+#include "social/chat/SimpleChatView.h"
 
 namespace {
 
@@ -74,6 +75,19 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
     ASSERT_TRUE(WaitFor([] { return Lines().back() == "来了"; }));
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);
+}
+
+TEST_F(ChatTest, ANameOfDigitsIsNoColour) {
+    server.Edit([](local_server::World& world) {
+        Neighbours(world).front().nickname = "888888";
+        Neighbours(world).front().vipLevel = 0;
+    });
+    Say("有人吗");
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "有人吗"; }));
+    Frames(2);
+    EXPECT_THAT(Label::WithoutTags(FindComponent<SimpleChatView>()->ChatList->Lines().back()),
+                testing::EndsWith("[888888]:有人吗"));
 }
 
 TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {

@@ -5,6 +5,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/ui/Label.h"
 
 DiasbleWordDataBase ConfigManager::DiasbleWord("Configs/DiasbleWord.json");
 
@@ -15,6 +16,10 @@ void DiasbleWordDataBase::AddNewConfig(const Row& row) {
 
 void DiasbleWordDataBase::OnLoaded() {
     Log::Line(Format("disableword cnt:{0}", m_words.size()));
+}
+
+bool DiasbleWordDataBase::Allows(std::string_view text) const {
+    return !ContainsDiableWord(text) && Label::WithoutTags(text) == text;
 }
 
 std::string DiasbleWordDataBase::ReplaceDisableWord(std::string_view text) const {

@@ -11,6 +11,8 @@ public:
     using BaseConfigData::BaseConfigData;
 
     bool ContainsDiableWord(std::string_view text) const { return !FirstWordIn(text).empty(); }
+    // Nor a colour tag: what it leaves unseen could hide a word or the whole name.
+    bool Allows(std::string_view text) const;
     // The text with "**" wherever the forbidden word stands that begins first in it.
     std::string ReplaceDisableWord(std::string_view text) const;
 

@@ -10,8 +10,27 @@
 #include "platform/ui/Theme.h"
 
 namespace {
+
 Ref<TextInput> focused;
+constexpr int Longest = 200;  // characters, where no limit is set
+
+// What takes no room, turns the direction of others or only looks like a blank would make one name look like another.
+bool CanBeTyped(char32_t character) {
+    struct Range {
+        char32_t first, last;
+    };
+    static constexpr Range kept[] = {
+        {0, 0x1F},        {0x7F, 0xA0},     {0xAD, 0xAD},       {0x300, 0x36F},     {0x61C, 0x61C},
+        {0x115F, 0x1160}, {0x1680, 0x1680}, {0x17B4, 0x17B5},   {0x180B, 0x180F},   {0x1AB0, 0x1AFF},
+        {0x1DC0, 0x1DFF}, {0x2000, 0x200F}, {0x2028, 0x202F},   {0x205F, 0x206F},   {0x20D0, 0x20FF},
+        {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFE00, 0xFE0F},   {0xFE20, 0xFE2F},   {0xFEFF, 0xFEFF},
+        {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFB}, {0x1BCA0, 0x1BCA3}, {0x1D173, 0x1D17A}, {0xE0000, 0xE0FFF},
+    };
+    return std::ranges::none_of(
+        kept, [&](const Range& range) { return character >= range.first && character <= range.last; });
 }
+
+}  // namespace
 
 TextInput* TextInput::Focused() {
     return focused.Get();
@@ -36,9 +55,9 @@ void TextInput::OnDisable() {
 void TextInput::Type(std::string_view characters) {
     std::string added;
     for (const char32_t character : Text::Characters(characters)) {
-        if (character >= 32 && character != 127) Text::Append(added, character);
+        if (CanBeTyped(character)) Text::Append(added, character);
     }
-    if (limit > 0) added = Text::Substring(added, 0, std::max(0, limit - Text::Length(text)));
+    added = Text::Substring(added, 0, std::max(0, (limit > 0 ? limit : Longest) - Text::Length(text)));
     if (added.empty()) return;
     text += added;
     onChange.Call();

@@ -58,7 +58,7 @@ ChatLogic::Channel& ChatLogic::Here(Channel& channel) {
 
 bool ChatLogic::SendChat(const std::string& text) {
     if (Text::IsBlank(text)) return false;
-    if (ConfigManager::DiasbleWord.ContainsDiableWord(text)) {
+    if (!ConfigManager::DiasbleWord.Allows(text)) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
         return false;
     }

@@ -39,7 +39,9 @@ void SimpleChatView::ShowNewLines() {
         }
         const std::string channel = Format("[{0}] ", TextManger::GetChatTypeName(line.curType));
         ChatList->Add(EngineUtils::ColorSurrondText(ChannelCol, channel) +
-                      EngineUtils::ColorSurrondText(NameCol, "[" + line.fromName + "]" + vip + ":") +
+                      EngineUtils::ColorSurrondText(NameCol, "[") +  // apart: a name such as 888888 would be a colour
+                      EngineUtils::ColorSurrondText(NameCol, line.fromName) +
+                      EngineUtils::ColorSurrondText(NameCol, "]" + vip + ":") +
                       EngineUtils::ColorSurrondText(ContentCol, line.content));
     }
 }

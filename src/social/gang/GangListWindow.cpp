@@ -153,7 +153,7 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
         return;
     } else if (Text::IsBlank(name)) {
         SimpleTip::ShowTip(TextManger::EmptyGangName);
-    } else if (ConfigManager::DiasbleWord.ContainsDiableWord(name)) {
+    } else if (!ConfigManager::DiasbleWord.Allows(name)) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
     } else {
         window->CreateGang(name, GangFlag::BadgeName(choice->Index()));

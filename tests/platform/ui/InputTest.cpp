@@ -333,6 +333,10 @@ TEST_F(InputTest, TypingGoesToTheFocusedInput) {
     EXPECT_FALSE(name->HasFocus());
     Input::Type("1");
     EXPECT_EQ(password->text, "1");
+    Input::Type("\u200B\u202E\uFEFF\u00A0\u0301\u2800　2");  // nothing that can't be seen, but ordinary blanks
+    EXPECT_EQ(password->text, "1　2");
+    Input::Type(std::string(10000, 'x'));
+    EXPECT_EQ(password->text.size(), 200u + 2);  // the wide blank takes three bytes
     bool submitted = false;
     password->onSubmit.Add({listener, [&] { submitted = true; }});
     Input::Press(Input::Key::Enter);
