@@ -20,18 +20,18 @@ struct Advertisement {
 };
 
 struct AdvertisementsDay {
-    std::map<std::string, Advertisement> places = {{StaminaPlace, {3}}, {TaskPlace, {25}}};
+    std::map<std::string, Advertisement, std::less<>> places = {{StaminaPlace, {3}}, {TaskPlace, {25}}};
 };
 
-Advertisement& Place(const Request& request, const std::string& name) {
-    std::map<std::string, Advertisement>& places = request.Daily<AdvertisementsDay>().places;
+Advertisement& Place(const Request& request, std::string_view name) {
+    auto& places = request.Daily<AdvertisementsDay>().places;
     auto place = places.find(name);
     if (place == places.end()) Refuse("错误的广告位");
     if (place->second.watched >= place->second.dailyCount) Refuse("今天的观看次数已经用完了");
     return place->second;
 }
 
-Advertisement& CountWatched(const Request& request, const std::string& name) {
+Advertisement& CountWatched(const Request& request, std::string_view name) {
     Advertisement& place = Place(request, name);
     ++place.watched;
     place.lastTime = request.world.Now();
@@ -40,8 +40,10 @@ Advertisement& CountWatched(const Request& request, const std::string& name) {
 
 }  // namespace
 
+// Today is told by its noon: where clocks are put forward at night, twelve hours earlier may be yesterday.
 static const Reply advertisements(2201, [](Request& request, Body& body) {
-    body.Date(request.world.Midnight()).Date(request.role->Of<FreeOfAdvertisements>().until);
+    constexpr int64_t Noon = 12 * 3600;
+    body.Date(request.world.Midnight() + Noon).Date(request.role->Of<FreeOfAdvertisements>().until);
     body.List(request.Daily<AdvertisementsDay>().places,
               [&](const auto& place) { body.Text(place.first).Int(place.second.watched).Date(place.second.lastTime); });
 });
