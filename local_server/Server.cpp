@@ -94,6 +94,7 @@ Server::Implementation::Implementation(const std::string& assetsFolder, int want
     if (port <= 0) throw std::runtime_error("cannot listen on port " + std::to_string(wantedPort));
 
     http.LetWait(64);
+    http.new_task_queue = [] { return new httplib::ThreadPool(32); };  // a silent connection holds one for seconds
     // A connection for each request: an idle one would hold up the end of the server.
     http.set_keep_alive_max_count(1);
     http.set_tcp_nodelay(true);

@@ -9,6 +9,7 @@
 
 #include "Digests.h"
 #include "platform/ScratchFolder.h"
+#include "platform/services/Tcp.h"
 
 using namespace local_server;
 using testing::HasSubstr;
@@ -246,6 +247,13 @@ TEST_F(LocalServer, SellsStamina) {
     EXPECT_EQ(Ask(1155).text, "今天的购买次数已经用完了");
 
     server->Edit("guan", [](Role& role) { EXPECT_EQ(role.bag[Diamond], 50); });
+}
+
+TEST_F(LocalServer, AnswersWhileOthersAreSilent) {
+    std::array<TcpConnection, 16> silent;
+    for (TcpConnection& connection : silent) ASSERT_TRUE(connection.Connect("127.0.0.1", server->Port(), 5000));
+    http->set_read_timeout(4);  // a second less than the server's patience with each
+    EXPECT_EQ(Ask(1006).text, "请求缺少参数account");
 }
 
 TEST_F(LocalServer, FailsWhenToldTo) {
