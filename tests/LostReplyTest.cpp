@@ -14,6 +14,7 @@
 #include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterInfo.h"
 #include "net/Net.h"
+#include "platform/services/AntiAddictionStandIn.h"
 #include "player/BeastInfo.h"
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
@@ -221,7 +222,9 @@ TEST_F(LostReplyTest, OpenWindowsStayOnTheirPages) {
 TEST_F(LostReplyTest, AnExpiredSessionLeadsToTheLogin) {
     BeginAsConqueror();
     server.Edit([](local_server::World& world) { world.accounts.clear(); });
+    AntiAddictionStandIn::Instance().playing = true;
     UserInfo::sighinMgr->SighInToday();
     EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));
+    EXPECT_FALSE(AntiAddictionStandIn::Instance().playing);
     EXPECT_THAT(toasts, testing::Contains("登录已失效，请重新登录"));
 }

@@ -211,7 +211,9 @@ void GameManager::OnGameDisconnect() {
 
 // The server was restarted, or somebody else plays with this account: nothing more can be asked without a new login.
 void GameManager::OnLoggedOut() {
-    if (Scenes::Current() != LoginSceneName) ClearInfoLeave();
+    if (Scenes::Current() == LoginSceneName) return;
+    ClearInfoLeave();
+    AntiAddictionHelper::ExitGame();
 }
 
 void GameManager::OnLogOut(BaseEventBody&) {

@@ -104,12 +104,13 @@ void SocketConnect::Work(const std::stop_token& stop, bool reachable) {
 
 bool SocketConnect::SendAll() {
     constexpr int limit = 5000;
-    std::deque<Outgoing> outgoing;
+    std::vector<std::string> outgoing;  // the bytes alone: a request that is given up meanwhile ends on the main thread
     {
         std::lock_guard lock(m_mutex);
-        outgoing.swap(m_outgoing);
+        for (Outgoing& next : m_outgoing) outgoing.push_back(std::move(next.data));
+        m_outgoing.clear();
     }
-    return std::ranges::all_of(outgoing, [&](const Outgoing& next) { return _socket.Send(next.data, limit); });
+    return std::ranges::all_of(outgoing, [&](const std::string& data) { return _socket.Send(data, limit); });
 }
 
 // Takes every whole frame off the front; what has only half arrived stays. False when it is no frame at all.

@@ -3,6 +3,7 @@
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "config/parameters/GameConfig.h"
+#include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Painting.h"
@@ -13,6 +14,7 @@
 static constexpr float StripWidth = 560, CheckInterval = 0.5f;
 
 void GlobalNoticeView::OnCreate() {
+    Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
     gameObject->KeepAcrossScenes();
     viewObj->SetActive(false);
 }
