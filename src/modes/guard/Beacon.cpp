@@ -47,7 +47,7 @@ Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
     const int columns = std::clamp(static_cast<int>(size.x / 9), 16, 48);
     const auto shown = [&](float y) { return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f); };  // mist takes its ends
     Way ridge;
-    for (int i = 2; i + 2 < columns; ++i) ridge.push_back(mountain.points[static_cast<size_t>(i * RowsOfMountain)]);
+    for (int i = 2; i + 2 < columns; ++i) ridge.push_back(mountain.points[static_cast<size_t>(i) * RowsOfMountain]);
     Mesh wall;
     for (size_t i = 0; i < ridge.size(); ++i) {
         const int here = wall.Add(ridge[i] + glm::vec2(0, 7), lit.WithAlpha(shown(ridge[i].y)));

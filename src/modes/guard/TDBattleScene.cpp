@@ -27,7 +27,8 @@ TDBatteleSceneConfig* BuildWays(const BattleStageSlots& stage) {
     auto* config = GameObject::With<TDBatteleSceneConfig>("TDBatteleSceneConfig");
     GameObject* field = config->gameObject;
     for (int i = 0; i < PlacesOfWave; ++i) {
-        const float aside = std::array{0.0f, 3.6f, -3.6f}[i % 3], row = static_cast<float>(i / 3);
+        const int rank = i / 3;
+        const float aside = std::array{0.0f, 3.6f, -3.6f}[i % 3], row = static_cast<float>(rank);
         config->frontEnemyPosition.push_back(stage.rightBattleSlots[static_cast<size_t>(i)]);
         config->frontEnemyInitPosition.push_back(Spot(field, "frontInit", {aside, 0, Outside + 3 * row}, false));
         config->behindEnemyPosition.push_back(Spot(field, "behind", {aside, 0, -13 - 2 * row}, true));
