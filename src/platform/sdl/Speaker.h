@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/sdl/Mixer.h"
 #include "platform/services/Sound.h"
 #include "platform/services/Threads.h"
 
@@ -23,27 +24,13 @@ public:
     void Stop(const std::string& name) override;
 
 private:
-    using Clip = std::vector<float>;
-    struct Voice {
-        std::string name;
-        const Clip* clip;
-        float volume;
-        float pitch;
-        double at;  // within the clip; below 0 while it is delayed
-    };
-    // Hands over the clip of a piece of music or a kind of sound. The first time it is made on a thread of its own,
-    // which takes longer than a frame lasts.
-    void With(const std::string& name, std::function<void(const Clip&)> use);
-    void Fill(float* values, int count);  // on the sound's own thread
+    // On a thread of its own: a sound takes longer to make than a frame lasts, and a piece of music much longer.
+    void Make(std::function<void()> make);
 
     SDL_AudioDeviceID m_device = 0;
     std::vector<Worker> m_makers;
     // All below is shared between the threads and guarded by the audio device's lock.
-    std::map<std::string, Clip> m_clips;
-    std::vector<Voice> m_voices;
+    Mixer m_mixer;
+    std::map<std::string, Mixer::Clip> m_sounds;  // by their kind. Of the music only what plays is kept
     std::string m_musicName;
-    const Clip* m_music = nullptr;
-    size_t m_musicAt = 0;
-    float m_musicVolume = 1;
-    bool m_musicMuted = false;
 };
