@@ -6,8 +6,6 @@
 #include "platform/field/Body.h"
 #include "platform/field/Field.h"
 #include "platform/sdl/Snapshot.h"
-#include "platform/sdl/Synth.h"
-#include "platform/services/Sound.h"
 #include "platform/ui/UIRoot.h"
 
 namespace {
@@ -169,19 +167,6 @@ TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
     roots[1]->localPosition.x = 20;
     for (int i = 0; i < 600; ++i) World::Frame(1 / 60.0f);
     EXPECT_LT(glm::length(bodies[1].piece->Aside()), 0.1f);
-}
-
-TEST(SynthTest, EverySoundCanBeHeard) {
-    for (const char* name :
-         {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse", "skillFire",
-          "skillThunder", "skillFrost", "skillHeal", "battleWin", "battleLose"}) {
-        const std::vector<float> sound = Synth::Sound(Sound::Kind(name));
-        const auto loud =
-            std::count_if(sound.begin(), sound.end(), [](float value) { return std::abs(value) > 0.05f; });
-        EXPECT_GT(loud, Synth::Rate / 100) << name;
-        for (float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // and is a number
-    }
-    EXPECT_NE(Synth::Music("loginBGM"), Synth::Music("mainCityBGM"));
 }
 
 }  // namespace

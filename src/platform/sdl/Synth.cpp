@@ -4,6 +4,9 @@
 #include <array>
 #include <cmath>
 #include <cstdint>
+#include <utility>
+
+#include "platform/sdl/Tunes.h"
 
 namespace {
 
@@ -26,35 +29,58 @@ private:
     uint32_t m_state;
 };
 
-// Adds to a piece of sound, from a moment on. In music what leaves the end comes in again at the start.
+// Adds to a piece of sound, from a moment on. In music, which has a length, what leaves the end comes in again at the
+// start.
 class Score {
 public:
-    Score(float seconds, bool isLoop) : m_values(static_cast<size_t>(seconds * Synth::Rate)), m_isLoop(isLoop) {}
+    explicit Score(float musicSeconds = 0) : m_values(Count(musicSeconds)), m_isLoop(musicSeconds > 0) {}
 
     template <class Wave>
     void Add(float start, float seconds, Wave wave) {
-        const size_t first = static_cast<size_t>(start * Synth::Rate);
-        const size_t count = static_cast<size_t>(seconds * Synth::Rate);
-        for (size_t i = 0; i < count; ++i) {
-            const size_t place = first + i;
-            if (place >= m_values.size() && !m_isLoop) return;
-            m_values[place % m_values.size()] += wave(static_cast<float>(i) / Synth::Rate);
+        const size_t first = Count(start), count = Count(seconds);
+        if (!m_isLoop) m_values.resize(std::max(m_values.size(), first + count));
+        for (size_t i = 0, place = first; i < count; ++i, ++place) {
+            if (place >= m_values.size()) place -= m_values.size();
+            const float edge = std::min({1.0f, i * 0.03f, (count - i) * 0.001f});  // nothing cracks or breaks off
+            m_values[place] += edge * wave(static_cast<float>(i) / Synth::Rate);
         }
     }
 
-    // A plucked string, as of a zither: noise that runs around a short way and loses its edge.
+    // A plucked string, as of a zither: a kink that runs around it and is worn down.
     void Pluck(float start, float pitch, float volume, float seconds = 2.2f) {
-        Noise noise(static_cast<uint32_t>(pitch * 10));
-        std::vector<float> string(static_cast<size_t>(Synth::Rate / pitch));
-        for (float& value : string) value = noise.Value();
-        for (size_t i = 1; i < string.size(); ++i) string[i] = 0.5f * (string[i] + string[i - 1]);
+        const float period = Synth::Rate / pitch;
+        std::vector<float> string(static_cast<size_t>(period - 0.6f));
+        for (size_t i = 0; i < string.size(); ++i) string[i] = i * 5 < string.size() ? 0.8f : -0.2f;
+        // What the period has besides whole steps, or high strings would be out of tune.
+        const float rest = period - 0.5f - static_cast<float>(string.size()), share = (1 - rest) / (1 + rest);
+        const float kept = std::exp(-2.2f * period / Synth::Rate / seconds);
         size_t at = 0;
+        float last = 0, lastMean = 0, turned = 0;
         Add(start, seconds, [&](float t) {
-            const size_t next = (at + 1) % string.size();
-            const float value = string[at];
-            string[at] = 0.4985f * (value + string[next]);
-            at = next;
+            const float value = string[at], mean = kept * 0.5f * (value + last);
+            turned = share * (mean - turned) + lastMean;
+            last = value;
+            lastMean = mean;
+            string[at] = turned;
+            if (++at == string.size()) at = 0;
             return value * volume * std::min(1.0f, (seconds - t) * 4);
+        });
+    }
+
+    // A bamboo flute: it begins with breath and trembles when it is held.
+    void Blow(float start, float pitch, float volume, float seconds) {
+        Noise noise(91);
+        float phase = 0, breath = 0;
+        Add(start, seconds, [&](float t) {
+            const float held = std::clamp((t - 0.25f) * 2, 0.0f, 1.0f);
+            const float tremble = held * std::sin(Turn * 5.2f * t);
+            phase += pitch * (1 + 0.004f * tremble) / Synth::Rate;
+            phase -= std::floor(phase);
+            breath += 0.25f * (noise.Value() - breath);
+            const float tone =
+                std::sin(Turn * phase) + 0.3f * std::sin(2 * Turn * phase) + 0.12f * std::sin(3 * Turn * phase);
+            const float swell = std::min({1.0f, t * 14, (seconds - t) * 9});
+            return volume * swell * (tone * (1 + 0.1f * tremble) + breath * (0.1f + 0.5f * std::exp(-t * 25)));
         });
     }
 
@@ -64,7 +90,7 @@ public:
         Add(start, seconds, [&](float t) {
             float value = 0;
             for (size_t i = 0; i < Parts.size(); ++i)
-                value += std::sin(Turn * pitch * Parts[i] * t) * std::exp(-t * (4 + 3 * i) / seconds) / (i + 1.5f);
+                value += std::sin(Turn * pitch * Parts[i] * t) * std::exp(-t * (5 + 3 * i) / seconds) / (i + 1.5f);
             return value * volume;
         });
     }
@@ -85,45 +111,187 @@ public:
         });
     }
 
-    std::vector<float> Take(float volume) {
-        float loudest = 0.001f;
-        for (float value : m_values) loudest = std::max(loudest, std::abs(value));
-        for (float& value : m_values) value *= volume / loudest;
+    // As loud as an ear finds it on a phone, whose small speaker has no lows: in decibels, a sound in its loudest
+    // moment, music on the whole.
+    std::vector<float> Take(float loudness) {
+        constexpr size_t Moment = Synth::Rate / 10;
+        constexpr float Lows = Turn * 400 / Synth::Rate;
+        std::vector<float> power(m_values.size() / Moment + 4);
+        float low = 0, lower = 0;
+        for (size_t i = 0; i < m_values.size(); ++i) {
+            low += Lows * (m_values[i] - low);
+            lower += Lows * (m_values[i] - low - lower);
+            const float heard = m_values[i] - low - lower;
+            power[i / Moment] += heard * heard;
+        }
+        float most = 0, sum = 0;
+        for (size_t i = 0; i + 4 <= power.size(); ++i) {
+            most = std::max(most, (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * Moment));
+            sum += power[i];
+        }
+        const float level = m_isLoop ? sum / static_cast<float>(m_values.size()) : most;
+        const float strength = std::pow(10.0f, loudness / 20) / std::sqrt(level + 1e-12f);
+        for (float& value : m_values) value *= strength;
+        while (!m_isLoop && !m_values.empty() && std::abs(m_values.back()) < 0.0005f) m_values.pop_back();
         return std::move(m_values);
     }
 
 private:
+    static size_t Count(float seconds) { return static_cast<size_t>(seconds * Synth::Rate); }
+
     std::vector<float> m_values;
     bool m_isLoop;
 };
 
-// The five tones of the scale, from a low D on.
-float Tone(int step) {
-    constexpr std::array Scale = {0, 2, 4, 7, 9};
+constexpr std::array Scale = {0, 2, 4, 7, 9};  // half tones
+
+// In half tones above the lowest D; steps may lead below it.
+int Height(int step) {
     const int octave = step >= 0 ? step / 5 : -((4 - step) / 5);
-    return 146.83f * std::exp2(octave + Scale[step - octave * 5] / 12.0f);
+    return 12 * octave + Scale[step - octave * 5];
 }
+float Tone(int step) {
+    return 146.83f * std::exp2(Height(step) / 12.0f);
+}
+
+// Tones whose distance is one or two half tones, in whatever octaves.
+bool Rub(int step, int other) {
+    const int apart = std::abs(Height(step) - Height(other)) % 12;
+    return apart == 1 || apart == 2 || apart >= 10;
+}
+
+int StepOf(char number) {
+    return static_cast<int>(std::string_view("12356").find(number));
+}
+
+struct Note {
+    int step;
+    int start, length;  // beats
+};
+
+std::vector<Note> Read(std::string_view line) {
+    std::vector<Note> notes;
+    int beats = 0;
+    bool rests = true;
+    for (const char sign : line) {
+        if (sign == ' ' || sign == '\n') continue;
+        if (sign == '\'' || sign == ',') {
+            notes.back().step += sign == ',' ? -5 : 5;
+            continue;
+        }
+        if (sign == '.') rests = true;
+        if (sign == '-' && !rests) ++notes.back().length;
+        if (sign != '-' && sign != '.') {
+            notes.push_back({5 + StepOf(sign), beats, 1});
+            rests = false;
+        }
+        ++beats;
+    }
+    return notes;
+}
+
+// Plays a piece, one section after the other.
+class Band {
+public:
+    explicit Band(const Tunes::Piece& piece) : m_piece(piece), m_score(piece.sections.size() * Beats * piece.beat) {
+        for (const Tunes::Section& section : piece.sections) {
+            m_strength = section.strength;
+            m_sounding = {};
+            for (const Note& note : Read(section.zither)) Play(note, false);
+            for (const Note& note : Read(section.flute)) Play(note, true);
+            int bar = 0;
+            for (const char ground : section.ground)
+                if (ground != ' ') Accompany(bar++, ground);
+            m_start += Beats * piece.beat;
+        }
+    }
+
+    std::vector<float> Take() { return m_score.Take(m_piece.hasDrums ? -28 : -26); }
+
+private:
+    static constexpr int Bar = 8, Phrase = 4 * Bar, Beats = 2 * Phrase;  // of a section
+
+    float At(int beat) const { return m_start + beat * m_piece.beat; }
+
+    // A phrase swells and sinks as a breath does, a bar leans on its beginning, and no two tones are quite alike.
+    float Strength(int beat) {
+        const float breath = std::sin(Turn / 2 * (beat % Phrase + 1) / Phrase);
+        return m_strength * (0.7f + 0.3f * breath) * (beat % Bar ? 0.85f : 1) * (1 + 0.06f * m_chance.Value());
+    }
+
+    void Play(const Note& note, bool isFlute) {
+        const float start = At(note.start) + 0.006f * (1 + m_chance.Value()), strength = Strength(note.start);
+        if (isFlute) {
+            m_score.Blow(start, Tone(note.step), 0.3f * strength, note.length * m_piece.beat + 0.05f);
+        } else {
+            m_score.Pluck(start, Tone(note.step), strength, m_barLength);
+        }
+        for (int i = 0; i < note.length; ++i) m_sounding[note.start + i].push_back(note.step);
+    }
+
+    // The bar's low tone, its fifth and its octave, more of them while the tune holds its breath. What would rub
+    // against the tune gives way to the next tone.
+    void Accompany(int bar, char ground) {
+        const int low = StepOf(ground) - (ground >= '5' ? 5 : 0);
+        for (const auto& [beat, above] : {std::pair{0, 0}, {2, 3}, {4, 5}, {6, 3}}) {
+            const int place = bar * Bar + beat;
+            if (beat % 4 && m_sounding[place] != m_sounding[place - 1]) continue;
+            const auto rubs = [&](int step) {
+                return std::ranges::any_of(m_sounding[place], [&](int other) { return Rub(step, other); });
+            };
+            int step = low + above;
+            while (beat && rubs(step)) ++step;
+            m_score.Pluck(At(place), Tone(step), (beat ? 0.4f : 0.7f) * Strength(place),
+                          (beat ? 1 : 1.5f) * m_barLength);
+        }
+        if (!m_piece.hasDrums) return;
+        const bool endsPhrase = bar % 4 == 3;
+        for (const int beat : {0, 3}) m_score.Drum(At(bar * Bar + beat), 74, beat ? 0.6f : 0.9f);
+        for (const int beat : {4, 6, 7})
+            if (beat == 4 || endsPhrase) m_score.Drum(At(bar * Bar + beat), 190, 0.6f, 0.2f);
+    }
+
+    const Tunes::Piece& m_piece;
+    Score m_score;
+    Noise m_chance{7};
+    const float m_barLength = Bar * m_piece.beat;
+    float m_start = 0, m_strength = 1;               // of the section
+    std::array<std::vector<int>, Beats> m_sounding;  // in each of its beats
+};
 
 }  // namespace
 
 std::vector<float> Synth::Sound(std::string_view kind) {
-    const bool isLong = kind == "special" || kind == "win" || kind == "lose" || kind == "thunder";
-    Score score(isLong ? 2.0f : kind == "horse" || kind == "frost" || kind == "heal" ? 1.1f : 0.7f, false);
+    // A fight is told by its ultimates and its dead, so they stand above its blows.
+    constexpr float Blow = -27, Skill = -26, Deed = -24, Result = -23;
+    Score score;
     if (kind == "button") {
         score.Drum(0, 820, 0.8f, 0.09f);
-        return score.Take(0.35f);
-    } else if (kind == "special") {
-        score.Drum(0, 70, 1, 0.9f);
-        score.Ring(0.02f, 190, 0.9f, 1.9f);
-    } else if (kind == "dead") {
-        score.Drum(0, 95, 1, 0.5f);
-        score.Drum(0.16f, 62, 1, 0.5f);
+        return score.Take(-27);
+    } else if (kind == "special") {  // a great gong
+        score.Drum(0, 70, 0.4f, 0.9f);
+        score.Ring(0.02f, 190, 0.5f, 1.9f);
+        score.Ring(0.02f, 520, 0.8f, 1.5f);
+        return score.Take(Deed);
+    } else if (kind == "dead") {  // somebody sinks down in his armour
+        score.Drum(0, 95, 0.4f, 0.5f);
+        score.Drum(0.2f, 62, 0.4f, 0.5f);
+        float phase = 0;
+        score.Add(0, 0.5f, [&](float t) {
+            phase += (620 - 640 * t) / Rate;
+            return 0.5f * (std::sin(Turn * phase) + 0.5f * std::sin(2 * Turn * phase)) * std::exp(-t * 5) *
+                   std::min(1.0f, t * 60);
+        });
+        score.Ring(0.2f, 410, 0.5f, 0.5f);
+        return score.Take(Deed);
     } else if (kind == "win") {
         for (int i = 0; i < 6; ++i) score.Pluck(0.13f * i, Tone(5 + i), 0.7f);
         score.Ring(0.78f, 330, 0.4f, 1.2f);
+        return score.Take(Result);
     } else if (kind == "lose") {
         for (int i = 0; i < 4; ++i) score.Pluck(0.3f * i, Tone(5 - 2 * i), 0.7f);
-        score.Drum(1.1f, 60, 0.6f, 0.8f);
+        score.Drum(1.1f, 60, 0.3f, 0.8f);
+        return score.Take(Result);
     } else if (kind == "bow") {
         score.Pluck(0, 180, 0.8f, 0.3f);
         score.Whoosh(0.04f, 1.2f, 0.35f);
@@ -134,6 +302,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
         score.Whoosh(0, 1.6f, 0.65f);
         Noise noise(11);
         for (int i = 0; i < 9; ++i) score.Drum(0.12f + 0.055f * i, 300 + 60 * noise.Below(8), 0.3f, 0.04f);
+        return score.Take(Skill);
     } else if (kind == "thunder") {  // a crack, and what rolls away from it
         Noise noise(23);
         float low = 0;
@@ -142,11 +311,14 @@ std::vector<float> Synth::Sound(std::string_view kind) {
             low += 0.035f * (sharp - low);
             return sharp * std::exp(-t * 26) + low * 5 * std::exp(-t * 2.4f) * (0.7f + 0.3f * std::sin(Turn * 5 * t));
         });
+        return score.Take(Skill);
     } else if (kind == "frost") {  // ice that grows
         for (int i = 0; i < 5; ++i) score.Ring(0.07f * i, 1900 + 330 * i, 0.35f, 0.5f);
         score.Whoosh(0, 0.4f, 0.5f);
+        return score.Take(Skill);
     } else if (kind == "heal") {
         for (int i = 0; i < 4; ++i) score.Pluck(0.09f * i, Tone(8 + 2 * i), 0.5f, 0.8f);
+        return score.Take(Skill);
     } else if (kind == "beast") {
         Noise noise(5);
         score.Add(0, 0.65f, [&](float t) {
@@ -154,50 +326,37 @@ std::vector<float> Synth::Sound(std::string_view kind) {
             return (growl * 0.7f + noise.Value() * 0.25f) * std::sin(Turn / 2 * t / 0.65f) *
                    (0.7f + 0.3f * std::sin(Turn * 27 * t));
         });
-    } else if (kind == "horse") {
-        for (int i = 0; i < 4; ++i) score.Drum(0.55f + 0.12f * i, i % 2 ? 420 : 520, 0.5f, 0.08f);
-        float phase = 0;
-        score.Add(0, 0.6f, [&](float t) {
-            phase += (950 - 550 * t + 70 * std::sin(Turn * 13 * t)) / Rate;
-            return 0.4f * (std::fmod(phase, 1.0f) * 2 - 1) * std::sin(Turn / 2 * t / 0.6f);
+    } else if (kind == "horse") {  // a trembling neigh that rises, sinks and ends in a snort; and hooves
+        Noise noise(31);
+        float phase = 0, breath = 0;
+        score.Add(0, 1.0f, [&](float t) {
+            const float tremble = std::sin(Turn * 11 * t) * std::min(1.0f, t * 3);
+            const float pitch = (t < 0.15f ? 520 + 2600 * t : 910 - 560 * (t - 0.15f)) * (1 + 0.06f * tremble);
+            phase += pitch / Rate;
+            phase -= std::floor(phase);
+            float voice = 0;  // a throat lets some of its overtones through
+            for (int i = 1; i <= 6; ++i) {
+                const float nasal = (pitch * i - 1300) / 500, high = (pitch * i - 2900) / 700;
+                voice +=
+                    std::sin(Turn * phase * i) * (0.12f / i + std::exp(-nasal * nasal) + 0.5f * std::exp(-high * high));
+            }
+            breath += 0.5f * (noise.Value() - breath);
+            return (voice + 0.5f * breath) * (0.65f + 0.35f * tremble) * std::min({1.0f, t * 16, (1 - t) * 2.5f});
         });
+        score.Add(0.95f, 0.3f, [&](float t) {
+            breath += 0.3f * (noise.Value() - breath);
+            return 2.5f * breath * (0.6f + 0.4f * std::sin(Turn * 24 * t)) * std::sin(Turn / 2 * t / 0.3f);
+        });
+        for (int i = 0; i < 4; ++i) score.Drum(0.95f + 0.13f * i, i % 2 ? 420 : 520, 0.5f, 0.08f);
+        return score.Take(Skill);
     } else {  // blades: sword, blade, spear
         score.Whoosh(0, 1.2f, 0.22f);
         score.Ring(0.15f, kind == "spear" ? 1500 : kind == "blade" ? 880 : 1180, 0.5f, 0.5f);
     }
-    return score.Take(0.5f);
+    return score.Take(Blow);
 }
 
 std::vector<float> Synth::Music(std::string_view name) {
-    const auto contains = [&](std::string_view word) { return name.find(word) != std::string_view::npos; };
-    const bool battle = contains("attle");
-    const float beat = battle ? 0.3f : contains("login") ? 0.62f : 0.5f;
-    constexpr int Beats = 64;
-
-    uint32_t seed = 7;
-    for (char c : name) seed = seed * 31 + static_cast<unsigned char>(c);
-    Noise chance(seed);
-    Score score(Beats * beat, true);
-    // Four phrases of sixteen beats: the third answers freely, the others share their beginning. A tune walks in small
-    // steps and comes home at the end of each phrase.
-    std::array<int, 8> theme{};
-    int step = 7;
-    for (int& tone : theme) tone = step = std::clamp(step + chance.Below(5) - 2, 4, 12);
-    for (int beats = 0; beats < Beats; ++beats) {
-        const int inPhrase = beats % 16, phrase = beats / 16;
-        const float start = beats * beat;
-        if (inPhrase < 8 && phrase != 2)
-            step = theme[inPhrase];
-        else
-            step = std::clamp(step + chance.Below(5) - 2, 3, 13);
-        if (inPhrase == 14) step = phrase % 2 ? 5 : 8;
-        const bool rests = inPhrase == 15 || (inPhrase % 2 && chance.Below(battle ? 4 : 2) == 0);
-        if (!rests) score.Pluck(start, Tone(step), inPhrase % 4 ? 0.5f : 0.65f, battle ? 1.2f : 2.6f);
-        if (!rests && chance.Below(6) == 0) score.Pluck(start + beat / 2, Tone(step + 1), 0.35f);
-        if (beats % 8 == 0) score.Pluck(start, Tone(phrase % 2 ? -2 : -5), 0.7f, 4);
-        if (beats % 8 == 4) score.Pluck(start, Tone(0), 0.45f, 3);
-        if (battle && (beats % 4 == 0 || beats % 8 == 3)) score.Drum(start, 74, 0.8f);
-        if (battle && beats % 4 == 2) score.Drum(start, 128, 0.4f, 0.2f);
-    }
-    return score.Take(0.4f);
+    const auto found = std::ranges::find(Tunes::Pieces, name, &Tunes::Piece::name);
+    return Band(found == std::end(Tunes::Pieces) ? Tunes::Pieces[0] : *found).Take();
 }

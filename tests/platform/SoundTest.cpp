@@ -1,0 +1,112 @@
+#include <algorithm>
+#include <cmath>
+#include <complex>
+#include <numbers>
+
+#include "platform/sdl/Mixer.h"
+#include "platform/sdl/Synth.h"
+#include "platform/services/Sound.h"
+
+namespace {
+
+using Values = std::vector<float>;
+
+float Peak(const Values& values) {
+    float peak = 0;
+    for (const float value : values) peak = std::max(peak, std::abs(value));
+    return peak;
+}
+
+// The power of a sound's loudest 0.4 seconds without its lows, which a phone doesn't play.
+double PowerOnAPhone(const Values& sound) {
+    constexpr size_t Moment = Synth::Rate * 2 / 5, Lows = Synth::Rate / 800;
+    double most = 0, power = 0, sum = 0;
+    std::vector<double> heard;
+    for (size_t i = 0; i < sound.size(); ++i) {
+        sum += sound[i] - (i >= Lows ? sound[i - Lows] : 0);
+        heard.push_back(std::pow(sound[i - std::min(i, Lows / 2)] - sum / Lows, 2));
+        power += heard[i] - (i >= Moment ? heard[i - Moment] : 0);
+        most = std::max(most, power / Moment);
+    }
+    return most;
+}
+
+TEST(SynthTest, EverySoundCanBeHeardAndEnds) {
+    for (const char* name :
+         {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse", "skillFire",
+          "skillThunder", "skillFrost", "skillHeal", "battleWin", "battleLose"}) {
+        const Values sound = Synth::Sound(Sound::Kind(name));
+        for (const float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // and is a number
+        EXPECT_GT(PowerOnAPhone(sound), 0.0001) << name;
+        EXPECT_LT(Peak({sound.end() - Synth::Rate / 200, sound.end()}), 0.02f * Peak(sound)) << name;
+    }
+}
+
+TEST(SynthTest, WhatTellsAFightStandsAboveItsBlows) {
+    for (const char* deed : {"special", "dead"})
+        for (const char* blow : {"sword", "blade", "spear", "staff", "bow", "beast"})
+            EXPECT_GT(PowerOnAPhone(Synth::Sound(deed)), 1.3 * PowerOnAPhone(Synth::Sound(blow))) << deed << blow;
+}
+
+TEST(SynthTest, MusicIsLongAndRepeatsWithoutASeam) {
+    for (const auto& [name, seconds] : {std::pair{"mainCityBGM", 90}, {"loginBGM", 60}, {"battleBGM", 60}}) {
+        const Values music = Synth::Music(name);
+        EXPECT_GE(music.size(), static_cast<size_t>(seconds * Synth::Rate)) << name;
+        EXPECT_LE(Peak(music), 1) << name;
+        EXPECT_LT(std::abs(music.front() - music.back()), 0.02f) << name;
+        EXPECT_GT(Peak({music.end() - Synth::Rate / 10, music.end()}), 0.01f) << name;  // the last tones ring on
+    }
+}
+
+class MixerTest : public testing::Test {
+protected:
+    Values Heard(float seconds) {
+        Values values(static_cast<size_t>(seconds * Synth::Rate));
+        mixer.Fill(values.data(), static_cast<int>(values.size()));
+        return values;
+    }
+
+    Mixer mixer;
+};
+
+TEST_F(MixerTest, WhoMutedTheMusicHearsNothingOfIt) {
+    const Mixer::Clip music = Mixer::Keep(Values(1000, 0.5f));
+    mixer.MuteMusic(true);  // before the first piece
+    mixer.PlayMusic(music);
+    EXPECT_EQ(Peak(Heard(0.5f)), 0);
+    mixer.MuteMusic(false);
+    Heard(0.1f);
+    EXPECT_NEAR(Peak(Heard(0.5f)), 0.5f, 0.01f);  // it ran on meanwhile
+    mixer.MuteMusic(true);
+    Heard(0.1f);
+    mixer.PlayMusic(music);
+    EXPECT_EQ(Peak(Heard(0.5f)), 0);
+}
+
+TEST_F(MixerTest, FortyEightSoundsAtOnceAreAllHeardAndNotCutOff) {
+    constexpr int Sounds = 48;
+    const auto angle = [](int sound, size_t at) {
+        return 2 * std::numbers::pi * (200 + 50 * sound) * static_cast<double>(at) / Synth::Rate;
+    };
+    for (int sound = 0; sound < Sounds; ++sound) {
+        Values values(2 * Synth::Rate);
+        for (size_t i = 0; i < values.size(); ++i)
+            values[i] = static_cast<float>(0.5 * std::sin(angle(sound, i) + sound));
+        mixer.Play("sound", Mixer::Keep(values), 1, 1, 0);
+    }
+    EXPECT_LE(Peak(Heard(0.5f)), 1);
+    const Values heard = Heard(1);
+    const float peak = Peak(heard);
+    EXPECT_LE(peak, 1);
+    EXPECT_GT(peak, 0.8f);
+    for (size_t i = 1; i < heard.size(); ++i) EXPECT_FALSE(heard[i] == heard[i - 1] && std::abs(heard[i]) == peak);
+    Values shares;
+    for (int sound = 0; sound < Sounds; ++sound) {
+        std::complex<double> share;
+        for (size_t i = 0; i < heard.size(); ++i) share += std::polar<double>(heard[i], angle(sound, i));
+        shares.push_back(static_cast<float>(std::abs(share)));
+    }
+    EXPECT_GT(*std::ranges::min_element(shares), 0.8f * *std::ranges::max_element(shares));
+}
+
+}  // namespace
