@@ -15,8 +15,8 @@ SHARES = {
 }
 #                 attack sound, hit effect, projectile
 ARMS = {
-    WARRIOR: ("sword", "hitSlash", 0), KNIGHT: ("spear", "hitPower", 0), PRIEST: ("staff", "hitLeaf", 2),
-    MAGIC: ("staff", "hitDark", 2), HUNTER: ("bow", "hitArrow", 1), ROGUE: ("blade", "hitSlash", 0),
+    WARRIOR: ("sword", "blowSlash", 0), KNIGHT: ("spear", "blowPower", 0), PRIEST: ("staff", "blowLeaf", 2),
+    MAGIC: ("staff", "blowDark", 2), HUNTER: ("bow", "blowArrow", 1), ROGUE: ("blade", "blowSlash", 0),
 }
 # Rarity 1 to 4: strength, stars at recruitment, stones to recruit.
 RARITY = {1: (1.10, 3, 80), 2: (1.03, 2, 30), 3: (0.97, 1, 10), 4: (0.85, 1, 0)}
@@ -106,7 +106,7 @@ def beasts():
     for kind, (model, projectile) in enumerate((("ZhuQue", 5), ("BaiHu", 0), ("QingLong", 5), ("XuanWu", 0)), 1):
         yield {
             "prefabName": model, "iconName": f"beast{kind}", "attackSound": "beast", "specialSound": "beastSpecial",
-            "deadSound": "dead1", "normalHitEffectName": "hitFire" if kind == 1 else "hitPower",
+            "deadSound": "dead1", "normalHitEffectName": "blowFire" if kind == 1 else "blowPower",
             "projectileFlySpeed": 22 if projectile else 0, "projectileTypeID": projectile,
         }
 

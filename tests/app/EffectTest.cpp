@@ -190,7 +190,7 @@ TEST_F(EffectTest, SkillsAreHeardByTheirKind) {
     EXPECT_EQ(heard("areaLeaf"), "heal");
     EXPECT_EQ(heard("flyBlade"), "blade");
     EXPECT_EQ(heard("hitWind"), "");
-    EXPECT_EQ(heard("HitEffect"), "");  // a weapon's blow has a sound of its own
+    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), "");  // its weapon is heard
 }
 
 TEST_F(EffectTest, RowsAreUsedInOrder) {

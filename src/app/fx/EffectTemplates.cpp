@@ -14,8 +14,8 @@
 #include "skills/FlyToFighter.h"
 
 // Every effect is a word for its use and one for its matter: "hitFire", "areaIce", "buffGuard", "flyArrow",
-// "waveWater". The first gives its times and its shape, the second its colour. The few that the program names itself
-// are told as such a pair, and what must be told apart on a body has a look of its own.
+// "waveWater". The first gives its times and its shape, the second its colour and its sound. The few that the program
+// names itself are told as such a pair, and what must be told apart on a body has a look of its own.
 namespace {
 
 using Look = Particles::Look;
@@ -30,9 +30,10 @@ struct Use {
     bool follows = false;
 };
 constexpr Use Uses[] = {
-    {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},       {"area", 0.3f, 1.0f, Look::Burst, 6.0f},
-    {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true}, {"fly", 0, -1, Look::Splash, 0.8f, 20},
-    {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},    {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18},
+    {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},        {"blow", 0.1f, 0.5f, Look::Splash, 1.8f},
+    {"area", 0.3f, 1.0f, Look::Burst, 6.0f},        {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true},
+    {"fly", 0, -1, Look::Splash, 0.8f, 20},         {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},
+    {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18},
 };
 
 struct Matter {
@@ -84,7 +85,7 @@ struct Named {
 constexpr Named ByName[] = {
     {EffectPool::NullEffect, "hitWind"},
     {"AmbushSummon", "areaSummon"},
-    {"HitEffect", "hitSlash"},
+    {"HitEffect", "blowSlash"},
     {"healEffect", "hitLeaf", Look::Rise},
     {"castHighLight", "buffLight"},
     {"MarkArrow", "buffPower", Look::Arrow},
@@ -143,7 +144,8 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
 
     // A ray goes five times as far as a beam with the same factor.
     const bool isRay = matter.name == "Ray", isBeam = isRay || matter.name == "Beam";
-    const bool isCut = use.name == "hit" && (matter.name == "Slash" || matter.name == "Blade");
+    const bool isBlow = use.name == "blow";  // an ordinary one, which is heard by its weapon
+    const bool isCut = (isBlow || use.name == "hit") && (matter.name == "Slash" || matter.name == "Blade");
     const Look look = own ? *own : isBeam ? Look::Beam : isCut ? Look::Slash : use.look;
     Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
     if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // around the bodies, not the ground
@@ -157,7 +159,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         root.Add<ParticleEffect>()->target = particles;
     }
     // What doesn't go by its use is shown by the program itself, beside something that is heard already.
-    if (*matter.sound && name.starts_with(use.name)) root.Add<SoundEffect>()->audioClip = matter.sound;
+    if (*matter.sound && !isBlow && name.starts_with(use.name)) root.Add<SoundEffect>()->audioClip = matter.sound;
     if (isBeam) {
         auto* stretch = root.Add<StretchParticle>();
         stretch->targetList = {particles};

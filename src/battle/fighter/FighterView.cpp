@@ -312,7 +312,7 @@ void FighterView::OnClip(const std::string& event, int) {
     } else if (event == "OnActCastAnimaEnd") {
         SetAnimaSpeed(preMotionSpeed);
     } else if (event == "PlaySpecialSound") {
-        PlaySpecialSound();
+        if (m_owner && m_owner->isInSpecialCast) PlaySpecialSound();  // other skills are heard by their effects
     } else if (event == "PlayDeadSound") {
         PlayDeadSound();
     }
