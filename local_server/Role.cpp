@@ -24,7 +24,7 @@ Change Role::Gain(int typeId, int count) {
 
 Change Role::Pay(int typeId, int count) {
     if (count < 0 || Count(typeId) < count) {
-        Refuse(typeId == Gold ? "金币不足" : typeId == Diamond ? "钻石不足" : "道具不足");
+        Refuse(typeId == Gold ? "金币不足" : typeId == Diamond ? "钻石不足" : "物品不足");
     }
     if (typeId == Diamond) spentDiamonds += count;
     return Gain(typeId, -count);
@@ -41,7 +41,7 @@ std::vector<Change> Role::Gain(const std::vector<std::pair<int, int>>& items) {
 }
 
 std::vector<Change> Role::Pay(const std::vector<std::pair<int, int>>& items) {
-    if (!Has(items)) Refuse("道具不足");
+    if (!Has(items)) Refuse("物品不足");
     std::vector<Change> changes;
     for (auto [typeId, count] : items) changes.push_back(Pay(typeId, count));
     return changes;

@@ -90,7 +90,7 @@ def troops():
     for chapter in CHAPTERS:
         army = armies[str(chapter)]
         for profession, one in zip(PROFESSIONS, army["troops"]):
-            yield fighter(troop(chapter, profession), one["name"], f'{one["name"]}，敌军士卒。',
+            yield fighter(troop(chapter, profession), one["name"], one["desc"],
                           f'{army["model"]}{profession}', profession, 1, 4, normal=one["normal"], cycle=one["cycle"],
                           power=0.8 + 0.038 * chapter ** 2,
                           health=(0.75 + 0.038 * chapter ** 2) * one.get("health", 1))

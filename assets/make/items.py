@@ -16,7 +16,7 @@ def soul_stones():
         item, needed = stone(int(number)), RARITY[hero["rare"]][2]
         yield {
             "typeID": item, "name": f'{hero["name"]}魂石', "icon": str(item), "type": SOUL_STONE, "price": 1500,
-            "desc": f'集齐{needed}枚可招募{hero["name"]}，多余的可为其升星。', "produceDesc": "精英关卡与招募",
+            "desc": f'集齐{needed}枚可召唤{hero["name"]}，多余的可为其升星。', "produceDesc": "精英关卡与招募",
         }
 
 

@@ -37,7 +37,7 @@ def beast_levels():
     """They bring food for the beasts that have joined by then: one at the beginning, another every ten levels."""
     for step, level in enumerate(range(5, 65, 5)):
         food = 301 + step % min(4, 1 + level // 10)
-        yield level, f"喂养神兽·{level}级", f"将任意一只神兽培养到{level}级", level + 2, {food: 5}
+        yield level, f"驯兽有成·{level}级", f"将任意一只神兽培养到{level}级", level + 2, {food: 5}
 
 
 def heroes():

@@ -59,7 +59,7 @@ static const Reply buyFood(1622, [](Request& request, Body& body) {
     const int count = request.Int("buyCnt");
     if (count <= 0 || count > 1000) Refuse("购买数量错误");
     const int price = row.Int("needItemPrice");
-    if (price <= 0) Refuse("该道具无法购买");
+    if (price <= 0) Refuse("该物品无法购买");
     Change paid = request.role->Pay(Diamond, count * price);
     Change gained = request.role->Gain(row.Int("needItem"), count);
     body.Int(paid.count).Int(gained.typeId).Int(gained.count);

@@ -184,7 +184,7 @@ Mine& MineOf(const Request& request, const char* key) {
 
 Mine& OwnMine(const Request& request, const char* key) {
     Mine& mine = MineOf(request, key);
-    if (mine.holder != request.role->id) Refuse("这不是你的矿产");
+    if (mine.holder != request.role->id) Refuse("这不是您的矿产");
     return mine;
 }
 
@@ -407,7 +407,7 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
     attack.lineup = ReadAttackers(request);
     const int64_t now = request.world.Now();
     const bool isFree = mine.holder == 0, isOwn = mine.holder == request.role->id;
-    if (type == Occupy && !isOwn && HoldsEnough(request)) Refuse("你已经占领了足够多的矿产");
+    if (type == Occupy && !isOwn && HoldsEnough(request)) Refuse("您占领的矿产已达上限");
     auto& [fight, lastType] = request.role->Of<MineFight>();
     const bool isUnderAttack = mine.attackedUntil > now, isAttacker = mine.attacker == request.role->id;
     const bool hasBegun = lastType == type && fight.IsBegunAgain(request.world, mine.id);

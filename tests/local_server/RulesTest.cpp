@@ -115,7 +115,7 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
         {1115, {{{"typeId", "1"}}}, "该物品无法合成"},
         {1115, {{{"typeId", "2"}}}, "材料不足,无法合成！"},
         {1164, {{{"useTypeId", "4"}, {"useNum", "1"}, {"fighterId", "7"}}}, "武将等级不能超过主公等级"},
-        {1166, {{{"itemId", "3"}, {"itemNum", "5"}}}, "道具不足"},
+        {1166, {{{"itemId", "3"}, {"itemNum", "5"}}}, "物品不足"},
         {1166, {{{"itemId", "3"}, {"itemNum", "-5"}}}, "该物品无法使用"},
         {1168, {{{"itemId", "3"}, {"itemNum", "1"}}}, "该物品无法使用"},
     });
@@ -131,11 +131,11 @@ TEST_F(LocalServerRules, WhatABeastCantDoIsRefusedAndCostsNothing) {
     ExpectRefusals({
         {1620, {{{"typeId", "21"}}}, "没有这个神兽"},
         {1620, {{{"typeId", "15"}}}, "已达到最高阶了,不能再进阶了!"},
-        {1620, {{{"typeId", "11"}}}, "道具不足"},  // the gold, though there is food
+        {1620, {{{"typeId", "11"}}}, "物品不足"},  // the gold, though there is food
         {1621, {{{"beastTypeId", "15"}, {"upToMaxLv", "0"}}}, "神兽等级不能超过主公等级:("},
         {1621, {{{"beastTypeId", "11"}, {"upToMaxLv", "1"}}}, "金币不足"},
         {1622, {{{"typeId", "11"}, {"buyCnt", "-1"}}}, "购买数量错误"},
-        {1622, {{{"typeId", "11"}, {"buyCnt", "1"}}}, "该道具无法购买"},
+        {1622, {{{"typeId", "11"}, {"buyCnt", "1"}}}, "该物品无法购买"},
     });
     EXPECT_EQ(role.beasts[0].lucky, 0);
 }

@@ -121,7 +121,7 @@ TEST_F(DemoBattleTest, FailuresNeverKeepThePlayerOut) {
 
     server.Fail(ActionType::AllItemAndStrengthInfo, 1, "系统繁忙");
     ASSERT_TRUE(Press("离开战场"));
-    ASSERT_TRUE(WaitFor("主城的消息没有取回"));
+    ASSERT_TRUE(WaitFor("主城尚未准备妥当"));
     ASSERT_TRUE(Press("取消"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::goldNum(), 20000);

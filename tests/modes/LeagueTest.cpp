@@ -364,7 +364,7 @@ TEST_F(LeagueTest, AVictoryIsWrittenDownAtTheBanquet) {
     ASSERT_TRUE(Tap("点击屏幕离开"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_TRUE(WaitFor("胜利积分+15"));
-    EXPECT_FALSE(Sees("今晚还没有与人交手"));
+    EXPECT_FALSE(Sees("今日还没有与人交手"));
     EXPECT_EQ(Asked(ActionType::QunXiongRefreshTarget), 2) << "others sit there now";
     Seconds(0.5f);
     SavePicture("league after a victory");

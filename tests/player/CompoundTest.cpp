@@ -87,7 +87,7 @@ TEST_F(CompoundTest, WhatCantBeMadeTellsWhereItIsWon) {
     EXPECT_THAT(toasts, ElementsAre("关卡未解锁，无法进入！"));
     EXPECT_EQ(jumped, 0);
     window->Show(ConfigManager::itemData.GetConfigByID(300));  // no battle drops it
-    EXPECT_TRUE(Sees("章节奖励、签到与活动"));
+    EXPECT_TRUE(Sees("章节奖励、任务与商店"));
     EXPECT_TRUE(Tap("返 回"));
     EXPECT_EQ(closed, 1);
 }

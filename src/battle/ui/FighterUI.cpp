@@ -22,7 +22,7 @@ const FloatingText::Words& BuffWords() {
         const auto word = [&](BuffTextType type, const char* text, Color color) {
             all[static_cast<char>(type)] = {text, color};
         };
-        word(BuffTextType::CritIncrese, "会心", Better);
+        word(BuffTextType::CritIncrese, "暴升", Better);
         word(BuffTextType::PowerIncrese, "攻升", Better);
         word(BuffTextType::DefenceIncrese, "防升", Better);
         word(BuffTextType::SpeedIncrese, "加速", Better);

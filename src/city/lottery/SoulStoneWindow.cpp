@@ -144,7 +144,7 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
             ui.Ground(Skin::Paper, {.width = Width, .height = 680, .gap = 14, .padding = 22}, [&] {
                 ClickListener::Of(ui.Here());
                 ui.Row({.width = Inner, .height = 52, .gap = 8}, [&] {
-                    window.pages = TagMenu::Build(ui, {"来处", "技能", "羁绊"}, 108, 52);
+                    window.pages = TagMenu::Build(ui, {"来源", "技能", "羁绊"}, 108, 52);
                     ui.Space();
                     window.closeBtn = ui.CloseButton(44);
                 });

@@ -131,7 +131,7 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
         ui.Stack(424, 196, [&] {
             ui.Add<Sheet>(424, 196);
             ui.At(-150, 76, [&] { ui.Text("今日战绩", 22); });
-            view.noRecordObj = ui.At(0, -20, [&] { ui.Text("今晚还没有与人交手", 19, Theme::Soft); });
+            view.noRecordObj = ui.At(0, -20, [&] { ui.Text("今日还没有与人交手", 19, Theme::Soft); });
             ui.At(0, -20, [&] {
                 ui.Scroll({.width = 396, .height = 148}, [&] {
                     view.recordList = ui.List<QunXiongRecordItem>("Prefabs/UI/QunXiongRecordItem", 1, {.gap = 3});

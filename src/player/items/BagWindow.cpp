@@ -167,7 +167,7 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
             });
         });
     });
-    ui.At(410, Floor, [&] { window.hint = ui.UprightText("点选物品\n看它用处", 36, Theme::Soft)->gameObject; });
+    ui.At(410, Floor, [&] { window.hint = ui.UprightText("点选物品\n查看用途", 36, Theme::Soft)->gameObject; });
     ui.At(410, Floor, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
     ui.Corner(window.closeBtn);
     window.detailWindow->sellWindow = ui.Use<SellItemWindow>("Prefabs/UI/SellItemWindow");

@@ -51,7 +51,7 @@ void BuyTipOpt::OnConfirm(GameObject*) {
 void BuyTipOpt::Buy(BeastInfo& beast, int num, Handler<> onBought) {
     const int64_t price = PriceOf(beast, num);
     if (price <= 0) {
-        SimpleTip::ShowTip("该道具无法购买");
+        SimpleTip::ShowTip("该物品无法购买");
     } else if (CheckFunds(CurrencyType::Diamond, price)) {
         beast.SendBuyItemReq(num, std::move(onBought));
     }

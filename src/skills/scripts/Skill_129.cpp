@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 桃园结义: stronger and harder to hurt, until the first of his sworn brothers falls.
+// 同心兴汉: stronger and harder to hurt, until the first of his sworn brothers falls.
 class Skill_129 : public BaseSkill {
     void SkillInit() override {
         const float growth = A;

@@ -1,6 +1,6 @@
 #include "skills/BouncingSkill.h"
 
-// 霓裳羽衣: long sleeves fly from enemy to enemy, and each blow is harder than the last.
+// 长袖善舞: long sleeves fly from enemy to enemy, and each blow is harder than the last.
 class Skill_169 : public BouncingSkill {
     void OnCastAnimaLanuch() override {
         const int hops = Truncate(D);

@@ -1,0 +1,78 @@
+// Some texts tell numbers that the server alone decides on. Whoever changes one of them changes the other.
+
+#include <gtest/gtest.h>
+
+#include "ShippedAssets.h"
+#include "World.h"
+#include "replies/Arena.h"
+#include "replies/Mails.h"
+#include "replies/SpecialBattles.h"
+#include "replies/Stamina.h"
+
+using namespace local_server;
+
+namespace {
+
+class ToldNumbers : public testing::Test {
+protected:
+    // The number that stands in a text right behind the words.
+    int Told(int textId, const std::string& words) {
+        const std::string text = world.tables.Find("TextConfig", "typeId", textId).Text("textContent");
+        const size_t at = text.find(words);
+        EXPECT_NE(at, std::string::npos) << textId << " says no more: " << words;
+        return at == std::string::npos ? 0 : std::atoi(text.c_str() + at + words.size());
+    }
+    int Rule(const char* table, const char* name) { return world.tables.Find(table, "id", 1).Int(name); }
+    // How many of the bosses can be beaten as often as that today.
+    int Open(int times) {
+        int open = 0;
+        for (const auto& [id, boss] : world.tables.Get("bossBattleConfig", "typeId")) {
+            try {
+                const int battle = boss.Int("battleConfigId1");
+                CheckSpecialBattle(request, world.tables.Find("battleConfig", "typeID", battle), times);
+                ++open;
+            } catch (const Refusal&) {
+            }
+        }
+        return open;
+    }
+
+    World world{ShippedAssets()};
+    Role role;
+    Parameters parameters;
+    std::string address;
+    Request request{.world = world, .parameters = parameters, .address = address, .role = &role};
+};
+
+}  // namespace
+
+TEST_F(ToldNumbers, OfFriendsAndGangs) {
+    EXPECT_EQ(Told(54, "最多送"), Rule("FriendConfig", "givePowerTimes"));
+    EXPECT_EQ(Told(54, "效力") * 3600, Rule("FriendSlaveConfig", "slaveTime"));
+    EXPECT_EQ(Told(62, "主公"), Rule("GangBaseConfig", "createGangUserLevel"));
+}
+
+TEST_F(ToldNumbers, OfStamina) {
+    PayStamina(request, 100);
+    const int seconds = 60 * Told(70, "体力每");
+    world.skippedSeconds = seconds - 10;
+    EXPECT_EQ(CountStamina(request), 20);
+    world.skippedSeconds = seconds + 10;
+    EXPECT_EQ(CountStamina(request), 21);
+}
+
+TEST_F(ToldNumbers, OfTheArenasAward) {
+    role.level = 30;
+    world.skippedSeconds = world.Midnight() + 3600 * Told(64, "每晚") - 60 - world.Now();
+    ArenaRank(request);
+    EXPECT_TRUE(role.Of<Mails>().list.empty());
+    world.skippedSeconds += 120;
+    ArenaRank(request);
+    EXPECT_EQ(role.Of<Mails>().list.size(), 1u);
+}
+
+TEST_F(ToldNumbers, OfTheBattlesOfTheDay) {
+    const int wins = Told(55, "每天共可获胜");
+    EXPECT_GE(Open(wins), 2);
+    EXPECT_EQ(Open(wins + 1), 0);
+}
