@@ -251,6 +251,25 @@ TEST_F(FighterBattleTest, MovesNeitherPastItsGoalNorBackward) {
     EXPECT_EQ(ours->gameObject->Position(), near);
 }
 
+// He steps fifty times a second, whatever the screen shows.
+TEST_F(FighterBattleTest, IsSeenToRunWithoutAHalt) {
+    ours->gameObject->SetPosition({0, 0, -200});
+    theirs->gameObject->SetPosition({0, 0, 200});
+    StartFight();
+    Seconds(0.5f);
+    const GameObject* head = ours->view->body.headPoint;
+    const float speed = ours->attribute->moveSpeed * field->GameSpeed();
+    for (const float frame : {1 / 144.0f, 1 / 60.0f, 1 / 37.0f}) {
+        World::Frame(frame);
+        for (int i = 0; i < 30; ++i) {
+            const glm::vec3 seen = ours->view->body.piece->SeenAt(), bar = head->Position();
+            World::Frame(frame);
+            EXPECT_NEAR(ours->view->body.piece->SeenAt().z - seen.z, speed * frame, 0.001f) << 1 / frame;
+            EXPECT_NEAR(head->Position().z - bar.z, speed * frame, 0.001f) << 1 / frame;
+        }
+    }
+}
+
 TEST_F(FighterBattleTest, ASlowedBlowStillLands) {
     theirs->gameObject->SetPosition(ours->gameObject->Position() + glm::vec3(0, 0, 1));
     theirs->ActStun(100);

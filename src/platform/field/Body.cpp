@@ -1,5 +1,7 @@
 #include "platform/field/Body.h"
 
+#include "platform/scene/Steps.h"
+
 Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     auto* rooted = root.Add<BodyRoot>();
     Body body;
@@ -53,6 +55,14 @@ void Body::StepAside(const GameObject* effect, const GameObject* with, const Gam
         renderer->with = from ? from->piece : nullptr;
         renderer->toward = to ? to->piece : nullptr;
     }
+}
+
+glm::vec3 BodyRoot::Behind() const {
+    return m_step * (SinceStep() - 1);
+}
+
+void BodyRoot::OnFrame() {
+    if (m_from) m_step = gameObject->Position() - *std::exchange(m_from, {});
 }
 
 void BodyRoot::OnAnimate() {

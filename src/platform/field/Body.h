@@ -9,8 +9,9 @@
 //     const Body body = Body::Build(object, "关", Ink::Red);
 //     view.hitPoint = body.hitPoint;
 //
-// Where bodies meet, each is drawn a little aside of its place. The game's own points stay where they are; what
-// belongs to a body on the picture follows it through headPoint and StepAside.
+// Where bodies meet, each is drawn a little aside of its place, and one that runs between its last two steps. The
+// game's own points stay where they are; what belongs to a body on the picture follows it through headPoint and
+// StepAside.
 struct Body {
     GameObject* model = nullptr;  // carries the animator and the piece, and can be hidden alone
     Animator* animator = nullptr;
@@ -39,6 +40,14 @@ class BodyRoot : public Component {
 public:
     Body body;
 
+    // Who moves in fixed steps is drawn on his way between the last two: so far from where he stands.
+    glm::vec3 Behind() const;
+
 private:
+    void OnStep() override { m_from = gameObject->Position(); }  // its fighter moves after it
+    void OnFrame() override;
     void OnAnimate() override;
+
+    std::optional<glm::vec3> m_from;  // where it stood before this frame's last step
+    glm::vec3 m_step{0};
 };

@@ -71,10 +71,11 @@ void Piece::OnDisable() {
 }
 
 void Piece::FindWhole() {
-    m_whole = gameObject->Parent() ? gameObject->Parent() : gameObject;
+    m_root = nullptr;
     for (const GameObject* object = gameObject; object; object = object->Parent()) {
-        if (object->Get<BodyRoot>()) m_whole = object;
+        if (const auto* root = object->Get<BodyRoot>()) m_root = root;
     }
+    m_whole = m_root ? m_root->gameObject : gameObject->Parent() ? gameObject->Parent() : gameObject;
     // Between a rider and the lord that he is stands the horse.
     const Body* below = Body::Of(gameObject);
     m_rides = below && below->piece != this && gameObject->IsBelow(below->mountPoint);
@@ -87,6 +88,10 @@ const Piece& Piece::Seen() const {
     const auto seen = std::find_if(Active().begin(), Active().end(),
                                    [this](const Piece* other) { return other->m_whole == m_whole; });
     return seen == Active().end() ? *this : **seen;
+}
+
+glm::vec3 Piece::Aside() const {
+    return Seen().m_aside + (m_root ? m_root->Behind() : glm::vec3(0));
 }
 
 void Piece::OnAnimate() {

@@ -7,6 +7,8 @@
 #include "platform/scene/Animator.h"
 #include "platform/ui/Ink.h"
 
+class BodyRoot;
+
 // A round chess piece with its character: a fighter, a lord, a beast, a horse. It moves as the animator above it says:
 // hops when it strikes, tilts when it is hit, lies flat when it is dead. Bodies never block each other, so where
 // several stand in one place their pictures step aside, until each face and the bar above it can be told.
@@ -26,7 +28,7 @@ public:
     float Height() const { return size * 0.98f; }  // where what belongs above its head may begin
 
     const Piece& Seen() const;  // itself; while it is hidden, what is seen of its body
-    glm::vec3 Aside() const override { return Seen().m_aside; }
+    glm::vec3 Aside() const override;
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // stands on another piece
 
@@ -57,6 +59,7 @@ private:
     glm::vec3 m_aside{0};
     float m_facing = 1;  // to the right of who looks, or to the left
     const GameObject* m_whole = nullptr;
+    const BodyRoot* m_root = nullptr;  // of the whole
     bool m_rides = false;
     bool m_inWindow = false;
 };

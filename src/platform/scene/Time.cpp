@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/scene/Loaded.h"
+#include "platform/scene/Steps.h"
 
 namespace {
 
@@ -77,6 +78,10 @@ int DueSteps() {
     const int due = static_cast<int>((clocks.notYetStepped + 1e-6) / Time::StepLength);
     clocks.notYetStepped -= due * static_cast<double>(Time::StepLength);
     return due;
+}
+
+float SinceStep() {
+    return std::clamp(static_cast<float>(clocks.notYetStepped) / Time::StepLength, 0.0f, 1.0f);
 }
 
 void BeginStep() {
