@@ -69,6 +69,16 @@ TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
+TEST_F(BattleFlowTest, TheFieldIsNotEmptyForLong) {
+    Enter({});
+    const auto isSeen = [](const Fighter* fighter) {
+        return std::abs(Camera::Main()->ToScreen(fighter->view->body.piece->SeenAt()).x) < 640;
+    };
+    EXPECT_FALSE(std::ranges::any_of(Manager().allFighter, isSeen));
+    Seconds(0.8f);
+    EXPECT_TRUE(std::ranges::any_of(Manager().allFighter, isSeen));
+}
+
 TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
     server.Edit(UserInfo::nickname,
                 [](local_server::Role& role) { role.exp = ConfigManager::lordExpData.GetExpToNextLevel(60) - 1; });

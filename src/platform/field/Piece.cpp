@@ -159,7 +159,7 @@ Piece::Pose Piece::Now() const {
         pose.move.y = 0.35f * size * gather * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
         pose.scale = glm::vec2(1 + 0.12f * gather);
     } else if (clip == "shout" || clip == "transform") {
-        pose.scale = glm::vec2(1 + 0.2f * Bump(t / 1.5f));
+        pose.scale = glm::vec2(1 + 0.2f * Bump(t / (clip == "shout" ? 0.4f : 1)));
         pose.degrees = 3 * std::sin(t * 40);
     } else if (clip == "stun") {
         pose.degrees = 8 * std::sin(2 * Pi * t);

@@ -15,7 +15,7 @@ const std::vector<Clip>& Clips() {
         {"win", 1.0f, true, {}},
         {"stun", 1.0f, true, {}},
         {"transform", 1.0f, false, {}},
-        {"shout", 1.5f, false, {{0.1f, "OnShoutSound"}, {1.5f, "OnShoutEnd"}}},
+        {"shout", 0.4f, false, {{0.1f, "OnShoutSound"}, {0.4f, "OnShoutEnd"}}},
         {"cast",
          1.0f,
          false,
