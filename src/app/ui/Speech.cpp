@@ -18,11 +18,12 @@ Speech* Speech::Make(Layout& ui, float width, float height, int fontSize, Side s
         speech = ui.Here()->Add<Speech>();
         const Align across = isLeft ? Align::Start : Align::End;
         speech->stroke = ui.Brush({.width = width, .height = height, .padding = 12, .across = across}, [&] {
-            ui.Row({.width = width * (isLeft ? 0.8f : 0.74f), .height = height - 24, .gap = 0}, [&] {
+            GameObject* row = ui.Row({.width = width * (isLeft ? 0.8f : 0.74f), .height = height - 24, .gap = 0}, [&] {
                 if (isLeft) ui.Space(piece * 0.62f);
                 words();
                 if (!isLeft) ui.Space(piece * 0.62f);
             });
+            speech->words = row->Get<Widget>();
         });
         speech->stroke->mirrored = !isLeft;
         const float begin = width / 2 - piece * 0.05f;
@@ -38,11 +39,16 @@ void Speech::Say(std::string_view icon, std::string_view name, std::string_view 
     nameLb->text = name;
     nameLb->gameObject->Parent()->SetActive(!name.empty());
     contentLb->text = text;
-    stroke->part = 0;
+    Paint(0);
     Layout::Arrange(gameObject);
 }
 
 void Speech::OnFrame() {
     constexpr float Seconds = 0.25f;
-    stroke->part = std::min(1.0f, stroke->part + Time::UnscaledDelta() / Seconds);
+    Paint(std::min(1.0f, stroke->part + Time::UnscaledDelta() / Seconds));
+}
+
+void Speech::Paint(float part) {
+    stroke->part = part;
+    words->SetAlpha(std::max(0.0f, 2 * part - 1));  // not before there is ink below them
 }

@@ -17,6 +17,9 @@ GuideView* GameFactory::CreateGuideView(const std::string& name) {
 
 void GuideView::Show(const GuideInfo& step) {
     viewObj->SetActive(true);
+    // What is said while a battle goes on doesn't cover it.
+    if (step.completeCondition == CompleteCondition::TimeDelay)
+        speech->gameObject->Parent()->localPosition = {-60, 262, 0};
     Speak(*speech, step.dialogueName, step.iconName, step.dialog);
 }
 
