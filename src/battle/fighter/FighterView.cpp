@@ -54,7 +54,8 @@ void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
     cachedTransform = trans;
     hudUI = ui;
     const BattleUI* screen = BattleManager::instance()->bUI;
-    if (hudUI && screen && screen->normalHudRoot) hudUI->gameObject->SetParent(screen->normalHudRoot);
+    if (hudUI && screen && screen->normalHudRoot)
+        hudUI->gameObject->SetParent(screen->normalHudRoot, GameObject::Placement::Keep);  // it is in its place
     isInit = true;
     ShowHp();
 }

@@ -3,6 +3,7 @@
 #include "app/EngineUtils.h"
 #include "city/shops/ShopView.h"
 #include "net/Net.h"
+#include "platform/ui/Follower.h"
 
 void ShenMiShopController::OnStart() {
     ShowOpen(false);
@@ -25,6 +26,7 @@ void ShenMiShopController::OnInfo(ActionResult* result) {
 void ShenMiShopController::ShowOpen(bool isOpen) {
     ShenMiCollider->SetEnabled(isOpen);
     Hud->SetActive(isOpen);
+    if (auto* flag = Hud->Get<Follower>()) flag->OnAnimate();  // it is in its place at once
     openHouse->SetActive(isOpen);
     shutHouse->SetActive(!isOpen);
 }
