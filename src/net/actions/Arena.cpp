@@ -77,6 +77,8 @@ class Action1131 : public GameAction {  // ends a fight
     }
     void Apply() override {
         GameManager::m_instance->leaveFromArena = true;
+        if (actionResult->Has("curRank")) UserInfo::arenaInfo->curRank = actionResult->Int("curRank");
+        UserInfo::arenaInfo->targetPlayerList.clear();  // there are others after each fight
         BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get());
     }
 };
