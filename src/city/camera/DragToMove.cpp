@@ -18,6 +18,7 @@ void DragToMove::OnGesture(const Gesture& gesture) {
     const float way = glm::length(gesture.step);
     moveSpeed = moveSpeedFactor * way;
     smoothSlowTime = smoothFactor * way;
+    m_moved = Time::Frame();
     Move(gesture.Main());
 }
 
@@ -41,6 +42,8 @@ Routine DragToMove::Glide(Gesture::Direction direction) {
     constexpr float Rest = -0.1f;
     const float stiffness = 2 / std::clamp(smoothSlowTime, 0.01f, 0.3f);
     float change = 0;
+    if (m_moved == Time::Frame()) co_await NextFrame();  // the finger moves it in the next picture
+    co_await NextFrame();
     while (moveSpeed > 0) {
         const float seconds = Time::Delta(), away = moveSpeed - Rest, pull = change + stiffness * away;
         const float fading = std::exp(-stiffness * seconds);

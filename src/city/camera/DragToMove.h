@@ -21,4 +21,5 @@ private:
 
     float moveSpeed = 0;
     float smoothSlowTime = 0;
+    int64_t m_moved = 0;  // the frame after which the finger moved it last
 };
