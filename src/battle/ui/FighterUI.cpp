@@ -1,6 +1,7 @@
 #include "battle/ui/FighterUI.h"
 
 #include "app/GameFactory.h"
+#include "battle/flow/BattleManager.h"
 #include "battle/ui/MotionProgressBar.h"
 #include "platform/field/Body.h"
 #include "platform/scene/Time.h"
@@ -133,6 +134,10 @@ void FighterUI::ShowAgain() {
     timeToDisapear = 0;
     isUIShow = true;
     hudUIObj->SetActive(true);
+    // In a fast battle they make room sooner, or those of one blow would pile up on those of the last ones.
+    const BattleManager* battle = BattleManager::instance();
+    const float seconds = battle ? std::min(1.0f, 1.5f / battle->GameSpeed()) : 1;
+    for (FloatingText* text : {hudHurt, hudHeal, hurtCrit, buffSprite}) text->seconds = seconds;
 }
 
 void FighterUI::OnFrame() {
