@@ -261,6 +261,7 @@ static const SceneTemplate mainCity("MainCity", [] {
         panel->size = root->size;
         panel->depth = static_cast<int>(row.layer);
     }
-    Templates::Create("Prefabs/UI/SkillToolTip", root->gameObject);
+    for (const char* tip : {"Prefabs/UI/SkillToolTip", "Prefabs/UI/ItemInfoToolTip"})
+        Templates::Create(tip, root->gameObject);
     Templates::Create("Prefabs/UI/GuideViewManager", root->gameObject);
 });

@@ -1,12 +1,21 @@
 #include "app/ui/ToolTips.h"
 
 #include <cmath>
+#include <glm/common.hpp>
 
 #include "platform/scene/Time.h"
 
 void CustomToolTip::OnCreate() {
     m_widget = gameObject->GetOrAdd<Widget>();
     SetAlpha(0);
+}
+
+glm::vec2 CustomToolTip::BesideFinger(glm::vec2 finger, glm::vec2 size) {
+    constexpr float Finger = 60, Margin = 12;
+    const glm::vec2 half = size / 2.0f, room = glm::vec2(UIRoot::Width, UIRoot::Height) / 2.0f - half - Margin;
+    glm::vec2 place(finger.x, finger.y + Finger + half.y);
+    if (place.y > room.y) place.y = finger.y - Finger - half.y;
+    return glm::clamp(place, -room, room);
 }
 
 void CustomToolTip::OnFrame() {

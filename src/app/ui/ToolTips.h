@@ -7,6 +7,8 @@ public:
     float appearSpeed = 10;
 
     void ShowToolTip(bool value) { mTarget = value ? 1 : 0; }
+    // Where a panel of this size is seen beside the finger: above it, or below it where there is no room.
+    static glm::vec2 BesideFinger(glm::vec2 finger, glm::vec2 size);
 
 protected:
     void OnCreate() override;

@@ -52,9 +52,12 @@ void FighterBriefSlot::OnPressed(GameObject*, bool pressed) {
     }
 }
 
-void BattleAwardItem::Show(const ItemConfig* config) {
-    BaseItemSlot::Show(config);
-    tipDisplay->DataBindConfig(config);
+void BattleAwardItem::OnCreate() {
+    OnPress(gameObject, {this, &BattleAwardItem::OnPressed});
+}
+
+void BattleAwardItem::OnPressed(GameObject*, bool pressed) {
+    ItemInfoToolTip::Tell(pressed ? m_config : nullptr, gameObject);
 }
 
 static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/FighterInfoToolTip",
@@ -76,5 +79,4 @@ static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/Fighter
 static const Template<BattleAwardItem> drop("Prefabs/UI/BattleAwardItem", [](BattleAwardItem& item, Layout& ui) {
     ui.Size(62, 62);
     item.icon = ui.Sprite(62, 62);
-    item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();
 });

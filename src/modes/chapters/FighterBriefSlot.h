@@ -42,8 +42,6 @@ private:
 
 // What a battle can drop. While it is held it tells more.
 class BattleAwardItem : public BaseItemSlot {
-public:
-    ItemTipDisplay* tipDisplay = nullptr;
-
-    void Show(const ItemConfig* config) override;
+    void OnCreate() override;
+    void OnPressed(GameObject*, bool pressed);
 };

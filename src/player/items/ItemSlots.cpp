@@ -62,6 +62,17 @@ ItemAwardSlot* GameFactory::CreateItemAwardSlot() {
     return CreateUIOBJ<ItemAwardSlot>("ItemAwardSlot");
 }
 
+void ItemInfoToolTip::Tell(const ItemConfig* config, const GameObject* place) {
+    static Ref<ItemInfoToolTip> instance;
+    if (!instance) instance = FindComponent<ItemInfoToolTip>();
+    if (!instance) return;
+    if (!config) return instance->Hide();
+    instance->Show(*config);
+    GameObject& panel = *instance->toolTip->gameObject;
+    const glm::vec2 beside = CustomToolTip::BesideFinger(place->Position(), panel.Get<Widget>()->size);
+    panel.SetPosition({beside, panel.Position().z});
+}
+
 void ItemInfoToolTip::Show(const ItemConfig& config) {
     nameLb->text = config.name;
     descLb->text = config.desc;
@@ -77,4 +88,27 @@ static const Template<ItemAwardSlot> itemAwardSlot("Prefabs/UI/ItemAwardSlot", [
         slot.numLb = ui.Centred(18, 72);
     });
     slot.tipDisplay = slot.gameObject->Add<ItemTipDisplay>();
+});
+
+static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolTip", [](ItemInfoToolTip& tip,
+                                                                                        Layout& ui) {
+    constexpr float Width = 400, Height = 172, Inner = 250;
+    ui.Screen();
+    ui.Panel(900, [&] {
+        ui.Ground(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
+            tip.toolTip = ui.Here()->Add<CustomToolTip>();
+            ui.Row({.gap = 16, .fill = true}, [&] {
+                tip.icon = ui.Sprite(96, 96);
+                ui.Column({.gap = 6, .fill = true}, [&] {
+                    tip.nameLb = ui.Label(24, Inner);
+                    tip.descLb = ui.Paragraph(18, Inner, 74);
+                    ui.Row({.gap = 8}, [&] {
+                        ui.Text("售价", 18, Theme::Soft);
+                        ui.Sprite(22, 22, IconData::GoldIcon);
+                        tip.priceLb = ui.Label(20, 120);
+                    });
+                });
+            });
+        });
+    });
 });

@@ -10,7 +10,7 @@ class BaseItemSlot : public Component {
 public:
     Sprite* icon = nullptr;
 
-    virtual void Show(const ItemConfig* config);
+    void Show(const ItemConfig* config);
     void Hide();
 
 protected:
@@ -48,7 +48,7 @@ public:
     void Hide();
 };
 
-// An item in a panel of its own that fades in and out.
+// An item in a panel of its own that fades in and out. A scene has one, before every window.
 class ItemInfoToolTip : public Component {
 public:
     Label* nameLb = nullptr;
@@ -56,6 +56,8 @@ public:
     Label* priceLb = nullptr;
     Sprite* icon = nullptr;
     CustomToolTip* toolTip = nullptr;
+
+    static void Tell(const ItemConfig* config, const GameObject* place);  // beside what is pressed; null ends it
 
     void Show(const ItemConfig& config);
     void Hide() { toolTip->ShowToolTip(false); }

@@ -14,17 +14,12 @@ void SkillToolTip::Tell(const std::string& text, const GameObject* place) {
 }
 
 void SkillToolTip::ShowText(const std::string& tooltipText, const glm::vec3& position) {
-    constexpr float MaxWidth = 380, Finger = 60, Margin = 12;
+    constexpr float MaxWidth = 380;
     Label& label = *toolTip->text;
     label.text = tooltipText;
     label.size = {MaxWidth, 0};
     label.size = glm::ceil(label.PrintedSize());
-    // Above the finger, or below it where there is no room, and never beyond the screen.
-    const glm::vec2 half = (label.size + toolTip->backGroundPadding) / 2.0f;
-    const glm::vec2 room = glm::vec2(UIRoot::Width, UIRoot::Height) / 2.0f - half - Margin;
-    glm::vec2 place(position.x, position.y + Finger + half.y);
-    if (place.y > room.y) place.y = position.y - Finger - half.y;
-    place = glm::clamp(place, -room, room);
+    const glm::vec2 place = CustomToolTip::BesideFinger(position, label.size + toolTip->backGroundPadding);
     toolTip->ShowText(tooltipText, {place.x, place.y, toolTip->gameObject->Position().z});
 }
 
