@@ -202,6 +202,8 @@ std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::
     auto files = GroupList::Read(request.bytes, false);
     if (!files) return "服务器资源列表损坏:" + ListOf(group);
     Log::Line("hash 匹配:" + group);
+    if (files->ver != m_remote.ver) Log::Line("ver 不匹配:" + group);
+    if (files->filecount != static_cast<int>(files->files.size())) Log::Line("FileCount 不匹配:" + group);
     m_remoteLists.Set(group, std::move(*files));
     return {};
 }
@@ -230,11 +232,13 @@ void ResmgrNative::Compare() {
             if (!known) {
                 local.listfiles.Set(file.name,
                                     {file.name, group, file.hash, file.length, ResState::ResState_UseRemote, true});
+                Log::Line("(ver)add:" + file.name);
                 ++addcount;
             } else if (known->hash != file.hash || known->size != file.length) {
                 known->hash = file.hash;
                 known->size = file.length;
                 known->needupdate = true;
+                Log::Line("(ver)update:" + file.name);
                 ++updatecount;
             }
         }
