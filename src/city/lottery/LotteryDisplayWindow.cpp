@@ -81,7 +81,7 @@ void LotteryDisplayWindow::ShowDraw(bool backToLottery) {
 void LotteryDisplayWindow::ShowSoulStoneSummon(int summonTypeId) {
     Show();
     lotteryEffect->SetActive(true);
-    getHeroDisplay->Show(summonTypeId, false, {this, &LotteryDisplayWindow::Hide});
+    getHeroDisplay->Show(summonTypeId, false, {this, &LotteryDisplayWindow::OnReturn});
     TellGuides();
 }
 
@@ -102,8 +102,8 @@ void LotteryDisplayWindow::ShowLotteryDraw() {
     // A hero opens the gate himself.
     const bool isHeroFirst = !showQueue.empty() && showQueue.front()->info().type == AwardType::Fighter;
     if (!isHeroFirst) gate->Open(0.5f);
-    m_start =
-        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(isHeroFirst ? 0.05f : 0.4f, [this] { ShowNextAward(); }));
+    m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(std::max(firstAfter, isHeroFirst ? 0.05f : 0.4f),
+                                                                   [this] { ShowNextAward(); }));
 }
 
 void LotteryDisplayWindow::ShowNextAward() {
@@ -196,7 +196,7 @@ void LotteryDisplayWindow::OnAgainDraw() {
 
 void LotteryDisplayWindow::OnLotteryReturnBtn(GameObject*) {
     if (_backToLottery) MainCityManager::Open(UIType::Lottery);
-    Hide();
+    OnReturn();
 }
 
 static const Template<LotterAwardItem> lotterAwardItem("Prefabs/UI/LotterAwardItem", [](LotterAwardItem& item,
@@ -231,40 +231,42 @@ static EffectController* Place(Layout& ui, float x, float y, float scale) {
     return place;
 }
 
-static const Template<LotteryDisplayWindow> lotteryDisplayWindow(
-    "Prefabs/UI/LotteryDisplayWindow", [](LotteryDisplayWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
-            window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
-            window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
-            window.iconObj = ui.Stack(2, 2, [&] {
-                window.singleTween = Place(ui, 0, -60, 1.6f);
-                // In two bows before the gate, the nearer one broader.
-                for (int i = 0; i < 10; ++i) {
-                    const bool isNear = i >= 5;
-                    const float aside = static_cast<float>(i % 5) - 2;
-                    window.tenTimeTweenGroup.push_back(isNear ? Place(ui, 222 * aside, -176 + 9 * aside * aside, 1)
-                                                              : Place(ui, 190 * aside, 22 + 9 * aside * aside, 0.86f));
-                }
-                for (int i = 0; i < 10; ++i) {
-                    window.itemGroup.push_back(ui.Use<LotterAwardItem>("Prefabs/UI/LotterAwardItem"));
-                    window.itemGroup.back()->gameObject->SetActive(false);
-                }
-            });
-            window.getHeroDisplay = GetHeroDisplay::Build(ui, window.gate);
-            ui.At(0, -312, [&] {
-                ui.Row({.gap = 30}, [&] {
-                    window.endUITween = ui.Here()->Add<TweenAlpha>();
-                    window.endUITween->from = 0;
-                    window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
-                    ui.Name("LotteryReturnBtn");
-                    window.againBtn = ui.Button("", 320, 66);
-                    ui.Name("LotteryAgainBtn");
-                    ui.On(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::OnDark); });
-                    ui.On(window.againBtn, 78, 0, [&] {
-                        ui.Ground(Skin::Note, {.height = 42, .padding = 8, .across = Align::Middle},
-                                  [&] { window.cost = ui.Amount(26, 22); });
-                    });
+void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
+    ui.Screen(window, [&] {
+        window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
+        window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
+        window.iconObj = ui.Stack(2, 2, [&] {
+            window.singleTween = Place(ui, 0, -60, 1.6f);
+            // In two bows before the gate, the nearer one broader.
+            for (int i = 0; i < 10; ++i) {
+                const bool isNear = i >= 5;
+                const float aside = static_cast<float>(i % 5) - 2;
+                window.tenTimeTweenGroup.push_back(isNear ? Place(ui, 222 * aside, -176 + 9 * aside * aside, 1)
+                                                          : Place(ui, 190 * aside, 22 + 9 * aside * aside, 0.86f));
+            }
+            for (int i = 0; i < 10; ++i) {
+                window.itemGroup.push_back(ui.Use<LotterAwardItem>("Prefabs/UI/LotterAwardItem"));
+                window.itemGroup.back()->gameObject->SetActive(false);
+            }
+        });
+        window.getHeroDisplay = GetHeroDisplay::Build(ui, window.gate);
+        ui.At(0, -312, [&] {
+            ui.Row({.gap = 30}, [&] {
+                window.endUITween = ui.Here()->Add<TweenAlpha>();
+                window.endUITween->from = 0;
+                window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
+                ui.Name("LotteryReturnBtn");
+                window.againBtn = ui.Button("", 320, 66);
+                ui.Name("LotteryAgainBtn");
+                ui.On(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::OnDark); });
+                ui.On(window.againBtn, 78, 0, [&] {
+                    ui.Ground(Skin::Note, {.height = 42, .padding = 8, .across = Align::Middle},
+                              [&] { window.cost = ui.Amount(26, 22); });
                 });
             });
         });
     });
+}
+
+static const Template<LotteryDisplayWindow> lotteryDisplayWindow("Prefabs/UI/LotteryDisplayWindow",
+                                                                 &LotteryDisplayWindow::Build);

@@ -59,6 +59,12 @@ public:
     void ShowDraw(bool backToLottery);  // the controller's last draw; the way back may lead to the lottery
     void ShowSoulStoneSummon(int summonTypeId);
 
+    static void Build(LotteryDisplayWindow& window, Layout& ui);
+
+protected:
+    virtual void OnReturn() { Hide(); }  // the way back, also from a summoned hero
+    float firstAfter = 0;                // seconds until the first thing leaps out, at least
+
 private:
     void ShowLotteryDraw();
     void ShowNextAward();

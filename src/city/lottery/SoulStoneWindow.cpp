@@ -9,11 +9,12 @@
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
-#include "city/lottery/LotteryDisplayWindow.h"
+#include "city/lottery/LotteryScene.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
 #include "config/skills/SkillConfig.h"
+#include "instruct_net/replies/Heroes.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
@@ -104,6 +105,15 @@ void SoulStoneWindow::On_Summon_Success(ActionResult* result) {
     if (auto* display = MainCityManager::Window<LotteryDisplayWindow>())
         display->ShowSoulStoneSummon(result->Short("typeID"));
     Hide();
+}
+
+void SoulStoneWindow::OnSummonResult(BaseResponse* response) {
+    const auto& summon = static_cast<const Rp_SoulStoneSummon&>(*response);
+    if (summon.status != StandardStatus::Success) return SimpleTip::ShowTip("召唤失败");
+    GameManager& manager = *GameManager::m_instance;
+    manager.curSummonFighterTypeId = summon.newFighter.typeId;
+    manager.leaveWithSoulStoneSummon = true;
+    manager.GoScene(LotteryScene::SceneName);
 }
 
 // The player goes to a battle that drops the stones, and comes back to this hero.

@@ -2,6 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 
 class ActionResult;
+class BaseResponse;
 class ProduceFromWindow;
 class SkillDescItem;
 class TagMenu;
@@ -32,6 +33,8 @@ public:
     using FullScreenWindow::Show;
     void Show(const ItemConfig* soulItem, const FighterConfig* fighterInfo);
     void Show(const FighterConfig* fighterInfo);  // with his own stones
+
+    void OnSummonResult(BaseResponse* response);  // the same over the second protocol, in a scene of its own
 
 private:
     enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };

@@ -1,0 +1,26 @@
+#include "city/lottery/LotteryScene.h"
+
+#include "app/GameManager.h"
+#include "platform/scene/Scenes.h"
+
+void LotteryScene::OnStart() {
+    firstAfter = 0.5f;
+    Init();
+    GameManager& manager = *GameManager::m_instance;
+    if (std::exchange(manager.leaveWithLotteryDraw, false)) {
+        manager.backFromLotteryDraw = true;
+        ++manager.lotteryCnt;
+        ShowDraw(false);
+    } else if (std::exchange(manager.leaveWithSoulStoneSummon, false)) {
+        manager.backFromSoulStone = true;
+        ShowSoulStoneSummon(manager.curSummonFighterTypeId);
+    }
+}
+
+void LotteryScene::OnReturn() {
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+}
+
+static const Template<LotteryScene> lotteryScene("Prefabs/UI/LotteryScene", &LotteryScene::Build);
+static const SceneTemplate scene(LotteryScene::SceneName,
+                                 [] { Templates::Create("Prefabs/UI/LotteryScene", UIRoot::Create()->gameObject); });
