@@ -95,6 +95,7 @@ public:
 
     // --- Control. Immunities show a word and nothing else.
     float stunTime = 0;
+    float dodgeTime = 0;
     float frozenTime = 0;
     bool isFrozen = false;
     std::string frozenEffectName;

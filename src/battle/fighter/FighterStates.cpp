@@ -8,6 +8,7 @@
 #include "battle/fighter/Fighter.h"
 #include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleManager.h"
+#include "platform/scene/Time.h"
 #include "skills/BaseSkill.h"
 
 namespace {
@@ -251,6 +252,23 @@ struct BeatBack : FighterState {
     }
 };
 
+struct Dodge : FighterState {
+    void Enter(Fighter& fighter) override { fighter.dodgeTime = 0.5f; }
+    void Execute(Fighter& fighter) override {
+        const glm::vec3 right = fighter.gameObject->Right();
+        const glm::vec3 step = glm::vec3(right.x, 0, right.z) * fighter.attribute->moveSpeed * Time::Delta();
+        fighter.gameObject->SetPosition(fighter.gameObject->Position() + step);
+        fighter.dodgeTime -= Time::Delta();
+        if (fighter.dodgeTime <= 0) fighter.stateMachine->ChangeToState(FighterRunToTarget());
+    }
+    bool HandleEvent(Fighter&, BaseEventBody& info) override { return info.type == CustomEventType::Fighter_collide; }
+};
+
+struct Pause : FighterState {
+    void Enter(Fighter& fighter) override { fighter.view->ActPause(true); }
+    void Exit(Fighter& fighter) override { fighter.view->ActPause(false); }
+};
+
 struct RunToNextStage : FighterState {
     RunToNextStage()
         : BaseState(StateEnum::RunToNextStage,
@@ -382,6 +400,12 @@ FighterState* FighterDead() {
 }
 FighterState* FighterBattleEnd() {
     return Only<BattleEnd>();
+}
+FighterState* FighterDodge() {
+    return Only<Dodge>();
+}
+FighterState* FighterPause() {
+    return Only<Pause>();
 }
 FighterState* FighterGlobal() {
     return Only<Global>();

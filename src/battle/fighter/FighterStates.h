@@ -22,4 +22,6 @@ FighterState* FighterBeatBack();
 FighterState* FighterRunToNextStage();
 FighterState* FighterDead();
 FighterState* FighterBattleEnd();  // final
+FighterState* FighterDodge();      // a step aside; nothing sends anybody there yet, nor to the next one
+FighterState* FighterPause();      // stands still in his motion
 FighterState* FighterGlobal();     // hears what the present state leaves

@@ -136,6 +136,13 @@ void FighterView::ActChangeStage(bool act) {
     SetAnimaSpeed(1);
 }
 
+void FighterView::ActPause(bool value) {
+    SetAnimaSpeed(value ? 0 : 1);
+    if (!body.scale) return;
+    if (value) return body.scale->Stop();
+    Exists(castEffect) ? body.scale->Forward() : body.scale->Back();  // it goes on where it was
+}
+
 void FighterView::ActDead() {
     motionSpeed = 1;
     SetAnimaSpeed(1);

@@ -48,6 +48,7 @@ public:
     void ActStun(bool value);
     void ActSlowDown(float slowPercent);  // what is left of the speed: 1 is normal
     void ActChangeStage(bool act);
+    void ActPause(bool value);
     void ActDead();
     static constexpr float DeadSeconds = 0.6f;  // unscaled
     void ActRevive() { SetAnimatorBool("dead", false); }

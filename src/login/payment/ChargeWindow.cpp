@@ -48,7 +48,25 @@ void ChargeItem::OnCreate() {
     OnClick(buyBtn, {this, &ChargeItem::OnClicked});
 }
 
+void ChargeItem::StartCountDown(int seconds) {
+    StopRoutines("countdown");
+    StartRoutine(CountDown(seconds), "countdown");
+}
+
+Routine ChargeItem::CountDown(int seconds) {
+    constexpr int Step = 60;
+    tipLb->enabled = true;
+    for (; seconds > 0; seconds -= Step) {
+        const int minutes = seconds / 60;
+        tipLb->text =
+            TextManger::PayDoubleCd + Format(TextManger::CHNTime, minutes / 1440, minutes / 60 % 24, minutes % 60);
+        co_await Seconds(Step);
+    }
+    tipLb->text = Format(TextManger::PayDoubleAward, m_config->diamondGet);
+}
+
 void ChargeItem::Show(const ChargeItemConfig* config) {
+    StopRoutines("countdown");
     m_config = config;
     heap->amount = std::clamp(config->typeId, 1, DiamondHeap::Largest);
     diamondLb->text = Format("{0}钻石", config->diamondGet);

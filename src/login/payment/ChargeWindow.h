@@ -23,8 +23,10 @@ public:
     GameObject* buyBtn = nullptr;
 
     void Show(const ChargeItemConfig* config);
+    void StartCountDown(int seconds);  // until this price brings double again; no server tells of such times yet
 
 private:
+    Routine CountDown(int seconds);
     void OnCreate() override;
     void OnClicked(GameObject*);
 
