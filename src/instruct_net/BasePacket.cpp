@@ -3,6 +3,7 @@
 #include <cstring>
 #include <stdexcept>
 
+#include "instruct_net/ByteTool.h"
 #include "platform/base/Format.h"
 
 namespace {
@@ -69,9 +70,6 @@ std::optional<BasePacket> BasePacket::Cut(std::string& received) {
 }
 
 std::string BasePacket::toDataString() const {
-    std::string text = Format("[data_length]{0}\n|[inst]{1}", data.size(), instruct);
-    for (size_t i = 0; i < data.size(); ++i) {
-        text += (i == 0 ? "\n|[data]" : ",") + std::to_string(static_cast<uint8_t>(data[i]));
-    }
-    return text;
+    const std::string head = Format("[data_length]{0}\n|[inst]{1}", data.size(), instruct);
+    return data.empty() ? head : head + "\n|[data]" + ByteTool::BytesToString(data, ",");
 }

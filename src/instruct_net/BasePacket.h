@@ -32,6 +32,7 @@ struct BasePacket {
     std::string toBytes() const;
     void TakeHead() const;  // it counts from now on
     std::string toDataString() const;
+    static int GetTemplateID(int key) { return key / 100; }  // of what goes by such a key
     size_t getPacketLen() const { return HEAD_LEN + data.size(); }
 
     // Takes the first whole packet off the front. None while it is incomplete; one that can't be a packet throws.

@@ -38,6 +38,17 @@ struct Request : BaseRequest {
     }
 };
 
+// A request whose reply doesn't repeat what it is about: the first field of the last one stays for it.
+template <class Base, class Subject>
+struct RequestAbout : Base {
+    static inline Subject subject{};
+
+    template <class... Rest>
+    explicit RequestAbout(Subject about, const Rest&... rest) : Base(about, rest...) {
+        subject = about;
+    }
+};
+
 // One without any body.
 template <RequestInstruction Instruction>
 struct EmptyRequest : BaseRequest {

@@ -109,7 +109,7 @@ void INetConnection::Tell(const PacketLine::Event& event) {
 }
 
 void LongConnection::StartConnect(const std::string& ip, int port) {
-    if (m_line && !m_line->IsOver()) return;
+    if (IsConnected()) return;
     Update();  // what the former line still brought
     m_line = std::make_unique<PacketLine>(ip, port);
 }
@@ -121,9 +121,13 @@ void LongConnection::Disconnect() {
 
 // What is sent while the line still connects waits for it.
 void LongConnection::SendRequest(const BasePacket& packet, std::optional<ResponseInstruction>) {
-    if (!m_line || m_line->IsOver()) return Disconnect();
+    SendMessage(packet.toBytes());
+}
+
+void LongConnection::SendMessage(const std::string& text) {
+    if (!IsConnected()) return Disconnect();
     OnLoading.Call(true);
-    m_line->Send(packet.toBytes());
+    m_line->Send(text);
 }
 
 // What a handler does may end the line.

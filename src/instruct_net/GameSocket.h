@@ -76,6 +76,10 @@ public:
     void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;
 
+    void SendMessage(const std::string& text);  // without a packet around it
+    bool IsConnected() const { return m_line && !m_line->IsOver(); }
+    void ConnectTimeOut() { OnTimeOut.Call(); }
+
 private:
     std::unique_ptr<PacketLine> m_line;
 };

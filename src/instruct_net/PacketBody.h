@@ -80,6 +80,9 @@ private:
     void Field(uint16_t& value) { Number(value); }
     void Field(int& value) { Number(value); }
     void Field(float& value) { Number(value); }
+    void Field(double& value) { Number(value); }
+    void Field(int64_t& value) { Number(value); }
+    void Field(uint64_t& value) { Number(value); }
     void Field(Short& field) { field.value = As<int16_t>(field.value); }
     void Field(bool& value) { value = As<int16_t>(value) != 0; }
     void Field(FirstByte& field) { field.value = (As<int16_t>(field.value) & 0xFF) != 0; }

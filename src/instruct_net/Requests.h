@@ -143,13 +143,13 @@ using BeastBuyItemRequest = Request<RequestInstruction::BeastBuyItem, int16_t, i
 // --- The city
 
 using MainTaskInfoRequest = Request<RequestInstruction::MainTaskInfo>;
-using FinishMainTaskRequest = Request<RequestInstruction::FinishMainTask, int16_t>;
+using FinishMainTaskRequest = RequestAbout<Request<RequestInstruction::FinishMainTask, int16_t>, int16_t>;
 using DailyTaskInfoRequest = Request<RequestInstruction::DailyTaskInfo>;
-using FinishDailyTaskRequest = Request<RequestInstruction::FinishDailyTask, int16_t>;
+using FinishDailyTaskRequest = RequestAbout<Request<RequestInstruction::FinishDailyTask, int16_t>, int16_t>;
 using GetStrengthInfoRequest = Request<RequestInstruction::GetStrengthInfo>;
 using BuyStrengthRequest = Request<RequestInstruction::BuyStrengh>;
 using ShopInfoRequest = Request<RequestInstruction::ShopInfo, ShopType>;
-using BuyShopItemRequest = Request<RequestInstruction::BuyShopItem, ShopType, int16_t>;
+using BuyShopItemRequest = RequestAbout<Request<RequestInstruction::BuyShopItem, ShopType, int16_t>, ShopType>;
 using RefreshShopInfoRequest = Request<RequestInstruction::RefreshShopInfo, ShopType>;
 using LotteryDrawRequest = Request<RequestInstruction::LotteryDraw, LotteryDrawType>;
 using LotteryInfoRequest = Request<RequestInstruction::LotteryInfo>;
@@ -202,7 +202,7 @@ using AgreeJoinRequest = JsonRequest<RequestInstruction::AgreeJoin, "lordId">;
 using RefuseJoinRequest = JsonRequest<RequestInstruction::RefuseJoin, "lordId">;
 using GangDonateRequest = JsonRequest<RequestInstruction::GangDonate, "level">;
 using GangPartyInfoRequest = Request<RequestInstruction::GangPartyInfo>;
-using OpenGangPartyRequest = JsonRequest<RequestInstruction::OpenGangParty, "type">;
+using OpenGangPartyRequest = RequestAbout<JsonRequest<RequestInstruction::OpenGangParty, "type">, GangPartyType>;
 using JoinGangPartyRequest = JsonRequest<RequestInstruction::JoinGangParty, "type">;
 
 // --- Friends and slaves
@@ -214,8 +214,8 @@ using FriendApplyListRequest = JsonRequest<RequestInstruction::FriendApplyList, 
 using DelFriendRequest = JsonRequest<RequestInstruction::DelFriend, "lordId">;
 using ShowSlaveFriendInfoRequest = JsonRequest<RequestInstruction::ShowSlaveFriendInfo, "lordId">;
 using SalveReportListRequest = JsonRequest<RequestInstruction::SalveReportList, "lordId">;
-using ReceivePowerRequest = JsonRequest<RequestInstruction::ReceivePower, "lordId", "power">;
-using GivePowerRequest = JsonRequest<RequestInstruction::GivePower, "lordId", "power">;
+using ReceivePowerRequest = RequestAbout<JsonRequest<RequestInstruction::ReceivePower, "lordId", "power">, int>;
+using GivePowerRequest = RequestAbout<JsonRequest<RequestInstruction::GivePower, "lordId", "power">, int>;
 
 // Those whom one may know; or who bears this name.
 struct AddFriendInfoRequest : BaseRequest {

@@ -38,6 +38,7 @@
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "net/records/NetAwards.h"
+#include "net/records/NetBattleRecord.h"
 #include "net/records/NetFighterInfo.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
@@ -355,6 +356,11 @@ void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
 
 std::shared_ptr<BattleRecordInfo> UserInfo::GetBattleRecordInfo(int typeId) {
     return Find(battleRecordMap, typeId);
+}
+
+void UserInfo::UpdateBattleRecord(const NetBattleRecord& record) {
+    UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
+    UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
 }
 
 void UserInfo::UpdateBattleRecord(int typeId, int star, int leftCnt) {

@@ -43,6 +43,7 @@ struct ItemConfig;
 struct ItemInfo;
 struct MineFighterInfo;
 struct NetBattleAward;
+struct NetBattleRecord;
 struct NetChangeItemInfo;
 struct NetFighterInfo;
 struct NetItemInfo;
@@ -141,6 +142,7 @@ struct UserInfo {
     static std::shared_ptr<BattleProgressInfo> curEliteBattleProgressInfo;
 
     static std::shared_ptr<BattleRecordInfo> GetBattleRecordInfo(int typeId);
+    static void UpdateBattleRecord(const NetBattleRecord& record);  // all that a reply tells of a battle
     static void UpdateBattleRecord(int typeId, int star, int leftCnt);
     static void UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost);
     static void OnVipLvUp();

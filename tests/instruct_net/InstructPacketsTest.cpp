@@ -7,7 +7,12 @@
 #include <set>
 
 #include "battle/BattleResult.h"
+#include "city/lottery/LotteryController.h"
 #include "city/shops/ShopViewModel.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/DailyTaskManager.h"
+#include "city/tasks/MainTaskManager.h"
+#include "config/city/TaskConfig.h"
 #include "instruct_net/BasePacket.h"
 #include "instruct_net/Requests.h"
 #include "instruct_net/ResponseMap.h"
@@ -15,6 +20,7 @@
 #include "instruct_net/replies/Gangs.h"
 #include "instruct_net/replies/Heroes.h"
 #include "instruct_net/replies/Mails.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "modes/mine/MineRecords.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/survival/SurviveLogicManager.h"
@@ -24,6 +30,7 @@
 #include "player/UserInfo.h"
 #include "skills/SkillInfo.h"
 #include "social/friends/FriendManager.h"
+#include "social/gang/GangManager.h"
 #include "social/mail/MailInfo.h"
 
 namespace {
@@ -409,6 +416,60 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     news.OnGetDetail(ResponseMap::instance().GetResponse(ResponseInstruction::GetMailDetail_rp));
     EXPECT_TRUE(gift.AnyAttachment());
     EXPECT_FALSE(news.AnyAttachment());
+}
+
+// What each reply changes, and the request that it belongs to where the reply doesn't say what it is about.
+TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
+    ConfigManager::dailyTaskConfig.LoadText(R"([{"taskId": 1011}])");
+    const auto item = [](int id) { return [id] { return UserInfo::GetItemNum(id); }; };
+    const auto gold = [] { return UserInfo::goldNum(); };
+    const auto friends = [] { return static_cast<int>(UserInfo::friendManager->GetFriend(7)->powerState); };
+    const auto feast = [] { return static_cast<int>(UserInfo::gangManger->gangPartyInfoModel.gangPartyList[0].state); };
+    UserInfo::friendManager->friendListModel.friendList = {{.lordId = 7}};
+    UserInfo::gangManger->gangPartyInfoModel.gangPartyList = {{.type = GangPartyType::Gold}};
+    struct Change {
+        std::string request;  // that was sent before
+        int instruct;
+        std::string body;
+        std::function<int()> what;
+        int now;
+    };
+    const std::string shop = "2s 1000s 50 ( 331s 5s 1000s 100 )";
+    const Change changes[] = {
+        {"", 2160, shop, [] { return UserInfo::shops[ShopType::NormalShop]->nextRefreshCost; }, 50},
+        {"buy", 2161, "0s 331s 5s 9s 1000s 100 900", item(331), 9},
+        {"", 2161, "0s 331s 5s 9s 1000s 100 900",
+         [] { return UserInfo::shops[ShopType::NormalShop]->shopItemMap.Find(331)->itemNum; }, 0},
+        {"", 2162, "0s 2s 1000s 50 800 100 ( 332s 5s 1000s 100 )", gold, 800},
+        {"", 2181, "0s 1s 0s 100 700 ( 0s 1s 331s 5s 14 )", gold, 700},
+        {"", 2182, "5s 60 70 1 2 3 4", [] { return UserInfo::lotteryController->FreeGoldCnt(); }, 5},
+        {"", 2612, "0s 4s 20s 50 9000 900 18000 1s 2s", gold, 18000},
+        {"", 2152, "( 1011s 1s 2 )", [] { return UserInfo::dailyTaskManager->taskMap().size() == 1 ? 1 : 0; }, 1},
+        {"main task", 2151, "0s " + TaskReward + " 0s 102s",
+         [] { return UserInfo::mainTaskManager->taskMap().Contains(102) ? 1 : 0; }, 1},
+        {"daily task", 2153, "0s " + TaskReward, item(332), 4},
+        {"", 2631, "0s 5s ( 331s 1 21 )", item(331), 21},
+        {"", 2632, "0s 2s ( 331s 1 22 )", [] { return UserInfo::sighinMgr->nextGiftBagIndex; }, 2},
+        {"", 2122, "0s " + HeroBlock + " 331s 30 23 300s 0 5", item(300), 5},
+        {"", 2110, "0s 0s " + Award + " 1s 1s 2s 3s 1s 1001s 3s 5s 2s 50",
+         [] { return UserInfo::curCommonBattleProgressInfo->curChapterId; }, 2},
+        {"stamina", 2811, R"({"result":0, "myCurPower":60, "powerState":2})", friends, 2},
+        {"", 2706, "0s ( 6 | 1 )", [] { return UserInfo::gangManger->gangDiceInfoModel.nums.at(0); }, 6},
+        {"feast", 2718, R"({"result":0})", feast, static_cast<int>(GangPartyState::Opened)},
+    };
+    for (const Change& row : changes) {
+        SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
+        if (row.request == "buy") BuyShopItemRequest(ShopType::NormalShop, 331);
+        if (row.request == "main task") FinishMainTaskRequest(101);
+        if (row.request == "daily task") FinishDailyTaskRequest(1011);
+        if (row.request == "stamina") GivePowerRequest(7, 3);
+        if (row.request == "feast") OpenGangPartyRequest(GangPartyType::Gold);
+        BasePacket packet;
+        packet.instruct = static_cast<uint16_t>(row.instruct);
+        packet.data = BodyOf(row.body);
+        ASSERT_TRUE(ResponseMap::instance().Action(packet));
+        EXPECT_EQ(row.what(), row.now);
+    }
 }
 
 TEST_F(InstructPacketsTest, GetThroughAnyReply) {

@@ -1,9 +1,11 @@
 #pragma once
 #include <memory>
+#include <vector>
 
 #include "net/records/NetChangeItemInfo.h"
 
 struct NetFighterInfo;
+enum class CurrencyType;
 
 enum class LotteryDrawType {
     GoldOne = 1,
@@ -25,4 +27,14 @@ struct LotteryAward {
     bool repeatFighter = false;
     std::shared_ptr<NetFighterInfo> awardFighterInfo;  // of a new hero only
     NetChangeItemInfo awardItemInfo;                   // of everything else
+};
+
+// How a draw went: what it brought and what it cost, or how long a free one has to wait.
+struct LotteryDraw {
+    DrawResultStatus status{};
+    LotteryDrawType drawType{};
+    int leftCdTime = 0, leftGoldFreeTimes = 0;  // of the free draws
+    CurrencyType costCurrencyType{};
+    int costCurrency = 0, curCurrency = 0;
+    std::vector<LotteryAward> awardList;
 };

@@ -28,37 +28,34 @@ void LotteryController::StartDraw(LotteryDrawType type, Handler<> onDrawEnd) {
               ActionParam().Short("lotteryType", static_cast<int>(type)));
 }
 
-void LotteryController::TakeDraw(const ActionResult& result) {
-    TakeResult(result);
+void LotteryController::TakeDraw(const LotteryDraw& draw) {
+    TakeResult(draw);
     OnInfoChange();
 }
 
-void LotteryController::TakeResult(const ActionResult& result) {
-    lastDrawStatus = result.Get<DrawResultStatus>("status");
+void LotteryController::TakeResult(const LotteryDraw& draw) {
+    lastDrawStatus = draw.status;
     switch (lastDrawStatus) {
         case DrawResultStatus::Success: break;
         case DrawResultStatus::NoGoldFreeTimes: _freeGoldCnt = 0; return;
-        case DrawResultStatus::GoldFreeInCd: SetFreeGoldLeftCd(result.Int("cdTimeLeft")); return;
-        case DrawResultStatus::DiamondFreeInCd: SetFreeDiamondLeftCd(result.Int("cdTimeLeft")); return;
+        case DrawResultStatus::GoldFreeInCd: SetFreeGoldLeftCd(draw.leftCdTime); return;
+        case DrawResultStatus::DiamondFreeInCd: SetFreeDiamondLeftCd(draw.leftCdTime); return;
         case DrawResultStatus::Fail: return;
     }
-    lastDrawAwardList = result.Get<std::vector<LotteryAward>>("awardList");
+    lastDrawAwardList = draw.awardList;
     TakeAwards();
-    switch (result.Get<LotteryDrawType>("lotteryType")) {
+    switch (draw.drawType) {
         case LotteryDrawType::GoldFree:
-            _freeGoldCnt = result.Short("leftGoldFreeTimes");
-            SetFreeGoldLeftCd(result.Int("cdTimeLeft"));
+            _freeGoldCnt = draw.leftGoldFreeTimes;
+            SetFreeGoldLeftCd(draw.leftCdTime);
             break;
-        case LotteryDrawType::DiamondFree: SetFreeDiamondLeftCd(result.Int("cdTimeLeft")); break;
+        case LotteryDrawType::DiamondFree: SetFreeDiamondLeftCd(draw.leftCdTime); break;
         case LotteryDrawType::ItemDiamondDraw: {
             constexpr int Ticket = ItemConfig::DiamondLotteryItemTypeID;
             UserInfo::ChangeItemNum(Ticket, -1);
             break;
         }
-        default:
-            UserInfo::UpdateCurrencyNum(
-                result.Short("costCurrencyType") == 0 ? CurrencyType::Gold : CurrencyType::Diamond,
-                result.Int("curCurrency"));
+        default: UserInfo::UpdateCurrencyNum(draw.costCurrencyType, draw.curCurrency);
     }
 }
 

@@ -4,8 +4,6 @@
 #include "city/lottery/LotteryAward.h"
 #include "platform/base/Tracked.h"
 
-class ActionResult;
-
 // The lottery as the server last told it: prices, free draws and their cooldowns, and what was drawn last. Whoever
 // draws has looked at the price before.
 class LotteryController : public Tracked {
@@ -18,7 +16,7 @@ public:
     void UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost, int goldTenCost,
                            int diamondOneCost, int diamondTenCost);
     void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // also when it was refused
-    void TakeDraw(const ActionResult& result);
+    void TakeDraw(const LotteryDraw& draw);
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
     int FreeGoldLeftCd() const;  // seconds
@@ -32,7 +30,7 @@ public:
     int GetNotifyNum() const { return CanFreeGoldDraw() + CanFreeDiamondDraw(); }
 
 private:
-    void TakeResult(const ActionResult& result);
+    void TakeResult(const LotteryDraw& draw);
     void TakeAwards();
     void SetFreeGoldLeftCd(int seconds);
     void SetFreeDiamondLeftCd(int seconds);

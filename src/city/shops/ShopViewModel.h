@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "platform/base/OrderedMap.h"
 
 struct ItemConfig;
@@ -28,4 +30,10 @@ struct ShopViewModel {
     OrderedMap<int, ShopItemInfo> shopItemMap;  // by item, in the server's order
     int refreshCurrencyTypeId = 0;
     int nextRefreshCost = 0;
+
+    // What the server says of a shop, and of a purchase there. The goods that were on show when the player bought are
+    // the ones that are sold out: there may be new ones by now.
+    static void Take(const std::shared_ptr<ShopViewModel>& shop);
+    static void TakePurchase(ShopViewModel* shop, int itemTypeId, int itemCurNum, int currencyTypeId,
+                             int curCurrencyNum);
 };

@@ -33,39 +33,33 @@ void SighInManager::GetGiftBag() {
     Net::Send(ActionType::SighInGiftBag);
 }
 
-void SighInManager::TakeDetail(const ActionResult& result) {
-    if (result.Int("status") != 0) return;
-    InitInfo(result.Bool("isTodaySighed"), result.Int("monthSighTotal"), result.Int("nextGiftBagIndex"));
+void SighInManager::TakeDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex) {
+    if (status != StandardStatus::Success) return;
+    InitInfo(todaySighed, monthSignCnt, nextBagIndex);
     DispatchEvent(NewInfo);
     EventManager::DispatchSimpleEvent(CustomEventType::SighNotifyNumChange);
 }
 
-void SighInManager::TakeSighIn(const ActionResult& result) {
-    if (result.Int("status") != 0) {
+void SighInManager::TakeSighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards) {
+    if (status != StandardStatus::Success) {
         DispatchEvent(SighInFail);
         return;
     }
     isTodaySighed = true;
-    monthSighTotal = result.Int("monthSighTotal");
-    TakeAwards(result, SighInSuccess);
+    monthSighTotal = monthSignCnt;
+    TakeAwards(awards, SighInSuccess);
 }
 
-void SighInManager::TakeGiftBag(const ActionResult& result) {
-    if (result.Int("status") != 0) {
+void SighInManager::TakeGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards) {
+    if (status != StandardStatus::Success) {
         DispatchEvent(GetGiftBagFail);
         return;
     }
-    nextGiftBagIndex = result.Int("nextGiftBagIndex");
-    TakeAwards(result, GetGiftBagSuccess);
+    nextGiftBagIndex = nextBagIndex;
+    TakeAwards(awards, GetGiftBagSuccess);
 }
 
-void SighInManager::TakeAwards(const ActionResult& result, const char* eventName) {
-    std::vector<NetChangeItemInfo> awards;
-    const int awardNum = result.Int("awardNum");
-    for (const ActionResult& award : result.List("awardList")) {
-        if (static_cast<int>(awards.size()) >= awardNum) break;
-        awards.push_back({award.Int("typeId"), award.Int("changeNum"), award.Int("curNum")});
-    }
+void SighInManager::TakeAwards(const std::vector<NetChangeItemInfo>& awards, const char* eventName) {
     UserInfo::ProcessNetChangeItems(awards);
     DispatchEvent(eventName, awards);
     EventManager::DispatchSimpleEvent(CustomEventType::SighNotifyNumChange);

@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "app/EventSubject.h"
+#include "net/records/StandardStatus.h"
 
-class ActionResult;
 struct NetChangeItemInfo;
 struct SighInItemConfig;
 
@@ -28,14 +28,14 @@ public:
     void GetGiftBag();
 
     // What the server answers. Windows hear of it by the names above.
-    void TakeDetail(const ActionResult& result);
-    void TakeSighIn(const ActionResult& result);
-    void TakeGiftBag(const ActionResult& result);
+    void TakeDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex);
+    void TakeSighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards);
+    void TakeGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards);
 
     bool anyNewGiftBag() const { return nextGiftBagIndex != 0; }
     bool AnyGiftBagCanGet() const;
     int GetNotifyNum() const;
 
 private:
-    void TakeAwards(const ActionResult& result, const char* eventName);
+    void TakeAwards(const std::vector<NetChangeItemInfo>& awards, const char* eventName);
 };

@@ -17,13 +17,25 @@ void DailyTaskManager::RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading)
     Net::Send(ActionType::DailyTaskInfo, Net::Then(onRefreshEnd), {}, showsLoading);
 }
 
-void DailyTaskManager::UpdateTask(int taskId, bool getAward, int curValue) {
-    if (!_taskMap.Contains(taskId)) {
-        const TaskConfig* config = ConfigManager::dailyTaskConfig.GetConfigByID(taskId);
+void DailyTaskManager::TakeTasks(const std::vector<NetDailyTaskInfo>& tasks) {
+    for (const NetDailyTaskInfo& info : tasks) UpdateTask(info);
+    EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
+}
+
+void DailyTaskManager::UpdateTask(const NetDailyTaskInfo& info) {
+    if (!_taskMap.Contains(info.typeId)) {
+        const TaskConfig* config = ConfigManager::dailyTaskConfig.GetConfigByID(info.typeId);
         if (!config) return;
-        _taskMap.Add(taskId, DailyTask::Make(*config));
+        _taskMap.Add(info.typeId, DailyTask::Make(*config));
     }
-    (*_taskMap.Find(taskId))->UpdateTaskInfo(getAward, curValue);
+    (*_taskMap.Find(info.typeId))->UpdateTaskInfo(info.getAward, info.curValue);
+}
+
+void DailyTaskManager::FinishTask(int taskId) {
+    const auto* task = _taskMap.Find(taskId);
+    if (!task) return;
+    (*task)->UpdateTaskInfo(true, 0);
+    EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_Finish, *task);
 }
 
 void DailyTaskManager::FinishDailyTask(int id, Handler<ActionResult*> onFinish) {

@@ -1,11 +1,13 @@
 #pragma once
 #include <memory>
+#include <vector>
 
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Tracked.h"
 
 class ActionResult;
 class DailyTask;
+struct NetDailyTaskInfo;
 
 // The daily tasks as the server last told them.
 class DailyTaskManager : public Tracked {
@@ -14,9 +16,12 @@ public:
     int GetNotifyNum() const;  // those whose award waits
 
     void RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading = true);
-    void UpdateTask(int taskId, bool getAward, int curValue);
+    void TakeTasks(const std::vector<NetDailyTaskInfo>& tasks);
+    void FinishTask(int taskId);                                    // its award was taken
     void FinishDailyTask(int id, Handler<ActionResult*> onFinish);  // asks only for an award that waits
 
 private:
+    void UpdateTask(const NetDailyTaskInfo& info);
+
     OrderedMap<int, std::shared_ptr<DailyTask>> _taskMap;
 };

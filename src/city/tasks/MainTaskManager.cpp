@@ -4,6 +4,10 @@
 
 #include "app/EventManager.h"
 #include "city/tasks/MainTask.h"
+#include "net/records/NetAwards.h"
+#include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
 
 void MainTaskManager::Init(const std::vector<int>& taskIdList) {
     _taskMap.Clear();
@@ -12,6 +16,15 @@ void MainTaskManager::Init(const std::vector<int>& taskIdList) {
 
 void MainTaskManager::AddTask(int taskId) {
     if (!_taskMap.Contains(taskId)) _taskMap.Add(taskId, MainTask::TaskFactory(taskId));
+}
+
+void MainTaskManager::GetTaskReward(const NetTaskRewardInfo& reward) {
+    UserInfo::SetGoldNum(reward.curGold);
+    UserInfo::SetDiamondNum(reward.curDiamond);
+    UserInfo::strength->UpdateFromNet(reward.updateStrengthInfo);
+    UserInfo::ProcessNetChangeItems(reward.rewardItemList);
+    UserInfo::lordInfo->UpdateLevel(reward.curLordLv);
+    UserInfo::lordInfo->ChangeExp(reward.curLordExp);
 }
 
 void MainTaskManager::FinishTask(int taskId, int replaceTaskId) {

@@ -6,6 +6,7 @@
 #include "platform/base/Tracked.h"
 
 class MainTask;
+struct NetTaskRewardInfo;
 
 // The main tasks that the player has at present.
 class MainTaskManager : public Tracked {
@@ -13,7 +14,8 @@ public:
     static constexpr int NoTask = -1;
 
     void Init(const std::vector<int>& taskIdList);
-    void FinishTask(int taskId, int replaceTaskId);  // the one that comes in its place, or NoTask
+    static void GetTaskReward(const NetTaskRewardInfo& reward);  // of any task, also a daily one
+    void FinishTask(int taskId, int replaceTaskId);              // the one that comes in its place, or NoTask
     const OrderedMap<int, std::shared_ptr<MainTask>>& taskMap() const { return _taskMap; }
     int GetNotifyNum() const;
 

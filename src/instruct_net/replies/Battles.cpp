@@ -1,7 +1,9 @@
 // Battles of the player alone: 2108 to 2110, 2139 to 2143, 2170, 2501 to 2503, 2640
 #include "instruct_net/replies/Battles.h"
 
+#include "battle/flow/BattleManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
+#include "modes/demo/DemoBattleManager.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "player/UserInfo.h"
 
@@ -115,6 +117,9 @@ void Rp_DemoBattle::Fields(PacketBody& body) {
     newBattle->allUserFighterList = {lord};
     newBattle->allUserFighterList.insert(newBattle->allUserFighterList.end(), heroes.begin(), heroes.end());
 }
+void Rp_DemoBattle::Apply() {
+    DemoBattleManager::Begin(newBattle);
+}
 static const Registered<Rp_DemoBattle> demoBattle(ResponseInstruction::DemoBattle_rp);
 
 void Rp_BattleProgress::Apply() {
@@ -139,6 +144,15 @@ void Rp_Battle_Result::Fields(PacketBody& body) {
     body(isUpdateRecord);
     if (isUpdateRecord) body(updateRecord, Short{battleBuyTimes}, nextBuyDiamondCnt);
 }
+void Rp_Battle_Result::Apply() {
+    if (status != BattleResultStatus::Success || result != BattleResult::Win) return;
+    BattleManager::ProcessAwardInfo(&*awardInfo);
+    if (isUpdateProgress) BattleProgressInfo::Take(updateProgress);
+    if (!isUpdateRecord) return;
+    updateRecord.TodayLeftBuyCnt = battleBuyTimes;
+    updateRecord.TodayNextBuyDiamondCnt = nextBuyDiamondCnt;
+    UserInfo::UpdateBattleRecord(updateRecord);
+}
 static const Registered<Rp_Battle_Result> battleResult(ResponseInstruction::BattleResult_rp);
 
 void Rp_GetBattleRecord::Fields(PacketBody& body) {
@@ -148,10 +162,7 @@ void Rp_GetBattleRecord::Fields(PacketBody& body) {
 }
 void Rp_GetBattleRecord::Apply() {
     if (status != StandardStatus::Success) return;
-    for (const NetBattleRecord& record : records) {
-        UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
-        UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
-    }
+    for (const NetBattleRecord& record : records) UserInfo::UpdateBattleRecord(record);
 }
 static const Registered<Rp_GetBattleRecord> battleRecord(ResponseInstruction::GetBattleRecord_rp);
 
@@ -167,6 +178,10 @@ static const Registered<Rp_BossBattleInfo> bossBattleInfo(ResponseInstruction::B
 
 void Rp_BossBattleResult::Fields(PacketBody& body) {
     Award(body, result, awardInfo);
+}
+void Rp_BossBattleResult::Apply() {
+    if (status == BattleResultStatus::Success && result == BattleResult::Win)
+        BattleManager::ProcessAwardInfo(&*awardInfo);
 }
 static const Registered<Rp_BossBattleResult> bossBattleResult(ResponseInstruction::BossBattleResult_rp);
 

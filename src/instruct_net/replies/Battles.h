@@ -31,6 +31,7 @@ struct Rp_DemoBattle : StatusResponse<> {
     Rp_Battle::EnemyMap enemyInfoMap;
 
     void Fields(PacketBody& body) override;
+    void Apply() override;
 };
 
 struct Rp_BattleProgress : StatusResponse<> {
@@ -53,6 +54,7 @@ struct Rp_Battle_Result : StatusResponse<BattleResultStatus> {
 
     void Begin() override { awardInfo.reset(); }
     void Fields(PacketBody& body) override;
+    void Apply() override;
 };
 
 struct Rp_GetBattleRecord : StatusResponse<> {
@@ -92,6 +94,7 @@ struct Rp_BossBattleResult : StatusResponse<BattleResultStatus> {
 
     void Begin() override { awardInfo.reset(); }
     void Fields(PacketBody& body) override;
+    void Apply() override;
 };
 
 // A guard battle that the player can see.

@@ -1,8 +1,14 @@
 // Shops 2160 to 2162, lottery 2181 and 2182, gold exchange 2611 and 2612, tasks 2150 to 2153, sign-in 2630 to 2632
 #include "instruct_net/replies/City.h"
 
+#include "app/ui/TipPool.h"
+#include "city/gold/GoldExchangeViewModel.h"
+#include "city/lottery/LotteryController.h"
+#include "city/signin/SighInManager.h"
+#include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "config/items/ItemConfig.h"
+#include "instruct_net/Requests.h"
 #include "net/records/NetFighterInfo.h"
 #include "player/UserInfo.h"
 
@@ -24,6 +30,11 @@ void Rp_ShopInfo::Fields(PacketBody& body) {
 }
 static const Registered<Rp_ShopInfo> shopInfo(ResponseInstruction::ShopInfo_rp);
 
+void Rp_BuyShopItem::Apply() {
+    if (status != StandardStatus::Success) return;
+    ShopViewModel::TakePurchase(UserInfo::shops[BuyShopItemRequest::subject].get(), itemTypeId, itemCurNum,
+                                static_cast<int>(currencyType), curCurrencyNum);
+}
 static const Registered<Rp_BuyShopItem> buyShopItem(ResponseInstruction::BuyShopItem_rp);
 
 void Rp_RefreshShopInfo::Fields(PacketBody& body) {
@@ -31,6 +42,11 @@ void Rp_RefreshShopInfo::Fields(PacketBody& body) {
     ShopViewModel& shop = *newShopViewModle;
     body(shop.type, Short{shop.refreshCurrencyTypeId}, costCurrencyNum, curCurrencyNum, shop.nextRefreshCost);
     Goods(body, shop);
+}
+void Rp_RefreshShopInfo::Apply() {
+    if (status != StandardStatus::Success) return;
+    ShopViewModel::Take(newShopViewModle);
+    UserInfo::UpdateBagInfo(newShopViewModle->refreshCurrencyTypeId, curCurrencyNum);
 }
 static const Registered<Rp_RefreshShopInfo> refreshShopInfo(ResponseInstruction::RefreshShopInfo_rp);
 
@@ -59,36 +75,48 @@ static void Award(PacketBody& body, LotteryAward& award) {
 }
 
 void Rp_LotteryDraw::Cost(PacketBody& body) {
-    switch (drawType) {
+    switch (draw.drawType) {
         case LotteryDrawType::GoldOne:
         case LotteryDrawType::GoldTen:
         case LotteryDrawType::DiamondOne:
         case LotteryDrawType::DiamondTen: {
-            bool isGold = costCurrencyType == CurrencyType::Gold;
-            body(IsNumber{isGold, 0}, costCurrency, curCurrency);
-            costCurrencyType = isGold ? CurrencyType::Gold : CurrencyType::Diamond;
+            bool isGold = draw.costCurrencyType == CurrencyType::Gold;
+            body(IsNumber{isGold, 0}, draw.costCurrency, draw.curCurrency);
+            draw.costCurrencyType = isGold ? CurrencyType::Gold : CurrencyType::Diamond;
             break;
         }
-        case LotteryDrawType::GoldFree: body(Short{leftGoldFreeTimes}, leftCdTime); break;
-        case LotteryDrawType::DiamondFree: body(leftCdTime); break;
+        case LotteryDrawType::GoldFree: body(Short{draw.leftGoldFreeTimes}, draw.leftCdTime); break;
+        case LotteryDrawType::DiamondFree: body(draw.leftCdTime); break;
         default: break;
     }
 }
 
 void Rp_LotteryDraw::Fields(PacketBody& body) {
-    body(status);
-    if (status == DrawResultStatus::DiamondFreeInCd) body(leftCdTime);
-    if (status != DrawResultStatus::Success) return;
-    body(drawType);
+    body(draw.status);
+    if (draw.status == DrawResultStatus::DiamondFreeInCd) body(draw.leftCdTime);
+    if (draw.status != DrawResultStatus::Success) return;
+    body(draw.drawType);
     Cost(body);
-    body.List(awardList, [&](LotteryAward& award) { Award(body, award); });
+    body.List(draw.awardList, [&](LotteryAward& award) { Award(body, award); });
+}
+void Rp_LotteryDraw::Apply() {
+    UserInfo::lotteryController->TakeDraw(draw);
 }
 static const Registered<Rp_LotteryDraw> lotteryDraw(ResponseInstruction::LotteryDraw_rp);
+
+void Rp_LotteryInfo::Apply() {
+    UserInfo::lotteryController->UpdateLotteryInfo(freeGoldCnt, freeGoldLeftCd, freeDiamondLeftCd, goldOneCost,
+                                                   goldTenCost, diamondOneCost, diamondTenCost);
+}
 static const Registered<Rp_LotteryInfo> lotteryInfo(ResponseInstruction::LotteryInfo_rp);
 
 // --- Gold for diamonds
 
 static const Registered<Rp_GoldExchangeInfo> goldExchangeInfo(ResponseInstruction::GoldExchangeInfo_rp);
+
+void Rp_GoldExchangeStart::Apply() {
+    if (status == StandardStatus::Success) GoldExchangeViewModel::Take(curDiamond, curGold, isCrit, critCnt);
+}
 static const Registered<Rp_GoldExchangeStart> goldExchangeStart(ResponseInstruction::GoldExchangeStart_rp);
 
 // --- Tasks
@@ -97,6 +125,22 @@ void Rp_MainTaskInfo::Apply() {
     UserInfo::mainTaskManager->Init(taskIdList);
 }
 static const Registered<Rp_MainTaskInfo> mainTaskInfo(ResponseInstruction::MainTaskInfo_rp);
+
+static bool TakeTaskReward(StandardStatus status, const NetTaskRewardInfo& reward) {
+    const bool isTaken = status == StandardStatus::Success;
+    if (isTaken) {
+        MainTaskManager::GetTaskReward(reward);
+    } else {
+        SimpleTip::ShowTip("领取奖励失败!");
+    }
+    return isTaken;
+}
+
+void Rp_FinishMainTask::Apply() {
+    if (!TakeTaskReward(status, taskReward)) return;
+    UserInfo::mainTaskManager->FinishTask(FinishMainTaskRequest::subject,
+                                          anyNextTask ? newTaskTypeId : MainTaskManager::NoTask);
+}
 static const Registered<Rp_FinishMainTask> finishMainTask(ResponseInstruction::FinishMainTask_rp);
 
 void Rp_DailyTaskInfo::Fields(PacketBody& body) {
@@ -105,11 +149,29 @@ void Rp_DailyTaskInfo::Fields(PacketBody& body) {
         if (!task.getAward) body(task.curValue);
     });
 }
+void Rp_DailyTaskInfo::Apply() {
+    UserInfo::dailyTaskManager->TakeTasks(taskList);
+}
 static const Registered<Rp_DailyTaskInfo> dailyTaskInfo(ResponseInstruction::DailyTaskInfo_rp);
+
+void Rp_FinishDailyTask::Apply() {
+    if (TakeTaskReward(status, taskReward)) UserInfo::dailyTaskManager->FinishTask(FinishDailyTaskRequest::subject);
+}
 static const Registered<Rp_FinishDailyTask> finishDailyTask(ResponseInstruction::FinishDailyTask_rp);
 
 // --- Sign-in
 
+void Rp_SighInInfo::Apply() {
+    UserInfo::sighinMgr->TakeDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex);
+}
 static const Registered<Rp_SighInInfo> sighInInfo(ResponseInstruction::SighInInfo_rp);
+
+void Rp_SighInToday::Apply() {
+    UserInfo::sighinMgr->TakeSighIn(status, monthSighTotal, awardList);
+}
 static const Registered<Rp_SighInToday> sighInToday(ResponseInstruction::SighInToday_rp);
+
+void Rp_SighInGiftBag::Apply() {
+    UserInfo::sighinMgr->TakeGiftBag(status, nextGiftBagIndex, awardList);
+}
 static const Registered<Rp_SighInGiftBag> sighInGiftBag(ResponseInstruction::SighInGiftBag_rp);

@@ -18,6 +18,7 @@ enum class CurrencyType;
 struct Rp_ShopInfo : PacketResponse {
     std::shared_ptr<ShopViewModel> shopViewModle;
     void Fields(PacketBody& body) override;
+    void Apply() override { ShopViewModel::Take(shopViewModle); }
     void Clear() override { shopViewModle = nullptr; }
 };
 
@@ -28,25 +29,23 @@ struct Rp_BuyShopItem : StatusResponse<> {
     void Fields(PacketBody& body) override {
         body(Short{itemTypeId}, Short{itemGetNum}, Short{itemCurNum}, currencyType, costCurrencyNum, curCurrencyNum);
     }
+    void Apply() override;
 };
 
 struct Rp_RefreshShopInfo : StatusResponse<> {
     int costCurrencyNum = 0, curCurrencyNum = 0;
     std::shared_ptr<ShopViewModel> newShopViewModle;
     void Fields(PacketBody& body) override;
+    void Apply() override;
     void Clear() override { newShopViewModle = nullptr; }
 };
 
 // --- Lottery
 
 struct Rp_LotteryDraw : PacketResponse {
-    DrawResultStatus status{};
-    LotteryDrawType drawType{};
-    int leftCdTime = 0, leftGoldFreeTimes = 0;
-    CurrencyType costCurrencyType{};
-    int costCurrency = 0, curCurrency = 0;
-    std::vector<LotteryAward> awardList;
+    LotteryDraw draw;
     void Fields(PacketBody& body) override;
+    void Apply() override;
 
 private:
     void Cost(PacketBody& body);
@@ -59,6 +58,7 @@ struct Rp_LotteryInfo : PacketResponse {
         body(Short{freeGoldCnt}, freeGoldLeftCd, freeDiamondLeftCd, goldOneCost, goldTenCost, diamondOneCost,
              diamondTenCost);
     }
+    void Apply() override;
 };
 
 // --- Gold for diamonds
@@ -77,6 +77,7 @@ struct Rp_GoldExchangeStart : StatusResponse<> {
         body(info, curDiamond, curGold, isCrit);
         if (isCrit) body(Short{critCnt});
     }
+    void Apply() override;
 };
 
 // --- Tasks
@@ -96,16 +97,19 @@ struct Rp_FinishMainTask : StatusResponse<> {
         body(taskReward, IsNumber{anyNextTask, 0});
         if (anyNextTask) body(Short{newTaskTypeId});
     }
+    void Apply() override;
 };
 
 struct Rp_DailyTaskInfo : PacketResponse {
     std::vector<NetDailyTaskInfo> taskList;
     void Fields(PacketBody& body) override;
+    void Apply() override;
 };
 
 struct Rp_FinishDailyTask : StatusResponse<> {
     NetTaskRewardInfo taskReward;
     void Fields(PacketBody& body) override { body(taskReward); }
+    void Apply() override;
 };
 
 // --- Sign-in
@@ -116,6 +120,7 @@ struct Rp_SighInInfo : StatusResponse<> {
     void Fields(PacketBody& body) override {
         body(IsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
     }
+    void Apply() override;
 };
 
 struct Rp_SighInToday : StatusResponse<> {
@@ -123,6 +128,7 @@ struct Rp_SighInToday : StatusResponse<> {
     std::vector<NetChangeItemInfo> awardList;
     void Begin() override { awardList.clear(); }
     void Fields(PacketBody& body) override { body(Short{monthSighTotal}, awardList); }
+    void Apply() override;
 };
 
 struct Rp_SighInGiftBag : StatusResponse<> {
@@ -130,4 +136,5 @@ struct Rp_SighInGiftBag : StatusResponse<> {
     std::vector<NetChangeItemInfo> awardList;
     void Begin() override { awardList.clear(); }
     void Fields(PacketBody& body) override { body(Short{nextGiftBagIndex}, awardList); }
+    void Apply() override;
 };

@@ -1,8 +1,8 @@
 // 2801 to 2811
 #include "instruct_net/replies/Friends.h"
 
+#include "instruct_net/Requests.h"
 #include "platform/base/Text.h"
-#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
@@ -87,8 +87,15 @@ void Rp_ReceivePower::Fields(JsonBody& body) {
     if (result == StandardStatus::Success) body("myCurPower", myCurPower);
     body("powerState", powerState);
 }
+static void TakePower(const Rp_ReceivePower& reply, int lordId) {
+    if (reply.result != StandardStatus::Success) return;
+    UserInfo::friendManager->TakePower(lordId, reply.myCurPower, reply.powerState);
+}
 void Rp_ReceivePower::Apply() {
-    if (result == StandardStatus::Success) UserInfo::strength->UpdateCurStrength(myCurPower);
+    TakePower(*this, ReceivePowerRequest::subject);
 }
 static const Registered<Rp_ReceivePower> receivePower(ResponseInstruction::ReceivePower_rp);
+void Rp_GivePower::Apply() {
+    TakePower(*this, GivePowerRequest::subject);
+}
 static const Registered<Rp_GivePower> givePower(ResponseInstruction::GivePower_rp);

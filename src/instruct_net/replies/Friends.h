@@ -83,4 +83,6 @@ struct Rp_ReceivePower : JsonResponse {
     void Fields(JsonBody& body) override;
     void Apply() override;
 };
-struct Rp_GivePower : Rp_ReceivePower {};
+struct Rp_GivePower : Rp_ReceivePower {
+    void Apply() override;
+};

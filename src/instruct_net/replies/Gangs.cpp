@@ -6,6 +6,7 @@
 #include "config/ConfigManager.h"
 #include "config/economy/DiceConfig.h"
 #include "instruct_net/Records.h"
+#include "instruct_net/Requests.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
@@ -40,7 +41,19 @@ void Rp_DiceShow::Fields(PacketBody& body) {
     if (sixes > 0) award = ConfigManager::diceAwardConfig.GetConfigBySixCount(sixes);
 }
 static const Registered<Rp_DiceShow> diceShow(ResponseInstruction::DiceShow_rp);
+
+static void TakeDice(const std::vector<int>& nums) {
+    GangDiceInfoModel& dice = UserInfo::gangManger->gangDiceInfoModel;
+    dice.result = GangDiceInfoState::Throwing;
+    dice.nums = nums;
+}
+void Rp_ThrowDice::Apply() {
+    if (status == ThrowDiceState::Success) TakeDice(diceNums);
+}
 static const Registered<Rp_ThrowDice> throwDice(ResponseInstruction::ThrowDice_rp);
+void Rp_ChangeThrow::Apply() {
+    if (status == ChangeThrowState::Success) TakeDice(diceNums);
+}
 static const Registered<Rp_ChangeThrow> changeThrow(ResponseInstruction::ChangeThrow_rp);
 
 void Fields(PacketBody& body, DiceAwardModel& award) {
@@ -112,6 +125,7 @@ void Rp_OpenGangParty::Fields(JsonBody& body) {
 void Rp_OpenGangParty::Apply() {
     for (const ItemModel& item : itemList) UserInfo::UpdateBagInfo(item.itemId, item.curItemCount);
     if (curPower >= 0) UserInfo::strength->UpdateCurStrength(curPower);
+    if (result == OpenGangPartyResult::Success) UserInfo::gangManger->OnPartyOpened(OpenGangPartyRequest::subject);
 }
 static const Registered<Rp_OpenGangParty> openGangParty(ResponseInstruction::OpenGangParty_rp);
 

@@ -45,12 +45,14 @@ enum class ThrowDiceState { Success = 0, TimesEnough = 1, Throwing = 2 };
 struct Rp_ThrowDice : StatusResponse<ThrowDiceState> {
     std::vector<int> diceNums;
     void Fields(PacketBody& body) override { body(diceNums); }
+    void Apply() override;
 };
 
 enum class ChangeThrowState { Success = 0, TimesEnough = 1 };
 struct Rp_ChangeThrow : StatusResponse<ChangeThrowState> {
     std::vector<int> diceNums;
     void Fields(PacketBody& body) override { body(diceNums); }
+    void Apply() override;
 };
 
 struct DiceAwardModel {

@@ -3,8 +3,12 @@
 
 #include "app/EngineUtils.h"
 #include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
 #include "skills/SkillInfo.h"
 
+void Rp_ZhenRongInfo::Apply() {
+    UserInfo::pveZhenRong->UpdateFromNet(newZhenRong);
+}
 static const Registered<Rp_ZhenRongInfo> zhenRongInfo(ResponseInstruction::GetZhenRong_rp);
 static const Registered<Rp_ShangZhen> shangZhen(ResponseInstruction::FighterShangZhen_rp);
 
@@ -32,6 +36,11 @@ static const Registered<Rp_FighterUpStage> fighterUpStage(ResponseInstruction::F
 
 void Fields(PacketBody& body, NetStoneCost& cost) {
     body(Short{cost.typeId}, cost.costNum, cost.curNum);
+}
+void Rp_SoulStoneSummon::Apply() {
+    if (status != StandardStatus::Success) return;
+    UserInfo::AddNewFighter(newFighter);
+    for (const NetStoneCost& cost : {soulStone, generalStone}) UserInfo::UpdateBagInfo(cost.typeId, cost.curNum);
 }
 static const Registered<Rp_SoulStoneSummon> soulStoneSummon(ResponseInstruction::SoulStoneSummon_rp);
 static const Registered<Rp_FighterUpStar> fighterUpStar(ResponseInstruction::FighterUpStar_rp);

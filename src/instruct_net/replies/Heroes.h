@@ -9,6 +9,7 @@
 struct Rp_ZhenRongInfo : PacketResponse {
     NetZhenRongInfo newZhenRong;
     void Fields(PacketBody& body) override { body(newZhenRong); }
+    void Apply() override;
 };
 
 enum class ShangZhenStatus { Success = 0, Full = 1, AlreadyInZhen = 2, NoSuchFighter = 3 };
@@ -49,6 +50,7 @@ struct Rp_SoulStoneSummon : StatusResponse<> {
     NetFighterInfo newFighter;
     NetStoneCost soulStone, generalStone;
     void Fields(PacketBody& body) override { body(newFighter, soulStone, generalStone); }
+    void Apply() override;
 };
 
 struct Rp_FighterUpStar : StatusResponse<> {

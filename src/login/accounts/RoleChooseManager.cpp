@@ -7,6 +7,8 @@
 #include "config/ConfigManager.h"
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/NickName.h"
+#include "instruct_net/Requests.h"
+#include "instruct_net/replies/Login.h"
 #include "login/accounts/LordPicture.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
@@ -81,6 +83,18 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
         UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE);
         DemoBattleManager::Enter();
     });
+}
+
+void RoleChooseManager::CreateResult(BaseResponse* response) {
+    switch (static_cast<const Rp_CreateRole&>(*response).status) {
+        case CreateRoleStatus::Success:
+            UserInfo::nickname = CreateRoleRequest::newNickName;
+            UserInfo::lordInfo->TypeId = CreateRoleRequest::newLordID;
+            GameManager::m_instance->SendGameRequest(DemoBattleRequest());
+            break;
+        case CreateRoleStatus::RepeatNickName: SimpleTip::ShowTip("昵称重复！"); break;
+        case CreateRoleStatus::NoSuchRole: SimpleTip::ShowTip("不要装了！你作弊了吧！没有这种职业"); break;
+    }
 }
 
 // --- The name waves on the banner while it is written, and the host waits behind the hill.

@@ -5,6 +5,8 @@
 #include "net/ActionResult.h"
 #include "platform/ui/Ui.h"
 
+class BaseResponse;
+
 // The controller of the scene in which a new player chooses the lord's sex and name.
 class RoleChooseManager : public BaseGameEntity {
 public:
@@ -19,6 +21,8 @@ public:
     GameObject* createBtn = nullptr;
     GameObject* randomNameBtn = nullptr;
     TextInput* nameInput = nullptr;
+
+    static void CreateResult(BaseResponse* response);  // the same over the second protocol
 
     void SetRandomName(NickNameGenerater::NickNameStyle style);
 

@@ -5,11 +5,19 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/battle/ChapterConfig.h"
+#include "net/records/NetBattleRecord.h"
+#include "player/UserInfo.h"
 
 void BattleProgressInfo::UpdateProgress(int chapterId, int netBattleIndex) {
     curChapterId = chapterId;
     curBattleIndex = netBattleIndex;
     config = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);
+}
+
+void BattleProgressInfo::Take(const NetBattleProgress& progress) {
+    (progress.type == BattleType::CommonBattle ? UserInfo::curCommonBattleProgressInfo
+                                               : UserInfo::curEliteBattleProgressInfo)
+        ->UpdateProgress(progress.curChpaterId, progress.curBattleIndex);
 }
 
 bool BattleProgressInfo::IsBattled(const BattleConfig* battle, bool& readyToBattle) const {

@@ -2,6 +2,7 @@
 
 struct BattleConfig;
 struct ChapterConfig;
+struct NetBattleProgress;
 
 // How far the player has come through the common or the elite battles.
 class BattleProgressInfo {
@@ -11,6 +12,7 @@ public:
     const ChapterConfig* config = nullptr;
 
     void UpdateProgress(int chapterId, int netBattleIndex);
+    static void Take(const NetBattleProgress& progress);  // of one of the two kinds
     // Whether the battle is passed; one that isn't may be the next to fight.
     bool IsBattled(const BattleConfig* battle, bool& readyToBattle) const;
 };

@@ -20,13 +20,7 @@ static constexpr int DemoGuide = 1000;
 // --- The way in
 
 void DemoBattleManager::Enter() {
-    const auto onSetup = [](ActionResult* result) {
-        GameManager& manager = *GameManager::m_instance;
-        manager.curBattleConfig = ConfigManager::battleConfig.GetConfigByID(DemoBattleId);
-        manager.curBattleInfo = result->Record<BattleInfo>("newBattle");
-        manager.curBattleInfo->userStrategy = nullptr;  // who commands here is the player
-        manager.GoScene("DemoBattle", manager.curBattleConfig ? manager.curBattleConfig->sceneBg : "");
-    };
+    const auto onSetup = [](ActionResult* result) { Begin(result->Record<BattleInfo>("newBattle")); };
     const auto onFailed = [] {
         GameManager::m_instance->EndEntering();
         TipOption::Ask("没能赶到虎牢关，要再试一次吗？取消将直接进入主城。", &DemoBattleManager::Enter,
@@ -34,6 +28,14 @@ void DemoBattleManager::Enter() {
     };
     GameManager::m_instance->BeginEntering();
     Net::Send(ActionType::DemoBattle, {UserInfo::Session(), onSetup}, {}, true, {UserInfo::Session(), onFailed});
+}
+
+void DemoBattleManager::Begin(const std::shared_ptr<BattleInfo>& battle) {
+    GameManager& manager = *GameManager::m_instance;
+    manager.curBattleConfig = ConfigManager::battleConfig.GetConfigByID(DemoBattleId);
+    manager.curBattleInfo = battle;
+    manager.curBattleInfo->userStrategy = nullptr;  // who commands here is the player
+    manager.GoScene("DemoBattle", manager.curBattleConfig ? manager.curBattleConfig->sceneBg : "");
 }
 
 void DemoBattleManager::EnterCity() {

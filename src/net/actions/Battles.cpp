@@ -5,6 +5,7 @@
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
+#include "net/records/NetBattleRecord.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -34,14 +35,9 @@ class Action1110 : public GameAction {  // ends it
         const ActionResult& reply = *actionResult;
         if (reply.Get<BattleResult>("battleResult") != BattleResult::Win) return;
         BattleManager::ProcessAwardInfo(reply.Record<NetBattleAward>("awardInfo").get());
-        if (reply.Bool("isUpdateProgress")) {
-            const auto& progress = reply.Get<NetBattleProgress>("updateProgress");
-            (progress.type == BattleType::CommonBattle ? UserInfo::curCommonBattleProgressInfo
-                                                       : UserInfo::curEliteBattleProgressInfo)
-                ->UpdateProgress(progress.curChpaterId, progress.curBattleIndex);
-        }
+        if (reply.Bool("isUpdateProgress")) BattleProgressInfo::Take(reply.Get<NetBattleProgress>("updateProgress"));
         if (!reply.Bool("isUpdateRecord")) return;
-        UpdateRecord(reply.Get<NetBattleRecord>("updateRecord"));
+        UserInfo::UpdateBattleRecord(reply.Get<NetBattleRecord>("updateRecord"));
         UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
     }
 };

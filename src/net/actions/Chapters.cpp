@@ -2,6 +2,7 @@
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
+#include "net/records/NetBattleRecord.h"
 #include "net/records/NetChangeItemInfo.h"
 #include "player/ZhenRongInfo.h"
 
@@ -27,7 +28,7 @@ class Action1139 : public GameAction {  // what the player has done in each batt
         records = reader->RecordList(DecodeBattleRecord);
     }
     void Apply() override {
-        for (const NetBattleRecord& record : records) UpdateRecord(record);
+        for (const NetBattleRecord& record : records) UserInfo::UpdateBattleRecord(record);
     }
     std::vector<NetBattleRecord> records;
 };
@@ -64,7 +65,7 @@ class Action1640 : public GameAction {  // more attempts at a battle
     }
     void Apply() override {
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        UpdateRecord(actionResult->Get<NetBattleRecord>("battleRecord"));
+        UserInfo::UpdateBattleRecord(actionResult->Get<NetBattleRecord>("battleRecord"));
     }
 };
 static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt, Deed);

@@ -114,9 +114,7 @@ class PowerAction : public PersonAction<FriendId> {
     }
     void Apply() override {
         if (actionResult->Get<StandardStatus>("result") != StandardStatus::Success) return;
-        UserInfo::strength->UpdateCurStrength(actionResult->Int("myCurPower"));
-        if (Friend* him = Friends().GetFriend(lordId))
-            him->powerState = actionResult->Get<FriendPowerState>("powerState");
+        Friends().TakePower(lordId, actionResult->Int("myCurPower"), actionResult->Get<FriendPowerState>("powerState"));
     }
 };
 

@@ -1,6 +1,7 @@
 // The lottery: 1181, 1182.
 #include "city/lottery/LotteryAward.h"
 #include "city/lottery/LotteryController.h"
+#include "config/items/ItemConfig.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
 
@@ -27,28 +28,31 @@ static LotteryAward DecodeLotteryAward(NetReader& reader) {
 class Action1181 : public GameAction {  // draws
     void SendParameter() override { SendShort("lotteryType"); }
     void DecodePackage() override {
-        switch (ReadShortAs<DrawResultStatus>("status")) {
+        draw.status = ReadShortAs<DrawResultStatus>("status");
+        switch (draw.status) {
             case DrawResultStatus::Success: Draw(); break;
             case DrawResultStatus::GoldFreeInCd:
-            case DrawResultStatus::DiamondFreeInCd: ReadInt("cdTimeLeft"); break;
+            case DrawResultStatus::DiamondFreeInCd: draw.leftCdTime = ReadInt("cdTimeLeft"); break;
             default: break;
         }
     }
     void Draw() {
-        switch (ReadShortAs<LotteryDrawType>("lotteryType")) {
+        draw.drawType = ReadShortAs<LotteryDrawType>("lotteryType");
+        switch (draw.drawType) {
             case LotteryDrawType::GoldFree:
-                ReadShort("leftGoldFreeTimes");
-                ReadInt("cdTimeLeft");
+                draw.leftGoldFreeTimes = ReadShort("leftGoldFreeTimes");
+                draw.leftCdTime = ReadInt("cdTimeLeft");
                 break;
-            case LotteryDrawType::DiamondFree: ReadInt("cdTimeLeft"); break;
+            case LotteryDrawType::DiamondFree: draw.leftCdTime = ReadInt("cdTimeLeft"); break;
             default:
-                ReadShort("costCurrencyType");
-                ReadInt("costCurrency");
-                ReadInt("curCurrency");
+                draw.costCurrencyType = ReadShort("costCurrencyType") == 0 ? CurrencyType::Gold : CurrencyType::Diamond;
+                draw.costCurrency = ReadInt("costCurrency");
+                draw.curCurrency = ReadInt("curCurrency");
         }
-        Keep("awardList", reader->ItemList(DecodeLotteryAward));
+        draw.awardList = Keep("awardList", reader->ItemList(DecodeLotteryAward));
     }
-    void Apply() override { UserInfo::lotteryController->TakeDraw(*actionResult); }
+    void Apply() override { UserInfo::lotteryController->TakeDraw(draw); }
+    LotteryDraw draw;
 };
 static const Registered<Action1181> action1181(ActionType::LotteryStart, Deed);
 

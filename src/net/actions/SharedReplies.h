@@ -2,7 +2,6 @@
 #include "city/lottery/LotteryController.h"
 #include "login/payment/ChargeMgr.h"
 #include "net/GameAction.h"
-#include "net/records/NetBattleRecord.h"
 #include "player/UserInfo.h"
 
 // What any payment changes, if "result" says that there was one.
@@ -22,12 +21,6 @@ protected:
         ReadInt("qunxiongCanBuyCnt");
     }
 };
-
-// What the player has done in a battle.
-inline void UpdateRecord(const NetBattleRecord& record) {
-    UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
-    UserInfo::UpdateBattlBuyInfo(record.typeId, record.TodayLeftBuyCnt, record.TodayNextBuyDiamondCnt);
-}
 
 // Free draws and prices.
 class LotteryInfoAction : public GameAction {

@@ -32,15 +32,11 @@ protected:
         });
         KeepRecord("shop", std::move(shop));
     }
-    void TakeShop() {
-        const auto shop = actionResult->Record<ShopViewModel>("shop");
-        UserInfo::shops[shop->type] = shop;
-    }
+    void Apply() override { ShopViewModel::Take(actionResult->Record<ShopViewModel>("shop")); }
 };
 
 class Action1160 : public ShopAction {
     void DecodePackage() override { Shop(); }
-    void Apply() override { TakeShop(); }
 };
 static const Registered<Action1160> action1160(ActionType::ShopInfo);
 
@@ -58,12 +54,10 @@ class Action1161 : public GameAction {  // buys what lies in a slot
         ReadInt("costCurrencyNum");
         ReadInt("curCurrencyNum");
     }
-    // The goods that were on show when he bought: there may be new ones by now.
     void Apply() override {
-        const int item = actionResult->Short("itemTypeId");
-        if (ShopItemInfo* sold = shop ? shop->shopItemMap.Find(item) : nullptr) sold->itemNum = 0;
-        UserInfo::UpdateBagInfo(item, actionResult->Int("itemCurNum"));
-        UserInfo::UpdateBagInfo(actionResult->Short("currencyType"), actionResult->Int("curCurrencyNum"));
+        const ActionResult& result = *actionResult;
+        ShopViewModel::TakePurchase(shop.get(), result.Short("itemTypeId"), result.Int("itemCurNum"),
+                                    result.Short("currencyType"), result.Int("curCurrencyNum"));
     }
     std::shared_ptr<ShopViewModel> shop;
 };
@@ -76,7 +70,7 @@ class Action1162 : public ShopAction {  // new goods
         ReadInt("curCurrency");
     }
     void Apply() override {
-        TakeShop();
+        ShopAction::Apply();
         const int currency = actionResult->Record<ShopViewModel>("shop")->refreshCurrencyTypeId;
         UserInfo::UpdateBagInfo(currency, actionResult->Int("curCurrency"));
     }

@@ -1,13 +1,9 @@
 // Tasks: 1150 to 1153.
-#include "app/EventManager.h"
-#include "city/tasks/DailyTask.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetDailyTaskInfo.h"
-#include "player/LordInfo.h"
-#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
@@ -27,15 +23,6 @@ static NetTaskRewardInfo DecodeNetTaskRewardInfo(NetReader& reader) {
     return info;
 }
 
-static void TakeReward(const NetTaskRewardInfo& reward) {
-    UserInfo::SetGoldNum(reward.curGold);
-    UserInfo::SetDiamondNum(reward.curDiamond);
-    UserInfo::strength->UpdateFromNet(reward.updateStrengthInfo);
-    UserInfo::ProcessNetChangeItems(reward.rewardItemList);
-    UserInfo::lordInfo->UpdateLevel(reward.curLordLv);
-    UserInfo::lordInfo->ChangeExp(reward.curLordExp);
-}
-
 class Action1150 : public GameAction {  // the main tasks; nothing sends it
     void DecodePackage() override {
         ReadList("Children_1", [&] { ReadInt("taskId"); });
@@ -53,7 +40,7 @@ class Action1151 : public GameAction {  // the reward of a main task, and the on
         if (Keep("anyNextTask", reader->getWORD() == 0)) ReadInt("nextTaskId");
     }
     void Apply() override {
-        TakeReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo"));
+        MainTaskManager::GetTaskReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo"));
         const bool anyNext = actionResult->Bool("anyNextTask");
         UserInfo::mainTaskManager->FinishTask(taskId,
                                               anyNext ? actionResult->Int("nextTaskId") : MainTaskManager::NoTask);
@@ -73,11 +60,7 @@ class Action1152 : public GameAction {  // the daily tasks; of one whose award w
         });
         Keep("taskList", std::move(tasks));
     }
-    void Apply() override {
-        for (const NetDailyTaskInfo& task : actionResult->List<NetDailyTaskInfo>("taskList"))
-            UserInfo::dailyTaskManager->UpdateTask(task.typeId, task.getAward, task.curValue);
-        EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
-    }
+    void Apply() override { UserInfo::dailyTaskManager->TakeTasks(actionResult->List<NetDailyTaskInfo>("taskList")); }
 };
 static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
 
@@ -88,11 +71,8 @@ class Action1153 : public GameAction {  // the reward of a daily task
     }
     void DecodePackage() override { KeepRecord("taskReward", DecodeNetTaskRewardInfo(*reader)); }
     void Apply() override {
-        TakeReward(*actionResult->Record<NetTaskRewardInfo>("taskReward"));
-        const auto* task = UserInfo::dailyTaskManager->taskMap().Find(taskId);
-        if (!task) return;
-        (*task)->UpdateTaskInfo(true, 0);
-        EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_Finish, *task);
+        MainTaskManager::GetTaskReward(*actionResult->Record<NetTaskRewardInfo>("taskReward"));
+        UserInfo::dailyTaskManager->FinishTask(taskId);
     }
     int taskId = 0;
 };

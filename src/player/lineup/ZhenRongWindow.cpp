@@ -1,21 +1,30 @@
 #include "player/lineup/ZhenRongWindow.h"
 
 #include "app/GameManager.h"
+#include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/battle/BattleConfig.h"
+#include "instruct_net/replies/Battles.h"
 #include "modes/chapters/BattleInfoWindow.h"
 #include "net/ActionGeneralTranslate.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
-static void OnBattleReady(const BattleConfig* config, ActionResult* result) {
-    GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
+static void GoToBattle(const BattleConfig* config, const std::shared_ptr<BattleInfo>& battle) {
+    GameManager::m_instance->curBattleInfo = battle;
     MainCityManager::Instance()->GoToPveBattle(config);
 }
 
+void ZhenRongWindow::OnStartBattle(const BattleConfig* config, BaseResponse* response) {
+    const auto& start = static_cast<const Rp_Battle&>(*response);
+    if (start.status != StandardStatus::Success) return SimpleTip::ShowTip("错误的战斗信息！请重启游戏！");
+    GoToBattle(config, start.newBattle);
+}
+
 static void OnStart(const ZhenRongView& view, const BattleConfig* config) {
-    const Handler<ActionResult*> onReady{view.Editing(),
-                                         [config](ActionResult* result) { OnBattleReady(config, result); }};
+    const Handler<ActionResult*> onReady{view.Editing(), [config](ActionResult* result) {
+                                             GoToBattle(config, result->Record<BattleInfo>("newBattle"));
+                                         }};
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
     switch (config->battleType) {
         case BattleType::CommonBattle:

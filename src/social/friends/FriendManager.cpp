@@ -14,6 +14,7 @@
 #include "net/Net.h"
 #include "platform/base/Format.h"
 #include "player/FighterInfo.h"
+#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
 namespace {
@@ -81,6 +82,11 @@ void FriendManager::SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> on
 
 void FriendManager::SendReceivePowerReq(int lordId, Handler<StandardStatus> callback) {
     Net::Send(ActionType::ReceivePower, Net::Then(callback), ActionParam().Int("friendId", lordId));
+}
+
+void FriendManager::TakePower(int lordId, int myCurPower, FriendPowerState powerState) {
+    UserInfo::strength->UpdateCurStrength(myCurPower);
+    if (Friend* him = GetFriend(lordId)) him->powerState = powerState;
 }
 
 void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback) {

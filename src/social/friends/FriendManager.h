@@ -54,6 +54,7 @@ public:
     void SendApplyListReq(Handler<> callback);
     void SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendReceivePowerReq(int lordId, Handler<StandardStatus> callback);
+    void TakePower(int lordId, int myCurPower, FriendPowerState powerState);  // received or given
     void SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback);
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);

@@ -333,6 +333,16 @@ void GangManager::OnGangPartyInfoResp(const GangPartyInfoModel& feasts) {
     if (feasts.result == GangPartyInfoState::Success) gangPartyInfoModel.gangPartyList = feasts.gangPartyList;
 }
 
+void GangManager::OnPartyOpened(GangPartyType type) {
+    for (GangParty& party : gangPartyInfoModel.gangPartyList) {
+        if (party.type != type) continue;
+        party.state = GangPartyState::Opened;
+        party.lordId = UserInfo::RoleId;
+        party.nickName = UserInfo::nickname;
+        party.time = 0;
+    }
+}
+
 // What was opened or joined is told, also when the feasts can't be asked for again.
 void GangManager::SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangPartyModel> callback) {
     auto onReply = [this, type, callback](ActionResult* reply) {

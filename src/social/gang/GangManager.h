@@ -82,6 +82,7 @@ public:
     void OnGangDonateResp(int level, const ActionResult& result);
     void OnGangDiceInfoResp(GangDiceInfoModel dice);
     void OnGangPartyInfoResp(const GangPartyInfoModel& feasts);
+    void OnPartyOpened(GangPartyType type);  // by the player, just now
 
 private:
     template <class State>

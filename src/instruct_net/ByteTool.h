@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Bytes as a text to be read by people. Ranges of them are `substr`.
+struct ByteTool {
+    static std::string BytesToString(std::string_view bytes, std::string_view split);       // 1,2,255
+    static std::string BytesToStringInHex(std::string_view bytes, std::string_view split);  // 01 02 FF
+};
