@@ -31,6 +31,18 @@ DeviceHooks Hooks() {
     return hooks;
 }
 
+// Where it and its border don't fit, it fills the display.
+SDL_Window* OpenWindow(const std::string& title) {
+    constexpr int Border = 40;
+    SDL_Rect room{0, 0, Width, Height + Border};
+    SDL_GetDisplayUsableBounds(0, &room);
+    const bool fits = room.w >= Width && room.h >= Height + Border;
+    return SDL_CreateWindow(
+        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min(Width, room.w),
+        std::min(Height, room.h),
+        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fits ? 0 : static_cast<Uint32>(SDL_WINDOW_MAXIMIZED)));
+}
+
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
@@ -41,8 +53,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     if (driver == "dummy" || driver == "offscreen") return nullptr;
 
     std::unique_ptr<Window> window(new Window);
-    window->m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Width, Height,
-                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    window->m_window = OpenWindow(title);
     if (window->m_window) window->m_renderer = SDL_CreateRenderer(window->m_window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!window->m_renderer) {
         Log::Error(std::string("The window can't be opened: ") + SDL_GetError());
@@ -103,6 +114,20 @@ void Window::UpdateTyping() {
 }
 
 void Window::EndFrame(const std::function<void(Painter&)>& draw) {
+    const bool isHidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
+    if (!isHidden) Paint(draw);
+    Input::Look(SDL_GetTicks() / 1000.0);
+
+    // A hidden window needs few frames; a display that waits for its own beat leaves nothing to wait for here.
+    const Uint64 second = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();
+    m_nextFrame += second / std::max(isHidden ? 10 : Device::FrameRate(), 1);
+    if (m_nextFrame > now + second / 500)
+        SDL_Delay(static_cast<Uint32>((m_nextFrame - now) * 1000 / second));
+    else
+        m_nextFrame = std::max(m_nextFrame, now);
+}
+
+void Window::Paint(const std::function<void(Painter&)>& draw) {
     SDL_SetRenderDrawColor(m_renderer, 24, 21, 19, 255);
     SDL_RenderClear(m_renderer);
     if (m_snapshot) {
@@ -115,16 +140,6 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
     }
     SDL_RenderSetClipRect(m_renderer, nullptr);
     SDL_RenderPresent(m_renderer);
-    Input::Look(SDL_GetTicks() / 1000.0);
-
-    // A hidden window needs few frames; a display that waits for its own beat leaves nothing to wait for here.
-    const bool hidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
-    const Uint64 second = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();
-    m_nextFrame += second / std::max(hidden ? 10 : Device::FrameRate(), 1);
-    if (m_nextFrame > now + second / 500)
-        SDL_Delay(static_cast<Uint32>((m_nextFrame - now) * 1000 / second));
-    else
-        m_nextFrame = std::max(m_nextFrame, now);
 }
 
 void Window::Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) {

@@ -25,6 +25,7 @@ public:
 private:
     Window() = default;
     void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) override;
+    void Paint(const std::function<void(Painter&)>& draw);
     void UpdateSheet();
     void UpdateArea();
     void UpdateTyping();
