@@ -55,9 +55,11 @@ int EngineUtils::GetTimeNow() {
     return static_cast<int>(Clock::Now());
 }
 
+// In 2038 the seconds since 1970 outgrow an int and go on below 0. The time between two moments stays what it is.
 int EngineUtils::GetLeftTime(int CDTime, int RequestTime) {
-    const int64_t left = int64_t{CDTime} + RequestTime - Clock::Now();
-    return static_cast<int>(std::clamp<int64_t>(left, 0, std::numeric_limits<int>::max()));
+    if (RequestTime == 0) return 0;  // nobody has told anything
+    const int passed = static_cast<int>(Clock::Now() - RequestTime);
+    return static_cast<int>(std::clamp<int64_t>(int64_t{CDTime} - passed, 0, std::numeric_limits<int>::max()));
 }
 
 DateTime EngineUtils::GetDateTime(int sec) {

@@ -42,6 +42,11 @@ TEST(EngineUtilsTest, Clock) {
     EXPECT_EQ(EngineUtils::GetTimeNow(), 1000);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 990), 50);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 900), 0);
+    constexpr int64_t in2040 = 2208988800;
+    Clock::Set(in2040);
+    EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 10), 50);
+    EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 70), 0);
+    EXPECT_EQ(EngineUtils::GetLeftTime(60, 0), 0);
     Clock::LetGo();
 }
 

@@ -269,6 +269,7 @@ TEST_F(RecordsTest, FriendsAndSlavesAreWhoTheServerSays) {
     EXPECT_EQ(manager.hasOtherPlayerApplyUModel->result, 1);
 
     const auto told = [](int seconds) { return Property(&ToldTime::Left, seconds); };
+    Clock::Set(Clock::Now());
     Read(1823, "[ 1 'a' 'b' 'c' 40 50 1b 6 7 8 0b 90 10 ] 11");
     EXPECT_THAT(manager.slaverListModel.slavers,
                 ElementsAre(FieldsAre(1, "a", "b", "c", 40, told(50), true, 6, 7, 8, false, told(90), 10)));
@@ -280,6 +281,7 @@ TEST_F(RecordsTest, FriendsAndSlavesAreWhoTheServerSays) {
     EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.Left(),
                          slave.placateBullyTotalTimes, slave.isBuyPlacateBullyCD),
               std::tuple(10, 110, 15, false));
+    Clock::LetGo();
 }
 
 TEST_F(RecordsTest, AGangIsWhatTheServerSays) {

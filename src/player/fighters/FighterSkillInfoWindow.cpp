@@ -123,7 +123,7 @@ void FighterSkillInfoWindow::UpdatePointInfo() {
 void FighterSkillInfoWindow::UpdateDisplay() {
     if (!m_info || !IsActive()) return;
     const int points = UserInfo::skillPoint();
-    const bool isKnown = UserInfo::recordUpdateSkillTime > 0;  // else the server is about to tell
+    const bool isKnown = UserInfo::recordUpdateSkillTime != 0;  // else the server is about to tell
     buyBtn->SetActive(isKnown && points <= 0);
     pointLabel->text = isKnown ? std::to_string(points) : "";
     m_countDown.Stop();
