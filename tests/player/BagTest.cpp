@@ -2,6 +2,7 @@
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
@@ -106,6 +107,8 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
 TEST_F(BagTest, SellsAsManyAsChosen) {
     Open({{Iron, 5}, {Card, 1}});
     EXPECT_TRUE(Choose(Card));
+    SavePicture("bag card");
+    EXPECT_FALSE(Sees(TextManger::btn_getFrom));  // nobody can get one now
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_THAT(toasts, ElementsAre("该物品无法出售"));
     const int price = ConfigManager::itemData.GetConfigByID(Iron)->price;
