@@ -289,7 +289,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
         score.Ring(0.78f, 330, 0.4f, 1.2f);
         return score.Take(Result);
     } else if (kind == "lose") {
-        for (int i = 0; i < 4; ++i) score.Pluck(0.3f * i, Tone(5 - 2 * i), 0.7f);
+        for (int i = 0; i < 4; ++i) score.Pluck(0.3f * i, Tone(10 - 2 * i), 0.7f);
         score.Drum(1.1f, 60, 0.3f, 0.8f);
         return score.Take(Result);
     } else if (kind == "bow") {
