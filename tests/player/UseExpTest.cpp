@@ -67,6 +67,13 @@ TEST_F(UseExpTest, TheLastPillLeavesAnEmptyList) {
     SavePicture("no pills");
 }
 
+TEST_F(UseExpTest, WhoTapsOnAndOnUsesUpNoOtherPills) {
+    Open({{Pill, 3}, {BigPill, 5}}, 60, 3);
+    TapOnAndOn("UseBtn331", 4);
+    EXPECT_EQ(UserInfo::GetItemNum(Pill), 0);
+    EXPECT_EQ(UserInfo::GetItemNum(BigPill), 5);
+}
+
 TEST_F(UseExpTest, TheLastLevelNeedsNothing) {
     int last = 1;
     Begin([&](local_server::Role& role) {

@@ -415,6 +415,18 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     EXPECT_FALSE(Gang().IsInGang());
 }
 
+TEST_F(GangTest, WhoRefusesInHasteTurnsOneAway) {
+    EnterCity();
+    Found("常山义从");
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(WaitFor("同意"));
+    const auto& guests = Gang().gangApplyListModel.ApplyerList;
+    const size_t before = guests.size();
+    TapOnAndOn("拒绝", 2);
+    EXPECT_EQ(guests.size(), before - 1);
+}
+
 TEST_F(GangTest, OnlyALevelCountsAsTheLevelWhoMayJoin) {
     EnterCity();
     Found("常山义从");

@@ -97,7 +97,7 @@ void ListBase::Update() {
     for (GameObject* row : m_idle) row->SetActive(false);
 }
 
-void ListBase::ShowRows(int count, FillRow fill) {
+void ListBase::ShowRows(int count, int things, FillRow fill) {
     if (!m_view) {
         m_view = gameObject->GetAbove<ScrollView>();
         if (m_view) m_view->onMoved.Add({this, &ListBase::Update});
@@ -107,7 +107,8 @@ void ListBase::ShowRows(int count, FillRow fill) {
         if (!row) return;
         m_idle.push_back(row);
     }
-    const bool isShorter = count < std::exchange(m_count, count);
+    m_count = count;
+    const bool isShorter = things < std::exchange(m_things, things);
     m_fill = std::move(fill);
     // The first things keep the first rows, so what a row has just animated goes on in its place.
     for (auto row = m_rows.rbegin(); row != m_rows.rend(); ++row) m_idle.push_back(row->second);
@@ -150,5 +151,5 @@ GameObject* ListBase::RowObject(int index) {
 
 void ListBase::ShowSamples() {
     constexpr int Lines = 3;
-    ShowRows(std::max(1, columns) * Lines, {});
+    ShowRows(std::max(1, columns) * Lines, 0, {});
 }

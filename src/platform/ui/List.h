@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <string>
@@ -24,7 +25,7 @@ public:
 
 protected:
     using FillRow = std::function<void(GameObject& row, int index)>;
-    void ShowRows(int count, FillRow fill);
+    void ShowRows(int count, int things, FillRow fill);  // the rows after the things are empty
     glm::vec2 Lay(bool moves) const override;
     void OnDisable() override { m_isNew = true; }
 
@@ -40,7 +41,7 @@ private:
     GameObject* MakeRow();
 
     FillRow m_fill;
-    int m_count = 0;
+    int m_count = 0, m_things = 0;
     glm::vec2 m_cell{0};
     ScrollView* m_view = nullptr;  // the one that it is moved in
     std::map<int, GameObject*> m_rows;
@@ -56,17 +57,21 @@ private:
 //     heroes->Show(fighters, &FighterInfoItem::Show);
 //     heroes->Show(fighters, [this](FighterInfoItem& row, const FighterInfo::Ptr& fighter) { ... });
 //
+//     heroes->Show(fighters, &FighterInfoItem::Show, 8);  // with empty places; their rows get a FighterInfo::Ptr{}
+//
 // A list that appears begins at its start; one that is shown again stays where it was moved to.
 template <class T>
 class List : public ListBase {
 public:
     // The filler gets the row and the thing, and its index if it takes one.
     template <class Things, class Fill>
-    void Show(const Things& things, Fill fill) {
+    void Show(const Things& things, Fill fill, size_t places = 0) {
         using Thing = std::remove_cvref_t<decltype(*std::begin(things))>;
         std::vector<Thing> kept(std::begin(things), std::end(things));
         const int count = static_cast<int>(kept.size());
-        ShowRows(count, [kept = std::move(kept), fill](GameObject& object, int index) {
+        if constexpr (std::is_default_constructible_v<Thing>) kept.resize(std::max(kept.size(), places));
+        const int rows = static_cast<int>(kept.size());
+        ShowRows(rows, count, [kept = std::move(kept), fill](GameObject& object, int index) {
             T* row = object.Get<T>();
             if (!row) return;
             const Thing& thing = kept[static_cast<size_t>(index)];
@@ -77,7 +82,7 @@ public:
             }
         });
     }
-    void Clear() { ShowRows(0, {}); }
+    void Clear() { ShowRows(0, 0, {}); }
     T* Row(int index) {
         GameObject* object = RowObject(index);
         return object ? object->Get<T>() : nullptr;

@@ -153,9 +153,8 @@ void UseExpView::ShowItems() {
         if (UseExpLogic::IsPill(*item->config) && item->curNum > 0) pills.push_back(item);
     }
     emptyObj->SetActive(pills.empty());
-    pills.resize(std::max<size_t>(pills.size(), Hollows));
-    itemList->Show(pills,
-                   [this](UseExpItem& row, const std::shared_ptr<ItemInfo>& pill) { row.Show(pill, curFighter); });
+    itemList->Show(
+        pills, [this](UseExpItem& row, const std::shared_ptr<ItemInfo>& pill) { row.Show(pill, curFighter); }, Hollows);
 }
 
 void UseExpView::OnFighterChange(BaseEventBody& info) {

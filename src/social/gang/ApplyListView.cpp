@@ -42,9 +42,7 @@ void ApplyListView::Hide() {
 void ApplyListView::ShowDone() {
     constexpr size_t Gates = 5;  // in sight at once; the wall doesn't end before
     GangManager& manager = *UserInfo::gangManger;
-    std::vector<GangApplyer> guests = manager.gangApplyListModel.ApplyerList;
-    guests.resize(std::max(guests.size(), Gates));
-    table->Show(guests, [this, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest) {
+    const auto show = [this, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest) {
         item.Show(guest, canDecide);
         OnClick(item.agreeBtn, {this, [this, id = guest.id](GameObject*) {
                                     UserInfo::gangManger->SendAgreeJoinAndMemberListReq(
@@ -54,7 +52,8 @@ void ApplyListView::ShowDone() {
                                      UserInfo::gangManger->SendRefuseJoinReq(
                                          id, UntilHidden(&ApplyListView::RefuseBtnClickDone));
                                  }});
-    });
+    };
+    table->Show(manager.gangApplyListModel.ApplyerList, show, Gates);
 }
 
 // Also after a refusal: whoever has joined another gang meanwhile isn't there any more.

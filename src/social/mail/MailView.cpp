@@ -99,12 +99,12 @@ void MailView::UpdateDisplay() {
     for (const auto& [id, mail] : UserInfo::mailManger->mailMap()) mails.push_back(mail);
     std::ranges::stable_sort(mails, std::ranges::greater(), [](const auto& mail) { return mail->getTime().seconds; });
     noMailObj->SetActive(mails.empty());
-    constexpr size_t shelves = 3;
-    while (mails.size() % PerShelf || mails.size() < shelves * PerShelf) mails.push_back(nullptr);
-    itemTable->Show(mails, [this](MailItemView& item, const std::shared_ptr<MailInfo>& mail) {
+    const auto show = [this](MailItemView& item, const std::shared_ptr<MailInfo>& mail) {
         item.Show(mail);
         OnClick(item.gameObject, {this, [this, mail](GameObject*) { ClickOnItem(mail); }});
-    });
+    };
+    const size_t shelves = std::max<size_t>(3, (mails.size() + PerShelf - 1) / PerShelf);
+    itemTable->Show(mails, show, shelves * PerShelf);
 }
 
 void MailView::ClickOnItem(const std::shared_ptr<MailInfo>& info) {
