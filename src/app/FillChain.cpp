@@ -84,7 +84,7 @@ void GameManager::SettleDoubt() {
         FetchNews();
         for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowVideosLeft();
         for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {
-            if (window->IsShown()) window->Show();  // what it showed may never have been true
+            if (window->IsShown()) window->FetchAnew();  // what it showed may never have been true
         }
     };
     UpdateUserInfo(showAnew, tryAgain);

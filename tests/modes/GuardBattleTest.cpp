@@ -65,6 +65,17 @@ TEST_F(GuardLobbyTest, ASweepHoldsTheTowerForTodayAndOpensTheNext) {
     EXPECT_THAT(toasts, ElementsAre("守城令不足"));
 }
 
+TEST_F(GuardLobbyTest, WhoseSweepWasLostStaysAtHisTower) {
+    Play(40, [](local_server::Role& role) { role.bag[Pass] = 3, role.bag[Ticket] = 3; });
+    server.Break(ActionType::PveBattleSwipe);
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    ASSERT_TRUE(WaitFor("(已通关)"));
+    TapOnAndOn("(已通关)");
+    EXPECT_FALSE(Sees("guardSwipeBtn"));  // the next one's
+    EXPECT_EQ(UserInfo::GetItemNum(Pass), 2);
+    EXPECT_EQ(Asked(ActionType::PveBattleSwipe), 1);
+}
+
 TEST_F(GuardLobbyTest, ThePassLeadsThroughTheLineupToTheWall) {
     Play(20);
     EXPECT_TRUE(Tap("守 城"));

@@ -144,6 +144,27 @@ TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {
     EXPECT_EQ(Detail().nameLb->text, "朱雀2阶");
 }
 
+// He taps on and on: the next tap must not pay for levels.
+TEST_F(BeastWindows, ALostReplyLeavesThePlayerAtTheFood) {
+    Begin([](Role& role) {
+        Grown(role);
+        role.bag[301] = 50;
+    });
+    OpenBeast();
+    EXPECT_TRUE(Tap("喂养"));
+    Seconds(0.3f);
+    server.Break(ActionType::BeastUpStage);
+    EXPECT_TRUE(Tap("FeedBeastBtn"));
+    ASSERT_TRUE(WaitFor([] { return UserInfo::GetItemNum(301) < 50; }));
+    TapOnAndOn("FeedBeastBtn", 3);
+    SavePicture("beast fed after a lost reply");
+    EXPECT_TRUE(Detail().stageUpWindow->IsShown());
+    EXPECT_FALSE(Detail().lvUpWindow->IsShown());
+    EXPECT_EQ(Beast().curLv, 5);
+    EXPECT_EQ(Asked(ActionType::BeastUpLv), 0);
+    EXPECT_GT(Asked(ActionType::BeastUpStage), 3);
+}
+
 TEST_F(BeastWindows, TheLastStageSaysSo) {
     Begin([](Role& role) {
         role.level = 99;

@@ -34,6 +34,7 @@ void FullScreenWindow::Show() {
     SetView(true);
     if (blackTween) blackTween->Forward();
     TipPool::MakeWay();
+    UpdateDisplay();
 }
 
 void FullScreenWindow::Hide() {

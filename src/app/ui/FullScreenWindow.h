@@ -16,7 +16,11 @@ enum class TextConfigType;
 
 // The base of every window. Show and Hide act on `viewObj`, which hangs below the window's own object, so a hidden
 // window keeps its routines. A window that the main city keeps is initialised once in a run, before anybody has logged
-// in: what belongs to the player is read in Show.
+// in: what belongs to the player is read in Show and UpdateDisplay.
+//
+// Show opens a window: here it is told what to show, on which page. UpdateDisplay draws it from the current state as
+// often as that changes, wherever the player is in it: he stays on his page, keeps what he chose, and finds his lists
+// where he moved them.
 class FullScreenWindow : public Component {
 public:
     // Set by the template.
@@ -29,7 +33,11 @@ public:
     HandlerList<> OnCloseAction;  // after the close button closed the window
 
     virtual void ClickOnClose(GameObject* go);
-    virtual void Show();
+    virtual void Show();             // also draws it
+    virtual void UpdateDisplay() {}  // every change and reply may call it
+    // After a lost reply and at midnight the player's whole state was fetched anew. Whoever shows what he asked the
+    // server for himself asks again.
+    virtual void FetchAnew() { UpdateDisplay(); }
     virtual void Hide();
     virtual void Init() { Hide(); }
     virtual void Despose() {}

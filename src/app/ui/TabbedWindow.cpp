@@ -7,7 +7,11 @@ void TabbedWindow::Init() {
 
 void TabbedWindow::Show() {
     FullScreenWindow::Show();
-    selectMenu->Open();
+    selectMenu->ResetToBegin();
+}
+
+void TabbedWindow::FetchAnew() {
+    viewList[static_cast<size_t>(selectMenu->CurIndex()) - 1]->FetchAnew();
 }
 
 void TabbedWindow::Hide() {

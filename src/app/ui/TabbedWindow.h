@@ -2,7 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/TagMenu.h"
 
-// A window whose tabs lead to a page each. Opened, it begins with the first one; shown anew, it stays on its page.
+// A window whose tabs lead to a page each. It begins with the first one.
 class TabbedWindow : public FullScreenWindow {
 public:
     TagMenu* selectMenu = nullptr;
@@ -10,6 +10,7 @@ public:
 
     void Init() override;
     void Show() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:

@@ -55,7 +55,7 @@ void TagMenu::Show(int index) {
     }
 }
 
-void TagMenu::Open() {
+void TagMenu::ShowPage() {
     if (std::exchange(m_isOpen, true)) return Show(CurIndex());
     ResetToBegin();
 }

@@ -25,6 +25,7 @@ private:
 //
 //     ui.Column({.gap = 14}, [&] { window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}); });
 //     tagMenu->Init({this, &BagWindow::OnTag});
+//     tagMenu->ShowPage();  // in UpdateDisplay
 class TagMenu : public Component {
 public:
     using IndexDelegate = Handler<int, int>;  // the chosen tab and the one before it, or 0
@@ -42,7 +43,7 @@ public:
     void ClickOnIndex(int index);
     void Show(int index);  // tells it also of the chosen one, whose page is to be filled anew
     void ResetToBegin();   // nothing is chosen, then the default tab
-    void Open();           // the same, but a window that is shown anew stays on its page
+    void ShowPage();       // that of the chosen tab anew; of the default one when the strip has just appeared
     int CurIndex() const { return curItem ? curItem->index() : 0; }
 
 private:
@@ -54,10 +55,16 @@ private:
     TagItem* preItem = nullptr;
 };
 
-// A page that a strip of tabs or a menu shows and hides.
+// A page that a strip of tabs or a menu shows and hides. As with a window, Show opens it, and UpdateDisplay draws it
+// wherever the player is in it.
 class MenuContentView : public Component {
 public:
-    virtual void Show() { gameObject->SetActive(true); }
+    virtual void Show() {
+        gameObject->SetActive(true);
+        UpdateDisplay();
+    }
+    virtual void UpdateDisplay() {}
+    virtual void FetchAnew() { UpdateDisplay(); }
     virtual void Hide() { gameObject->SetActive(false); }
 
 protected:

@@ -64,19 +64,29 @@ void ActivityWindow::ShowSpecifyActivity(int activityId) {
     m_wanted = activityId;
     UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnList));
     FullScreenWindow::Show();
-    UpdateDisplay();
-    OnShowDetail();
+}
+
+void ActivityWindow::FetchAnew() {
+    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnListAnew));
+}
+
+bool ActivityWindow::IsListed(int activityId) {
+    return std::ranges::count(UserInfo::ActivityManager->Listed(), activityId, &ActivityViewModel::ActivityId) > 0;
 }
 
 void ActivityWindow::OnList() {
     const auto listed = UserInfo::ActivityManager->Listed();
-    const bool isThere = std::ranges::count(listed, m_wanted, &ActivityViewModel::ActivityId) > 0;
-    if (isThere) {
+    if (IsListed(m_wanted)) {
         Choose(m_wanted);
     } else if (!listed.empty()) {
         Choose(listed.front()->ActivityId);
     }
-    UpdateDisplay();
+}
+
+// He goes on with his goals, unless they have ended.
+void ActivityWindow::OnListAnew() {
+    if (!IsListed(_curChooseActivitId)) return OnList();
+    UserInfo::ActivityManager->UpdateActivityDetail(_curChooseActivitId, UntilHidden(&ActivityWindow::UpdateDisplay));
 }
 
 void ActivityWindow::UpdateDisplay() {
@@ -86,6 +96,7 @@ void ActivityWindow::UpdateDisplay() {
         OnClick(item.tab->gameObject, {this, [this, id](GameObject*) { OnItemClick(id); }});
     };
     ActivityItemTable->Show(UserInfo::ActivityManager->Listed(), show);
+    OnShowDetail();
 }
 
 void ActivityWindow::OnItemClick(int activityId) {
@@ -93,12 +104,11 @@ void ActivityWindow::OnItemClick(int activityId) {
     const bool wasLost = model && !model->HasDetails();  // on its way here
     if (activityId == _curChooseActivitId && !wasLost) return;
     Choose(activityId);
-    UpdateDisplay();
 }
 
 void ActivityWindow::Choose(int activityId) {
     _curChooseActivitId = activityId;
-    OnShowDetail();  // what is known of it
+    UpdateDisplay();  // with what is known of it
     const auto onDetail = [this, activityId] {
         if (activityId != _curChooseActivitId || !IsShown()) return;
         OnShowDetail();
@@ -157,7 +167,7 @@ void ActivityWindow::OnClickGetAward(const ActivityViewModel::TaskInfo& goal) {
 
 void ActivityWindow::OnAward(const AwardViewModel::List& awards) {
     if (!awards.empty()) MainCityManager::Open<RewardView>(TextManger::ActivityAward, awards);
-    OnChanged();
+    UpdateDisplay();
 }
 
 void ActivityWindow::OnClickBuyFoundation(GameObject*) {
@@ -172,12 +182,7 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
     const NetItemInfo cost = fund->CostItem.value_or(NetItemInfo());
     if (ItemConfig::IsCurrencyType(cost.typeID) && !CheckFunds(static_cast<CurrencyType>(cost.typeID), cost.num))
         return;
-    UserInfo::ActivityManager->BuyFoundation(fund->ActivityId, UntilHidden(&ActivityWindow::OnChanged));
-}
-
-void ActivityWindow::OnChanged() {
-    UpdateDisplay();
-    OnShowDetail();
+    UserInfo::ActivityManager->BuyFoundation(fund->ActivityId, UntilHidden(&ActivityWindow::UpdateDisplay));
 }
 
 // --- How it looks

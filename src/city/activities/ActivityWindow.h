@@ -55,12 +55,15 @@ public:
     ActivityFoundationItem* FoundationItem = nullptr;
 
     void Init() override;
-    void Show() override { ShowSpecifyActivity(IsShown() ? _curChooseActivitId : 0); }
+    void Show() override { ShowSpecifyActivity(0); }
     void ShowSpecifyActivity(int activityId);  // 0: the first one
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
+    static bool IsListed(int activityId);
     void OnList();
-    void UpdateDisplay();
+    void OnListAnew();
     void OnItemClick(int activityId);
     void Choose(int activityId);
     void OnShowDetail();
@@ -69,7 +72,6 @@ private:
     void OnClickGetAward(const ActivityViewModel::TaskInfo& goal);
     void OnAward(const AwardViewModel::List& awards);
     void OnClickBuyFoundation(GameObject*);
-    void OnChanged();
 
     int _curChooseActivitId = 0;
     int m_wanted = 0;  // by who opened the window

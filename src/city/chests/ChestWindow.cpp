@@ -24,10 +24,14 @@ void ChestWindow::Init() {
 }
 
 void ChestWindow::Show() {
-    if (!IsShown()) InitUI(NormalChest);
+    InitUI(NormalChest);
     Listen(CustomEventType::User_ItemNum_Change, &ChestWindow::OnCountChange);
     UserInfo::chestManager->SendChestInfoReq(nullptr);
     FullScreenWindow::Show();
+}
+
+void ChestWindow::FetchAnew() {
+    UserInfo::chestManager->SendChestInfoReq(nullptr);
     UpdateDisplay();
 }
 

@@ -33,11 +33,12 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
     void InitUI(int chestId);
 
 private:
-    void UpdateDisplay();
     void OnOpenBtnClick(GameObject*);
     void OnBuyChestKeyDone(BuyChestKeyState result);
     void OnOpenChestDone(const OpenChestModel& model);

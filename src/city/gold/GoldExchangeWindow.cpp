@@ -37,6 +37,10 @@ void GoldExchangeWindow::Show() {
     Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoResponse));
 }
 
+void GoldExchangeWindow::FetchAnew() {
+    Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnTerms));
+}
+
 void GoldExchangeWindow::Hide() {
     exchangeRecordQueue.clear();
     FullScreenWindow::Hide();
@@ -48,6 +52,10 @@ void GoldExchangeWindow::OnInfoResponse(ActionResult* result) {
     tree->Rest();
     getShow->Show(nullptr);
     FullScreenWindow::Show();
+}
+
+void GoldExchangeWindow::OnTerms(ActionResult* result) {
+    TakeTerms(*result);
     UpdateDisplay();
 }
 

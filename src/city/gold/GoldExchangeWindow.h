@@ -49,15 +49,17 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
     void OnInfoResponse(ActionResult* result);
+    void OnTerms(ActionResult* result);
     void OnStartExchangeCommond(GameObject*);
     void OnExchangeRp(ActionResult* result);
     void OnCurrencyNumChange(BaseEventBody&) { UpdateDisplay(); }
     void TakeTerms(const ActionResult& result);
-    void UpdateDisplay();
 
     GoldExchangeInfo exchangeInfo;
     std::deque<std::shared_ptr<GoldExchangeViewModel>> exchangeRecordQueue;  // the oldest first

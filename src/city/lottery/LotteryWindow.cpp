@@ -27,6 +27,10 @@ void LotteryWindow::Show() {
     UserInfo::lotteryController->UpdateInfo(UntilHidden(&LotteryWindow::OnGetInfo));
 }
 
+void LotteryWindow::FetchAnew() {
+    UserInfo::lotteryController->UpdateInfo(nullptr);  // which tells of the change
+}
+
 void LotteryWindow::Hide() {
     goldCdCo.Stop();
     diamondCdCo.Stop();
@@ -36,7 +40,6 @@ void LotteryWindow::Hide() {
 void LotteryWindow::OnGetInfo() {
     Listen(CustomEventType::LotteryInfoChange, &LotteryWindow::OnInfoChange);
     FullScreenWindow::Show();
-    UpdateDisplay();
     TellGuides();
 }
 

@@ -28,12 +28,13 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
     void OnGetInfo();
     void OnInfoChange(BaseEventBody&) { UpdateDisplay(); }
-    void UpdateDisplay();
     void OnCdEnd();
     void OnSingleGold(GameObject*);
     void OnTenGold(GameObject*);

@@ -39,12 +39,10 @@ void SoulStoneWindow::Show(const ItemConfig* soulItem, const FighterConfig* figh
     _fighterConfig = fighterInfo;
     FullScreenWindow::Show();
     Listen(CustomEventType::User_ItemNum_Change, &SoulStoneWindow::OnItemChange);
-    UpdateDisplay();
-    pages->ResetToBegin();
     TellGuides();
 }
 
-void SoulStoneWindow::OnPage(int page, int) {
+void SoulStoneWindow::OnPage(int page, int before) {
     skills->SetActive(page == SkillPage);
     JiBanScroll->gameObject->SetActive(page == JiBanPage);
     if (page == StonePage) {
@@ -52,7 +50,7 @@ void SoulStoneWindow::OnPage(int page, int) {
     } else {
         produceWindow->Hide();
     }
-    if (page == JiBanPage) JiBanScroll->ResetPosition();
+    if (page == JiBanPage && page != before) JiBanScroll->ResetPosition();
 }
 
 void SoulStoneWindow::UpdateDisplay() {
@@ -67,6 +65,7 @@ void SoulStoneWindow::UpdateDisplay() {
     }
     JiBanLb->text = hero.GetAllJiBanDesc(jiBanNameColor, jiBanDescColor);
     ShowStones();
+    pages->ShowPage();
     Layout::Arrange(viewObj);
 }
 

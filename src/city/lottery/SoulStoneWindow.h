@@ -33,6 +33,7 @@ public:
     using FullScreenWindow::Show;
     void Show(const ItemConfig* soulItem, const FighterConfig* fighterInfo);
     void Show(const FighterConfig* fighterInfo);  // with his own stones
+    void UpdateDisplay() override;
 
     void OnSummonResult(BaseResponse* response);  // the same over the second protocol, in a scene of its own
 
@@ -41,7 +42,6 @@ private:
 
     void OnItemChange(BaseEventBody&) { ShowStones(); }
     void OnPage(int page, int before);
-    void UpdateDisplay();
     void ShowStones();
     void OnRecruit(GameObject*);
     void SoulStoneSummon(bool useGeneral);

@@ -59,7 +59,6 @@ void BuyShopItemView::Show(ShopType shop, int itemTypeId) {
     m_shop = shop;
     m_itemTypeId = itemTypeId;
     FullScreenWindow::Show();
-    UpdateDisplay();
 }
 
 void BuyShopItemView::UpdateDisplay() {
@@ -113,12 +112,12 @@ void ShopView::Init() {
 }
 
 void ShopView::Show(ShopType type) {
-    if (UserInfo::shops[type]) {
-        Display(type);
-    } else {
-        Net::Send(ActionType::ShopInfo, UntilHidden(&ShopView::OnShopInfo),
-                  ActionParam().Short("type", static_cast<int>(type)));
-    }
+    UserInfo::shops[type] ? Display(type) : Fetch(type);
+}
+
+void ShopView::Fetch(ShopType type) {
+    Net::Send(ActionType::ShopInfo, UntilHidden(&ShopView::OnShopInfo),
+              ActionParam().Short("type", static_cast<int>(type)));
 }
 
 void ShopView::OnShopInfo(ActionResult* result) {
@@ -131,7 +130,6 @@ void ShopView::Display(ShopType type) {
     Listen(CustomEventType::User_CurrencyNum_Change, &ShopView::OnCountChange);
     Listen(CustomEventType::User_ItemNum_Change, &ShopView::OnCountChange);
     FullScreenWindow::Show();
-    UpdateDisplay();
     TellGuides();
 }
 

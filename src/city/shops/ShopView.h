@@ -49,7 +49,8 @@ public:
     void Init() override;
     using FullScreenWindow::Show;
     void Show(ShopType shop, int itemTypeId);
-    void UpdateDisplay();  // hides once it is sold or the shop has other goods
+    void UpdateDisplay() override;  // hides once it is sold or the shop has other goods
+    void FetchAnew() override {}    // the shop does so, and draws it with the reply
     int CurChoosed() const { return IsShown() ? m_itemTypeId : 0; }
 
 private:
@@ -79,12 +80,14 @@ public:
     static ShopView* Current();
 
     void Init() override;
-    void Show() override { Show(IsShown() ? m_type : ShopType::NormalShop); }
+    void Show() override { Show(ShopType::NormalShop); }
     void Show(ShopType type);
+    void UpdateDisplay() override;  // hides when the pedlar has gone
+    void FetchAnew() override { Fetch(m_type); }
     void Hide() override;
-    void UpdateDisplay();  // hides when the pedlar has gone
 
 private:
+    void Fetch(ShopType type);
     void OnShopInfo(ActionResult* result);
     void Display(ShopType type);
     void ShowGoods(const ShopViewModel& shop);

@@ -55,8 +55,12 @@ void SighInWindow::Show() {
     Listen(manager, SighInManager::SighInFail, &SighInWindow::OnSighInFail);
     Listen(manager, SighInManager::GetGiftBagSuccess, &SighInWindow::OnGiftBagSuccess);
     Listen(manager, SighInManager::GetGiftBagFail, &SighInWindow::OnGiftBagFail);
-    manager.Init();
-    manager.UpdateDetail();
+    FetchAnew();
+}
+
+void SighInWindow::FetchAnew() {
+    UserInfo::sighinMgr->Init();
+    UserInfo::sighinMgr->UpdateDetail();
 }
 
 void SighInWindow::UpdateDisplay() {
@@ -82,8 +86,7 @@ void SighInWindow::ShowGiftBag() {
     getBtn->SetActive(anyNew && _curBagConfig);
     giftBagNullLb->gameObject->SetActive(!anyNew);
     giftBagProgressLb->text.clear();
-    giftBagList->Clear();
-    if (!_curBagConfig) return;
+    if (!_curBagConfig) return giftBagList->Clear();
     const bool isReached = manager.monthSighTotal >= _curBagConfig->needSignCnt;
     auto* button = getBtn->Get<Button>();
     button->style = isReached ? Style::Jade : Style::Dark;
@@ -96,7 +99,6 @@ void SighInWindow::ShowGiftBag() {
 }
 
 void SighInWindow::OnNewInfo() {
-    UpdateDisplay();
     FullScreenWindow::Show();
 }
 

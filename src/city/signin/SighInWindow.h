@@ -35,12 +35,13 @@ public:
     List<ItemAwardSlot>* giftBagList = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Init() override;
 
 private:
     using Awards = std::vector<NetChangeItemInfo>;
 
-    void UpdateDisplay();
     void ShowGiftBag();
 
     void OnNewInfo();

@@ -36,7 +36,6 @@ void MainTaskWindow::Show() {
     Listen(CustomEventType::MainTask_Finish, &MainTaskWindow::OnTaskChange);
     Listen(CustomEventType::MainTask_CompleteProgress, &MainTaskWindow::OnTaskChange);
     FullScreenWindow::Show();
-    UpdateDisplay();
     TellGuides();
 }
 
@@ -47,8 +46,11 @@ void MainTaskWindow::UpdateDisplay() {
 void DailyTaskUIViewManager::Show() {
     Listen(CustomEventType::DailyTask_Finish, &DailyTaskUIViewManager::OnTaskChange);
     FullScreenWindow::Show();
-    UpdateDisplay();
     UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::OnRefresh));
+}
+
+void DailyTaskUIViewManager::FetchAnew() {
+    UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::UpdateDisplay));
 }
 
 void DailyTaskUIViewManager::OnRefresh() {

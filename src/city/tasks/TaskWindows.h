@@ -10,10 +10,10 @@ public:
     List<MainTaskItem>* itemList = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
 
 private:
     void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
-    void UpdateDisplay();
 };
 
 // The chores of the day. Those whose award was taken come last.
@@ -22,9 +22,10 @@ public:
     List<DailyTaskItem>* itemList = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
     void OnRefresh();
     void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
-    void UpdateDisplay();
 };

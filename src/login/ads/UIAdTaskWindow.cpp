@@ -32,7 +32,17 @@ void UIAdTaskWindow::Show() {
     Listen(CustomEventType::EndWatchAd, &UIAdTaskWindow::OnEndWatchAd);
     WatchAdBtn->SetActive(true);
     FullScreenWindow::Show();
+    GoToNext();
+}
+
+void UIAdTaskWindow::OnWatchAdTaskSuccess(BaseEventBody&) {
     UpdateDisplay();
+    GoToNext();
+}
+
+void UIAdTaskWindow::GoToNext() {
+    if (const AdWatchData* data = UserInfo::AdData->AdDataMap.Find(AdManager::ADTaskAdID))
+        ItemGrid->ScrollTo(data->TodayWatchCnt);
 }
 
 void UIAdTaskWindow::UpdateDisplay() {
@@ -40,7 +50,6 @@ void UIAdTaskWindow::UpdateDisplay() {
     if (!data) return;
     const int watched = data->TodayWatchCnt;
     ItemGrid->Show(AdTask::All(), [watched](UIAdtaskItem& item, const AdTask& task) { item.Show(task, watched); });
-    ItemGrid->ScrollTo(watched);
     const int left = AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID);
     leftLb->text = left > 0 ? Format("今日还可观看{0}次", left) : "今日任务已全部完成";
     WatchAdBtn->Get<Button>()->style = left > 0 ? Style::Main : Style::Plain;

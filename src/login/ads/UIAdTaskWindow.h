@@ -26,10 +26,11 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
 
 private:
-    void UpdateDisplay();
-    void OnWatchAdTaskSuccess(BaseEventBody&) { UpdateDisplay(); }
+    void GoToNext();
+    void OnWatchAdTaskSuccess(BaseEventBody&);
     void OnStartWatchAd(BaseEventBody&) { WatchAdBtn->SetActive(false); }
     void OnEndWatchAd(BaseEventBody&) { WatchAdBtn->SetActive(true); }
 };

@@ -98,10 +98,8 @@ void ChargeWindow::Show(bool openCharge) {
     }
     Listen(charge, ChargeMgr::DoubleMapChange, &ChargeWindow::ShowProducts);
     charge.UpdateAllInfo(nullptr);
-    FullScreenWindow::Show();
-    UpdateDisplay();
-    ShowProducts();
     ShowPage(openCharge);
+    FullScreenWindow::Show();
 }
 
 void ChargeWindow::UpdateDisplay() {
@@ -120,6 +118,7 @@ void ChargeWindow::UpdateDisplay() {
     tipLb->text = Format(TextManger::UpVipLvTip, EngineUtils::ColorSurrondText(Theme::Good, missing) + "￥");
     nextLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv + 1);
     vipDescWindow->UpdateDisplay();
+    ShowProducts();
     Layout::Arrange(gameObject);
 }
 

@@ -52,9 +52,9 @@ public:
     void Init() override;
     void Show() override { Show(true); }
     void Show(bool openCharge);
+    void UpdateDisplay() override;
 
 private:
-    void UpdateDisplay();
     void ShowProducts();
     void ShowPage(bool openCharge);
     void ClickOnPage(GameObject*);

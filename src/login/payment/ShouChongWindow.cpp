@@ -13,9 +13,8 @@ void ShouChongWindow::Init() {
     FullScreenWindow::Init();
 }
 
-void ShouChongWindow::Show() {
+void ShouChongWindow::UpdateDisplay() {
     descLb->text = UserInfo::chargeMgr->HaveCharge ? "首充礼包已发送至主公邮箱" : "首次充值任意金额，礼包立即送到邮箱";
-    FullScreenWindow::Show();
 }
 
 void ShouChongWindow::ClickOnCharge(GameObject*) {

@@ -9,7 +9,7 @@ public:
     GameObject* chargeBtn = nullptr;
 
     void Init() override;
-    void Show() override;
+    void UpdateDisplay() override;
 
 private:
     void ClickOnCharge(GameObject*);

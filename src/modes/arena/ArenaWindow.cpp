@@ -92,12 +92,15 @@ void ArenaWindow::OnCreate() {
 void ArenaWindow::Show() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::Arena)) return;
     FullScreenWindow::Show();
+    UpdateViewModle();
+    TellGuides();
+}
+
+void ArenaWindow::UpdateDisplay() {
     ownPiece->text = Text::Substring(UserInfo::nickname, 0, 1);
     UpdateCdAndLeftCnt();
     UpdateDefenceZhenrong();
     UpdateTargetPlayer();
-    UpdateViewModle();
-    TellGuides();
 }
 
 void ArenaWindow::Hide() {

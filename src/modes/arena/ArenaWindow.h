@@ -59,6 +59,8 @@ public:
     FightEnemyZhenRongView* targetZhenrongView = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override { UpdateViewModle(); }
     void Hide() override;
 
 private:

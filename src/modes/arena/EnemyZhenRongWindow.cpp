@@ -8,12 +8,7 @@
 
 void EnemyZhenRongWindow::Show(std::shared_ptr<NetPlayerZhenInfo> player) {
     curPlayerZhen = std::move(player);
-    if (!curPlayerZhen) {
-        Hide();
-        return;
-    }
-    Show();
-    UpdateDisplay();
+    curPlayerZhen ? Show() : Hide();
 }
 
 void EnemyZhenRongWindow::UpdateDisplay() {

@@ -19,14 +19,12 @@ public:
 
     using FullScreenWindow::Show;
     void Show(std::shared_ptr<NetPlayerZhenInfo> player);  // none hides it
+    void UpdateDisplay() override;
 
     static void Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& below = {});
 
 protected:
     std::shared_ptr<NetPlayerZhenInfo> curPlayerZhen;
-
-private:
-    virtual void UpdateDisplay();
 };
 
 // The same as a challenge: its red button begins what the owner of the window says.

@@ -30,7 +30,7 @@ void RankItem::Show(const NetArenaPlayerInfo& info) {
     gameObject->SetActive(true);
 }
 
-void RankWindow::Show() {
+void RankWindow::FetchAnew() {
     Net::Send(ActionType::ArenaRankList, UntilHidden(&RankWindow::OnList),
               ActionParam().Short("startRank", startRank).Short("endRank", endRank));
 }

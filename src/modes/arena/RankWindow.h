@@ -33,7 +33,8 @@ public:
     List<RankItem>* itemTable = nullptr;
     EnemyZhenRongWindow* playerDetail = nullptr;
 
-    void Show() override;
+    void Show() override { FetchAnew(); }
+    void FetchAnew() override;
     void Hide() override;
 
 private:

@@ -11,8 +11,7 @@
 static constexpr int ranks[] = {1,  2,   3,   4,   5,   6,   7,    8,    9,    10,   11,  21,
                                 51, 101, 201, 301, 501, 751, 1001, 2001, 3001, 4001, 5001};
 
-void RoleWindow::Show() {
-    FullScreenWindow::Show();
+void RoleWindow::UpdateDisplay() {
     const ArenaAwardConfig* award = ConfigManager::arenaAwardConfig.GetConfigByRank(UserInfo::arenaInfo->curRank);
     AwardObj::ShowAwardList(awardList, award ? award->awardList : AwardViewModel::List{});
     grid->Show(ranks, &AwardRoleItem::SetData);

@@ -12,5 +12,5 @@ public:
     std::vector<AwardObj*> awardList;
     List<AwardRoleItem>* grid = nullptr;
 
-    void Show() override;
+    void UpdateDisplay() override;
 };

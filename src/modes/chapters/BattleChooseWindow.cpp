@@ -53,7 +53,7 @@ void BattleChooseWindow::Init() {
 }
 
 void BattleChooseWindow::Show() {
-    Open(IsShown() && m_isElite ? Elite : Common);
+    Open(Common);
 }
 
 void BattleChooseWindow::ShowElite() {
@@ -62,12 +62,8 @@ void BattleChooseWindow::ShowElite() {
 
 // On the chapter that the player is in, also when this tab was the last one.
 void BattleChooseWindow::Open(Tab tab) {
+    tagMenu->Show(tab);
     FullScreenWindow::Show();
-    if (tagMenu->CurIndex() == tab) {
-        OnTab(tab, tab);
-    } else {
-        tagMenu->ClickOnIndex(tab);
-    }
     TellGuides();
 }
 
@@ -78,7 +74,7 @@ const BattleProgressInfo& BattleChooseWindow::Progress() const {
 void BattleChooseWindow::OnTab(int chosen, int) {
     m_isElite = chosen != Common;
     m_config = Progress().config;
-    UpdateDisplay();
+    if (IsShown()) UpdateDisplay();
 }
 
 void BattleChooseWindow::Turn(int step) {

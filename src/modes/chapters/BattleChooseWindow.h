@@ -31,6 +31,7 @@ public:
     void Init() override;
     void Show() override;
     void ShowElite();
+    void UpdateDisplay() override;
     void Despose() override { m_pages.clear(); }
 
 private:
@@ -39,7 +40,6 @@ private:
     void Open(Tab tab);
     void OnTab(int chosen, int before);
     void Turn(int step);
-    void UpdateDisplay();
     void ShowAward();
     void ClickOnAward(GameObject*);
     void OnAward(const std::vector<NetChangeItemInfo>& awards);

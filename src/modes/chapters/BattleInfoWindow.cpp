@@ -44,17 +44,8 @@ void BattleInfoWindow::Init() {
 void BattleInfoWindow::Show(const BattleConfig* config) {
     if (!config) return;
     curConfig = config;
-    curRecord = nullptr;
-    if (config->canRepeat) {
-        curRecord = UserInfo::GetBattleRecordInfo(config->typeID);
-        if (!curRecord) {
-            UserInfo::UpdateBattleRecord(config->typeID, 0, config->dailyRepeatCnt);
-            curRecord = UserInfo::GetBattleRecordInfo(config->typeID);
-        }
-    }
     FullScreenWindow::Show();
     Listen(CustomEventType::User_Strength_Change, &BattleInfoWindow::OnStrengthChange);
-    UpdateDisplay();
     TellGuides();
 }
 
@@ -68,8 +59,16 @@ int BattleInfoWindow::TicketCount() const {
     return UserInfo::GetItemNum(SwipeTicket);
 }
 
+static std::shared_ptr<BattleRecordInfo> RecordOf(const BattleConfig& battle) {
+    if (!battle.canRepeat) return nullptr;
+    if (!UserInfo::GetBattleRecordInfo(battle.typeID))
+        UserInfo::UpdateBattleRecord(battle.typeID, 0, battle.dailyRepeatCnt);
+    return UserInfo::GetBattleRecordInfo(battle.typeID);
+}
+
 void BattleInfoWindow::UpdateDisplay() {
     if (!curConfig) return;
+    curRecord = RecordOf(*curConfig);
     const bool isNight = curConfig->battleType == BattleType::EliteBattle;
     land->seed = curConfig->chapterID;
     land->isNight = gate->isNight = isNight;

@@ -40,10 +40,10 @@ public:
     void Init() override;
     void Show() override { Show(curConfig); }
     void Show(const BattleConfig* config);
+    void UpdateDisplay() override;
     void Hide() override;
 
 private:
-    void UpdateDisplay();
     void ShowRecord();
     void OnStrengthChange(BaseEventBody&) { ShowRecord(); }  // what was bought lets him sweep more
     void ShowEnemies();

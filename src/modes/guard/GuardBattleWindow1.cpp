@@ -189,7 +189,17 @@ void GuardBattleWindow1::Init() {
 void GuardBattleWindow1::Show() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::GuardBattle)) return;
     curInfo = nullptr;
-    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
+    FetchAnew();
+}
+
+void GuardBattleWindow1::FetchAnew() {
+    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::OnInfo));
+}
+
+void GuardBattleWindow1::OnInfo() {
+    const bool isNew = !IsShown();
+    FullScreenWindow::Show();
+    if (isNew) TellGuides();
 }
 
 void GuardBattleWindow1::Hide() {
@@ -209,16 +219,15 @@ void GuardBattleWindow1::UpdateDisplay() {
     };
     showCount(*guardCntLb, GuardBattleLogicManager::GuardPassId);
     showCount(*swipeCntLb, SwipePassId);
-    const bool isNew = !IsShown();
-    FullScreenWindow::Show();
-    if (isNew) TellGuides();
-
     // Whoever calls for help is heard first.
+    const auto turn = [this](const GuardItem& item) {
+        const auto& info = item.info();
+        if (curInfo && info->config == curInfo->config) return 0;
+        return info->curStatus() == GuardBattleStatus::CanFight ? 1 : 2;
+    };
     GuardItem* first = nullptr;
     for (GuardItem* item : itemList) {
-        if (!item->gameObject->IsActive()) continue;
-        const bool isCalling = item->info()->curStatus() == GuardBattleStatus::CanFight;
-        if (!first || (isCalling && first->info()->curStatus() != GuardBattleStatus::CanFight)) first = item;
+        if (item->gameObject->IsActive() && (!first || turn(*item) < turn(*first))) first = item;
     }
     if (first) Choose(*first);
 }
@@ -264,7 +273,8 @@ void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
 }
 
 void GuardBattleWindow1::OnSwipeEnd() {
-    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::UpdateDisplay));
+    curInfo = nullptr;
+    FetchAnew();
 }
 
 // --- How it looks

@@ -50,15 +50,17 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
-    void UpdateDisplay();
+    void OnInfo();
     void Choose(GuardItem& item);
     void OnConfirmBtn(GameObject*);
     void OnPrepared();
     void OnSwipeBtn(GameObject*);
     void OnSwipeEnd();
 
-    GuardBattleLogicManager::Info curInfo;
+    GuardBattleLogicManager::Info curInfo;  // of the chosen one; none: whoever calls for help
 };

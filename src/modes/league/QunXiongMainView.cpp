@@ -73,8 +73,11 @@ void QunXiongMainView::Init() {
 void QunXiongMainView::Show() {
     FullScreenWindow::Show();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::OnNotifyChange);
-    UpdateDisplay();
     UpdateTarget({});  // until it is known who has come
+    FetchAnew();
+}
+
+void QunXiongMainView::FetchAnew() {
     League().GetTargetInfo(UntilHidden(&QunXiongMainView::UpdateTarget));
 }
 

@@ -57,10 +57,11 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
-    void UpdateDisplay();
     void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
     void UpdateTarget(const QunXiongManager::TargetList& list);
 

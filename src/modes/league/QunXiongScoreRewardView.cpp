@@ -73,7 +73,6 @@ void QunXiongScoreRewardView::Show() {
     rankAwardsList->Show(ranks, [](AwardRoleItem& item, const QunXiongRankReward* row) {
         item.Show(row->title, AwardViewModel::TranslateNetItemInfo(row->RankAwardList));
     });
-    UpdateDisplay();
 }
 
 void QunXiongScoreRewardView::UpdateDisplay() {

@@ -39,9 +39,9 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
 
 private:
-    void UpdateDisplay();
     void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetDailyAward(const QunXiongScoreDailyReward& row);
     void OnReward(StandardStatus status, const AwardViewModel::List& rewards);

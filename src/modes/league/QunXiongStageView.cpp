@@ -72,7 +72,6 @@ void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& taken) {
 void QunXiongStageView::Show() {
     FullScreenWindow::Show();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongStageView::OnNotifyChange);
-    UpdateDisplay();
 }
 
 void QunXiongStageView::UpdateDisplay() {

@@ -29,9 +29,9 @@ public:
     List<QunXiongStageItem>* itemList = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
 
 private:
-    void UpdateDisplay();
     void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetAward(const QunXiongStageConfig& row);
     void OnReward(StandardStatus status, const AwardViewModel::List& rewards);

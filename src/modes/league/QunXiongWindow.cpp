@@ -28,8 +28,7 @@ void QunXiongWindow::Show() {
 
 void QunXiongWindow::OnReady() {
     FullScreenWindow::Show();
-    ViewTagMenu->Open();
-    UpdateNotify();
+    ViewTagMenu->ResetToBegin();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::OnNotifyChange);
     TellGuides();
 }
@@ -44,7 +43,7 @@ void QunXiongWindow::OnChooseView(int curIndex, int preIndex) {
     views[static_cast<size_t>(curIndex) - 1]->Show();
 }
 
-void QunXiongWindow::UpdateNotify() {
+void QunXiongWindow::UpdateDisplay() {
     const QunXiongManager& league = *UserInfo::QunXiongManager;
     FengluNotifyView->ShowNotify(league.FengluAwardNum);
     DailyNotifyView->ShowNotify(league.DailyScoreAwardNum);

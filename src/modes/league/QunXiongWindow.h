@@ -15,11 +15,11 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
     void Hide() override;
 
 private:
     void OnReady();
     void OnChooseView(int curIndex, int preIndex);
-    void UpdateNotify();
-    void OnNotifyChange(BaseEventBody&) { UpdateNotify(); }
+    void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
 };

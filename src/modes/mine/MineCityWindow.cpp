@@ -78,17 +78,10 @@ void MineCityWindow::Show(const std::shared_ptr<MineCityInfo>& city, int page) {
     if (!city) return;
     m_city = city;
     nameLb->text = city->config ? city->config->name : "";
-    pageLb->text.clear();
     curDisplayPage = 0;
     maxPage = city->totalMinePage;
-    for (MineItem* item : mineItemList) item->DataBind(nullptr);
     FullScreenWindow::Show();
     ShowPage(page);
-}
-
-void MineCityWindow::Show() {
-    FullScreenWindow::Show();
-    if (m_city) FetchPage();
 }
 
 void MineCityWindow::ShowPage(int page) {
@@ -98,7 +91,7 @@ void MineCityWindow::ShowPage(int page) {
 }
 
 void MineCityWindow::FetchPage() {
-    m_city->UpdatePageInfo(curDisplayPage, UntilHidden(&MineCityWindow::UpdateDisplay));
+    m_city->UpdatePageInfo(curDisplayPage, UntilHidden(&MineCityWindow::OnPage));
 }
 
 void MineCityWindow::UpdateDisplay() {
@@ -108,8 +101,13 @@ void MineCityWindow::UpdateDisplay() {
         if (place >= 1 && place <= std::ssize(mineItemList))
             mineItemList[static_cast<size_t>(place - 1)]->DataBind(mine);
     }
-    pageLb->text = std::to_string(curDisplayPage) + "/" + std::to_string(maxPage);
-    // Whoever comes from the fight that won a mine posts his heroes there.
+    const bool isKnown = curDisplayPage > 0;
+    pageLb->text = isKnown ? std::to_string(curDisplayPage) + "/" + std::to_string(maxPage) : "";
+}
+
+// Whoever comes from the fight that won a mine posts his heroes there.
+void MineCityWindow::OnPage() {
+    UpdateDisplay();
     GameManager& manager = *GameManager::m_instance;
     if (!std::exchange(manager.backFromMineBattle, false)) return;
     const bool isWon = manager.mineFightType == MineFightType::Occupy && manager.mineFightResult == BattleResult::Win;

@@ -51,8 +51,10 @@ public:
 
     void Init() override;
     void Hide() override;
+    using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MineCityInfo>& city, int page);
-    void Show() override;  // the same page as it is by now
+    void UpdateDisplay() override;
+    void FetchAnew() override { FetchPage(); }
 
     void EditDefence(const std::shared_ptr<MineInfo>& mine);  // of the player's own
 
@@ -61,7 +63,7 @@ private:
 
     void ShowPage(int page);
     void FetchPage();
-    void UpdateDisplay();
+    void OnPage();
     void OnDefence();
     void OnSaved();
 

@@ -49,12 +49,6 @@ void MineDetailWindow::Init(MineCityWindow& city) {
 void MineDetailWindow::Show(const std::shared_ptr<MineInfo>& mine) {
     m_mine = mine;
     FullScreenWindow::Show();
-    UpdateDisplay();
-}
-
-void MineDetailWindow::Show() {
-    FullScreenWindow::Show();
-    if (m_mine) RefreshInfo();
 }
 
 void MineDetailWindow::Hide() {

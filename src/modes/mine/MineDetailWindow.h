@@ -38,12 +38,13 @@ public:
 
     using FullScreenWindow::Init;
     void Init(MineCityWindow& city);
+    using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MineInfo>& mine);
-    void Show() override;  // the same one as it is by now
+    void UpdateDisplay() override;
+    void FetchAnew() override { RefreshInfo(); }
     void Hide() override;
 
 private:
-    void UpdateDisplay();
     void RefreshInfo();
     Routine GoOn();
     void ShowTimes();

@@ -38,14 +38,17 @@ void MineBattleMailWindow::OnCreate() {
 }
 
 void MineBattleMailWindow::Show() {
-    mails->Clear();
-    noMailObj->SetActive(false);
-    MineWorldInfo::Instance().GetMineBattleMail(UntilHidden(&MineBattleMailWindow::UpdateDiplay));
     FullScreenWindow::Show();
+    noMailObj->SetActive(false);  // until it is known
+    FetchAnew();
+}
+
+void MineBattleMailWindow::FetchAnew() {
+    MineWorldInfo::Instance().GetMineBattleMail(UntilHidden(&MineBattleMailWindow::UpdateDisplay));
 }
 
 // All of them count as read, also those that are out of sight.
-void MineBattleMailWindow::UpdateDiplay() {
+void MineBattleMailWindow::UpdateDisplay() {
     std::vector<std::shared_ptr<MineBattleMail>> shown;
     for (const auto& [id, mail] : MineWorldInfo::Instance().battleMailMap) {
         mail->UpdateState(MailState::Read);
@@ -57,7 +60,7 @@ void MineBattleMailWindow::UpdateDiplay() {
 }
 
 void MineBattleMailWindow::OnDelete(GameObject*) {
-    const Handler<> redraw = UntilHidden(&MineBattleMailWindow::UpdateDiplay);
+    const Handler<> redraw = UntilHidden(&MineBattleMailWindow::UpdateDisplay);
     MineWorldInfo::Instance().DeleteAllBattleMail({this, [redraw](StandardStatus status) {
                                                        if (status != StandardStatus::Success) return;
                                                        SimpleTip::ShowTip(TextManger::DeleteSuccess);
@@ -88,15 +91,18 @@ MineRewardMailView* GameFactory::CreateMineRewardMailView() {
     return CreateUIOBJ<MineRewardMailView>("MineRewardMailItem");
 }
 
-void MineRewardMailWindow::Show() {
-    MineWorldInfo::Instance().GetMineRewardMail(UntilHidden(&MineRewardMailWindow::UpdateDisplay));
+void MineRewardMailWindow::FetchAnew() {
+    MineWorldInfo::Instance().GetMineRewardMail(UntilHidden(&MineRewardMailWindow::OnMails));
+}
+
+void MineRewardMailWindow::OnMails() {
+    FullScreenWindow::Show();
 }
 
 void MineRewardMailWindow::UpdateDisplay() {
     std::vector<std::shared_ptr<MineRewardMail>> shown;
     for (const auto& [id, mail] : MineWorldInfo::Instance().awardMailMap) shown.push_back(mail);
     noMailObj->SetActive(shown.empty());
-    FullScreenWindow::Show();
     mails->Show(
         shown, [this](MineRewardMailView& row, const std::shared_ptr<MineRewardMail>& mail) { row.Show(mail, *this); });
 }

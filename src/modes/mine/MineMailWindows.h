@@ -32,10 +32,11 @@ public:
     GameObject* deleteBtn = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
     void OnCreate() override;
-    void UpdateDiplay();
     void OnDelete(GameObject*);
 };
 
@@ -63,9 +64,11 @@ public:
     List<MineRewardMailView>* mails = nullptr;
     GameObject* noMailObj = nullptr;
 
-    void Show() override;
+    void Show() override { FetchAnew(); }
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Claim(const std::shared_ptr<MineRewardMail>& mail);
 
 private:
-    void UpdateDisplay();
+    void OnMails();
 };

@@ -85,6 +85,10 @@ void MineWorldWindow::Show() {
     TellGuides();
 }
 
+void MineWorldWindow::FetchAnew() {
+    MineWorldInfo::Instance().GetUserMineBrief(UntilHidden(&MineWorldWindow::UpdateDisplay));
+}
+
 void MineWorldWindow::Hide() {
     battleMailWindow->Hide();
     rewardMailWindow->Hide();
@@ -98,7 +102,6 @@ void MineWorldWindow::ShowCityAgain() {
 }
 
 void MineWorldWindow::OnRefreshInfo() {
-    UpdateDisplay();
     FullScreenWindow::Show();
 }
 

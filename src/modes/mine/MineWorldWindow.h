@@ -49,11 +49,12 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
     // After a fight for a mine: the world, and in it the page on which its city was entered.
     void ShowCityAgain();
 
 private:
     void OnRefreshInfo();
-    void UpdateDisplay();
 };

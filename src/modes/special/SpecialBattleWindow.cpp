@@ -91,10 +91,10 @@ void SpecialBattleWindow::Show(BattleType type) {
     if (!NewFeatureOpenManager::CheckOpen(feature)) return;
     Hide();
     curChooseType = type;
-    Show();
+    FetchAnew();
 }
 
-void SpecialBattleWindow::Show() {
+void SpecialBattleWindow::FetchAnew() {
     Net::Send(ActionType::BossBattleInfo, UntilHidden(&SpecialBattleWindow::OnInfo),
               ActionParam().Short("battleType", static_cast<int>(curChooseType)));
 }
@@ -112,7 +112,6 @@ void SpecialBattleWindow::OnInfo(ActionResult* result) {
     const bool isBoss = curChooseType == BattleType::BossBattle;
     SetRule(isBoss ? TextConfigType::BossBattleRule : TextConfigType::WeaponRule);
     tieJiangPuBtn->SetActive(!isBoss);
-    UpdateDisplay();
     FullScreenWindow::Show();
     TellGuides();
 }

@@ -37,13 +37,14 @@ public:
     GameObject* tieJiangPuBtn = nullptr;
 
     void Init() override;
+    using FullScreenWindow::Show;
     void Show(BattleType type);
-    void Show() override;  // the same kind, as the server knows it now
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
     void OnInfo(ActionResult* result);
-    void UpdateDisplay();
     void OnChooseBattle(const SpecialBattleConfig* config);
     void OnChooseDiffculty(BattleDiffculty diffculty);
     void OnSwipe(const BattleConfig* battle);

@@ -52,6 +52,10 @@ void SurviveBattleWindow::Show() {
     Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnInfo));
 }
 
+void SurviveBattleWindow::FetchAnew() {
+    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnChange));
+}
+
 void SurviveBattleWindow::Hide() {
     enemyZhenRongView->Hide();
     zhenRongView->Hide();
@@ -60,8 +64,13 @@ void SurviveBattleWindow::Hide() {
 
 void SurviveBattleWindow::OnInfo(ActionResult*) {
     FullScreenWindow::Show();
-    UpdateDisplay();
+    GoToCurrent();
     TellGuides();
+}
+
+static int CurrentStage() {
+    const SurviveStageInfo* stage = Run().stageMap.Find(Run().curStageId);
+    return stage ? stage->index : 0;
 }
 
 void SurviveBattleWindow::UpdateDisplay() {
@@ -73,11 +82,8 @@ void SurviveBattleWindow::UpdateDisplay() {
     revivalCntLb->color = pills > 0 ? Theme::OnDark : Theme::Bad;
 
     std::vector<SurviveStageInfo> stages;
-    int current = 0;
-    for (const auto& [id, stage] : run.stageMap) {
-        if (id == run.curStageId) current = stage.index;
-        stages.push_back(stage);
-    }
+    for (const auto& [id, stage] : run.stageMap) stages.push_back(stage);
+    const int current = CurrentStage();
     for (size_t i = 0; i < stops.size(); ++i) {
         dots[i]->name = static_cast<int>(i) <= current ? Skin::DotOn : Skin::DotOff;
         const bool isKnown = i < stages.size();
@@ -87,7 +93,10 @@ void SurviveBattleWindow::UpdateDisplay() {
                                                           : Color::Bytes(150, 136, 122);
     }
     stageViews->Show(stages, &SurviveStageView::Show);
-    stageViews->ScrollTo(current);
+}
+
+void SurviveBattleWindow::GoToCurrent() {
+    stageViews->ScrollTo(CurrentStage());
 }
 
 // --- A level
@@ -107,6 +116,7 @@ void SurviveBattleWindow::ChooseOnLevel(const SurviveLevelInfo& level) {
 void SurviveBattleWindow::OnExtraAward(ActionResult* result) {
     MainCityManager::Open<RewardView>(TextManger::SurviveAward, result->List<NetChangeItemInfo>("AwardList"));
     UpdateDisplay();
+    GoToCurrent();
 }
 
 void SurviveBattleWindow::OnEnemy(ActionResult* result) {
@@ -141,6 +151,7 @@ void SurviveBattleWindow::ResetProgress(GameObject*) {
     const auto onReply = [this](ActionResult*) {
         SimpleTip::ShowTip(TextManger::ResetSuccess);
         UpdateDisplay();
+        GoToCurrent();
     };
     const auto reset = [this, onReply] {
         if (CheckFunds(CurrencyType::Diamond, Run().resetDiamondNeed))
@@ -155,7 +166,7 @@ void SurviveBattleWindow::Revival(GameObject*) {
         return;
     }
     const auto revive = [this] {
-        Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::OnRevival));
+        Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::OnChange));
     };
     if (UserInfo::GetItemNum(RevivalItem) > 0) {
         const std::string& name = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItem)).name;

@@ -27,13 +27,15 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
     void ChooseOnLevel(const SurviveLevelInfo& level);  // takes what waits there, or looks at who does
 
 private:
     void OnInfo(ActionResult*);
-    void UpdateDisplay();
+    void GoToCurrent();
     void OnExtraAward(ActionResult* result);
     void OnEnemy(ActionResult* result);
     void PrepareFight();
@@ -41,5 +43,5 @@ private:
     void StartFight();
     void ResetProgress(GameObject*);
     void Revival(GameObject*);
-    void OnRevival(ActionResult*) { UpdateDisplay(); }
+    void OnChange(ActionResult*) { UpdateDisplay(); }
 };

@@ -60,6 +60,7 @@ void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     Hide();
     info = beast;
     m_shownLv = info->curLv;
+    m_shownStage = info->config->stage;
     powerLb->Set(info->power);
     if (m_piece) Destroy(m_piece->gameObject);
     m_piece = GameFactory::CreateUIDisplayFighter(info->config->prefabName);
@@ -70,7 +71,6 @@ void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     Listen(*info, BeastInfo::BeastUpLuckyValue, &BeastInfoWindow::OnFed);
     Listen(CustomEventType::User_ItemNum_Change, &BeastInfoWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &BeastInfoWindow::OnBagChange);
-    UpdateDisplay();
     pages->Show(LvPage);
 }
 
@@ -96,7 +96,7 @@ void BeastInfoWindow::OnPage(int page, int) {
     }
 }
 
-// What another level brought rises from the beast.
+// What another level brought rises from the beast. A new stage has nothing to do with the food before it.
 void BeastInfoWindow::OnGrown() {
     if (!info->config) {  // a stage that only the server knows yet
         Hide();
@@ -112,7 +112,7 @@ void BeastInfoWindow::OnGrown() {
         m_piece->SetAnimaTrigger("shout");
     }
     UpdateDisplay();
-    pages->Show(LvPage);
+    if (std::exchange(m_shownStage, info->config->stage) != info->config->stage) pages->Show(LvPage);
 }
 
 void BeastInfoWindow::OnFed() {
@@ -132,6 +132,8 @@ void BeastInfoWindow::UpdateDisplay() {
     ShowSkills(passiveSkillitemList, info->passiveSkillList, config.lockPassiveSkillMap);
     UpdateNotify();
     Layout::Fit(activeSkillItemList[0]->gameObject);
+    for (FullScreenWindow* page : std::initializer_list<FullScreenWindow*>{lvUpWindow, stageUpWindow})
+        if (page->IsShown()) page->UpdateDisplay();
 }
 
 void BeastInfoWindow::UpdateNotify() {

@@ -37,6 +37,7 @@ public:
     using FullScreenWindow::Show;
     void Init() override;
     void Show(const std::shared_ptr<BeastInfo>& beast);
+    void UpdateDisplay() override;
     void Hide() override;
 
 private:
@@ -46,10 +47,9 @@ private:
     void OnGrown();
     void OnFed();
     void OnBagChange(BaseEventBody&) { UpdateNotify(); }
-    void UpdateDisplay();
     void UpdateNotify();
 
     std::shared_ptr<BeastInfo> info;
     Ref<DisplayFighter> m_piece;
-    int m_shownLv = 0;
+    int m_shownLv = 0, m_shownStage = 0;
 };

@@ -23,7 +23,6 @@ void BeastLvUpWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     info = beast;
     Show();
     Listen(CustomEventType::User_CurrencyNum_Change, &BeastLvUpWindow::OnGoldChange);
-    UpdateDisplay();
 }
 
 void BeastLvUpWindow::UpdateDisplay() {

@@ -21,10 +21,10 @@ public:
     using FullScreenWindow::Show;
     void Init() override;
     void Show(const std::shared_ptr<BeastInfo>& beast);
+    void UpdateDisplay() override;
 
 private:
     void OnGoldChange(BaseEventBody&) { UpdateCost(); }
-    void UpdateDisplay();
     void UpdateCost();
     void UpLvRequest(bool upToMax);
 

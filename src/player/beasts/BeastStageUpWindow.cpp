@@ -35,7 +35,6 @@ void BeastStageUpWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     Listen(*curInfo, BeastInfo::BeastUpLuckyValue, &BeastStageUpWindow::UpdateLuckyValue);
     Listen(CustomEventType::User_ItemNum_Change, &BeastStageUpWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &BeastStageUpWindow::OnBagChange);
-    UpdateDisplay();
 }
 
 void BeastStageUpWindow::Hide() {

@@ -35,11 +35,11 @@ public:
     using FullScreenWindow::Show;
     void Init() override;
     void Show(const std::shared_ptr<BeastInfo>& beast);
+    void UpdateDisplay() override;
     void Hide() override;
 
 private:
     void OnBagChange(BaseEventBody&) { UpdateCostDisplay(); }
-    void UpdateDisplay();
     void UpdateLuckyValue();
     void UpdateCostDisplay();
     void OnUpStageBtn(GameObject*);

@@ -82,12 +82,12 @@ void FighterDetailWindow::Init() {
 void FighterDetailWindow::Show(const Fighter& target, bool showSkill) {
     if (!target) return;
     std::ranges::stable_sort(UserInfo::enableFighterList, std::greater(), &FighterInfo::level);
+    UpdateNewInfo(target);
     Show();
     for (const CustomEventType type : {CustomEventType::Change_FighterInfo, CustomEventType::EquipSlotState_Change,
                                        CustomEventType::User_ItemNum_Change, CustomEventType::Change_LordInfo}) {
         Listen(type, &FighterDetailWindow::OnChange);
     }
-    UpdateNewInfo(target);
     pages->Show(showSkill ? SkillPage : DetailPage);
     TellGuides();
 }
@@ -126,6 +126,7 @@ void FighterDetailWindow::ChangeCurrentFighter(int step) {
     if (count == 0) return;
     const int index = static_cast<int>(std::ranges::find(heroes, curFighterInfo) - heroes.begin());
     UpdateNewInfo(heroes[static_cast<size_t>((index + step + count) % count)]);
+    UpdateDisplay();
     pages->Show(SkillPage);
 }
 
@@ -134,16 +135,15 @@ void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
     curFighterInfo = info;
     if (isOther) battlePower->Set(info->curPower());
     UpdateFixedInfo();
-    UpdateAllDisplay();
 }
 
 // A level changes six slots, the power and more; all of it is drawn once.
 void FighterDetailWindow::OnChange(BaseEventBody&) {
     if (std::exchange(m_isStale, true)) return;
-    StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateAllDisplay(); }));
+    StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateDisplay(); }));
 }
 
-void FighterDetailWindow::UpdateAllDisplay() {
+void FighterDetailWindow::UpdateDisplay() {
     m_isStale = false;
     UpdateLvInfo();
     UpdateStage();
@@ -213,7 +213,7 @@ void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {
     }
     equipAttrDisplay->Show(slot.config->attrValueMap);
     pages->Show(DetailPage);
-    UpdateAllDisplay();
+    UpdateDisplay();
     if (curFighterInfo->EquipFull()) {
         EventManager::DispatchSimpleEvent(CustomEventType::FighterPutOnAllEquip, curFighterInfo->configInfo->typeId);
     }

@@ -62,6 +62,7 @@ public:
 
     using FullScreenWindow::Show;
     void Show(const Fighter& target, bool showSkill);
+    void UpdateDisplay() override;
     void Init() override;
     void Hide() override;
     void OnLeaveMainCity() override;
@@ -78,7 +79,6 @@ private:
     void ChangeCurrentFighter(int step);
     void UpdateNewInfo(const Fighter& info);
     void OnChange(BaseEventBody&);
-    void UpdateAllDisplay();
     void UpdateFixedInfo();
     void UpdateLvInfo();
     void UpdateStage();

@@ -24,7 +24,6 @@ void FighterEquipDetailWindow::Show(const std::shared_ptr<EquipSlotInfo>& equipI
     CloseSources();
     Show();
     Listen(CustomEventType::User_ItemNum_Change, &FighterEquipDetailWindow::OnItemChange);
-    UpdateDisplay();
     TellGuides();
 }
 

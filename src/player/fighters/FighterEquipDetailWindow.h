@@ -21,6 +21,7 @@ public:
 
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<EquipSlotInfo>& equipInfo);
+    void UpdateDisplay() override;
     void Init() override;
     void Hide() override;
     void OnLeaveMainCity() override;
@@ -30,7 +31,6 @@ public:
 private:
     enum class BtnState { Return, Equip, ShowCompound, ShowProduceFrom };
 
-    void UpdateDisplay();
     void CloseSources();
     void OnCustomBtn(GameObject*);
     void OnEquipSuccess();

@@ -96,17 +96,20 @@ void FighterListWindow::Show() {
     Listen(CustomEventType::EquipSlotState_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::User_ItemNum_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::AddNewFighter, &FighterListWindow::OnAddNewFighter);
-    tagMenu->Open();
     TellGuides();
 }
 
-void FighterListWindow::OnChooseTag(int curIndex, int) {
-    curChoosePosition = static_cast<FighterPosition>(curIndex - 1);
-    UpdateDisplay();
-    fighters->ScrollTo(0);
+void FighterListWindow::UpdateDisplay() {
+    tagMenu->ShowPage();
 }
 
-void FighterListWindow::UpdateDisplay() {
+void FighterListWindow::OnChooseTag(int curIndex, int preIndex) {
+    curChoosePosition = static_cast<FighterPosition>(curIndex - 1);
+    ShowHeroes();
+    if (curIndex != preIndex) fighters->ScrollTo(0);
+}
+
+void FighterListWindow::ShowHeroes() {
     m_isStale = false;
     std::vector<Fighter> shown;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {

@@ -47,13 +47,14 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
     void UpdateAllItem();  // fills the rows anew, each in its place
 
 private:
     void OnChooseTag(int curIndex, int preIndex);
     void OnChange(BaseEventBody& info);
     void OnAddNewFighter(BaseEventBody& info);
-    void UpdateDisplay();
+    void ShowHeroes();
 
     FighterPosition curChoosePosition{};
     bool m_isStale = false;

@@ -20,12 +20,11 @@ void ZhenFaChangeFighterWindow::Init(Handler<int> onChoose) {
     FullScreenWindow::Init();
 }
 
-void ZhenFaChangeFighterWindow::Show() {
+void ZhenFaChangeFighterWindow::UpdateDisplay() {
     std::vector<std::shared_ptr<FighterInfo>> free;
     std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(free),
                          [](const auto& fighter) { return !UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id); });
     EmptyLb->SetActive(free.empty());
-    FullScreenWindow::Show();
     FighterTable->Show(free, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {
         item.Show(fighter);
         OnClick(item.gameObject, {this, [this, id = fighter->id](GameObject*) { Choose(id); }});

@@ -21,7 +21,7 @@ public:
 
     using FullScreenWindow::Init;
     void Init(Handler<int /*the hero's id, 0 for nobody*/> onChoose);
-    void Show() override;
+    void UpdateDisplay() override;
 
 private:
     void Choose(int fighterId);

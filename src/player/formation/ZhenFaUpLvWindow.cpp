@@ -29,7 +29,6 @@ void ZhenFaUpLvWindow::Show() {
         SimpleTip::ShowTip(TextManger::MaxLevel);
         return;
     }
-    UpdateDisplay();
     FullScreenWindow::Show();
 }
 

@@ -18,9 +18,9 @@ public:
     using FullScreenWindow::Init;
     void Init(Handler<> onLvUp);
     void Show() override;
+    void UpdateDisplay() override;
 
 private:
-    void UpdateDisplay();
     void OnUpLvBtn(GameObject*);
     void OnResult(bool isLvUp);
 

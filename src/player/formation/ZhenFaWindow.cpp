@@ -54,7 +54,6 @@ void ZhenFaWindow::Init() {
 void ZhenFaWindow::Show() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::ZhenXing)) return;
     FullScreenWindow::Show();
-    UpdateDisplay();
     UserInfo::ZhenFaManager->UpdateAllInfo(UntilHidden(&ZhenFaWindow::OnInfo));
 }
 

@@ -44,9 +44,9 @@ public:
     ZhenFaChangeFighterWindow* ChangeFighterWindow = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
     void Hide() override;
     void Init() override;
-    void UpdateDisplay();
 
 private:
     void OnInfo();

@@ -24,8 +24,11 @@ void UIChooseUserIconWindow::Add(const std::string& icon, const std::string& nam
 
 void UIChooseUserIconWindow::Show() {
     _curChooseIcon = UserInfo::UserIcon;
-    ItemRoot->Show(_portraits, [this](auto& item, const Portrait& portrait) { ShowPortrait(item, portrait); });
     FullScreenWindow::Show();
+}
+
+void UIChooseUserIconWindow::UpdateDisplay() {
+    ItemRoot->Show(_portraits, [this](auto& item, const Portrait& portrait) { ShowPortrait(item, portrait); });
 }
 
 void UIChooseUserIconWindow::ShowPortrait(UserChooseIconItem& item, const Portrait& portrait) {

@@ -17,6 +17,7 @@ public:
     List<UserChooseIconItem>* ItemRoot = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
     void Init() override;
 
 private:

@@ -56,9 +56,13 @@ void BagWindow::Show() {
     Listen(CustomEventType::User_ItemNum_Change, &BagWindow::OnItemChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &BagWindow::OnCurrencyChange);
     FullScreenWindow::Show();
+}
+
+void BagWindow::UpdateDisplay() {
+    if (m_chosen && m_chosen->curNum <= 0) m_chosen = nullptr;
     ShowMoney();
     ShowDetail();
-    tagMenu->Open();
+    tagMenu->ShowPage();
 }
 
 void BagWindow::Hide() {
@@ -67,13 +71,13 @@ void BagWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void BagWindow::OnTag(int index, int) {
+void BagWindow::OnTag(int index, int preIndex) {
     curDisplayType = index >= 1 && index <= std::ssize(Tags) ? Tags[index - 1].type : ItemType::All;
-    UpdateDisplay();
-    itemList->ScrollTo(0);
+    ShowItems();
+    if (index != preIndex) itemList->ScrollTo(0);
 }
 
-void BagWindow::UpdateDisplay() {
+void BagWindow::ShowItems() {
     std::vector<std::shared_ptr<ItemInfo>> items;
     for (const auto& [typeId, item] : UserInfo::bagInfo) {
         const bool isShown = curDisplayType == ItemType::All || curDisplayType == item->config->type;
@@ -97,7 +101,7 @@ void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
 void BagWindow::OnItemChange(BaseEventBody& info) {
     if (m_chosen && m_chosen->curNum <= 0) m_chosen = nullptr;
     if (!m_chosen || info.eventData().Record<ItemInfo>() == m_chosen) ShowDetail();
-    UpdateDisplay();
+    ShowItems();
 }
 
 void BagWindow::OnCurrencyChange(BaseEventBody&) {

@@ -40,6 +40,7 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
     void Hide() override;
 
 private:
@@ -48,7 +49,7 @@ private:
     void OnItemChange(BaseEventBody& info);
     void OnCurrencyChange(BaseEventBody&);
     void ShowMoney();
-    void UpdateDisplay();
+    void ShowItems();
     void ShowDetail();
 
     ItemType curDisplayType{};

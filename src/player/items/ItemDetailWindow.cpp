@@ -191,14 +191,19 @@ void SellItemWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     Show();
 }
 
-// Also after a sale of which nobody knew whether it was done.
 void SellItemWindow::Show() {
     SetSellNum(1);
     FullScreenWindow::Show();
 }
 
+// A sale of which nobody knew whether it was done may have been.
+void SellItemWindow::UpdateDisplay() {
+    if (curInfo->curNum != m_ownNum) OnSold();
+}
+
 void SellItemWindow::SetSellNum(int num) {
     curSellNum = num;
+    m_ownNum = curInfo->curNum;
     sellNumLb->text = std::to_string(num) + "/" + std::to_string(curInfo->curNum);
     totalPrice->Show(IconData::GoldIcon, int64_t{num} * curInfo->config->price);
 }

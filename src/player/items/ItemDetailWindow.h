@@ -23,6 +23,7 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
     void Show(const std::shared_ptr<ItemInfo>& info);
 
 private:
@@ -35,6 +36,7 @@ private:
 
     std::shared_ptr<ItemInfo> curInfo;
     int curSellNum = 1;
+    int m_ownNum = 0;  // when he chose that
     double m_soldAt = 0;
 };
 

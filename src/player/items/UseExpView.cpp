@@ -130,14 +130,17 @@ void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
     curFighter = targetFighter;
     Listen(CustomEventType::Change_FighterInfo, &UseExpView::OnFighterChange);
     Listen(CustomEventType::User_ItemNum_Change, &UseExpView::OnItemChange);
+    m_shownLevel = curFighter->level;
     Show();
+    TellGuides();
+}
+
+void UseExpView::UpdateDisplay() {
     piece->name = curFighter->configInfo->iconName;
     piece->stage = static_cast<int>(curFighter->stage);
     nameLb->text = curFighter->configInfo->name;
-    m_shownLevel = curFighter->level;
     ShowLevel();
     ShowItems();
-    TellGuides();
 }
 
 void UseExpView::ShowLevel() {

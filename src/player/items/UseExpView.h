@@ -70,6 +70,7 @@ public:
 
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<FighterInfo>& targetFighter);
+    void UpdateDisplay() override;
 
 private:
     void OnFighterChange(BaseEventBody& info);

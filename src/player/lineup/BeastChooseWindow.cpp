@@ -76,7 +76,6 @@ void BeastChooseWindow::Show(const std::shared_ptr<ZhenRongInfo>& lineup) {
     info = lineup;
     if (!info) return;
     FullScreenWindow::Show();
-    UpdateDisplay();
 }
 
 void BeastChooseWindow::UpdateDisplay() {

@@ -41,9 +41,9 @@ public:
     using FullScreenWindow::Show;
     void Init(Handler<> onChange);
     void Show(const std::shared_ptr<ZhenRongInfo>& lineup);
+    void UpdateDisplay() override;
 
 private:
-    void UpdateDisplay();
     void ChooseBeast(const BeastInfo& beast);
 
     std::shared_ptr<ZhenRongInfo> info;

@@ -38,7 +38,6 @@ void LordSkillChooseWindow::Show(const std::shared_ptr<ZhenRongInfo>& lineup) {
     active.chosen = lineup->shangzhenActiveSkillList;
     passive.chosen = lineup->shangzhenPassiveSkillList;
     FullScreenWindow::Show();
-    ShowSkills();
 }
 
 void LordSkillChooseWindow::Toggle(Kind& kind, const std::shared_ptr<SkillInfo>& skill) {
@@ -51,10 +50,10 @@ void LordSkillChooseWindow::Toggle(Kind& kind, const std::shared_ptr<SkillInfo>&
         }
         kind.chosen.push_back(skill);
     }
-    ShowSkills();
+    UpdateDisplay();
 }
 
-void LordSkillChooseWindow::ShowSkills() {
+void LordSkillChooseWindow::UpdateDisplay() {
     const auto show = [](Kind& kind, const LordInfo::LordSkillMap& skills) {
         for (size_t i = 0; i < kind.slots.size(); ++i)
             kind.slots[i]->Show(i < kind.chosen.size() ? kind.chosen[i] : nullptr);

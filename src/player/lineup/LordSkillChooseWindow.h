@@ -40,10 +40,10 @@ public:
     void Init() override;
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<ZhenRongInfo>& lineup);
+    void UpdateDisplay() override;
 
 private:
     void Toggle(Kind& kind, const std::shared_ptr<SkillInfo>& skill);
-    void ShowSkills();
     void OnConfirm(GameObject*);
 
     std::shared_ptr<ZhenRongInfo> m_lineup;

@@ -53,7 +53,6 @@ void StrategyWindow::Show(const Plan& plan, const std::shared_ptr<ZhenRongInfo>&
         if (skill != 0) canChooseList.push_back(std::make_shared<AutoCastSkillInfo>(skill, fighter->id, false, 0));
     }
     ChoosePlace(nullptr);
-    UpdateDisplay();
     FullScreenWindow::Show();
 }
 

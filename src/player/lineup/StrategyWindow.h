@@ -52,11 +52,11 @@ public:
     using FullScreenWindow::Show;
     void Init(Handler<const Plan&> onSave);
     void Show(const Plan& plan, const std::shared_ptr<ZhenRongInfo>& lineup);
+    void UpdateDisplay() override;
     void Hide() override;
     void ClickOnClose(GameObject* go) override;
 
 private:
-    void UpdateDisplay();
     void OnItem(StrategyItem& item);
     void OnChooseSkill(const Choice& choice);
     void OnClearBtn(GameObject*) { OnChooseSkill(nullptr); }

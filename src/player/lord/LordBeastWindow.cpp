@@ -23,13 +23,15 @@ void LordBeastWindow::Show() {
     UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::OnLineup));
 }
 
+void LordBeastWindow::FetchAnew() {
+    UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::UpdateDisplay));
+}
+
 void LordBeastWindow::OnLineup() {
     LordWindow::Show();
     Listen(CustomEventType::Change_LordInfo, &LordBeastWindow::OnLordChange);
     Listen(CustomEventType::User_ItemNum_Change, &LordBeastWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &LordBeastWindow::OnBagChange);
-    UpdateDisplay();
-    pages->Open();
     TellGuides();
 }
 
@@ -49,6 +51,7 @@ void LordBeastWindow::UpdateDisplay() {
     if (horseId == 0 && !beasts.empty()) horseId = beasts.begin()->first;
     UpdateLord(horseId);
     UpdateBeast();
+    pages->ShowPage();
 }
 
 void LordBeastWindow::UpdateBeast() {

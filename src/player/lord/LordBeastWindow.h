@@ -13,6 +13,8 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
@@ -22,7 +24,6 @@ private:
     void OnPage(int page, int before);
     void OnLordChange(BaseEventBody&) { UpdateDisplay(); }
     void OnBagChange(BaseEventBody&) { UpdateBeast(); }
-    void UpdateDisplay();
     void UpdateBeast();
     void OnItem(const std::shared_ptr<BeastInfo>& info);
 };

@@ -45,8 +45,6 @@ void LordDetailWindow::Show() {
          {CustomEventType::Lord_Equip_UpLevel, CustomEventType::Lord_Equip_UpStage, CustomEventType::Lord_Stage_Up}) {
         Listen(type, &LordDetailWindow::OnChange);
     }
-    pages->Open();
-    UpdateAll();
 }
 
 void LordDetailWindow::OnPage(int page, int) {
@@ -58,10 +56,10 @@ void LordDetailWindow::OnPage(int page, int) {
     }
 }
 
-void LordDetailWindow::UpdateAll() {
+void LordDetailWindow::UpdateDisplay() {
     UpdateLord(UserInfo::lordInfo->curHorseId);
     UpdateEquip();
-    if (pages->CurIndex() == SkillPage) skillWindow->Show(*UserInfo::lordInfo);
+    pages->ShowPage();
 }
 
 void LordDetailWindow::UpdateEquip() {

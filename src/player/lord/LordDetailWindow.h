@@ -43,12 +43,12 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
 
 private:
     enum Page { AttrPage = 1, SkillPage = 2 };
 
     void OnPage(int page, int before);
-    void OnChange(BaseEventBody&) { UpdateAll(); }
-    void UpdateAll();
+    void OnChange(BaseEventBody&) { UpdateDisplay(); }
     void UpdateEquip();
 };

@@ -35,7 +35,6 @@ void LordEquipDetailWindow::Show(const Equip& selectedInfo) {
     Show();
     Listen(CustomEventType::Lord_Equip_UpLevel, &LordEquipDetailWindow::OnUpLv);
     Listen(CustomEventType::Lord_Equip_UpStage, &LordEquipDetailWindow::OnUpLv);
-    UpdateItems();
     ClickOnInfoItem(selectedInfo);
 }
 
@@ -49,18 +48,18 @@ void LordEquipDetailWindow::Hide() {
 void LordEquipDetailWindow::ShowUpStageCurEquip(int typeId, int curLv) {
     if (!curSelecedinfo) return;
     curSelecedinfo->UpdateStage(typeId, curLv);
-    UpdateItems();
+    UpdateDisplay();
     pages->Show(LvPage);
 }
 
 void LordEquipDetailWindow::ClickOnInfoItem(const Equip& info) {
     if (info == curSelecedinfo) return;
     curSelecedinfo = info;
-    UpdateItems();
+    UpdateDisplay();
     if (info) pages->Show(LvPage);
 }
 
-void LordEquipDetailWindow::UpdateItems() {
+void LordEquipDetailWindow::UpdateDisplay() {
     for (size_t i = 0; i < itemList.size(); ++i) {
         const Equip* equip = UserInfo::lordInfo->curEquipMap.Find(static_cast<int>(i) + 1);
         itemList[i]->Show(equip ? equip->get() : nullptr);

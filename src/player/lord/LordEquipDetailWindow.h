@@ -34,6 +34,7 @@ public:
     using FullScreenWindow::Show;
     void Init() override;
     void Show(const Equip& selectedInfo);
+    void UpdateDisplay() override;
     void Hide() override;
 
     void ShowUpStageCurEquip(int typeId, int curLv);  // the chosen piece has reached another stage
@@ -45,8 +46,7 @@ private:
 
     void ClickOnInfoItem(const Equip& info);
     void OnPage(int page, int before);
-    void OnUpLv(BaseEventBody&) { UpdateItems(); }
-    void UpdateItems();
+    void OnUpLv(BaseEventBody&) { UpdateDisplay(); }
 
     Equip curSelecedinfo;
 };

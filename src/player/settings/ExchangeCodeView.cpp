@@ -14,7 +14,7 @@ void ExchangeCodeView::Init() {
 }
 
 void ExchangeCodeView::Show() {
-    if (!IsShown()) codeInput->text.clear();
+    codeInput->text.clear();
     FullScreenWindow::Show();
 }
 

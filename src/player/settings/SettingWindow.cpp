@@ -20,10 +20,9 @@ void SettingWindow::Init() {
     FullScreenWindow::Init();
 }
 
-void SettingWindow::Show() {
+void SettingWindow::UpdateDisplay() {
     SoundSwitch->Set(!GameManager::m_instance->Mute);
     Icon->name = UserInfo::UserIcon;
-    FullScreenWindow::Show();
 }
 
 void SettingWindow::Hide() {

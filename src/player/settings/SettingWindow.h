@@ -16,7 +16,7 @@ public:
     ExchangeCodeView* exchangeCodeView = nullptr;
 
     void Init() override;
-    void Show() override;
+    void UpdateDisplay() override;
     void Hide() override;
 
 private:

@@ -70,7 +70,6 @@ void ChatView::Show() {
     MeetPlayer();
     FullScreenWindow::Show();
     AnyNewNotify(false);
-    UpdateDisplay();
 }
 
 // What the player is looking at isn't new.

@@ -22,11 +22,11 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
     int GetNotifyNum() const;
 
 private:
     void OnNewChat(BaseEventBody&);
-    void UpdateDisplay();
     void AnyNewNotify(bool value);
     void ClickOnKeyBoard(GameObject*);
     void OnContentInputSubmint();

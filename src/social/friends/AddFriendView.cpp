@@ -23,8 +23,12 @@ void AddFriendView::OnCreate() {
 
 void AddFriendView::Show() {
     MenuContentView::Show();
-    UpdateDisplay();
     if (!UserInfo::friendManager->addFriendInfoModel) OnChangeGroupBtnClick(nullptr);
+}
+
+void AddFriendView::FetchAnew() {
+    if (m_name.empty()) return OnChangeGroupBtnClick(nullptr);
+    UserInfo::friendManager->SendAddFriendInfoReq(m_name, UntilHidden(&AddFriendView::OnFound));
 }
 
 void AddFriendView::UpdateDisplay() {
@@ -44,6 +48,7 @@ void AddFriendView::OnFound() {
 }
 
 void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
+    m_name.clear();
     UserInfo::friendManager->SendAddFriendInfoReq(UntilHidden(&AddFriendView::OnFound));
 }
 
@@ -51,7 +56,8 @@ void AddFriendView::Search() {
     const std::string& name = searchInput->text;
     if (Text::IsBlank(name) || name == TextManger::AddFriendplaceHold)
         return SimpleTip::ShowTip(TextManger::shouldInput);
-    UserInfo::friendManager->SendAddFriendInfoReq(name, UntilHidden(&AddFriendView::OnFound));
+    m_name = name;
+    FetchAnew();
 }
 
 void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {

@@ -24,14 +24,17 @@ public:
     TextInput* searchInput = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
     void OnCreate() override;
-    void UpdateDisplay();
     void OnFound();
     void OnChangeGroupBtnClick(GameObject*);
     void OnOneKeyAddFriendBtnClick(GameObject*);
     void OnSearchBtnClick(GameObject*) { Search(); }
     void Search();
     void Ask(const std::vector<int>& lordIds);
+
+    std::string m_name;  // of whom he looks for; none: anybody
 };

@@ -15,18 +15,21 @@ void FriendApplyItem::Show(const Friend& info) {
 
 void FriendApplyListView::Show() {
     MenuContentView::Show();
-    ShowDone();
     nobody->SetActive(false);
+    FetchAnew();
+}
+
+void FriendApplyListView::FetchAnew() {
     UserInfo::friendManager->SendApplyListReq(UntilHidden(&FriendApplyListView::OnReply));
 }
 
 // The dot counts whom the list shows.
 void FriendApplyListView::OnReply() {
-    ShowDone();
+    UpdateDisplay();
     EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
 }
 
-void FriendApplyListView::ShowDone() {
+void FriendApplyListView::UpdateDisplay() {
     const auto& applicants = UserInfo::friendManager->applyListModel.applyList;
     nobody->SetActive(applicants.empty());
     table->Show(applicants, [this](FriendApplyItem& item, const Friend& info) {

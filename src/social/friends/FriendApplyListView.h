@@ -20,10 +20,11 @@ public:
     GameObject* nobody = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
     void OnReply();
-    void ShowDone();
     void OnAgreeBtnClick(int lordId);
     void OnRefuseBtnClick(int lordId);
 };

@@ -24,9 +24,8 @@ void FriendListView::OnCreate() {
 }
 
 void FriendListView::Show() {
-    MenuContentView::Show();
     m_turned = 0;
-    UpdateDisplay();
+    MenuContentView::Show();
     if (!UserInfo::friendManager->amICarriedModel) OnRefreshBtnClick(nullptr);
 }
 

@@ -38,6 +38,8 @@ public:
     WarReportView* warReportView = nullptr;  // before the whole window, which sets it
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override { OnRefreshBtnClick(nullptr); }
     void Hide() override;
 
 private:
@@ -45,7 +47,6 @@ private:
     using Lineup = std::shared_ptr<FriendBattleZhenRong>;
 
     void OnCreate() override;
-    void UpdateDisplay();
     void ShowRow(FriendItem& item, const Friend& info);
     void OnRefreshBtnClick(GameObject*);
     void OnReportBtnClick(GameObject*);

@@ -45,14 +45,12 @@ void FriendSlaveWindow::Init() {
 }
 
 void FriendSlaveWindow::Show() {
-    if (IsShown()) return Refresh();
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&FriendSlaveWindow::OnSlaveLeft));
     for (const Deed& deed : deeds) deed.button->localPosition = deed.place;
     FullScreenWindow::Show();
-    UpdateDisplay();
 }
 
-void FriendSlaveWindow::Refresh() {
+void FriendSlaveWindow::FetchAnew() {
     UserInfo::friendManager->SendSlaveFriendInfoReq(ShownSlave().slaveId, UntilHidden(&FriendSlaveWindow::OnInfo));
 }
 
@@ -134,7 +132,7 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
         case PlacateBullyState::Success: break;
         default:
             SimpleTip::ShowTip(TextManger::DataError);
-            if (IsShown()) Refresh();  // he may have left meanwhile
+            if (IsShown()) FetchAnew();  // he may have left meanwhile
             return;
     }
     if (reply.isCrit) {

@@ -34,12 +34,12 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
     void OnFrame() override;
-    void Refresh();  // asks anew how he fares
     void OnInfo();
-    void UpdateDisplay();
     void ShowTimes();
     void OnSlaveLeft(int slaveId);
     void OnCompressBtnClick(GameObject*);

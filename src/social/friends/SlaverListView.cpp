@@ -16,11 +16,14 @@
 void SlaverListView::Show() {
     MenuContentView::Show();
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&SlaverListView::OnSlaveLeft));
-    ShowDone();
-    UserInfo::friendManager->SendSlaverListReq(UntilHidden(&SlaverListView::ShowDone));
+    FetchAnew();
 }
 
-void SlaverListView::ShowDone() {
+void SlaverListView::FetchAnew() {
+    UserInfo::friendManager->SendSlaverListReq(UntilHidden(&SlaverListView::UpdateDisplay));
+}
+
+void SlaverListView::UpdateDisplay() {
     const SlaverListModel& model = UserInfo::friendManager->slaverListModel;
     remainCompressTimesTodayLb->text = std::to_string(UserInfo::friendManager->GetRemainCompressTimesToday());
     nobody->SetActive(model.slavers.empty());
@@ -35,12 +38,12 @@ void SlaverListView::OnCompressBtnClick(int slaveId) {
     FriendManager& manager = *UserInfo::friendManager;
     if (manager.GetRemainCompressTimesToday() == 0) return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
     if (const Slaver* slaver = manager.GetSlaverBySlaverId(slaveId))
-        SlaveOrders::Compress(*slaver, UntilHidden(&SlaverListView::ShowDone));
+        SlaveOrders::Compress(*slaver, UntilHidden(&SlaverListView::UpdateDisplay));
 }
 
 void SlaverListView::OnSpeedUpBtnClick(int slaveId) {
     if (const Slaver* slaver = UserInfo::friendManager->GetSlaverBySlaverId(slaveId))
-        SlaveOrders::SpeedUp(*slaver, UntilHidden(&SlaverListView::ShowDone));
+        SlaveOrders::SpeedUp(*slaver, UntilHidden(&SlaverListView::UpdateDisplay));
 }
 
 // --- How they look

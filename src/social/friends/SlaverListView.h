@@ -35,10 +35,11 @@ public:
     Label* remainCompressTimesTodayLb = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
-    void ShowDone();
-    void OnSlaveLeft(int) { ShowDone(); }
+    void OnSlaveLeft(int) { UpdateDisplay(); }
     void OnCompressBtnClick(int slaveId);
     void OnSpeedUpBtnClick(int slaveId);
 };

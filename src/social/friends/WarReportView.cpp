@@ -17,8 +17,7 @@ void WarReportItem::Show(const WarReport& report) {
     descLb->color = isWon ? Ink::Black : Color::Bytes(72, 58, 44);
 }
 
-void WarReportView::Show() {
-    FullScreenWindow::Show();
+void WarReportView::UpdateDisplay() {
     const auto& reports = UserInfo::friendManager->warReportModel.warReportList;
     table->Show(reports, &WarReportItem::Show);
     noReports->SetActive(reports.empty());

@@ -18,5 +18,5 @@ public:
     List<WarReportItem>* table = nullptr;
     GameObject* noReports = nullptr;
 
-    void Show() override;
+    void UpdateDisplay() override;
 };

@@ -30,8 +30,8 @@ void ApplyListView::OnCreate() {
     joinLimitView->Init();
 }
 
-void ApplyListView::Ask() {
-    UserInfo::gangManger->SendApplyListRequest(UntilHidden(&ApplyListView::ShowDone));
+void ApplyListView::FetchAnew() {
+    UserInfo::gangManger->SendApplyListRequest(UntilHidden(&ApplyListView::UpdateDisplay));
 }
 
 void ApplyListView::Hide() {
@@ -39,7 +39,7 @@ void ApplyListView::Hide() {
     MenuContentView::Hide();
 }
 
-void ApplyListView::ShowDone() {
+void ApplyListView::UpdateDisplay() {
     constexpr size_t Gates = 5;  // in sight at once; the wall doesn't end before
     GangManager& manager = *UserInfo::gangManger;
     const auto show = [this, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest) {
@@ -59,11 +59,11 @@ void ApplyListView::ShowDone() {
 // Also after a refusal: whoever has joined another gang meanwhile isn't there any more.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
     if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
-    Ask();
+    FetchAnew();
 }
 void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
     if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
-    Ask();
+    FetchAnew();
 }
 
 void ApplyListView::OnExitGangBtnClick(GameObject*) {
@@ -95,11 +95,11 @@ void JoinLimitView::Show() {
     const GangApplyListModel& gang = UserInfo::gangManger->gangApplyListModel;
     curJoinLimitType = gang.joinType;
     curLvLimit = gang.limitLv;
-    Display();
+    ShowChoice();
     FullScreenWindow::Show();
 }
 
-void JoinLimitView::Display() {
+void JoinLimitView::ShowChoice() {
     const bool validates = curJoinLimitType == JoinLimitType::NeedValidate;
     joinLimitLb->text = TextManger::JoinLimtDescArr[static_cast<int>(curJoinLimitType)];
     joinLimitLeftBtn->Get<Widget>()->SetAlpha(validates ? 1 : 0.35f);
@@ -110,7 +110,7 @@ void JoinLimitView::Display() {
 
 void JoinLimitView::ChangeType(JoinLimitType type) {
     curJoinLimitType = type;
-    Display();
+    ShowChoice();
 }
 
 bool JoinLimitView::TakeLevel() {
@@ -126,7 +126,7 @@ bool JoinLimitView::TakeLevel() {
 void JoinLimitView::ChangeLevel(int step) {
     if (!TakeLevel()) return;
     curLvLimit = std::clamp(curLvLimit + step, 0, UserInfo::MaxLv);
-    Display();
+    ShowChoice();
 }
 
 void JoinLimitView::OnOkBtn(GameObject*) {

@@ -32,7 +32,7 @@ public:
     void Show() override;
 
 private:
-    void Display();
+    void ShowChoice();
     void ChangeType(JoinLimitType type);
     void ChangeLevel(int step);
     bool TakeLevel();  // what was typed; false if it is no level
@@ -51,12 +51,12 @@ public:
     GameObject* joinLimitBtn = nullptr;
     JoinLimitView* joinLimitView = nullptr;
 
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
     void OnCreate() override;
-    void Ask() override;
-    void ShowDone();
     void AgreeBtnClickDone(GangAgreeApplyState result);
     void RefuseBtnClickDone(GangRefuseApplyState result);
     void OnExitGangBtnClick(GameObject*);

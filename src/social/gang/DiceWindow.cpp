@@ -31,10 +31,8 @@ void DiceWindow::Init() {
 }
 
 void DiceWindow::Show() {
-    if (!IsShown()) {
-        ShowButtons(false, false);
-        ShowDice(false);
-    }
+    ShowButtons(false, false);
+    ShowDice(false);
     FullScreenWindow::Show();
     Listen(CustomEventType::OnDiceAniComplete, &DiceWindow::OnDiceAniComplete);
     AskForDice();

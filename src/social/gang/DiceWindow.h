@@ -43,6 +43,7 @@ public:
 
     void Init() override;
     void Show() override;
+    void FetchAnew() override { AskForDice(); }
     void Hide() override;
 
 private:

@@ -20,8 +20,7 @@ void DonateItem::Show(const GangDonateConfig& config, bool canDonate) {
     donateBtnObj->Get<Button>()->SetEnabled(canDonate);
 }
 
-void DonateListView::Ask() {
-    Display();
+void DonateListView::FetchAnew() {
     UserInfo::gangManger->SendGangDonateInfoReq(UntilHidden(&DonateListView::ShowDone));
 }
 
@@ -29,11 +28,11 @@ void DonateListView::ShowDone() {
     if (UserInfo::gangManger->gangDonateInfo == GangDonateInfoState::DataError) {
         TellDataError();
     } else {
-        Display();
+        UpdateDisplay();
     }
 }
 
-void DonateListView::Display() {
+void DonateListView::UpdateDisplay() {
     const bool canDonate = UserInfo::gangManger->gangDonateInfo != GangDonateInfoState::DonatedToday;
     std::vector<const GangDonateConfig*> gifts;
     for (const auto& [level, config] : ConfigManager::gangDonateConfig.ConfigMap()) gifts.push_back(&config);
@@ -53,7 +52,7 @@ void DonateListView::OnDonateBtnClickInItem(const GangDonateConfig& config) {
 }
 
 void DonateListView::GangDonateDone(GangDonateState result) {
-    Display();
+    UpdateDisplay();
     if (TellRefusal(result)) return;
     SimpleTip::ShowTip(TextManger::DonateSuccess);
     petals->SetAlpha(1);

@@ -22,10 +22,11 @@ public:
     std::vector<DonateItem*> donateItemList;
     Widget* petals = nullptr;
 
+    void UpdateDisplay() override;
+    void FetchAnew() override;
+
 private:
-    void Ask() override;
     void ShowDone();
-    void Display();
     void OnDonateBtnClickInItem(const GangDonateConfig& config);
     void GangDonateDone(GangDonateState result);
 };

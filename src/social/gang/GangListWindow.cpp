@@ -51,7 +51,10 @@ void GangListWindow::Init() {
 }
 
 void GangListWindow::Show() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::Gang)) return;
+    if (NewFeatureOpenManager::CheckOpen(FeatureType::Gang)) FetchAnew();
+}
+
+void GangListWindow::FetchAnew() {
     UserInfo::gangManger->SendMyGangReq(UntilHidden(&GangListWindow::ShowMyGang));
 }
 
@@ -61,7 +64,6 @@ void GangListWindow::ShowMyGang() {
         return;
     }
     FullScreenWindow::Show();
-    Display();
     TellGuides();
 }
 
@@ -75,7 +77,7 @@ void GangListWindow::GotoGang() {
     GameManager::m_instance->GoScene(GangSceneManager::SceneName);
 }
 
-void GangListWindow::Display() {
+void GangListWindow::UpdateDisplay() {
     const std::vector<Gang>& gangs = UserInfo::gangManger->gangListModel.GangList;
     uiLable->gameObject->SetActive(gangs.empty());
     table->Show(gangs, [this](GangJoinItem& item, const Gang& gang) {
@@ -94,14 +96,14 @@ void GangListWindow::OnJoinBtnClickInItem(int gangId) {
 
 // Whoever is refused sees how things stand by now: a leader may have taken him in meanwhile.
 void GangListWindow::OnJoinGangResponse(JoinGangState result) {
-    if (result == JoinGangState::ApplySuccess) return Display();
-    if (TellRefusal(result)) return Show();
+    if (result == JoinGangState::ApplySuccess) return UpdateDisplay();
+    if (TellRefusal(result)) return FetchAnew();
     TipOption::Tell(TextManger::JoinSucc, [this] { GotoGang(); });
 }
 
 void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result) {
-    if (TellRefusal(result)) return Show();
-    Display();
+    if (TellRefusal(result)) return FetchAnew();
+    UpdateDisplay();
 }
 
 void GangListWindow::OnQuickJoinBtnClick(GameObject*) {
@@ -117,7 +119,7 @@ void GangListWindow::CreateGang(const std::string& name, const std::string& badg
 }
 
 void GangListWindow::OnCreateGangDone(CreateGangState result) {
-    if (TellRefusal(result)) return Show();
+    if (TellRefusal(result)) return FetchAnew();
     GotoGang();
 }
 

@@ -50,6 +50,8 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
     void CreateGang(const std::string& name, const std::string& badge);
@@ -57,7 +59,6 @@ public:
 private:
     void OnCreateGangDone(CreateGangState result);
     void ShowMyGang();
-    void Display();
     void GotoGang();
     void OnJoinBtnClickInItem(int gangId);
     void OnJoinGangResponse(JoinGangState result);

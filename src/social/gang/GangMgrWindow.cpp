@@ -7,7 +7,7 @@
 
 void GangPage::Show() {
     MenuContentView::Show();
-    Ask();
+    FetchAnew();
 }
 
 void GangMgrWindow::ShowDonations() {

@@ -2,13 +2,11 @@
 #include "app/ui/TabbedWindow.h"
 #include "app/ui/UIType.h"
 
-// How a gang is run: its members, those who want to come in, and what is given.
+// How a gang is run: its members, those who want to come in, and what is given. Each page asks for what it shows.
 class GangPage : public MenuContentView {
 public:
-    void Show() override;  // and asks for what it shows
-
-protected:
-    virtual void Ask() = 0;
+    void Show() override;
+    void FetchAnew() override = 0;
 };
 
 class GangMgrWindow : public TabbedWindow {

@@ -63,22 +63,19 @@ void GangPartyWindow::Init() {
 }
 
 void GangPartyWindow::PreShow() {
-    UserInfo::gangManger->SendGangPartyInfoReq(UntilHidden(&GangPartyWindow::Display));
+    UserInfo::gangManger->SendGangPartyInfoReq(UntilHidden(&GangPartyWindow::OnInfo));
+}
+
+void GangPartyWindow::OnInfo() {
+    if (!TellRefusal(UserInfo::gangManger->gangPartyInfoModel.result)) FullScreenWindow::Show();
 }
 
 void GangPartyWindow::OnOver() {
     if (IsShown()) PreShow();
 }
 
-void GangPartyWindow::Show() {
-    PreShow();
-}
-
-void GangPartyWindow::Display() {
-    const GangPartyInfoModel& info = UserInfo::gangManger->gangPartyInfoModel;
-    if (TellRefusal(info.result)) return;
-    FullScreenWindow::Show();
-    for (const GangParty& party : info.gangPartyList) {
+void GangPartyWindow::UpdateDisplay() {
+    for (const GangParty& party : UserInfo::gangManger->gangPartyInfoModel.gangPartyList) {
         const auto place = static_cast<size_t>(party.type) - 1;
         if (place < partyItemList.size()) partyItemList[place]->Show(party);
     }
@@ -108,14 +105,14 @@ void GangPartyWindow::OpenGangPartyDone(OpenGangPartyModel opened) {
     if (TellRefusal(opened.result)) return PreShow();  // it has changed meanwhile
     SimpleTip::ShowTip(Format(TextManger::GangPartyOpenSuccess, opened.awardCount,
                               TextManger::GangPartyTypes[static_cast<int>(opened.type) - 1]));
-    Display();
+    UpdateDisplay();
 }
 
 void GangPartyWindow::JoinGangPartyDone(JoinGangPartyModel joined) {
     if (TellRefusal(joined.result)) return PreShow();
     SimpleTip::ShowTip(Format(TextManger::GangPartyJoinSuccess, joined.joinAwardCount,
                               TextManger::GangPartyTypes[static_cast<int>(joined.type) - 1]));
-    Display();
+    UpdateDisplay();
 }
 
 // --- How it looks

@@ -32,12 +32,14 @@ public:
 
     void Init() override;
     void PreShow();  // asks first
-    void Show() override;
+    void Show() override { PreShow(); }
+    void UpdateDisplay() override;
+    void FetchAnew() override { PreShow(); }
     void Hide() override;
 
 private:
+    void OnInfo();
     void OnOver();
-    void Display();
     void OnOpenBtnClickInItem(const PartyItem& item);
     void OnJoinBtnClickInItem(const PartyItem& item);
     void OpenGangPartyDone(OpenGangPartyModel opened);

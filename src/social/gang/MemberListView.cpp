@@ -44,19 +44,22 @@ void GangMemberItem::Show(const GangMember& member, bool isTurned) {
 void MemberListView::OnCreate() {
     OnClick(flag->gameObject, {this, &MemberListView::OnBadgeBgClick});
     OnClick(dissolveBtn, {this, &MemberListView::OnDissolveBtnClick});
-    changeBadgeView->onChanged = {this, &MemberListView::Display};
+    changeBadgeView->onChanged = {this, &MemberListView::UpdateDisplay};
     changeBadgeView->Init();
 }
 
-void MemberListView::Ask() {
+void MemberListView::Show() {
     m_turned = 0;
-    Display();
+    GangPage::Show();
+}
+
+void MemberListView::FetchAnew() {
     UserInfo::gangManger->SendGangMemberListReq(UntilHidden(&MemberListView::ShowDone));
 }
 
 void MemberListView::ShowDone() {
     if (UserInfo::gangManger->gangMemberListModel.result != GangMemberListState::Success) TellDataError();
-    Display();
+    UpdateDisplay();
 }
 
 void MemberListView::Hide() {
@@ -64,7 +67,7 @@ void MemberListView::Hide() {
     MenuContentView::Hide();
 }
 
-void MemberListView::Display() {
+void MemberListView::UpdateDisplay() {
     const GangManager& manager = *UserInfo::gangManger;
     const GangMemberListModel& gang = manager.gangMemberListModel;
     flag->badge = gang.badgeIcon;
@@ -157,10 +160,10 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
 // After a refusal the members are asked for anew: one of them may have left.
 template <class State>
 void MemberListView::Finish(State result, const char* success) {
-    if (TellRefusal(result)) return Ask();
+    if (TellRefusal(result)) return FetchAnew();
     SimpleTip::ShowTip(success);
     m_turned = 0;
-    Display();
+    UpdateDisplay();
 }
 void MemberListView::OnActiveTransferGangDone(ActiveTransferGangState result) {
     Finish(result, TextManger::ActiveTransferSucc);

@@ -55,13 +55,14 @@ public:
     List<GangMemberItem>* grid = nullptr;
     ChangeBadgeView* changeBadgeView = nullptr;
 
+    void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
     void Hide() override;
 
 private:
     void OnCreate() override;
-    void Ask() override;
     void ShowDone();
-    void Display();
     void Turn(int memberId);  // 0: none
     void OnBadgeBgClick(GameObject*);
     void OnDissolveBtnClick(GameObject*);

@@ -18,7 +18,6 @@ void MailDetailView::Show(const std::shared_ptr<MailInfo>& info) {
     _curInfo = info;
     Listen(CustomEventType::MailInfoChange, &MailDetailView::OnMailChange);
     FullScreenWindow::Show();
-    UpdateDisplay();
 }
 
 void MailDetailView::UpdateDisplay() {

@@ -19,11 +19,11 @@ public:
 
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MailInfo>& info);
+    void UpdateDisplay() override;
     void ClickOnClose(GameObject* go) override;
     void Init() override;
 
 private:
-    void UpdateDisplay();
     void OnMailChange(BaseEventBody&);
     void ClickOnAttachment(GameObject*);
     void OnGetAttachment(const std::shared_ptr<MailInfo>& info);

@@ -83,9 +83,12 @@ void MailItemView::Show(const std::shared_ptr<MailInfo>& info) {
 
 void MailView::Show() {
     Listen(CustomEventType::MailInfoChange, &MailView::OnMailChange);
-    UserInfo::mailManger->RefreshMailList(nullptr);
     FullScreenWindow::Show();
-    UpdateDisplay();
+    FetchAnew();
+}
+
+void MailView::FetchAnew() {
+    UserInfo::mailManger->RefreshMailList(nullptr);  // which tells of every letter
 }
 
 // The list is read anew letter by letter, and shown when that is through.

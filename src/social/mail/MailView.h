@@ -30,10 +30,11 @@ public:
     GameObject* noMailObj = nullptr;
 
     void Show() override;
+    void UpdateDisplay() override;
+    void FetchAnew() override;
 
 private:
     void OnFrame() override;
-    void UpdateDisplay();
     void OnMailChange(BaseEventBody&) { m_isStale = true; }
     void ClickOnItem(const std::shared_ptr<MailInfo>& info);
     void OnDetailReady(std::shared_ptr<MailInfo> info);

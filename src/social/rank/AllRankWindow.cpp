@@ -48,9 +48,8 @@ void AllRankWindow::Init() {
     FullScreenWindow::Init();
 }
 
-void AllRankWindow::Show() {
-    FullScreenWindow::Show();
-    selectMenu->Open();
+void AllRankWindow::UpdateDisplay() {
+    selectMenu->ShowPage();
 }
 
 void AllRankWindow::Hide() {
@@ -58,11 +57,13 @@ void AllRankWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void AllRankWindow::OnTagMenu(int curIndex, int) {
+void AllRankWindow::OnTagMenu(int curIndex, int preIndex) {
     const auto type = static_cast<RankType>(curIndex - 1);
     titleLb->text = Rolls[static_cast<size_t>(type)].title;
-    table->Clear();  // the next list begins with the first
-    myRankBg->SetActive(false);
+    if (curIndex != preIndex) {
+        table->Clear();  // the next list begins with the first
+        myRankBg->SetActive(false);
+    }
     if (!UserInfo::rankManager->IsNeedRefreshRank(type)) return ShowDone(type);
     const Handler<RankType> onDone = UntilHidden(&AllRankWindow::ShowDone);
     UserInfo::rankManager->SendRankReqByRankType(type, {this, [onDone, type] { onDone(type); }});

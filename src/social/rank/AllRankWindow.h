@@ -35,7 +35,7 @@ public:
     EnemyZhenRongWindow* TargetZhenRongWindow = nullptr;  // of whom a tap asks for
 
     void Init() override;
-    void Show() override;
+    void UpdateDisplay() override;
     void Hide() override;
 
 private:
