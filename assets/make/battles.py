@@ -145,9 +145,9 @@ def special_battles():
 
 def first_battle():
     """A new role fights at Hulao Pass beside famous heroes before its own road begins."""
-    fights = list(stages(FIRST_BATTLE, 2, ("2155", "215"), 12, 1, 141))
+    fights = list(stages(FIRST_BATTLE, 2, ("2155", "211"), 12, 1, 141))
     # Lü Bu stands when all others have fallen.
-    leader = monster(141, 31, 4)
+    leader = monster(141, 26, 4)
     fights[1]["enemyIDList"] = ids([leader, *fights[1]["enemyIDList"].split(",")[1:]])
     fights[0]["dialogueSequence"], fights[1]["dialogueSequence"] = ids((1001, 1003)), ids((1004, 1005))
     yield row(FIRST_BATTLE, COMMON, "虎牢关下", "天下英雄齐聚虎牢关，先会一会人中吕布。", 12, leader, shown(fights), [],

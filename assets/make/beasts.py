@@ -42,7 +42,7 @@ def row(kind, stage):
 
 def exp_to_next_level(level):
     """Experience from a lord level to the next: one battle at first, a day's battles later on."""
-    return nice(lord_exp(level) * (0.9 + level / 10 + max(0, level - 5) ** 1.9 / 5.2))
+    return nice(lord_exp(level) * (0.9 + level / 10 + max(0, level - 5) ** 1.7 / 3.3))
 
 
 def make():

@@ -19,7 +19,7 @@ ARMS = {
     MAGIC: ("staff", "blowDark", 2), HUNTER: ("bow", "blowArrow", 1), ROGUE: ("blade", "blowSlash", 0),
 }
 # Rarity 1 to 4: strength, stars at recruitment, stones to recruit.
-RARITY = {1: (1.10, 3, 80), 2: (1.03, 2, 30), 3: (0.97, 1, 10), 4: (0.85, 1, 0)}
+RARITY = {1: (1.16, 3, 80), 2: (1.03, 2, 30), 3: (0.94, 1, 10), 4: (0.85, 1, 0)}
 
 
 def look(model, icon, profession, sex):
