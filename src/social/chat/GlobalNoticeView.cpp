@@ -14,7 +14,6 @@
 static constexpr float StripWidth = 560, CheckInterval = 0.5f;
 
 void GlobalNoticeView::OnCreate() {
-    Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
     gameObject->KeepAcrossScenes();
     viewObj->SetActive(false);
 }
@@ -38,6 +37,8 @@ void GlobalNoticeView::OnFrame() {
         return;
     }
     if ((m_untilPoll -= frame) <= 0) {
+        if (!std::exchange(m_hasPolled, true))  // before the login its table may not be there
+            Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
         m_untilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
         EventManager::QueueSimpleEvent(CustomEventType::UpdateGlobalNotice);
     }

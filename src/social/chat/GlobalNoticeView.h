@@ -17,4 +17,5 @@ private:
     float m_place = 0;       // of the text's left end
     float m_untilCheck = 0;  // seconds
     float m_untilPoll = 0;
+    bool m_hasPolled = false;
 };
