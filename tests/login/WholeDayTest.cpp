@@ -78,7 +78,7 @@ TEST_F(WholeDayTest, EndsAndANewOneBegins) {
         return std::ranges::find(members, UserInfo::nickname, &GangMember::nickName)->donate;
     };
     EXPECT_GT(given(), 0);
-    const auto canGive = [] { return GameObject::Find("donateBtn2")->Get<Button>()->IsEnabled(); };
+    const auto canGive = [] { return GameObject::Find("donateBtn2")->Get<Button>()->IsReady(); };
     EXPECT_FALSE(canGive());
     UserInfo::strength->SendBuyReq();
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 1; }));

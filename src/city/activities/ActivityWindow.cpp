@@ -39,9 +39,7 @@ void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     awardRow->localScale = glm::vec3(glm::vec2(rewards.size() > 2 ? 0.78f : 1), 1);
     awardRow->Get<Widget>()->SetAlpha(isTaken ? 0.45f : 1);
     GetAwardBtn->SetActive(!isTaken);
-    auto* button = GetAwardBtn->Get<Button>();
-    button->style = goal.CanGetReward ? Style::Main : Style::Dark;
-    button->SetAlpha(goal.CanGetReward ? 1 : 0.5f);
+    GetAwardBtn->Get<Button>()->SetReady(goal.CanGetReward);
     GetAwardBtn->name = goal.CanGetReward ? "readyGoal" : "goal";
     glow->enabled = goal.CanGetReward;
 }

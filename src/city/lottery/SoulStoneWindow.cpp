@@ -78,7 +78,7 @@ void SoulStoneWindow::ShowStones() {
     const bool isEnough = int64_t{own} + UserInfo::GetGeneralStoneNum() >= needed;
     icon->SetAlpha(isEnough ? 1 : 0.42f);
     canRecruit->enabled = isEnough;
-    recruitBtn->style = isEnough ? Style::Main : Style::Plain;
+    recruitBtn->SetReady(isEnough);
 }
 
 void SoulStoneWindow::OnRecruit(GameObject*) {

@@ -35,8 +35,8 @@ void ShopItemView::Show(const ShopItemInfo& info, bool isChosen) {
     icon->name = info.itemConfig ? info.itemConfig->icon : "";
     icon->gameObject->SetActive(!isSoldOut);
     cost->gameObject->SetActive(!isSoldOut);
-    cost->Show(std::to_string(info.currencyTypeId), info.costNum);
-    cost->number->color = UserInfo::EnoughItemNum(info.currencyTypeId, info.costNum) ? Theme::Text : Theme::Bad;
+    cost->ShowPrice(std::to_string(info.currencyTypeId), info.costNum,
+                    UserInfo::EnoughItemNum(info.currencyTypeId, info.costNum));
     nameNumLb->text = NameOf(info);
     nameNumLb->color = isSoldOut ? Color::Bytes(176, 140, 112) : Color::Bytes(255, 232, 180);
     chosen->enabled = isChosen;

@@ -88,9 +88,7 @@ void SighInWindow::ShowGiftBag() {
     giftBagProgressLb->text.clear();
     if (!_curBagConfig) return giftBagList->Clear();
     const bool isReached = manager.monthSighTotal >= _curBagConfig->needSignCnt;
-    auto* button = getBtn->Get<Button>();
-    button->style = isReached ? Style::Jade : Style::Dark;
-    button->SetAlpha(isReached ? 1 : 0.5f);
+    getBtn->Get<Button>()->SetReady(isReached);
     const Color& color = isReached ? Green : Red;
     giftBagProgressLb->text = EngineUtils::ColorSurrondText(color, std::to_string(manager.monthSighTotal)) + "/" +
                               std::to_string(_curBagConfig->needSignCnt);

@@ -52,7 +52,7 @@ void UIAdTaskWindow::UpdateDisplay() {
     ItemGrid->Show(AdTask::All(), [watched](UIAdtaskItem& item, const AdTask& task) { item.Show(task, watched); });
     const int left = AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID);
     leftLb->text = left > 0 ? Format("今日还可观看{0}次", left) : "今日任务已全部完成";
-    WatchAdBtn->Get<Button>()->style = left > 0 ? Style::Main : Style::Plain;
+    WatchAdBtn->Get<Button>()->SetReady(left > 0);
 }
 
 static const Template<UIAdtaskItem> uIAdtaskItem("Prefabs/UI/UIAdtaskItem", [](UIAdtaskItem& item, Layout& ui) {

@@ -74,7 +74,7 @@ void ChargeItem::Show(const ChargeItemConfig* config) {
     tipLb->text = Format(TextManger::FirstPayAward, config->diamondGet);
     auto* button = buyBtn->Get<Button>();
     button->SetText(std::to_string(config->price) + ConfigManager::textConfig.GetConfigByID(config->priceTypeTextId));
-    button->style = UserInfo::IsUsingSdk ? Style::Main : Style::Plain;
+    button->SetReady(UserInfo::IsUsingSdk);
 }
 
 void ChargeItem::OnClicked(GameObject*) {

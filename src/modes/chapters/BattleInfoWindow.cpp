@@ -109,10 +109,8 @@ void BattleInfoWindow::ShowRecord() {
                                 attempts, std::max(tickets, UserInfo::diamondNum() / price)});
     swipeItemCntLb->text = std::to_string(tickets);
     swipeMultiLb->text = Format(TextManger::SwipeTime, curMaxSwipeTime);
-    for (GameObject* button : {swipeOnceBtn, swipeMultiBtn})
-        button->Get<Button>()->SetAlpha(curMaxSwipeTime > 0 ? 1 : 0.5f);
-    const bool isOpen = attempts > 0 && UserInfo::lordInfo->level >= curConfig->lvRequire;
-    goBtn->Get<Button>()->style = isOpen ? Style::Main : Style::Plain;
+    for (GameObject* button : {swipeOnceBtn, swipeMultiBtn}) button->Get<Button>()->SetReady(curMaxSwipeTime > 0);
+    goBtn->Get<Button>()->SetReady(attempts > 0 && UserInfo::lordInfo->level >= curConfig->lvRequire);
 }
 
 void BattleInfoWindow::ShowEnemies() {

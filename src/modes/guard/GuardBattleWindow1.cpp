@@ -246,7 +246,7 @@ void GuardBattleWindow1::Choose(GuardItem& chosen) {
     confirmBtn->SetActive(canFight);
     confirmBtn->name = "guardConfirmBtn" + std::to_string(guard.typeId);  // guides look for it
     swipeBtn->SetActive(canFight && battle.CanSaoDang);
-    swipeBtn->Get<Button>()->style = UserInfo::lordInfo->level < battle.saoDangLvRequire ? Style::Dark : Style::Plain;
+    swipeBtn->Get<Button>()->SetReady(UserInfo::lordInfo->level >= battle.saoDangLvRequire);
     swipeCost->gameObject->SetActive(battle.SaoDangCostItem.has_value());
     if (battle.SaoDangCostItem)
         swipeCost->Show(IconData::GetItemIcon(battle.SaoDangCostItem->typeID),

@@ -25,20 +25,36 @@ void Button::SetText(std::string_view text) {
     if (label) label->text = text;
 }
 
+void Button::SetReady(bool value) {
+    m_ready = value;
+    SetAlpha(value ? 1 : 0.62f);
+}
+
 void Button::SetEnabled(bool value) {
-    m_enabled = value;
+    SetReady(value);
     SetClickable(gameObject, value);
 }
 
+std::optional<bool> Button::IsDarkAt(glm::vec2) const {
+    if (!m_ready) return {};  // what lies behind it shines through
+    return style != Style::Plain;
+}
+
 void Button::Draw(Painter& painter) {
-    const Color ground = m_enabled ? GroundOf(style) : Color::Bytes(144, 134, 120);
     const float radius = std::min(9.0f, std::min(size.x, size.y) * 0.2f);
+    if (!m_ready) {
+        const bool onDark = Label::LiesOnDark(*this);
+        painter.Box({0, 0}, size, radius, Ink::Wash.Faded(onDark ? 0.2f : 0.6f));
+        painter.Frame({0, 0}, size, radius, 1.2f, (onDark ? Theme::OnDark : Theme::Soft).Faded(0.4f));
+        return;
+    }
+    const Color ground = GroundOf(style);
     const Color below = Color::Mix(ground, Ink::Black, style == Style::Plain ? 0.18f : 0.4f);
     painter.Box({0, -3}, size, radius, below.Faded(0.55f));
     painter.Box({0, 0}, size, radius, Color::Mix(ground, Color{}, 0.07f), ground);
     if (isSeal) {
         painter.Frame({0, 0}, size - size.x * 0.15f, radius * 0.7f, 1, Theme::OnDark.Faded(0.3f));
-    } else if (style == Style::Dark && m_enabled) {
+    } else if (style == Style::Dark) {
         painter.Frame({0, 0}, size, radius, 1.2f, Ink::Gold.Faded(0.7f));  // it may lie on lacquer
     }
 }

@@ -20,12 +20,14 @@ public:
     bool isSeal = false;  // a single character in a thin frame
 
     void SetText(std::string_view text);
-    void SetEnabled(bool value);  // greyed and without clicks, or back
-    bool IsEnabled() const { return m_enabled; }
-    std::optional<bool> IsDarkAt(glm::vec2) const override { return style != Style::Plain || !m_enabled; }
+    // What can't be done now is paler than all that can, in whatever style. A tap on it still says why.
+    void SetReady(bool value);
+    bool IsReady() const { return m_ready; }
+    void SetEnabled(bool value);  // the same, and without clicks
+    std::optional<bool> IsDarkAt(glm::vec2) const override;
 
     void Draw(Painter& painter) override;
 
 private:
-    bool m_enabled = true;
+    bool m_ready = true;
 };

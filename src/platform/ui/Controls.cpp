@@ -86,3 +86,9 @@ void Amount::Show(std::string_view picture, std::string text) {
     number->text = std::move(text);
     Layout::Fit(gameObject);
 }
+
+void Amount::ShowPrice(std::string_view picture, int64_t count, bool canPay) {
+    icon->SetAlpha(canPay ? 1 : 0.45f);
+    number->color = canPay ? Theme::Text : Theme::Bad;
+    Show(picture, count);
+}

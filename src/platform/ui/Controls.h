@@ -67,4 +67,5 @@ public:
 
     void Show(std::string_view picture, int64_t count) { Show(picture, std::to_string(count)); }
     void Show(std::string_view picture, std::string text);
+    void ShowPrice(std::string_view picture, int64_t count, bool canPay);  // else it is red, and its coin pale
 };

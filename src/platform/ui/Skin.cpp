@@ -13,21 +13,12 @@ namespace {
 
 constexpr std::array<Color, 6> SealColors{
     Ink::Red, Ink::Gold, Ink::Jade, Ink::Indigo, Color::Bytes(122, 108, 92), Color::Bytes(150, 84, 62)};
-// Frames by stage: white, two greens, three blues, five purples, orange.
-constexpr Color Blue = Color::Bytes(62, 110, 158), Purple = Color::Bytes(122, 76, 146);
-constexpr std::array<Color, 13> StageColors{Theme::Soft,
-                                            Theme::Soft,
-                                            Ink::Jade,
-                                            Ink::Jade,
-                                            Blue,
-                                            Blue,
-                                            Blue,
-                                            Purple,
-                                            Purple,
-                                            Purple,
-                                            Purple,
-                                            Purple,
-                                            Color::Bytes(214, 104, 30)};
+// Frames by stage: white, two greens, three blues, five purples, orange. They also differ in how light they are, for
+// those to whom red and green are one.
+constexpr Color White = Color::Bytes(160, 150, 134), Green = Color::Bytes(40, 112, 60),
+                Blue = Color::Bytes(72, 142, 196), Purple = Color::Bytes(98, 40, 124);
+constexpr std::array<Color, 13> StageColors{
+    White, White, Green, Green, Blue, Blue, Blue, Purple, Purple, Purple, Purple, Purple, Color::Bytes(214, 104, 30)};
 
 struct Known {
     std::function<std::optional<Seal>(std::string_view)> lookup;

@@ -44,9 +44,8 @@ void BeastLvUpWindow::UpdateCost() {
     const auto show = [&](GameObject* button, Amount& price, int targetLv) {
         const int64_t cost = info->UpLvCost(targetLv);
         const bool isEnough = UserInfo::goldNum() >= cost;
-        price.number->color = isEnough ? Theme::Text : Theme::Bad;
-        price.Show(IconData::GoldIcon, cost);
-        button->Get<Button>()->style = isEnough && info->curLv < lordLv ? Style::Main : Style::Plain;
+        price.ShowPrice(IconData::GoldIcon, cost, isEnough);
+        button->Get<Button>()->SetReady(isEnough && info->curLv < lordLv);
     };
     show(oneUpBtn, *oneCostLb, info->curLv + 1);
     show(maxUpBtn, *maxCostLb, lordLv);

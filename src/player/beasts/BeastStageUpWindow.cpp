@@ -85,11 +85,10 @@ void BeastStageUpWindow::UpdateCostDisplay() {
                               EngineUtils::ColorSurrondText(color, std::to_string(UserInfo::GetItemNum(typeId))) +
                                   EngineUtils::ColorSurrondText(Theme::Good, "/" + std::to_string(count)));
         } else {
-            normalCost->number->color = isEnough ? Theme::Text : Theme::Bad;
-            normalCost->Show(IconData::GetItemIcon(typeId), count);
+            normalCost->ShowPrice(IconData::GetItemIcon(typeId), count, isEnough);
         }
     }
-    upStageBtn->Get<Button>()->style = curInfo->CanUpStage() ? Style::Main : Style::Plain;
+    upStageBtn->Get<Button>()->SetReady(curInfo->CanUpStage());
 }
 
 void BeastStageUpWindow::OnUpStageBtn(GameObject*) {

@@ -40,11 +40,6 @@ namespace {
 constexpr Color JiBanNameColor{0.411f, 0.098f, 0};
 constexpr Color JiBanDescColor{0.082f, 0.545f, 0.004f};
 
-// What can be done now is red.
-void ShowPossible(Button& button, bool isPossible) {
-    button.style = isPossible ? Style::Main : Style::Plain;
-}
-
 bool HasExpToUse(const FighterInfo& fighter) {
     if (UseExpLogic::IsFighterReachMaxLv(fighter)) return false;
     return std::ranges::any_of(UserInfo::bagInfo, [](const auto& entry) {
@@ -173,7 +168,7 @@ void FighterDetailWindow::UpdateLvInfo() {
     const FighterInfo& fighter = *curFighterInfo;
     lvLb->text = std::to_string(fighter.level) + "级";
     const bool canLearn = ShowExp(*expBar, *expLb, fighter.curExp, fighter.maxExp);
-    ShowPossible(*addExpBtn, canLearn && HasExpToUse(fighter));
+    addExpBtn->SetReady(canLearn && HasExpToUse(fighter));
 }
 
 // The circle has the colour of the stage; each piece that is worn paints its stroke.
@@ -189,7 +184,7 @@ void FighterDetailWindow::UpdateStage() {
     }
     const bool canUpStage = curFighterInfo->EquipFull() && !curFighterInfo->StageMax();
     canUpStageEffect->enabled = canUpStage;
-    ShowPossible(*upStageBtn, canUpStage);
+    upStageBtn->SetReady(canUpStage);
 }
 
 void FighterDetailWindow::UpdateStar() {
@@ -201,9 +196,11 @@ void FighterDetailWindow::UpdateStar() {
     } else {
         soulStoneProgressBar->ShowCurProgress(stones.own, stones.general, stones.needed);
     }
-    upStarBtn->SetText(isLast || stones.IsEnough() ? "升 星" : TextManger::btn_getFrom);
+    const bool leadsToStones = !isLast && !stones.IsEnough();
+    upStarBtn->SetText(leadsToStones ? TextManger::btn_getFrom : "升 星");
+    upStarBtn->style = leadsToStones ? Style::Plain : Style::Main;
     canUpStarObj->enabled = curFighterInfo->CanUpStar();
-    ShowPossible(*upStarBtn, curFighterInfo->CanUpStar());
+    upStarBtn->SetReady(leadsToStones || curFighterInfo->CanUpStar());
 }
 
 void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {

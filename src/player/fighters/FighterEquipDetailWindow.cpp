@@ -49,6 +49,7 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     canEquip->enabled = curEquipInfo->slotState == EquipSlotState::HaveGear;
     const bool isOpen = compoundWindow->IsActive() && customBtnState != BtnState::Equip;  // what the button shows
     button->style = canEquip->enabled && !isOpen ? Style::Main : Style::Plain;
+    button->SetReady(customBtnState != BtnState::Equip || canEquip->enabled);
 
     const bool isLevelShort = curEquipInfo->slotState == EquipSlotState::NotReachLevel;
     tip_lb->gameObject->SetActive(curEquipInfo->slotState != EquipSlotState::Equipped);

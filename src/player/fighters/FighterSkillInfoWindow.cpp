@@ -61,9 +61,8 @@ void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, Skill
     if (isLocked) return;
     const int cost = GameFormula::GetSkillUpCost(m_info->level);
     const bool isEnough = UserInfo::EnoughGold(cost);
-    upSprite->style = isEnough && m_info->level < owner->level ? Style::Jade : Style::Plain;
-    goldLb->number->color = isEnough ? Theme::Text : Theme::Bad;
-    goldLb->Show(IconData::GoldIcon, cost);
+    upSprite->SetReady(isEnough && m_info->level < owner->level);
+    goldLb->ShowPrice(IconData::GoldIcon, cost, isEnough);
 }
 
 std::string FighterSkillInfoItem::GetToolTipString() const {

@@ -87,7 +87,7 @@ void FormularWindow::UpdateDisplay() {
     }
     const bool can = CheckCanCompound();
     canCompound->enabled = can;
-    compoundBtn->Get<Button>()->style = can ? Style::Main : Style::Plain;
+    compoundBtn->Get<Button>()->SetReady(can);
     tipLb->text = can ? "材料已齐备" : "点击材料，查看它的来源";
 }
 

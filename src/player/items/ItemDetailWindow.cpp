@@ -96,9 +96,7 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     bigSellBtn->SetActive(!canUse);
     sellBtn->SetActive(canUse);
     useBtn->SetActive(canUse);
-    for (GameObject* button : {bigSellBtn, sellBtn}) {
-        button->Get<Button>()->style = config.price > 0 ? Style::Dark : Style::Plain;
-    }
+    for (GameObject* button : {bigSellBtn, sellBtn}) button->Get<Button>()->SetReady(config.price > 0);
     gameObject->SetActive(true);
     Layout::Arrange(gameObject);
 }

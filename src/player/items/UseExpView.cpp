@@ -74,10 +74,8 @@ void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_p
     useBtn->name = "UseBtn" + std::to_string(item->config->typeID);
     batchUseBtn->name = "BatchUseBtn" + std::to_string(item->config->typeID);
     const bool isFull = UseExpLogic::IsFighterReachMaxLv(*target);
-    useBtn->Get<Button>()->SetAlpha(isFull ? 0.5f : 1);
-    const bool fits = !isFull && UseExpLogic::GetBatchCount(*target, *item) > 0;
-    batchUseBtn->Get<Button>()->style = fits ? Style::Main : Style::Dark;
-    batchUseBtn->Get<Button>()->SetAlpha(isFull ? 0.5f : 1);
+    useBtn->Get<Button>()->SetReady(!isFull);
+    batchUseBtn->Get<Button>()->SetReady(!isFull && UseExpLogic::GetBatchCount(*target, *item) > 0);
 }
 
 void UseExpItem::ClickOnUse(GameObject*) {

@@ -36,7 +36,7 @@ void GangJoinItem::SetData(const Gang& gang) {
     cancelApplyBtn->name = "cancel " + gang.gangName;
     const bool hasApplied = gang.applyState == ApplyState::Applyed;
     joinBtn->SetActive(!hasApplied);
-    joinBtn->Get<Button>()->style = isFull ? Style::Plain : Style::Jade;
+    joinBtn->Get<Button>()->SetReady(!isFull);
     cancelApplyBtn->SetActive(hasApplied);
     application->SetActive(hasApplied);
 }

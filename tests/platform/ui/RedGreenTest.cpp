@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include <array>
+#include <cmath>
+
+#include "platform/sdl/Snapshot.h"
+#include "platform/ui/Ui.h"
+
+// One man in twelve sees red and green alike.
+namespace {
+
+using Seen = std::array<double, 2>;  // how light it is, and how blue
+
+double Linear(float part) {
+    return part <= 0.04045f ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4);
+}
+double Shown(double light) {
+    return light <= 0.0031308 ? light * 12.92 : 1.055 * std::pow(light, 1 / 2.4) - 0.055;
+}
+
+// What is left of a colour without the green cones, or without the red ones.
+Seen SeenWithout(bool green, Color color) {
+    const double red = green ? 0.293 : 0.112, aside = green ? -0.022 : 0.004;
+    const double r = Linear(color.r), g = Linear(color.g), b = Linear(color.b);
+    return {Shown(red * r + (1 - red) * g), Shown(std::clamp(b + aside * (r - g), 0.0, 1.0))};
+}
+
+double Apart(Seen one, Seen other) {
+    return std::hypot(std::sqrt(2) * (one[0] - other[0]), one[1] - other[1]);
+}
+
+double Brightness(Color color) {
+    return 0.3 * color.r + 0.59 * color.g + 0.11 * color.b;
+}
+
+}  // namespace
+
+TEST(RedGreenTest, StagesCanBeToldApart) {
+    constexpr std::array Stages{1, 2, 4, 7, 12};  // the first of each colour
+    for (const bool green : {true, false}) {
+        for (const int one : Stages) {
+            for (const int other : Stages) {
+                if (one >= other) continue;
+                const double apart =
+                    Apart(SeenWithout(green, Skin::StageColor(one)), SeenWithout(green, Skin::StageColor(other)));
+                EXPECT_GT(apart, 0.12) << one << " and " << other << (green ? " without green" : " without red");
+            }
+        }
+    }
+}
+
+// A button that can't be used stands out less than any that can, on paper and on lacquer.
+TEST(RedGreenTest, WhatCantBeDoneIsPale) {
+    for (const char* ground : {Skin::Card, Skin::Lacquer}) {
+        std::array<Button*, 4> buttons{};
+        Sprite* card = nullptr;
+        {
+            Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
+            ui.Screen();
+            ui.Ground(ground, {.width = 1000, .height = 600}, [&] {
+                card = ui.Here()->Get<Sprite>();
+                for (const Style style : {Style::Main, Style::Plain, Style::Dark, Style::Jade})
+                    buttons[static_cast<size_t>(style)] = ui.Button("", 200, 80, style)->Get<Button>();
+            });
+        }
+        const auto contrast = [&](Button& button, bool isReady) {
+            button.SetReady(isReady);
+            Snapshot picture;
+            picture.Paint([&](Painter& painter) {
+                card->Draw(painter);
+                painter.Push({0, 0}, 0, {1, 1}, button.Alpha());
+                button.Draw(painter);
+                painter.Pop();
+            });
+            return std::abs(Brightness(picture.At(640, 360)) - Brightness(picture.At(640, 260)));
+        };
+        for (Button* dead : buttons) {
+            const double pale = contrast(*dead, false);
+            for (Button* alive : buttons) {
+                // Dark ones on lacquer have an edge of gold instead.
+                if (alive->style == Style::Dark && ground == std::string_view(Skin::Lacquer)) continue;
+                EXPECT_LT(pale, contrast(*alive, true)) << ground << " " << static_cast<int>(alive->style);
+            }
+        }
+        World::Quit();
+    }
+}
