@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Arrangement.h"
 
 Speech* Speech::Make(Layout& ui, float width, float height, int fontSize, Side side) {
     Speech* speech = nullptr;
@@ -38,6 +39,10 @@ void Speech::Say(std::string_view icon, std::string_view name, std::string_view 
     speaker->name = icon;
     nameLb->text = name;
     nameLb->gameObject->Parent()->SetActive(!name.empty());
+    // Its plate is as long as the name, if the words are.
+    constexpr float Plate = 96, Edges = 10;
+    const float longest = std::max(Plate, contentLb->size.x - Edges);
+    nameLb->arrangement->wanted.x = std::clamp(nameLb->PrintedSize().x + 1, Plate, longest);
     contentLb->text = text;
     Paint(0);
     Layout::Arrange(gameObject);

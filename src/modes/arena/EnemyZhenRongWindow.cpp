@@ -92,6 +92,7 @@ void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const L
             return made;
         };
         window.nameLb = label(184, 24, Theme::Text);
+        window.nameLb->isName = true;
         on(0, 52, [&] { window.iconSp = ui.Piece(152); });
         window.iconSp->wood = Ink::Wood::Lacquer;
         window.lordLvLb = label(-66, 24, Theme::Soft);

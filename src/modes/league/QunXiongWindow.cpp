@@ -160,6 +160,7 @@ static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordI
                                                          ui.Row({.width = 390, .height = 33, .gap = 8}, [&] {
                                                              item.resultSprite = ui.Sprite(29, 29);
                                                              item.nameLb = ui.Label(19, 138);
+                                                             item.nameLb->isName = true;
                                                              item.stageLb = ui.Label(18, 90, Theme::Soft);
                                                              item.scoreLb = ui.Label(19, 92, Ink::Red);
                                                          });

@@ -253,7 +253,7 @@ static MineDetailWindow::Line BuildLine(Layout& ui, const char* caption) {
     MineDetailWindow::Line line;
     line.row = ui.Row({.width = 290, .align = Align::Between}, [&] {
         ui.Text(caption, 20, Color::Bytes(206, 188, 160));
-        line.text = ui.Label(20, 130, Theme::OnDark);
+        line.text = ui.Label(20, Theme::OnDark);
         line.text->alignment = Label::Alignment::Right;
     });
     return line;

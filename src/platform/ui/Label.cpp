@@ -198,21 +198,34 @@ const Label::Set& Label::Update() const {
         }
         while (!letters.empty() && letters.back().character == ' ') letters.pop_back();
     }
+    size_t most = maxLines > 0 ? static_cast<size_t>(maxLines) : SIZE_MAX;
     const auto fits = [&](float fontHeight) {
-        const size_t most = maxLines > 0 ? static_cast<size_t>(maxLines) : SIZE_MAX;
         if (m_set.lines.size() > most) return false;
         for (const Line& line : m_set.lines) {
             if (size.x > 0 && line.width > size.x + 0.5f) return false;
         }
         const float height = static_cast<float>(m_set.lines.size()) * LineHeight * fontHeight;
-        return size.y <= 0 || m_set.lines.size() == 1 || height <= size.y + 1;
+        return size.y <= 0 || m_set.lines.size() == 1 || isName || height <= size.y + 1;
+    };
+    float whole = 0;  // the length of all in one line, at size 1
+    for (const Letter& letter : letters) whole += letter.width;
+    const auto widthAt = [&](float fontHeight) {
+        if (most == 1) return 0.0f;
+        return isName ? std::min(size.x, (whole / 2 + 0.6f) * fontHeight) : size.x;  // two halves
     };
     float shown = wanted;
-    while (true) {
-        m_set.lines = BreakLetters(letters, shown, maxLines == 1 ? 0 : size.x);
-        m_set.fits = fits(shown);
-        if (m_set.fits || shown <= least) break;
-        shown = std::max(least, shown - 1);
+    const auto shrink = [&](float smallest) {
+        while (true) {
+            m_set.lines = BreakLetters(letters, shown, widthAt(shown));
+            m_set.fits = fits(shown);
+            if (m_set.fits || shown <= smallest) break;
+            shown = std::max(smallest, shown - 1);
+        }
+    };
+    shrink(isName ? std::max(least, wanted * 0.72f) : least);
+    if (isName && !m_set.fits) {
+        most = 2;
+        shrink(std::min(shown, 11.0f));
     }
     m_set.shownSize = shown;
     if (m_set.fits) return m_set;
@@ -222,15 +235,15 @@ const Label::Set& Label::Update() const {
     const auto keep = [&](size_t count) {
         std::vector<Letter> shortened(letters.begin(), letters.begin() + static_cast<std::ptrdiff_t>(count));
         shortened.push_back(ellipsis);
-        m_set.lines = BreakLetters(shortened, shown, maxLines == 1 ? 0 : size.x);
+        m_set.lines = BreakLetters(shortened, shown, widthAt(shown));
         return fits(shown);
     };
-    size_t most = 0, tooMany = letters.size();
-    while (most + 1 < tooMany) {
-        const size_t middle = (most + tooMany) / 2;
-        (keep(middle) ? most : tooMany) = middle;
+    size_t kept = 0, tooMany = letters.size();
+    while (kept + 1 < tooMany) {
+        const size_t middle = (kept + tooMany) / 2;
+        (keep(middle) ? kept : tooMany) = middle;
     }
-    keep(most);
+    keep(kept);
     return m_set;
 }
 

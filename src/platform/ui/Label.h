@@ -16,7 +16,8 @@ public:
     std::string text;
     int fontSize = 20;
     enum class Alignment { Left, Middle, Right } alignment = Alignment::Left;
-    int maxLines = 1;  // 0: as many as there is room for
+    int maxLines = 1;     // 0: as many as there is room for
+    bool isName = false;  // a long one goes on in a second line, around the same middle
     bool gradient = false;
     Color gradientTop, gradientBottom;
 

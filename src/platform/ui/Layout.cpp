@@ -545,6 +545,12 @@ static bool Centers(const GameObject* holder) {
     return label;
 }
 
+::Label* Layout::PlayerName(int fontSize, float width, Color color) {
+    ::Label* label = Centred(fontSize, width, color);
+    label->isName = true;
+    return label;
+}
+
 ::Label* Layout::Text(std::string_view text, int fontSize, Color color) {
     ::Label* label = NewLabel(fontSize, color);
     label->text = text;

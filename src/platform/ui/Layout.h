@@ -162,7 +162,8 @@ public:
 
     ::Label* Label(int fontSize, Color color = Theme::Text);  // as wide as there is room
     ::Label* Label(int fontSize, float width, Color color = Theme::Text);
-    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);         // its text stands in the middle
+    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);     // its text stands in the middle
+    ::Label* PlayerName(int fontSize, float width, Color color = Theme::Text);  // the same; a long one takes two lines
     ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // as wide as its text
     ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // breaks into lines
     ::Label* Title(std::string_view text, int fontSize = 26);  // in the middle, with a red line below

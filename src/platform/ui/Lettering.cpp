@@ -94,6 +94,60 @@ std::vector<Line> Lines(const std::string& text, float places = 0) {
     return lines;
 }
 
+// How a text stands in its place.
+struct Setting {
+    std::vector<Line> lines;
+    float font;
+    float right;  // the middle of its first line
+};
+
+// One line as several of about the same length.
+std::vector<Line> Split(const Line& line, int count) {
+    std::vector<Line> lines(1);
+    const float whole = LengthOf(line);
+    float taken = 0;
+    for (const Cell& cell : line) {
+        const float end = whole * static_cast<float>(lines.size()) / static_cast<float>(count);
+        if (!cell.isPoint && taken + cell.Takes() / 2 > end) lines.emplace_back();
+        lines.back().push_back(cell);
+        taken += cell.Takes();
+    }
+    return lines;
+}
+
+// A name that would be too small in one line goes on beside it.
+void SetInColumns(Setting& set, float height, float full) {
+    constexpr int Most = 4;
+    const Line whole = set.lines[0];
+    const float legible = std::max(14.0f, full * 0.45f);
+    for (int count = 2; set.font < legible && count <= Most; ++count) {
+        std::vector<Line> lines = Split(whole, count);
+        const float longest = LengthOf(*std::ranges::max_element(lines, {}, LengthOf));
+        const float wide = 1.1f + Apart * static_cast<float>(count - 1);
+        const float font = std::min(height / (Step * longest), 2 * full / wide);
+        if (font > set.font) set = {std::move(lines), font, 0};
+    }
+}
+
+Setting SettingOf(const UprightText& upright) {
+    const glm::vec2 size = upright.size, printed = upright.PrintedSize();
+    const auto full = static_cast<float>(upright.fontSize);
+    Setting set{Lines(upright.text), full, 0};
+    const auto middle = [&] { return static_cast<float>(set.lines.size() - 1) * Apart * set.font / 2; };
+    if (size.y > 0 && size.x >= (1.1f + Apart) * full) {  // a page: it is filled from its right edge
+        const auto fill = [&] { set.lines = Lines(upright.text, size.y / (Step * set.font)); };
+        for (fill(); 2 * middle() + 1.1f * set.font > size.x + 1; fill()) set.font *= 0.95f;
+        set.right = size.x / 2 - set.font * 0.55f;
+        return set;
+    }
+    if (size.y > 0 && printed.y > size.y) {
+        set.font *= size.y / printed.y;
+        if (set.lines.size() == 1 && upright.seal.empty()) SetInColumns(set, size.y, full);
+    }
+    set.right = middle();
+    return set;
+}
+
 }  // namespace
 
 std::string UprightText::Phrases(std::string_view text) {
@@ -120,22 +174,16 @@ glm::vec2 UprightText::PrintedSize() const {
     return glm::vec2(static_cast<float>(lines.size() - 1) * Apart + 1.1f, longest) * static_cast<float>(fontSize);
 }
 
+float UprightText::ShownFontSize() const {
+    return SettingOf(*this).font;
+}
+
 void UprightText::Draw(Painter& painter) {
     if (text.empty()) return;
-    const glm::vec2 printed = PrintedSize();
-    float font = static_cast<float>(fontSize);
-    std::vector<Line> lines = Lines(text);
-    float x = static_cast<float>(lines.size() - 1) * Apart * font / 2;
-    if (size.y > 0 && size.x >= (1.1f + Apart) * font) {  // a page: it is filled from its right edge
-        const auto fill = [&] { lines = Lines(text, size.y / (Step * font)); };
-        for (fill(); (static_cast<float>(lines.size() - 1) * Apart + 1.1f) * font > size.x + 1; fill()) font *= 0.95f;
-        x = size.x / 2 - font * 0.55f;
-    } else if (size.y > 0 && printed.y > size.y) {
-        font *= size.y / printed.y;
-        x *= size.y / printed.y;
-    }
+    const auto [lines, font, right] = SettingOf(*this);
     const Color ink = Label::Readable(Tint(), Label::LiesOnDark(*this));
-    const float top = (size.y > 0 ? size.y : printed.y) / 2;
+    const float top = (size.y > 0 ? size.y : PrintedSize().y) / 2;
+    float x = right;
     for (size_t i = 0; i < lines.size(); ++i, x -= Apart * font) {
         float y = top;
         for (const Cell& cell : lines[i]) {

@@ -7,7 +7,8 @@
 #include "platform/ui/Widget.h"
 
 // Characters one below the other; lines stand beside each other, from the right. A text that is longer than its place
-// is set smaller. It can be signed with a seal below its last line, which is upright if it holds a word.
+// is set smaller, and before it can't be read any more, in several lines. It can be signed with a seal below its last
+// line, which is upright if it holds a word.
 class UprightText : public Widget {
 public:
     std::string text;
@@ -18,6 +19,7 @@ public:
     UprightText() { color = Ink::Black; }
     static std::string Phrases(std::string_view text);  // a line for each phrase, without its mark
     glm::vec2 PrintedSize() const;
+    float ShownFontSize() const;  // after shrinking
     void Draw(Painter& painter) override;
 };
 

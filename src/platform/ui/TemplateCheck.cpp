@@ -1,5 +1,6 @@
 #include "platform/ui/TemplateCheck.h"
 
+#include <algorithm>
 #include <glm/common.hpp>
 
 #include "platform/base/Format.h"
@@ -83,6 +84,9 @@ std::vector<std::string> CheckLook(GameObject* object) {
     for (const Ui::Shown& shown : all) {
         const GameObject* own = shown.widget->gameObject;
         if (!own->IsBelow(object)) continue;
+        const auto* upright = dynamic_cast<const UprightText*>(shown.widget);
+        if (upright && upright->ShownFontSize() < std::min(14.0f, static_cast<float>(upright->fontSize)))
+            faults.push_back("too small: " + PathOf(own, object) + " \"" + upright->text + "\"");
         const auto* label = dynamic_cast<const Label*>(shown.widget);
         const auto* listener = own->Get<ClickListener>();
         const bool isButton = !label && own->Get<Widget>() == shown.widget && listener && listener->looksPressed;

@@ -120,7 +120,7 @@ static const Template<AddFriendItem> addFriendItem("Prefabs/UI/AddFriendItem", [
     ui.Size(Passer.x, Passer.y);
     ui.At(0, 22, [&] { item.iconSprite = ui.Piece(108); });
     ui.At(52, -14, [&] { ui.Add<Painting>(44, 44)->paint = DrawPlus; });
-    ui.At(0, -60, [&] { item.nickNameLb = ui.Centred(25, 200); });
+    ui.At(0, -60, [&] { item.nickNameLb = ui.PlayerName(25, 190); });
 });
 
 static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [](AddFriendView& view, Layout& ui) {

@@ -116,7 +116,7 @@ static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyIt
                                                                                         Layout& ui) {
     ui.Size(Width, 400);
     ui.At(0, -60, [&] { ui.Add<Painting>(130, 188)->paint = DrawLongShadow; });
-    ui.At(0, 146, [&] { item.nickName = ui.Centred(27, Width - 8); });
+    ui.At(0, 146, [&] { item.nickName = ui.PlayerName(27, Width - 8); });
     ui.At(0, 50, [&] { item.icon = ui.Piece(126); });
     ui.At(0, -148, [&] {
         ui.Row({.gap = 5}, [&] {

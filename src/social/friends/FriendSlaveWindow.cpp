@@ -86,7 +86,7 @@ void FriendSlaveWindow::OnFrame() {
 void FriendSlaveWindow::ShowTimes() {
     const ShowSlaveFriendInfoModel& slave = ShownSlave();
     const int served = std::min(slave.slaveTime.Passed(), FriendManager::Rules().slaveTime);
-    compressBtn->Get<Button>()->style = UserInfo::friendManager->CanCompress(slave) ? Style::Main : Style::Plain;
+    compressBtn->Get<Button>()->SetReady(UserInfo::friendManager->CanCompress(slave));
     slaveTimeLb->text = Format(TextManger::FriendSlave_SlaveTime, EngineUtils::FormatTimeToHour(served));
     const auto left = [](bool mustWait, const char* text, const ToldTime& time) {
         return mustWait ? Format(text, EngineUtils::FormatTimeToMinute(time.Left())) : "";
@@ -232,7 +232,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                 };
                 ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
                     ui.Row({.gap = 8}, [&] {
-                        window.nickNameLb = ui.Centred(29, 180);
+                        window.nickNameLb = ui.PlayerName(29, 180);
                         window.lvLb = ui.Label(26, 44, Theme::Soft);
                     });
                     window.speedLb = ui.Centred(21, 260);

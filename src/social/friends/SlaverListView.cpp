@@ -144,7 +144,7 @@ void SlaverItem::OnFrame() {
     slaveTimeProgressBar->Set(static_cast<float>(served), static_cast<float>(whole));
     slaveTimeLb->text = EngineUtils::FormatTimeToHour(served) + "/" + EngineUtils::FormatTimeToHour(whole);
     const bool mustWait = slaver.MustWait();
-    compressBtn->Get<Button>()->style = UserInfo::friendManager->CanCompress(slaver) ? Style::Main : Style::Plain;
+    compressBtn->Get<Button>()->SetReady(UserInfo::friendManager->CanCompress(slaver));
     compressCDTimeLb->text = EngineUtils::FormatTimeToMinute(slaver.remainCompressCDTime.Left());
     if (compressCDTimeLb->gameObject->ActiveSelf() == mustWait) return;
     compressCDTimeLb->gameObject->SetActive(mustWait);
@@ -153,7 +153,7 @@ void SlaverItem::OnFrame() {
 
 static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverItem& item, Layout& ui) {
     ui.Size(Place.x, Place.y);
-    ui.At(0, 214, [&] { item.nickName = ui.Centred(31, 340); });
+    ui.At(0, 214, [&] { item.nickName = ui.PlayerName(31, 340); });
     ui.At(0, 179, [&] { item.speed = ui.Centred(20, 340, Theme::Soft); });
     ui.At(0, 30, [&] { item.mill = ui.Add<Painting>(370, 240); });
     ui.At(-126, 46, [&] { item.icon = ui.Piece(88); });

@@ -278,7 +278,7 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
         ui.Stack(Bay, 400, [&] {
             item.guest = ui.Here();
             ui.At(0, -90, [&] { ui.Add<Painting>(1, 1)->paint = PaintShadow; });
-            ui.At(0, 188, [&] { item.nickNameLb = ui.Centred(28, 210); });
+            ui.At(0, 188, [&] { item.nickNameLb = ui.PlayerName(28, 190); });
             ui.At(0, 0, [&] { item.iconSprite = ui.Piece(112); });
             ui.At(48, -38, [&] {
                 ui.Ground(Skin::Note, {.padding = 4}, [&] { item.lvLb = ui.Text("99", 20, Theme::OnDark); });
