@@ -6,6 +6,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Skin.h"
+#include "platform/ui/UIRoot.h"
 
 void FloatingText::Add(std::string text, Color textColor, float stay, int size) {
     m_texts.push_back({std::move(text), textColor, static_cast<float>(size > 0 ? size : fontSize), 0, stay});
@@ -31,14 +32,19 @@ struct Stand {
 static std::vector<Stand> stands;
 
 static constexpr float Furthest = 4;  // lines that a text gives way
+static constexpr float Seen = 0.35f;  // seconds after which one may make room for others by leaving
 
-// Above whatever stands there already, but not too far from whom it is about.
-void FloatingText::MakeRoom(Entry& entry, float highest) const {
+// Above whatever stands there already, but not too far from whom it is about, and on the screen. False if there is no
+// room left.
+bool FloatingText::MakeRoom(Entry& entry, float highest) const {
     constexpr float LineHeight = 1.1f;
     const glm::vec2 origin = gameObject->Position(), scale = gameObject->Scale();
     const glm::vec2 half = scale * glm::vec2(PartsOf(entry).width, entry.size * LineHeight) / 2.0f;
     const auto middle = [&] { return origin + glm::vec2(0, entry.height * scale.y); };
-    for (bool isMoved = true; isMoved && entry.height < highest;) {
+    const float edge = (UIRoot::Height / 2 - half.y - origin.y) / scale.y;
+    entry.height = std::min(entry.height, edge);
+    highest = std::min(highest, edge);
+    for (bool isMoved = true; isMoved && entry.height <= highest;) {
         isMoved = false;
         for (const Stand& other : stands) {
             const glm::vec2 apart = glm::abs(middle() - other.middle), needed = half + other.half;
@@ -47,7 +53,10 @@ void FloatingText::MakeRoom(Entry& entry, float highest) const {
             isMoved = true;
         }
     }
-    stands.push_back({this, middle(), half});
+    const bool hasRoom = entry.height <= edge;
+    entry.height = std::min(entry.height, edge);
+    if (hasRoom || entry.age < Seen) stands.push_back({this, middle(), half});
+    return hasRoom;
 }
 
 void FloatingText::Draw(Painter& painter) {
@@ -58,7 +67,10 @@ void FloatingText::Draw(Painter& painter) {
         const float way = std::max(0.0f, entry->age - entry->stay) / seconds;
         const float height = rise * way * (2 - way);
         entry->height = std::max(entry->height, height);
-        MakeRoom(*entry, height + Furthest * entry->size);
+        if (!MakeRoom(*entry, height + Furthest * entry->size) && entry->age >= Seen) {
+            entry->age = entry->stay + seconds;
+            continue;
+        }
         const float pop = 1 + 0.5f * std::max(0.0f, 1 - entry->age / 0.12f);
         painter.Push({0, entry->height}, 0, glm::vec2(pop), way > 0.6f ? (1 - way) / 0.4f : 1);
         DrawText(painter, *entry, PartsOf(*entry));

@@ -50,7 +50,7 @@ private:
         float width = 0;  // of all of it
     };
     Parts PartsOf(const Entry& entry) const;
-    void MakeRoom(Entry& entry, float highest) const;
+    bool MakeRoom(Entry& entry, float highest) const;
     static void DrawText(Painter& painter, const Entry& entry, const Parts& parts);
 
     std::vector<Entry> m_texts;

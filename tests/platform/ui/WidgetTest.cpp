@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/scene/Time.h"
+#include "platform/sdl/Snapshot.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Ui.h"
@@ -80,6 +81,32 @@ TEST_F(WidgetTest, ATextStaysInItsPlace) {
     label->size.x = 0;  // no limit
     EXPECT_TRUE(label->Fits());
     EXPECT_FLOAT_EQ(label->ShownFontSize(), 20);
+}
+
+TEST_F(WidgetTest, LongNamesGoOnInAnotherLine) {
+    const std::string name = "诸葛南宫慕容司马欧阳上官";  // twelve characters
+    auto* label = Make<Label>();
+    label->text = name;
+    label->size = {Painter::Measure("一二三四五六", 20).x, 26};
+    EXPECT_FALSE(label->Fits());
+    auto* place = Make<Label>();
+    place->isName = true;
+    place->text = name;
+    place->size = label->size;
+    EXPECT_TRUE(place->Fits());
+    EXPECT_GE(place->ShownFontSize(), 14);
+    place->text = "诸葛孔明";
+    EXPECT_FLOAT_EQ(place->ShownFontSize(), 20);
+
+    auto* upright = Make<UprightText>();
+    upright->fontSize = 25;
+    for (const std::string& its : {name, name + name + "诸葛南宫慕容司"}) {
+        for (const float height : {100.0f, 137.0f, 270.0f}) {
+            upright->text = its;
+            upright->size = {27, height};
+            EXPECT_GE(upright->ShownFontSize(), its == name ? 14 : 9) << its << " " << height;
+        }
+    }
 }
 
 TEST_F(WidgetTest, ATextListKeepsItsLastLines) {
@@ -203,4 +230,18 @@ TEST_F(WidgetTest, FollowersAndFloatingTexts) {
     EXPECT_THAT(floating->Shown(), ElementsAre("暴击"));
     Frames(0.5f);
     EXPECT_TRUE(floating->Shown().empty());
+}
+
+// Where many are hurt below the upper edge, old numbers make room for new ones instead of piling up beyond it.
+TEST_F(WidgetTest, FloatingTextsStayOnTheScreen) {
+    auto* floating = Make<FloatingText>();
+    floating->gameObject->localPosition.y = 300;
+    for (int i = 0; i < 10; ++i) {
+        floating->Add("-" + std::to_string(i));
+        Frames(0.1f);
+        Snapshot().Paint([&](Painter& painter) { floating->Draw(painter); });
+    }
+    const std::vector<std::string> shown = floating->Shown();
+    EXPECT_LE(shown.size(), 5u);
+    EXPECT_EQ(shown.back(), "-9");
 }
