@@ -169,6 +169,23 @@ protected:
     }
 };
 
+TEST_F(ArenaTest, TheHighestPostBearsTheBestRank) {
+    constexpr int Ranks[] = {40, 9, 25};  // from the weakest to the strongest
+    for (int i = 0; i < 3; ++i) {
+        Arena().targetPlayerList[i].power = 100 * (i + 1);
+        Arena().targetPlayerList[i].rank = Ranks[i];
+        Arena().targetPlayerList[i].nickName = "诸葛南宫慕容司马欧阳上官";
+    }
+    MainCityManager::Open<ArenaWindow>();
+    Seconds(0.3f);
+    SavePicture("arena posts");
+    const auto height = [](int i) {
+        return MainCityManager::Window<ArenaWindow>()->playerItemList[i]->icon->gameObject->localPosition.y;
+    };
+    EXPECT_GT(height(1), height(2));
+    EXPECT_GT(height(2), height(0));
+}
+
 TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
     const int before = Arena().curRank, diamonds = UserInfo::diamondNum();
     SavePicture("arena lobby");

@@ -36,7 +36,8 @@
 #include "player/lineup/ZhenRongView.h"
 
 static constexpr const char* CountDown = "CountDown";
-static constexpr int LongestRest = 300;  // seconds, a whole stick of incense
+static constexpr std::array<float, 3> PostHeights{166, 104, 44};  // of the best rank first
+static constexpr int LongestRest = 300;                           // seconds, a whole stick of incense
 
 static ArenaInfo& Model() {
     return *UserInfo::arenaInfo;
@@ -58,10 +59,25 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
     gameObject->SetActive(true);
 }
 
+void ArenaPlayerItem::StandAt(float top) {
+    constexpr float Foot = -270, Fights = -188;  // where the button begins
+    post->size.y = top - Foot;
+    post->gameObject->localPosition.y = (top + Foot) / 2;
+    rankLb->gameObject->localPosition.y = top - 64;
+    nameLb->size.y = top - 92 - Fights;
+    nameLb->gameObject->localPosition.y = (top - 92 + Fights) / 2;
+    icon->gameObject->localPosition.y = top + 52;
+}
+
+// The strongest stands on the right, and the highest post bears the best rank.
 void ArenaWindow::UpdateTargetPlayer() {
     std::vector<NetArenaPlayerInfo> players = Model().targetPlayerList;
     StableSort(players, [](const auto& a, const auto& b) { return a.power < b.power; });
     ShowRows(playerItemList, players, &ArenaPlayerItem::Show);
+    for (size_t i = 0; i < std::min(players.size(), playerItemList.size()); ++i) {
+        const auto higher = std::ranges::count_if(players, [&](const auto& one) { return one.rank < players[i].rank; });
+        playerItemList[i]->StandAt(PostHeights[std::min<size_t>(static_cast<size_t>(higher), PostHeights.size() - 1)]);
+    }
 }
 
 void ArenaWindow::RefreshTargetPlayer() {
@@ -162,8 +178,7 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
     rankLb->text = arena.curRank > 0 ? std::to_string(arena.curRank) : "";
     for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetActive(static_cast<int>(i) < fights);
     flagRow->SetActive(left <= 0);
-    for (const ArenaPlayerItem* item : playerItemList)
-        item->fightBtn->Get<Button>()->style = left > 0 || fights <= 0 ? Style::Plain : Style::Main;
+    for (const ArenaPlayerItem* item : playerItemList) item->fightBtn->Get<Button>()->SetReady(left <= 0 && fights > 0);
     incense->gameObject->SetActive(left > 0);
     cdLb->gameObject->SetActive(left > 0);
     resetCdBtn->SetActive(left > 0);
@@ -336,20 +351,24 @@ void ArenaWindow::OnResetCd(GameObject*) {
 // --- How it looks
 
 static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
-    constexpr float Half = 57, Mist = -230;
-    const float length = 270 + top, room = top - 92 - Mist;
+    constexpr float Half = 57;
     ArenaPlayerItem* item = nullptr;
     ui.At(x, 0, [&] {
         ui.Stack(160, 640, [&] {
             item = ui.Here()->Add<ArenaPlayerItem>();
-            ui.At(0, top - length / 2, [&] { ui.Add<Post>(2 * Half, length)->seed = static_cast<int>(x) + 900; });
-            ui.At(0, top - 64, [&] { item->rankLb = ui.Centred(42, 2 * Half, Color::Bytes(255, 218, 140)); });
-            ui.At(0, top - 92 - room / 2, [&] { item->nameLb = ui.UprightText(25, room, Theme::OnDark); });
-            ui.At(0, top + 52, [&] { item->icon = ui.Piece(132); });
+            ui.At(0, 0, [&] { item->post = ui.Add<Post>(2 * Half, 1); });
+            item->post->seed = static_cast<int>(x) + 900;
+            ui.At(0, 0, [&] { item->rankLb = ui.Centred(42, 2 * Half, Color::Bytes(255, 218, 140)); });
+            ui.At(0, 0, [&] { item->nameLb = ui.UprightText(25, 100, Theme::OnDark); });
+            ui.At(0, 0, [&] { item->icon = ui.Piece(132); });
             item->icon->wood = Ink::Wood::Lacquer;
             item->icon->facesLeft = true;
+            item->rankLb->size = {2 * Half, 55};
+            for (Widget* part : std::initializer_list<Widget*>{item->post, item->rankLb, item->nameLb, item->icon})
+                part->arrangement = nullptr;  // StandAt places them
             ui.At(0, -212, [&] { item->fightBtn = ui.Button("挑 战", 132, 54); });
             item->fightBtn->name = "fightBtn";
+            item->StandAt(top);
         });
     });
     return item;
@@ -435,8 +454,9 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
 static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
         ui.Add<DrillGround>(1280, 720);
-        for (const glm::vec2 post : {glm::vec2(-84, 44), {154, 104}, {392, 166}})
-            window.playerItemList.push_back(BuildOpponent(ui, post.x, post.y));
+        for (size_t i = 0; i < PostHeights.size(); ++i)
+            window.playerItemList.push_back(
+                BuildOpponent(ui, -84 + 238 * static_cast<float>(i), PostHeights[PostHeights.size() - 1 - i]));
         BuildOwnPost(window, ui);
         BuildFights(window, ui);
         ui.At(412, -310, [&] { window.strategyBtn = ui.SealButton("策", "策略"); });

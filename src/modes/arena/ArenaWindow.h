@@ -9,6 +9,7 @@ class AwardObj;
 class FightEnemyZhenRongView;
 class FighterBriefItem;
 class Incense;
+class Post;
 class RankWindow;
 class RoleWindow;
 class ZhenRongView;
@@ -16,6 +17,7 @@ class ZhenRongView;
 // An opponent on his post. Both post and button show his lineup.
 class ArenaPlayerItem : public Component {
 public:
+    Post* post = nullptr;
     Carving* icon = nullptr;
     UprightText* nameLb = nullptr;
     Label* rankLb = nullptr;
@@ -23,6 +25,7 @@ public:
     std::function<void(int playerId)> onFightBtn;
 
     void Show(const NetArenaPlayerInfo& player);
+    void StandAt(float top);  // the height of his post
 
 private:
     void OnCreate() override;

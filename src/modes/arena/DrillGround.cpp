@@ -87,7 +87,10 @@ void Post::Paint(Mesh& mesh, const Post& post, glm::vec2 top) {
 }
 
 void Post::Draw(Painter& painter) {
-    if (m_mesh.IsEmpty()) Paint(m_mesh, *this, {0, size.y / 2});
+    if (std::exchange(m_length, size.y) != size.y) {
+        m_mesh = {};
+        Paint(m_mesh, *this, {0, size.y / 2});
+    }
     painter.Draw(m_mesh, Tint());
 }
 

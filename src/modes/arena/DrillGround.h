@@ -18,6 +18,7 @@ public:
 
 private:
     Mesh m_mesh;
+    float m_length = 0;  // that it was painted for
 };
 
 // The ground in the morning: a pale sun, ranges of hills, and the posts of all the others.
