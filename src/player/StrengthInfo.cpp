@@ -41,6 +41,12 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
     buyCurrencyNum = result.Int("costItemCnt");
 }
 
+// Where the reply tells nothing of it: a level is worth one point of the maximum.
+void StrengthInfo::OnLordLevelUp(int levels) {
+    UpdateInfo(_curStrength, _maxStrength + levels, GetLeftTime());
+    SendRefreshReq();
+}
+
 void StrengthInfo::SendRefreshReq() {
     Net::Send(ActionType::GetStrengthInfo);
 }

@@ -17,6 +17,7 @@ public:
     void UpdateFromResult(const ActionResult& result);  // "curStrength", "maxStrength", "leftCdTime"
     void UpdateBuyInfo(const ActionResult& result);     // "leftBuyCnt", "needTypeId", "costItemCnt"
     void UpdateCurStrength(int curNum);
+    void OnLordLevelUp(int levels);
 
     int curStrength() const { return _curStrength; }
     int maxStrength() const { return _maxStrength; }

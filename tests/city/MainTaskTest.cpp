@@ -46,6 +46,15 @@ TEST_F(MainTasks, AreMeasuredWhenTheyComeAndWheneverTheirEventDoes) {
     EXPECT_EQ(Manager().GetNotifyNum(), 3);
 }
 
+TEST_F(MainTasks, CountHeroesThatAreBoughtAllAtOnce) {
+    Manager().Init({1});
+    Own(1, 7);
+    Own(2, 8);
+    EventManager::DispatchSimpleEvent(BuyAllFighterSuccess);
+    EXPECT_EQ(Progress(1), 2);
+    EXPECT_EQ(Manager().GetNotifyNum(), 1);
+}
+
 TEST_F(MainTasks, GiveWayToTheNext) {
     Manager().Init({1, 2});
     const auto second = *Manager().taskMap().Find(2);

@@ -90,6 +90,9 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     const int exp = UserInfo::lordInfo->curExp, level = UserInfo::lordInfo->level;
     EXPECT_EQ(use(Scroll), "主公获得经验:100");
     EXPECT_TRUE(UserInfo::lordInfo->curExp > exp || UserInfo::lordInfo->level > level);
+    // What a higher lord can have is told by the server alone, and his news shows it.
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 1; }));
+    EXPECT_EQ(UserInfo::strength->maxStrength(), 119 + UserInfo::lordInfo->level);
     SavePicture("bag lord level");
     if (Sees("主公升级")) Tap("close");
     EXPECT_EQ(use(Token), "获得VIP经验:10,当前等级VIP 1");

@@ -7,7 +7,7 @@
 class RankTest : public City {};
 
 TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
-    Begin([](local_server::Role& role) { role.level = 50; });
+    Begin([](local_server::Role& role) { role.level = 50, role.vipLevel = 3; });
     EXPECT_TRUE(Tap("rankBtn"));
     ASSERT_TRUE(WaitFor("我的名次"));
     Seconds(0.3f);
@@ -15,8 +15,27 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     const auto& lords = UserInfo::rankManager->Model(RankType::LevelRank).rankItemList;
     ASSERT_GT(lords.size(), 40U);
     EXPECT_GE(lords[0].score, lords[1].score);
+    const auto own = std::ranges::find(lords, UserInfo::RoleId, &RankModel::RankItem::userId);
+    ASSERT_NE(own, lords.end());
+    EXPECT_EQ(own->nickName, UserInfo::nickname);
+    EXPECT_EQ(own->headIcon, UserInfo::UserIcon);
+    EXPECT_EQ(own->score, 50);
+    EXPECT_EQ(own->vipLv, 3);
+    EXPECT_EQ(own->ranking, UserInfo::rankManager->Model(RankType::LevelRank).myRanking);
+    EXPECT_EQ(&lords[static_cast<size_t>(own->ranking) - 1], &*own);
+
+    // Who has no place in a list any more keeps the one that was known.
+    RankModel& robbers = UserInfo::rankManager->Model(RankType::RobberRank);
+    robbers.myRanking = 7;
+    robbers.myScore = 2;
+    UserInfo::rankManager->SendRankReqByRankType(RankType::RobberRank, nullptr);
+    ASSERT_TRUE(WaitFor([&] { return !robbers.rankItemList.empty(); }));
+    EXPECT_FALSE(robbers.isMyRankingExist);
+    EXPECT_EQ(robbers.myRanking, 7);
+    EXPECT_EQ(robbers.myScore, 2);
+
     EXPECT_TRUE(Tap("战力"));
-    ASSERT_TRUE(WaitFor([this] { return Asked(ActionType::RankInfo) == 2; }));
+    ASSERT_TRUE(WaitFor([this] { return Asked(ActionType::RankInfo) == 3; }));
     Seconds(0.5f);
     SavePicture("ranks power");
 
@@ -39,7 +58,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     EXPECT_FALSE(window->table->Row(0));
     EXPECT_TRUE(Tap("等级"));
     EXPECT_TRUE(window->table->Row(0));
-    EXPECT_EQ(Asked(ActionType::RankInfo), 2);
+    EXPECT_EQ(Asked(ActionType::RankInfo), 3);
 
     // Whom the player looked at doesn't come back with the window.
     EXPECT_TRUE(Tap("RankItem3"));

@@ -39,16 +39,16 @@ void MainTask::Begin(const TaskConfig& config) {
     UpdateTaskProgress();
 }
 
-void MainTask::Follow(CustomEventType event, int requireValue) {
-    m_followed = event;
+void MainTask::Follow(std::initializer_list<CustomEventType> events, int requireValue) {
+    m_followed = events;
     _requireValue = requireValue;
-    EventManager::AddEventListener(event, {this, &MainTask::OnEvent});
+    for (const CustomEventType event : events) EventManager::AddEventListener(event, {this, &MainTask::OnEvent});
 }
 
 void MainTask::UpdateTaskProgress() {
     _curValue = Measure();
     if (!IsCompleted()) return;
-    EventManager::RemoveEventListener(m_followed, {this, &MainTask::OnEvent});
+    for (const CustomEventType event : m_followed) EventManager::RemoveEventListener(event, {this, &MainTask::OnEvent});
     EventManager::DispatchSimpleEvent(CustomEventType::MainTask_CompleteProgress, shared_from_this());
 }
 
@@ -62,17 +62,17 @@ protected:
 };
 
 class MainTask_UpOneFighterStage : public MainTask_UpFighterStage {
-    void InitTask() override { Follow(CustomEventType::Fighter_Stage_Up, 1); }
+    void InitTask() override { Follow({CustomEventType::Fighter_Stage_Up}, 1); }
 };
 static const Registered<MainTask_UpOneFighterStage> oneFighterStage(TaskType::UpOneFighterToStage);
 
 class MainTask_UpFourFighterStage : public MainTask_UpFighterStage {
-    void InitTask() override { Follow(CustomEventType::Fighter_Stage_Up, 4); }
+    void InitTask() override { Follow({CustomEventType::Fighter_Stage_Up}, 4); }
 };
 static const Registered<MainTask_UpFourFighterStage> fourFighterStage(TaskType::UpFourFighterToStage);
 
 class MainTask_UpBeastToLv : public MainTask {
-    void InitTask() override { Follow(CustomEventType::BeastLvUp, _config->conditionValue); }
+    void InitTask() override { Follow({CustomEventType::BeastLvUp}, _config->conditionValue); }
     int Measure() const override {
         int highest = std::numeric_limits<int>::min();
         for (const auto& [typeId, beast] : UserInfo::lordInfo->beastMap) highest = std::max(highest, beast->curLv);
@@ -82,14 +82,16 @@ class MainTask_UpBeastToLv : public MainTask {
 static const Registered<MainTask_UpBeastToLv> beastToLv(TaskType::UpBeastToLv);
 
 class MainTask_GetNewFighter : public MainTask {
-    void InitTask() override { Follow(CustomEventType::AddNewFighter, _config->conditionValue); }
+    void InitTask() override {
+        Follow({CustomEventType::AddNewFighter, CustomEventType::BuyAllFighterSuccess}, _config->conditionValue);
+    }
     int Measure() const override { return static_cast<int>(UserInfo::enableFighterList.size()); }
 };
 static const Registered<MainTask_GetNewFighter> getNewFighter(TaskType::EnableFighterNum);
 
 class MainTask_Battle : public MainTask {
 protected:
-    void InitTask() override { Follow(CustomEventType::SuccessFromPVE, 1); }
+    void InitTask() override { Follow({CustomEventType::SuccessFromPVE}, 1); }
     int IsBattled(const BattleProgressInfo& progress) const {
         bool readyToBattle = false;
         return progress.IsBattled(ConfigManager::battleConfig.GetConfigByID(_config->conditionValue), readyToBattle);
@@ -107,7 +109,7 @@ class MainTask_EliteBattle : public MainTask_Battle {
 static const Registered<MainTask_EliteBattle> eliteBattle(TaskType::EliteBattleToID);
 
 class MainTask_UpLordLevel : public MainTask {
-    void InitTask() override { Follow(CustomEventType::Lord_Level_Up, _config->conditionValue); }
+    void InitTask() override { Follow({CustomEventType::Lord_Level_Up}, _config->conditionValue); }
     int Measure() const override { return UserInfo::lordInfo->level; }
 };
 static const Registered<MainTask_UpLordLevel> upLordLevel(TaskType::LordLevelToNum);

@@ -1,5 +1,7 @@
 #pragma once
+#include <initializer_list>
 #include <memory>
+#include <vector>
 
 #include "app/CustomEventType.h"
 #include "config/city/TaskConfig.h"
@@ -30,7 +32,8 @@ protected:
     virtual int Measure() const { return 0; }
 
     void Begin(const TaskConfig& config);
-    void Follow(CustomEventType event, int requireValue);  // until the task is completed
+    // Until the task is completed.
+    void Follow(std::initializer_list<CustomEventType> events, int requireValue);
 
     const TaskConfig* _config = nullptr;
     int _curValue = 0;
@@ -40,5 +43,5 @@ private:
     static void Register(TaskType type, std::shared_ptr<MainTask> (*create)());
     void OnEvent(BaseEventBody&) { UpdateTaskProgress(); }
 
-    CustomEventType m_followed = CustomEventType::None;
+    std::vector<CustomEventType> m_followed;
 };

@@ -131,6 +131,8 @@ class Action1166 : public UseItemAction {  // the lord learns
     }
     void Apply() override {
         UseItemAction::Apply();
+        const int levels = actionResult->Int("curLv") - UserInfo::lordInfo->level;
+        if (levels > 0) UserInfo::strength->OnLordLevelUp(levels);
         UserInfo::lordInfo->UpdateLevel(actionResult->Int("curLv"));
         UserInfo::lordInfo->ChangeExp(actionResult->Int("curExp"));
     }

@@ -30,7 +30,14 @@ class Action2101 : public GameAction {
         model.myRanking = reader->getInt();
         model.myScore = reader->getInt();
     }
-    void Apply() override { UserInfo::rankManager->Model(type) = model; }
+    void Apply() override {
+        RankModel& shown = UserInfo::rankManager->Model(type);
+        if (!model.isMyRankingExist) {  // the last place stays known
+            model.myRanking = shown.myRanking;
+            model.myScore = shown.myScore;
+        }
+        shown = model;
+    }
     RankType type{};
     RankModel model;
 };
