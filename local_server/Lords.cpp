@@ -51,9 +51,14 @@ Hero HeroOf(const World& world, int id, int typeId, int level, unsigned chance) 
     return hero;
 }
 
+int HighestLevel(const World& world) {
+    return static_cast<int>(world.tables.Get("lordExpConfig", "level").size());
+}
+
 }  // namespace
 
 Role MakeLord(const World& world, int id, int level) {
+    level = std::min(level, HighestLevel(world));
     std::mt19937 chance(id);
     Role role;
     role.id = id;
@@ -94,9 +99,9 @@ Role MakeLord(const World& world, int id, int level) {
 
 std::list<Role>& Neighbours(World& world) {
     if (world.neighbours.empty()) {
-        const int highest = static_cast<int>(world.tables.Get("lordExpConfig", "level").size());
+        const int highest = std::min(HighestLevel(world), 64);
         for (int i = 0; i < Neighbourhood; ++i) {
-            const int level = LowestLevel + i * (std::min(highest, 64) - LowestLevel) / Neighbourhood;
+            const int level = LowestLevel + i * (highest - LowestLevel) / Neighbourhood;
             world.neighbours.push_back(MakeLord(world, FirstNeighbour + i, std::max(LowestLevel, level)));
         }
     }

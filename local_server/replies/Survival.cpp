@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <map>
+#include <ranges>
 
 #include "Armies.h"
 #include "BattleAward.h"
@@ -141,6 +142,11 @@ void TakeResult(const Request& request, Flight& flight) {
     }
 }
 
+bool IsAnybodyHurt(const Flight& flight) {
+    const auto isHurt = [](const Condition& condition) { return condition.isDead || condition.health < 1; };
+    return isHurt(flight.lord) || std::ranges::any_of(std::views::values(flight.heroes), isHurt);
+}
+
 void Heal(Flight& flight) {
     flight.lord = {};
     flight.heroes.clear();
@@ -242,6 +248,7 @@ static const Reply reset(1407, [](Request& request, Body& body) {
 static const Reply revive(1408, [](Request& request, Body& body) {
     Flight& flight = FlightOf(request);
     if (flight.status == Completed) Refuse("今日已通关");
+    if (flight.status != Failed && !IsAnybodyHurt(flight)) Refuse("主公和武将都安然无恙");
     if (request.role->Count(RevivalItem) > 0)
         request.role->Pay(RevivalItem, 1);
     else

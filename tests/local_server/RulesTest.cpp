@@ -1,3 +1,4 @@
+#include "Lords.h"
 #include "Records.h"
 #include "platform/ScratchFolder.h"
 #include "replies/Heroes.h"
@@ -69,6 +70,11 @@ TEST_F(LocalServerRules, TheLordGrowsAndMeetsHisBeasts) {
     EXPECT_EQ(role.beasts[1].level, 1);
 }
 
+TEST_F(LocalServerRules, NoLordStandsAboveTheLastLevel) {
+    EXPECT_EQ(MakeLord(world, 7, 1).level, 1);
+    EXPECT_EQ(MakeLord(world, 7, 8).level, 2);
+}
+
 TEST_F(LocalServerRules, ALineupHoldsWhatTheRoleHas) {
     int id = AddHero(world, role, 121).id;
     EXPECT_EQ(Refused([&] { AddHero(world, role, 121); }), "已经拥有这个武将");
@@ -106,7 +112,8 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
     Write("compoundFomularConfig", R"([{"typeID": 2, "needTypeCount": 2, "mat1Type": 2, "mat1ID": 1, "mat1Count": 1,
                                         "mat2Type": 2, "mat2ID": 3, "mat2Count": 9}])");
     Write("fighterExpConfig", R"([{"level": 1, "exp_toNextLv": 10}])");
-    role.bag = {{1, 5}, {3, 4}, {4, 1}};
+    constexpr int RevivalPill = 312;
+    role.bag = {{1, 5}, {3, 4}, {4, 1}, {RevivalPill, 1}};
     role.heroes = {{.id = 7, .exp = 9}};  // as far as his lord lets him
     ExpectRefusals({
         {1114, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
@@ -118,6 +125,7 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
         {1166, {{{"itemId", "3"}, {"itemNum", "5"}}}, "物品不足"},
         {1166, {{{"itemId", "3"}, {"itemNum", "-5"}}}, "该物品无法使用"},
         {1168, {{{"itemId", "3"}, {"itemNum", "1"}}}, "该物品无法使用"},
+        {1408, {}, "主公和武将都安然无恙"},
     });
 }
 
