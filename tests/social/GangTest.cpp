@@ -106,7 +106,7 @@ TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     ExpectTheServersBag();
     Seconds(1);
     SavePicture("donated");
-    EXPECT_FALSE(GameObject::Find("donateBtn2")->Get<Button>()->IsEnabled());
+    EXPECT_FALSE(GameObject::Find("donateBtn2")->Get<Button>()->IsReady());
 
     // Who leaves goes back to the city and takes nothing of the gang along.
     EXPECT_TRUE(Tap("申请"));
@@ -289,8 +289,11 @@ TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
     const size_t open = parties[0].state == GangPartyState::Opened ? 0 : 1;
     const auto button = [&](const char* name, size_t kind) { return name + std::to_string(kind + 1); };
     const int stamina = UserInfo::strength->curStrength(), gold = UserInfo::goldNum();
+    const auto* join = GameObject::Find(button("joinBtn", open))->Get<Button>();
+    EXPECT_TRUE(join->IsReady());
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 1; }));
+    EXPECT_FALSE(join->IsReady());
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
     EXPECT_EQ(toasts[1], "今日参与次数已满");
@@ -371,6 +374,7 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     Found("常山义从");
     const int gangId = Gang().isJoinedGangModel.gangId;
     EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(WaitFor("1/20"));  // what its own level lets in
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(WaitFor("同意"));
     Seconds(1);

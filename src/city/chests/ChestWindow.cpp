@@ -62,6 +62,9 @@ void ChestWindow::UpdateDisplay() {
         OnClick(place.chest, {this, [this, chestId](GameObject*) { InitUI(chestId); }});
     }
     chestKeyIconInBtn->kind = curChestId - NormalChest;
+    const bool hasChest = UserInfo::GetItemNum(curChestId) > 0;
+    openBtn->Get<Button>()->SetReady(hasChest);
+    canOpen->enabled = hasChest && UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(curChestId)) > 0;
     const ChestConfig* chest = ConfigManager::chestConfig.GetConfigByID(curChestId);
     const std::vector<ChestItem> items = chest ? chest->itemList : std::vector<ChestItem>();
     room->rays = static_cast<int>(std::min(items.size(), itemList.size()));
@@ -189,7 +192,7 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
         ui.At(0, -310, [&] {
             window.openBtn = ui.Button("", 320, 72);
             ui.Name("openBtn");
-            ui.Glow(window.openBtn)->enabled = true;
+            window.canOpen = ui.Glow(window.openBtn);
             ui.On(window.openBtn, 0, 0, [&] {
                 ui.Row({.gap = 24}, [&] {
                     ui.Text("开 启", 34, Theme::OnDark);

@@ -28,6 +28,7 @@ public:
     std::vector<ItemAwardSlot*> itemList;
     std::vector<Glow*> itemSelector;
     GameObject* openBtn = nullptr;
+    Glow* canOpen = nullptr;
     ChestKeyIcon* chestKeyIconInBtn = nullptr;
     GameObject* shelter = nullptr;  // keeps taps away while the beam goes round
 

@@ -1,5 +1,6 @@
 // Feasts of a gang: 1726 to 1728.
 #include "net/GameAction.h"
+#include "platform/services/Clock.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
@@ -72,7 +73,10 @@ class Action1728 : public FeastAction {
         ReadInt("curAwardCount");
     }
     void Apply() override {
-        if (actionResult->Int("result") == 0) TakeAward();
+        const auto result = static_cast<JoinGangPartyState>(actionResult->Int("result"));
+        if (result == JoinGangPartyState::Success) TakeAward();
+        if (result == JoinGangPartyState::Success || result == JoinGangPartyState::PlayerJoinTimesEnough)
+            UserInfo::gangManger->lastFeasts[type] = Clock::StartOfToday();
     }
 };
 static const Registered<Action1728> action1728(ActionType::JoinGangParty, Deed);

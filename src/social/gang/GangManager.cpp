@@ -11,6 +11,7 @@
 #include "config/economy/DiceConfig.h"
 #include "net/Net.h"
 #include "platform/base/Numbers.h"
+#include "platform/services/Clock.h"
 #include "player/UserInfo.h"
 
 int GangParty::SecondsLeft() const {
@@ -353,6 +354,11 @@ void GangManager::SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangParty
         SendGangPartyInfoReq(onInfo, onInfo);
     };
     Net::Send(ActionType::OpenGangParty, {this, onReply}, InMyGang().Set("type", type));
+}
+
+bool GangManager::CanJoinToday(GangPartyType type) const {
+    const auto last = lastFeasts.find(type);
+    return last == lastFeasts.end() || last->second != Clock::StartOfToday();
 }
 
 void GangManager::SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback) {

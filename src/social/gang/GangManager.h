@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "net/ActionType.h"
 #include "platform/base/Tracked.h"
 #include "social/gang/GangRecords.h"
@@ -17,6 +19,7 @@ public:
     GangDonateInfoState gangDonateInfo{};
     GangDiceInfoModel gangDiceInfoModel;
     GangPartyInfoModel gangPartyInfoModel;
+    std::map<GangPartyType, int64_t> lastFeasts;  // the day on which the player was at one of this kind
 
     bool IsInGang() const { return isJoinedGangModel.result == IsJoinedGangState::Joined; }
     bool IsMgr() const { return gangMemberListModel.userPos == GangPosition::Mgr; }
@@ -67,6 +70,7 @@ public:
     void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangPartyModel> callback);
     void SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback);
+    bool CanJoinToday(GangPartyType type) const;
 
     // --- What answers change
     void OnIsJoinedGangResp(const ActionResult& result);

@@ -25,6 +25,8 @@ void PartyItem::Show(const GangParty& value) {
     price->Show(IconData::DiamondIcon, config ? config->diamondCost : 0);
     openBtn->SetActive(!IsOpen());
     joinBtn->SetActive(IsOpen() && party.lordId != UserInfo::RoleId);
+    joinBtn->Get<Button>()->SetReady(UserInfo::gangManger->CanJoinToday(party.type));
+    canJoin->enabled = joinBtn->Get<Button>()->IsReady();
     timeLb->gameObject->SetActive(IsOpen());
     host->gameObject->SetActive(IsOpen());
     host->text = Text::Substring(party.nickName, 0, 1);
@@ -144,7 +146,7 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
         });
     });
     ui.At(0, -296, [&] { item->joinBtn = ui.Button("入席", 260, 76); });
-    ui.Glow(item->joinBtn)->enabled = true;
+    item->canJoin = ui.Glow(item->joinBtn);
     item->joinBtn->Get<Button>()->label->fontSize = 34;
     item->openBtn->name = "openBtn" + std::to_string(static_cast<int>(type));
     item->joinBtn->name = "joinBtn" + std::to_string(static_cast<int>(type));

@@ -12,6 +12,7 @@ public:
     GameObject* openBtn = nullptr;
     Amount* price = nullptr;
     GameObject* joinBtn = nullptr;
+    Glow* canJoin = nullptr;
     Handler<> onOver;  // its time has run out
 
     GangParty party;

@@ -102,6 +102,7 @@ struct Pastime {
     void (*paint)(Painter&);
     glm::vec2 place, size;
     float boardAt;
+    bool leads = true;
 };
 // The far ones first.
 constexpr Pastime Pastimes[] = {
@@ -110,8 +111,8 @@ constexpr Pastime Pastimes[] = {
     {"partyArea", "盛宴", GangGarden::PaintHost, {102, -215}, {370, 280}, -106},
     {"gangShopArea", "商店", GangGarden::PaintTrader, {452, -165}, {280, 310}, -123},
     {"donateArea", nullptr, GangGarden::PaintChest, {-100, -122}, {76, 90}, 0},
-    {"playerArea1", nullptr, GangGarden::PaintPlayers, {205, -52}, {180, 100}, 0},
-    {"playerArea2", nullptr, nullptr, {256, -32}, {70, 70}, 0},
+    {"playerArea1", nullptr, GangGarden::PaintPlayers, {205, -52}, {180, 100}, 0, false},
+    {"playerArea2", nullptr, nullptr, {256, -32}, {70, 70}, 0, false},
 };
 
 void AddPastime(GangSceneManager& garden, Layout& ui, const Pastime& row) {
@@ -119,7 +120,9 @@ void AddPastime(GangSceneManager& garden, Layout& ui, const Pastime& row) {
         auto* area = ui.Add<Painting>(row.size.x, row.size.y);
         area->gameObject->name = row.name;
         if (row.paint) area->paint = row.paint;
-        ClickListener::Of(area->gameObject)->looksPressed = true;
+        auto* touch = ClickListener::Of(area->gameObject);
+        touch->looksPressed = row.leads;
+        if (!row.leads) touch->sound.clear();
         garden.areas.push_back(area->gameObject);
         if (!row.board) return;
         ui.On(area->gameObject, row.place.x < -300 ? 0 : 4, row.boardAt, [&] {
@@ -140,7 +143,7 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     ui.At(-318, 0, [&] { garden->flag = GangFlag::Make(ui, {78, 130}, 60); });
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);
-    ui.At(-475, 298, [&] { garden->gangName = ui.Label(50, 230); });
+    ui.At(-475, 298, [&] { garden->gangName = ui.PlayerName(50, 230); });
     ui.Corner(garden->toMainCityBtn);
 
     auto* panel = GameObject::With<Panel>("windows", root->gameObject);

@@ -77,9 +77,10 @@ void MemberListView::UpdateDisplay() {
     lvLb->text = std::to_string(gang.gangLv);
 
     const auto& levels = ConfigManager::gangConfig;
+    const GangConfig* level = levels.GetConfigByLevel(gang.gangLv);
     const GangConfig* next = levels.GetConfigByLevel(levels.GetNextLevel(gang.gangLv));
     const std::string count = std::to_string(gang.MemberList.size());
-    memberCount->text = next ? count + "/" + std::to_string(next->maxMember) : count;
+    memberCount->text = level ? count + "/" + std::to_string(level->maxMember) : count;
     progressBar->gameObject->SetActive(next && next->exp > 1);
     if (next && next->exp > 1) {
         progressBar->UpdateProgress(static_cast<float>(gang.exp), static_cast<float>(next->exp - 1),
@@ -375,12 +376,13 @@ static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView"
         ui.At(524, y, [&] {
             ui.Row({.width = 196, .gap = 8}, [&] {
                 ui.Text(caption, 21, Faded);
-                value = ui.Label(21, 130, Theme::OnDark);
+                value = ui.Label(21, Theme::OnDark);
             });
         });
         return value;
     };
     view.gangMgrLb = line(-62, "帮主");
+    view.gangMgrLb->isName = true;
     view.lvLb = line(-94, "等级");
     ui.At(524, -137, [&] {
         ui.Column({.gap = 3, .across = Align::Middle}, [&] {
