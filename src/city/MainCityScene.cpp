@@ -172,16 +172,17 @@ struct Entry {
     UIType opens;
     NotifyType dot = NotifyType::None;
     void (*open)() = nullptr;
+    FeatureType feature = FeatureType::None;
 };
 
 constexpr Entry Menu[] = {
     {"lordBtn", "主公", UIType::LordBeastWindow, NotifyType::BeastInfoNotify},
     {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
-    {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow},
+    {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow, NotifyType::None, nullptr, FeatureType::ZhenXing},
     {"bagBtn", "背包", UIType::Bag},
     {"questBtn", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
     {"dailyBtn", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
-    {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU},
+    {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU, nullptr, FeatureType::Friend},
     {"chestBtn", "宝箱", UIType::ChestWindow},
     {"chatBtn", "聊天", UIType::ChatWindow, NotifyType::NewChat},
     {"AnnounceMentBtn", "公告", UIType::NoticeWindow},
@@ -202,6 +203,7 @@ constexpr Entry RightMenu[] = {
 GameObject* AddEntry(MainCityManager& manager, Layout& ui, const Entry& entry) {
     GameObject* button = MenuSlip::Make(ui, entry.name, entry.caption)->gameObject;
     if (entry.dot != NotifyType::None) NotifyEntity::Add(ui, button, entry.dot);
+    if (entry.feature != FeatureType::None) button->Add<SlipFeatureDisplay>()->featureType = entry.feature;
     manager.buttons.push_back({button, entry.opens, entry.open});
     return button;
 }

@@ -38,10 +38,15 @@ TEST_F(FeatureTest, TheCityShowsWhatIsOpen) {
     Enter();
     EXPECT_EQ(Look("arenaArea"), "closed");
     EXPECT_EQ(Look("mailArea"), "open");
+    const auto isPale = [](const char* slip) { return GameObject::Find(slip)->Get<Widget>()->Alpha() < 1; };
+    EXPECT_TRUE(isPale("friendBtn") && isPale("ZhenFaBtn"));
+    EXPECT_FALSE(isPale("bagBtn"));
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
     Enter();
     EXPECT_EQ(Look("arenaArea"), "open");
     EXPECT_EQ(Look("gangArea"), "closed");
+    EXPECT_FALSE(isPale("friendBtn"));
+    EXPECT_TRUE(isPale("ZhenFaBtn"));
 }
 
 TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {

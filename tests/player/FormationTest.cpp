@@ -48,7 +48,7 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     Open();
     EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
     EXPECT_TRUE(Sees("天覆:空"));
-    EXPECT_TRUE(Tap("换将"));
+    EXPECT_TRUE(Tap("ChooseSlotFighterIcon"));  // a large plus, as good as the button
     EXPECT_THAT(CheckLook(Window().ChangeFighterWindow->gameObject), IsEmpty());
     SavePicture("formation heroes");
     EXPECT_TRUE(Tap("关羽"));

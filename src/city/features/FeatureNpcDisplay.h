@@ -2,6 +2,7 @@
 
 #include "config/city/NewFeatureOpenConfig.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/Widget.h"
 
 // A place of the city that shows whether its feature is open, each time the player enters.
 class FeatureNpcDisplay : public Component {
@@ -23,6 +24,13 @@ public:
 
     void ShowOpen() override;
     void ShowNotOpen() override;
+};
+
+// A slip of the menu.
+class SlipFeatureDisplay : public FeatureNpcDisplay {
+public:
+    void ShowOpen() override { gameObject->Get<Widget>()->SetAlpha(1); }
+    void ShowNotOpen() override { gameObject->Get<Widget>()->SetAlpha(0.5f); }
 };
 
 // With an effect that is there once it is open.

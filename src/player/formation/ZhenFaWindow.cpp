@@ -40,6 +40,7 @@ void ZhenFaWindow::Init() {
     OnClick(UpLvBtn, {this, &ZhenFaWindow::OnUpLvBtn});
     OnClick(RefreshBtn, {this, &ZhenFaWindow::OnRefreshSlot});
     OnClick(ChangeFighterBtn, {this, &ZhenFaWindow::OnChangeFighterBtn});
+    OnClick(ChooseSlotFighterIcon->gameObject, {this, &ZhenFaWindow::OnChangeFighterBtn});
     UpLvWindow->Init({this, &ZhenFaWindow::UpdateDisplay});
     ChangeFighterWindow->Init({this, &ZhenFaWindow::OnChangeFighter});
     for (size_t i = 0; i < SlotItems.size(); ++i) {
@@ -116,8 +117,8 @@ void ZhenFaWindow::ShowChosenSlot() {
     const int owned = UserInfo::GetItemNum(cost[0].typeID);
     RefreshCostItem->Show(
         IconData::GetItemIcon(cost[0].typeID),
-        EngineUtils::ColorSurrondText(owned < cost[0].num ? Theme::Bad : Theme::Good, std::to_string(owned)) + "/" +
-            std::to_string(cost[0].num));
+        std::to_string(cost[0].num) +
+            EngineUtils::ColorSurrondText(owned < cost[0].num ? Theme::Bad : Theme::Good, "/" + std::to_string(owned)));
 }
 
 void ZhenFaWindow::OnChooseItem(int slotIndex) {
@@ -228,6 +229,8 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
             ui.Line();
             ui.Row({.width = 488, .gap = 18}, [&] {
                 window.ChooseSlotFighterIcon = ui.Piece(104);
+                window.ChooseSlotFighterIcon->gameObject->name = "ChooseSlotFighterIcon";
+                ClickListener::Of(window.ChooseSlotFighterIcon->gameObject)->looksPressed = true;
                 ui.Column({.gap = 6, .fill = true}, [&] {
                     window.ChooseSlotNameLb = ui.Label(26);
                     window.ChooseSlotAddAttrLb = ui.Label(22);
