@@ -69,7 +69,7 @@ const Paper& PaperOf(GoalLantern::State state) {
     static constexpr std::array<Paper, 3> papers{
         Paper{Color::Bytes(58, 40, 46), Color::Bytes(86, 60, 62), Color::Bytes(104, 76, 74), Color::Bytes(122, 98, 78),
               Color::Bytes(66, 50, 46)},
-        Paper{edge, side, Color::Bytes(255, 226, 142), gold, bronze},
+        Paper{Color::Bytes(214, 96, 40), Color::Bytes(250, 188, 88), Color::Bytes(255, 238, 176), gold, bronze},
         Paper{edge, side, Color::Bytes(250, 164, 82), gold, bronze}};
     return papers[static_cast<size_t>(state)];
 }
@@ -193,12 +193,14 @@ void GoalLantern::Draw(Painter& painter) {
     painter.Push({0, place.y - rope});
     painter.Draw(LanternOf(state));
     const Lines lines = Upright(text);
-    if (isLit) {
+    if (state == State::Taken) {
         constexpr std::array<glm::vec2, 6> Around{glm::vec2(-2, 0), {2, 0},        {0, 2},
                                                   {0, -2},          {1.4f, -1.4f}, {-1.4f, -1.4f}};
         for (const glm::vec2 edge : Around) DrawUpright(painter, lines, edge, Color::Bytes(112, 16, 14));
     }
-    DrawUpright(painter, lines, {0, 0}, isLit ? Color::Bytes(255, 246, 214) : Color::Bytes(232, 214, 196));
+    constexpr std::array<Color, 3> Writing{Color::Bytes(232, 214, 196), Color::Bytes(84, 14, 10),
+                                           Color::Bytes(255, 246, 214)};
+    DrawUpright(painter, lines, {0, 0}, Writing[static_cast<size_t>(state)]);
     painter.Pop();
     painter.Pop();
 }
