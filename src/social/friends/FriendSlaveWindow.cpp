@@ -231,7 +231,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                     Things::DrawPlank(painter, {280, 158}, Things::Pine, 5);
                 };
                 ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
-                    ui.Row({.gap = 8}, [&] {
+                    ui.Row({.height = 52, .gap = 8}, [&] {
                         window.nickNameLb = ui.PlayerName(29, 180);
                         window.lvLb = ui.Label(26, 44, Theme::Soft);
                     });
