@@ -3,7 +3,6 @@
 
 #include "battle/flow/BattleManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
-#include "modes/demo/DemoBattleManager.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "player/UserInfo.h"
 
@@ -116,9 +115,6 @@ void Rp_DemoBattle::Fields(PacketBody& body) {
     newBattle->battleTime = time;
     newBattle->allUserFighterList = {lord};
     newBattle->allUserFighterList.insert(newBattle->allUserFighterList.end(), heroes.begin(), heroes.end());
-}
-void Rp_DemoBattle::Apply() {
-    DemoBattleManager::Begin(newBattle);
 }
 static const Registered<Rp_DemoBattle> demoBattle(ResponseInstruction::DemoBattle_rp);
 

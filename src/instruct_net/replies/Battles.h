@@ -31,7 +31,6 @@ struct Rp_DemoBattle : StatusResponse<> {
     Rp_Battle::EnemyMap enemyInfoMap;
 
     void Fields(PacketBody& body) override;
-    void Apply() override;
 };
 
 struct Rp_BattleProgress : StatusResponse<> {

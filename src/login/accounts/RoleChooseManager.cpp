@@ -8,6 +8,7 @@
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/NickName.h"
 #include "instruct_net/Requests.h"
+#include "instruct_net/replies/Battles.h"
 #include "instruct_net/replies/Login.h"
 #include "login/accounts/LordPicture.h"
 #include "login/channel/ISdk.h"
@@ -90,7 +91,9 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
         case CreateRoleStatus::Success:
             UserInfo::nickname = CreateRoleRequest::newNickName;
             UserInfo::lordInfo->TypeId = CreateRoleRequest::newLordID;
-            GameManager::m_instance->SendGameRequest(DemoBattleRequest());
+            GameManager::m_instance->SendGameRequest(DemoBattleRequest(), [](BaseResponse* reply) {
+                DemoBattleManager::Begin(static_cast<const Rp_DemoBattle&>(*reply).newBattle);
+            });
             break;
         case CreateRoleStatus::RepeatNickName: SimpleTip::ShowTip("昵称重复！"); break;
         case CreateRoleStatus::NoSuchRole: SimpleTip::ShowTip("不要装了！你作弊了吧！没有这种职业"); break;

@@ -4,10 +4,12 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 
+// A refusal says no more than that.
 class SighInAction : public GameAction {
 protected:
-    StandardStatus Status() const {
-        return actionResult->Int("status") == 0 ? StandardStatus::Success : StandardStatus::Failed;
+    bool Succeeds() {
+        status = ReadInt("status") == 0 ? StandardStatus::Success : StandardStatus::Failed;
+        return status == StandardStatus::Success;
     }
     void Awards() {
         const int count = ReadInt("awardNum");
@@ -16,40 +18,39 @@ protected:
             if (static_cast<int>(awards.size()) < count) awards.push_back(award);
         });
     }
+    StandardStatus status{};
+    int monthSighTotal = 0, nextGiftBagIndex = 0;
     std::vector<NetChangeItemInfo> awards;
 };
 
 class Action1630 : public SighInAction {
     void DecodePackage() override {
-        if (ReadInt("status") != 0) return;
-        ReadByteFlag("isTodaySighed");
-        ReadInt("monthSighTotal");
-        ReadInt("nextGiftBagIndex");
+        if (!Succeeds()) return;
+        isTodaySighed = ReadByteFlag("isTodaySighed");
+        monthSighTotal = ReadInt("monthSighTotal");
+        nextGiftBagIndex = ReadInt("nextGiftBagIndex");
     }
-    void Apply() override {
-        const ActionResult& result = *actionResult;
-        UserInfo::sighinMgr->TakeDetail(Status(), result.Bool("isTodaySighed"), result.Int("monthSighTotal"),
-                                        result.Int("nextGiftBagIndex"));
-    }
+    void Apply() override { UserInfo::sighinMgr->TakeDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex); }
+    bool isTodaySighed = false;
 };
 static const Registered<Action1630> action1630(ActionType::SignInInfo);
 
 class Action1631 : public SighInAction {  // signs in for today
     void DecodePackage() override {
-        if (ReadInt("status") != 0) return;
-        ReadInt("monthSighTotal");
+        if (!Succeeds()) return;
+        monthSighTotal = ReadInt("monthSighTotal");
         Awards();
     }
-    void Apply() override { UserInfo::sighinMgr->TakeSighIn(Status(), actionResult->Int("monthSighTotal"), awards); }
+    void Apply() override { UserInfo::sighinMgr->TakeSighIn(status, monthSighTotal, awards); }
 };
 static const Registered<Action1631> action1631(ActionType::SighInToday, Deed);
 
 class Action1632 : public SighInAction {  // the gift for so many days
     void DecodePackage() override {
-        if (ReadInt("status") != 0) return;
-        ReadInt("nextGiftBagIndex");
+        if (!Succeeds()) return;
+        nextGiftBagIndex = ReadInt("nextGiftBagIndex");
         Awards();
     }
-    void Apply() override { UserInfo::sighinMgr->TakeGiftBag(Status(), actionResult->Int("nextGiftBagIndex"), awards); }
+    void Apply() override { UserInfo::sighinMgr->TakeGiftBag(status, nextGiftBagIndex, awards); }
 };
 static const Registered<Action1632> action1632(ActionType::SighInGiftBag, Deed);

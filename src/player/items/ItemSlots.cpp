@@ -94,7 +94,7 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
                                                                                         Layout& ui) {
     constexpr float Width = 400, Height = 172, Inner = 250;
     ui.Screen();
-    ui.Panel(900, [&] {
+    ui.Panel(901, [&] {
         ui.Ground(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
             tip.toolTip = ui.Here()->Add<CustomToolTip>();
             ui.Row({.gap = 16, .fill = true}, [&] {
