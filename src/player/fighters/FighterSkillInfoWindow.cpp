@@ -172,9 +172,9 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
             });
             item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
-        ui.On(item->icon->gameObject, size / 2 + 134, -16, [&] { item->upSkillHud = ui.Add<FloatingText>(); });
-        item->upSkillHud->fontSize = 24;
-        item->upSkillHud->rise = 26;  // beside the new level, below the next skill
+        ui.On(item->icon->gameObject, size / 2 + 134, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });
+        item->upSkillHud->fontSize = 22;
+        item->upSkillHud->rise = 8;  // stays beside the new level
     };
     if (isSpecial) {
         ui.Lacquer({.width = 412, .height = 132, .padding = 16}, content);
