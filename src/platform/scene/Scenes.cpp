@@ -75,8 +75,8 @@ const std::string& Scenes::Current() {
     return Loaded().current;
 }
 
-// The end of a frame. A scene function builds quickly, so loading in the background is a matter of a few frames that
-// leave the progress bar something to show.
+// The beginning of a frame. A scene function builds quickly, so loading in the background is a matter of a few frames
+// that leave the progress bar something to show.
 void ChangeScene() {
     LoadedWorld& world = Loaded();
     if (!world.toLoad.empty()) {

@@ -15,12 +15,12 @@ struct SceneTemplate {
 struct SceneLoading {
     std::string name;
     float progress = 0;
-    bool allowed = false;  // activates at the end of the frame in which loading is through
+    bool allowed = false;  // takes its place once loading is through
     bool done = false;
 };
 
 struct Scenes {
-    // Takes the place of the current scene at the end of this frame; kept objects stay.
+    // Takes the place of the current scene before the next frame; kept objects stay.
     static void Load(const std::string& name);
     // Adds the objects of a scene now. While another one waits for its activation they belong to that one.
     static void Add(const std::string& name);

@@ -145,6 +145,7 @@ std::vector<GameObject*> World::Roots() {
 void World::Frame(float realSeconds) {
     Lists& state = lists();
     if (std::exchange(state.inFrame, true)) return Mistake("a frame within a frame");
+    ChangeScene();
     AdvanceClocks(realSeconds);
     for (size_t i = 0; i < state.polls.size(); ++i) Guarded("poll", [&] { state.polls[i](); });
 
@@ -165,7 +166,6 @@ void World::Frame(float realSeconds) {
     state.framing.ForEach("OnFrame", [](Component* component) { component->OnFrame(); });
     state.animating.ForEach("OnAnimate", [](Component* component) { component->OnAnimate(); });
     StepRoutines();
-    ChangeScene();
     state.inFrame = false;
 }
 

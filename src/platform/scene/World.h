@@ -11,9 +11,9 @@ class GameObject;
 // All loaded scenes with their objects, and the frame that moves them.
 class World {
 public:
-    // One frame that lasted so many real seconds: clocks, the services' answers, fixed steps and their touches, starts
-    // and frames in order of creation, animators and tweens, routines, and at the end a scene change asked for
-    // meanwhile.
+    // One frame that lasted so many real seconds: a scene change asked for in the last one, clocks, the services'
+    // answers, fixed steps and their touches, starts and frames in order of creation, animators and tweens, and
+    // routines.
     static void Frame(float realSeconds);
     // Called at the beginning of every frame: services hand their answers over here.
     static void AddPoll(std::function<void()> poll);
