@@ -1,9 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "city/City.h"
 #include "city/lottery/LotteryController.h"
+#include "city/lottery/LotteryScene.h"
+#include "city/lottery/SoulStoneWindow.h"
 #include "config/items/ItemConfig.h"
+#include "instruct_net/replies/Heroes.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterListWindow.h"
@@ -168,4 +172,22 @@ TEST_F(LotteryTest, SoulStonesBringAHero) {
     EXPECT_TRUE(Tap("HeroConfirmBtn"));
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList));
     ExpectSameBag();
+}
+
+TEST_F(LotteryTest, ASceneOfItsOwnShowsWhoWasSummonedAndLeadsBack) {
+    Begin();
+    Rp_SoulStoneSummon summon;
+    summon.status = StandardStatus::Failed;
+    auto& window = *Manager().Window<SoulStoneWindow>();
+    window.OnSummonResult(&summon);
+    EXPECT_THAT(toasts, ElementsAre("召唤失败"));
+    summon.status = StandardStatus::Success;
+    summon.newFighter.typeId = 125;
+    window.OnSummonResult(&summon);
+    EXPECT_TRUE(WaitFor("收入麾下"));
+    EXPECT_EQ(GameManager::m_instance->currentScene, LotteryScene::SceneName);
+    SavePicture("summoned");
+    EXPECT_TRUE(Tap("HeroConfirmBtn"));
+    EXPECT_TRUE(WaitFor([&] { return MainCityManager::Instance() && !OpenWindows().empty(); }));
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList));
 }

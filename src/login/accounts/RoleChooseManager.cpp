@@ -91,9 +91,10 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
         case CreateRoleStatus::Success:
             UserInfo::nickname = CreateRoleRequest::newNickName;
             UserInfo::lordInfo->TypeId = CreateRoleRequest::newLordID;
-            GameManager::m_instance->SendGameRequest(DemoBattleRequest(), [](BaseResponse* reply) {
-                DemoBattleManager::Begin(static_cast<const Rp_DemoBattle&>(*reply).newBattle);
-            });
+            GameManager::m_instance->SendGameRequest(
+                DemoBattleRequest(), {UserInfo::Session(), [](BaseResponse* reply) {
+                                          DemoBattleManager::Begin(static_cast<Rp_DemoBattle*>(reply)->newBattle);
+                                      }});
             break;
         case CreateRoleStatus::RepeatNickName: SimpleTip::ShowTip("昵称重复！"); break;
         case CreateRoleStatus::NoSuchRole: SimpleTip::ShowTip("不要装了！你作弊了吧！没有这种职业"); break;

@@ -16,6 +16,8 @@
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Device.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
 
 namespace fs = std::filesystem;
 
@@ -122,6 +124,15 @@ bool Tour::Try(const std::string& what, const std::string& words) {
         std::string text = words;
         const std::string input = TakeWord(text);
         return Player::Type(input, text);
+    }
+    if (what == "hold") {
+        const GameObject* found = Player::Find(words);
+        if (found) Input::Press(Ui::PlaceOf(found));
+        return found != nullptr;
+    }
+    if (what == "release") {
+        Input::Release(Input::Pointer());
+        return true;
     }
     if (what == "back") {
         Device::SetBackKeyHeld(true);

@@ -13,6 +13,8 @@
 //     scene MainCity             until this scene is loaded
 //     follow guideLight          taps where it stands, as long as it keeps appearing
 //     until 胜利 nextBtn skill    taps whichever of these names can be tapped, again and again, until it is seen
+//     hold BattleAwardItem       presses it, until
+//     release
 //     back                       the back key
 //     seconds 2                  lets the game go on
 //     picture login              saves NN-login.png
