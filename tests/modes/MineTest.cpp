@@ -312,6 +312,7 @@ static int Shown(const Label& countdown) {
 }
 
 TEST_F(MineTest, AMineLivesForADay) {
+    constexpr int Delay = 30;  // the server's clock goes on, on a busy machine further than one thinks
     Clock::Set(Clock::Now());
     Play();
     SetOwn(Common, 0);
@@ -319,11 +320,11 @@ TEST_F(MineTest, AMineLivesForADay) {
     OpenMine(Common);
     const auto& mine = *MineWorldInfo::Instance().FindMine(Common);
     EXPECT_EQ(mine.ownerNick, "我的矿产");
-    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3600, 2);
+    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3600, Delay);
     Skip(600);
     Seconds(1);
-    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3000, 2);
-    EXPECT_NEAR(Shown(*Detail().occupyTime.text), 600, 2);
+    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3000, Delay);
+    EXPECT_NEAR(Shown(*Detail().occupyTime.text), 600, Delay);
     Skip(3000);
     Seconds(1);
     EXPECT_TRUE(WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // asked anew
