@@ -39,9 +39,7 @@ void ResultScreen::Show(const Result& result, std::function<void()> onLeave) {
         m_canLeave = true;
         leaveTip->SetActive(true);
     };
-    // Whoever is still casting when he has won sees his stars and what they bring before a tap leaves.
-    constexpr float Unfolding = 1.5f;
-    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + Unfolding) : leaveDelay;
+    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + ResultSky::Unfolding) : leaveDelay;
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, allow));
 
     const auto* news = FindComponent<LordLvUpWindow>();
@@ -183,7 +181,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
-        view.LoseObj = ui.At(180, -60, [&] {
+        view.LoseObj = ui.At(180, -170, [&] {  // below the button that ends a battle
             ui.Column({.gap = 26, .across = Align::Middle}, [&] {
                 ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::OnDark);
                 ui.Row({.gap = 26}, [&] {
