@@ -181,7 +181,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
-        view.LoseObj = ui.At(180, -170, [&] {  // below the button that ends a battle
+        view.LoseObj = ui.At(180, -60, [&] {
             ui.Column({.gap = 26, .across = Align::Middle}, [&] {
                 ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::OnDark);
                 ui.Row({.gap = 26}, [&] {

@@ -340,7 +340,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
         return made;
     };
     ui.On(item.black, 0, NameMiddle, [&] { item.turnedNameLb = ui.Centred(21, 88); });
-    item.deeds = ui.On(item.black, 0, DeedsMiddle, [&] {
+    item.deeds = ui.On(item.black, 0, -DeedsMiddle, [&] {
         ui.Column({.gap = 16}, [&] {
             ui.Stack(86, 64, [&] {
                 item.appointDeputyMgrBtn = button("任命", Style::Plain, "appointDeputyMgrBtn");
