@@ -164,6 +164,17 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
     }
 }
 
+void Game::TapOnceTooOften(std::string_view words) {
+    ASSERT_TRUE(WaitFor(std::string(words)));
+    const glm::vec2 place = Ui::PlaceOf(Player::Find(words));
+    Input::Look(Time::RealNow() - 1);  // he has seen what is there
+    for (int tap = 0; tap < 2; ++tap) {
+        Input::Press(place, Time::RealNow());
+        Input::Release(place);
+        for (const double end = Time::RealNow() + 0.5; Time::RealNow() < end; Frames()) Input::Look(Time::RealNow());
+    }
+}
+
 bool Game::Type(std::string_view input, std::string_view text) {
     const bool typed = Player::Type(input, text);
     Frames();

@@ -54,6 +54,7 @@ protected:
     bool Tap(std::string_view words);
     // With a finger that doesn't stop: five times a second, at the place where it is seen now.
     void TapOnAndOn(std::string_view words, float seconds = 1.5f);
+    void TapOnceTooOften(std::string_view words);  // half a second later again, whatever lies there by then
     bool Type(std::string_view input, std::string_view text);
     static std::string TextOf(const GameObject* object);  // the first label on it or below
 

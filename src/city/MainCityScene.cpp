@@ -180,10 +180,10 @@ constexpr Entry Menu[] = {
     {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
     {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow, NotifyType::None, nullptr, FeatureType::ZhenXing},
     {"bagBtn", "背包", UIType::Bag},
+    {"chestBtn", "宝箱", UIType::ChestWindow},  // not below the button that opens the next one
     {"questBtn", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
     {"dailyBtn", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
     {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU, nullptr, FeatureType::Friend},
-    {"chestBtn", "宝箱", UIType::ChestWindow},
     {"chatBtn", "聊天", UIType::ChatWindow, NotifyType::NewChat},
     {"AnnounceMentBtn", "公告", UIType::NoticeWindow},
     {"SettingBtn", "设置", UIType::SettingWindow},

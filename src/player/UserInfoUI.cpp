@@ -164,7 +164,8 @@ Purse AddPurse(Layout& ui, std::string_view icon, float width, std::string butto
 
 static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
     ui.Size(1246, 72);
-    ui.Row({.width = 1246, .height = 72, .gap = 10}, [&] {
+    // It ends beside the corner where windows have their way out: one tap too many there buys nothing.
+    ui.Row({.width = 1173, .height = 72, .gap = 10}, [&] {
         view.bar = ui.Row({.gap = 14}, [&] {
             view.iconSp = ui.Sprite(66, 66);
             ui.Column({.gap = 2}, [&] {

@@ -7,7 +7,6 @@
 #include "Game.h"
 #include "app/GameFactory.h"
 #include "app/ui/FullScreenWindow.h"
-#include "app/ui/UIType.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/skills/SkillConfig.h"
@@ -79,29 +78,47 @@ TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
     }
 }
 
+// Also one that opens over another: nothing behind it can be hit, and nothing of the other lies above it.
 TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
     StartEmpty();
+    const auto viewOf = [](const FullScreenWindow* window) {
+        return window->viewObj ? window->viewObj : window->gameObject;
+    };
     int whole = 0;
-    for (const WindowRow& row : WindowRows()) {
-        if (row.prefab.empty()) continue;
-        SCOPED_TRACE(row.prefab);
-        GameObject* object =
-            Templates::Create(GameFactory::UIFolder + std::string(row.prefab), UIRoot::Current()->gameObject);
-        GameObject* view = object->Get<FullScreenWindow>()->viewObj;
-        if (!view) view = object;
-        object->SetActive(true);
-        view->SetActive(true);
-        Layout::Arrange(object);
-        const auto* widget = view->Get<Widget>();
-        if (widget && widget->size == glm::vec2(UIRoot::Width, UIRoot::Height)) {
-            ++whole;
-            for (const glm::vec2 place : {glm::vec2(0, 0), {-620, -340}, {620, -340}, {-200, 350}, {0, -200}})
-                EXPECT_TRUE(Input::Hit(place)) << place.x << ", " << place.y;
+    for (const std::string& path : Templates::All()) {
+        if (!path.starts_with(GameFactory::UIFolder)) continue;
+        GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
+        const std::vector<FullScreenWindow*> windows = object->GetAllBelow<FullScreenWindow>(true);
+        for (const FullScreenWindow* window : windows) viewOf(window)->SetActive(false);
+        for (const FullScreenWindow* window : windows) {
+            const GameObject* view = viewOf(window);
+            if (window->gameObject != object && !window->closeBtn) continue;  // a page of the one around it
+            SCOPED_TRACE(path + " " + window->gameObject->name);
+            std::vector<GameObject*> opened;
+            for (GameObject* part = viewOf(window); part != object->Parent(); part = part->Parent()) {
+                if (part->ActiveSelf()) continue;
+                part->SetActive(true);
+                opened.push_back(part);
+            }
+            Layout::Arrange(object);
+            const auto* widget = view->Get<Widget>();
+            if (widget && widget->size == glm::vec2(UIRoot::Width, UIRoot::Height)) {
+                ++whole;
+                std::set<std::string> behind;
+                for (float x = -620; x < 640; x += 40) {
+                    for (float y = -340; y < 360; y += 40) {
+                        const GameObject* hit = Input::Hit({x, y});
+                        if (!hit || !hit->IsBelow(view)) behind.insert(hit ? hit->name : "nothing");
+                    }
+                }
+                EXPECT_THAT(behind, testing::IsEmpty());
+            }
+            for (GameObject* part : opened) part->SetActive(false);
         }
         Destroy(object);
         Frames();
     }
-    EXPECT_GT(whole, 20);
+    EXPECT_GT(whole, 60);
 }
 
 TEST_F(TemplateTest, OfTheEffectsAreThereForAllThatTheTablesName) {

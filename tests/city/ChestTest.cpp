@@ -52,7 +52,8 @@ TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
     SavePicture("chest drawing");
     EXPECT_TRUE(WaitFor("收下"));
     SavePicture("chest won");
-    EXPECT_TRUE(Tap("收下"));
+    TapOnceTooOften("收下");
+    EXPECT_FALSE(Sees("确定"));
 
     // Without a key one is offered; the chest stays shut.
     const int diamonds = UserInfo::diamondNum();

@@ -325,6 +325,14 @@ TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {
     EXPECT_TRUE(IsInGuide());
 }
 
+TEST_F(GuideTest, AQuickFingerGetsThroughADialogue) {
+    auto* player = Templates::Create<DialogueManager>("Prefabs/UI/DialogueManager", UIRoot::Current()->gameObject);
+    int ended = 0;
+    player->StartDialogue({311, 404, 312, 313}, [&] { ++ended; });
+    TapOnAndOn("dialogue", 1);
+    EXPECT_EQ(ended, 1);
+}
+
 TEST_F(GuideTest, DialoguesGoFromSpeakerToSpeaker) {
     auto* player = Templates::Create<DialogueManager>("Prefabs/UI/DialogueManager", UIRoot::Current()->gameObject);
     ASSERT_TRUE(player);

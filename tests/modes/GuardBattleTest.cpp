@@ -86,6 +86,14 @@ TEST_F(GuardLobbyTest, ThePassLeadsThroughTheLineupToTheWall) {
     SavePicture("guard battle");
 }
 
+TEST_F(GuardLobbyTest, NobodyMarchesOutWithOneTapTooMany) {
+    Play(20);
+    TapOnceTooOften("守 城");
+    Seconds(1);
+    EXPECT_TRUE(Sees("出 战"));
+    EXPECT_EQ(Asked(ActionType::GuardBattleStart), 0);
+}
+
 // The server has taken the only pass, but nobody heard of the fight here.
 TEST_F(GuardLobbyTest, APassIsPaidOnceForAFight) {
     Play(20);
@@ -108,7 +116,7 @@ TEST_F(GuardLobbyTest, AFightCountsForTheDayOnWhichItBegan) {
     server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
     BattleManager::instance()->SendBattleResult(BattleResult::Win);
     ASSERT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));
-    ASSERT_TRUE(Tap("guardResult"));
+    ASSERT_TRUE(Tap("点击屏幕离开"));
     ASSERT_TRUE(WaitForScene("MainCity"));
     EXPECT_TRUE(WaitFor("guardConfirmBtn1"));
     EXPECT_FALSE(Sees("(已通关)"));
@@ -149,12 +157,14 @@ TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
     KillAll(BattleSide::User);
     EXPECT_EQ(result, BattleResult::Lose);
     EXPECT_TRUE(WaitFor("主公守卫了2波敌人的进攻"));
+    Player::Tap("guardResult");  // for a skill, as far as he knows
     Seconds(1);
+    EXPECT_TRUE(Sees("主公守卫了2波敌人的进攻"));
     SavePicture("two waves held");
     const BattleConfig& battle = *ConfigManager::battleConfig.GetConfigByID(8001);
     EXPECT_FALSE(battle.dropItemList.empty());
     EXPECT_EQ(UserInfo::goldNum(), gold + 4300 / 2);
-    EXPECT_TRUE(Tap("guardResult"));
+    EXPECT_TRUE(Tap("点击屏幕离开"));
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 

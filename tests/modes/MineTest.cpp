@@ -198,6 +198,18 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     EXPECT_TRUE(WaitFor([&] { return toasts.back() == "当前最多只能占领2个矿"; }));
 }
 
+TEST_F(MineTest, ASecondTapOnAFreeMineDoesNotTakeIt) {
+    constexpr int Last = 308;  // its room lies where the window has its buttons
+    Play();
+    Set(Last);
+    OpenWorld();
+    CityWindow().Show(MineWorldInfo::Instance().cityMap[Last / 100], 1);
+    Seconds(0.5f);
+    TapOnceTooOften("MineItem8");
+    EXPECT_TRUE(Detail().IsShown());
+    EXPECT_EQ(Now(Last).holder, 0);
+}
+
 TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
     Play();
     Set(Poor);

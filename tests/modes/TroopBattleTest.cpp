@@ -4,6 +4,7 @@
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleInfo.h"
 #include "net/Net.h"
+#include "platform/ui/Input.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
@@ -75,6 +76,9 @@ TEST_F(TroopBattleTest, WhoeverWinsTwiceHasWon) {
         EXPECT_TRUE(WaitFor(one.score)) << one.order;
         won += one.result == BattleResult::Win;
         if (one.order == "WLW") SavePicture("troop battle won");
+        Input::Tap(glm::vec2(0, -300));  // for a skill, as far as he knows
+        Frames();
+        EXPECT_TRUE(Sees(one.score)) << one.order;
         Leave();
     }
     const auto& records = League().DailyRecoredList;

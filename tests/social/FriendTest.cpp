@@ -4,6 +4,7 @@
 #include "app/GameManager.h"
 #include "city/City.h"
 #include "net/NetWriter.h"
+#include "platform/ui/Input.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
@@ -96,6 +97,11 @@ TEST_F(FriendTest, FriendsSendEachOtherStamina) {
 
     EXPECT_TRUE(Tap(friends.front().nickName));
     SavePicture("friends turned");
+    Input::Tap(Input::Pointer());  // turned back
+    Frames();
+    EXPECT_FALSE(Sees("删除"));
+    EXPECT_EQ(Asked(ActionType::DelFriend), 0);
+    EXPECT_TRUE(Tap(friends.front().nickName));
     EXPECT_TRUE(Tap("删除"));
     ASSERT_TRUE(WaitFor([&] { return friends.size() == 5; }));
 }

@@ -5,6 +5,8 @@
 #include "city/City.h"
 #include "city/shops/ShopViewModel.h"
 #include "net/Net.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
@@ -147,7 +149,18 @@ TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
     const auto& members = Gang().gangMemberListModel.MemberList;
     ASSERT_TRUE(WaitFor([&] { return members.size() == 2; }));
     EXPECT_TRUE(Tap("成员"));
+    Seconds(0.5f);
+    for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // wherever his slip is tapped
+        const glm::vec2 place(Ui::PlaceOf(Player::Find(members[1].nickName)).x, height);
+        for (const bool isTurned : {true, false}) {
+            Input::Tap(place);
+            Frames();
+            EXPECT_EQ(Sees("任命"), isTurned) << height;
+        }
+    }
+    EXPECT_EQ(Asked(ActionType::AppointGangDeputyMgr), 0);
     EXPECT_TRUE(Tap(members[1].nickName));
+    SavePicture("gang member turned");
     server.Edit([&](local_server::World& world) { LeaveGang(world, members[1].memberId); });
     EXPECT_TRUE(Tap("delBtn"));
     EXPECT_TRUE(Tap("确定"));
@@ -164,7 +177,7 @@ TEST_F(GangTest, TheHouseSaysWhenItOpensAndLeadsMembersIntoTheGarden) {
     Change("翼德");
     ASSERT_TRUE(WaitFor("桃园结义"));
     EnterGarden("快速加入");
-    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("toMainCityBtn"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     MainCityManager::Open(UIType::GangListWindow);
     EXPECT_TRUE(WaitForScene(GangSceneManager::SceneName));

@@ -10,6 +10,7 @@
 #include "platform/scene/Scenes.h"
 
 void FullScreenWindow::OnCreate() {
+    ClickListener::Of(viewObj ? viewObj : gameObject);  // what lies behind isn't touched
     OnClick(closeBtn, {this, &FullScreenWindow::ClickOnClose});
     OnClick(GeneralRuleBtn, {this, &FullScreenWindow::ClickOnRule});
 }

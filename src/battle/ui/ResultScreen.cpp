@@ -39,9 +39,7 @@ void ResultScreen::Show(const Result& result, std::function<void()> onLeave) {
         m_canLeave = true;
         leaveTip->SetActive(true);
     };
-    // Whoever is still casting when he has won sees his stars and what they bring before a tap leaves.
-    constexpr float Unfolding = 1.5f;
-    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + Unfolding) : leaveDelay;
+    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + ResultSky::Unfolding) : leaveDelay;
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, allow));
 
     const auto* news = FindComponent<LordLvUpWindow>();

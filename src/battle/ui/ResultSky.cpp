@@ -42,6 +42,7 @@ float Smooth(float part) {
 void ResultSky::Begin(bool won) {
     m_won = won;
     m_age = 0;
+    if (leaveTip) leaveTip->SetActive(false);
     if (!m_hills.IsEmpty()) return;
     m_hills = Range(11, 52, 210);
     m_shore = Range(5, 14, 330);
@@ -60,6 +61,7 @@ void ResultSky::Begin(bool won) {
 
 void ResultSky::OnAnimate() {
     m_age += Time::UnscaledDelta();
+    if (leaveTip && WasSeen()) leaveTip->SetActive(true);
 }
 
 void ResultSky::Draw(Painter& painter) {

@@ -5,7 +5,13 @@
 // The place after the battle: the day goes down over still water, and its sun becomes the seal of the result.
 class ResultSky : public Widget {
 public:
+    // Seconds in which all is unfolded. Whoever is still casting when he has won sees what it brings before a tap
+    // leaves.
+    static constexpr float Unfolding = 1.5f;
+    GameObject* leaveTip = nullptr;  // where a tap leaves as soon as it was seen
+
     void Begin(bool won);
+    bool WasSeen() const { return m_age >= Unfolding; }
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
 
     void OnAnimate() override;

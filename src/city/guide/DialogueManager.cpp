@@ -5,25 +5,14 @@
 #include "config/city/DialogueConfig.h"
 #include "platform/ui/UIRoot.h"
 
-void DialogueItem::Init(std::function<void()> action) {
-    clickAction = std::move(action);
-    OnClick(gameObject, {this, &DialogueItem::ClickOnItem});
-    Hide();
-}
-
 void DialogueItem::Show(const DialogueConfig& line) {
     gameObject->SetActive(true);
     Speak(*speech, line.name, line.prefabName, line.dialogue);
 }
 
-void DialogueItem::ClickOnItem(GameObject*) {
-    Hide();
-    if (clickAction) clickAction();
-}
-
 void DialogueManager::OnCreate() {
-    leftItem->Init([this] { ShowNextDialogue(); });
-    rightItem->Init([this] { ShowNextDialogue(); });
+    OnClick(stage, {this, [this](GameObject*) { ShowNextDialogue(); }});
+    stage->SetActive(false);
     blackTween->Reset();
 }
 
@@ -38,6 +27,8 @@ void DialogueManager::StartDialogue(const std::vector<int>& sequence, std::funct
 }
 
 void DialogueManager::ShowNextDialogue() {
+    leftItem->Hide();
+    rightItem->Hide();
     while (!dialogueQueue.empty()) {
         const DialogueConfig& line = *dialogueQueue.front();
         dialogueQueue.pop_front();
@@ -45,6 +36,7 @@ void DialogueManager::ShowNextDialogue() {
                              : line.type == DialogueType::RightBase ? rightItem
                                                                     : nullptr;
         if (!item) continue;
+        stage->SetActive(true);
         item->Show(line);
         return;
     }
@@ -54,18 +46,15 @@ void DialogueManager::ShowNextDialogue() {
 void DialogueManager::EndDialogue() {
     blackTween->Reset();
     dialogueQueue.clear();
-    leftItem->Hide();
-    rightItem->Hide();
+    stage->SetActive(false);
     if (const auto end = std::exchange(endAction, nullptr)) end();
 }
 
-// The whole screen takes the tap: nobody has to aim at the words.
 static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
     DialogueItem* item = nullptr;
     const float right = side == Speech::Side::Left ? 1.0f : -1.0f;
     ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
         item = ui.Here()->Add<DialogueItem>();
-        ui.Here()->name = "dialogue";
         ui.At(right * 70, -240, [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
         ui.At(right * 370, -306, [&] { ui.Text("▼", 24, Ink::Light); });
     });
@@ -80,7 +69,10 @@ static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", []
         player.blackTween = black->gameObject->Add<TweenAlpha>();
         player.blackTween->from = 0;
         player.blackTween->to = 0.45f;
-        player.leftItem = AddItem(ui, Speech::Side::Left);
-        player.rightItem = AddItem(ui, Speech::Side::Right);
+        player.stage = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {  // nobody has to aim at the words
+            player.leftItem = AddItem(ui, Speech::Side::Left);
+            player.rightItem = AddItem(ui, Speech::Side::Right);
+        });
+        player.stage->name = "dialogue";
     });
 });

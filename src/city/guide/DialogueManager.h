@@ -13,14 +13,8 @@ class DialogueItem : public Component {
 public:
     Speech* speech = nullptr;
 
-    void Init(std::function<void()> action);
     void Show(const DialogueConfig& line);
     void Hide() { gameObject->SetActive(false); }
-
-private:
-    void ClickOnItem(GameObject*);
-
-    std::function<void()> clickAction;
 };
 
 // Plays a sequence of spoken lines over a battle; a tap brings the next one.
@@ -28,6 +22,7 @@ class DialogueManager : public Component {
 public:
     DialogueItem* leftItem = nullptr;
     DialogueItem* rightItem = nullptr;
+    GameObject* stage = nullptr;  // takes the taps for both, so that quick ones lead on from speaker to speaker
     TweenAlpha* blackTween = nullptr;
 
     // Calls back once after the last line, at once when there is none.

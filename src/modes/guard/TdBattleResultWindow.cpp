@@ -8,7 +8,9 @@
 void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChangeItemInfo>& awards, int winCnt,
                                 std::function<void()> onConfirm) {
     FullScreenWindow::Show();
-    OnClick(viewObj, {this, [leave = std::move(onConfirm)](GameObject*) { leave(); }});
+    OnClick(viewObj, {this, [this, leave = std::move(onConfirm)](GameObject*) {
+                          if (sky->WasSeen()) leave();
+                      }});
     const bool isWon = result == BattleResult::Win;
     sky->Begin(isWon);
     contentLb->text = isWon ? TextManger::GuardBattleWin : Format(TextManger::GuardBattleLose, winCnt);
@@ -35,7 +37,7 @@ static const Template<TdBattleResultWindow> tdBattleResultWindow(
                         ui.Repeat(8, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
                 });
             });
-            ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+            window.sky->leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
         });
         window.viewObj->name = "guardResult";
     });

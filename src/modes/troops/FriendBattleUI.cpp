@@ -35,15 +35,17 @@ void Verdicts::Draw(Painter& painter) {
 }
 
 void FriendBattleUI::OnCreate() {
-    OnClick(EndObj, {this, [this](GameObject*) { End(); }});
+    OnClick(EndObj, {this, [this](GameObject*) {
+                         if (!verdicts->isOver || FinalObj->WasSeen()) End();
+                     }});
     EndObj->SetActive(false);
+    FinalObj->leaveTip->SetActive(false);
 }
 
 void FriendBattleUI::ShowStageResult(BattleResult result, int userScore, int targetScore,
                                      std::function<void()> onShowEnd) {
     verdicts->won.push_back(result == BattleResult::Win);
     FinalObj->gameObject->SetActive(false);
-    leaveTip->SetActive(false);
     Show(userScore, targetScore, std::move(onShowEnd));
     stamp->Restart();
     ResultObj->Get<Widget>()->SetAlpha(1);
@@ -58,7 +60,6 @@ void FriendBattleUI::ShowFinialResult(BattleResult result, int userScore, int ta
     FinalObj->gameObject->SetActive(true);
     FinalObj->Begin(result == BattleResult::Win);
     ResultObj->localPosition.x = 190;  // beside the sun
-    leaveTip->SetActive(true);
     appears->Restart();
     Show(userScore, targetScore, std::move(onShowEnd));
 }
@@ -108,7 +109,7 @@ static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI"
             view.appears = view.ResultObj->Add<TweenAlpha>();
             view.appears->from = 0;
             view.appears->delay = 0.7f;
-            view.leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+            view.FinalObj->leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
         });
     });
 });

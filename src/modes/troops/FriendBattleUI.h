@@ -18,7 +18,6 @@ public:
     TweenScale* stamp = nullptr;
     TweenAlpha* appears = nullptr;
     ResultSky* FinalObj = nullptr;
-    GameObject* leaveTip = nullptr;
     float AutoEndTime = 2;  // seconds
 
     void ShowStageResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);

@@ -147,17 +147,18 @@ void FriendZhenRongView::RaiseFlag(int index) {
 static const Template<FriendZhenRongView> friendZhenRongView(
     "Prefabs/UI/FriendZhenRongWindow", [](FriendZhenRongView& view, Layout& ui) {
         constexpr float Height = 138, Foot = 208;
-        ZhenRongView::Build(view, ui);
-        for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
-            const Seal sign = Skin::SealOf(IconData::GetFriendFighterTroopIcon(i + 1));
-            // Around its foot, so that it is raised from there.
-            ui.At(-500 + 120 * static_cast<float>(i), Foot, [&] {
-                ui.At(Height * 0.35f, Height / 2, [&] {
-                    auto* flag = ui.Flag(Text::Substring(sign.text, 0, 1), Height, sign.color);
-                    flag->kind = Flag::Kind::General;
-                    view.TroopTagMenu.push_back(flag->gameObject);
+        ZhenRongView::BuildWith(view, ui, [&] {
+            for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
+                const Seal sign = Skin::SealOf(IconData::GetFriendFighterTroopIcon(i + 1));
+                // Around its foot, so that it is raised from there.
+                ui.At(-500 + 120 * static_cast<float>(i), Foot, [&] {
+                    ui.At(Height * 0.35f, Height / 2, [&] {
+                        auto* flag = ui.Flag(Text::Substring(sign.text, 0, 1), Height, sign.color);
+                        flag->kind = Flag::Kind::General;
+                        view.TroopTagMenu.push_back(flag->gameObject);
+                    });
                 });
-            });
-        }
-        ui.At(-60, 276, [&] { view.nextBtn = ui.Button("下一队", 130, 50, Style::Plain); });
+            }
+            ui.At(-60, 276, [&] { view.nextBtn = ui.Button("下一队", 130, 50, Style::Plain); });
+        });
     });

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "platform/field/Loot.h"
 #include "platform/scene/Camera.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Gestures.h"
 #include "platform/ui/ScrollView.h"
@@ -15,6 +17,7 @@ namespace {
 constexpr float Slack = 12;       // a finger that moves less than this still taps
 constexpr float Fingertip = 18;   // so far beside a button it is still meant
 constexpr double Reaction = 0.3;  // seconds that anybody needs to tap what has just come to light
+constexpr double Reading = 0.8;   // and to know what a button there would do
 
 struct Finger {
     bool isDown = false;
@@ -22,6 +25,7 @@ struct Finger {
     glm::vec2 place{0};
     bool moves = false;          // has left the place where it came down
     bool onInterface = false;    // what it does belongs to the interface until it leaves the screen
+    bool overField = false;      // it came down beside a button, where else there is only the field
     bool canTap = true;          // a quick further one only moves things
     Ref<ClickListener> pressed;  // what it came down on
     Ref<ScrollView> scrolled;    // what it moves
@@ -58,8 +62,14 @@ float DistanceTo(const Ui::Shown& shown, glm::vec2 place) {
     return glm::length(glm::max(glm::max(area.from - place, place - area.to), glm::vec2(0)));
 }
 
-// The uppermost at a place. A finger that lands on nothing but paper means the button beside it, if one is that near.
-ClickListener* ListenerAt(glm::vec2 place) {
+GameObject* PickAt(glm::vec2 place) {
+    const Camera* camera = Camera::Main();
+    return camera ? Touching::Pick(camera->ToRay(place)) : nullptr;
+}
+
+// The uppermost at a place. A finger that lands on nothing but paper, or on open ground, means the button beside it, if
+// one is that near.
+ClickListener* ListenerAt(glm::vec2 place, bool* overField = nullptr) {
     const std::vector<Ui::Shown> all = Ui::All();
     ClickListener* beside = nullptr;
     float nearest = Fingertip;
@@ -74,18 +84,22 @@ ClickListener* ListenerAt(glm::vec2 place) {
             nearest = distance;
         }
     }
-    return nullptr;
-}
-
-GameObject* PickAt(glm::vec2 place) {
-    const Camera* camera = Camera::Main();
-    return camera ? Touching::Pick(camera->ToRay(place)) : nullptr;
+    if (!beside || PickAt(place)) return nullptr;
+    if (overField) *overField = true;
+    return beside;
 }
 
 int TargetAt(glm::vec2 place, const ClickListener* above) {
     if (above) return Acts(*above) ? above->gameObject->Id() : 0;
+    constexpr int AnyLoot = -1;  // it is picked up piece by piece, and lies close together
     const GameObject* picked = PickAt(place);
-    return picked ? picked->Id() : 0;
+    if (!picked) return 0;
+    return picked->Get<Loot>() ? AnyLoot : picked->Id();
+}
+
+// What says in words what it does.
+bool IsToBeRead(const ClickListener* listener) {
+    return listener && listener->gameObject->Get<Button>();
 }
 
 // The nearest scroll view around an object that moves in the direction of the finger.
@@ -108,6 +122,12 @@ void Input::Press(glm::vec2 place) {
     Begin(place, true);
 }
 
+bool Input::LetGo(ClickListener& listener) {
+    if (!std::exchange(listener.m_pressed, false)) return false;
+    Guarded("press", [&] { listener.press(listener.gameObject, false); });
+    return true;
+}
+
 void Input::Begin(glm::vec2 place, bool canTap) {
     Finger& now = finger();
     if (now.isDown) Release(now.place);
@@ -116,13 +136,13 @@ void Input::Begin(glm::vec2 place, bool canTap) {
     now.canTap = canTap;
     now.start = now.place = place;
 
-    ClickListener* listener = ListenerAt(place);
+    ClickListener* listener = ListenerAt(place, &now.overField);
+    now.gesture.start = now.gesture.place = place;
     if (TextInput* focused = TextInput::Focused();
         focused && (!listener || listener->gameObject != focused->gameObject)) {
         focused->SetFocus(false);
     }
     if (!listener) {
-        now.gesture.start = now.gesture.place = place;
         now.gesture.object = PickAt(place);
         return;
     }
@@ -143,7 +163,7 @@ void Input::Press(glm::vec2 place, double moment) {
     if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
         if (!target) return Press(place);  // such as the veil over a button that waits for its reply
         const bool isMeantForLast = last.target && moment - last.moment < Reaction;
-        if (isMeantForLast || moment - last.changed < Reaction) {
+        if (isMeantForLast || moment - last.changed < (IsToBeRead(above) ? Reading : Reaction)) {
             last.moment = moment;
             return Begin(place, false);
         }
@@ -172,6 +192,11 @@ void Input::Move(glm::vec2 place) {
         now.moves = begins = true;
     }
 
+    ClickListener* listener = now.pressed.Get();
+    if (begins && now.overField && listener && !listener->drag) {  // it moves the view, and means no button
+        LetGo(*listener);
+        now.onInterface = false;
+    }
     if (!now.onInterface) {
         Gesture& gesture = now.gesture;
         gesture.place = place;
@@ -183,7 +208,6 @@ void Input::Move(glm::vec2 place) {
         return;
     }
 
-    ClickListener* listener = now.pressed.Get();
     if (listener && listener->drag) {
         if (listener->enabled && now.canTap) Guarded("drag", [&] { listener->drag(listener->gameObject, way); });
         return;
@@ -192,9 +216,7 @@ void Input::Move(glm::vec2 place) {
         now.scrolled = ScrollViewOf(listener->gameObject, way);
         if (now.scrolled) {
             // The finger moves the list and no longer presses what it came down on.
-            if (std::exchange(listener->m_pressed, false)) {
-                Guarded("press", [&] { listener->press(listener->gameObject, false); });
-            }
+            LetGo(*listener);
             now.scrolled->DragStart();
         }
     }
@@ -219,10 +241,9 @@ void Input::Release(glm::vec2 place) {
         return;
     }
     const Ref<ClickListener> listener = now.pressed;
-    if (!listener || !std::exchange(listener->m_pressed, false)) return;
-    const bool dragged = now.moves && listener->drag;
-    Guarded("press", [&] { listener->press(listener->gameObject, false); });
     if (!listener) return;
+    const bool dragged = now.moves && listener->drag;
+    if (!LetGo(*listener) || !listener) return;
     if (dragged) {
         Guarded("drag end", [&] { listener->dragEnd(listener->gameObject); });
     } else if (ListenerAt(place) == listener.Get()) {

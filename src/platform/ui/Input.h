@@ -3,6 +3,7 @@
 #include <glm/vec2.hpp>
 #include <string_view>
 
+class ClickListener;
 class GameObject;
 
 // Where the window hands over what the player does, and where tests do the same. Places are in the interface's units.
@@ -11,8 +12,9 @@ struct Input {
     static void Press(glm::vec2 place);
     // The same by a hand that may tap faster than its owner sees. A quick further tap at the same place belongs to what
     // the first one hit: when that is gone, or something else has just come to lie there, it only moves lists and the
-    // field. Whoever taps elsewhere never waits. Moments are in seconds; after each frame that was shown, Look tells
-    // when.
+    // field. A button that does something waits until it can have been read: nobody buys, confirms or ends anything
+    // with one tap too many. Whoever taps elsewhere never waits. Moments are in seconds; after each frame that was
+    // shown, Look tells when.
     static void Press(glm::vec2 place, double moment);
     static void Look(double moment);
     static void Move(glm::vec2 place);
@@ -34,4 +36,5 @@ struct Input {
 
 private:
     static void Begin(glm::vec2 place, bool canTap);
+    static bool LetGo(ClickListener& listener);  // true if it was pressed
 };

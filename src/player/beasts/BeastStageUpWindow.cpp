@@ -150,6 +150,7 @@ BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
             page->normalCost = ui.Amount(34, 22);
             page->normalCost->Show(IconData::GoldIcon, 16000);
         });
+        ui.Space(10);
         page->upStageBtn = ui.Button("喂 养", SideSheet::Width, 62);
         ui.Name("FeedBeastBtn");
     });

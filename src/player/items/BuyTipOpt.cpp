@@ -18,6 +18,7 @@ static int64_t PriceOf(const BeastInfo& beast, int num) {
 }
 
 void BuyTipOpt::OnCreate() {
+    FullScreenWindow::OnCreate();
     slider->onChange.Add({this, &BuyTipOpt::OnSliderChange});
     OnClick(confirmBtn, {this, &BuyTipOpt::OnConfirm});
     OnClick(cancelBtn, {this, [this](GameObject*) { Hide(); }});
@@ -32,7 +33,7 @@ void BuyTipOpt::Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBoug
     itemNameLb->text = item ? item->name : "";
     icon->name = item ? item->icon : "";
     slider->enabled = totalNum > 1;
-    gameObject->SetActive(true);
+    Show();
     slider->Set(0);
     OnSliderChange();
 }

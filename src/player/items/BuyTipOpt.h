@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "platform/ui/Ui.h"
+#include "app/ui/FullScreenWindow.h"
 
 class BeastInfo;
 
@@ -10,7 +10,7 @@ class BeastInfo;
 //
 //     window.buyTip = ui.Use<BuyTipOpt>("Prefabs/UI/BuyTipOpt");
 //     buyTip->Show(beast);
-class BuyTipOpt : public Component {
+class BuyTipOpt : public FullScreenWindow {
 public:
     Sprite* icon = nullptr;
     Label* itemNameLb = nullptr;
@@ -21,8 +21,8 @@ public:
     GameObject* cancelBtn = nullptr;
     int maxTotalNum = 20;
 
+    using FullScreenWindow::Show;
     void Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBought = nullptr);
-    void Hide() { gameObject->SetActive(false); }
 
     // Buys so many, or tells the player why not.
     static void Buy(BeastInfo& beast, int num, Handler<> onBought);

@@ -412,7 +412,7 @@ void FighterZhenrongSlot::Build(FighterZhenrongSlot& row, Layout& ui) {
 
 static const Template<FighterZhenrongSlot> boxSlot("Prefabs/UI/FighterZhenRongSlot", FighterZhenrongSlot::Build);
 
-void ZhenRongView::Build(ZhenRongView& view, Layout& ui) {
+void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build& more) {
     ui.Screen();
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<Board>(); });
@@ -454,13 +454,15 @@ void ZhenRongView::Build(ZhenRongView& view, Layout& ui) {
     ui.At(515, -198, [&] {
         ui.Column({.width = 220, .height = 305, .gap = 8, .align = Align::End, .across = Align::Middle}, [&] {
             ui.Text("战斗力", 20, Theme::Soft);
-            view.powerNumLb = ui.Label(48, 220);
+            view.powerNumLb = ui.Label(44, 220);
             view.JiBanBtn = ui.Button("羁绊", 210, 50, Style::Plain);
             view.StrategyBtn = ui.Button("施放顺序", 210, 50, Style::Plain);
-            view.confirmBtn = ui.Button("出 战", 210, 84);
+            ui.Space(4);
+            view.confirmBtn = ui.Button("出 战", 210, 78);
             ui.Name("ZhenRongConfirmBtn");
         });
     });
+    if (more) more();
     ui.At(0, 0, [&] { view.sky = ui.Add<Widget>(); });
     view.StrategyWindow = ui.Use<::StrategyWindow>("Prefabs/UI/StrategyWindow");
     view.beastChooseWindow = ui.Use<BeastChooseWindow>("Prefabs/UI/BeastChooseWindow");

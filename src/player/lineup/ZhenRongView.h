@@ -87,7 +87,9 @@ public:
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
-    static void Build(ZhenRongView& view, Layout& ui);
+    static void Build(ZhenRongView& view, Layout& ui) { BuildWith(view, ui, {}); }
+    // With more than the others have, which then lies below the windows that open over the editor.
+    static void BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build& more);
 
     using FullScreenWindow::Show;
     // "showSetZhen": the lineup is being set for later, else its battle begins.

@@ -63,7 +63,7 @@ void FriendApplyListView::OnRefuseBtnClick(int lordId) {
 
 namespace {
 
-constexpr float Width = 176, Sill = -172;
+constexpr float Width = 220, Sill = -172;
 
 // A leaf of the gate that was opened toward us; its hinge is at the opening.
 void DrawLeaf(Painter& painter, float hinge, float free) {
@@ -119,9 +119,9 @@ static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyIt
     ui.At(0, 146, [&] { item.nickName = ui.PlayerName(27, Width - 8); });
     ui.At(0, 50, [&] { item.icon = ui.Piece(126); });
     ui.At(0, -148, [&] {
-        ui.Row({.gap = 5}, [&] {
-            item.agreeBtn = ui.Button("同意", 81, 64, Style::Jade);
-            item.refuseBtn = ui.Button("拒绝", 81, 64, Style::Plain);
+        ui.Row({.gap = 20}, [&] {
+            item.agreeBtn = ui.Button("同意", 88, 64, Style::Jade);
+            item.refuseBtn = ui.Button("拒绝", 88, 64, Style::Plain);
         });
     });
 });
@@ -133,7 +133,7 @@ static const Template<FriendApplyListView> friendApplyListView(
         gate->paint = DrawOpenedGate;
         gate->isDark = false;
         ui.At(80, -100, [&] {
-            auto* guests = ui.Scroll({.width = 5 * Width, .height = 400}, [&] {
+            auto* guests = ui.Scroll({.width = 4 * Width, .height = 400}, [&] {
                 view.table = ui.List<FriendApplyItem>("Prefabs/UI/FriendApplyItem", 0, {.gap = 0});
             });
             guests->horizontal = true;

@@ -10,6 +10,7 @@
 #include "modes/troops/FriendBattleWindow.h"
 #include "modes/troops/FriendTroopsWindow.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
@@ -47,15 +48,16 @@ void FriendListView::UpdateDisplay() {
 }
 
 void FriendListView::ShowRow(FriendItem& item, const Friend& info) {
-    item.Show(info, info.lordId == m_turned);
+    item.Show(info, info.lordId == m_turned, m_isTappedAbove);
     const auto bind = [this, info](GameObject* button, void (FriendListView::*action)(const Friend&)) {
         OnClick(button, {this, [this, info, action](GameObject*) { (this->*action)(info); }});
     };
     bind(item.power->gameObject->Parent(), &FriendListView::OnPowerClick);
     bind(item.interaction->gameObject->Parent(), &FriendListView::OnArrestClick);
     bind(item.delBtn, &FriendListView::OnDelBtnClick);
-    OnClick(item.board->gameObject, {this, [this, id = info.lordId](GameObject*) {
+    OnClick(item.board->gameObject, {this, [this, id = info.lordId](GameObject* board) {
                                          m_turned = m_turned == id ? 0 : id;
+                                         m_isTappedAbove = Input::Pointer().y > Ui::PlaceOf(board).y;
                                          table->Refresh();
                                      }});
 }
@@ -226,7 +228,7 @@ void DrawChained(Painter& painter) {
 
 }  // namespace
 
-void FriendItem::Show(const Friend& info, bool isTurned) {
+void FriendItem::Show(const Friend& info, bool isTurned, bool isTappedAbove) {
     const bool isMaster = info.interactionState == FriendInteractionState::Fight;
     const bool canArrest = info.interactionState == FriendInteractionState::Arrest;
     const bool anyGift = info.powerState != FriendPowerState::None;
@@ -236,6 +238,7 @@ void FriendItem::Show(const Friend& info, bool isTurned) {
     icon->name = info.icon;
     nickNameLb->text = isTurned ? "" : info.nickName;
     delBtn->SetActive(isTurned);
+    delBtn->Parent()->localPosition.y = isTappedAbove ? -78 : 78;  // a second tap only turns the board back
 
     const bool isPair = anyGift && (canArrest || isMaster) && !isTurned;
     const auto hang = [&](Painting* thing, Label* label, bool isThere, float side, const char* caption) {

@@ -17,13 +17,13 @@ public:
     Painting* board = nullptr;
     Sprite* icon = nullptr;
     UprightText* nickNameLb = nullptr;
-    GameObject* delBtn = nullptr;  // on its back
+    GameObject* delBtn = nullptr;  // on its back, in the half that wasn't tapped
     Painting* power = nullptr;
     Label* powerLb = nullptr;
     Painting* interaction = nullptr;
     Label* interactionLb = nullptr;
 
-    void Show(const Friend& info, bool isTurned);
+    void Show(const Friend& info, bool isTurned, bool isTappedAbove);
 };
 
 // The boards of all friends, and the way into the battles that decide who works for whom.
@@ -65,4 +65,5 @@ private:
     void SaveStrategy(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy, const Handler<>& onResult);
 
     int m_turned = 0;  // whose board shows its back
+    bool m_isTappedAbove = false;
 };

@@ -285,8 +285,12 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
             });
         });
     });
-    at(-51, -178, [&] { item.agreeBtn = ui.Button("同意", 96, 64, Style::Jade); });
-    at(51, -178, [&] { item.refuseBtn = ui.Button("拒绝", 96, 64, Style::Plain); });
+    at(0, -178, [&] {
+        ui.Row({.gap = 20}, [&] {  // nobody who lets a guest in may send him away
+            item.agreeBtn = ui.Button("同意", 88, 64, Style::Jade);
+            item.refuseBtn = ui.Button("拒绝", 88, 64, Style::Plain);
+        });
+    });
 });
 
 static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [](JoinLimitView& window, Layout& ui) {

@@ -126,7 +126,7 @@ void GangListWindow::OnCreateGangDone(CreateGangState result) {
 // --- A gang of one's own
 
 void CreateGangMenu::OnCreate() {
-    OnClick(closeBtn, {this, [this](GameObject*) { Hide(); }});
+    FullScreenWindow::OnCreate();
     OnClick(confirmBtn, {this, &CreateGangMenu::OnConfirmBtnClick});
     gangNameInput->onChange.Add({this, &CreateGangMenu::OnNameChange});
 }
@@ -135,13 +135,13 @@ void CreateGangMenu::Show() {
     const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
     diamondNum->Show(IconData::DiamondIcon, rules ? rules->createGangCost : 0);
     OnNameChange();
-    gameObject->SetActive(true);
+    FullScreenWindow::Show();
 }
 
 // The name that was typed stays.
 void CreateGangMenu::Hide() {
     choice->Show(1);
-    gameObject->SetActive(false);
+    FullScreenWindow::Hide();
 }
 
 void CreateGangMenu::OnConfirmBtnClick(GameObject*) {

@@ -21,17 +21,16 @@ public:
 };
 
 // Where a gang of the player's own gets its badge and its name.
-class CreateGangMenu : public Component {
+class CreateGangMenu : public FullScreenWindow {
 public:
     BadgeChoice* choice = nullptr;
     Amount* diamondNum = nullptr;
     TextInput* gangNameInput = nullptr;
-    GameObject* closeBtn = nullptr;
     GameObject* confirmBtn = nullptr;
     GangListWindow* window = nullptr;
 
-    void Show();
-    void Hide();
+    void Show() override;
+    void Hide() override;
 
 private:
     void OnCreate() override;

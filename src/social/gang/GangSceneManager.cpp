@@ -6,6 +6,7 @@
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "app/ui/UIType.h"
+#include "city/menu/MenuSlip.h"
 #include "city/shops/ShopView.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
@@ -144,7 +145,8 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);
     ui.At(-475, 298, [&] { garden->gangName = ui.PlayerName(50, 230); });
-    ui.Corner(garden->toMainCityBtn);
+    // Not in the corner, where whoever closes a window taps once too often.
+    ui.At(-594, -306, [&] { garden->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
 
     auto* panel = GameObject::With<Panel>("windows", root->gameObject);
     panel->size = root->size;

@@ -8,6 +8,7 @@
 #include "config/ConfigManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Garden.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
@@ -16,15 +17,20 @@
 
 // --- One member
 
+static constexpr float DeedsMiddle = 134, NameMiddle = 240;  // from the middle of the slip's back
+
 std::string GangMemberItem::FormatLastLoginTime(int days) {
     return Format(TextManger::LastLoginTimeDesc[days == 0 ? 0 : days < 8 ? 1 : 2], days);
 }
 
 // Who was here today is written in wet ink, which dries with the days.
-void GangMemberItem::Show(const GangMember& member, bool isTurned) {
+void GangMemberItem::Show(const GangMember& member, bool isTurned, bool isTappedAbove) {
     constexpr Color Wet = Color::Bytes(24, 20, 18), Dry = Color::Bytes(128, 100, 68);
     front->SetActive(!isTurned);
     black->SetActive(isTurned);
+    // A second tap only turns the slip back.
+    deeds->localPosition.y = isTappedAbove ? -DeedsMiddle : DeedsMiddle;
+    turnedNameLb->gameObject->Parent()->localPosition.y = isTappedAbove ? NameMiddle : -NameMiddle;
     IconSprite->name = member.headIcon;
     nickNameLb->text = turnedNameLb->text = member.nickName;
     nickNameLb->color = Color::Mix(Wet, Dry, std::min(1.0f, static_cast<float>(member.lastLoginTime) / 8));
@@ -93,7 +99,7 @@ void MemberListView::UpdateDisplay() {
     if (!leads) m_turned = 0;
     grid->Show(gang.MemberList, [this, leads](GangMemberItem& item, const GangMember& member) {
         const int id = member.memberId;
-        item.Show(member, id == m_turned);
+        item.Show(member, id == m_turned, m_isTappedAbove);
         const auto bind = [&](GameObject* object, void (MemberListView::*method)(int)) {
             OnClick(object, {this, [this, method, id](GameObject*) { (this->*method)(id); }});
         };
@@ -104,14 +110,15 @@ void MemberListView::UpdateDisplay() {
                                               UserInfo::gangManger->SendCancelGangDeputyMgrReq(
                                                   id, UntilHidden(&MemberListView::OnCancelGangDeputyMgrDone));
                                           }});
-        OnClick(item.black, {this, [this](GameObject*) { Turn(0); }});
+        OnClick(item.black, {this, [this](GameObject* slip) { Turn(0, slip); }});
         const bool canTurn = leads && member.pos != GangPosition::Mgr;
-        OnClick(item.front, {this, [this, id, canTurn](GameObject*) { Turn(canTurn ? id : 0); }});
+        OnClick(item.front, {this, [this, id, canTurn](GameObject* slip) { Turn(canTurn ? id : 0, slip); }});
     });
 }
 
-void MemberListView::Turn(int memberId) {
+void MemberListView::Turn(int memberId, const GameObject* slip) {
     m_turned = memberId;
+    m_isTappedAbove = Input::Pointer().y > Ui::PlaceOf(slip).y;
     grid->Refresh();
 }
 
@@ -223,6 +230,26 @@ namespace {
 constexpr float SlipWidth = 100, SlipHeight = 530, RegisterMiddle = -35;
 constexpr Color Faded = Color::Bytes(214, 190, 156);
 
+// Two cords hold the slips together: each shows its piece of them.
+void PaintCords(Painter& painter) {
+    static const Mesh cords = [] {
+        Mesh mesh;
+        for (const float height : {211.0f, -149.0f}) {
+            for (const float turn : {0.0f, 3.14159f}) {
+                Ink::Way way;
+                for (int i = 0; i <= 8; ++i)
+                    way.emplace_back(SlipWidth * (static_cast<float>(i) / 8 - 0.5f),
+                                     height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * 0.7854f + turn));
+                mesh.Add(Ink::Line(way, 4, Color::Bytes(132, 30, 28)));
+                for (glm::vec2& point : way) point.y += 1;
+                mesh.Add(Ink::Line(way, 1.4f, Color::Bytes(220, 92, 76)));
+            }
+        }
+        return mesh;
+    }();
+    painter.Draw(cords);
+}
+
 // Round, so it is lit in its middle.
 void PaintSlip(Painter& painter, Color light, Color dark) {
     constexpr int Steps = 6;
@@ -236,6 +263,7 @@ void PaintSlip(Painter& painter, Color light, Color dark) {
                         std::array{inner, outer, outer, inner});
         }
     }
+    PaintCords(painter);
 }
 void PaintFront(Painter& painter) {
     PaintSlip(painter, Color::Bytes(248, 224, 168), Color::Bytes(198, 154, 92));
@@ -279,26 +307,6 @@ void PaintDesk(Painter& painter) {
     painter.Draw(table);
 }
 
-// Two cords hold the slips together.
-void PaintCords(Painter& painter) {
-    static const Mesh cords = [] {
-        Mesh mesh;
-        for (const float height : {211.0f, -149.0f}) {
-            for (const float turn : {0.0f, 3.14159f}) {
-                Ink::Way way;
-                for (int i = 0; i <= 72; ++i)
-                    way.emplace_back(12.5f * static_cast<float>(i) - 450,
-                                     height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * 0.785f + turn));
-                mesh.Add(Ink::Line(way, 4, Color::Bytes(132, 30, 28)));
-                for (glm::vec2& point : way) point.y += 1;
-                mesh.Add(Ink::Line(way, 1.4f, Color::Bytes(220, 92, 76)));
-            }
-        }
-        return mesh;
-    }();
-    painter.Draw(cords);
-}
-
 }  // namespace
 
 static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem", [](GangMemberItem& item, Layout& ui) {
@@ -331,9 +339,9 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
         made->name = name;
         return made;
     };
-    ui.On(item.black, 0, 240, [&] { item.turnedNameLb = ui.Centred(21, 88); });
-    ui.On(item.black, 0, 10, [&] {
-        ui.Column({.gap = 22}, [&] {
+    ui.On(item.black, 0, NameMiddle, [&] { item.turnedNameLb = ui.Centred(21, 88); });
+    item.deeds = ui.On(item.black, 0, -DeedsMiddle, [&] {
+        ui.Column({.gap = 16}, [&] {
             ui.Stack(86, 64, [&] {
                 item.appointDeputyMgrBtn = button("任命", Style::Plain, "appointDeputyMgrBtn");
                 item.cancelDeputyMgrBtn = button("撤任", Style::Plain, "cancelDeputyMgrBtn");
@@ -363,7 +371,6 @@ static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView"
         });
         list->horizontal = list->fromRight = true;
     });
-    ui.At(-42, RegisterMiddle, [&] { ui.Add<Painting>(1, 1)->paint = PaintCords; });
     ui.At(516, 126, [&] { view.flag = GangFlag::Make(ui, {150, 300}, 46); });
     view.flag->gameObject->name = "badgeBg";
     ui.At(524, -126, [&] {

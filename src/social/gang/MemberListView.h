@@ -17,13 +17,14 @@ public:
     Label* contributeLb = nullptr;
     GameObject* front = nullptr;
     GameObject* black = nullptr;  // its back; a tap there turns it over again
+    GameObject* deeds = nullptr;  // the buttons on it, in the half that wasn't tapped
     Label* turnedNameLb = nullptr;
     GameObject* appointDeputyMgrBtn = nullptr;
     GameObject* cancelDeputyMgrBtn = nullptr;
     GameObject* transferBtn = nullptr;
     GameObject* delBtn = nullptr;
 
-    void Show(const GangMember& member, bool isTurned);
+    void Show(const GangMember& member, bool isTurned, bool isTappedAbove);
     static std::string FormatLastLoginTime(int days);
 };
 
@@ -63,7 +64,7 @@ public:
 private:
     void OnCreate() override;
     void ShowDone();
-    void Turn(int memberId);  // 0: none
+    void Turn(int memberId, const GameObject* slip);  // 0: none
     void OnBadgeBgClick(GameObject*);
     void OnDissolveBtnClick(GameObject*);
     void OnTransferBtnClickInItem(int memberId);
@@ -78,4 +79,5 @@ private:
     void OnDissolveGangDone(DissolveGangState result);
 
     int m_turned = 0;
+    bool m_isTappedAbove = false;
 };

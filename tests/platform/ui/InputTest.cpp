@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/field/Loot.h"
 #include "platform/ui/Ui.h"
 
 using testing::ElementsAre;
@@ -85,6 +86,20 @@ TEST_F(InputTest, AFingerThatLandsBesideAButtonStillMeansIt) {
     Input::Tap({65, -60});
     Input::Tap({65, -300});  // where no paper lies, the field takes it
     EXPECT_THAT(Calls(), IsEmpty());
+}
+
+TEST_F(InputTest, OverOpenGroundItMeansTheButtonUnlessItMovesTheView) {
+    GameObject::With<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
+    Button("alone", {0, 0});
+    for (Gestures::List* list : {&Gestures::Tap(), &Gestures::SwipeEnd()}) list->Add({listener, &Listener::Gesture});
+    Input::Tap({62, 0});
+    EXPECT_THAT(Calls(), ElementsAre("click alone"));
+    Input::Tap({75, 0});
+    Input::Drag({62, 0}, {200, 0});
+    EXPECT_THAT(Calls(), ElementsAre("touch nothing", "touch nothing"));
+    GameObject::With<Collider>("house")->radius = 3;
+    Input::Tap({62, 0});
+    EXPECT_THAT(Calls(), ElementsAre("touch house"));
 }
 
 // One finger that taps at the same place, and a screen that is shown thirty times a second.
@@ -181,7 +196,25 @@ TEST_F(InputTest, ATapOnTheFieldIsNotRepeatedOnWhatItOpens) {
     EXPECT_THAT(tap(1.3), IsEmpty());
     Button("window", {0, 0});
     for (const double moment : {1.5, 1.7, 1.9}) EXPECT_THAT(tap(moment), IsEmpty());
-    EXPECT_THAT(tap(2.3), ElementsAre("click window"));
+    EXPECT_THAT(tap(2.4), ElementsAre("click window"));
+}
+
+TEST_F(InputTest, WhatLiesCloseTogetherIsPickedUpPieceByPiece) {
+    GameObject::With<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
+    const auto pick = [](const Gesture& tap) {
+        if (tap.object) tap.object->SetActive(false);
+    };
+    Gestures::Tap().Add({listener, pick});
+    for (int i = 0; i < 4; ++i) {
+        GameObject* coin = GameObject::With<Loot>("coin")->gameObject;
+        coin->Add<Collider>();
+        coin->localPosition.z = static_cast<float>(i);
+    }
+    for (const double moment : {1.0, 1.2, 1.4, 1.6}) {
+        Input::Press({0, 0}, moment);
+        Input::Release({0, 0});
+    }
+    EXPECT_THAT(FindComponents<Loot>(), IsEmpty());
 }
 
 TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {

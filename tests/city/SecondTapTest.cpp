@@ -1,0 +1,47 @@
+#include "app/ui/TipOption.h"
+#include "city/City.h"
+#include "net/ActionFactory.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
+
+// Whoever taps once too often spends nothing, is asked nothing and ends nothing.
+class SecondTapTest : public City {
+protected:
+    void SetUp() override { BeginAsConqueror(); }
+
+    std::vector<int> Deeds() const {
+        std::vector<int> deeds;
+        for (const auto& request : server.Requests()) {
+            const auto action = ActionFactory::Create(request.actionId);
+            if (action && action->Kind == Deed) deeds.push_back(request.actionId);
+        }
+        return deeds;
+    }
+};
+
+TEST_F(SecondTapTest, NothingWaitsWhereAWindowWasClosed) {
+    std::vector<MainCityManager::Way> ways = Manager().buttons;
+    ways.insert(ways.end(), Manager().areas.begin(), Manager().areas.end());
+    int closed = 0;
+    for (const auto& [object, type, open] : ways) {
+        if (type == UIType::GangListWindow) continue;  // leads out of the city
+        SCOPED_TRACE(object->name);
+        open ? open() : MainCityManager::Open(type);
+        Seconds(0.7f);
+        const FullScreenWindow* window = Manager().Window(type);
+        if (!window->IsShown() || !window->closeBtn) continue;
+        const glm::vec2 place = Ui::PlaceOf(window->closeBtn);
+        Input::Tap(place);
+        Seconds(0.5f);
+        EXPECT_FALSE(window->IsShown());
+        const auto before = Deeds();
+        Input::Tap(place);
+        Seconds(0.5f);
+        EXPECT_EQ(Deeds(), before);
+        EXPECT_FALSE(FindComponent<TipOption>());
+        for (const UIType behind : OpenWindows()) Manager().Window(behind)->Hide();
+        ++closed;
+    }
+    EXPECT_GT(closed, 20);
+}
