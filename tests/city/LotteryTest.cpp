@@ -180,6 +180,7 @@ TEST_F(LotteryTest, ASceneOfItsOwnShowsWhoWasSummonedAndLeadsBack) {
     summon.status = StandardStatus::Failed;
     auto& window = *Manager().Window<SoulStoneWindow>();
     window.OnSummonResult(&summon);
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("召唤失败"));
     summon.status = StandardStatus::Success;
     summon.newFighter.typeId = 125;

@@ -78,6 +78,7 @@ void ItemInfoToolTip::Show(const ItemConfig& config) {
     descLb->text = config.desc;
     priceLb->text = std::to_string(config.price);
     icon->name = config.icon;
+    toolTip->gameObject->SetActive(true);
     toolTip->ShowToolTip(true);
 }
 
@@ -94,7 +95,7 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
                                                                                         Layout& ui) {
     constexpr float Width = 400, Height = 172, Inner = 250;
     ui.Screen();
-    ui.Panel(901, [&] {
+    ui.Panel(900, [&] {
         ui.Ground(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
             tip.toolTip = ui.Here()->Add<CustomToolTip>();
             ui.Row({.gap = 16, .fill = true}, [&] {
@@ -111,4 +112,5 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
             });
         });
     });
+    tip.toolTip->gameObject->SetActive(false);  // until it is first told
 });
