@@ -156,8 +156,7 @@ static void DrawCamp(Painter& painter, const std::string& name) {
     Ink::DrawLight(painter, sun, glm::vec2(520), Color::Bytes(255, 190, 110, 170));
     painter.Ellipse(sun, glm::vec2(196), Color::Bytes(255, 236, 180), Color::Bytes(255, 206, 128));
     painter.Draw(host);
-    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150,
-                   static_cast<float>(Time::RealNow()));
+    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealSway());
 }
 
 // The lord in the shade is the button that chooses him; who is chosen stands before it in the light.
