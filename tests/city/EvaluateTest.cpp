@@ -10,7 +10,7 @@
 #include "replies/Guides.h"
 
 TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
-    Begin();
+    Begin([](local_server::Role& role) { role.Of<local_server::Guides>().started = local_server::AllGuides(); });
     const auto win = [&](int battle) {
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
         Seconds(0.6f);

@@ -289,6 +289,7 @@ TEST_F(SceneTest, ScenesReplaceEachOther) {
 
 TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {
     Scenes::Load("test first");
+    Frames(1);
     Frames(1, 2 * 3600);
     const float late = Time::RealSway();
     Frames(1);
