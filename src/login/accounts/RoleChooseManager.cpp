@@ -80,10 +80,10 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
     UserInfo::chargeMgr->UpdateVipLv(result->Int("vipLv"));
     UserInfo::chargeMgr->UpdateChargeCnt(result->Int("payTotal"));
     UserInfo::CreateRoleTimeStamp = result->Int("createTime");
-    GameManager::m_instance->UpdateUserInfo([] {
-        UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE);
-        DemoBattleManager::Enter();
-    });
+    // The first battle loads meanwhile. What gets lost on the way is fetched once there is time.
+    GameManager::m_instance->UpdateUserInfo([] { UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE); },
+                                            [] { GameManager::m_instance->FetchAnew(); });
+    DemoBattleManager::Enter();
 }
 
 void RoleChooseManager::CreateResult(BaseResponse* response) {
