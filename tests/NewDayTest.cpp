@@ -74,6 +74,20 @@ TEST_F(NewDayTest, BringsNewAttemptsOnceNothingIsAskedAnyMore) {
     EXPECT_EQ(Asked(ActionType::AllFighterInfo), asked);  // once a day
 }
 
+TEST_F(NewDayTest, BringsNewAttemptsAlsoWhenMidnightFallsIntoTheFetch) {
+    TurnClocks(Midnight - 600);
+    BeginAsConqueror();
+    ASSERT_TRUE(Limited());
+    const int battle = Limited()->typeId, attempts = Limited()->leftCnt;
+    ASSERT_TRUE(
+        SendAndWait(ActionType::PveBattleSwipe, ActionParam().Short("battleConfigId", battle).Short("swipeCnt", 1)));
+    const int known = Asked(ActionType::UserTotalInfo);
+    GameManager::m_instance->FetchAnew();
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::UserTotalInfo) > known; }));  // and so are the attempts
+    TurnClocks(Midnight + 5);
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));
+}
+
 TEST_F(NewDayTest, BringsMoreResetsToWhoRisesOnItAndCountsThoseHeBought) {
     BeginAsConqueror();
     ASSERT_TRUE(Limited());

@@ -100,8 +100,10 @@ def chapter_battles(chapter):
 
 # By difficulty: the lord's level that opens it, the levels of the troops and of their leader, and his stars. Each stays
 # a goal for a while: whoever reaches a boss's level wins about two of three fights until he has grown five levels more.
+# The easiest boss and the easiest guard battle can be fought by whoever hears that their houses have opened.
 WEAPON_LEVELS = [(8, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 63, 66, 5)]
-BOSS_LEVELS = [(12, 11, 13, 3), (22, 42, 51, 4), (32, 54, 74, 5), (44, 62, 89, 5), (56, 72, 96, 5)]
+BOSS_LEVELS = [(9, 8, 10, 3), (22, 42, 51, 4), (32, 54, 74, 5), (44, 62, 89, 5), (56, 72, 96, 5)]
+GUARD_LEVELS = [9, 25, 35, 45, 55]
 # What holding a city brings: formation scrolls, the kind of pills and their number, materials, and the rare ones.
 GUARD_AWARDS = [(2, 331, 4, 4, 1), (4, 332, 4, 5, 1), (6, 332, 8, 6, 1), (8, 333, 4, 7, 2), (12, 333, 8, 8, 3)]
 
@@ -132,7 +134,7 @@ def special_battles():
                       fights[0]["enemyIDList"].split(","), drops, strengthCost=10, specialUIType=BOSS_BAR,
                       lvRequire=level, saoDangLvRequire=level + 5, sceneBg="BossBg"), fights
     for difficulty, name in enumerate(plan["guard"], 1):
-        level = 5 + 10 * difficulty
+        level = GUARD_LEVELS[difficulty - 1]
         enemies = [monster(troop(difficulty, profession), level, min(5, difficulty)) for profession in PROFESSIONS]
         scrolls, pill, pills, materials, rare = GUARD_AWARDS[difficulty - 1]
         tier = min(4, difficulty)

@@ -5,7 +5,7 @@ from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STO
 
 # The guard battles, easiest first: the level of those who come last and its story. At the same level the later ones
 # are harder, because their troops are better and come in more waves.
-GUARDS = [(15, "黄巾余部夜袭涿郡，守住四波进攻。"),
+GUARDS = [(9, "黄巾余部夜袭涿郡，守住四波进攻。"),
           (47, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
           (61, "袁术大军围困徐州，六波强敌前后夹击。"),
           (61, "河北精锐渡河强攻白马，守住七波冲锋。"),

@@ -32,9 +32,11 @@ Routine EngineUtils::TimeCountDown(float time, TimeEndHandler endHandle) {
 }
 
 Routine EngineUtils::TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle) {
+    const int64_t end = Clock::Now() + time;
     for (; time > 0; --time) {
         co_await Seconds(1);
-        if (secHandle) secHandle(time);
+        time = static_cast<int>(std::min<int64_t>(time, end + 1 - Clock::Now()));
+        if (time > 0 && secHandle) secHandle(time);
     }
     if (endHandle) endHandle();
 }

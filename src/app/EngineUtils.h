@@ -26,7 +26,8 @@ struct EngineUtils {
     static Routine DelayExcuteIgnoreTimeScale(float time, TimeEndHandler onDelayEnd);
     // After so many scaled seconds, a frame later at the earliest.
     static Routine TimeCountDown(float time, TimeEndHandler endHandle);
-    // After every scaled second the count, which then falls by one; at 0 the end.
+    // After every scaled second the count, which then falls by one; at 0 the end. While the phone sleeps, the wall
+    // clock counts: this is for what the server allows again, and not for battles.
     static Routine TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle);
     // After every scaled second the count, which then rises by one.
     static Routine TimeTickAdd(int time, TimeTickHandler secHandle);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/EngineUtils.h"
+#include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
@@ -11,6 +12,7 @@
 #include "city/activities/ActivityManager.h"
 #include "city/evaluate/EvaluateLogic.h"
 #include "city/features/NewFeatureOpenManager.h"
+#include "city/lottery/LotteryController.h"
 #include "city/menu/MainCityUiMenu.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "login/ads/AdInfo.h"
@@ -21,6 +23,7 @@
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
+#include "social/mail/MailManager.h"
 
 namespace {
 
@@ -57,6 +60,8 @@ void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd, std::functio
     updateUserInfoFailed = std::move(onFailed);
     BeginEntering();
     m_isStateInDoubt = false;
+    m_filledOn = Clock::Date();
+    m_fillingFor = UserInfo::Session();
     FillFrom(0);
 }
 
@@ -66,8 +71,8 @@ static bool IsAnythingAsked() {
 }
 
 void GameManager::SettleDoubt() {
-    if (!m_isStateInDoubt || m_entering || BattleManager::instance() || Scenes::Current() == "Loading") return;
-    if (IsAnythingAsked()) return;
+    if (!m_isStateInDoubt || m_entering || IsFilling()) return;
+    if (BattleManager::instance() || Scenes::Current() == "Loading" || IsAnythingAsked()) return;
     m_isFetchingAnew = true;
     const auto tryAgain = [this] {  // once he has read it, or is somewhere else
         TipOption::Tell(TextManger::DisconectFromGame, nullptr);
@@ -97,16 +102,28 @@ void GameManager::FetchNews() {
     if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
         UserInfo::QunXiongManager->UpdateAllInfo(nullptr, false);
     MineWorldInfo::Instance().FetchMails();
+    UserInfo::mailManger->RefreshMailList(nullptr, false);
+    if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::Friend))
+        Net::Send(ActionType::HasOtherPlayerApplyU, nullptr, {}, false);
 }
 
 // Attempts and purchases are counted by the server's day, and it says when that began. It is asked as soon as the
 // player's own clock shows another one.
-Routine GameManager::AwaitNewDays() {
+Routine GameManager::GoWithTheClock() {
     constexpr float Pause = 30;
     for (;;) {
         co_await RealSeconds(Pause);
-        const DateTime day = UserInfo::AdData->LastResetTime;
-        if (!day.IsSet() || day.IsSameDay(Clock::Date())) continue;
+        const DateTime day = UserInfo::AdData->LastResetTime, now = Clock::Date();
+        if (!day.IsSet()) continue;
+        // What time alone has brought has a red dot as well.
+        if (UserInfo::lotteryController->GetNotifyNum() !=
+            NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery))
+            EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
+        if (day.IsSameDay(now)) {
+            // Midnight may have fallen between what was fetched first and the answer that tells the day.
+            if (!m_filledOn.IsSameDay(now)) FetchAnew();
+            continue;
+        }
         const auto onAnswer = [this, day](ActionResult*) {
             if (!UserInfo::AdData->LastResetTime.IsSameDay(day)) FetchAnew();
         };
@@ -119,6 +136,7 @@ Routine GameManager::AwaitNewDays() {
 void GameManager::FillFrom(size_t step) {
     if (step == std::size(FillSteps)) {
         EndEntering();
+        m_fillingFor = nullptr;
         const auto onEnd = updateUserInfoEnd;
         if (onEnd) onEnd();
         return;
@@ -137,6 +155,7 @@ void GameManager::FillFrom(size_t step) {
 // one.
 void GameManager::OnFillFailed() {
     EndEntering();
+    m_fillingFor = nullptr;
     if (const auto onFailed = updateUserInfoFailed) {
         onFailed();
         return;

@@ -62,7 +62,7 @@ void GameManager::OnCreate() {
     EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
     EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &GameManager::OnLoginSuccess});
     EventManager::AddEventListener(CustomEventType::SwichAccount, {this, &GameManager::OnSwitchAccount});
-    StartRoutine(AwaitNewDays());
+    StartRoutine(GoWithTheClock());
 }
 
 void GameManager::OnQuit() {

@@ -7,6 +7,7 @@
 #include "app/BaseEventBody.h"
 #include "net/Net.h"
 #include "net/records/NetChangeItemInfo.h"
+#include "platform/services/Clock.h"
 
 class BaseResponse;
 class BattleInfo;
@@ -75,6 +76,7 @@ public:
     // can say what became of his last deed, or a new day has begun. The loading shelter stays closed meanwhile.
     void FetchAnew() { m_isStateInDoubt = true; }
     bool IsFetchingAnew() const { return m_isFetchingAnew; }
+    bool IsFilling() const { return static_cast<bool>(m_fillingFor); }  // no scene begins before the state is there
     void FetchNews();       // what may have come in meanwhile: the red dots tell of it
     void ClearInfoLeave();  // forgets the player and goes to "Login"
     // The way into the game leads over many requests: from the tap that logs in, picks or creates a role until a scene
@@ -131,12 +133,14 @@ private:
     void FillFrom(size_t step);
     void OnFillFailed();
     void SettleDoubt();
-    Routine AwaitNewDays();
+    Routine GoWithTheClock();
 
     std::function<void()> updateUserInfoEnd, updateUserInfoFailed;
     bool m_entering = false;
     bool m_isStateInDoubt = false;
     bool m_isFetchingAnew = false;
+    Ref<Tracked> m_fillingFor;  // the player's session, while his state is on its way
+    DateTime m_filledOn;        // when the last chain of requests for all of the state began
     bool isLoading = false;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;

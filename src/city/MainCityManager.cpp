@@ -8,6 +8,7 @@
 #include "app/sound/BGMManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
+#include "city/evaluate/EvaluateLogic.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/SoulStoneWindow.h"
@@ -19,6 +20,7 @@
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
 #include "player/EquipSlotInfo.h"
+#include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipDetailWindow.h"
 
@@ -81,6 +83,14 @@ void MainCityManager::OnStart() {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     }
     manager.FetchNews();
+    StartRoutine(InviteToRate());
+}
+
+Routine MainCityManager::InviteToRate() {
+    for (;;) {
+        co_await Seconds(0.5f);
+        UserInfo::EvaluateLogic->InviteInPeace();
+    }
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {

@@ -64,6 +64,7 @@ private:
     void OnStart() override;
     void OnDisable() override {}  // stays registered as an entity
 
+    Routine InviteToRate();
     void PrepareWindows();
     void WindowJump();
     void ReturnFromBattle();

@@ -57,9 +57,10 @@ void LordInfo::UpdateLevel(int newLv, bool initLv) {
 }
 
 void LordInfo::OnLevelUp() {
-    int beastId = 0;
-    for (int passed = oldLv + 1; config && passed <= level; ++passed) {
-        if (config->AnyNewBeast(passed, beastId)) UnlockBeast(beastId);
+    if (config) {
+        for (const auto& [needLv, beast] : config->beastList) {
+            if (oldLv < needLv && needLv <= level) UnlockBeast(beast);
+        }
     }
     UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_LEVEL_UP);
     EventManager::QueueSimpleEvent(CustomEventType::Lord_Level_Up, shared_from_this());
@@ -121,9 +122,8 @@ void LordInfo::ShowUpLv(int oldLv, int newLv) {
     LordLvUpInfo preInfo, curInfo;
     curInfo.lv = newLv;
     curInfo.strengthMax = UserInfo::strength->maxStrength();
-    int beastId = 0;  // of several, the last one is told
-    for (int passed = newLv; config && passed > oldLv && !curInfo.anyNewBeast; --passed)
-        curInfo.anyNewBeast = config->AnyNewBeast(passed, beastId);
+    int beastId = 0;
+    curInfo.anyNewBeast = config && config->AnyNewBeast(oldLv, newLv, beastId);
     if (curInfo.anyNewBeast) curInfo.beastConfig = ConfigManager::beastConfig.GetConfigByID(beastId);
     preInfo.lv = oldLv;
     preInfo.strengthMax = curInfo.strengthMax - (newLv - oldLv);

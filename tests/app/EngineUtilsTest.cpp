@@ -34,6 +34,17 @@ TEST(EngineUtilsTest, TimersFollowTheirClocks) {
     Time::Resume();
     for (int i = 0; i < 21; ++i) World::Frame(0.1f);
     EXPECT_THAT(calls, ElementsAre("unscaled", "2", "1", "end"));
+
+    calls.clear();
+    Clock::Set(1000);
+    owner->StartRoutine(EngineUtils::TimeTickCountDown(600, count, say("end")));
+    const auto sleep = [](int seconds) {  // and then a moment of the game
+        Clock::Advance(seconds);
+        for (int i = 0; i < 11; ++i) World::Frame(0.1f);
+    };
+    for (const int seconds : {0, 590, 100}) sleep(seconds);
+    EXPECT_THAT(calls, ElementsAre("600", "11", "end"));
+    Clock::LetGo();
     World::Quit();
 }
 

@@ -257,7 +257,10 @@ TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
     Frames();
     EXPECT_FALSE(Player::Tap("取消"));
     EXPECT_FALSE(Sees("请稍候…"));
-    Seconds(1.5f);
+    for (int request = 0; request < 5; ++request) {  // one after the other
+        Seconds(0.3f);
+        EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
+    }
     EXPECT_TRUE(Sees("请稍候…"));
     EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
     Frames();

@@ -5,13 +5,15 @@
 #include "city/evaluate/EvaluateLogic.h"
 #include "platform/services/Clock.h"
 #include "platform/services/Device.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
+#include "replies/Guides.h"
 
 TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
-    Begin();
+    Begin([](local_server::Role& role) { role.Of<local_server::Guides>().started = local_server::AllGuides(); });
     const auto win = [&](int battle) {
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
-        Seconds(0.5f);
+        Seconds(0.6f);
     };
     const auto rateFor = [&](int seconds) {
         ASSERT_TRUE(Tap("EvaluateBtn"));
@@ -41,4 +43,22 @@ TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
     EXPECT_FALSE(Sees("EvaluateBtn"));
     EXPECT_EQ(Asked(ActionType::GetEvaluateAward), 1);
     Clock::LetGo();
+}
+
+TEST_F(City, ALevelUpInvitesToRateOnceInALoginAndInPeace) {
+    Begin([](local_server::Role& role) { role.Of<local_server::Guides>().started = local_server::AllGuides(); });
+    MainCityManager::Open(UIType::Bag);
+    UserInfo::lordInfo->UpdateLevel(2);
+    ASSERT_TRUE(WaitFor("主公升级"));
+    EXPECT_TRUE(Tap("close"));
+    Seconds(2);
+    EXPECT_FALSE(Sees("EvaluateBtn"));
+    EXPECT_TRUE(Tap("close"));
+    ASSERT_TRUE(WaitFor("EvaluateBtn", 1));
+    EXPECT_TRUE(Tap("close"));
+    UserInfo::lordInfo->UpdateLevel(3);
+    ASSERT_TRUE(WaitFor("主公升级"));
+    EXPECT_TRUE(Tap("close"));
+    Seconds(2);
+    EXPECT_FALSE(Sees("EvaluateBtn"));
 }

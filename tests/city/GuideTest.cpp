@@ -20,6 +20,7 @@
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 #include "platform/ui/UIRoot.h"
+#include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
@@ -203,6 +204,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     LogIn("子龙", [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
         role.level = 6;
+        role.bag[331] = 5;
         for (local_server::Hero& hero : role.heroes) hero.level = 5;  // who has something to learn
     });
     for (const int id : listed) {
@@ -307,6 +309,44 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
         EXPECT_TRUE(Player::TapWhere("guideLight"));
     }
     EXPECT_FALSE(IsInGuide());
+}
+
+TEST_F(GuideTest, TellsWhatIsNewAndLeadsToWhatCanBeDone) {
+    LogIn("子龙", [](local_server::Role& role) {
+        role.level = 6;
+        role.bag.erase(331);
+    });
+    City::Enter();
+    const auto win = [](int guide, int battle, int progress) {
+        GuideManager::instance().EndGuide();
+        GuideManager::instance().Init({guide});
+        UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, progress);
+        EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
+    };
+    constexpr int News = 12, AfterSix = 1006;
+    win(News, AfterSix, 9);  // once more, much later
+    EXPECT_FALSE(IsInGuide());
+    EXPECT_FALSE(GuideManager::instance().IsPending(News));
+    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
+    win(News, AfterSix, 6);
+    EXPECT_TRUE(WaitFor("和朋友互赠体力"));
+
+    constexpr int Skills = 5, AfterFive = 1005;
+    const auto hero = UserInfo::GetFighterDetail(121);
+    (*hero->skillMap.Find(SkillSlotType::SpecialSkill))->level = hero->level;
+    win(Skills, AfterFive, 5);
+    EXPECT_TRUE(WaitFor("让众将自行施展绝技"));  // that is new all the same
+    Seconds(0.5f);
+    EXPECT_TRUE(Tap("shelter"));
+    EXPECT_FALSE(IsInGuide());
+
+    constexpr int Pills = 9, AfterSeven = 1007;
+    win(Pills, AfterSeven, 7);
+    EXPECT_FALSE(IsInGuide());
+    EXPECT_TRUE(GuideManager::instance().IsPending(Pills));
+    UserInfo::UpdateBagInfo(331, 1);
+    win(Pills, AfterSeven, 7);
+    EXPECT_TRUE(WaitFor("行囊里攒了些养气丹"));
 }
 
 TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {

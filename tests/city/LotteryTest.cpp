@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "city/City.h"
@@ -130,6 +132,22 @@ TEST_F(LotteryTest, WhatTheServerRefusesCorrectsTheHall) {
     EXPECT_TRUE(Tap("SingleGoldBtn"));
     EXPECT_TRUE(WaitFor([&] { return lottery.lastDrawStatus == DrawResultStatus::NoGoldFreeTimes; }));
     EXPECT_TRUE(Sees("今日免费次数:0"));
+}
+
+TEST_F(LotteryTest, AFreeDrawIsToldOutsideTheHallAsWell) {
+    constexpr int64_t Afternoon = 13 * 3600;
+    TurnClocks(Afternoon);
+    Begin([](Role& role) { role.Of<local_server::Lottery>().nextFreeDiamond = std::numeric_limits<int>::max(); });
+    ASSERT_EQ(FreeDraws(), 1);
+    server.Edit([](local_server::World& world) {
+        world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeGold = world.Now() + 600;
+    });
+    OpenHall();
+    ASSERT_TRUE(WaitFor([] { return FreeDraws() == 0; }));
+    EXPECT_TRUE(Tap("close"));
+    TurnClocks(Afternoon + 601);
+    Seconds(31);
+    EXPECT_EQ(FreeDraws(), 1);
 }
 
 TEST_F(LotteryTest, ATicketOpensTheGateToo) {

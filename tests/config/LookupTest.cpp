@@ -100,9 +100,9 @@ TEST(Lords, BringBeastsWithTheirLevels) {
         R"([{"typeId": 1, "stage2ActiveSkillList": "5,6", "initBeastActiveList": "1,10;5;20,30;20,40"}])");
     const LordConfig* lord = ConfigManager::lordData.GetConfigByID(1);
     int beast = 7;
-    EXPECT_TRUE(lord->AnyNewBeast(20, beast));
+    EXPECT_TRUE(lord->AnyNewBeast(1, 25, beast));
     EXPECT_EQ(beast, 30);
-    EXPECT_FALSE(lord->AnyNewBeast(5, beast));
+    EXPECT_FALSE(lord->AnyNewBeast(20, 25, beast));
     EXPECT_EQ(beast, 0);
     EXPECT_EQ(lord->stageSkillMap.size(), 6u);
     EXPECT_EQ(lord->stageSkillMap.Find(2)->activeSkillId_List, (std::vector{5, 6}));

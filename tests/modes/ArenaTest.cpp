@@ -270,6 +270,20 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     EXPECT_TRUE(WaitFor("refreshBtn"));
 }
 
+TEST_F(ArenaTest, WhoeverRestedWhileHisPhoneSleptFightsAtOnce) {
+    constexpr int64_t Afternoon = 13 * 3600;
+    TurnClocks(Afternoon);
+    server.Stall(ActionType::ArenaInfo, 5);
+    server.Stall(ActionType::ArenaInfo, 5);
+    Arena().SetLeftCd(300);
+    MainCityManager::Open<ArenaWindow>();
+    Seconds(1);
+    EXPECT_TRUE(Sees("后再次挑战"));
+    TurnClocks(Afternoon + 1200);
+    Seconds(1.1f);
+    EXPECT_FALSE(Sees("后再次挑战"));  // also before the server can be reached
+}
+
 TEST_F(ArenaTest, MoreFightsCanBeBought) {
     Waste(5);
     server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // nobody begins the last one again

@@ -84,6 +84,16 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first guide takes over
 }
 
+TEST_F(DemoBattleTest, LoadsWhileTheRestOfHisStateComes) {
+    server.Stall(ActionType::PveBattleRecord, 5);
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::DemoBattle).size() == 1; }, 1));
+    EXPECT_TRUE(Sent(ActionType::UserTotalInfo).empty());
+    ASSERT_TRUE(WaitForScene("DemoBattle"));
+    EXPECT_EQ(Sent(ActionType::ZhenFa_GetInfo).size(), 1u);
+    EXPECT_EQ(UserInfo::goldNum(), 20000);
+}
+
 // The heroes are quicker than their lord: he is shown the way out all the same.
 TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
     ASSERT_TRUE(Press("进入乱世"));

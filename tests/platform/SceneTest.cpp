@@ -287,6 +287,23 @@ TEST_F(SceneTest, ScenesReplaceEachOther) {
     EXPECT_EQ(Touching::Layers(), Touching::AllLayers);
 }
 
+TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {
+    Scenes::Load("test first");
+    Frames(1);
+    Frames(1, 2 * 3600);
+    const float late = Time::RealSway();
+    Frames(1);
+    EXPECT_NEAR(Time::RealSway() - late, 0.02f, 0.001f);  // whoever stays sees no jump
+    Scenes::Load("test second");
+    Frames(2);
+    EXPECT_NEAR(Time::RealSway(), 0.02f, 0.001f);
+
+    for (int hour = 0; hour < 72; ++hour) Frames(1, 3600);
+    const float days = Time::RealSway();
+    Frames(1);
+    EXPECT_NEAR(Time::RealSway() - days, 0.02f, 0.002f);
+}
+
 TEST_F(SceneTest, TemplatesByPathAndByFamily) {
     Recorder* made = Templates::Create<Recorder>("Test/Recorder");
     ASSERT_TRUE(made);

@@ -93,8 +93,9 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     // What a higher lord can have is told by the server alone, and his news shows it.
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 1; }));
     EXPECT_EQ(UserInfo::strength->maxStrength(), 119 + UserInfo::lordInfo->level);
+    const bool hasRisen = UserInfo::lordInfo->level > level && WaitFor("主公升级");
     SavePicture("bag lord level");
-    if (Sees("主公升级")) Tap("close");
+    if (hasRisen) Tap("close");
     EXPECT_EQ(use(Token), "获得VIP经验:10,当前等级VIP 1");
     EXPECT_EQ(UserInfo::GetItemNum(Token), 9);
     EXPECT_EQ(use(NoAds), "使用成功");

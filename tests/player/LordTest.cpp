@@ -50,6 +50,8 @@ TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
     Lord().UpdateLevel(9);
     Lord().ChangeExp(0);
     EXPECT_TRUE(heard.Take().empty());
+    Lord().UpdateLevel(std::numeric_limits<int>::max());  // however false it is, the game goes on
+    EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());
 }
 
 TEST_F(LordRecord, ABeastGrowsUpToItsLord) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/ui/RewardView.h"
 #include "app/ui/UIDisplayFighterControl.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
@@ -82,6 +83,16 @@ TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
             return !Sees("主公升级");
         }));
     }
+}
+
+TEST_F(LordWindows, TheNewsOfALevelWaitsUntilTheAwardsAreTaken) {
+    Begin(2);
+    MainCityManager::Open<RewardView>("任务完成", AwardViewModel::List{{AwardViewType::Gold, 1}});
+    UserInfo::lordInfo->UpdateLevel(3);
+    Seconds(3);
+    EXPECT_FALSE(Sees("主公升级"));
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_TRUE(WaitFor("主公升级", 1));
 }
 
 TEST_F(LordWindows, ALineupThatComesLateOpensNothing) {

@@ -3,6 +3,7 @@
 #include "Lords.h"
 #include "app/GameManager.h"
 #include "city/City.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "net/NetWriter.h"
 #include "platform/ui/Input.h"
 #include "player/StrengthInfo.h"
@@ -205,8 +206,10 @@ TEST_F(FriendTest, NobodyCallsBeforeFriendsAreOpen) {
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 2, .index = 0};
     });
-    Ask([](auto& end) { Friends().SendHasOtherPlayerApplyUReq(end); });
-    EXPECT_EQ(Friends().hasOtherPlayerApplyUModel->result, 2);
+    // They are the reason why he sees the house that has just opened.
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    Enter();
+    EXPECT_TRUE(WaitFor([] { return Dot("friendBtn") == 2; }));
 }
 
 TEST_F(FriendTest, WhoCatchesThePlayerOnceMoreReallyHasHim) {

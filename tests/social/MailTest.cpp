@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/NotifyManager.h"
 #include "city/City.h"
 #include "player/UserInfo.h"
 #include "replies/Mails.h"
@@ -18,9 +19,10 @@ protected:
         Begin([&](local_server::Role& role) { role.Of<local_server::Mails>().list = mails; });
     }
     void Open() {
+        const int asked = Asked(ActionType::MailInfo);
         ASSERT_TRUE(Tap("mailArea"));
-        ASSERT_TRUE(
-            WaitFor([this] { return Asked(ActionType::MailInfo) == 1 && OpenWindows() == std::vector{UIType::Mail}; }));
+        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::MailInfo) > asked; }));
+        EXPECT_EQ(OpenWindows(), std::vector{UIType::Mail});
         Seconds(0.5f);
     }
     static const auto& Mails() { return UserInfo::mailManger->mailMap(); }
@@ -64,10 +66,18 @@ TEST_F(MailTest, AReadLetterStaysNewWhileSomethingLiesInIt) {
     EXPECT_TRUE(Tap("Mail7"));
     ASSERT_TRUE(WaitFor("领取"));
     EXPECT_TRUE(Tap("close"));
-    UserInfo::mailManger->RefreshMailList(nullptr);
-    ASSERT_TRUE(WaitFor([this] { return Asked(ActionType::MailInfo) == 2; }));
-    Frames(5);
+    bool isRefreshed = false;
+    UserInfo::mailManger->RefreshMailList({UserInfo::Session(), [&] { isRefreshed = true; }});
+    ASSERT_TRUE(WaitFor([&] { return isRefreshed; }));
     EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 1);
+}
+
+TEST_F(MailTest, WhoComesHomeSeesThatALetterHasCome) {
+    BeginWith({});
+    EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 0);
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Mails>().list = {News}; });
+    Enter();
+    EXPECT_TRUE(WaitFor([] { return NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail) == 1; }));
 }
 
 TEST_F(MailTest, ALostReplyLeavesNothingToBeTakenTwice) {

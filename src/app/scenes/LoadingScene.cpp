@@ -51,6 +51,7 @@ private:
             ShowProgress(displayProgress + 0.01f);
             co_await NextFrame();
         }
+        co_await Until([] { return !GameManager::m_instance->IsFilling(); });
         ShowProgress(1);
         co_await NextFrame();
         if (!addtiveScene.empty()) Scenes::Add(addtiveScene);

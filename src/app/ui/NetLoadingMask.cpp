@@ -4,6 +4,7 @@
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
 
 void NetLoadingMask::Init() {
@@ -20,8 +21,12 @@ void NetLoadingMask::Despose() {
 
 void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     _autoClose.Stop();
+    if (Scenes::Current() == "Loading") {  // which says by itself that one waits
+        ShowLoading(false);
+        return;
+    }
+    if (hint && !clickShelter->ActiveSelf()) hint->Restart();  // one request may follow another
     ShowLoading(true);
-    if (hint) hint->Restart();
     _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] {
         if (!GameManager::m_instance || !GameManager::m_instance->IsEntering()) ShowLoading(false);
     }));

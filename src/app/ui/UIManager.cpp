@@ -42,6 +42,11 @@ void UIManager::ShowEvaluateView() {
     if (auto* window = Make<FullScreenWindow>("EvaluateView", PopupLayer())) window->Show();
 }
 
+bool UIManager::IsAnythingShown() {
+    return std::ranges::any_of(FindComponents<FullScreenWindow>(), &FullScreenWindow::IsShown) ||
+           std::ranges::any_of(FindComponents<TipOption>(), &TipOption::IsShown);
+}
+
 LordLvUpWindow* UIManager::GetLordLvUpWindow() {
     return Make<LordLvUpWindow>("LordLevelUpWindow", PopupLayer());
 }

@@ -9,6 +9,7 @@ class TipOption;
 struct UIManager {
     static TipOption* GetTipOption();
     static void ShowEvaluateView();
+    static bool IsAnythingShown();  // a window or a question
     static LordLvUpWindow* GetLordLvUpWindow();
     // Puts the panel of a question or message box before those that are open.
     static void BringToFront(Panel* dialog);

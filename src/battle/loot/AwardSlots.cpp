@@ -31,7 +31,7 @@ void AwardSlot::ShowLevel(int level, bool isNew) {
 
 // Each in his own time.
 void AwardSlot::OnAnimate() {
-    const auto time = static_cast<float>(std::fmod(Time::RealNow(), 600));
+    const float time = Time::RealSway();
     cheering->localPosition.y = 30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
 }
 

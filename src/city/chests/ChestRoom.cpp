@@ -234,7 +234,7 @@ void ChestRoom::DrawRays(Painter& painter) const {
         DrawRay(painter, PlaceOf(lit, rays), 60, 0.6f, 1.4f);
     }
     Ink::DrawLight(painter, Crack + glm::vec2(0, 6), {260, 34}, Color::Bytes(255, 244, 200, 200));
-    const auto now = static_cast<float>(Time::RealNow());
+    const float now = Time::RealSway();
     for (int i = 0; i < 46; ++i) {  // dust drifts outward in the light
         const float angle = glm::radians(12 + 156 * Ink::Chance(71, i));
         const float part = Ink::Chance(72, i) + now * (0.02f + 0.03f * Ink::Chance(74, i)),

@@ -10,6 +10,7 @@
 #include "config/parameters/GameConfig.h"
 #include "net/Net.h"
 #include "platform/services/Device.h"
+#include "player/UserInfo.h"
 
 EvaluateLogic::EvaluateLogic() {
     EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &EvaluateLogic::OnLordLvUp});
@@ -28,12 +29,20 @@ void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
 }
 
 void EvaluateLogic::OnLordLvUp(BaseEventBody&) {
-    if (!Evaluated && GuideManager::instance().IsNoobGuideOver()) UIManager::ShowEvaluateView();
+    Tracked* const session = UserInfo::Session();
+    if (Evaluated || !GuideManager::instance().IsNoobGuideOver() || _risen == session) return;
+    _occasion = _risen = session;
 }
 
 void EvaluateLogic::OnBattleEnd(BaseEventBody& info) {
     const bool isTheOne = info.eventData().Number() == GameGlobalConfig::TriggerEvaBattleId();
-    if (isTheOne && !Evaluated && GameGlobalConfig::OpenEvaluate()) UIManager::ShowEvaluateView();
+    if (isTheOne && !Evaluated && GameGlobalConfig::OpenEvaluate()) _occasion = UserInfo::Session();
+}
+
+void EvaluateLogic::InviteInPeace() {
+    if (!_occasion || GuideManager::instance().IsInGuide() || UIManager::IsAnythingShown()) return;
+    _occasion = nullptr;
+    if (!Evaluated) UIManager::ShowEvaluateView();
 }
 
 void EvaluateLogic::OnStartEvaluate(BaseEventBody&) {

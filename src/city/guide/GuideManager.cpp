@@ -8,9 +8,12 @@
 #include "city/guide/GuideViewManager.h"
 #include "city/guide/Lesson.h"
 #include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
 #include "config/parameters/GameConfig.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "net/Net.h"
+#include "player/UserInfo.h"
 
 GuideEventListener::GuideEventListener(const GuideTriggerInfo* info) : m_info(info) {
     EventManager::AddEventListener(info->triggerEvent, {this, &GuideEventListener::OnEvent});
@@ -62,10 +65,22 @@ static Lesson::Steps StepsOf(const GuideTriggerInfo& guide) {
     return steps;
 }
 
+// Whoever wins the same battle again much later knows what it has opened.
+static bool IsLate(const GuideTriggerInfo& guide) {
+    if (guide.triggerEvent != CustomEventType::SuccessFromPVE || !guide.needEventParam) return false;
+    return UserInfo::curCommonBattleProgressInfo->IsLongPassed(
+        ConfigManager::battleConfig.GetConfigByID(guide.triggerEventParam));
+}
+
 bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
     if (m_isInGuide || !IsPending(guide.typeId)) return false;
-    const Lesson::Steps all = StepsOf(guide), steps = Lesson::Sensible(all);
-    if (steps.empty() && !all.empty()) return false;
+    const auto isNews = [](const GuideInfo* step) { return Lesson::IsNews(*step); };
+    const Lesson::Steps all = StepsOf(guide);
+    Lesson::Steps steps = Lesson::Sensible(all);
+    const bool isLate = IsLate(guide);
+    if (isLate) std::erase_if(steps, isNews);
+    const bool isOver = isLate && std::ranges::all_of(all, isNews);
+    if (steps.empty() && !all.empty() && !isOver) return false;
     leftGuideListenerMap.erase(guide.typeId);
     m_curGuideQueue.assign(steps.begin(), steps.end());
     m_unheard = guide.typeId;

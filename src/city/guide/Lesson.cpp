@@ -1,14 +1,17 @@
 #include "city/guide/Lesson.h"
 
 #include <algorithm>
+#include <iterator>
 #include <map>
 
+#include "battle/GameFormula.h"
 #include "city/lottery/LotteryController.h"
 #include "city/tasks/MainTaskManager.h"
 #include "config/city/GuideConfig.h"
 #include "platform/base/Numbers.h"
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
+#include "player/ItemInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "player/items/UseExpView.h"
@@ -40,6 +43,10 @@ bool Lesson::IsClosing(const GuideInfo& step) {
     return step.targetName.ends_with("CloseBtn");
 }
 
+bool Lesson::IsNews(const GuideInfo& step) {
+    return step.targetName.empty();
+}
+
 Lesson::Steps Lesson::Sensible(const Steps& steps) {
     Steps sensible;
     Way way;
@@ -50,7 +57,8 @@ Lesson::Steps Lesson::Sensible(const Steps& steps) {
         const auto lesson = All().find(WithoutNumber(step->targetName));
         if (lesson == All().end()) continue;
         isPassedOver = !lesson->second(way);
-        if (!isPassedOver) sensible.insert(sensible.end(), way.steps.begin(), way.steps.end());
+        std::ranges::copy_if(way.steps, std::back_inserter(sensible),
+                             [&](const GuideInfo* each) { return !isPassedOver || IsNews(*each); });
         way.steps.clear();
     }
     if (!isPassedOver) sensible.insert(sensible.end(), way.steps.begin(), way.steps.end());
@@ -84,13 +92,17 @@ static const Lesson lessons[] = {
     {"UpSkillBtn",
      [](const Lesson::Way& way) {
          const auto hero = HeroOn(way);
-         return hero && std::ranges::any_of(hero->skillMap, [&](const auto& skill) {
-                    return !skill.second->IsLock() && skill.second->level < hero->level;
-                });
+         const auto* skill = hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // on the first button
+         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;  // not yet told
+         return skill && hasPoint && !(*skill)->IsLock() && (*skill)->level < hero->level &&
+                UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},
     {"AddExpBtn",
      [](const Lesson::Way& way) {
          const auto hero = HeroOn(way);
-         return hero && !UseExpLogic::IsFighterReachMaxLv(*hero);
+         const bool hasPill = std::ranges::any_of(UserInfo::bagInfo, [](const auto& item) {
+             return item.second->curNum > 0 && item.second->config && UseExpLogic::IsPill(*item.second->config);
+         });
+         return hero && hasPill && !UseExpLogic::IsFighterReachMaxLv(*hero);
      }},
 };

@@ -23,4 +23,5 @@ public:
     // A guide's steps without those that would teach what the player knows or can't do.
     static Steps Sensible(const Steps& steps);
     static bool IsClosing(const GuideInfo& step);  // it only leads out of a window
+    static bool IsNews(const GuideInfo& step);     // it tells something and leads nowhere
 };

@@ -91,7 +91,7 @@ void HallGate::DrawDoor(Painter& painter, float side) const {
 // On the floor and in the air; through the crack when the gate is shut.
 void HallGate::DrawLightWithin(Painter& painter) const {
     const float gap = Half * std::min(1.0f, 1 - std::cos(Widest * m_open));
-    const float breath = 0.85f + 0.15f * std::sin(static_cast<float>(Time::RealNow()) * 2);
+    const float breath = 0.85f + 0.15f * std::sin(Time::RealSway() * 2);
     const float low = -size.y / 2, beside = std::max(gap, 3.0f), reach = beside * 2.1f + 34;
     const Color near = Color::Bytes(255, 232, 176).WithAlpha(0.5f + 0.35f * m_open);
     const Color far = Color::Bytes(206, 160, 92).WithAlpha(0.1f);
@@ -107,7 +107,7 @@ void HallGate::DrawLightWithin(Painter& painter) const {
 }
 
 void GoldFlakes::Draw(Painter& painter) {
-    const auto now = static_cast<float>(Time::RealNow());
+    const float now = Time::RealSway();
     constexpr int Count = 30;
     for (int i = 0; i < Count; ++i) {
         const float speed = 0.1f + 0.12f * Ink::Chance(51, i);

@@ -73,6 +73,8 @@ void LotteryWindow::UpdateDisplay() {
 }
 
 void LotteryWindow::OnCdEnd() {
+    EventManager::DispatchSimpleEvent(
+        CustomEventType::LotteryInfoChange);  // a phone just woken up may reach nobody yet
     UserInfo::lotteryController->UpdateInfo(nullptr);
 }
 

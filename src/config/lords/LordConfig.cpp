@@ -29,14 +29,15 @@ void LordConfig::Read(const Row& row) {
         if (pair.size() >= 2) beastList.emplace_back(pair[0], pair[1]);
 }
 
-bool LordConfig::AnyNewBeast(int newLv, int& newBeastId) const {
+bool LordConfig::AnyNewBeast(int oldLv, int newLv, int& newBeastId) const {
     newBeastId = 0;
+    int highest = oldLv;
     for (const auto& [level, beast] : beastList) {
-        if (level != newLv) continue;
+        if (level <= highest || level > newLv) continue;
+        highest = level;
         newBeastId = beast;
-        return true;
     }
-    return false;
+    return highest > oldLv;
 }
 
 std::shared_ptr<LordBattleAttribute> LordConfigDataBase::GetLocalLordAttr(int typeId, int lv, int beastId, int initMana,

@@ -22,8 +22,8 @@ struct LordConfig : FighterConfig {
     float transformCd = 0;
     std::vector<std::pair<int, int>> beastList;  // a lord's level and the beast that it brings
 
-    // Whether a level brings a beast, and which.
-    bool AnyNewBeast(int newLv, int& newBeastId) const;
+    // Whether the levels after the old one bring a beast, and which; of several, that of the highest level.
+    bool AnyNewBeast(int oldLv, int newLv, int& newBeastId) const;
 
     void Read(const Row& row);
 };

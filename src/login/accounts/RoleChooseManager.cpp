@@ -80,10 +80,10 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
     UserInfo::chargeMgr->UpdateVipLv(result->Int("vipLv"));
     UserInfo::chargeMgr->UpdateChargeCnt(result->Int("payTotal"));
     UserInfo::CreateRoleTimeStamp = result->Int("createTime");
-    GameManager::m_instance->UpdateUserInfo([] {
-        UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE);
-        DemoBattleManager::Enter();
-    });
+    // The first battle loads meanwhile. What gets lost on the way is fetched once there is time.
+    GameManager::m_instance->UpdateUserInfo([] { UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE); },
+                                            [] { GameManager::m_instance->FetchAnew(); });
+    DemoBattleManager::Enter();
 }
 
 void RoleChooseManager::CreateResult(BaseResponse* response) {
@@ -156,8 +156,7 @@ static void DrawCamp(Painter& painter, const std::string& name) {
     Ink::DrawLight(painter, sun, glm::vec2(520), Color::Bytes(255, 190, 110, 170));
     painter.Ellipse(sun, glm::vec2(196), Color::Bytes(255, 236, 180), Color::Bytes(255, 206, 128));
     painter.Draw(host);
-    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150,
-                   static_cast<float>(Time::RealNow()));
+    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealSway());
 }
 
 // The lord in the shade is the button that chooses him; who is chosen stands before it in the light.

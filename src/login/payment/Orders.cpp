@@ -1,4 +1,5 @@
 #include "city/MainCityManager.h"
+#include "city/activities/ActivityManager.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/PayCheckMono.h"
@@ -79,7 +80,8 @@ void ChargeMgr::OnPaid(const ActionResult& result) {
     UpdateVipExp(result.Int("curVipExp"));
     UpdateChargeCnt(result.Int("curPayTotal"));
     UserInfo::SetDiamondNum(result.Int("curDiamond"));
-    UserInfo::mailManger->RefreshMailList(nullptr);  // the first payment brings a gift
+    UserInfo::mailManger->RefreshMailList(nullptr);                      // the first payment brings a gift
+    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);  // some reward whoever has paid
     UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
     UserInfo::strength->leftBuyCnt = result.Int("buyStrengthCnt");
     UserInfo::QunXiongManager->UpdateTodayCanBuyCnt(result.Int("qunxiongCanBuyCnt"));

@@ -189,8 +189,14 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
     if (left <= 0) return;
     ShowIncense(left);
     StartRoutine(EngineUtils::TimeTickCountDown(
-                     left, [this](int seconds) { ShowIncense(seconds); }, [this] { UpdateViewModle(); }),
+                     left, [this](int seconds) { ShowIncense(seconds); }, [this] { OnRested(); }),
                  CountDown);
+}
+
+// A phone that has just woken up may reach nobody yet.
+void ArenaWindow::OnRested() {
+    if (Model().leftCd() <= 0) UpdateCdAndLeftCnt();
+    UpdateViewModle();
 }
 
 void ArenaWindow::ShowIncense(int left) {

@@ -74,6 +74,7 @@ private:
     void UpdateViewModle();  // asks for all of it
     void OnInfo(ActionResult*);
     void UpdateCdAndLeftCnt();
+    void OnRested();
     void ShowIncense(int left);
     void UpdateAward();
     void ShowOpponents();

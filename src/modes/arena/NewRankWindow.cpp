@@ -92,7 +92,7 @@ private:
     }
     // Gold leaf in the wind.
     static void DrawGold(Painter& painter) {
-        const auto time = static_cast<float>(Time::RealNow());
+        const float time = Time::RealSway();
         for (int i = 0; i < 46; ++i) {
             const float speed = 14 + 20 * Ink::Chance(45, i), size = 3 + 5 * Ink::Chance(43, i);
             const float fallen = std::fmod(500 * Ink::Chance(42, i) + speed * time, 500.0f);

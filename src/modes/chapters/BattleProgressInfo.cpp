@@ -1,6 +1,8 @@
 #include "modes/chapters/BattleProgressInfo.h"
 
 #include <algorithm>
+#include <iterator>
+#include <vector>
 
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -33,4 +35,23 @@ bool BattleProgressInfo::IsBattled(const BattleConfig* battle, bool& readyToBatt
     const int position = found == sequence.end() ? -1 : static_cast<int>(found - sequence.begin());
     readyToBattle = curBattleIndex == position;
     return curBattleIndex > position;
+}
+
+// The first battle of a chapter follows the last one of the chapter before it.
+static const BattleConfig* BattleAfter(const BattleConfig& battle) {
+    const auto sequenceOf = [&](int chapterId) {
+        const ChapterConfig* chapter = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);
+        if (!chapter) return std::vector<int>();
+        return battle.battleType == BattleType::CommonBattle ? chapter->commonBattleSequence
+                                                             : chapter->eliteBattleSequence;
+    };
+    const std::vector<int> own = sequenceOf(battle.chapterID), next = sequenceOf(battle.chapterID + 1);
+    const auto found = std::ranges::find(own, battle.typeID);
+    if (std::distance(found, own.end()) > 1) return ConfigManager::battleConfig.GetConfigByID(*(found + 1));
+    return next.empty() ? nullptr : ConfigManager::battleConfig.GetConfigByID(next.front());
+}
+
+bool BattleProgressInfo::IsLongPassed(const BattleConfig* battle) const {
+    bool isNext = false;
+    return battle && IsBattled(BattleAfter(*battle), isNext);
 }

@@ -15,4 +15,5 @@ public:
     static void Take(const NetBattleProgress& progress);  // of one of the two kinds
     // Whether the battle is passed; one that isn't may be the next to fight.
     bool IsBattled(const BattleConfig* battle, bool& readyToBattle) const;
+    bool IsLongPassed(const BattleConfig* battle) const;  // and so is the one that follows it
 };

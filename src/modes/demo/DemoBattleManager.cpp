@@ -95,10 +95,12 @@ void LeaveDemoBattleBtn::OnClick(GameObject*) {
 }
 
 void LeaveDemoBattleBtn::Leave() {
-    // All of the player's state has been there since before the battle.
-    const auto onFailed = [] {
-        TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave,
-                       &DemoBattleManager::EnterCity);
+    const auto enterAtOnce = [] {
+        DemoBattleManager::EnterCity();
+        GameManager::m_instance->FetchAnew();  // there
+    };
+    const auto onFailed = [enterAtOnce] {
+        TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave, enterAtOnce);
     };
     GameManager::m_instance->UpdateUserInfo(&DemoBattleManager::EnterCity, onFailed);
 }

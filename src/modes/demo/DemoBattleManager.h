@@ -6,7 +6,7 @@
 // its own button alone.
 class DemoBattleManager : public BattleManager {
 public:
-    static void Enter();  // once the player's state is there
+    static void Enter();  // loads until the player's state is there
     static void Begin(const std::shared_ptr<BattleInfo>& battle);
     static void EnterCity();  // the way on, with or without it
 

@@ -28,10 +28,6 @@
 static constexpr int SwipePassId = 311;
 static constexpr Color Short = Color::Bytes(255, 128, 104);
 
-static float NightTime() {
-    return static_cast<float>(std::fmod(Time::Now(), 3600));
-}
-
 // --- A beacon
 
 glm::vec2 GuardItem::Peak() const {
@@ -83,7 +79,7 @@ void GuardItem::Draw(Painter& painter) {
         m_flag.Draw(painter);
         painter.Pop();
     }
-    Beacon::Draw(painter, IsCalling(), NightTime() + static_cast<float>(seed));
+    Beacon::Draw(painter, IsCalling(), Time::Sway() + static_cast<float>(seed));
     painter.Pop();
 }
 
@@ -103,7 +99,7 @@ public:
         painter.Draw(sky);
         for (int i = 0; i < 70; ++i) {
             const glm::vec2 place(1280 * Ink::Chance(71, i) - 640, 360 - 250 * Ink::Chance(72, i));
-            const float light = 0.7f + 0.3f * std::sin(NightTime() * (1 + Ink::Chance(74, i)) + static_cast<float>(i));
+            const float light = 0.7f + 0.3f * std::sin(Time::Sway() * (1 + Ink::Chance(74, i)) + static_cast<float>(i));
             painter.Ellipse(place, glm::vec2(0.8f + 1.1f * Ink::Chance(73, i)),
                             Color::Bytes(255, 246, 224, 200).Faded(light), Color::Bytes(255, 246, 224, 90));
         }
@@ -119,7 +115,7 @@ public:
             {{660, -80}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
         static const Mesh wall = PaintParapet();
         for (int i = 0; i < 240; ++i) {
-            const float gone = Ink::Chance(81, i) + NightTime() * 0.004f, part = gone - std::floor(gone);
+            const float gone = Ink::Chance(81, i) + Time::Sway() * 0.004f, part = gone - std::floor(gone);
             const glm::vec2 aside(44 * (Ink::Chance(82, i) - 0.5f), 20 * (Ink::Chance(83, i) - 0.5f));
             const glm::vec2 place = road[static_cast<size_t>(part * static_cast<float>(road.size() - 1))] + aside;
             const float radius = 1.2f + 1.5f * Ink::Chance(84, i) * (0.6f + part * 0.6f),

@@ -106,7 +106,7 @@ void Rampart::OnFrame() {
 }
 
 void Rampart::PaintSeen(Painter& painter, const Camera& camera) {
-    const float time = static_cast<float>(std::fmod(Time::Now(), 3600));
+    const float time = Time::Sway();
     const float horizon = Seen(camera, -4000, 0, 0).y, edge = Seen(camera, Edge, 0, 0).y;
     PaintSky(painter, horizon);
     PaintHost(painter, camera, horizon, edge);

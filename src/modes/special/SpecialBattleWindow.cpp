@@ -16,6 +16,7 @@
 #include "modes/chapters/SwipeResultWindow.h"
 #include "modes/special/DiffcultyChooseWindow.h"
 #include "net/Net.h"
+#include "platform/scene/Time.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongWindow.h"
@@ -52,7 +53,7 @@ void SpecialBattleItem::DrawGuard(Painter& painter) const {
 
 void SpecialBattleItem::Draw(Painter& painter) {
     if (!m_scenery) return;
-    const Scenery::View view{.width = size.x, .horizon = -150, .time = Scenery::Time()};
+    const Scenery::View view{.width = size.x, .horizon = -150, .time = Time::Sway()};
     painter.PushClip({0, 0}, size);
     m_scenery->air(painter, view);
     if (m_scenery->prize) {

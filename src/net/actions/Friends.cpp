@@ -1,4 +1,5 @@
 // Friends: 1801 to 1807, 1810 to 1813, 1824.
+#include "app/EventManager.h"
 #include "net/actions/FriendActions.h"
 #include "platform/services/TextStore.h"
 #include "player/StrengthInfo.h"
@@ -150,6 +151,9 @@ class Action1813 : public PersonAction<ApplyerId> {
 static const Registered<Action1813> action1813(ActionType::RefuseAddFriend, Deed);
 
 class Action1824 : public FriendAction {  // how many wait to be friends
-    void Apply() override { Friends().hasOtherPlayerApplyUModel = {actionResult->Int("result")}; }
+    void Apply() override {
+        Friends().hasOtherPlayerApplyUModel = {actionResult->Int("result")};
+        EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
+    }
 };
 static const Registered<Action1824> action1824(ActionType::HasOtherPlayerApplyU);

@@ -37,7 +37,7 @@ Landscape::Landscape(Painter& painterToUse, const Camera& camera) : painter(pain
     m_way = glm::dot(eye.Position(), m_right);
     m_units = camera.UnitsPerMeter(1);
     horizon = ToScreen(0, 0, 1e5f).y;
-    time = static_cast<float>(std::fmod(Time::Now(), 3600));
+    time = Time::Sway();
 }
 
 float Landscape::Chance(int index, int kind) {

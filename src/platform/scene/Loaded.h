@@ -30,6 +30,7 @@ LoadedWorld& Loaded();
 // The steps that World::Frame calls.
 void StepRoutines();
 void AdvanceClocks(float realSeconds);  // and says how many fixed steps are due
+void ClocksEnterScene();
 int DueSteps();
 void BeginStep();
 void EndStep();

@@ -43,6 +43,7 @@ void Replace(const std::string& name) {
     BuryDestroyed();
     world.current = name;
     Time::Resume();
+    ClocksEnterScene();
     Touching::SetLayers(Touching::AllLayers);
     BuildScene(name, next);
 }

@@ -12,6 +12,8 @@ struct Clocks {
     float delta = 0;
     double now = 0;
     double realNow = 0;
+    double swayBegin = 0;
+    double realSwayBegin = 0;
     int64_t frame = 0;
     float scale = 1;
     bool paused = false;
@@ -26,6 +28,11 @@ Clocks clocks;
 // However long the phone slept, the game goes on from where it stood.
 constexpr float LongestFrame = 0.3f;
 
+void BeginSwayAnew(double after) {
+    if (clocks.now - clocks.swayBegin > after) clocks.swayBegin = clocks.now;
+    if (clocks.realNow - clocks.realSwayBegin > after) clocks.realSwayBegin = clocks.realNow;
+}
+
 }  // namespace
 
 float Time::Delta() {
@@ -39,6 +46,12 @@ double Time::Now() {
 }
 double Time::RealNow() {
     return clocks.realNow;
+}
+float Time::Sway() {
+    return static_cast<float>(clocks.now - clocks.swayBegin);
+}
+float Time::RealSway() {
+    return static_cast<float>(clocks.realNow - clocks.realSwayBegin);
 }
 int64_t Time::Frame() {
     return clocks.frame;
@@ -69,9 +82,14 @@ void AdvanceClocks(float realSeconds) {
     clocks.delta = std::min(realSeconds * Time::Scale(), LongestFrame);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
+    BeginSwayAnew(8 * 3600);  // where somebody stays that long, before movements get coarse
     ++clocks.frame;
     clocks.notYetStepped += clocks.delta;
     clocks.realStep = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;
+}
+
+void ClocksEnterScene() {
+    BeginSwayAnew(3600);
 }
 
 int DueSteps() {

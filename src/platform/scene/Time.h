@@ -12,6 +12,10 @@ struct Time {
     static float UnscaledDelta();  // the same in real seconds
     static double Now();           // since the start, scaled
     static double RealNow();       // since the start, unscaled
+    // The same two for what sways, drifts and burns by itself. They fit a float however long the game runs: after an
+    // hour they begin anew with the next scene, where nobody sees it.
+    static float Sway();
+    static float RealSway();
     static int64_t Frame();
 
     static float Scale();  // 0 while paused

@@ -1,13 +1,17 @@
 #include "player/lord/LordLvUpWindow.h"
 
+#include <algorithm>
+
 #include "app/GameFactory.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/AttrDisplay.h"
+#include "app/ui/RewardView.h"
 #include "config/ConfigManager.h"
 #include "config/lords/BeastConfig.h"
 #include "config/texts/TextConfig.h"
 #include "login/accounts/LordPicture.h"
 #include "login/accounts/RoleChooseManager.h"
+#include "modes/chapters/SwipeResultWindow.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastPainting.h"
@@ -26,6 +30,16 @@ void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curIn
         beastDesc->text = ConfigManager::textConfig.GetConfigByID(beast->descId);
     }
     Layout::Arrange(gameObject);
+    viewObj->SetActive(false);
+    m_isNews = true;
+}
+
+void LordLvUpWindow::OnFrame() {
+    const auto isOpen = [](const auto& windows) {
+        return std::ranges::any_of(windows, [](const FullScreenWindow* window) { return window->IsShown(); });
+    };
+    if (!m_isNews || isOpen(FindComponents<RewardView>()) || isOpen(FindComponents<SwipeResultWindow>())) return;
+    m_isNews = false;
     tween->Restart();
     Show();
 }

@@ -7,7 +7,7 @@ class BeastPainting;
 class LordPicture;
 
 // The lord rises before the sun: his new level, and the beast that it brings. Made for each level-up, gone when it is
-// closed.
+// closed. What was won with it is looked at before.
 class LordLvUpWindow : public FullScreenWindow {
 public:
     LordPicture* lord = nullptr;
@@ -20,8 +20,13 @@ public:
     Label* beastDesc = nullptr;
     TweenPosition* tween = nullptr;
 
-    void Init() override {}  // it is shown as soon as it is made
+    void Init() override {}  // it is shown without being asked to
     using FullScreenWindow::Show;
     void Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curInfo);
     void Hide() override;
+
+private:
+    void OnFrame() override;
+
+    bool m_isNews = false;  // not yet told
 };

@@ -195,7 +195,7 @@ void DrawGift(Painter& painter, FriendPowerState state) {
     if (state == FriendPowerState::Bread) {
         Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
         for (const float side : {-34.0f, 34.0f}) Things::DrawCord(painter, {0, 58}, {side, -10}, 1.8f);
-        Things::DrawSteamer(painter, {0, 0}, 33, static_cast<float>(Time::RealNow()));
+        Things::DrawSteamer(painter, {0, 0}, 33, Time::RealSway());
     } else {
         Things::DrawCord(painter, {0, 58}, {0, 20}, 2);
         Things::DrawPeach(painter, {0, 0}, 30);

@@ -256,7 +256,7 @@ void PaintEaves(Painter& painter) {
         [](glm::vec2 place) { return place.x > 530 || place.y < 200; });
     painter.Draw(eaves);
     bough.Draw(painter);
-    Garden::DrawFallingPetals(painter, 14, 21, static_cast<float>(Time::RealNow()));
+    Garden::DrawFallingPetals(painter, 14, 21, Time::RealSway());
 }
 
 void PaintLimitBoard(Painter& painter) {

@@ -226,7 +226,7 @@ void DiceKeeper::OnDiceAniComplete() {
 }
 
 void DiceKeeper::Draw(Painter& painter) {
-    const auto now = static_cast<float>(Time::RealNow());
+    const float now = Time::RealSway();
     const float sway = m_throwing ? 5 * std::sin(now * 21) : 1.5f * std::sin(now);
     painter.Push({0, 0}, sway);
     Ink::DrawDisc(painter, {.sign = Ink::Gold}, 88, "庄");

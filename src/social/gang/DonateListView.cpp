@@ -111,7 +111,7 @@ void PaintTrees(Painter& painter) {
         painter.Ellipse(Gifts[i].foot, glm::vec2(120, 20) * size, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
         trees[i].Draw(painter);
     }
-    Garden::DrawFallingPetals(painter, 24, 31, static_cast<float>(Time::RealNow()));
+    Garden::DrawFallingPetals(painter, 24, 31, Time::RealSway());
 }
 
 // It hangs on a thread, and its number below it.
@@ -151,9 +151,7 @@ static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView"
     }
     ui.At(0, 0, [&] {
         auto* petals = ui.Add<Painting>(1, 1);
-        petals->paint = [](Painter& painter) {
-            Garden::DrawFallingPetals(painter, 260, 41, 3 * static_cast<float>(Time::RealNow()));
-        };
+        petals->paint = [](Painter& painter) { Garden::DrawFallingPetals(painter, 260, 41, 3 * Time::RealSway()); };
         petals->SetAlpha(0);
         view.petals = petals;
     });

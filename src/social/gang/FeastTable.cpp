@@ -10,10 +10,6 @@ namespace {
 
 constexpr Color Porcelain = Color::Bytes(52, 84, 140);
 
-float NowInRoom() {
-    return static_cast<float>(Time::RealNow());
-}
-
 void Shade(Painter& painter, glm::vec2 place, glm::vec2 radii) {
     painter.Ellipse(place, radii, Ink::Black.WithAlpha(0.45f), Ink::Black.WithAlpha(0));
 }
@@ -105,16 +101,16 @@ void DrawCandle(Painter& painter, glm::vec2 foot, float left, bool isLit) {
     painter.Ellipse(wick, {8.5f, 3}, Color::Bytes(250, 150, 110), Color::Bytes(224, 90, 66));
     painter.Line(wick, wick + glm::vec2(0, 7), 2, 2, Ink::Black);
     if (!isLit) return;
-    const float flicker = Ink::Wave(4, NowInRoom() * 3);
+    const float flicker = Ink::Wave(4, Time::RealSway() * 3);
     Ink::DrawLight(painter, wick + glm::vec2(0, 18), glm::vec2(120 + 6 * flicker), Color::Bytes(255, 200, 100, 230));
-    Things::DrawFlame(painter, wick + glm::vec2(0, 5), 36, NowInRoom());
+    Things::DrawFlame(painter, wick + glm::vec2(0, 5), 36, Time::RealSway());
 }
 
 void LayForStamina(Painter& painter, const PartyItem& feast) {
     Things::DrawJar(painter, {-160, 62}, 40);
     DrawCandle(painter, {96, 58}, feast.IsOpen() ? feast.TimeLeft() : 1, feast.IsOpen());
     DrawGoose(painter, {-30, 22}, 62);
-    Things::DrawSteamer(painter, {178, 20}, 38, NowInRoom());
+    Things::DrawSteamer(painter, {178, 20}, 38, Time::RealSway());
     DrawFish(painter, {-180, -14}, 52);
     DrawPlate(painter, {88, -34}, 48);
     for (const glm::vec2 peach : {glm::vec2(66, -18), {108, -18}, {87, -24}}) Things::DrawPeach(painter, peach, 21);

@@ -1,5 +1,7 @@
 #include "social/gang/GangPartyWindow.h"
 
+#include <algorithm>
+
 #include "app/EngineUtils.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -7,6 +9,7 @@
 #include "config/ConfigManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
+#include "platform/services/Clock.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "social/gang/FeastTable.h"
@@ -39,8 +42,12 @@ void PartyItem::ShowTimeLb() {
 Routine PartyItem::CountDown() {
     while (party.SecondsLeft() >= 0) {
         timeLb->text = EngineUtils::FormatTimeToHour(party.SecondsLeft());
-        ++party.time;
+        const int64_t shown = Clock::Now();
         co_await Seconds(1);
+        constexpr int64_t Day = 24 * 3600;
+        const int64_t passed =
+            std::clamp<int64_t>(Clock::Now() - shown, 1, Day);  // more than one while the phone slept
+        party.time += static_cast<int>(passed);
     }
     party.Close();
     Show(party);

@@ -17,8 +17,8 @@ void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailLis
     }
 }
 
-void MailManager::RefreshMailList(Handler<> onRefreshEnd) {
-    Net::Send(ActionType::MailInfo, Net::Then(onRefreshEnd));
+void MailManager::RefreshMailList(Handler<> onRefreshEnd, bool showLoading) {
+    Net::Send(ActionType::MailInfo, Net::Then(onRefreshEnd), {}, showLoading);
 }
 
 void MailManager::AddNewMail(std::shared_ptr<MailInfo> mail) {

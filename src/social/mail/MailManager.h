@@ -12,7 +12,7 @@ struct NetMailBrief;
 class MailManager : public Tracked {
 public:
     void UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList);
-    void RefreshMailList(Handler<> onRefreshEnd);
+    void RefreshMailList(Handler<> onRefreshEnd, bool showLoading = true);
     void AddNewMail(std::shared_ptr<MailInfo> mail);
     void DeleteMail(const MailInfo& mail);
     void DeleteAllMail();

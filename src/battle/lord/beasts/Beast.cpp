@@ -64,7 +64,7 @@ void Beast::PaintSeen(Painter& painter, const Camera& camera) {
 }
 
 void Beast::Paint(Painter& painter) {
-    const float time = static_cast<float>(std::fmod(Time::RealNow(), 600));
+    const float time = Time::RealSway();
     const float breath = 0.06f * radius * std::sin(time * 2.2f);
     const float left = 1 - std::min(1.0f, static_cast<float>(Time::RealNow() - m_since) / 0.35f);
     const float grown = 1 - left * left * left;

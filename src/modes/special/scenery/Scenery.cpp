@@ -6,7 +6,6 @@
 #include <glm/geometric.hpp>
 #include <map>
 
-#include "platform/scene/Time.h"
 
 using Ink::Way;
 
@@ -23,10 +22,6 @@ const Scenery::Parts& Scenery::Find(std::string_view name) {
     const auto& all = AllSceneries();
     const auto found = all.find(name);
     return found == all.end() ? all.begin()->second : found->second;
-}
-
-float Scenery::Time() {
-    return static_cast<float>(std::fmod(::Time::Now(), 3600));
 }
 
 void Scenery::DrawSky(Painter& painter, const View& view, Color top, Color low, Color ground, Color near) {

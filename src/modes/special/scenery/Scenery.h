@@ -31,8 +31,6 @@ struct Scenery {
     Scenery(std::string_view name, const Parts& parts);
     static const Parts& Find(std::string_view name);  // one of them for any name
 
-    static float Time();  // seconds, for what moves
-
     // A lord of the enemy before the sun: only its edge still burns.
     static void DrawEclipse(Painter& painter, glm::vec2 place, float radius, std::string_view sign, Color fire,
                             float time);
