@@ -1,0 +1,126 @@
+#include <algorithm>
+#include <set>
+
+#include "app/GameManager.h"
+#include "app/ui/TagMenu.h"
+#include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
+#include "city/City.h"
+#include "net/Net.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Clicks.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/Lettering.h"
+#include "platform/ui/UIRoot.h"
+
+// After a lost reply and at midnight all is fetched anew while the player looks at something. He opens every window,
+// turns to its last page, moves its lists, taps whatever lies there once, and finds all of it where it was.
+class DrawnAnewTest : public City {
+protected:
+    static std::vector<FullScreenWindow*> Shown() {
+        std::vector<FullScreenWindow*> windows = FindComponents<FullScreenWindow>();
+        std::erase_if(windows, [](const FullScreenWindow* window) { return !window->IsShown(); });
+        return windows;
+    }
+
+    // What is read in the windows, and where. Times go on.
+    static std::set<std::string> Read() {
+        const auto windows = Shown();
+        std::set<std::string> read;
+        for (const Ui::Shown& each : Ui::All()) {
+            const GameObject* object = each.widget->gameObject;
+            const bool isInWindow =
+                std::ranges::any_of(windows, [&](auto* window) { return object->IsBelow(window->gameObject); });
+            if (!isInWindow || each.alpha < 0.05f || !each.IsInSight() || object->GetAbove<TipObj>()) continue;
+            std::string text;
+            if (const auto* label = dynamic_cast<const Label*>(each.widget)) text = label->text;
+            if (const auto* upright = dynamic_cast<const UprightText*>(each.widget)) text = upright->text;
+            if (text.empty() || text.find(':') != std::string::npos) continue;
+            read.insert(text + " at " + std::to_string(std::lround(each.place.x / 8)) + "," +
+                        std::to_string(std::lround(each.place.y / 8)));
+        }
+        return read;
+    }
+
+    bool WaitForReplies() {
+        return WaitFor([] { return !Net::Instance()->IsWaiting(); });
+    }
+
+    void ExpectToStay(const std::string& place) {
+        for (TipOption* question : FindComponents<TipOption>()) question->Hide();
+        Seconds(0.7f);  // until nothing moves
+        const auto before = Read();
+        GameManager::m_instance->FetchAnew();
+        ASSERT_TRUE(WaitFor([] { return GameManager::m_instance->IsFetchingAnew(); })) << place;
+        ASSERT_TRUE(WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); })) << place;
+        ASSERT_TRUE(WaitForReplies());
+        Seconds(0.7f);
+        EXPECT_EQ(Read(), before) << place;
+    }
+
+    // The next thing in the window that wasn't tapped yet; what only differs by its number is the same.
+    bool TapNext(const FullScreenWindow& window, std::set<std::string>& tapped) {
+        for (const Ui::Shown& each : Ui::All()) {
+            const GameObject* object = each.widget->gameObject;
+            const auto* listener = object->Get<ClickListener>();
+            if (!listener || !listener->click || !object->IsBelow(window.gameObject)) continue;
+            if (object == window.closeBtn || Input::Hit(each.place) != object) continue;
+            const std::string text = TextOf(object);
+            std::string name = object->name + " " + text;
+            std::erase_if(name, [](char sign) { return sign >= '0' && sign <= '9'; });
+            if (text == "退出登录" || !tapped.insert(name).second) continue;
+            Input::Tap(each.place);
+            return true;
+        }
+        return false;
+    }
+
+    // They open when they are told what to show, so a tap in another window leads there.
+    static constexpr UIType Told[] = {UIType::MailDetailView,
+                                      UIType::FighterDetail,
+                                      UIType::FighterEquipDetail,
+                                      UIType::UseExpWindow,
+                                      UIType::BattleInfo,
+                                      UIType::SoulStoneWindow,
+                                      UIType::ZhenRong,
+                                      UIType::FriendZhenRongView,
+                                      UIType::SwipeResult,
+                                      UIType::FriendTroopsWindow,
+                                      UIType::FriendBattleWindow,
+                                      UIType::GetReward,
+                                      UIType::RuleView,
+                                      UIType::JiBanView,
+                                      UIType::FriendSlaveWindow,
+                                      UIType::DiffcultyChooseWindow,
+                                      UIType::LotteryDisplayWindow};
+};
+
+TEST_F(DrawnAnewTest, WindowsKeepTheirPlace) {
+    BeginAsConqueror();
+    for (const WindowRow& row : WindowRows()) {
+        if (std::ranges::count(Told, row.type) > 0) continue;
+        std::set<std::string> tapped;
+        for (int step = 0; step < 6; ++step) {
+            MainCityManager::Open(row.type);
+            ASSERT_TRUE(WaitForReplies());
+            const auto windows = Shown();
+            if (windows.empty()) break;
+            const std::string place = std::string(row.Name()) + ", step " + std::to_string(step);
+            if (step == 0) {
+                for (TagMenu* pages : FindComponents<TagMenu>())
+                    pages->ClickOnIndex(static_cast<int>(pages->tagList.size()));
+                ASSERT_TRUE(WaitForReplies());
+                for (ScrollView* view : FindComponents<ScrollView>()) view->Scroll(view->Range() / 2);
+            } else if (!TapNext(*Manager().Window(row.type), tapped) || !WaitForReplies()) {
+                break;
+            }
+            if (Scenes::Current() == GameManager::MainSceneName) {
+                ExpectToStay(place);
+                for (FullScreenWindow* window : Shown()) window->Hide();
+            } else {
+                Enter();
+            }
+            if (HasFatalFailure()) return;
+        }
+    }
+}
