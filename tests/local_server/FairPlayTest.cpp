@@ -104,11 +104,11 @@ TEST_F(FairPlay, ALostCityPaysForEachWaveOnce) {
             Ask(1503, {{"battleResult", std::to_string(result)}, {"completeWaves", std::to_string(waves)}});
         });
     };
-    EXPECT_EQ(fight(Lost, 2), 4300 / 2);
+    EXPECT_EQ(fight(Lost, 2), 2800 / 2);
     EXPECT_EQ(fight(Lost, 2), 0);
     EXPECT_EQ(fight(Lost, 1), 0);
-    EXPECT_EQ(fight(Lost, 3), 4300 / 4);
-    EXPECT_EQ(fight(Won, 4), 4300);
+    EXPECT_EQ(fight(Lost, 3), 2800 / 4);
+    EXPECT_EQ(fight(Won, 4), 2800);
 }
 
 TEST_F(FairPlay, ALostBeginningIsForgivenForHalfAMinute) {

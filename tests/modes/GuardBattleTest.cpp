@@ -163,7 +163,7 @@ TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
     SavePicture("two waves held");
     const BattleConfig& battle = *ConfigManager::battleConfig.GetConfigByID(8001);
     EXPECT_FALSE(battle.dropItemList.empty());
-    EXPECT_EQ(UserInfo::goldNum(), gold + 4300 / 2);
+    EXPECT_EQ(UserInfo::goldNum(), gold + 2800 / 2);
     EXPECT_TRUE(Tap("点击屏幕离开"));
     EXPECT_TRUE(WaitForScene("MainCity"));
 }

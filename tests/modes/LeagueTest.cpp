@@ -302,8 +302,8 @@ TEST_F(LeagueTest, ASeasonIsAwardedByTheRankAtItsEnd) {
     League().SendBattleResult(0, nullptr);
     ASSERT_TRUE(WaitFor([] { return League().CurScore == 15; }));
     server.Edit([](local_server::World& world) { world.skippedSeconds += 31 * 86400; });
-    Enter();
     const int dot = UserInfo::mailManger->GetNotifyNum();
+    Enter();
     UserInfo::mailManger->RefreshMailList(nullptr);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == dot + 1; }));
     server.Edit(UserInfo::nickname, [&](local_server::Role& role) {

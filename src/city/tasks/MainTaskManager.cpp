@@ -1,7 +1,6 @@
 #include "city/tasks/MainTaskManager.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "app/EventManager.h"
 #include "city/tasks/MainTask.h"
@@ -10,12 +9,8 @@
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
-// Told once more, the tasks stay in their order, so that the player finds them where they were.
 void MainTaskManager::Init(const std::vector<int>& taskIdList) {
-    const auto before = std::exchange(_taskMap, {});
-    for (const auto& [id, task] : before) {
-        if (std::ranges::count(taskIdList, id) > 0) AddTask(id);
-    }
+    _taskMap.Clear();
     for (const int taskId : taskIdList) AddTask(taskId);
 }
 

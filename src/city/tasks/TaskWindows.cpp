@@ -14,7 +14,7 @@
 
 namespace {
 
-// What is nearest to its end comes first; of equals, the one that came first.
+// What is nearest to its end comes first.
 float Left(const MainTask& task) {
     const int required = std::max(task.requireValue(), 1);
     return 1 - static_cast<float>(std::clamp(task.curValue(), 0, required)) / static_cast<float>(required);
@@ -26,7 +26,9 @@ std::vector<std::shared_ptr<Task>> Sorted(const OrderedMap<int, std::shared_ptr<
     for (const auto& [id, task] : tasks) {
         if (task->config()) sorted.push_back(task);
     }
-    std::ranges::stable_sort(sorted, {}, [&](const std::shared_ptr<Task>& task) { return place(*task); });
+    std::ranges::sort(sorted, {}, [&](const std::shared_ptr<Task>& task) {
+        return std::pair(place(*task), task->config()->taskId);  // in whatever order the server tells them
+    });
     return sorted;
 }
 
