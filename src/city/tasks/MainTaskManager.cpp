@@ -9,9 +9,11 @@
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
+// A new task tells at once that it is completed: whoever shows the list then finds it whole.
 void MainTaskManager::Init(const std::vector<int>& taskIdList) {
-    _taskMap.Clear();
-    for (const int taskId : taskIdList) AddTask(taskId);
+    OrderedMap<int, std::shared_ptr<MainTask>> tasks;
+    for (const int taskId : taskIdList) tasks.Add(taskId, MainTask::TaskFactory(taskId));
+    _taskMap = std::move(tasks);
 }
 
 void MainTaskManager::AddTask(int taskId) {
