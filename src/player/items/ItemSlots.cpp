@@ -112,5 +112,6 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
             });
         });
     });
+    Layout::Arrange(tip.toolTip->gameObject);
     tip.toolTip->gameObject->SetActive(false);  // until it is first told
 });
