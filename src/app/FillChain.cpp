@@ -9,9 +9,11 @@
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/TipOption.h"
 #include "battle/flow/BattleManager.h"
+#include "city/MainCityManager.h"
 #include "city/activities/ActivityManager.h"
 #include "city/evaluate/EvaluateLogic.h"
 #include "city/features/NewFeatureOpenManager.h"
+#include "city/guide/GuideManager.h"
 #include "city/lottery/LotteryController.h"
 #include "city/menu/MainCityUiMenu.h"
 #include "city/tasks/DailyTaskManager.h"
@@ -59,7 +61,7 @@ void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd, std::functio
     updateUserInfoEnd = std::move(onUpdateEnd);
     updateUserInfoFailed = std::move(onFailed);
     BeginEntering();
-    m_isStateInDoubt = false;
+    m_isStateInDoubt = m_isFetchingAnew = false;
     m_filledOn = Clock::Date();
     m_fillingFor = UserInfo::Session();
     FillFrom(0);
@@ -73,7 +75,6 @@ static bool IsAnythingAsked() {
 void GameManager::SettleDoubt() {
     if (!m_isStateInDoubt || m_entering || IsFilling()) return;
     if (BattleManager::instance() || Scenes::Current() == "Loading" || IsAnythingAsked()) return;
-    m_isFetchingAnew = true;
     const auto tryAgain = [this] {  // once he has read it, or is somewhere else
         TipOption::Tell(TextManger::DisconectFromGame, nullptr);
         FetchAnew();
@@ -87,12 +88,16 @@ void GameManager::SettleDoubt() {
         UserInfo::lordInfo->OnChange();
         UserInfo::QunXiongManager->FetchAnew();
         FetchNews();
+        // Who came into the city before his state did hears the first guide now.
+        if (MainCityManager::Instance() && GuideManager::instance().IsFirstGuideAvalible())
+            EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
         for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowVideosLeft();
         for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {
             if (window->IsShown()) window->FetchAnew();  // what it showed may never have been true
         }
     };
     UpdateUserInfo(showAnew, tryAgain);
+    m_isFetchingAnew = true;
 }
 
 void GameManager::FetchNews() {

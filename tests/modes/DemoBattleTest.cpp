@@ -94,6 +94,58 @@ TEST_F(DemoBattleTest, LoadsWhileTheRestOfHisStateComes) {
     EXPECT_EQ(UserInfo::goldNum(), 20000);
 }
 
+// His state and the battle are fetched side by side, and the reply to either may get lost.
+class LostBeforeTheFirstBattle : public DemoBattleTest, public testing::WithParamInterface<std::vector<ActionType>> {};
+
+TEST_P(LostBeforeTheFirstBattle, LeadsToTheCityAllTheSame) {
+    for (const ActionType lost : GetParam()) server.Break(lost);
+    ASSERT_TRUE(Press("进入乱世"));
+    if (std::ranges::count(GetParam(), ActionType::DemoBattle) > 0) {
+        ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
+        ASSERT_TRUE(Press("取消"));
+    } else {
+        ASSERT_TRUE(WaitForScene("DemoBattle"));
+        ASSERT_TRUE(Press("离开战场"));
+    }
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_TRUE(WaitFor("这里就是我们的大营"));
+    SavePicture("arrival");
+    EXPECT_EQ(UserInfo::goldNum(), 20000);
+    EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
+    EXPECT_FALSE(GameManager::m_instance->IsFetchingAnew());
+}
+
+INSTANTIATE_TEST_SUITE_P(Replies, LostBeforeTheFirstBattle,
+                         testing::ValuesIn(std::vector<std::vector<ActionType>>{
+                             {ActionType::AllItemAndStrengthInfo},
+                             {ActionType::DemoBattle},
+                             {ActionType::AllFighterInfo, ActionType::DemoBattle}}));
+
+TEST_F(DemoBattleTest, NobodyCreatesASecondRoleWhileTheBattleIsLate) {
+    server.Stall(ActionType::DemoBattle, 15);
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::ZhenFa_GetInfo).size() == 1; }));
+    Seconds(11);  // the loading shelter has gone
+    Enter("请输入角色名", "另一个");
+    Player::Tap("进入乱世");
+    Seconds(1);
+    EXPECT_EQ(Sent(ActionType::CreateRole).size(), 1u);
+    EXPECT_TRUE(WaitForScene("DemoBattle"));
+}
+
+TEST_F(DemoBattleTest, WhoLogsOutMeanwhileIsTakenNowhere) {
+    server.Stall(ActionType::DemoBattle, 3);
+    server.Stall(ActionType::PveBattleRecord, 3);
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::PveBattleRecord).size() == 1; }));
+    UserInfo::LogOut();
+    ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
+    Seconds(5);
+    EXPECT_EQ(Scenes::Current(), GameManager::LoginSceneName);
+    EXPECT_TRUE(Sees("开始游戏"));
+    EXPECT_EQ(UserInfo::goldNum(), 0);
+}
+
 // The heroes are quicker than their lord: he is shown the way out all the same.
 TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
     ASSERT_TRUE(Press("进入乱世"));

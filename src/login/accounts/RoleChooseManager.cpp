@@ -71,6 +71,7 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
 }
 
 void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID, ActionResult* result) {
+    OnClick(createBtn, nullptr);  // the battle may be late
     const int roleId = result->Int("userRoleId");
     UserInfo::nickname = nickName;
     NetWriter::setUserID(static_cast<uint64_t>(roleId));
@@ -91,10 +92,12 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
         case CreateRoleStatus::Success:
             UserInfo::nickname = CreateRoleRequest::newNickName;
             UserInfo::lordInfo->TypeId = CreateRoleRequest::newLordID;
-            GameManager::m_instance->SendGameRequest(
-                DemoBattleRequest(), {UserInfo::Session(), [](BaseResponse* reply) {
-                                          DemoBattleManager::Begin(static_cast<Rp_DemoBattle*>(reply)->newBattle);
-                                      }});
+            GameManager::m_instance->SendGameRequest(DemoBattleRequest(),
+                                                     {UserInfo::Session(), [](BaseResponse* reply) {
+                                                          const auto& demo = static_cast<const Rp_DemoBattle&>(*reply);
+                                                          if (demo.status == StandardStatus::Success)
+                                                              DemoBattleManager::Begin(demo.newBattle);
+                                                      }});
             break;
         case CreateRoleStatus::RepeatNickName: SimpleTip::ShowTip("昵称重复！"); break;
         case CreateRoleStatus::NoSuchRole: SimpleTip::ShowTip("不要装了！你作弊了吧！没有这种职业"); break;
