@@ -186,8 +186,8 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
 // --- How it looks
 
 static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](ActivityItem& item, Layout& ui) {
-    ui.Size(228, 70);
-    ui.Stack(228, 70, [&] {
+    ui.Size(228, 74);  // with room for the dot of the first one
+    ui.Stack(228, 74, [&] {
         item.tab = ui.Tab("", 216, 62);
         item.TitleLb = item.tab->gameObject->GetBelow<Label>();
         item.TitleLb->fontSize = 25;
@@ -272,7 +272,7 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
         ui.At(-486, 0, [&] {
             ui.Lacquer({.width = 268, .height = 680, .padding = 20}, [&] {
                 ui.Scroll({.width = 236, .height = 640}, [&] {
-                    window.ActivityItemTable = ui.List<ActivityItem>("Prefabs/UI/ActivityItem", 1, {.gap = 7});
+                    window.ActivityItemTable = ui.List<ActivityItem>("Prefabs/UI/ActivityItem", 1, {.gap = 3});
                 });
             });
         });

@@ -213,15 +213,24 @@ void DrawNameBanner(Painter& painter, glm::vec2 top, glm::vec2 size, Color cloth
     painter.Draw(banner);
     painter.Draw(crossbar);
     const auto letters = Text::Characters(name);
-    const float letter =
-        std::min(92.0f, (size.y - 56) / (1.1f * static_cast<float>(std::max<size_t>(letters.size(), 1))));
-    const float tall = 1.1f * letter * static_cast<float>(letters.size());
-    float y = -(size.y - tall) / 2 - 0.55f * letter;
-    for (const char32_t character : letters) {
+    // A long name goes on in the next column.
+    constexpr float Step = 1.1f, Large = 40;
+    const auto rowsOf = [&](size_t columns) { return std::max<size_t>(1, (letters.size() + columns - 1) / columns); };
+    const auto letterOf = [&](size_t columns) {
+        const glm::vec2 room = (size - P(40, 56)) / Step;
+        const float high = room.y / static_cast<float>(rowsOf(columns));
+        return std::min({92.0f, high, columns == 1 ? high : room.x / static_cast<float>(columns)});
+    };
+    size_t columns = 1;
+    while (letterOf(columns) < Large && letterOf(columns + 1) > letterOf(columns)) ++columns;
+    const size_t rows = rowsOf(columns);
+    const float step = Step * letterOf(columns);
+    const P first(4 + step * static_cast<float>(columns - 1) / 2, (step * static_cast<float>(rows - 1) - size.y) / 2);
+    for (size_t i = 0; i < letters.size(); ++i) {
         std::string text;
-        Text::Append(text, character);
-        Ink::DrawEdged(painter, {4, y}, text, letter, Shade(255, 226, 158), Shade(110, 20, 20), 2);
-        y -= 1.1f * letter;
+        Text::Append(text, letters[i]);
+        const P place = first - step * P(i / rows, i % rows);
+        Ink::DrawEdged(painter, place, text, letterOf(columns), Shade(255, 226, 158), Shade(110, 20, 20), 2);
     }
     painter.Pop();
 }

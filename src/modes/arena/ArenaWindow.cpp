@@ -60,7 +60,7 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
 }
 
 void ArenaPlayerItem::StandAt(float top) {
-    constexpr float Foot = -270, Fights = -188;  // where the button begins
+    constexpr float Foot = -270, Fights = -177;  // a little above the button
     post->size.y = top - Foot;
     post->gameObject->localPosition.y = (top + Foot) / 2;
     rankLb->gameObject->localPosition.y = top - 64;
