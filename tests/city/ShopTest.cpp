@@ -4,6 +4,7 @@
 
 #include "app/GameManager.h"
 #include "city/City.h"
+#include "city/shops/ShenMiShopController.h"
 #include "city/shops/ShopShelf.h"
 #include "city/shops/ShopView.h"
 #include "config/items/ItemConfig.h"
@@ -147,6 +148,17 @@ TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
     EXPECT_TRUE(Tap("ShenMiShopArea"));
     EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
     EXPECT_EQ(Asked(ActionType::ShopInfo), 2);
+}
+
+TEST_F(ShopTest, ThePedlarLeavesAlsoWhileThePhoneSleeps) {
+    constexpr int64_t noon = 12 * 3600, hour = 3600;
+    TurnClocks(noon);
+    Enter();
+    const auto isThere = [] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); };
+    ASSERT_TRUE(WaitFor(isThere));
+    server.Break(ActionType::ShenMiShopInfo);  // it has just woken up, and reaches nobody yet
+    TurnClocks(noon + hour + 60);
+    EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
 }
 
 // Nobody can say whether it was bought, so the shop that is open asks anew.

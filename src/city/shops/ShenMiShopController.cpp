@@ -20,7 +20,13 @@ void ShenMiShopController::OnInfo(ActionResult* result) {
     ShowOpen(isOpen);
     if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();  // the visit that it shows may be over
     if (!isOpen || leftTime <= 0) return;
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(static_cast<float>(leftTime), [this] { RefreshInfo(); }));
+    StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnLeave(); }));
+}
+
+// A phone that has just woken up may reach nobody yet.
+void ShenMiShopController::OnLeave() {
+    ShowOpen(false);
+    RefreshInfo();
 }
 
 void ShenMiShopController::ShowOpen(bool isOpen) {

@@ -17,5 +17,6 @@ public:
 private:
     void OnStart() override;
     void OnInfo(ActionResult* result);
+    void OnLeave();
     void ShowOpen(bool isOpen);
 };
