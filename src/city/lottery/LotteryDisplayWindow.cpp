@@ -4,6 +4,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
+#include "app/GameManager.h"
 #include "app/fx/EffectController.h"
 #include "app/ui/StarObj.h"
 #include "app/ui/TipPool.h"
@@ -83,6 +84,10 @@ void LotteryDisplayWindow::ShowSoulStoneSummon(int summonTypeId) {
     lotteryEffect->SetActive(true);
     getHeroDisplay->Show(summonTypeId, false, {this, &LotteryDisplayWindow::OnReturn});
     TellGuides();
+}
+
+void LotteryDisplayWindow::ShowSoulSummon() {
+    ShowSoulStoneSummon(GameManager::m_instance->curSummonFighterTypeId);
 }
 
 void LotteryDisplayWindow::ShowLotteryDraw() {

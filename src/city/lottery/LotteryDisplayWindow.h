@@ -58,6 +58,7 @@ public:
     void Hide() override;
     void ShowDraw(bool backToLottery);  // the controller's last draw; the way back may lead to the lottery
     void ShowSoulStoneSummon(int summonTypeId);
+    void ShowSoulSummon();  // of the hero who was summoned last
 
     static void Build(LotteryDisplayWindow& window, Layout& ui);
 

@@ -13,7 +13,7 @@ void LotteryScene::OnStart() {
         ShowDraw(false);
     } else if (std::exchange(manager.leaveWithSoulStoneSummon, false)) {
         manager.backFromSoulStone = true;
-        ShowSoulStoneSummon(manager.curSummonFighterTypeId);
+        ShowSoulSummon();
     }
 }
 
