@@ -38,7 +38,6 @@ void UserInfoUI::Despose() {
 }
 
 void UserInfoUI::UpdateDisplay() {
-    iconSp->name = UserInfo::UserIcon;
     nameLb->text = UserInfo::nickname;
     goldLb->text = std::to_string(UserInfo::goldNum());
     diamondLb->text = std::to_string(UserInfo::diamondNum());
@@ -53,6 +52,7 @@ void UserInfoUI::ShowStrength() {
 }
 
 void UserInfoUI::ShowLord() {
+    iconSp->name = UserInfo::UserIcon;
     if (!UserInfo::lordInfo) return;
     lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
     const bool isLast = UserInfo::lordInfo->maxExp == std::numeric_limits<int>::max();  // then there is nothing to fill
