@@ -23,7 +23,8 @@ struct OpenFight {
         day = world.Today();
         begunAt = world.Now();
     }
-    // Whoever heard nothing of the set-up begins the same fight again, which costs nothing then.
+    // Whoever heard nothing of the set-up begins the same fight again, which costs nothing then. The client gives up a
+    // silent connection after 20 seconds, so there is time for it.
     bool CanBeginAgain(const World& world) const {
         constexpr int64_t Seconds = 30;
         return target != 0 && world.Now() - begunAt < Seconds;

@@ -114,7 +114,7 @@ TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
     Http::SetSilenceLimit(0.2);
     Send(ActionType::KuaifaLogin, player, false);
     WaitFor(3);
-    Http::SetSilenceLimit(30);
+    Http::SetSilenceLimit(20);
     EXPECT_THAT(notes, ElementsAre("end", HasSubstr("没有响应"), "failed"));
 
     // Not even sent: a field is missing or of another type, or there is no such message.

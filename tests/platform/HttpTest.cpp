@@ -129,7 +129,7 @@ TEST_F(HttpTest, ASilentServerIsGivenUp) {
     const auto request = Http::Get(Address("silent"));
     WaitFor(request);
     EXPECT_EQ(request->error, "服务器没有响应,请稍后重试");
-    Http::SetSilenceLimit(30);
+    Http::SetSilenceLimit(20);
 }
 
 TEST_F(HttpTest, AWaitedAnswerHasATimeLimit) {

@@ -32,7 +32,7 @@ struct Transfer {
 };
 
 std::list<std::unique_ptr<Transfer>> transfers;
-std::chrono::duration<double> silenceLimit(30);
+std::chrono::duration<double> silenceLimit(20);
 std::chrono::duration<double> timeLimit(300);
 
 size_t Receive(char* bytes, size_t size, size_t count, void* data) {
