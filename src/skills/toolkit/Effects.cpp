@@ -82,11 +82,12 @@ void BaseSkill::ShowArea(const glm::vec3& center, float radius, Action onAct) {
 }
 
 void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
+    constexpr float Seen = 10;  // no further than the fight: else the ink lies on the empty ground behind it
     EffectController* blade = ShowEffect(main, m_actor, [=, this] {
         for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
             if (IsTargetValid(enemy)) strike(enemy);
     });
-    if (auto* ground = blade->Get<GroundEffect>()) ground->CoverFront(radius, degrees);
+    if (auto* ground = blade->Get<GroundEffect>()) ground->CoverFront(std::min(radius, Seen), degrees);
 }
 
 void BaseSkill::PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike) {
