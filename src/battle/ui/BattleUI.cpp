@@ -174,8 +174,8 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
     ui.Screen();
     auto* flash = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
     flash->gameObject->Add<MaskBlink>();
-    flash->paint = [](Painter& painter) {
-        painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Theme::OnDark.WithAlpha(0.26f));
+    flash->paint = [](Painter& painter) {  // so weak that many in a second harm no sensitive eye
+        painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Theme::OnDark.WithAlpha(0.18f));
     };
     view.normalHudRoot = ui.At(0, 0, [] {});  // what is over the heads lies behind all buttons
     ui.At(0, 0, [&] { ui.Add<CastSlips>(); });
