@@ -172,7 +172,7 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
             });
             item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
-        ui.On(item->icon->gameObject, size / 2 + 134, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });
+        ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // not on the icon, which swells
         item->upSkillHud->fontSize = 22;
         item->upSkillHud->rise = 8;  // stays beside the new level
     };
