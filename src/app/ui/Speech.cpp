@@ -55,5 +55,6 @@ void Speech::OnFrame() {
 
 void Speech::Paint(float part) {
     stroke->part = part;
-    words->SetAlpha(std::max(0.0f, 2 * part - 1));  // not before there is ink below them
+    constexpr float Words = 0.8f;  // so far they reach, and they come when there is ink below all of them
+    words->SetAlpha(std::max(0.0f, (part - Words) / (1 - Words)));
 }
