@@ -7,7 +7,7 @@ namespace local_server {
 // Its own heroes fight it, as strong as they may be one day.
 static Role Grown(const Role& role) {
     Role grown = role;
-    grown.level = 20;
+    grown.level = 23;  // at 20 Lü Bu wins every third fight
     for (Hero& hero : grown.heroes) {
         hero.level = grown.level;
         hero.star = 3;
