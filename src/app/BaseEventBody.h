@@ -36,7 +36,6 @@ public:
         }
     }
 
-    bool IsNone() const { return !m_value.has_value(); }
     template <class T>
     std::shared_ptr<T> Record() const {
         if (const auto* found = std::any_cast<std::shared_ptr<T>>(&m_value)) return *found;

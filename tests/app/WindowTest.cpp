@@ -34,7 +34,6 @@ public:
         Listen(subject, "count", &TestWindow::OnCount);
     }
     Handler<const int&> Reply() { return UntilHidden(&TestWindow::OnCount); }
-    using FullScreenWindow::ShowNote;
 
 private:
     void OnStrength(BaseEventBody&) { calls.push_back("strength"); }
@@ -204,14 +203,6 @@ TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
     tell(5);
     reply(6);  // of the former visit
     EXPECT_THAT(window->calls, ElementsAre("strength", "1", "2", "Hide", "strength", "5"));
-
-    window->Show();
-    window->ShowNote("获得金币:1");
-    window->ShowNote("获得金币:2");
-    Seconds(0.5f);
-    EXPECT_TRUE(Sees("获得金币:2"));
-    Seconds(1.5f);
-    EXPECT_FALSE(Sees("获得金币:2"));
 }
 
 TEST_F(WindowTest, QuestionsAndBoxesStandBeforeEachOtherAsTheyCame) {

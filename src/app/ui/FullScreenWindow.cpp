@@ -72,15 +72,6 @@ void FullScreenWindow::ChangeToPanel(Panel* targetPanel) {
     targetPanel->Refresh();
 }
 
-void FullScreenWindow::ShowNote(const std::string& text) {
-    if (!m_note) {
-        m_note = GameFactory::CreateTipObj();
-        if (!m_note) return;
-        m_note->gameObject->SetParent(viewObj ? viewObj : gameObject);
-    }
-    m_note->ShowTip(text, 1.5f, nullptr);
-}
-
 void FullScreenWindow::TellGuides() {
     StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }

@@ -11,7 +11,6 @@
 #include "app/EventSubject.h"
 #include "platform/ui/Ui.h"
 
-class TipObj;
 enum class TextConfigType;
 
 // The base of every window. Show and Hide act on `viewObj`, which hangs below the window's own object, so a hidden
@@ -83,8 +82,7 @@ protected:
                 }};
     }
 
-    void ShowNote(const std::string& text);  // passes over this window
-    void TellGuides();                       // from the next frame on, this is the window that they wait for
+    void TellGuides();  // from the next frame on, this is the window that they wait for
 
 private:
     // From the first thing that is heard until the window is hidden.
@@ -108,7 +106,6 @@ private:
     Ref<Panel> m_curPanel;
     std::string m_ruleTittle;
     std::string m_ruleContent;
-    TipObj* m_note = nullptr;
     bool m_init = false;
 };
 

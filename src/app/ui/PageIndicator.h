@@ -15,7 +15,6 @@ public:
     void Show(int cPage, int mPage);
     void NextPage();
     void PrePage();
-    int CurPage() const { return curPage; }
 
 private:
     static constexpr int minPage = 1;

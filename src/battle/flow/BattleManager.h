@@ -80,7 +80,6 @@ public:
     BattleSpeedLevel curGameSpeedLv() const { return _curGameSpeedLv; }
     void ChangeGameSpeed(BattleSpeedLevel level);
     void OnPauseGame(bool value);
-    bool IsInPause() const { return isInPause; }
 
     // --- Flow
     const BattleConfig* curBattleConfig = nullptr;

@@ -377,19 +377,6 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     return parts;
 }
 
-GameObject* Layout::RuleButton() {
-    GameObject* sheet = m_here;
-    while (sheet->name != "bg" && sheet->Parent()) sheet = sheet->Parent();
-    const glm::vec2 size = sheet->Get<Widget>()->size;
-    GameObject* button = nullptr;
-    On(sheet, size.x / 2 - 82, size.y / 2 - 34, [&] {
-        button = Button("?", 34, 34, Style::Plain);
-        button->Get<::Button>()->label->fontSize = 22;
-        button->name = "rule";
-    });
-    return button;
-}
-
 static constexpr float CornerSize = 52, CornerMargin = 20;
 
 GameObject* Layout::Corner(GameObject*& close) {

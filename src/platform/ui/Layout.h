@@ -110,7 +110,6 @@ public:
         ::Label* title = nullptr;
     };
     WindowParts WindowFrame(std::string_view title, float width, float height);
-    GameObject* RuleButton();  // the window's "?" beside its title, for GeneralRuleBtn
     // What a window as large as the screen has in its upper right corner: the way out, and its "?" if it has one.
     //     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
     GameObject* Corner(GameObject*& close);
