@@ -513,3 +513,16 @@ void ActionGeneralTranslate::WriteFriendZhenRongInPacket(const FriendBattleZhenR
         ++i;
     }
 }
+
+void ActionGeneralTranslate::WriteStrategyInPacket(const BattleStrategy* strategy) {
+    if (!strategy) return;
+    std::vector<const AutoCastSkillInfo*> casts;
+    for (const auto& cast : strategy->CastList()) {
+        if (cast->Available()) casts.push_back(cast.get());
+    }
+    NetWriter::writeInt32("skCnt", static_cast<int>(casts.size()));
+    for (size_t i = 0; i < casts.size(); ++i) {
+        NetWriter::writeInt32(Format("skPt{0}", i), casts[i]->Priority);
+        NetWriter::writeInt32(Format("skFid{0}", i), casts[i]->FighterId);
+    }
+}

@@ -70,5 +70,6 @@ ActionParam PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong);
 void WriteZhenRongInfoInPacket(const ActionParam& actionParam);
 void WriteItemListInPacket(const std::vector<NetItemInfo>& list);
 void WriteFriendZhenRongInPacket(const FriendBattleZhenRong* zhenRong);
+void WriteStrategyInPacket(const BattleStrategy* strategy);
 
 }  // namespace ActionGeneralTranslate

@@ -34,11 +34,13 @@ public:
     // whose reply is for a window that the player may have left by then takes UntilHidden(&Window::OnReply).
     static void Send(ActionType action, Handler<ActionResult*> callback = nullptr, const ActionParam& actionParam = {},
                      bool bShowLoading = true, Handler<> onFailed = nullptr);
-    // For a callback that needs nothing of the reply, or one value alone: mostly the code that says how it went.
+    // For a callback that needs nothing of the reply, or one value alone: mostly the code that says how it went, or a
+    // record of all.
     static Handler<ActionResult*> Then(Handler<> callback);
     template <class Value>
     static Handler<ActionResult*> Then(Handler<Value> callback, const char* key = "result") {
-        return {Session(), [callback, key](ActionResult* result) { callback(result->Get<Value>(key)); }};
+        return {Session(),
+                [callback, key](ActionResult* result) { callback(result->Get<std::remove_cvref_t<Value>>(key)); }};
     }
 
     static Net* Instance() { return s_instance.Get(); }

@@ -70,7 +70,7 @@ protected:
             for (const auto& fighter : troops->GetTroopZhenRong(index)->shangzhenFighterList)
                 heroes.push_back(fighter->configInfo->typeId);
         };
-        League().GetZhenRong({&here, look});
+        League().troops.GetZhenRong({&here, look});
         return heroes;
     }
     // The same as the server knows it, from the heroes' ids.
@@ -213,7 +213,7 @@ TEST_F(LeagueTest, ABeastThatHasGrownStaysWithItsTroop) {
     OpenLeague();
     QunXiongManager::ZhenRong troops;
     Tracked here;
-    League().GetZhenRong({&here, [&](const QunXiongManager::ZhenRong& own) { troops = own; }});
+    League().troops.GetZhenRong({&here, [&](const QunXiongManager::ZhenRong& own) { troops = own; }});
     ASSERT_TRUE(WaitFor([&] { return troops != nullptr; }));
     ASSERT_EQ(troops->GetTroopZhenRong(1)->CurChooseBeastTypeId, Young);
     Net::Send(ActionType::BeastUpStage, nullptr, ActionParam().Short("typeId", Young));
@@ -230,7 +230,7 @@ TEST_F(LeagueTest, ABeastThatHasGrownStaysWithItsTroop) {
 
 TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
     Play(10);  // too young for cast plans
-    League().GetZhenRong(nullptr);
+    League().troops.GetZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongGetZhenRong) == 1; }));
     Seconds(0.5f);
     ASSERT_THAT(Troop(1), ElementsAre(GuanYu, ZhangFei, LiuBei, ZhuGe));

@@ -19,7 +19,7 @@ protected:
         std::shared_ptr<FriendBattleInfo> battle;
         Tracked here;
         const auto begin = [&](const QunXiongManager::TargetList& targets) {
-            League().GetZhenRong(
+            League().troops.GetZhenRong(
                 {&here, [&, target = targets.front()](const QunXiongManager::ZhenRong& troops) {
                      League().StartBattle(target, troops, {&here, [&](const auto& info) { battle = info; }});
                  }});
@@ -142,7 +142,7 @@ TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {
                   ActionParam()
                       .Short("type", 1)
                       .Int("tUId", Neighbour)
-                      .Set("myAttackZhenRong", UserInfo::friendManager->battleZhenRong));
+                      .Set("myAttackZhenRong", UserInfo::friendManager->troops.battleZhenRong));
     };
     Net::Send(ActionType::GetFriendBattleZhenRong, {&here, begin});
     ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));

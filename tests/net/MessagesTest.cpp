@@ -334,28 +334,22 @@ const Exchange exchanges[] = {
     {1811, "friendId=1 power=2", "result=1 myCurPower=2 powerState=3"},
     {1812, "lordId=1", "result=0"},
     {1813, "applyerId=1", "result=0"},
-    {1814, "freindId=1",
-     "result=0 gainGold=1 curGold=2 remainCompressTimes=3 remainCompressCDTime=4 compressTotalTimes=5 "
-     "compressTotalTimesToday=6"},
-    {1814, "freindId=1",
-     "result=1 gainGold=1 curGold=2 costDiamond=3 curDiamond=4 remainCompressTimes=5 remainCompressCDTime=6 "
-     "compressTotalTimes=7 compressTotalTimesToday=8"},
-    {1814, "freindId=1", "result=3 output=1 slaveTime=2"},
-    {1814, "freindId=1", "result=7 output=1 slaveTime=2"},
-    {1814, "freindId=1", "result=4 remainCompressCDTime=1"},
-    {1814, "freindId=1", "result=2"},
+    {1814, "freindId=1", "result=record 0 1 2 3 4 5 6"},
+    {1814, "freindId=1", "result=record 1 1 2 3 4 5 6 7 8"},
+    {1814, "freindId=1", "result=record 3 1 2"},
+    {1814, "freindId=1", "result=record 7 1 2"},
+    {1814, "freindId=1", "result=record 4 1"},
+    {1814, "freindId=1", "result=record 2"},
     {1815, "friendId=1", "result=0 diamondCost=2 curDiamond=3"},
     {1815, "friendId=1", "result=3"},
     {1816, "friendId=1", "result=0 speed=2 output=3 diamondCost=4 curDiamond=5"},
     {1816, "friendId=1", "result=1"},
-    {1817, "friendId=1", "result=0 output=2 slaveTime=3 curGold=4"},
-    {1817, "friendId=1", "result=1"},
-    {1818, "friendId=1 type=44",
-     "result=0 itemId=2 curCount=3 changeCOunt=4 diamondCost=5 curDiamond=6 remainPlacateBullyCDTime=7 "
-     "remainPlacateBullyTimes=8 placateBullyTotalTimes=9 isCrit=true 0b"},
-    {1818, "friendId=1 type=44", "result=2 remainPlacateBullyCDTime=1"},
-    {1818, "friendId=1 type=44", "result=3 curDiamond=1"},
-    {1818, "friendId=1 type=44", "result=1"},
+    {1817, "friendId=1", "result=record 0 2 3 4"},
+    {1817, "friendId=1", "result=record 1"},
+    {1818, "friendId=1 type=44", "result=record 0 2 3 4 5 6 7 8 9 0b"},
+    {1818, "friendId=1 type=44", "result=record 2 1"},
+    {1818, "friendId=1 type=44", "result=record 3 1"},
+    {1818, "friendId=1 type=44", "result=record 1"},
     {1819, "friendId=1", "result=0 diamondCost=2 curDiamond=3"},
     {1820, "friendId=1 result=0 prefabName='DianWei'", "state=0 nextSlaveState=2"},
     {1820, "friendId=1 result=1 -prefabName='DianWei'", "state=1"},
@@ -417,7 +411,7 @@ protected:
         }
         ActionParam bag;
         bag.Set("strategy", strategy).Set("surviveResult", survival);
-        for (const char* key : {"zhenRong", "myAttackZhenRong", "friendBattleZhenRong"}) bag.Set(key, troops);
+        for (const char* key : {"zhenRong", "myAttackZhenRong"}) bag.Set(key, troops);
         std::istringstream fields(row.request);
         for (std::string field; fields >> field;) {
             const char how = field[0] == '+' || field[0] == '-' ? field[0] : ' ';
@@ -487,9 +481,7 @@ TEST_F(MessagesTest, SendAndReadWhatTheServerExpects) {
         const ActionResult* result = action->GetResponseData();
         EXPECT_EQ(result ? Wire::Show(*result) : "", reply.expected);
     }
-    const std::vector<int> all = ActionFactory::All();
-    EXPECT_EQ(all.size(), 207u);
-    EXPECT_THAT(seen, testing::ElementsAreArray(all));
+    EXPECT_THAT(seen, testing::ElementsAreArray(ActionFactory::All()));
 }
 
 TEST_F(MessagesTest, GetThroughAnyReply) {

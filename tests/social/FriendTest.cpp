@@ -188,14 +188,14 @@ TEST_F(FriendTest, ARefusedLineupGivesWayToTheSavedOne) {
     const auto fetch = [this] {
         FriendManager::Lineup lineup;
         Tracked here;
-        Friends().GetBattleZhenRongRequest({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
+        Friends().troops.GetZhenRong({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
         EXPECT_TRUE(WaitFor([&] { return lineup != nullptr; }));
         return lineup;
     };
     const FriendManager::Lineup first = fetch();
     EXPECT_EQ(fetch(), first);
     server.Fail(ActionType::ChangeFriendBattleZhenRong, 1, "阵容有误");
-    Friends().SaveBattleZhenRong(nullptr);
+    Friends().troops.SaveZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([this] { return !toasts.empty(); }));
     EXPECT_NE(fetch(), first);
 }
@@ -264,7 +264,7 @@ TEST_F(FriendTest, OnePlayerCatchesAnotherWhoFightsBack) {
     const auto fight = [&](BattleTypes type, int opponent) {
         FriendManager::Lineup lineup;
         Tracked here;
-        Friends().GetBattleZhenRongRequest({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
+        Friends().troops.GetZhenRong({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
         ASSERT_TRUE(WaitFor([&] { return lineup != nullptr; }));
         bool isBegun = false;
         Friends().StartFriendBattle(type, opponent, lineup,

@@ -19,7 +19,6 @@
 #include "platform/base/Text.h"
 #include "player/Funds.h"
 #include "player/UserInfo.h"
-#include "player/lineup/ZhenRongView.h"
 
 static QunXiongManager& League() {
     return *UserInfo::QunXiongManager;
@@ -111,32 +110,15 @@ void QunXiongMainView::UpdateTarget(const QunXiongManager::TargetList& list) {
 // --- The player's troops
 
 void QunXiongMainView::OnZhenRongBtn(GameObject*) {
-    League().GetZhenRong(UntilHidden(&QunXiongMainView::OnTroops));
+    League().troops.GetZhenRong(UntilHidden(&QunXiongMainView::OnTroops));
 }
 
-void QunXiongMainView::OnTroops(const QunXiongManager::ZhenRong& troops) {
-    m_troops = troops;
-    League().GetZhenRongStrategy(UntilHidden(&QunXiongMainView::OpenTroops));
+void QunXiongMainView::OnTroops(const QunXiongManager::ZhenRong&) {
+    League().troops.GetZhenRongStrategy(UntilHidden(&QunXiongMainView::OpenTroops));
 }
 
 void QunXiongMainView::OpenTroops() {
-    MainCityManager::Open<FriendTroopsWindow>(
-        m_troops, Handler<>{this, &QunXiongMainView::OnSaveAcion},
-        FriendBattleZhenRong::SaveStrategy{this, &QunXiongMainView::OnSaveStrategy});
-}
-
-void QunXiongMainView::OnSaveAcion() {
-    League().SaveZhenRong({this, [](StandardStatus status) {
-                               const bool isSaved = status == StandardStatus::Success;
-                               SimpleTip::ShowTip(isSaved ? TextManger::SaveZhenRongSuccess
-                                                          : TextManger::SaveZhenRongFail);
-                           }});
-}
-
-void QunXiongMainView::OnSaveStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy,
-                                      const Handler<>& onResult) {
-    const auto onSaved = [onResult](StandardStatus status) { ZhenRongView::TellStrategySaved(status, onResult); };
-    League().SaveTroopStrategy(troopIndex, strategy, {this, onSaved});
+    MainCityManager::Open<FriendTroopsWindow>(League().troops);
 }
 
 // --- Salary, ranks and purchases
@@ -186,7 +168,7 @@ void QunXiongMainView::Buy() {
 
 void QunXiongMainView::OnChooseTarget(const QunXiongTargetInfo& target) {
     curChooseTarget = target;
-    League().GetZhenRong(UntilHidden(&QunXiongMainView::OnOwnTroops));
+    League().troops.GetZhenRong(UntilHidden(&QunXiongMainView::OnOwnTroops));
 }
 
 void QunXiongMainView::OnOwnTroops(const QunXiongManager::ZhenRong& troops) {

@@ -68,8 +68,6 @@ private:
     void OnZhenRongBtn(GameObject*);
     void OnTroops(const QunXiongManager::ZhenRong& troops);
     void OpenTroops();
-    void OnSaveAcion();
-    void OnSaveStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, const Handler<>& onResult);
     void OnFengluRuleBtn(GameObject*);
     void OnFengluBtn(GameObject*);
     void OnFenglu(StandardStatus status, const AwardViewModel::List& rewards);

@@ -13,8 +13,6 @@
 #include "platform/services/Clock.h"
 #include "player/UserInfo.h"
 
-static constexpr int LeaguePlans = static_cast<int>(StrategyTypes::QunXiongDefence);
-
 static void TellChange() {
     EventManager::DispatchSimpleEvent(CustomEventType::QunXiongNotifyChange);
 }
@@ -23,6 +21,9 @@ static bool IsTaken(const OrderedMap<int, bool>& rewards, int reward) {
     const bool* taken = rewards.Find(reward);
     return taken && *taken;
 }
+
+QunXiongManager::QunXiongManager()
+    : troops(ActionType::QunXiongGetZhenRong, ActionType::QunXiongSaveZhenRong, StrategyTypes::QunXiongDefence) {}
 
 // --- The player's standing
 
@@ -131,45 +132,6 @@ void QunXiongManager::TakeStageReward(int stage, const ActionResult& result) {
     SeaonStageRewardMap.Set(stage, true);
     UpdateStageNotify();
     TellChange();
-}
-
-// --- The player's troops
-
-void QunXiongManager::GetZhenRong(Handler<const ZhenRong&> callback) {
-    if (battleZhenRong && !m_isRefused) {
-        callback(battleZhenRong);
-        return;
-    }
-    Net::Send(ActionType::QunXiongGetZhenRong,
-              Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
-}
-
-void QunXiongManager::TakeZhenRong(ZhenRong troops) {
-    if (battleZhenRong && !m_isRefused) return;  // it may have been changed meanwhile
-    battleZhenRong = std::move(troops);
-    m_isRefused = false;
-}
-
-void QunXiongManager::SaveZhenRong(OnStatus callback) {
-    if (!battleZhenRong) return;  // the player has left
-    Net::Send(ActionType::QunXiongSaveZhenRong, Net::Then(std::move(callback), "status"),
-              ActionParam().Set("zhenRong", battleZhenRong), true,
-              {this, [this] { TakeSaved(StandardStatus::Failed); }});
-}
-
-void QunXiongManager::GetZhenRongStrategy(Handler<> callBack) {
-    if (!BattleStrategy::CanSetStrategy()) {
-        if (battleZhenRong) battleZhenRong->ClearStrategies();
-        callBack();
-        return;
-    }
-    Net::Send(ActionType::GetTroopStrategy, Net::Then(std::move(callBack)), ActionParam().Short("sType", LeaguePlans));
-}
-
-void QunXiongManager::SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy,
-                                        OnStatus callback) {
-    Net::Send(ActionType::SaveTroopStrategy, Net::Then(std::move(callback), "status"),
-              ActionParam().Short("sType", LeaguePlans).Int("troopIndex", troopIndex).Set("strategy", strategy));
 }
 
 // --- Fights

@@ -4,7 +4,7 @@
 
 #include "app/ui/AwardViewModel.h"
 #include "modes/league/QunXiongRecords.h"
-#include "modes/troops/FriendBattleZhenRong.h"
+#include "modes/troops/OwnTroops.h"
 #include "net/records/StandardStatus.h"
 
 class ActionResult;
@@ -15,10 +15,12 @@ struct FriendTargetZhenRong;
 // of changes by the event QunXiongNotifyChange.
 class QunXiongManager : public Tracked {
 public:
-    using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
+    using ZhenRong = OwnTroops::ZhenRong;
     using TargetList = std::vector<QunXiongTargetInfo>;
     using OnStatus = Handler<StandardStatus>;
     using OnReward = Handler<StandardStatus, const AwardViewModel::List&>;  // empty unless it was given
+
+    QunXiongManager();
 
     int CurStage = 0;
     int CurStar = 0;     // within the stage
@@ -49,13 +51,7 @@ public:
     void GetDailyScoreReward(int targetScore, OnReward callback);
     void GetSeasonStageReward(int targetStage, OnReward callback);
 
-    // The player's troops, once they were fetched. They are changed in place.
-    ZhenRong battleZhenRong;
-    void GetZhenRong(Handler<const ZhenRong&> callback);
-    void SaveZhenRong(OnStatus callback);
-    void GetZhenRongStrategy(Handler<> callBack);
-    void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
-
+    OwnTroops troops;
     void GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback);
     void StartBattle(const QunXiongTargetInfo& target, const ZhenRong& attackZhenRong,
                      Handler<const std::shared_ptr<FriendBattleInfo>&> callback);
@@ -66,8 +62,6 @@ public:
     // What the server answers.
     void TakeAllInfo(const ActionResult& result);
     void TakeTargets(TargetList targets);
-    void TakeZhenRong(ZhenRong troops);
-    void TakeSaved(StandardStatus status) { m_isRefused = status != StandardStatus::Success; }
     void TakeFenglu(const ActionResult& result);
     void TakeDailyScoreReward(int score, const ActionResult& result);
     void TakeStageReward(int stage, const ActionResult& result);
@@ -84,5 +78,4 @@ private:
     int64_t m_day = -1;  // whose state has been asked for
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
-    bool m_isRefused = false;  // the server has other troops than these
 };

@@ -1,8 +1,11 @@
 #include "modes/troops/FriendTroopsWindow.h"
 
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "modes/troops/FriendTroopSetView.h"
 #include "modes/troops/FriendZhenRongView.h"
+#include "net/records/StandardStatus.h"
 
 void FriendTroopsWindow::Init() {
     TroopSetView->Init();
@@ -11,14 +14,21 @@ void FriendTroopsWindow::Init() {
     FullScreenWindow::Init();
 }
 
-void FriendTroopsWindow::Show(const ZhenRong& curZhenRong, Handler<> onZhenRongConfirmAction,
-                              FriendBattleZhenRong::SaveStrategy onSaveStrategyAction) {
-    _curZhenRong = curZhenRong;
-    _confirmZhenRong = std::move(onZhenRongConfirmAction);
-    _saveStrategy = std::move(onSaveStrategyAction);
+void FriendTroopsWindow::Show(OwnTroops& troops) {
+    const auto onSaved = [](StandardStatus status) {
+        SimpleTip::ShowTip(status == StandardStatus::Success ? TextManger::SaveZhenRongSuccess
+                                                             : TextManger::SaveZhenRongFail);
+    };
+    const auto savePlan = [&troops](int troop, const FriendBattleZhenRong::Strategy& plan, const Handler<>& then) {
+        const auto onPlanSaved = [then](StandardStatus status) { ZhenRongView::TellStrategySaved(status, then); };
+        troops.SaveTroopStrategy(troop, plan, {&troops, onPlanSaved});
+    };
+    _confirmZhenRong = {&troops, [&troops, onSaved] { troops.SaveZhenRong({&troops, onSaved}); }};
+    _saveStrategy = {&troops, savePlan};
+    _curZhenRong = troops.battleZhenRong;
     _anyChange = false;
-    if (curZhenRong) curZhenRong->BringUpToDate();
-    TroopSetView->DataBind(curZhenRong);
+    if (_curZhenRong) _curZhenRong->BringUpToDate();
+    TroopSetView->DataBind(_curZhenRong);
     FullScreenWindow::Show();
 }
 

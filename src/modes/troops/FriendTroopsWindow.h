@@ -1,26 +1,20 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
-#include "modes/troops/FriendBattleZhenRong.h"
+#include "modes/troops/OwnTroops.h"
 
 class FriendTroopSetView;
 
 // The player's three troops at a glance: in which order they fight, and the way to their heroes.
 //
-//     MainCityManager::Open<FriendTroopsWindow>(lineup, Handler<>{this, &FriendListView::SaveZhenRong},
-//                                               FriendBattleZhenRong::SaveStrategy{this,
-//                                               &FriendListView::SaveStrategy});
+//     MainCityManager::Open<FriendTroopsWindow>(UserInfo::friendManager->troops);
 class FriendTroopsWindow : public FullScreenWindow {
 public:
-    using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
-
     FriendTroopSetView* TroopSetView = nullptr;
     GameObject* orderBtn = nullptr;
     GameObject* heroBtn = nullptr;
 
     using FullScreenWindow::Show;
-    // The lineup is changed in place.
-    void Show(const ZhenRong& curZhenRong, Handler<> onZhenRongConfirmAction,
-              FriendBattleZhenRong::SaveStrategy onSaveStrategyAction);
+    void Show(OwnTroops& troops);  // once they were fetched
     void Hide() override;
     void Init() override;
 
@@ -28,7 +22,7 @@ private:
     void OnOrderBtn(GameObject*);
     void OnHeroBtn(GameObject*);
 
-    ZhenRong _curZhenRong;
+    OwnTroops::ZhenRong _curZhenRong;
     bool _anyChange = false;  // the order was touched
     Handler<> _confirmZhenRong;
     FriendBattleZhenRong::SaveStrategy _saveStrategy;

@@ -12,7 +12,10 @@ class GetStrategyAction : public GameAction {
 // Saves one.
 class SaveStrategyAction : public GameAction {
 protected:
-    void SendStrategy();  // and keeps it
+    void SendStrategy() {
+        strategy = param->Record<BattleStrategy>("strategy");
+        ActionGeneralTranslate::WriteStrategyInPacket(strategy.get());
+    }
     void DecodePackage() override { ReadInt("status"); }
     bool IsSaved() const { return actionResult->Get<StandardStatus>("status") == StandardStatus::Success; }
 

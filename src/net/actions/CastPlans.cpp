@@ -1,24 +1,8 @@
 // Cast plans of three troops, in the league or among friends: 1222, 1223.
 #include "modes/league/QunXiongManager.h"
-#include "modes/troops/FriendBattleZhenRong.h"
 #include "net/actions/CastPlanActions.h"
-#include "platform/base/Format.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
-
-void SaveStrategyAction::SendStrategy() {
-    strategy = param->Record<BattleStrategy>("strategy");
-    if (!strategy) return;
-    std::vector<const AutoCastSkillInfo*> casts;
-    for (const auto& cast : strategy->CastList()) {
-        if (cast->Available()) casts.push_back(cast.get());
-    }
-    NetWriter::writeInt32("skCnt", static_cast<int>(casts.size()));
-    for (size_t i = 0; i < casts.size(); ++i) {
-        NetWriter::writeInt32(Format("skPt{0}", i), casts[i]->Priority);
-        NetWriter::writeInt32(Format("skFid{0}", i), casts[i]->FighterId);
-    }
-}
 
 using TroopPlans = OrderedMap<int, std::shared_ptr<BattleStrategy>>;
 
@@ -33,9 +17,9 @@ static TroopPlans DecodeTroopStrategies(NetReader& reader) {
 
 // Only troops that were fetched have plans.
 static void TakePlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
-    const auto& troops = type == StrategyTypes::FriendDefence ? UserInfo::friendManager->battleZhenRong
-                                                              : UserInfo::QunXiongManager->battleZhenRong;
-    if (troops) troops->ChangeStrategy(troop, plan);
+    const OwnTroops& troops =
+        type == StrategyTypes::FriendDefence ? UserInfo::friendManager->troops : UserInfo::QunXiongManager->troops;
+    if (troops.battleZhenRong) troops.battleZhenRong->ChangeStrategy(troop, plan);
 }
 
 class Action1222 : public GameAction {

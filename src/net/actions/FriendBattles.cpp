@@ -9,17 +9,17 @@ class Action1825 : public GameAction {
     void DecodePackage() override {
         troops = std::make_shared<FriendBattleZhenRong>(DecodeFriendBattleZhenRong(*reader));
     }
-    void Apply() override { Friends().TakeBattleZhenRong(troops); }
+    void Apply() override { Friends().troops.TakeZhenRong(troops); }
     FriendManager::Lineup troops;
 };
 static const Registered<Action1825> action1825(ActionType::GetFriendBattleZhenRong);
 
 class Action1826 : public GameAction {
     void SendParameter() override {
-        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("friendBattleZhenRong").get());
+        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
-    void DecodePackage() override { ReadInt("status"); }
-    void Apply() override { Friends().TakeBattleZhenRongSaved(actionResult->Int("status") == 0); }
+    void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
+    void Apply() override { Friends().troops.TakeSaved(actionResult->Get<StandardStatus>("status")); }
 };
 static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
 

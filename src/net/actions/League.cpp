@@ -150,7 +150,7 @@ static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult,
 class Action1239 : public GameAction {  // the player's three troops
     void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
     void Apply() override {
-        UserInfo::QunXiongManager->TakeZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
+        UserInfo::QunXiongManager->troops.TakeZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
     }
 };
 static const Registered<Action1239> action1239(ActionType::QunXiongGetZhenRong);
@@ -160,7 +160,7 @@ class Action1240 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
-    void Apply() override { UserInfo::QunXiongManager->TakeSaved(actionResult->Get<StandardStatus>("status")); }
+    void Apply() override { UserInfo::QunXiongManager->troops.TakeSaved(actionResult->Get<StandardStatus>("status")); }
 };
 static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
 

@@ -56,48 +56,47 @@ class Action1808 : public PersonAction<LordId> {  // how a slave fares
 };
 static const Registered<Action1808> action1808(ActionType::ShowSlaveFriendInfo);
 
-class Action1814 : public PersonAction<FreindId> {  // makes a slave work
-    void DecodePackage() override {
-        using enum CompressState;
-        const auto result = ReadIntAs<CompressState>("result");
-        switch (result) {
-            case Success:
-            case SuccessByDiamond:
-                ReadInt("gainGold");
-                ReadInt("curGold");
-                if (result == SuccessByDiamond) {
-                    ReadInt("costDiamond");
-                    ReadInt("curDiamond");
-                }
-                ReadInt("remainCompressTimes");
-                ReadInt("remainCompressCDTime");
-                ReadInt("compressTotalTimes");
-                ReadInt("compressTotalTimesToday");
-                break;
-            case Saved:
-            case SlaveTimesUp:
-                ReadInt("output");
-                ReadInt("slaveTime");
-                break;
-            case CDTiming: ReadInt("remainCompressCDTime"); break;
-            default: break;
+static CompressModel DecodeCompress(NetReader& reader) {
+    using enum CompressState;
+    CompressModel reply{.result = static_cast<CompressState>(reader.getInt())};
+    if (reply.HasWorked()) {
+        reply.gainGold = reader.getInt();
+        reply.curGold = reader.getInt();
+        if (reply.result == SuccessByDiamond) {
+            reader.getInt();  // what it cost
+            reply.curDiamond = reader.getInt();
         }
+        reply.remainCompressTimes = reader.getInt();
+        reply.remainCompressCDTime = reader.getInt();
+        reply.compressTotalTimes = reader.getInt();
+        reply.compressTotalTimesToday = reader.getInt();
+    } else if (reply.result == Saved || reply.result == SlaveTimesUp) {
+        reply.output = reader.getInt();
+        reader.getInt();  // how long he has served
+    } else if (reply.result == CDTiming) {
+        reply.remainCompressCDTime = reader.getInt();
     }
+    return reply;
+}
+
+class Action1814 : public PersonAction<FreindId> {  // makes a slave work
+    void DecodePackage() override { reply = Keep("result", DecodeCompress(*reader)); }
     void Apply() override {
-        if (actionResult->Has("curGold")) UserInfo::SetGoldNum(actionResult->Int("curGold"));
-        if (actionResult->Has("curDiamond")) UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        if (actionResult->Has("compressTotalTimesToday")) {
-            Friends().slaverListModel.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
+        if (reply.HasWorked()) {
+            UserInfo::SetGoldNum(reply.curGold);
+            Friends().slaverListModel.compressTotalTimesToday = reply.compressTotalTimesToday;
         }
-        if (!actionResult->Has("remainCompressCDTime")) return;
+        if (reply.result == CompressState::SuccessByDiamond) UserInfo::SetDiamondNum(reply.curDiamond);
+        if (!reply.HasWorked() && reply.result != CompressState::CDTiming) return;
         Friends().ChangeSlave(lordId, [this](Slaver& slave) {
-            slave.remainCompressCDTime = actionResult->Int("remainCompressCDTime");
+            slave.remainCompressCDTime = reply.remainCompressCDTime;
             slave.isBuyCompressCD = false;
-            if (!actionResult->Has("compressTotalTimes")) return;
-            slave.remainCompressTimes = actionResult->Int("remainCompressTimes");
-            slave.compressTotalTimes = actionResult->Int("compressTotalTimes");
+            if (!reply.HasWorked()) return;
+            slave.remainCompressTimes = reply.remainCompressTimes;
+            slave.compressTotalTimes = reply.compressTotalTimes;
         });
     }
+    CompressModel reply;
 };
 static const Registered<Action1814> action1814(ActionType::CompressFriend, Deed);
 
@@ -146,20 +145,46 @@ class Action1816 : public PersonAction<FriendId> {
 };
 static const Registered<Action1816> action1816(ActionType::SpeedUp, Deed);
 
+static ReleaseFriendModel DecodeRelease(NetReader& reader) {
+    ReleaseFriendModel reply{.result = static_cast<ReleaseFriendState>(reader.getInt())};
+    if (reply.result != ReleaseFriendState::Success) return reply;
+    reply.output = reader.getInt();
+    reader.getInt();  // how long he has served
+    reply.curGold = reader.getInt();
+    return reply;
+}
+
 class Action1817 : public PersonAction<FriendId> {
-    void DecodePackage() override {
-        if (ReadInt("result") != 0) return;
-        ReadInt("output");
-        ReadInt("slaveTime");
-        ReadInt("curGold");
-    }
+    void DecodePackage() override { reply = Keep("result", DecodeRelease(*reader)); }
     void Apply() override {
-        if (!actionResult->Has("curGold")) return;
-        UserInfo::SetGoldNum(actionResult->Int("curGold"));
+        if (reply.result != ReleaseFriendState::Success) return;
+        UserInfo::SetGoldNum(reply.curGold);
         Friends().RemoveSlave(lordId);
     }
+    ReleaseFriendModel reply;
 };
 static const Registered<Action1817> action1817(ActionType::ReleaseFriend, Deed);
+
+static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
+    using enum PlacateBullyState;
+    PlacateBullyModel reply{.result = static_cast<PlacateBullyState>(reader.getInt())};
+    if (reply.result == Success) {
+        reply.itemId = reader.getInt();
+        reply.curCount = reader.getInt();
+        reply.changeCOunt = reader.getInt();
+        reply.diamondCost = reader.getInt();
+        reply.curDiamond = reader.getInt();
+        reply.remainPlacateBullyCDTime = reader.getInt();
+        reply.remainPlacateBullyTimes = reader.getInt();
+        reply.placateBullyTotalTimes = reader.getInt();
+        reply.isCrit = reader.getByte() == 0;  // the server says it this way round
+    } else if (reply.result == CDTiming) {
+        reply.remainPlacateBullyCDTime = reader.getInt();
+    } else if (reply.result == DiamondNotEnough) {
+        reply.curDiamond = reader.getInt();
+    }
+    return reply;
+}
 
 class Action1818 : public PersonAction<FriendId> {  // is kind to a slave, or isn't
     void SendParameter() override {
@@ -167,50 +192,33 @@ class Action1818 : public PersonAction<FriendId> {  // is kind to a slave, or is
         type = param->Get<TextConfigType>("type");
         SendInt("type");
     }
-    void DecodePackage() override {
-        using enum PlacateBullyState;
-        switch (ReadIntAs<PlacateBullyState>("result")) {
-            case Success:
-                ReadInt("itemId");
-                ReadInt("curCount");
-                ReadInt("changeCOunt");
-                ReadInt("diamondCost");
-                ReadInt("curDiamond");
-                ReadInt("remainPlacateBullyCDTime");
-                ReadInt("remainPlacateBullyTimes");
-                ReadInt("placateBullyTotalTimes");
-                Keep("isCrit", reader->getByte() == 0);  // the server says it this way round
-                break;
-            case CDTiming: ReadInt("remainPlacateBullyCDTime"); break;
-            case DiamondNotEnough: ReadInt("curDiamond"); break;
-            default: break;
-        }
-    }
+    void DecodePackage() override { reply = Keep("result", DecodePlacateBully(*reader)); }
     void Apply() override {
-        const bool hasWorked = actionResult->Has("itemId");
+        const bool hasWorked = reply.result == PlacateBullyState::Success;
         ShowSlaveFriendInfoModel& slave = Friends().slaveFriendInfoModel;
-        if (slave.slaveId == lordId && actionResult->Has("remainPlacateBullyCDTime")) {
-            slave.remainPlacateBullyCDTime = actionResult->Int("remainPlacateBullyCDTime");
+        const bool isShown = slave.slaveId == lordId;
+        if (isShown && (hasWorked || reply.result == PlacateBullyState::CDTiming)) {
+            slave.remainPlacateBullyCDTime = reply.remainPlacateBullyCDTime;
             slave.isBuyPlacateBullyCD = false;
-            if (hasWorked) {
-                slave.remainPlacateBullyTimes = actionResult->Int("remainPlacateBullyTimes");
-                slave.placateBullyTotalTimes = actionResult->Int("placateBullyTotalTimes");
-            }
         }
         if (!hasWorked) return;
-        const int itemId = actionResult->Int("itemId");
-        if (actionResult->Int("diamondCost") > 0) UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        UserInfo::UpdateBagInfo(itemId, actionResult->Int("curCount"));
+        if (isShown) {
+            slave.remainPlacateBullyTimes = reply.remainPlacateBullyTimes;
+            slave.placateBullyTotalTimes = reply.placateBullyTotalTimes;
+        }
+        if (reply.diamondCost > 0) UserInfo::SetDiamondNum(reply.curDiamond);
+        UserInfo::UpdateBagInfo(reply.itemId, reply.curCount);
         const Friend* him = Friends().GetFriend(lordId);
         Friends().AddRecord({.slaverId = lordId,
                              .type = type,
-                             .friendName = slave.slaveId == lordId ? slave.nickName
-                                           : him                   ? him->nickName
-                                                                   : "",
-                             .awardItemId = itemId,
-                             .count = actionResult->Int("changeCOunt")});
+                             .friendName = isShown ? slave.nickName
+                                           : him   ? him->nickName
+                                                   : "",
+                             .awardItemId = reply.itemId,
+                             .count = reply.changeCOunt});
     }
     TextConfigType type{};
+    PlacateBullyModel reply;
 };
 static const Registered<Action1818> action1818(ActionType::PlacateBully, Deed);
 

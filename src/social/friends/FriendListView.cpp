@@ -13,7 +13,6 @@
 #include "platform/ui/Input.h"
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
-#include "player/lineup/ZhenRongView.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/WarReportView.h"
 
@@ -128,7 +127,7 @@ void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::str
             };
             MainCityManager::Open<FriendBattleWindow>(own, target, FriendBattleWindow::StartBattle{this, onStart});
         };
-        UserInfo::friendManager->GetBattleZhenRongRequest({this, onLineup});
+        UserInfo::friendManager->troops.GetZhenRong({this, onLineup});
     };
     UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onPrepared});
 }
@@ -145,29 +144,14 @@ void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::str
 }
 
 void FriendListView::OnMyLineupBtnClick(GameObject*) {
-    const auto onLineup = [this](const Lineup& lineup) {
-        const auto onStrategy = [this, lineup] {
-            if (!IsActive()) return;
-            MainCityManager::Open<FriendTroopsWindow>(
-                lineup, Handler<>{this, &FriendListView::SaveZhenRong},
-                FriendBattleZhenRong::SaveStrategy{this, &FriendListView::SaveStrategy});
-        };
-        UserInfo::friendManager->GetBattleStrategyRequest({this, onStrategy});
+    OwnTroops& troops = UserInfo::friendManager->troops;
+    const auto onStrategy = [this, &troops] {
+        if (IsActive()) MainCityManager::Open<FriendTroopsWindow>(troops);
     };
-    UserInfo::friendManager->GetBattleZhenRongRequest({this, onLineup});
-}
-
-void FriendListView::SaveZhenRong() {
-    UserInfo::friendManager->SaveBattleZhenRong({this, [](int status) {
-                                                     SimpleTip::ShowTip(status == 0 ? TextManger::SaveZhenRongSuccess
-                                                                                    : TextManger::SaveZhenRongFail);
-                                                 }});
-}
-
-void FriendListView::SaveStrategy(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
-                                  const Handler<>& onResult) {
-    const auto onSaved = [onResult](StandardStatus status) { ZhenRongView::TellStrategySaved(status, onResult); };
-    UserInfo::friendManager->SaveBattleStrategyRequest(troopIndex, strategy, {this, onSaved});
+    const auto onLineup = [&troops, open = Handler<>{this, onStrategy}](const Lineup&) {
+        troops.GetZhenRongStrategy(open);
+    };
+    troops.GetZhenRong({this, onLineup});
 }
 
 // --- How they look

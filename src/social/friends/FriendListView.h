@@ -6,7 +6,6 @@
 #include "platform/ui/Painting.h"
 #include "social/friends/Friend.h"
 
-class BattleStrategy;
 class FriendBattleZhenRong;
 class WarReportView;
 enum class StandardStatus;
@@ -61,8 +60,6 @@ private:
     void OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup);
 
     void OnMyLineupBtnClick(GameObject*);
-    void SaveZhenRong();
-    void SaveStrategy(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy, const Handler<>& onResult);
 
     int m_turned = 0;  // whose board shows its back
     bool m_isTappedAbove = false;

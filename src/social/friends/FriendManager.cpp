@@ -10,7 +10,6 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/social/FriendConfig.h"
-#include "modes/troops/FriendBattleZhenRong.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"
 #include "player/FighterInfo.h"
@@ -28,6 +27,10 @@ int PriceOf(int times, int free, int base, int add, int limit) {
 }
 
 }  // namespace
+
+FriendManager::FriendManager()
+    : troops(ActionType::GetFriendBattleZhenRong, ActionType::ChangeFriendBattleZhenRong,
+             StrategyTypes::FriendDefence) {}
 
 const FriendSlaveConfig& FriendManager::Rules() {
     static const FriendSlaveConfig none;
@@ -140,13 +143,7 @@ void FriendManager::SendSlaveFriendInfoReq(int lordId, Handler<> callback) {
 }
 
 void FriendManager::SendCompressReq(int friendId, Handler<const CompressModel&> callback) {
-    auto onReply = [callback](ActionResult* result) {
-        CompressModel model{.result = result->Get<CompressState>("result")};
-        if (result->Has("gainGold")) model.gainGold = result->Int("gainGold");
-        if (result->Has("output")) model.output = result->Int("output");
-        callback(model);
-    };
-    Net::Send(ActionType::CompressFriend, {this, onReply}, ActionParam().Int("freindId", friendId));
+    Net::Send(ActionType::CompressFriend, Net::Then(callback), ActionParam().Int("freindId", friendId));
 }
 
 void FriendManager::SendBuyCompressCDTimeReq(int friendId, Handler<BuyCDTimeState> callback) {
@@ -158,25 +155,11 @@ void FriendManager::SendSpeedUpReq(int friendId, Handler<SpeedUpState> callback)
 }
 
 void FriendManager::SendReleaseFriendReq(int friendId, Handler<const ReleaseFriendModel&> callback) {
-    auto onReply = [callback](ActionResult* result) {
-        ReleaseFriendModel model{.result = result->Get<ReleaseFriendState>("result")};
-        if (result->Has("output")) model.output = result->Int("output");
-        callback(model);
-    };
-    Net::Send(ActionType::ReleaseFriend, {this, onReply}, ActionParam().Int("friendId", friendId));
+    Net::Send(ActionType::ReleaseFriend, Net::Then(callback), ActionParam().Int("friendId", friendId));
 }
 
 void FriendManager::SendPlacateBullyReq(int friendId, TextConfigType type, Handler<const PlacateBullyModel&> callback) {
-    auto onReply = [callback](ActionResult* result) {
-        PlacateBullyModel model{.result = result->Get<PlacateBullyState>("result")};
-        if (model.result == PlacateBullyState::Success) {
-            model.itemId = result->Int("itemId");
-            model.changeCOunt = result->Int("changeCOunt");
-            model.isCrit = result->Bool("isCrit");
-        }
-        callback(model);
-    };
-    Net::Send(ActionType::PlacateBully, {this, onReply},
+    Net::Send(ActionType::PlacateBully, Net::Then(callback),
               ActionParam().Int("friendId", friendId).Int("type", static_cast<int>(type)));
 }
 
@@ -294,40 +277,6 @@ const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
 }
 
 // --- Battles among friends
-
-static constexpr int FriendPlans = static_cast<int>(StrategyTypes::FriendDefence);
-
-void FriendManager::GetBattleZhenRongRequest(Handler<const Lineup&> callback) {
-    if (battleZhenRong && !m_isRefused) return callback(battleZhenRong);
-    Net::Send(ActionType::GetFriendBattleZhenRong,
-              Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
-}
-
-void FriendManager::TakeBattleZhenRong(Lineup troops) {
-    if (battleZhenRong && !m_isRefused) return;  // it may have been changed meanwhile
-    battleZhenRong = std::move(troops);
-    m_isRefused = false;
-}
-
-void FriendManager::GetBattleStrategyRequest(Handler<> callback) {
-    if (!BattleStrategy::CanSetStrategy()) {
-        battleZhenRong->ClearStrategies();
-        return callback();
-    }
-    Net::Send(ActionType::GetTroopStrategy, Net::Then(callback), ActionParam().Short("sType", FriendPlans));
-}
-
-void FriendManager::SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
-                                              Handler<StandardStatus> onSaveEnd) {
-    Net::Send(ActionType::SaveTroopStrategy, Net::Then(onSaveEnd, "status"),
-              ActionParam().Short("sType", FriendPlans).Int("troopIndex", troopIndex).Set("strategy", strategy));
-}
-
-void FriendManager::SaveBattleZhenRong(Handler<int> callback) {
-    Net::Send(ActionType::ChangeFriendBattleZhenRong, Net::Then(callback, "status"),
-              ActionParam().Set("friendBattleZhenRong", battleZhenRong), true,
-              {this, [this] { TakeBattleZhenRongSaved(false); }});
-}
 
 void FriendManager::PrepareFriendFight(
     FriendBattleInfo::BattleTypes type, int targetUserId,

@@ -3,11 +3,10 @@
 #include <optional>
 
 #include "modes/troops/FriendBattleInfo.h"
+#include "modes/troops/OwnTroops.h"
 #include "platform/base/Tracked.h"
 #include "social/friends/Slaver.h"
 
-class BattleStrategy;
-class FriendBattleZhenRong;
 struct FriendSlaveConfig;
 
 struct FriendListModel {
@@ -33,6 +32,8 @@ struct HasOtherPlayerApplyUModel {
 // hears of it.
 class FriendManager : public Tracked {
 public:
+    FriendManager();
+
     FriendListModel friendListModel;
     std::optional<AmICarriedModel> amICarriedModel;  // once the server has told
     WarReportModel warReportModel;
@@ -92,16 +93,9 @@ public:
     static std::string GetPlacateBullyRecordDesc(const PlacateBullyRecord& record);
     static const char* GetPlacateBullyToast(TextConfigType type);
 
-    // Battles of three troops. The player's own are fetched once; their windows change them in place.
-    using Lineup = std::shared_ptr<FriendBattleZhenRong>;
-    Lineup battleZhenRong;  // null until it was fetched
-    void GetBattleZhenRongRequest(Handler<const Lineup&> callback);
-    void GetBattleStrategyRequest(Handler<> callback);  // once the lineup is there
-    void SaveBattleStrategyRequest(int troopIndex, const std::shared_ptr<BattleStrategy>& strategy,
-                                   Handler<StandardStatus> onSaveEnd);
-    void SaveBattleZhenRong(Handler<int> callback);  // 0: saved; otherwise the saved one is fetched before it is used
-    void TakeBattleZhenRong(Lineup troops);
-    void TakeBattleZhenRongSaved(bool isSaved) { m_isRefused = !isSaved; }
+    // Battles of three troops.
+    using Lineup = OwnTroops::ZhenRong;
+    OwnTroops troops;
     void PrepareFriendFight(FriendBattleInfo::BattleTypes type, int targetUserId,
                             Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd);
     void StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId, const Lineup& attackZhenRong,
@@ -109,6 +103,4 @@ public:
 
 private:
     std::string ModelOfNewSlave() const;
-
-    bool m_isRefused = false;  // the server has other troops than these
 };

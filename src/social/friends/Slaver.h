@@ -81,22 +81,38 @@ struct SlaveFightEndModel {
     FriendInteractionState nextSlaveState = FriendInteractionState::Interaction;
 };
 
+// What the server answers to an order. Only what belongs to the result is told.
 struct CompressModel {
     CompressState result = CompressState::Success;
     int gainGold = 0;
     int output = 0;  // in all, of one who is no longer a slave
+    int curGold = 0;
+    int curDiamond = 0;
+    int remainCompressTimes = 0;
+    int remainCompressCDTime = 0;
+    int compressTotalTimes = 0;
+    int compressTotalTimesToday = 0;
+
+    bool HasWorked() const { return result == CompressState::Success || result == CompressState::SuccessByDiamond; }
 };
 
 struct PlacateBullyModel {
     PlacateBullyState result = PlacateBullyState::Success;
     int itemId = 0;
+    int curCount = 0;
     int changeCOunt = 0;
+    int diamondCost = 0;
+    int curDiamond = 0;
+    int remainPlacateBullyCDTime = 0;
+    int remainPlacateBullyTimes = 0;
+    int placateBullyTotalTimes = 0;
     bool isCrit = false;
 };
 
 struct ReleaseFriendModel {
     ReleaseFriendState result = ReleaseFriendState::Success;
     int output = 0;
+    int curGold = 0;
 };
 
 // What the player did with a slave and got for it.
