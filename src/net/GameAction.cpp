@@ -40,15 +40,24 @@ bool GameAction::TryApply() {
 }
 
 void GameAction::NoteField(std::string_view key) {
+    if (reader->Misfit() != NetReader::Fit::Whole) NoteMisfit(Format("\"{0}\"", key));
     m_lastField = key;
-    if (m_misfit.empty() && reader->Misfit() != NetReader::Fit::Whole) m_misfit = Format("at \"{0}\"", key);
+    m_valuesSoFar = reader->Values();
+}
+
+// A record has many values, and some messages name none of theirs, so the last one that fitted is counted.
+void GameAction::NoteMisfit(const std::string& place) {
+    if (!m_misfit.empty()) return;
+    m_misfit = place;
+    const int value = reader->ValuesThatFit() - m_valuesSoFar;
+    if (value > 0) m_misfit += Format(" after value {0}", value);
 }
 
 void GameAction::CheckFit() {
     const NetReader::Fit fit = reader->Finish();
     if (fit == NetReader::Fit::Whole) return;
-    if (m_misfit.empty()) m_misfit = m_lastField.empty() ? "at the start" : Format("after \"{0}\"", m_lastField);
-    const std::string text = Format("Action {0} doesn't fit its reply: bytes are {1} {2}", ActionId,
+    NoteMisfit(m_lastField.empty() ? "the reply" : Format("what follows \"{0}\"", m_lastField));
+    const std::string text = Format("Action {0} doesn't fit its reply: bytes are {1} in {2}", ActionId,
                                     fit == NetReader::Fit::Missing ? "missing" : "left over", m_misfit);
     Log::Error(text);
     if (OnMisfit()) OnMisfit()(text);

@@ -43,7 +43,7 @@ public:
     std::string Send(const ActionParam& actionParam);  // the finished request; the writer is reset by the caller
     bool TryDecodePackage(NetReader& from);            // changes nothing but this message
     bool TryApply();
-    bool ChangesState() const { return m_changesState; }  // known once it is applied
+    bool CanBeOvertaken() const { return m_mayBeOvertaken; }  // known once it is applied
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
@@ -54,7 +54,9 @@ protected:
     virtual void SendParameter() {}                                // a message without fields
     virtual void DecodePackage() { actionResult = std::nullopt; }  // one whose reply is empty; its callback gets null
     // What the reply changes in the player's state. It runs before the callback, and only while that player is there.
-    virtual void Apply() { m_changesState = false; }
+    virtual void Apply() { MayBeOvertaken(); }
+    // Says in `Apply` that what it takes fits, whatever deeds have been answered since it was asked for.
+    void MayBeOvertaken() { m_mayBeOvertaken = true; }
 
     // What a message sends: the caller's value under the same key, or one of its own.
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
@@ -67,7 +69,6 @@ protected:
     // What it reads: each stores the value under its key and returns it.
     int ReadInt(std::string_view key) { return Keep(key, reader->getInt()); }
     int16_t ReadShort(std::string_view key) { return Keep(key, reader->getWORD()); }
-    uint8_t ReadByte(std::string_view key) { return Keep(key, reader->getByte()); }
     const std::string& ReadText(std::string_view key) { return Keep(key, reader->readString()); }
     DateTime ReadDate(std::string_view key) { return Keep(key, reader->getDateTime()); }
     bool ReadShortFlag(std::string_view key) { return Keep(key, reader->getWORD() != 0); }
@@ -107,10 +108,12 @@ private:
     friend class ActionFactory;
     static void Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)());
     void NoteField(std::string_view key);
+    void NoteMisfit(const std::string& place);
     void CheckFit();
 
-    bool m_changesState = true;
+    bool m_mayBeOvertaken = false;
     ActionResult* m_place = nullptr;  // where values are stored
     std::string m_lastField;          // that was read
-    std::string m_misfit;             // the field at which the reply stopped to fit
+    int m_valuesSoFar = 0;            // read up to its end
+    std::string m_misfit;             // where the reply stopped to fit
 };

@@ -114,7 +114,7 @@ void Net::OnRespond(NetPackage& package) {
         return OnUnread(package);
     }
     // Numbers that are older than what is known have just replaced it.
-    if (action.MsgId < m_knownFrom && action.ChangesState()) DoubtState();
+    if (action.MsgId < m_knownFrom && !action.CanBeOvertaken()) DoubtState();
     if (action.Kind == Deed) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());
 }

@@ -58,6 +58,7 @@ void NetReader::SetBuffer(std::string body) {
     m_body = std::move(body);
     m_position = 0;
     m_fit = Fit::Whole;
+    m_values = m_valuesThatFit = 0;
     m_records.clear();
 }
 
@@ -81,7 +82,10 @@ const char* NetReader::Take(size_t width, const Lines& lines) {
 template <class T>
 T NetReader::Number(const Lines& lines) {
     T value = 0;
-    if (const char* bytes = Take(sizeof(T), lines)) std::memcpy(&value, bytes, sizeof(T));
+    if (const char* bytes = Take(sizeof(T), lines)) {
+        std::memcpy(&value, bytes, sizeof(T));
+        ++m_values;
+    }
     return value;
 }
 
@@ -125,6 +129,7 @@ DateTime NetReader::getDateTime() {
     const char* bytes = Take(
         sizeof(int64_t), {" Failed: 长度越界 NetReader: getDateTime", " Failed: 记录长度越界 NetReader: getDateTime"});
     if (!bytes) return {};
+    ++m_values;
     constexpr int64_t lastSecond = 253402300799;  // of the year 9999
     int64_t seconds;
     std::memcpy(&seconds, bytes, sizeof(seconds));
@@ -142,6 +147,7 @@ bool NetReader::recordBegin() {
         return false;
     }
     const auto size = static_cast<size_t>(std::max(4, getInt()));
+    --m_values;  // it frames others
     m_records.push_back(start + std::min(size, end - start));
     return size > 4;
 }

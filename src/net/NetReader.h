@@ -61,7 +61,9 @@ public:
     // Whether what was read is what there is: fields may be missing, or bytes left over, in the records too.
     enum class Fit { Whole, Missing, LeftOver };
     Fit Misfit() const { return m_fit; }
-    Fit Finish();  // nothing more will be read
+    Fit Finish();                                          // nothing more will be read
+    int Values() const { return m_values; }                // numbers and texts that were read so far
+    int ValuesThatFit() const { return m_valuesThatFit; }  // once it doesn't fit
 
     // A record leads with its size, so its reader may know fewer fields than the server sends. Every begin has its end,
     // whatever it answered.
@@ -117,7 +119,9 @@ private:
     };
 
     void Note(Fit fit) {
-        if (m_fit == Fit::Whole) m_fit = fit;
+        if (m_fit != Fit::Whole) return;
+        m_fit = fit;
+        m_valuesThatFit = m_values;
     }
     size_t End() const { return m_records.empty() ? m_body.size() : m_records.back(); }
     const char* Take(size_t width, const Lines& lines);  // null when there is too little
@@ -129,5 +133,6 @@ private:
     std::string m_body;
     size_t m_position = 0;
     Fit m_fit = Fit::Whole;
+    int m_values = 0, m_valuesThatFit = 0;
     std::vector<size_t> m_records;  // where the open ones end
 };

@@ -14,6 +14,7 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/NetTables.h"
 #include "net/Wire.h"
+#include "platform/base/Format.h"
 #include "player/EquipSlotInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "social/chat/ChatLogic.h"
@@ -227,19 +228,22 @@ TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
     std::string said;
     GameAction::OnMisfit() = [&](const std::string& text) { said = text; };
     struct Case {
+        int id;
         const char* reply;
         std::string fault;
     };
     const Case cases[] = {
-        {"0 5", "missing at \"awardNum\""},
-        {"0 5 1 [ 1 2 ]", "missing at \"curNum\""},
-        {"0 5 1 [ 1 2 3 4 ]", "left over at \"awardList\""},
-        {"2 5", "left over after \"status\""},
+        {1631, "0 5", "missing in \"awardNum\""},
+        {1631, "0 5 1 [ 1 2 ]", "missing in \"curNum\""},
+        {1631, "0 5 1 [ 1 2 3 4 ]", "left over in \"awardList\""},
+        {1631, "2 5", "left over in what follows \"status\""},
+        {1817, "0 1 2", "missing in \"result\" after value 3"},
+        {1808, "0 0 3 4 'a'", "missing in the reply after value 5"},
     };
     for (const Case& each : cases) {
         said.clear();
-        Read(1631, each.reply);
-        EXPECT_EQ(said, "Action 1631 doesn't fit its reply: bytes are " + each.fault);
+        Read(each.id, each.reply);
+        EXPECT_EQ(said, Format("Action {0} doesn't fit its reply: bytes are {1}", each.id, each.fault));
     }
 }
 

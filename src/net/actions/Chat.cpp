@@ -30,7 +30,7 @@ class GetWordsAction : public GameAction {
     void SendParameter() override { SendInt("lastChatIndex"); }
     void DecodePackage() override { lines = reader->RecordList(DecodeLine); }
     void Apply() override {
-        GameAction::Apply();  // they are numbered: whatever overtakes them, they fit
+        MayBeOvertaken();  // the lines are numbered
         Take(lines);
     }
     std::vector<ChatEntity> lines;
