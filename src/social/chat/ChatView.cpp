@@ -9,7 +9,6 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Things.h"
-#include "player/UserInfo.h"
 
 namespace {
 
@@ -56,41 +55,24 @@ void ChatView::Init() {
     FullScreenWindow::Init();
 }
 
-void ChatView::MeetPlayer() {
-    if (m_player == UserInfo::Session()) return;
-    m_player = UserInfo::Session();
-    anyNewNotify = false;
-}
-
 int ChatView::GetNotifyNum() const {
-    return anyNewNotify && m_player == UserInfo::Session();
+    return std::ranges::any_of(ChatLogic::ChatQueue(), [](const ChatEntity& line) { return !line.isRead; });
 }
 
-void ChatView::Show() {
-    MeetPlayer();
-    FullScreenWindow::Show();
-    AnyNewNotify(false);
-}
-
-// What the player is looking at isn't new.
 void ChatView::OnNewChat(BaseEventBody&) {
     Log::Line("刷新聊天界面");
-    MeetPlayer();
     if (IsShown())
         UpdateDisplay();
     else
-        AnyNewNotify(std::ranges::any_of(ChatLogic::ChatQueue(), [](const ChatEntity& line) { return !line.isRead; }));
+        EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
 }
 
-void ChatView::AnyNewNotify(bool value) {
-    anyNewNotify = value;
-    EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
-}
-
+// What the player is looking at isn't new.
 void ChatView::UpdateDisplay() {
     auto& lines = ChatLogic::ChatQueue();
     for (ChatEntity& line : lines) line.isRead = true;
     itemTable->Show(std::vector<ChatEntity>(lines.rbegin(), lines.rend()), &ChatItemView::Show);
+    EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
 }
 
 void ChatView::ClickOnKeyBoard(GameObject*) {

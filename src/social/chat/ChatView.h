@@ -21,18 +21,11 @@ public:
     List<ChatItemView>* itemTable = nullptr;
 
     void Init() override;
-    void Show() override;
     void UpdateDisplay() override;
     int GetNotifyNum() const;
 
 private:
     void OnNewChat(BaseEventBody&);
-    void AnyNewNotify(bool value);
     void ClickOnKeyBoard(GameObject*);
     void OnContentInputSubmint();
-
-    // The dot is this player's.
-    void MeetPlayer();
-    Ref<Tracked> m_player;
-    bool anyNewNotify = false;
 };
