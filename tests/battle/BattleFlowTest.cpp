@@ -177,13 +177,17 @@ TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
         int stars;
     };
     const Case cases[] = {{0, 3}, {1, 2}, {2, 1}, {4, 1}};
+    int told = 0;  // to whoever hears of the end
+    Tracked here;
+    const auto onWin = [&told](BaseEventBody&) { told = Manager().StarResult(); };
+    EventManager::AddEventListener(CustomEventType::Battle_Win, {&here, onWin});
     for (const auto& [fallen, stars] : cases) {
         Enter({});
         ASSERT_TRUE(WaitForFight());
         for (size_t i = 0; i < fallen; ++i) Manager().userFighterList.back()->BeenSeckill();
         EXPECT_EQ(Manager().userFighterList.size(), 5 - fallen);
         KillAll(BattleSide::Enemy);
-        EXPECT_EQ(Manager().StarResult(), stars);
+        EXPECT_EQ(told, stars);
     }
 }
 

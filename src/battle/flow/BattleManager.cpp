@@ -567,6 +567,7 @@ void BattleManager::SendBattleResult(BattleResult result) {
     canPauseGame = false;
     m_awaited.clear();
     bUI->ShowPauseGame(false);
+    if (starRecorder) curStarResult = starRecorder->EndRecordAndGetStar(userFighterList);
     EventManager::DispatchEvent(
         BaseEventBody(result == BattleResult::Win ? CustomEventType::Battle_Win : CustomEventType::Battle_Lose, this));
     SendResultToServer(result);
@@ -594,7 +595,6 @@ void BattleManager::ReportResult(const SendReport& send) {
 }
 
 void BattleManager::SendResultToServer(BattleResult result) {
-    if (starRecorder) curStarResult = starRecorder->EndRecordAndGetStar(userFighterList);
     const BattleType type = curBattleConfig ? curBattleConfig->battleType : BattleType{};
     ActionParam param;
     param.Short("battleResult", static_cast<int>(result));
