@@ -4,6 +4,7 @@
 
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
+#include "platform/ui/Clicks.h"
 #include "replies/Roles.h"
 
 void City::Begin(const std::function<void(local_server::Role&)>& change) {
@@ -41,7 +42,14 @@ std::vector<UIType> City::OpenWindows() {
 }
 
 int City::Dot(std::string_view button) {
-    const NotifyView* view = GameObject::Find(button)->GetBelow<NotifyView>();
+    const GameObject* found = GameObject::Find(button);
+    if (!found) found = Player::Find(button);
+    if (!found) {
+        ADD_FAILURE() << "there is no " << button;
+        return 0;
+    }
+    const auto* listener = found->GetAbove<ClickListener>();
+    const NotifyView* view = (listener ? listener->gameObject : found)->GetBelow<NotifyView>();
     return view ? std::stoi(view->notifyNum->text) : 0;
 }
 

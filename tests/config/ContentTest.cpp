@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "ShippedAssets.h"
+#include "app/GameFactory.h"
 #include "config/BaseConfigData.h"
 #include "config/ConfigManager.h"
 #include "config/Row.h"
@@ -48,6 +49,7 @@
 #include "config/social/GangConfig.h"
 #include "config/social/MailConfig.h"
 #include "config/texts/TextConfig.h"
+#include "platform/scene/Template.h"
 #include "platform/services/Files.h"
 
 namespace {
@@ -214,12 +216,10 @@ TEST_F(ContentTest, HeroesAndTheirSkills) {
             Expect(
                 row, "describes a number that it doesn't have",
                 std::isdigit(part[0]) ? skill.formularMap.Contains(part[0] - '0') : skill.FindValue(part) != nullptr);
-        // An effect's first word tells how it moves and when it acts.
         for (const std::string* effect : {&skill.mainEffectName, &skill.castEffectName, &skill.hitEffectName_1,
                                           &skill.hitEffectName_2, &skill.hitEffectName_3}) {
-            bool known = effect->empty();
-            for (const char* use : {"hit", "area", "buff", "fly", "wave", "flood"}) known |= effect->starts_with(use);
-            Expect(row, "has an effect of no known kind", known);
+            if (!effect->empty() && !Templates::Find(GameFactory::EffectFolder + *effect))
+                ADD_FAILURE() << row << ": there is no effect " << *effect;
         }
     }
 }

@@ -1,3 +1,5 @@
+#include "config/ConfigManager.h"
+#include "config/skills/SkillConfig.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Touching.h"
 #include "platform/ui/Gestures.h"
@@ -16,8 +18,9 @@ protected:
             case 1: me->SetCanCastSkill(false), me->stateMachine->ChangeToState(FighterNormalAttack()); break;
             case 2: me->ActStun(1); break;
             case 3: {  // with another skill, which only plays its clip
-                BaseSkill* other = BaseSkill::AddSkillToTarget(me->gameObject, 189);
-                other->Init(me, std::make_shared<SkillInfo>(189, SkillSlotType::NormalSkill_2, 1), nullptr);
+                constexpr int withoutClass = -1;
+                BaseSkill* other = BaseSkill::AddSkillToTarget(me->gameObject, withoutClass);
+                other->Init(me, std::make_shared<SkillInfo>(withoutClass, SkillSlotType::NormalSkill_2, 1), nullptr);
                 other->StartAct();
                 break;
             }
@@ -47,17 +50,20 @@ protected:
         }
         for (const auto& [name, fighter] : squad) EXPECT_EQ(fighter->gameObject->layer, 0) << name;
     }
-    void Fight(int from, int to, int step) {
-        for (int id = from; id <= to; ++id) Fight(id, (id + step) % 5);
+    // Every third of the table.
+    void FightFrom(int first) {
+        int index = 0;
+        for (const auto& [id, row] : ConfigManager::skillData.ConfigMap())
+            if (index++ % 3 == first) Fight(id, id % 5);
     }
 };
 
 TEST_F(EverySkill, LeavesTheBattleAsItWas1) {
-    Fight(1, 66, 0);
+    FightFrom(0);
 }
 TEST_F(EverySkill, LeavesTheBattleAsItWas2) {
-    Fight(67, 133, 0);
+    FightFrom(1);
 }
 TEST_F(EverySkill, LeavesTheBattleAsItWas3) {
-    Fight(134, 188, 0), Fight(1000, 1004, 0);
+    FightFrom(2);
 }

@@ -207,7 +207,6 @@ TEST_F(Skills1To42, DoWhatTheySay) {
     });
 }
 
-// The blade strikes on both ways, also when somebody rode with it before.
 // By 20 % among equals, and for each level of difference by one more or less: never by more than all, nor by nothing.
 TEST_F(Skills1To42, AwesTheLowerTheMore) {
     Set({.skill = 18, .letters = "A20 C3", .field = "enemy 5, enemy 6 level=29, enemy 7 level=30, enemy 8 level=1"});
@@ -219,6 +218,7 @@ TEST_F(Skills1To42, AwesTheLowerTheMore) {
     EXPECT_FLOAT_EQ(Who("enemy4")->view->motionSpeed, 0.71f);
 }
 
+// The blade strikes on both ways, also when somebody rode with it before.
 TEST_F(Skills1To42, RideAgain) {
     Set({.skill = 30, .letters = "A20", .field = "enemy 4, enemy 12"});
     for (int i = 0; i < 2; ++i) {
