@@ -66,7 +66,7 @@ constexpr Matter Matters[] = {
     {"Ray", Ink::Gold},
     {"Shield", Ink::Indigo},
     {"Silence", Ink::Red},
-    {"Silk", Ink::Wash},
+    {"Silk", Rose},
     {"Slash", Ink::Black, "skillBlade"},
     {"Spirit", Ink::Indigo},
     {"Star", Ink::Gold},
