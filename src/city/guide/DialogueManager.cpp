@@ -56,7 +56,7 @@ static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
     ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
         item = ui.Here()->Add<DialogueItem>();
         ui.At(right * 70, -240, [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
-        ui.At(right * 370, -306, [&] { ui.Text("▼", 24, Ink::Light); });
+        ui.On(item->speech->words->gameObject, right * 442, -66, [&] { ui.Text("▼", 24, Ink::Light); });
     });
     return item;
 }
