@@ -126,7 +126,7 @@ void LordInfo::ShowUpLv(int oldLv, int newLv) {
     curInfo.anyNewBeast = config && config->AnyNewBeast(oldLv, newLv, beastId);
     if (curInfo.anyNewBeast) curInfo.beastConfig = ConfigManager::beastConfig.GetConfigByID(beastId);
     preInfo.lv = oldLv;
-    preInfo.strengthMax = curInfo.strengthMax - (newLv - oldLv);
+    preInfo.strengthMax = Truncate(static_cast<double>(curInfo.strengthMax) + oldLv - newLv);
     if (LordLvUpWindow* window = UIManager::GetLordLvUpWindow()) window->Show(preInfo, curInfo);
 }
 
