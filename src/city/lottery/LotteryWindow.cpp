@@ -73,8 +73,8 @@ void LotteryWindow::UpdateDisplay() {
 }
 
 void LotteryWindow::OnCdEnd() {
-    EventManager::DispatchSimpleEvent(
-        CustomEventType::LotteryInfoChange);  // a phone just woken up may reach nobody yet
+    // A phone that has just woken up may reach nobody yet.
+    EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
     UserInfo::lotteryController->UpdateInfo(nullptr);
 }
 

@@ -2,7 +2,6 @@
 #include "instruct_net/replies/TotalInfo.h"
 
 #include "city/guide/GuideManager.h"
-#include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -21,9 +20,7 @@ void Rp_TotalInfo::Fields(PacketBody& body) {
 }
 
 void Rp_TotalInfo::Apply() {
-    UserInfo::lotteryController->UpdateLotteryInfo(lottery.freeGoldCnt, lottery.freeGoldLeftCd,
-                                                   lottery.freeDiamondLeftCd, lottery.goldOneCost, lottery.goldTenCost,
-                                                   lottery.diamondOneCost, lottery.diamondTenCost);
+    lottery.Apply();
     for (const NetMineCity& city : cities) MineWorldInfo::Instance().AddCityInfo(city.id, city.typeId, city.totalPage);
     GuideManager::instance().Init(guideList);
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonIndex);
