@@ -10,6 +10,7 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/flow/BattleScene.h"
 #include "city/MainCityManager.h"
 #include "city/guide/GuideManager.h"
 #include "config/battle/BattleConfig.h"
@@ -96,8 +97,8 @@ bool GameManager::GoToBattle(const BattleConfig* config) {
     switch (config->battleType) {
         case BattleType::CommonBattle:
         case BattleType::EliteBattle:
-        case BattleType::WeaponBattle: GoScene("Battle", config->sceneBg); return true;
-        case BattleType::BossBattle: GoScene("BossBattle", config->sceneBg); return true;
+        case BattleType::WeaponBattle: GoScene("Battle", BattleScene::PlaceOf(*config)); return true;
+        case BattleType::BossBattle: GoScene("BossBattle", BattleScene::PlaceOf(*config)); return true;
         default: return false;
     }
 }

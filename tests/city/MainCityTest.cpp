@@ -44,7 +44,7 @@ BattleConfig Battle(BattleType type, BattleMode mode = BattleMode::Normal) {
     battle.typeID = 1001;
     battle.battleType = type;
     battle.battleMode = mode;
-    battle.sceneBg = "field";
+    battle.sceneBg = "BossBg";
     return battle;
 }
 
@@ -257,11 +257,14 @@ TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
         const char* background;
         UIType comesBackTo;
     };
+    BattleConfig unpainted = Battle(BattleType::CommonBattle);
+    unpainted.sceneBg = "BattleBg999";
     const Way ways[] = {
-        {Battle(BattleType::CommonBattle), "Battle", "field", UIType::None},
-        {Battle(BattleType::EliteBattle), "Battle", "field", UIType::None},
-        {Battle(BattleType::WeaponBattle), "Battle", "field", UIType::WeaponBattle},
-        {Battle(BattleType::BossBattle), "BossBattle", "field", UIType::BossBattle},
+        {Battle(BattleType::CommonBattle), "Battle", "BossBg", UIType::None},
+        {Battle(BattleType::EliteBattle), "Battle", "BossBg", UIType::None},
+        {Battle(BattleType::WeaponBattle), "Battle", "BossBg", UIType::WeaponBattle},
+        {Battle(BattleType::BossBattle), "BossBattle", "BossBg", UIType::BossBattle},
+        {unpainted, "Battle", "BattleBg1", UIType::None},
         {Battle(BattleType::GuardBattle, BattleMode::TowerDefence), "TDBattle", "", UIType::GuardBattle},
         {Battle(BattleType::GuardBattle), "", "", UIType::None},
         {Battle(BattleType::OfflineArenaBattle, BattleMode::OfflineArena), "", "", UIType::None},

@@ -49,6 +49,7 @@
 #include "config/social/GangConfig.h"
 #include "config/social/MailConfig.h"
 #include "config/texts/TextConfig.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "platform/services/Files.h"
 
@@ -369,7 +370,7 @@ TEST_F(ContentTest, BattlesAndChapters) {
         Expect(row, "has no name, description or icon",
                !battle.name.empty() && !battle.desc.empty() && !battle.icon.empty());
         const bool hasItsOwn = battle.battleMode == BattleMode::TowerDefence;
-        Expect(row, "has no background", hasItsOwn || !battle.sceneBg.empty());
+        Expect(row, "has no painted place", hasItsOwn || Scenes::Exists(battle.sceneBg));
         Monsters(row, battle.fighterIDList);
         Monsters(row, {battle.bossID});
         Points(row, "item", ConfigManager::itemData, battle.dropItemList);

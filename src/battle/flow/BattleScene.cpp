@@ -6,6 +6,8 @@
 #include "battle/flow/BattleTimeManager.h"
 #include "battle/loot/NormalLootManager.h"
 #include "battle/ui/BattleUI.h"
+#include "config/battle/BattleConfig.h"
+#include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "platform/ui/Tween.h"
@@ -88,6 +90,12 @@ BattleUI* BattleScene::BuildInterface() {
     GameObject* root = UIRoot::Create()->gameObject;
     Templates::Create("Prefabs/UI/GuideViewManager", root);
     return Templates::Create<BattleUI>("Prefabs/UI/BattleUI", root);
+}
+
+std::string BattleScene::PlaceOf(const BattleConfig& config) {
+    if (Scenes::Exists(config.sceneBg)) return config.sceneBg;
+    Log::Warning("battle " + std::to_string(config.typeID) + " has an unknown sceneBg: " + config.sceneBg);
+    return "BattleBg1";
 }
 
 const BattleStageSlots* BattleSceneConfig::GetCurStageSlot(int curStage) const {

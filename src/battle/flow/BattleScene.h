@@ -19,6 +19,9 @@ struct BattleScene {
         return manager;
     }
 
+    // The scene painted behind a battle. Falls back to a mountain pass if the row names one that this client lacks.
+    static std::string PlaceOf(const BattleConfig& config);
+
 private:
     BattleSceneConfig* BuildField() const;
     static BattleUI* BuildInterface();

@@ -35,7 +35,7 @@ void DemoBattleManager::Begin(const std::shared_ptr<BattleInfo>& battle) {
     manager.curBattleConfig = ConfigManager::battleConfig.GetConfigByID(DemoBattleId);
     manager.curBattleInfo = battle;
     manager.curBattleInfo->userStrategy = nullptr;  // who commands here is the player
-    manager.GoScene("DemoBattle", manager.curBattleConfig ? manager.curBattleConfig->sceneBg : "");
+    manager.GoScene("DemoBattle", manager.curBattleConfig ? BattleScene::PlaceOf(*manager.curBattleConfig) : "");
 }
 
 void DemoBattleManager::EnterCity() {

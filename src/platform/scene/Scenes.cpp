@@ -72,6 +72,10 @@ std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) 
     return world.loading;
 }
 
+bool Scenes::Exists(const std::string& name) {
+    return Registry().contains(name);
+}
+
 const std::string& Scenes::Current() {
     return Loaded().current;
 }

@@ -26,5 +26,6 @@ struct Scenes {
     static void Add(const std::string& name);
     static std::shared_ptr<SceneLoading> LoadInBackground(const std::string& name);
 
+    static bool Exists(const std::string& name);
     static const std::string& Current();  // the name of the loaded scene
 };
