@@ -2,8 +2,8 @@
 
 from functools import cache
 
-from common import (CHAPTERS, FIRST_BATTLE, FORMATION_SCROLL, IRON, PROFESSIONS, SWEEP_TICKET, battle_stage,
-                    boss_battle, common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster,
+from common import (FIRST_BATTLE, FORMATION_SCROLL, IRON, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle,
+                    chapters, common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster,
                     nice, pairs, read, stone, troop, weapon_battle, write)
 from fighters import hero_exp
 from forging import variants
@@ -25,31 +25,31 @@ ELITE_LINES = [("215", "2143", "2153"), ("1164", "2155", "2143"), ("2153", "1664
 AMBUSHES = (4, 8)
 
 
-def levels(chapter, share):
-    low, high = read("chapters.json")[str(chapter)]["levels"]
+def levels(plan, share):
+    low, high = plan["levels"]
     return round(low + (high - low) * share)
 
 
-def stages(battle, chapter, lines, level, star, boss=None, ambush=False):
+def stages(battle, army, lines, level, star, boss=None, ambush=False):
     """The enemies of a battle; the client reads only the dialogue, the rest is for the server."""
     for index, line in enumerate(lines, 1):
-        enemies = [monster(troop(chapter, int(profession)), level, star) for profession in line]
+        enemies = [monster(troop(army, int(profession)), level, star) for profession in line]
         if boss and index == len(lines):
             enemies[0] = monster(boss, level, min(5, star + 1))
         yield {
             "stageID": battle_stage(battle, index), "battleID": battle, "index": index, "enemyIDList": ids(enemies),
-            "ambushIDList": ids([monster(troop(chapter, 6), level, star)] * 2) if ambush and index == 2 else None,
+            "ambushIDList": ids([monster(troop(army, 6), level, star)] * 2) if ambush and index == 2 else None,
         }
 
 
-def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, **cells):
+def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, *, sceneBg, **cells):
     """boss: a monster id; shown: the monsters that the stage window shows"""
     return {
         "typeID": battle, "battleType": kind, "battleMode": 2 if kind == GUARD else 1, "specialUIType": NO_TIMER,
         "chapterID": chapter, "name": name, "icon": f"hero{boss // 1000}", "desc": desc, "tag": "", "bossID": boss,
         "fighterIDList": ids(shown), "strengthCost": 6, "dropItem": pairs(drops) or None, "canRepeat": 1,
         "dailyRepeatCnt": -1, "lvRequire": max(1, level - 5), "canSaoDang": 1, "saoDangItemCost": f"{SWEEP_TICKET},1",
-        "saoDangLvRequire": max(8, level - 3), "sceneBg": f"BattleBg{chapter}",
+        "saoDangLvRequire": max(8, level - 3), "sceneBg": sceneBg,
         # For the server: how strong the enemies are and what a win brings.
         "level": level, "gold": nice(500 + 250 * level), "lordExp": lord_exp(level),
         "heroExp": round(hero_exp(level) / (1 + level / 15)),
@@ -62,40 +62,45 @@ def shown(fights):
     return list(dict.fromkeys(fights[-1]["enemyIDList"].split(",")[1:]))
 
 
-def dropping_tier(chapter, number):
-    """Which of the four tiers of equipment a common battle drops."""
-    return (1, 2, 2 if number <= 5 else 3, 3, 4)[chapter - 1]
+def dropping_tier(plan, number):
+    """The tier of equipment that a common battle drops. Each tier of the plan gets an equal part of the ten battles."""
+    tiers = plan["equipTiers"]
+    return tiers[(number - 1) * len(tiers) // len(LINES)]
 
 
-def common_drops(chapter, number):
-    tier = dropping_tier(chapter, number)
+def common_drops(plan, number):
+    """Together the battles of a tier drop all its kinds of equipment."""
+    tier, tiers = dropping_tier(plan, number), len(plan["equipTiers"])
     stage, kinds = tier * 3 - 2, variants()
-    start, count = (2 * (number - 1), 2) if chapter not in (3, 5) else (3 * ((number - 1) % 5), 3)
+    count = 1 + tiers
+    start = count * ((number - 1) % (len(LINES) // tiers))
     found = [kinds[(start + step) % len(kinds)] for step in range(count)]
     return [(equip(stage, slot, variant), 1) for slot, variant in found] + [
-        (material(tier, (number - 1) % 3 + 1), 2), (IRON if chapter == 5 else 330 + min(3, chapter), 1)]
+        (material(tier, (number - 1) % 3 + 1), 2), (plan["drop"], 1)]
 
 
-def chapter_battles(chapter):
-    plan = read("chapters.json")[str(chapter)]
-    star = (1, 1, 2, 3, 3)[chapter - 1]
+def chapter_battles(chapter, plan):
+    """A plan of chapters.json names an army of armies.json, the "star" of its troops, the dialogues before the first and
+    the last fight, and what the common battles drop: "equipTiers", one after the other, and an item in each."""
+    army, star, place = plan["army"], plan["star"], plan["sceneBg"]
     for number, told in enumerate(plan["common"], 1):
-        battle, level, boss = common_battle(chapter, number), levels(chapter, (number - 1) / 9), told.get("boss")
-        fights = list(stages(battle, chapter, LINES[number - 1], level, star, boss, number in AMBUSHES))
-        first = {1: [chapter * 100 + line for line in (1, 2, 3)]}.get(number)
-        last = {10: [chapter * 100 + line for line in (11, 12, 13)]}.get(number)
-        fights[0]["dialogueSequence"] = ids(first) if first else None
-        fights[-1]["dialogueSequence"] = ids(last) if last else None
+        battle, level, boss = common_battle(chapter, number), levels(plan, (number - 1) / 9), told.get("boss")
+        fights = list(stages(battle, army, LINES[number - 1], level, star, boss, number in AMBUSHES))
+        if number == 1:
+            fights[0]["dialogueSequence"] = ids(plan["firstDialogue"]) or None
+        if number == len(plan["common"]):
+            fights[-1]["dialogueSequence"] = ids(plan["lastDialogue"]) or None
         leader = int(fights[-1]["enemyIDList"].split(",")[0])
         yield row(battle, COMMON, told["name"], told["desc"], level, leader, shown(fights),
-                  common_drops(chapter, number), chapter, tag="首领" if boss else ""), fights
+                  common_drops(plan, number), chapter, sceneBg=place, tag="首领" if boss else ""), fights
     for number, told in enumerate(plan["elite"], 1):
-        battle, level, boss = elite_battle(chapter, number), levels(chapter, number / 5) + 2, told["boss"]
-        fights = list(stages(battle, chapter, ELITE_LINES[number - 1], level, star + 1, boss))
-        drops = [(stone(told.get("stone", boss)), 1), (material(dropping_tier(chapter, number * 2), 4), 1),
+        battle, level, boss = elite_battle(chapter, number), levels(plan, number / 5) + 2, told["boss"]
+        fights = list(stages(battle, army, ELITE_LINES[number - 1], level, star + 1, boss))
+        drops = [(stone(told.get("stone", boss)), 1), (material(dropping_tier(plan, number * 2), 4), 1),
                  (SWEEP_TICKET, 1)]
         yield row(battle, ELITE, told["name"], told["desc"], level, monster(boss, level, min(5, star + 2)),
-                  shown(fights), drops, chapter, strengthCost=12, dailyRepeatCnt=3, lordExp=2 * lord_exp(level), tag="精英"), fights
+                  shown(fights), drops, chapter, sceneBg=place, strengthCost=12, dailyRepeatCnt=3,
+                  lordExp=2 * lord_exp(level), tag="精英"), fights
 
 
 # By difficulty: the lord's level that opens it, the levels of the troops and of their leader, and his stars. Each stays
@@ -103,9 +108,6 @@ def chapter_battles(chapter):
 # The easiest boss and the easiest guard battle can be fought by whoever hears that their houses have opened.
 WEAPON_LEVELS = [(8, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 63, 66, 5)]
 BOSS_LEVELS = [(9, 8, 10, 3), (22, 42, 51, 4), (32, 54, 74, 5), (44, 62, 89, 5), (56, 72, 96, 5)]
-GUARD_LEVELS = [9, 25, 35, 45, 55]
-# What holding a city brings: formation scrolls, the kind of pills and their number, materials, and the rare ones.
-GUARD_AWARDS = [(2, 331, 4, 4, 1), (4, 332, 4, 5, 1), (6, 332, 8, 6, 1), (8, 333, 4, 7, 2), (12, 333, 8, 8, 3)]
 
 
 def special_battles():
@@ -133,14 +135,12 @@ def special_battles():
             yield row(battle, BOSS, f'{told["name"]}·{grade}', told["desc"], level, boss,
                       fights[0]["enemyIDList"].split(","), drops, strengthCost=10, specialUIType=BOSS_BAR,
                       lvRequire=level, saoDangLvRequire=level + 5, sceneBg="BossBg"), fights
-    for difficulty, name in enumerate(plan["guard"], 1):
-        level = GUARD_LEVELS[difficulty - 1]
-        enemies = [monster(troop(difficulty, profession), level, min(5, difficulty)) for profession in PROFESSIONS]
-        scrolls, pill, pills, materials, rare = GUARD_AWARDS[difficulty - 1]
-        tier = min(4, difficulty)
-        drops = [(FORMATION_SCROLL, scrolls), (pill, pills), (material(tier, 1), materials),
-                 (material(tier, 2), materials), (material(tier, 4), rare)]
-        yield row(guard_battle(difficulty), GUARD, name, "敌军一波接一波涌来，守住城门，直到最后一波。", level, enemies[0], enemies[1:4],
+    for difficulty, told in enumerate(plan["guard"], 1):
+        level, materials, tier = told["level"], told["materials"], min(4, difficulty)
+        enemies = [monster(troop(told["army"], profession), level, min(5, difficulty)) for profession in PROFESSIONS]
+        drops = [(FORMATION_SCROLL, told["scrolls"]), told["pill"], (material(tier, 1), materials),
+                 (material(tier, 2), materials), (material(tier, 4), told["plans"])]
+        yield row(guard_battle(difficulty), GUARD, told["name"], "敌军一波接一波涌来，守住城门，直到最后一波。", level, enemies[0], enemies[1:4],
                   drops, lordExp=0, heroExp=0, strengthCost=0, specialUIType=WAVE_BAR, dailyRepeatCnt=1,
                   lvRequire=level, saoDangLvRequire=level + 5, sceneBg=""), []
 
@@ -159,7 +159,8 @@ def first_battle():
 
 @cache
 def everything():
-    return [*(found for chapter in CHAPTERS for found in chapter_battles(chapter)), *special_battles(), *first_battle()]
+    return [*(found for chapter, plan in chapters().items() for found in chapter_battles(chapter, plan)),
+            *special_battles(), *first_battle()]
 
 
 def sources():
@@ -197,4 +198,4 @@ def make():
         "eliteBattleSequence": ids(elite_battle(chapter, number) for number in range(1, len(plan["elite"]) + 1)),
         "anyChapterReward": 1, "reward": pairs(plan["award"]),
         "rewardDesc": "满星奖励：" + "、".join(f"{name_of(item)}×{count}" for item, count in plan["award"]),
-    } for chapter, plan in ((chapter, read("chapters.json")[str(chapter)]) for chapter in CHAPTERS)])
+    } for chapter, plan in chapters().items()])

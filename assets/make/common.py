@@ -1,12 +1,14 @@
 """What all makers of tables share: reading the hand-written lists, writing a table, the ids and the growth curves."""
 
 import json
+import sys
+from functools import cache
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
 CONFIGS = HERE.parent / "Configs"
+ONLY_CHECKS = "--check" in sys.argv
 
-CHAPTERS = range(1, 6)
 PROFESSIONS = range(1, 7)
 WARRIOR, KNIGHT, PRIEST, MAGIC, HUNTER, ROGUE = PROFESSIONS
 STAGES = range(1, 13)
@@ -23,6 +25,12 @@ SMALL_PILL, MIDDLE_PILL, BIG_PILL = 331, 332, 333
 def read(name):
     """A hand-written list beside the scripts."""
     return json.loads((HERE / name).read_text("utf-8"))
+
+
+@cache
+def chapters():
+    """The chapters by their numbers."""
+    return {int(number): plan for number, plan in read("chapters.json").items()}
 
 
 def read_all(folder):
@@ -43,6 +51,9 @@ def read_table(name):
     return list(rows.values()) if isinstance(rows, dict) else rows
 
 
+outdated = []  # tables whose committed rows differ from the lists; filled by write() with --check
+
+
 def write(name, key, rows):
     """Writes a table: one line a row, named by its id. Cells without a value are left out."""
     lines, seen = [], set()
@@ -52,7 +63,11 @@ def write(name, key, rows):
         seen.add(row[key])
         cells = {cell: value for cell, value in row.items() if value is not None}
         lines.append(f'"{row[key]}": ' + json.dumps(cells, ensure_ascii=False))
-    (CONFIGS / f"{name}.json").write_text("{\n" + ",\n".join(lines) + "\n}\n", "utf-8")
+    path, text = CONFIGS / f"{name}.json", "{\n" + ",\n".join(lines) + "\n}\n"
+    if not ONLY_CHECKS:
+        path.write_text(text, "utf-8")
+    elif not path.exists() or path.read_text("utf-8") != text:
+        outdated.append(name)
 
 
 # --- packed cells ----------------------------------------------------------------------------------------------------
@@ -117,12 +132,17 @@ def lord_equip(position, stage):
     return 7000 + position * 10 + stage
 
 
+def battle_group(chapter):
+    """The thousands of a chapter's battle ids. 6 to 10 belong to the other modes and to the first battle."""
+    return chapter if chapter < 6 else chapter + 5
+
+
 def common_battle(chapter, number):
-    return chapter * 1000 + number
+    return battle_group(chapter) * 1000 + number
 
 
 def elite_battle(chapter, number):
-    return chapter * 1000 + 100 + number
+    return battle_group(chapter) * 1000 + 100 + number
 
 
 def weapon_battle(entry, difficulty):
@@ -145,14 +165,14 @@ def battle_stage(battle, index):
     if battle == FIRST_BATTLE:
         return 10010 + index
     group, rest = divmod(battle, 1000)
-    if group >= 6:
+    if 6 <= group <= 8:
         entry, difficulty = divmod(rest, 10)
         return group * 1000 + entry * 100 + difficulty * 10 + index
     return group * 1000 + (500 + (rest - 100) * 10 if rest > 100 else rest * 10) + index
 
 
-def troop(chapter, profession):
-    return 200 + (chapter - 1) * 10 + profession
+def troop(army, profession):
+    return 200 + (army - 1) * 10 + profession
 
 
 def monster(fighter, level, star):

@@ -68,20 +68,19 @@ def sign_in_bags():
 
 
 def chests():
-    # Eight things in each, the last ones rare: the chances are in thousandths.
-    ratios = [240, 200, 170, 140, 110, 80, 40, 20]
+    # Each thing with its number and its share in the draws.
     contents = {
-        WOODEN_CHEST: {GOLD: 8000, SMALL_PILL: 10, material(1, 1): 4, material(1, 2): 4, material(1, 3): 4,
-                       SWEEP_TICKET: 5, material(1, 4): 1, DIAMOND: 100},
-        GOLD_CHEST: {GOLD: 30000, MIDDLE_PILL: 8, material(2, 1): 5, material(2, 2): 5, material(2, 3): 5,
-                     IRON: 10, material(2, 4): 2, stone(141): 5},
-        DIAMOND_CHEST: {GOLD: 100000, BIG_PILL: 6, material(3, 1): 6, material(3, 2): 6, material(3, 3): 6,
-                        GENERAL_STONE: 5, material(3, 4): 3, stone(114): 15},
+        WOODEN_CHEST: [(GOLD, 8000, 240), (SMALL_PILL, 10, 200), (material(1, 1), 4, 170), (material(1, 2), 4, 140),
+                       (material(1, 3), 4, 110), (SWEEP_TICKET, 5, 80), (material(1, 4), 1, 40), (DIAMOND, 100, 20)],
+        GOLD_CHEST: [(GOLD, 30000, 240), (MIDDLE_PILL, 8, 200), (material(2, 1), 5, 170), (material(2, 2), 5, 140),
+                     (material(2, 3), 5, 110), (IRON, 10, 80), (material(2, 4), 2, 40), (stone(141), 5, 20)],
+        DIAMOND_CHEST: [(GOLD, 100000, 240), (BIG_PILL, 6, 200), (material(3, 1), 6, 170), (material(3, 2), 6, 140),
+                        (material(3, 3), 6, 110), (GENERAL_STONE, 5, 80), (material(3, 4), 3, 40), (stone(114), 15, 20)],
     }
     for chest, items in contents.items():
         yield {"chestId": chest, "chestKeyId": KEY[chest],
                "items": nested([{"itemId": item, "count": count, "ratio": ratio}
-                                for (item, count), ratio in zip(items.items(), ratios, strict=True)])}
+                                for item, count, ratio in items])}
 
 
 def chest_keys():

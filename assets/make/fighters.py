@@ -1,6 +1,6 @@
 """Heroes, enemy leaders, troops and summoned helpers: the JSON lists tell who they are, here grows what they can do."""
 
-from common import (CHAPTERS, HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR,
+from common import (HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR,
                     first_enemy_suit, ids, nice, read, read_table, stone, suit, troop, write)
 
 # A fighter of measure 1: 55 power and 7 more a level, 12 armour and 1.6, 700 health and 95. Shares by profession.
@@ -73,9 +73,9 @@ def fighter(number, name, desc, model, profession, sex, rare, country=4, special
 
 def heroes():
     for number, hero in read("heroes.json").items():
-        number = int(number)
-        yield fighter(number, hero["name"], hero["desc"], hero["model"], number % 10, hero["sex"], hero["rare"],
-                      number // 10 % 10, hero["special"], hero["normal"], hero["start"], hero["cycle"], owned=True)
+        yield fighter(int(number), hero["name"], hero["desc"], hero["model"], hero["profession"], hero["sex"],
+                      hero["rare"], hero["country"], hero["special"], hero["normal"], hero["start"], hero["cycle"],
+                      owned=True)
 
 
 def leaders():
@@ -86,14 +86,13 @@ def leaders():
 
 
 def troops():
-    armies = read("armies.json")
-    for chapter in CHAPTERS:
-        army = armies[str(chapter)]
+    for number, army in read("armies.json").items():
+        number = int(number)
         for profession, one in zip(PROFESSIONS, army["troops"]):
-            yield fighter(troop(chapter, profession), one["name"], one["desc"],
+            yield fighter(troop(number, profession), one["name"], one["desc"],
                           f'{army["model"]}{profession}', profession, 1, 4, normal=one["normal"], cycle=one["cycle"],
-                          power=0.8 + 0.038 * chapter ** 2,
-                          health=(0.75 + 0.038 * chapter ** 2) * one.get("health", 1))
+                          power=0.8 + 0.038 * number ** 2,
+                          health=(0.75 + 0.038 * number ** 2) * one.get("health", 1))
 
 
 def summons():

@@ -2,16 +2,16 @@
 
 from common import FORMATION_SCROLL, nice, pairs, write
 
-LEVELS = ["一字长蛇阵", "二龙出水阵", "天地三才阵", "四门斗底阵", "五虎群羊阵",
-          "六丁六甲阵", "七星北斗阵", "八门金锁阵", "九字连环阵", "十面埋伏阵"]
-ICONS = "蛇龙才门虎甲星锁环伏"
+# Each with the character on its icon.
+LEVELS = [("一字长蛇阵", "蛇"), ("二龙出水阵", "龙"), ("天地三才阵", "才"), ("四门斗底阵", "门"), ("五虎群羊阵", "虎"),
+          ("六丁六甲阵", "甲"), ("七星北斗阵", "星"), ("八门金锁阵", "锁"), ("九字连环阵", "环"), ("十面埋伏阵", "伏")]
 # Name, the attribute that the slot raises (FighterAttrEnum), the formation level that opens it.
 SLOTS = [("天覆", 1, 1), ("地载", 3, 1), ("风扬", 12, 2), ("云垂", 8, 3),
          ("龙飞", 7, 4), ("虎翼", 2, 5), ("鸟翔", 4, 7), ("蛇蟠", 9, 9)]
 
 
 def levels():
-    for level, (name, icon) in enumerate(zip(LEVELS, ICONS), 1):
+    for level, (name, icon) in enumerate(LEVELS, 1):
         growth = (level - 1) ** 1.5
         yield {"lv": level, "name": name, "icon": icon,
                "slotCnt": sum(opens <= level for _, _, opens in SLOTS),

@@ -1,24 +1,20 @@
 """Battle modes: the waves of the guard battles, the rewards of the arena and the league, the mines."""
 
 from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, MIDDLE_PILL, SMALL_PILL,
-                    SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, troop, write)
+                    SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, read, troop, write)
 
-# The guard battles, easiest first: the level of those who come last and its story. At the same level the later ones
-# are harder, because their troops are better and come in more waves.
-GUARDS = [(9, "黄巾余部夜袭涿郡，守住四波进攻。"),
-          (47, "西凉铁骑直扑汜水关，五波攻势一波紧似一波。"),
-          (61, "袁术大军围困徐州，六波强敌前后夹击。"),
-          (61, "河北精锐渡河强攻白马，守住七波冲锋。"),
-          (61, "曹军水陆并进直逼江陵，撑过八波方有生机。")]
+# Easiest first. "lastLevel" is the level of the last wave; at the same one the later battles are harder, because their
+# troops are better and come in more waves.
+GUARDS = read("special_battles.json")["guard"]
 # Who comes together, by profession.
 PARTIES = [(1, 2, 5), (1, 6, 4), (2, 2, 5, 3), (1, 6, 5, 4)]
 
 
 def guard_battles():
-    for difficulty, (_, story) in enumerate(GUARDS, 1):
-        pill = [SMALL_PILL, MIDDLE_PILL, BIG_PILL][difficulty // 2]
-        yield {"typeId": difficulty, "battleConfigId": guard_battle(difficulty), "diffculty": difficulty, "desc": story,
-               "awardList": ids([FORMATION_SCROLL, pill] + [material(min(4, difficulty), kind) for kind in (1, 2, 4)])}
+    for difficulty, told in enumerate(GUARDS, 1):
+        yield {"typeId": difficulty, "battleConfigId": guard_battle(difficulty), "diffculty": difficulty,
+               "desc": told["story"], "awardList": ids([FORMATION_SCROLL, told["pill"][0]] + [
+                   material(min(4, difficulty), kind) for kind in (1, 2, 4)])}
 
 
 def wave_ids(difficulty):
@@ -31,18 +27,17 @@ def guard_modes():
 
 
 def guard_waves():
-    for difficulty, (level, _) in enumerate(GUARDS, 1):
-        waves = wave_ids(difficulty)
-        star = 1 + difficulty // 2
+    for difficulty, told in enumerate(GUARDS, 1):
+        level, waves = told["lastLevel"], wave_ids(difficulty)
+        star = min(5, 1 + difficulty // 2)
         for index, wave in enumerate(waves, 1):
             last = wave == waves[-1]
-            troops = [troop(difficulty, profession) for profession in PARTIES[index % len(PARTIES)]]
-            leader = 300 + (difficulty - 1) * 10 + 3
+            troops = [troop(told["army"], profession) for profession in PARTIES[index % len(PARTIES)]]
             yield {"waveID": wave,
                    # The leader comes to an empty field; the others also when their time is up.
                    "enemyLeftCondition": 0 if last else 1, "timeFromLastWaveCondition": 0 if last else 30,
                    "enmeyInitPosition": int(index % 3 == 0),
-                   "enemyLordID": monster(leader, level, star) if last else 0,
+                   "enemyLordID": monster(told["leader"], level, star) if last else 0,
                    "enemyIDList": ids(monster(number, level - len(waves) + index, star) for number in troops)}
 
 

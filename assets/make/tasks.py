@@ -1,8 +1,7 @@
 """The main line of tasks: one chain for each kind, whose id counts up from kind * 100 + 1 as each is fulfilled."""
 
-from common import (BIG_PILL, CHAPTERS, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL,
-                    SWEEP_TICKET, common_battle, elite_battle, equip, lord_exp, material, nice, pairs, read, stone, tier,
-                    write)
+from common import (BIG_PILL, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL, SWEEP_TICKET,
+                    chapters, common_battle, elite_battle, equip, lord_exp, material, nice, pairs, stone, tier, write)
 from economy import DIAMOND_CHEST, GOLD_CHEST, WOODEN_CHEST
 
 ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
@@ -48,8 +47,7 @@ def heroes():
 def battles(kind, numbers, battle_of, gift):
     """Some battles of each chapter, by the names that the chapters give them."""
     step = 0
-    for chapter in CHAPTERS:
-        plan = read("chapters.json")[str(chapter)]
+    for chapter, plan in chapters().items():
         for number in numbers(chapter):
             step += 1
             name, last = plan[kind][number - 1]["name"], len(plan[kind])
@@ -65,7 +63,7 @@ def common_battles():
 
 def elite_battles():
     return battles("elite", lambda _: [2, 5], elite_battle,
-                   lambda step, _: {stone(125): 2 + step, CHESTS[(step - 1) // 4]: 1})
+                   lambda step, _: {stone(125): 2 + step, CHESTS[min(2, (step - 1) // 4)]: 1})
 
 
 def lord_levels():

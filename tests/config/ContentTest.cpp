@@ -380,8 +380,9 @@ TEST_F(ContentTest, BattlesAndChapters) {
     }
     for (const auto& [id, stage] : ConfigManager::stageConfig.ConfigMap())
         Points(At("stage", id), "dialogue", ConfigManager::dialogueData, stage.dialogueSequence);
-    Follows("chapter", ConfigManager::chapterInfoConfig.ConfigMap(), 1, 5);
-    for (const auto& [id, chapter] : ConfigManager::chapterInfoConfig.ConfigMap()) {
+    const auto& chapters = ConfigManager::chapterInfoConfig.ConfigMap();
+    Follows("chapter", chapters, 1, static_cast<int>(chapters.size()));
+    for (const auto& [id, chapter] : chapters) {
         const std::string row = At("chapter", id);
         Expect(row, "has no title", !chapter.mapName.empty());
         Expect(row, "has no stars to collect", chapter.RewardNeedStar() > 0);
