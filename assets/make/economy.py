@@ -12,7 +12,7 @@ DICE_HERO = 122
 # Yuan paid in all when a VIP level is reached: everyone starts at level 1, and the last level has no next one.
 VIP_YUAN = [0, 6, 30, 68, 128, 328, 648, 1200, 2000, 3500, 5500, 8000, 12000, 18000, 26000, 36000]
 VIP_EXP_PER_YUAN = 10
-FUND_LEVEL = 3
+SPEED_LEVEL, FUND_LEVEL = 2, 3
 
 
 def vip_levels():
@@ -31,6 +31,8 @@ def vip_texts():
                  f"最多拥有{row['slaveFriendNum']}名奴隶"]
         if row["VipID"] >= FUND_LEVEL:
             lines.append("可购买开服基金")
+        if row["VipID"] == SPEED_LEVEL:
+            lines.append("战斗可用超级加速")
         yield str(row["descId"]), "\n".join(lines)
 
 

@@ -56,7 +56,7 @@ constexpr House Houses[] = {
     {"arenaArea", "竞技场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},
     {"lotteryArea", "招贤馆", UIType::Lottery, {6, 20}, 2, Ink::Gold, FeatureType::None, NotifyType::FreeLottery},
     {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo, FeatureType::GuardBattle},
-    {"ShopArea", "商铺", UIType::Shop, {-15.4f, 4}, 1, Ink::Red, FeatureType::None, NotifyType::None, OpenShop},
+    {"ShopArea", "珍宝阁", UIType::Shop, {-15.4f, 4}, 1, Ink::Red, FeatureType::None, NotifyType::None, OpenShop},
     {"bossBattleArea", "首领", UIType::BossBattle, {-7.7f, 4}, 1, Ink::Indigo, FeatureType::BossBattle},
     {ShenMiShop, "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold, FeatureType::None, NotifyType::None, OpenShenMiShop},
     {"weaponBattleArea", "神兵", UIType::WeaponBattle, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},

@@ -42,7 +42,7 @@ protected:
     // A first login, a role, the first battle, which need not be fought, the city.
     void CreateRole(const std::string& nickName) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));
-        ASSERT_TRUE(Enter("请输入角色名", nickName));
+        ASSERT_TRUE(Enter("角色名（定下不可改）", nickName));
         ASSERT_TRUE(Press("进入乱世"));
         ASSERT_TRUE(WaitForScene("DemoBattle"));
         ASSERT_TRUE(Press("离开战场"));

@@ -318,7 +318,7 @@ TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsCreatedAtTheNextTry) {
     ASSERT_TRUE(WaitForScene("RoleChoose"));
     ASSERT_TRUE(WaitFor("进入乱世"));
     server.Break(ActionType::CreateRole);
-    Enter("请输入角色名", "羽");
+    Enter("角色名（定下不可改）", "羽");
     const size_t told = toasts.size();
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return toasts.size() > told; }));
@@ -346,17 +346,17 @@ TEST_F(LoginTest, NamesOfNewRoles) {
     } cases[] = {
         {"", "请输入你要创建的角色名!"},
         {" 　 ", "请输入你要创建的角色名!"},
-        {"请输入角色名", "请输入你要创建的角色名!"},
+        {"角色名（定下不可改）", "请输入你要创建的角色名!"},
         {name31 + "武", "角色名长度超出限制!"},
     };
     for (const auto& each : cases) {
-        Enter("请输入角色名", each.name);
+        Enter("角色名（定下不可改）", each.name);
         ASSERT_TRUE(Press("进入乱世"));
         EXPECT_EQ(toasts.back(), each.toast);
     }
     EXPECT_TRUE(Sent(ActionType::CreateRole).empty());
     server.Fail(ActionType::CreateRole, 1, "昵称重复！");
-    Enter("请输入角色名", name31);
+    Enter("角色名（定下不可改）", name31);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForToast("昵称重复！"));
     Seconds(35);  // nobody is told of the heartbeat

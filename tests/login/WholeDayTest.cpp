@@ -15,7 +15,7 @@ protected:
     // He rises fast: when his state is fetched for the first time, every feature is open to him.
     void CreateRisen(const std::string& nickname) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));
-        ASSERT_TRUE(Enter("请输入角色名", nickname));
+        ASSERT_TRUE(Enter("角色名（定下不可改）", nickname));
         constexpr auto Heroes = ActionType::AllFighterInfo;
         server.Stall(Heroes, 0.5);
         ASSERT_TRUE(Press("进入乱世"));

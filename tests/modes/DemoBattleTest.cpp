@@ -15,7 +15,7 @@ protected:
         StartAtLogin();
         LogInAsGuest();
         ASSERT_TRUE(WaitForScene("RoleChoose"));
-        ASSERT_TRUE(Enter("请输入角色名", "羽"));
+        ASSERT_TRUE(Enter("角色名（定下不可改）", "羽"));
     }
     bool HearOut() {  // all that is said before a stage
         return WaitFor([] {
@@ -126,7 +126,7 @@ TEST_F(DemoBattleTest, NobodyCreatesASecondRoleWhileTheBattleIsLate) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::ZhenFa_GetInfo).size() == 1; }));
     Seconds(11);  // the loading shelter has gone
-    Enter("请输入角色名", "另一个");
+    Enter("角色名（定下不可改）", "另一个");
     Player::Tap("进入乱世");
     Seconds(1);
     EXPECT_EQ(Sent(ActionType::CreateRole).size(), 1u);

@@ -29,7 +29,7 @@ void VipDescWindow::Turn(int step) {
 
 // What a benefit is about; its seal has the first character of that.
 static std::string_view SubjectOf(std::string_view benefit) {
-    for (const char* subject : {"充值", "精英", "矿产", "奴隶", "基金"}) {
+    for (const char* subject : {"充值", "精英", "矿产", "奴隶", "基金", "加速"}) {
         if (benefit.find(subject) != std::string_view::npos) return subject;
     }
     return benefit;

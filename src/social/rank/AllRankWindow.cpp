@@ -18,7 +18,7 @@ constexpr std::array<Roll, RankManager::Lists> Rolls = {{{"等级", "等级榜",
                                                          {"竞技场", "竞技榜", nullptr},
                                                          {"群雄", "群雄榜", "积分"},
                                                          {"战力", "战力榜", "战力"},
-                                                         {"掠夺", "掠夺榜", "掠夺"},
+                                                         {"洗劫", "洗劫榜", "洗劫"},
                                                          {"地主", "地主榜", "抓捕"}}};
 
 constexpr glm::vec2 Place{92, 496}, Silk{1000, 560};
