@@ -141,6 +141,14 @@ Slave* SlaveOf(const Request& request, const char* key) {
     return FindSlave(*request.role, request.Int(key));
 }
 
+// The waits run on over midnight, the turns begin anew.
+SlaveTurns& TurnsWith(const Request& request, const Slave& slave) {
+    SlaveTurns& turns = request.role->Of<Slaves>().turns[slave.roleId];
+    const int today = request.world.Today();
+    if (std::exchange(turns.day, today) != today) turns.squeezed = turns.tended = 0;
+    return turns;
+}
+
 const FormerSlave* FormerOf(const Request& request, int id) {
     const std::vector<FormerSlave>& former = request.role->Of<Slaves>().former;
     const auto found = std::ranges::find(former, id, &FormerSlave::roleId);
@@ -210,10 +218,11 @@ static const Reply slaveList(1823, [](Request& request, Body& body) {
     World& world = request.world;
     body.List(request.role->Of<Slaves>().list, [&](const Slave& slave) {
         const Role* lord = FindLord(world, slave.roleId);
+        const SlaveTurns& turns = TurnsWith(request, slave);
         body.Int(slave.roleId).Text(lord ? lord->nickname : "").Text(slave.model).Text(lord ? lord->icon : "");
-        body.Int(std::max(0, Rules(world).Int("compressTimes") - slave.squeezed)).Int(Left(world, slave.nextSqueeze));
-        body.Byte(slave.fasterSince > 0).Int(LevelOf(world, slave)).Int(Pace(world, slave)).Int(slave.squeezed);
-        body.Byte(slave.waitPaidOff).Int(Served(world, slave)).Int(Earned(world, slave));
+        body.Int(std::max(0, Rules(world).Int("compressTimes") - turns.squeezed)).Int(Left(world, turns.nextSqueeze));
+        body.Byte(slave.fasterSince > 0).Int(LevelOf(world, slave)).Int(Pace(world, slave)).Int(turns.squeezed);
+        body.Byte(turns.waitPaidOff).Int(Served(world, slave)).Int(Earned(world, slave));
     });
     body.Int(request.Daily<FriendsDay>().squeezed);
 });
@@ -232,14 +241,15 @@ static const Reply slaveDetail(1808, [](Request& request, Body& body) {
         return;
     }
     const Row& rules = Rules(world);
+    const SlaveTurns& turns = TurnsWith(request, *slave);
     const Role* lord = FindLord(world, slave->roleId);
     body.Int(success).Int(static_cast<int>(SlaveEnd::Slaving)).Int(Served(world, *slave)).Int(Earned(world, *slave));
     body.Text(lord ? lord->icon : "").Text(lord ? lord->nickname : "");
-    body.Int(std::max(0, rules.Int("compressTimes") - slave->squeezed)).Int(Left(world, slave->nextSqueeze));
+    body.Int(std::max(0, rules.Int("compressTimes") - turns.squeezed)).Int(Left(world, turns.nextSqueeze));
     body.Byte(slave->fasterSince > 0);
-    body.Int(std::max(0, rules.Int("placateBullyTimes") - slave->tended)).Int(Left(world, slave->nextTending));
-    body.Int(LevelOf(world, *slave)).Int(Pace(world, *slave)).Int(slave->squeezed).Int(slave->tended);
-    body.Byte(slave->waitPaidOff).Byte(slave->tendingPaidOff);
+    body.Int(std::max(0, rules.Int("placateBullyTimes") - turns.tended)).Int(Left(world, turns.nextTending));
+    body.Int(LevelOf(world, *slave)).Int(Pace(world, *slave)).Int(turns.squeezed).Int(turns.tended);
+    body.Byte(turns.waitPaidOff).Byte(turns.tendingPaidOff);
 });
 
 static const Reply squeeze(1814, [](Request& request, Body& body) {
@@ -255,35 +265,41 @@ static const Reply squeeze(1814, [](Request& request, Body& body) {
         body.Int(former->end == SlaveEnd::TimeIsUp ? TimeIsUp : Rescued).Int(former->earned).Int(former->served);
         return;
     }
+    SlaveTurns& turns = TurnsWith(request, *slave);
     int& today = request.Daily<FriendsDay>().squeezed;
     const int price =
-        Price(rules, slave->squeezed, "compressTimes", "buyCompressTimesCost", "buyCompressTimesCostTopLimit");
+        Price(rules, turns.squeezed, "compressTimes", "buyCompressTimesCost", "buyCompressTimesCostTopLimit");
     if (today >= rules.Int("compressTimesToday")) {
         body.Int(EnoughForToday);
-    } else if (!slave->waitPaidOff && Left(world, slave->nextSqueeze) > 0) {
-        body.Int(MustWait).Int(Left(world, slave->nextSqueeze));
+    } else if (!turns.waitPaidOff && Left(world, turns.nextSqueeze) > 0) {
+        body.Int(MustWait).Int(Left(world, turns.nextSqueeze));
     } else if (request.role->Count(Diamond) < price) {
         body.Int(TooFewDiamonds);
     } else {
         ++today;
-        ++slave->squeezed;
-        slave->nextSqueeze = world.Now() + rules.Int("compressCDTime");
-        slave->waitPaidOff = false;
+        ++turns.squeezed;
+        turns.nextSqueeze = world.Now() + rules.Int("compressCDTime");
+        turns.waitPaidOff = false;
         const int gold = Pace(world, *slave) * rules.Int("compressAwardRatio");
         body.Int(price > 0 ? ForDiamonds : Free).Int(gold).Int(request.role->Gain(Gold, gold).count);
         if (price > 0) body.Int(price).Int(request.role->Pay(Diamond, price).count);
-        body.Int(std::max(0, rules.Int("compressTimes") - slave->squeezed)).Int(Left(world, slave->nextSqueeze));
-        body.Int(slave->squeezed).Int(today);
+        body.Int(std::max(0, rules.Int("compressTimes") - turns.squeezed)).Int(Left(world, turns.nextSqueeze));
+        body.Int(turns.squeezed).Int(today);
     }
 });
 
 static const Reply endSqueezeWait(1815, [](Request& request, Body& body) {
-    Slave* slave = SlaveOf(request, "friendId");
+    const Slave* slave = SlaveOf(request, "friendId");
     const int price = Rules(request.world).Int("clearCompressCDTimeCost");
-    if (!slave || Left(request.world, slave->nextSqueeze) == 0 || slave->waitPaidOff) {
-        body.Int(slave ? NotNeeded : NoSlave);
+    if (!slave) {
+        body.Int(NoSlave);
+        return;
+    }
+    SlaveTurns& turns = TurnsWith(request, *slave);
+    if (Left(request.world, turns.nextSqueeze) == 0 || turns.waitPaidOff) {
+        body.Int(NotNeeded);
     } else if (Buy(request, body, price)) {
-        slave->waitPaidOff = true;
+        turns.waitPaidOff = true;
         body.Int(price).Int(request.role->Count(Diamond));
     }
 });
@@ -323,10 +339,11 @@ static const Reply tend(1818, [](Request& request, Body& body) {
         body.Int(Nobody);
         return;
     }
+    SlaveTurns& turns = TurnsWith(request, *slave);
     const int price =
-        Price(rules, slave->tended, "placateBullyTimes", "buyPlacateBullyTimesCost", "buyPlacateBullyTimesCostLimit");
-    if (!slave->tendingPaidOff && Left(world, slave->nextTending) > 0) {
-        body.Int(TooEarly).Int(Left(world, slave->nextTending));
+        Price(rules, turns.tended, "placateBullyTimes", "buyPlacateBullyTimesCost", "buyPlacateBullyTimesCostLimit");
+    if (!turns.tendingPaidOff && Left(world, turns.nextTending) > 0) {
+        body.Int(TooEarly).Int(Left(world, turns.nextTending));
         return;
     }
     if (request.role->Count(Diamond) < price) {
@@ -346,24 +363,29 @@ static const Reply tend(1818, [](Request& request, Body& body) {
     }
     if (!award) Refuse("没有可领取的奖励");
     const bool isLucky = world.random() % luck == 0;
-    ++slave->tended;
-    slave->nextTending = world.Now() + rules.Int("placateBullyCDTime");
-    slave->tendingPaidOff = false;
+    ++turns.tended;
+    turns.nextTending = world.Now() + rules.Int("placateBullyCDTime");
+    turns.tendingPaidOff = false;
     const int diamonds = request.role->Pay(Diamond, price).count;
     const Change gained = request.role->Gain(award->Int("itemId"), award->Int("count") * (isLucky ? tenfold : 1));
     body.Int(Well).Int(gained.typeId).Int(gained.count).Int(gained.changed);
     body.Int(price).Int(gained.typeId == Diamond ? gained.count : diamonds);
-    body.Int(Left(world, slave->nextTending)).Int(std::max(0, rules.Int("placateBullyTimes") - slave->tended));
-    body.Int(slave->tended).Byte(!isLucky);
+    body.Int(Left(world, turns.nextTending)).Int(std::max(0, rules.Int("placateBullyTimes") - turns.tended));
+    body.Int(turns.tended).Byte(!isLucky);
 });
 
 static const Reply endTendingWait(1819, [](Request& request, Body& body) {
-    Slave* slave = SlaveOf(request, "friendId");
+    const Slave* slave = SlaveOf(request, "friendId");
     const int price = Rules(request.world).Int("clearPlacateBullyCDTimeCost");
-    if (!slave || Left(request.world, slave->nextTending) == 0 || slave->tendingPaidOff) {
-        body.Int(slave ? NotNeeded : NoSlave);
+    if (!slave) {
+        body.Int(NoSlave);
+        return;
+    }
+    SlaveTurns& turns = TurnsWith(request, *slave);
+    if (Left(request.world, turns.nextTending) == 0 || turns.tendingPaidOff) {
+        body.Int(NotNeeded);
     } else if (Buy(request, body, price)) {
-        slave->tendingPaidOff = true;
+        turns.tendingPaidOff = true;
         body.Int(price).Int(request.role->Count(Diamond));
     }
 });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -13,12 +14,15 @@ struct Slave {
     std::string model;  // what walks in his master's city
     int64_t caughtAt = 0;
     int64_t fasterSince = 0;  // 0: at his own pace
-    int squeezed = 0;         // times in all
-    int64_t nextSqueeze = 0;
-    bool waitPaidOff = false;  // the present wait was ended with diamonds
-    int tended = 0;            // kindly or not
-    int64_t nextTending = 0;
-    bool tendingPaidOff = false;
+};
+
+// A master's turns with one lord. They stay when the lord is freed, so that catching him again brings no new ones.
+struct SlaveTurns {
+    int day = 0;       // on which the turns below were taken
+    int squeezed = 0;  // times
+    int tended = 0;    // times, kindly or not
+    int64_t nextSqueeze = 0, nextTending = 0;
+    bool waitPaidOff = false, tendingPaidOff = false;  // the present wait was ended with diamonds
 };
 
 enum class SlaveEnd { Slaving = 0, TimeIsUp = 1, FreedByOther = 2, FreedHimself = 3 };
@@ -36,8 +40,9 @@ enum class SlaveFight { None = 0, Catch = 1, Rescue = 2, FightBack = 3 };
 struct Slaves {
     std::vector<Slave> list;
     std::vector<FormerSlave> former;
-    int masterId = 0;  // who caught this lord last
-    int caught = 0;    // in all
+    std::map<int, SlaveTurns> turns;  // by the lord's id
+    int masterId = 0;                 // who caught this lord last
+    int caught = 0;                   // in all
 
     // The fight that was begun last. It is reported once, and told the same again.
     SlaveFight fight{};

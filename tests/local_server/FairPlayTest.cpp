@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "Reply.h"
+#include "Lords.h"
+#include "Records.h"
 #include "ShippedAssets.h"
 #include "replies/Charge.h"
+#include "replies/Gangs.h"
 #include "replies/Mails.h"
+#include "replies/Mines.h"
 #include "replies/Roles.h"
+#include "replies/Slaves.h"
 
 using namespace local_server;
 
@@ -14,7 +18,9 @@ namespace {
 class FairPlay : public testing::Test {
 protected:
     using Pairs = std::vector<std::pair<std::string, std::string>>;
+    using Items = std::vector<std::pair<int, int>>;
     enum { Won = 0, Lost = 1 };
+    static constexpr int Day = 86400;
 
     FairPlay() {
         constexpr int64_t noon = 12 * 3600;
@@ -51,10 +57,29 @@ protected:
     void WinFlight() {
         Ask(1406, {{"battleResult", "0"}, {"lordCurHpPercent", "90"}, {"curMana", "1"}, {"fighterCnt", "0"}});
     }
-    int Treasures() {
+    // The mails of a type that have come, as the player finds them now.
+    std::vector<Mail> MailsOf(int type) {
         Ask(1301);
-        return static_cast<int>(std::ranges::count(role.Of<Mails>().list, 20, &Mail::typeId));
+        std::vector<Mail> mails;
+        std::ranges::copy_if(role.Of<Mails>().list, std::back_inserter(mails),
+                             [&](const Mail& mail) { return mail.typeId == type; });
+        return mails;
     }
+    size_t Treasures() { return MailsOf(20).size(); }
+    void WinLeagueFight() {
+        world.random.seed(1);  // which decides who is met
+        const int target = 300000 + static_cast<int>(std::mt19937(1)() % 10000);
+        Ask(1232);
+        Ask(1237, {{"tUId", std::to_string(target)},
+                   {"tCnt", "1"},
+                   {"tIdx0", "1"},
+                   {"tbId0", "0"},
+                   {"tfCnt0", "1"},
+                   {"t0fId0", std::to_string(role.heroes[0].id)}});
+        Ask(1238, {{"result", "0"}});
+    }
+    // The first byte of a reply is its result.
+    int Do(int action, const Pairs& pairs) { return Ask(action, pairs)[0]; }
 
     const std::string address;
     World world{ShippedAssets()};
@@ -77,23 +102,22 @@ TEST_F(FairPlay, OnlyAFlightThatHasBegunIsReset) {
 }
 
 TEST_F(FairPlay, ATreasureOfYesterdayComesByMail) {
-    constexpr int day = 86400;
     for (int level = 0; level < 3; ++level) BeginFlight(), WinFlight();
-    EXPECT_EQ(Treasures(), 0);
-    world.skippedSeconds += day;
+    EXPECT_EQ(Treasures(), 0u);
+    world.skippedSeconds += Day;
     EXPECT_NE(RefusalOf(1402), "");
-    EXPECT_EQ(Treasures(), 1);
+    EXPECT_EQ(Treasures(), 1u);
 
     // Also when the level was won after midnight.
     BeginFlight(), WinFlight();
     BeginFlight(), WinFlight();
     BeginFlight();
-    world.skippedSeconds += day;
+    world.skippedSeconds += Day;
     WinFlight();
-    EXPECT_EQ(Treasures(), 2);
+    EXPECT_EQ(Treasures(), 2u);
     EXPECT_FALSE(role.Of<Mails>().list.back().attachments.empty());
-    world.skippedSeconds += day;
-    EXPECT_EQ(Treasures(), 2);
+    world.skippedSeconds += Day;
+    EXPECT_EQ(Treasures(), 2u);
 }
 
 TEST_F(FairPlay, ALostCityPaysForEachWaveOnce) {
@@ -133,6 +157,33 @@ TEST_F(FairPlay, EachVipLevelBringsMoreGold) {
     ASSERT_GT(mails.size(), 1u);
     EXPECT_EQ(mails[0].words.front(), std::to_string(before + 1));
     EXPECT_LT(mails[0].attachments.front().second, mails[1].attachments.front().second);
+}
+
+// A friend is caught, tended, squeezed and freed 500 times, half an hour apart. Without diamonds he can be tended and
+// squeezed three times a day.
+TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
+    Role& lord = Neighbours(world).front();
+    const std::string id = std::to_string(lord.id);
+    std::map<int, int> tended, squeezed;
+    for (int round = 0; round < 500; ++round) {
+        role.bag[Diamond] = 0;
+        role.Of<Slaves>().fight = SlaveFight::Catch;
+        role.Of<Slaves>().opponentId = lord.id;
+        role.Of<Slaves>().isReported = false;
+        ASSERT_EQ(Do(1820, {{"friendId", id}, {"result", "0"}, {"prefabName", ""}}), 0);
+        // The second time has to wait.
+        for (int time = 0; time < 2; ++time) {
+            role.bag[Diamond] = 0;
+            tended[world.Today()] += Do(1818, {{"friendId", id}, {"type", "44"}}) == 0;
+            squeezed[world.Today()] += Do(1814, {{"freindId", id}}) == 0;
+        }
+        ASSERT_EQ(Do(1817, {{"friendId", id}}), 0);
+        world.skippedSeconds += 1800;
+    }
+    for (const auto& turns : {tended, squeezed}) {
+        ASSERT_GE(turns.size(), 10u);
+        for (const auto& [day, times] : turns) EXPECT_EQ(times, 3) << day;
+    }
 }
 
 TEST_F(FairPlay, NamesThatCouldBeTakenForAnothers) {
