@@ -25,7 +25,7 @@ enum Outcome { Given = 0, Failed = 1 };
 
 constexpr int FirstLord = 300000, FirstRival = 400000;
 constexpr int FightsADay = 6, PurchasesADay = 6;
-constexpr int SeasonMail = 15;
+constexpr int SeasonMail = 15, UnclaimedMail = 18;
 
 struct Target {
     int id = 0;
@@ -105,6 +105,18 @@ int CurrentRank(const World& world, const Season& season) {
 
 // --- Seasons
 
+// Sends the awards of the offices that the player reached and didn't claim.
+void SendUnclaimedAwards(const Request& request, const Season& season) {
+    std::map<int, int> awards;
+    for (const auto& [stage, row] : Stages(request.world)) {
+        if (stage > season.stage || season.paidStages.contains(stage)) continue;
+        for (const auto& [item, count] : row.Pairs("EveryMonthAward")) awards[item] += count;
+    }
+    if (awards.empty()) return;
+    SendMail(request.world, *request.role,
+             {.typeId = UnclaimedMail, .words = {"群雄争霸"}, .attachments = {awards.begin(), awards.end()}});
+}
+
 void EndSeason(const Request& request, const Season& season) {
     const int rank = RankOf(season.score, LastDayOf(season));
     for (const auto& [high, row] : request.world.tables.Get("QunXiongRankReward", "high")) {
@@ -112,6 +124,7 @@ void EndSeason(const Request& request, const Season& season) {
         SendMail(request.world, *request.role,
                  {.typeId = SeasonMail, .words = {std::to_string(rank)}, .attachments = row.Pairs("rewardItem")});
     }
+    SendUnclaimedAwards(request, season);
 }
 
 League& LeagueOf(const Request& request) {

@@ -159,6 +159,16 @@ TEST_F(FairPlay, EachVipLevelBringsMoreGold) {
     EXPECT_LT(mails[0].attachments.front().second, mails[1].attachments.front().second);
 }
 
+TEST_F(FairPlay, OfficesThatWereNotRewardedAreRewardedAtTheSeasonsEnd) {
+    for (int star = 0; star < 3; ++star) WinLeagueFight();
+    ASSERT_EQ(Do(1236, {{"requireStage", "1"}}), 0);
+    EXPECT_TRUE(MailsOf(18).empty());
+    world.skippedSeconds += 31 * Day;
+    ASSERT_EQ(MailsOf(18).size(), 1u);
+    EXPECT_EQ(MailsOf(18).front().attachments, (Items{{300, 2}, {320, 10}, {Diamond, 100}}));
+    EXPECT_EQ(Do(1236, {{"requireStage", "2"}}), 1);
+}
+
 // A friend is caught, tended, squeezed and freed 500 times, half an hour apart. Without diamonds he can be tended and
 // squeezed three times a day.
 TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {

@@ -305,7 +305,7 @@ TEST_F(LeagueTest, ASeasonIsAwardedByTheRankAtItsEnd) {
     const int dot = UserInfo::mailManger->GetNotifyNum();
     Enter();
     UserInfo::mailManger->RefreshMailList(nullptr);
-    EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == dot + 1; }));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == dot + 2; }));
     server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
         const auto& mails = role.Of<local_server::Mails>().list;
         const auto award = std::ranges::find(mails, 15, &local_server::Mail::typeId);
