@@ -90,16 +90,18 @@ void DefendAtNight(const Request& request, Arena& arena) {
         TakePost(arena, below);
 }
 
-// What the evenings and nights since the last visit have brought.
+// Sends the awards of the evenings since the last visit, up to a week of them, each dated with its own evening.
 void SettleDays(const Request& request, Arena& arena) {
-    constexpr int64_t LongestAway = 7;
+    constexpr int64_t MostAwards = 7;
     const int64_t evening = request.world.Midnight() + HourOfAward;
     const int64_t last = evening <= request.world.Now() ? evening : evening - Day;
     if (arena.settledUntil == 0) arena.settledUntil = last;
-    for (int64_t day = std::max(arena.settledUntil + Day, last - LongestAway * Day); day <= last; day += Day) {
-        SendMail(
-            request.world, *request.role,
-            {.typeId = AwardMail, .words = {std::to_string(arena.rank)}, .attachments = AwardOf(request, arena.rank)});
+    for (int64_t day = std::max(arena.settledUntil + Day, last - (MostAwards - 1) * Day); day <= last; day += Day) {
+        SendMail(request.world, *request.role,
+                 {.typeId = AwardMail,
+                  .time = day,
+                  .words = {std::to_string(arena.rank)},
+                  .attachments = AwardOf(request, arena.rank)});
         DefendAtNight(request, arena);
     }
     arena.settledUntil = last;

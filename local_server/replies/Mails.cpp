@@ -32,7 +32,7 @@ DueMail::DueMail(void (*send)(const Request& request)) {
 
 void SendMail(World& world, Role& role, Mail mail) {
     mail.id = world.NewId();
-    mail.time = world.Now();
+    if (mail.time == 0) mail.time = world.Now();
     role.Of<Mails>().list.push_back(std::move(mail));
 }
 

@@ -10,8 +10,8 @@ namespace local_server {
 
 struct Mail {
     int id = 0;
-    int typeId = 0;  // of its template; 1000 for a text of its own
-    int64_t time = 0;
+    int typeId = 0;    // of its template; 1000 for a text of its own
+    int64_t time = 0;  // SendMail replaces 0 by the present time
     bool read = false;
     std::vector<std::string> words;                // put into the template, or the text itself
     std::vector<std::pair<int, int>> attachments;  // type id and count

@@ -169,6 +169,18 @@ TEST_F(FairPlay, OfficesThatWereNotRewardedAreRewardedAtTheSeasonsEnd) {
     EXPECT_EQ(Do(1236, {{"requireStage", "2"}}), 1);
 }
 
+TEST_F(FairPlay, ArenaAwardsComeForAWeekAtMost) {
+    Ask(1132);
+    for (const auto& [days, awards] : {std::pair{1, 1u}, {7, 7u}, {8, 7u}, {40, 7u}}) {
+        role.Of<Mails>().list.clear();
+        world.skippedSeconds += days * Day;
+        const std::vector<Mail> mails = MailsOf(11);
+        ASSERT_EQ(mails.size(), awards) << days;
+        int64_t evening = world.Midnight() - 3 * 3600;
+        for (size_t i = mails.size(); i-- > 0; evening -= Day) EXPECT_EQ(mails[i].time, evening) << days;
+    }
+}
+
 // A friend is caught, tended, squeezed and freed 500 times, half an hour apart. Without diamonds he can be tended and
 // squeezed three times a day.
 TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
