@@ -80,12 +80,20 @@ void WriteDoubledAmounts(const Request& request, Body& body) {
 
 }  // namespace
 
+static int VipExpToNextLevel(const World& world, const Role& role) {
+    return world.tables.Find("VipInfoConfig", "VipID", role.vipLevel).Int("needChargeToNextLv");
+}
+
+bool HasTopVipLevel(const World& world, const Role& role) {
+    return role.vipLevel >= TopVipLevel || VipExpToNextLevel(world, role) <= 0;
+}
+
 void GainVipExp(World& world, Role& role, int exp) {
     constexpr int goldOfLevel = 5000;
     role.vipExp += exp;
-    while (role.vipLevel < TopVipLevel) {
-        const int needed = world.tables.Find("VipInfoConfig", "VipID", role.vipLevel).Int("needChargeToNextLv");
-        if (needed == 0 || role.vipExp < needed) break;
+    while (!HasTopVipLevel(world, role)) {
+        const int needed = VipExpToNextLevel(world, role);
+        if (role.vipExp < needed) break;
         role.vipExp -= needed;
         const int level = ++role.vipLevel;
         SendMail(world, role,

@@ -7,6 +7,7 @@
 namespace local_server {
 
 void GainVipExp(World& world, Role& role, int exp);
+bool HasTopVipLevel(const World& world, const Role& role);
 
 // Books a payment of so many yuan, whichever way it came, and writes how things stand then.
 void BookPayment(const Request& request, int amount);

@@ -92,12 +92,14 @@ static const Reply useForHero(1164, [](Request& request, Body& body) {
 });
 
 static const Reply useForLord(1166, [](Request& request, Body& body) {
+    if (HasTopLevel(request.world, *request.role)) Refuse("主公已达到最高等级");
     const Used used = Use(request, ForLord);
     GainLordExp(request.world, *request.role, used.value);
     body.Int(used.paid.count).Int(used.value).Int(request.role->exp).Int(request.role->level);
 });
 
 static const Reply useForVip(1167, [](Request& request, Body& body) {
+    if (HasTopVipLevel(request.world, *request.role)) Refuse("VIP已达到最高等级");
     const Used used = Use(request, ForVip);
     GainVipExp(request.world, *request.role, used.value);
     body.Int(used.paid.count).Int(used.value).Int(request.role->vipExp).Int(request.role->vipLevel);

@@ -4,11 +4,19 @@
 
 namespace local_server {
 
+static int ExpToNextLevel(const World& world, const Role& role) {
+    return world.tables.Find("lordExpConfig", "level", role.level).Int("exp_toNextLv");
+}
+
+bool HasTopLevel(const World& world, const Role& role) {
+    return ExpToNextLevel(world, role) <= 0;
+}
+
 void GainLordExp(const World& world, Role& role, int exp) {
     role.exp += exp;
-    while (true) {
-        int needed = world.tables.Find("lordExpConfig", "level", role.level).Int("exp_toNextLv");
-        if (needed <= 0 || role.exp < needed) break;
+    while (!HasTopLevel(world, role)) {
+        const int needed = ExpToNextLevel(world, role);
+        if (role.exp < needed) break;
         role.exp -= needed;
         ++role.level;
     }

@@ -208,6 +208,19 @@ TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
     }
 }
 
+TEST_F(FairPlay, NothingIsUsedUpAtTheLastLevel) {
+    role.level = 99;
+    role.vipLevel = 16;
+    const auto before = role.bag;
+    EXPECT_EQ(RefusalOf(1166, {{"itemId", "353"}, {"itemNum", "1"}}), "主公已达到最高等级");
+    EXPECT_EQ(RefusalOf(1167, {{"itemId", "363"}, {"itemNum", "1"}}), "VIP已达到最高等级");
+    EXPECT_EQ(role.bag, before);
+    role.level = 98;
+    role.vipLevel = 15;
+    Ask(1166, {{"itemId", "353"}, {"itemNum", "1"}});
+    Ask(1167, {{"itemId", "363"}, {"itemNum", "1"}});
+}
+
 TEST_F(FairPlay, NamesThatCouldBeTakenForAnothers) {
     const auto create = [&](const std::string& name) {
         return RefusalOf(1107, {{"nickName", name}, {"roleTypeId", "1"}});
