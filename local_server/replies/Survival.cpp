@@ -34,7 +34,7 @@ struct Condition {
 
 // One day's flight.
 struct Flight {
-    int level = 0;  // of the player when it began
+    int level = 0;  // of the player when it began; 0 before that
     int step = 0;   // levels won, over all islands
     Status status = InProgress;
     bool hasTreasure = false;  // waits on the level that was won last
@@ -66,14 +66,20 @@ void SendTreasure(const Request& request, const Flight& flight) {
     SendMail(request.world, *request.role, {.typeId = TreasureMail, .attachments = TreasureOf(request, flight)});
 }
 
+// Today's flight, which may not have begun yet.
 Flight& FlightOf(const Request& request) {
     Escape& escape = request.role->Of<Escape>();
-    Flight& flight = escape.flight;
     if (escape.day != request.world.Today()) {
         escape.day = request.world.Today();
-        SendTreasure(request, flight);
-        flight = {};
+        SendTreasure(request, escape.flight);
+        escape.flight = {};
     }
+    return escape.flight;
+}
+
+// The same, for a player who opens it: its enemies go by his level at that moment.
+Flight& BegunFlight(const Request& request) {
+    Flight& flight = FlightOf(request);
     if (flight.level == 0) {
         flight.level = request.role->level;
         flight.lineup = request.role->lineup;
@@ -100,7 +106,7 @@ void WritePlace(const Request& request, Body& body, const Flight& flight) {
 }
 
 void WriteFlight(const Request& request, Body& body) {
-    const Flight& flight = FlightOf(request);
+    const Flight& flight = BegunFlight(request);
     int step = 0;
     body.List(request.world.tables.Get("SurviveStageConfig", "stageID"), [&](const auto& island) {
         body.Short(island.first);
@@ -122,7 +128,7 @@ Role EnemyOf(const Request& request, const Flight& flight) {
 }
 
 Flight& Ongoing(const Request& request) {
-    Flight& flight = FlightOf(request);
+    Flight& flight = BegunFlight(request);
     if (flight.status != InProgress || flight.hasTreasure) Refuse("现在没有敌人");
     return flight;
 }

@@ -159,6 +159,19 @@ TEST_F(FairPlay, EachVipLevelBringsMoreGold) {
     EXPECT_LT(mails[0].attachments.front().second, mails[1].attachments.front().second);
 }
 
+// Opening it counts, not a look at the mails or a payment before that.
+TEST_F(FairPlay, AFlightBeginsWhenThePlayerOpensIt) {
+    Ask(1401);
+    world.skippedSeconds += Day;
+    Ask(1301);
+    Ask(1168, {{"itemId", "371"}, {"itemNum", "1"}});
+    role.lineup.heroes = {role.heroes[5].id};
+    Ask(1401);
+    Body lineup;
+    WriteLineup(lineup, role.lineup);
+    EXPECT_TRUE(Ask(1404).starts_with(lineup.bytes));
+}
+
 TEST_F(FairPlay, OfficesThatWereNotRewardedAreRewardedAtTheSeasonsEnd) {
     for (int star = 0; star < 3; ++star) WinLeagueFight();
     ASSERT_EQ(Do(1236, {{"requireStage", "1"}}), 0);
