@@ -350,6 +350,7 @@ static const Reply dissolveGang(1718, [](Request& request, Body& body) {
     }
     End(request.world, *seat.gang);
     request.role->Of<GangDice>() = {};
+    request.Daily<GangDay>().left = true;
 });
 
 // --- Members

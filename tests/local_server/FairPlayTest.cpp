@@ -221,6 +221,18 @@ TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
     }
 }
 
+TEST_F(FairPlay, WhoeverDissolvesHisGangHasLeftIt) {
+    const auto found = [&](const char* name) { return Do(1703, {{"gangName", name}, {"logo", "badge1"}}); };
+    enum { LeftToday = 4 };
+    ASSERT_EQ(found("白马义从"), 0);
+    ASSERT_EQ(Do(1718, {}), 0);
+    role.bag[Diamond] = 1000;
+    ASSERT_EQ(found("白马义从"), 0);
+    EXPECT_EQ(Do(1721, {{"level", "1"}}), LeftToday);
+    world.skippedSeconds += Day;
+    EXPECT_EQ(Do(1721, {{"level", "1"}}), 0);
+}
+
 TEST_F(FairPlay, NothingIsUsedUpAtTheLastLevel) {
     role.level = 99;
     role.vipLevel = 16;
