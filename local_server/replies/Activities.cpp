@@ -126,14 +126,17 @@ int Current(const Request& request, const Activity& activity) {
     return (activity.type == DailyChange ? DayOfRole(request) : 0) + Taken(request, activity);
 }
 
-bool CanTake(const Request& request, const Activity& activity) {
+bool IsReached(const Request& request, const Activity& activity, int index) {
     const std::vector<int> goals = GoalsOf(request, activity);
-    const int current = Current(request, activity);
     if (activity.type == Fund && !request.role->Of<Progress>().hasFund) return false;
-    if (activity.type == DailyChange && Taken(request, activity) > 0) return false;
-    if (current >= std::ssize(goals)) return false;
-    const Row& goal = request.world.tables.Find("ActivityTaskConfig", "Id", goals[static_cast<size_t>(current)]);
+    if (activity.type == DailyChange && index != DayOfRole(request)) return false;
+    if (index < 0 || index >= std::ssize(goals)) return false;
+    const Row& goal = request.world.tables.Find("ActivityTaskConfig", "Id", goals[static_cast<size_t>(index)]);
     return activity.done(request) >= goal.Int("RequireValue");
+}
+
+bool CanTake(const Request& request, const Activity& activity) {
+    return IsReached(request, activity, Current(request, activity));
 }
 
 void WriteGoals(const Request& request, Body& body, const Activity& activity) {
@@ -192,7 +195,8 @@ static const Reply takeReward(1203, [](Request& request, Body& body) {
     const int index = request.Int("tIndex"), current = Current(request, activity);
     // A single goal stands at 0 also when it is taken.
     if (activity.type != DailyReset && index < current) Refuse("奖励已经领取过了");
-    if (!CanTake(request, activity) || index != current) Refuse("尚未达成目标");
+    if (index > current && IsReached(request, activity, index)) Refuse("请先领取前面的奖励");
+    if (index != current || !CanTake(request, activity)) Refuse("尚未达成目标");
     const int goal = GoalsOf(request, activity)[static_cast<size_t>(current)];
     const auto rewards = request.world.tables.Find("ActivityTaskConfig", "Id", goal).Pairs("RewardItemList");
     ++Taken(request, activity);

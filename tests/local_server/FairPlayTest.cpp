@@ -246,6 +246,17 @@ TEST_F(FairPlay, NothingIsUsedUpAtTheLastLevel) {
     Ask(1167, {{"itemId", "363"}, {"itemNum", "1"}});
 }
 
+TEST_F(FairPlay, GoalsAreRewardedInTheirOrder) {
+    const auto take = [&](int goal) { return RefusalOf(1203, {{"actId", "5"}, {"tIndex", std::to_string(goal)}}); };
+    role.level = 12;  // enough for two of them
+    EXPECT_EQ(take(1), "请先领取前面的奖励");
+    EXPECT_EQ(take(2), "尚未达成目标");
+    EXPECT_EQ(take(8), "尚未达成目标");
+    EXPECT_EQ(take(0), "");
+    EXPECT_EQ(take(0), "奖励已经领取过了");
+    EXPECT_EQ(take(1), "");
+}
+
 TEST_F(FairPlay, NamesThatCouldBeTakenForAnothers) {
     const auto create = [&](const std::string& name) {
         return RefusalOf(1107, {{"nickName", name}, {"roleTypeId", "1"}});
