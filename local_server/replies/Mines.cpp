@@ -104,9 +104,9 @@ void Report(World& world, const Mine& mine, int typeId, const Role& attacker, in
         {world.NewId(), typeId, time, mine.kind, attacker.nickname, std::move(lost)});
 }
 
-// What its holder has not fetched stays his.
+// What a player has not fetched stays his.
 void Leave(World& world, Mine& mine) {
-    if (mine.holder != 0 && mine.yield.hours > 0)
+    if (IsPlayed(world, mine.holder) && mine.yield.hours > 0)
         LordOf(world, mine.holder).Of<MineRecords>().yields.push_back(mine.yield);
     mine.holder = 0;
     mine.garrison = {};
@@ -154,9 +154,21 @@ void Gather(Mine& mine, int64_t time) {
         mine.extra = Extras[Chance(mine, mine.nextExtra) % std::size(Extras)];
 }
 
+// Frees a mine whose next visit is days ago: what NPC lords did there until then matters to nobody, and working it out
+// would keep the server busy for seconds after a long absence.
+void SkipOldVisits(World& world, Mine& mine) {
+    constexpr int64_t Followed = 2 * Day;
+    const int64_t start = world.Now() - Followed;
+    if (mine.nextVisit >= start || IsPlayed(world, mine.holder)) return;
+    Leave(world, mine);
+    mine.since = start;
+    mine.nextVisit = start + HoursToVisit(mine, start);
+}
+
 void GoOn(World& world, Mine& mine) {
     const int64_t now = world.Now();
     for (;;) {
+        SkipOldVisits(world, mine);
         const int64_t end = mine.holder != 0 ? mine.since + Day : now + Day;
         // Whoever comes during a fight waits for its end.
         if (mine.nextVisit < mine.attackedUntil) mine.nextVisit = mine.attackedUntil;

@@ -257,6 +257,24 @@ TEST_F(FairPlay, GoalsAreRewardedInTheirOrder) {
     EXPECT_EQ(take(1), "");
 }
 
+// Others fight for the mines meanwhile. What they did long ago is left out, but a player loses nothing of his yield.
+TEST_F(FairPlay, MinesCatchUpQuicklyAfterALongAbsence) {
+    auto& mines = Mines(world);
+    Mine& own = mines.begin()->second;
+    TakeMine(world, own, role, world.Now());
+    own.nextVisit = world.Now() + 50 * Day;
+    const auto idsUsedIn = [&](int days) {  // one for each mine that is taken
+        const int before = world.NewId();
+        world.skippedSeconds += days * Day;
+        Mines(world);
+        return world.NewId() - before;
+    };
+    const int inShortTime = idsUsedIn(3);
+    EXPECT_GT(inShortTime, std::ssize(mines));
+    EXPECT_LT(idsUsedIn(40), 2 * inShortTime);
+    EXPECT_THAT(role.Of<MineRecords>().yields, testing::Contains(testing::Field(&Yield::hours, 24)));
+}
+
 TEST_F(FairPlay, NamesThatCouldBeTakenForAnothers) {
     const auto create = [&](const std::string& name) {
         return RefusalOf(1107, {{"nickName", name}, {"roleTypeId", "1"}});
