@@ -8,6 +8,7 @@
 
 #include "Json.h"
 #include "Lords.h"
+#include "NameRules.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
 
@@ -232,6 +233,13 @@ Seat SeatOf(const Request& request) {
     return seat;
 }
 
+std::vector<std::string> GangNames(World& world) {
+    std::vector<std::string> names;
+    for (const Founded& gang : First) names.push_back(gang.name);  // they may not have been made yet
+    for (const Gang& gang : world.Of<Gangs>().all) names.push_back(gang.name);
+    return names;
+}
+
 void LeaveGang(World& world, int lordId) {
     if (Gang* gang = GangOf(world, lordId)) Leave(world, *gang, lordId);
 }
@@ -265,8 +273,9 @@ static const Reply foundGang(1703, [](Request& request, Body& body) {
     const auto refuse = [&](int reason) { body.Int(reason); };
     if (request.role->level < rules.Int("createGangUserLevel")) return refuse(LevelTooLow);
     if (GangOf(world, request.role->id)) return refuse(InGang);
-    if (name.empty() || name.size() > LongestName) return refuse(DataError);
-    if (std::ranges::count(Everybody(world).all, name, &Gang::name)) Refuse("已经有叫这个名字的帮派了");
+    if (Trimmed(name).empty() || name.size() > LongestName) return refuse(DataError);
+    CheckName(name);
+    if (IsNameTaken(world, name)) Refuse("这个名字已经有人用了");
     if (request.role->Count(Diamond) < rules.Int("createGangCost")) return refuse(TooFewDiamonds);
     request.role->Pay(Diamond, rules.Int("createGangCost"));
     Gang& gang = Everybody(world).all.emplace_back();

@@ -88,6 +88,7 @@ Role* PlayerOf(World& world, int id);      // null for a lord whom nobody plays
 void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {});
 
 void LeaveGang(World& world, int lordId);  // wherever he is in
+std::vector<std::string> GangNames(World& world);
 
 // What happens in a gang meanwhile.
 void KeepBest(World& world, Gang& gang);  // of the day's throws

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Lords.h"
+#include "NameRules.h"
 #include "Reply.h"
 #include "replies/Chapters.h"
 #include "replies/Friends.h"
@@ -136,35 +137,14 @@ void AddConqueror(World& world, Account& account) {
     AddOldMine(world, role);
 }
 
-namespace {
-
-// Without the blanks around it, wide ones too.
-std::string_view Trimmed(std::string_view name) {
-    constexpr std::string_view blanks[] = {" ", "　"};
-    for (size_t length = 0; length != name.size();) {
-        length = name.size();
-        for (const std::string_view blank : blanks) {
-            if (name.starts_with(blank)) name.remove_prefix(blank.size());
-            if (name.ends_with(blank)) name.remove_suffix(blank.size());
-        }
-    }
-    return name;
-}
-
-void CheckName(const World& world, std::string_view name) {
+static void CheckNickname(World& world, const std::string& name) {
     constexpr int longest = 31;
-    const auto isControl = [](unsigned char byte) { return byte < ' ' || byte == 127; };
     const auto beginsCharacter = [](unsigned char byte) { return (byte & 0xC0) != 0x80; };
     if (Trimmed(name).empty()) Refuse("请输入你要创建的角色名!");
     if (std::ranges::count_if(name, beginsCharacter) > longest) Refuse("角色名长度超出限制!");
-    if (std::ranges::any_of(name, isControl)) Refuse("角色名包含无法显示的字符，请重新输入");
-    for (const Account& account : world.accounts) {
-        for (const Role& role : account.roles)
-            if (Trimmed(role.nickname) == Trimmed(name)) Refuse("昵称重复！");
-    }
+    CheckName(name);
+    if (IsNameTaken(world, name)) Refuse("昵称重复！");
 }
-
-}  // namespace
 
 static const Reply createRole(
     1107,
@@ -174,7 +154,7 @@ static const Reply createRole(
         if (lordTypeId != 1 && lordTypeId != 2) Refuse("没有这种职业");
         // One that was created but never entered: nobody heard of it, and it is created anew as he wants it now.
         std::erase_if(request.account->roles, [](Role& role) { return !role.Of<Presence>().hasEntered; });
-        CheckName(request.world, nickname);
+        CheckNickname(request.world, nickname);
         const Role& role = AddRole(request.world, *request.account, nickname, lordTypeId);
         body.Int(role.vipLevel).Int(role.payTotal).Int(role.createTime).Int(role.id);
     },

@@ -283,9 +283,13 @@ TEST_F(FairPlay, NamesThatCouldBeTakenForAnothers) {
     role.Of<Presence>().hasEntered = true;
     std::string longest;
     for (int i = 0; i < 31; ++i) longest += "武";
-    for (const char* name : {"关羽", " 关羽", "关羽　", "关\n羽", "关羽\x7F", "", " 　"})
+    const std::string neighbour = Neighbours(world).front().nickname;
+    for (const char* name : {"关羽", " 关羽", "关羽　", "关\n羽", "关羽\x7F", "", " 　", "桃园结义"})
         EXPECT_NE(create(name), "") << name;
+    EXPECT_NE(create(neighbour + " "), "");
     EXPECT_NE(create(longest + "武"), "");
     for (const std::string& name : {longest, std::string("关 羽"), std::string("888888")})
         EXPECT_EQ(create(name), "") << name;
+    for (const char* name : {"桃园结义", "桃园结义 ", "　桃园结义", "关羽", "系统"})
+        EXPECT_NE(RefusalOf(1703, {{"gangName", name}, {"logo", "badge1"}}), "") << name;
 }

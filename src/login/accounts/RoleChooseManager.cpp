@@ -4,6 +4,7 @@
 
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
+#include "app/util/OfficialName.h"
 #include "config/ConfigManager.h"
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/NickName.h"
@@ -57,7 +58,7 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
         SimpleTip::ShowTip("请输入你要创建的角色名!");
     } else if (Text::Length(nickName) > MaxNickLen) {
         SimpleTip::ShowTip("角色名长度超出限制!");
-    } else if (!ConfigManager::DiasbleWord.Allows(nickName)) {
+    } else if (!ConfigManager::DiasbleWord.Allows(nickName) || IsOfficialName(nickName)) {
         SimpleTip::ShowTip("角色名包含敏感词汇，请重新输入");
     } else if (GameManager::m_instance->BeginEntering()) {
         // The name that was sent is the role's name, whatever the input holds when the reply comes.

@@ -5,6 +5,7 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
+#include "app/util/OfficialName.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
@@ -155,7 +156,7 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
         return;
     } else if (Text::IsBlank(name)) {
         SimpleTip::ShowTip(TextManger::EmptyGangName);
-    } else if (!ConfigManager::DiasbleWord.Allows(name)) {
+    } else if (!ConfigManager::DiasbleWord.Allows(name) || IsOfficialName(name)) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
     } else {
         window->CreateGang(name, GangFlag::BadgeName(choice->Index()));
