@@ -66,17 +66,29 @@ static void FromProcessStartToLogin(benchmark::State& state) {
 }
 BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// How long it takes to prepare a picture as it stands now, in microseconds.
-static double Preparing() {
+// How long it takes to prepare a frame as it stands now, in microseconds, and its triangles' corners.
+static void Prepare(benchmark::State& state, const std::string& name) {
     constexpr int Frames = 200;
-    for (int i = 0; i < 90; ++i) Program::Frame(FrameTime);
     NoCanvas canvas;
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < Frames; ++i) {
-        SdlPainter painter(canvas, {0, 0, 1280, 720});
-        Program::Draw(painter);
-    }
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / Frames;
+    PictureCache cache(canvas, 32 << 20);
+    double seconds = 0;
+    const auto draw = [&] {
+        Program::Frame(FrameTime);
+        const auto start = std::chrono::steady_clock::now();
+        cache.BeginFrame();
+        {
+            SdlPainter painter(canvas, {0, 0, 1280, 720}, &cache);
+            Program::Draw(painter);
+        }
+        seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    };
+    for (int i = 0; i < 150; ++i) draw();
+    seconds = 0;
+    canvas.corners = canvas.calls = 0;
+    for (int i = 0; i < Frames; ++i) draw();
+    state.counters[name] = seconds * 1e6 / Frames;
+    state.counters[name + " corners"] = static_cast<double>(canvas.corners) / Frames;
+    state.counters[name + " calls"] = static_cast<double>(canvas.calls) / Frames;
 }
 
 // Files run in the order of their names. This one has to come before those that read the tables without a server, since
@@ -92,19 +104,19 @@ static void FrameOfTheCity(benchmark::State& state) {
     for (const char* button : {"close", "开始游戏", "确定", "进入乱世", "离开战场"}) {
         PlayUntil([&] { return Player::Sees(button); }, 1);
         second();
-        if (std::string_view(button) == "开始游戏") state.counters["login"] = Preparing();
-        if (std::string_view(button) == "进入乱世") state.counters["role"] = Preparing();
+        if (std::string_view(button) == "开始游戏") Prepare(state, "login");
+        if (std::string_view(button) == "进入乱世") Prepare(state, "role");
         if (!PlayUntil([&] { return Player::Tap(button); }, 1)) state.SkipWithError(button);
     }
     if (!PlayUntil([] { return Scenes::Current() == "MainCity"; }, 1)) state.SkipWithError("the city didn't appear");
     second();
     for (auto _ : state) Program::Frame(FrameTime);
-    state.counters["city"] = Preparing();
+    Prepare(state, "city");
     MainCityManager::Open(UIType::SighInWindow);
-    state.counters["sign-in"] = Preparing();
+    Prepare(state, "sign-in");
     MainCityManager::Instance()->Window(UIType::SighInWindow)->Hide();
     MainCityManager::Open(UIType::MainTask);
-    state.counters["tasks"] = Preparing();
+    Prepare(state, "tasks");
     Program::End();
 }
 BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond)->Iterations(5000);  // the game starts but once

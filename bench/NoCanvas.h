@@ -4,8 +4,17 @@
 #include "platform/sdl/SdlPainter.h"
 
 // Takes the triangles and shows them to nobody.
-struct NoCanvas : SdlPainter::Canvas {
-    void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>&, const SDL_Rect&) override {
-        benchmark::DoNotOptimize(corners.data());
+struct NoCanvas : Canvas {
+    size_t corners = 0, calls = 0;
+
+    void Draw(std::span<const SDL_Vertex> some, std::span<const int>, const SDL_Rect&) override {
+        corners += some.size();
+        ++calls;
+        benchmark::DoNotOptimize(some.data());
+    }
+    bool MakePicture(int, SDL_Point, std::span<const SDL_Vertex>, std::span<const int>) override { return true; }
+    void ShowPicture(int, const SDL_Rect&, const SDL_Rect&) override {
+        corners += 4;
+        ++calls;
     }
 };

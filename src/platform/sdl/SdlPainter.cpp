@@ -1,8 +1,12 @@
 #include "platform/sdl/SdlPainter.h"
 
 #include <algorithm>
+#include <array>
+#include <bit>
 #include <cmath>
+#include <cstring>
 #include <glm/common.hpp>
+#include <utility>
 
 #include "platform/base/Text.h"
 #include "platform/sdl/Glyphs.h"
@@ -13,6 +17,62 @@ constexpr float InterfaceHeight = 720;
 constexpr float Pi = 3.14159265f;
 constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // for plain shapes
 constexpr size_t Portion = 6000;  // corners that are handed on at once: they stay in the processor's cache
+
+// What is worth a picture: one that saves few triangles costs more than it saves.
+constexpr int FramesStill = 3;
+constexpr size_t LeastCorners = 60;
+constexpr int PixelsACorner = 4000;
+constexpr int FramesSkipped = 20, FramesToJoin = 60;
+
+constexpr uint64_t Seed = 0x9E3779B97F4A7C15u, Factor = 0xD6E8FEB86659FD93u;
+
+uint64_t MixBits(uint64_t hash, uint64_t value) {
+    hash = (hash ^ value) * Factor;
+    return hash ^ hash >> 32;
+}
+
+uint64_t Mix(uint64_t hash, const void* data, size_t size) {
+    const auto* bytes = static_cast<const char*>(data);
+    uint64_t lanes[4] = {hash, hash + Seed, hash ^ Factor, size};
+    for (; size >= 32; size -= 32, bytes += 32) {  // side by side, for large meshes
+        uint64_t values[4];
+        std::memcpy(values, bytes, 32);
+        for (int i = 0; i < 4; ++i) lanes[i] = std::rotl((lanes[i] ^ values[i]) * Factor, 29);
+    }
+    hash = MixBits(MixBits(MixBits(lanes[0], lanes[1]), lanes[2]), lanes[3]);
+    for (; size > 0; size -= std::min<size_t>(size, 8), bytes += 8) {
+        uint64_t value = 0;
+        std::memcpy(&value, bytes, std::min<size_t>(size, 8));
+        hash = MixBits(hash, value);
+    }
+    return hash;
+}
+
+enum class Call : uint64_t { Box, Frame, Shadow, Ellipse, Ring, Line, Fan, Mesh, Text };
+
+uint64_t Mix(uint64_t hash, Call call) {
+    return MixBits(hash, static_cast<uint64_t>(call));
+}
+uint64_t Mix(uint64_t hash, float value) {
+    return MixBits(hash, std::bit_cast<uint32_t>(value));
+}
+uint64_t Mix(uint64_t hash, glm::vec2 value) {
+    return MixBits(hash, std::bit_cast<uint64_t>(std::array{value.x, value.y}));
+}
+uint64_t Mix(uint64_t hash, const Color& color) {
+    return Mix(Mix(hash, glm::vec2(color.r, color.g)), glm::vec2(color.b, color.a));
+}
+uint64_t Mix(uint64_t hash, std::string_view text) {
+    return Mix(hash, text.data(), text.size());
+}
+template <class T>
+uint64_t Mix(uint64_t hash, std::span<const T> all) {
+    return Mix(hash, all.data(), all.size_bytes());
+}
+uint64_t Mix(uint64_t hash, const Mesh& mesh) {
+    return MixBits(Mix(Mix(hash, std::span(std::as_const(mesh.points))), std::span(std::as_const(mesh.colors))),
+                   mesh.order.size());
+}
 
 Color Clear(const Color& color) {
     return color.WithAlpha(0);
@@ -34,29 +94,222 @@ struct {
 
 }  // namespace
 
-SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area)
-    : m_canvas(canvas), m_corners(std::move(spare.corners)), m_order(std::move(spare.order)) {
+SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area, PictureCache* cache)
+    : m_canvas(canvas), m_corners(std::move(spare.corners)), m_order(std::move(spare.order)), m_cache(cache) {
     const float scale = static_cast<float>(area.h) / InterfaceHeight;
     const glm::vec2 middle(area.x + area.w / 2.0f, area.y + area.h / 2.0f);
     m_transforms.push_back({{scale, 0}, {0, -scale}, middle, 1, 1 / scale, 1});
     m_clips.push_back(area);
     m_corners.reserve(Portion + 1000);
     m_order.reserve(3 * Portion);
+    BeginStep();
 }
 
 SdlPainter::~SdlPainter() {
-    Flush();
+    Submit();
     spare = {std::move(m_corners), std::move(m_order)};
 }
 
-void SdlPainter::Flush() {
-    if (!m_order.empty()) m_canvas.Draw(m_corners, m_order, m_clips.back());
+void SdlPainter::BeginStep() {
+    m_steps.push_back({m_clips.back(), m_corners.size(), m_order.size()});
+}
+
+void SdlPainter::Submit() {
+    for (size_t i = 0; i < m_steps.size(); ++i) {
+        const Step& step = m_steps[i];
+        const bool isLast = i + 1 == m_steps.size();
+        const size_t corners = (isLast ? m_corners.size() : m_steps[i + 1].corner) - step.corner;
+        const size_t order = (isLast ? m_order.size() : m_steps[i + 1].order) - step.order;
+        if (step.picture) m_canvas.ShowPicture(step.picture, step.place, step.clip);
+        if (order) m_canvas.Draw({&m_corners[step.corner], corners}, {&m_order[step.order], order}, step.clip);
+    }
+    m_steps.clear();
     m_corners.clear();
     m_order.clear();
+    m_wasSubmitted = true;
+    BeginStep();
+}
+
+void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
+    if (!m_cache || m_content) return draw();  // a part of a content is kept with it
+    if (m_corners.size() > Portion) Submit();
+    PictureCache::Content& content = m_cache->ContentOf(owner);
+    if (content.skipped > 0) {
+        --content.skipped;
+        return draw();
+    }
+    const Transform now = Now();
+    if (content.x != now.x || content.y != now.y || content.alpha != now.alpha) {
+        content = {.x = now.x, .y = now.y, .alpha = now.alpha, .seen = content.seen};
+    }
+    content.still = content.origin == now.origin ? content.still + 1 : 0;
+    content.origin = now.origin;
+
+    m_content = &content;
+    FindPictures();
+    const size_t corners = m_corners.size(), order = m_order.size(), steps = m_steps.size();
+    const auto pass = [&] {
+        m_pushed.assign(1, Seed);
+        m_marks.clear();
+        m_run = 0;
+        m_clipped = 0;
+        m_isStale = m_wasSubmitted = false;
+        draw();
+        if (m_run < content.runs.size()) m_isStale = true;
+    };
+    pass();
+    if (m_isStale) {
+        if (!m_wasSubmitted) {
+            m_corners.resize(corners);
+            m_order.resize(order);
+            m_steps.erase(m_steps.begin() + static_cast<std::ptrdiff_t>(steps), m_steps.end());
+        }
+        content.runs.clear();
+        pass();
+    }
+    EndContent();
+    m_content = nullptr;
+}
+
+// Forgets those that can't be shown where the content is now.
+void SdlPainter::FindPictures() {
+    std::erase_if(m_content->runs, [&](const PictureCache::Run& run) {
+        const PictureCache::Picture* picture = m_cache->Find(run.picture);
+        if (!picture) return true;
+        const glm::vec2 way = m_content->origin - picture->origin, off = glm::abs(way - glm::round(way));
+        // While it glides, a part of a pixel is no matter.
+        const bool fits = m_content->still < FramesStill || std::max(off.x, off.y) < 0.04f;
+        return !fits || (picture->isCut && glm::round(way) != glm::vec2(0));
+    });
+}
+
+bool SdlPainter::Compare(uint64_t hash) {
+    if (m_isStale) return true;
+    PictureCache::Content& content = *m_content;
+    const size_t index = m_marks.size();
+    m_marks.push_back({m_steps.size(), m_corners.size(), m_order.size()});
+    const bool isNew = index >= content.calls.size();
+    if (isNew) content.calls.push_back({});
+    PictureCache::Call& call = content.calls[index];
+    const bool isSame = !isNew && call.hash == hash && m_clipped == 0;
+    if (m_run < content.runs.size() && index >= content.runs[m_run].first) {
+        PictureCache::Run& run = content.runs[m_run];
+        m_isStale = !isSame;
+        if (m_isStale || index + 1 < run.end) return true;
+        ++m_run;
+        ++run.frames;
+        const PictureCache::Picture& picture = *m_cache->Find(run.picture);
+        if (picture.id == 0) return true;
+        const glm::vec2 way = glm::round(content.origin - picture.origin);
+        BeginStep();
+        m_steps.back().picture = picture.id;
+        m_steps.back().place = {picture.place.x + static_cast<int>(way.x), picture.place.y + static_cast<int>(way.y),
+                                picture.place.w, picture.place.h};
+        return true;
+    }
+    call = {hash, isSame ? call.same + 1 : 0};
+    return false;
+}
+
+template <class... Arguments>
+bool SdlPainter::IsKept(const Arguments&... arguments) {
+    if (!m_content) {
+        if (m_corners.size() > Portion) Submit();
+        return false;
+    }
+    uint64_t hash = m_pushed.back();
+    ((hash = Mix(hash, arguments)), ...);
+    return Compare(hash);
+}
+
+// Looks for calls that haven't changed for some frames, so that pictures replace them.
+void SdlPainter::EndContent() {
+    PictureCache::Content& content = *m_content;
+    const size_t count = m_marks.size();
+    content.calls.resize(count);
+    if (m_wasSubmitted) return;
+    m_marks.push_back({m_steps.size(), m_corners.size(), m_order.size()});
+    std::vector<PictureCache::Run> runs;
+    auto old = content.runs.begin();
+    bool isStill = false;
+    for (size_t first = 0; first < count;) {
+        if (old != content.runs.end() && old->first == first) {
+            first = old->end;
+            runs.push_back(*old++);
+            continue;
+        }
+        const size_t limit = old != content.runs.end() ? old->first : count;
+        const auto isStillAt = [&](size_t call) {
+            return content.calls[call].same >= FramesStill && m_marks[call].step == m_marks[first].step;
+        };
+        size_t end = first;
+        while (end < limit && isStillAt(end)) ++end;
+        isStill = isStill || end > first;
+        if (m_marks[end].corner - m_marks[first].corner >= LeastCorners) AskFor(first, end, runs);
+        first = std::max(end, first + 1);
+    }
+    content.runs = std::move(runs);
+
+    // What moves as a whole, and what is drawn with little, isn't looked at for a while.
+    const bool isSmall = m_marks.back().corner - m_marks.front().corner < LeastCorners;
+    if (++content.looked > FramesStill + 1 && content.runs.empty() && (isSmall || !isStill)) {
+        content.looked = 0;
+        content.skipped = FramesSkipped;
+    }
+    // Neighbours that have stood still for long become one.
+    for (size_t i = 0; i + 1 < content.runs.size(); ++i) {
+        const auto &one = content.runs[i], &two = content.runs[i + 1];
+        bool belong =
+            one.frames > FramesToJoin && two.frames > FramesToJoin && m_marks[one.end].step == m_marks[two.first].step;
+        for (size_t call = one.end; call < two.first; ++call)
+            belong = belong && content.calls[call].same > FramesToJoin;
+        if (!belong) continue;
+        content.runs.erase(content.runs.begin() + static_cast<std::ptrdiff_t>(i),
+                           content.runs.begin() + static_cast<std::ptrdiff_t>(i) + 2);
+        break;
+    }
+}
+
+void SdlPainter::AskFor(size_t first, size_t end, std::vector<PictureCache::Run>& runs) {
+    const PictureCache::Content& content = *m_content;
+    const glm::vec2 phase = glm::round((content.origin - glm::floor(content.origin)) * 32.0f);
+    uint64_t key = Mix(Mix(Mix(Mix(Seed, content.x), content.y), phase), content.alpha);
+    for (size_t i = first; i < end; ++i) key = MixBits(key, content.calls[i].hash);
+    const PictureCache::Picture* known = m_cache->Find(key);
+    if (known && (!known->isCut || known->origin == content.origin)) {
+        runs.push_back({first, end, key});
+        return;
+    }
+    if (known || content.still < FramesStill) return;
+
+    const Mark &from = m_marks[first], &to = m_marks[end];
+    const std::span corners(&m_corners[from.corner], to.corner - from.corner);
+    glm::vec2 least(1e6f), most(-1e6f);
+    for (const SDL_Vertex& corner : corners) {
+        const glm::vec2 place(corner.position.x, corner.position.y);
+        least = glm::min(least, place), most = glm::max(most, place);
+    }
+    const SDL_Rect& whole = m_clips.front();
+    const glm::vec2 begin(whole.x, whole.y), finish(whole.x + whole.w, whole.y + whole.h);
+    const glm::vec2 upper = glm::clamp(glm::floor(least), begin, finish);
+    const glm::vec2 lower = glm::clamp(glm::ceil(most), upper, finish);
+    PictureCache::Picture picture;
+    picture.place = {static_cast<int>(upper.x), static_cast<int>(upper.y), static_cast<int>(lower.x - upper.x),
+                     static_cast<int>(lower.y - upper.y)};
+    picture.origin = content.origin;
+    picture.isCut = upper != glm::floor(least) || lower != glm::ceil(most);
+    if (static_cast<size_t>(picture.place.w) * picture.place.h / PixelsACorner > corners.size()) return;
+    std::vector<int> order(m_order.begin() + static_cast<std::ptrdiff_t>(from.order),
+                           m_order.begin() + static_cast<std::ptrdiff_t>(to.order));
+    const int base = static_cast<int>(from.corner - m_steps[from.step - 1].corner);
+    for (int& corner : order) corner -= base;
+    m_cache->Ask(key, picture, corners, order);
 }
 
 void SdlPainter::Push(glm::vec2 move, float degrees, glm::vec2 scale, float alpha) {
-    const float c = std::cos(degrees * Pi / 180), s = std::sin(degrees * Pi / 180);
+    if (m_content) m_pushed.push_back(Mix(Mix(Mix(m_pushed.back(), move), scale), glm::vec2(degrees, alpha)));
+    const float c = degrees == 0 ? 1 : std::cos(degrees * Pi / 180),
+                s = degrees == 0 ? 0 : std::sin(degrees * Pi / 180);
     const Transform& now = Now();
     Transform next;
     next.origin = ToPixels(move);
@@ -70,11 +323,11 @@ void SdlPainter::Push(glm::vec2 move, float degrees, glm::vec2 scale, float alph
 }
 
 void SdlPainter::Pop() {
+    if (m_content) m_pushed.pop_back();
     m_transforms.pop_back();
 }
 
 void SdlPainter::PushClip(glm::vec2 center, glm::vec2 size) {
-    Flush();
     const glm::vec2 one = ToPixels(center - size / 2.0f), other = ToPixels(center + size / 2.0f);
     const int left = static_cast<int>(std::lround(std::min(one.x, other.x)));
     const int top = static_cast<int>(std::lround(std::min(one.y, other.y)));
@@ -83,24 +336,23 @@ void SdlPainter::PushClip(glm::vec2 center, glm::vec2 size) {
     SDL_Rect clip{left, top, right - left, bottom - top}, narrowed{};
     if (!SDL_IntersectRect(&clip, &m_clips.back(), &narrowed)) narrowed = {left, top, 0, 0};
     m_clips.push_back(narrowed);
+    ++m_clipped;
+    BeginStep();
 }
 
 void SdlPainter::PopClip() {
-    Flush();
     m_clips.pop_back();
+    --m_clipped;
+    BeginStep();
 }
 
 int SdlPainter::AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture) {
     m_corners.push_back({{pixel.x, pixel.y}, color, {texture.x, texture.y}});
-    return static_cast<int>(m_corners.size()) - 1;
+    return Next() - 1;
 }
 
 int SdlPainter::Add(glm::vec2 place, const Color& color) {
     return AddPixel(ToPixels(place), Bytes(color.Faded(Now().alpha)), White);
-}
-
-void SdlPainter::BeginShape() {
-    if (m_corners.size() > Portion) Flush();
 }
 
 void SdlPainter::AddTriangle(int a, int b, int c) {
@@ -110,9 +362,8 @@ void SdlPainter::AddTriangle(int a, int b, int c) {
 }
 
 template <class Shade>
-void SdlPainter::Rounded(Outline& outline, glm::vec2 center, glm::vec2 size, float radius, float inset,
-                         Shade shade) const {
-    outline.clear();
+int SdlPainter::AddRounded(glm::vec2 center, glm::vec2 size, float radius, float inset, Shade shade) {
+    const int first = Next();
     const glm::vec2 half = glm::max(size / 2.0f - inset, glm::vec2(0));
     radius = std::min(radius, std::min(size.x, size.y) / 2);
     const int steps = radius <= 0 ? 0 : std::clamp(static_cast<int>(std::sqrt(radius / Now().pixel) * 1.6f), 2, 24);
@@ -123,122 +374,110 @@ void SdlPainter::Rounded(Outline& outline, glm::vec2 center, glm::vec2 size, flo
         for (int step = 0; step <= steps; ++step) {
             const float angle = Pi / 2 * (corner + (steps ? static_cast<float>(step) / steps : 0));
             const glm::vec2 place = middle + radius * glm::vec2(std::cos(angle), std::sin(angle));
-            outline.push_back({place, shade(place)});
+            Add(place, shade(place));
         }
     }
+    return first;
 }
 
-template <class Shade>
-void SdlPainter::Round(Outline& outline, glm::vec2 center, glm::vec2 radii, Shade shade) const {
-    outline.clear();
-    radii = glm::max(radii, glm::vec2(0));
-    // The number of corners follows the size alone, so that outlines of one shape belong together.
-    const float size = std::max(radii.x, radii.y) / Now().pixel;
-    const int steps = size < 6 ? 16 : size < 24 ? 32 : size < 96 ? 56 : 96;
+// As many corners as leave no gap of a fifth of a pixel to the true outline.
+void SdlPainter::Circle(glm::vec2 radii) {
+    const float pixels = std::max(radii.x, radii.y) / Now().pixel;
+    const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 12, 128);
+    m_circle.clear();
     for (int step = 0; step < steps; ++step) {
-        const float angle = 2 * Pi * step / steps;
-        const glm::vec2 place = center + radii * glm::vec2(std::cos(angle), std::sin(angle));
-        outline.push_back({place, shade(place)});
+        const float angle = 2 * Pi * static_cast<float>(step) / static_cast<float>(steps);
+        m_circle.emplace_back(std::cos(angle), std::sin(angle));
     }
 }
 
-void SdlPainter::Fill(const Outline& outline, const Corner& middle) {
-    const int first = Add(middle.place, middle.color);
-    for (const Corner& corner : outline) Add(corner.place, corner.color);
-    const int count = static_cast<int>(outline.size());
-    for (int i = 0; i < count; ++i) AddTriangle(first, first + 1 + i, first + 1 + (i + 1) % count);
+int SdlPainter::AddCircle(glm::vec2 center, glm::vec2 radii, const Color& color) {
+    const int first = Next();
+    for (const glm::vec2 way : m_circle) Add(center + glm::max(radii, glm::vec2(0)) * way, color);
+    return first;
 }
 
-void SdlPainter::Band(const Outline& one, const Outline& other) {
-    const int first = static_cast<int>(m_corners.size());
-    const int count = static_cast<int>(std::min(one.size(), other.size()));
+void SdlPainter::Fill(int outline, int count, const Corner& middle) {
+    const int center = Add(middle.place, middle.color);
+    for (int i = 0; i < count; ++i) AddTriangle(center, outline + i, outline + (i + 1) % count);
+}
+
+void SdlPainter::Band(int one, int other, int count) {
     for (int i = 0; i < count; ++i) {
-        Add(one[i].place, one[i].color);
-        Add(other[i].place, other[i].color);
-    }
-    for (int i = 0; i < count; ++i) {
-        const int here = first + 2 * i, next = first + 2 * ((i + 1) % count);
-        AddTriangle(here, here + 1, next);
-        AddTriangle(next, here + 1, next + 1);
+        const int next = (i + 1) % count;
+        AddTriangle(one + i, other + i, one + next);
+        AddTriangle(one + next, other + i, other + next);
     }
 }
 
 void SdlPainter::Box(glm::vec2 center, glm::vec2 size, float radius, Color top, Color bottom) {
-    if (size.x <= 0 || size.y <= 0) return;
-    BeginShape();
+    if (size.x <= 0 || size.y <= 0 || IsKept(Call::Box, center, size, radius, top, bottom)) return;
     const float soft = Now().pixel / 2;
     const auto shade = [&](glm::vec2 place) {
         return Color::Mix(top, bottom, std::clamp((center.y - place.y) / size.y + 0.5f, 0.0f, 1.0f));
     };
-    Rounded(m_outlines[0], center, size, radius, soft, shade);
-    Rounded(m_outlines[1], center, size, radius, -soft, [&](glm::vec2 place) { return Clear(shade(place)); });
-    Fill(m_outlines[0], {center, shade(center)});
-    Band(m_outlines[0], m_outlines[1]);
+    const int inner = AddRounded(center, size, radius, soft, shade);
+    const int outer = AddRounded(center, size, radius, -soft, [&](glm::vec2 place) { return Clear(shade(place)); });
+    Fill(inner, outer - inner, {center, shade(center)});
+    Band(inner, outer, outer - inner);
 }
 
 void SdlPainter::Frame(glm::vec2 center, glm::vec2 size, float radius, float width, Color color) {
-    BeginShape();
+    if (IsKept(Call::Frame, center, size, radius, width, color)) return;
     const float soft = Now().pixel / 2;
     if (width < 2 * soft) color = color.Faded(width / (2 * soft)), width = 2 * soft;
-    const auto full = [&](glm::vec2) { return color; };
-    const auto clear = [&](glm::vec2) { return Clear(color); };
-    Rounded(m_outlines[0], center, size, radius, -soft, clear);
-    Rounded(m_outlines[1], center, size, radius, soft, full);
-    Rounded(m_outlines[2], center, size, radius, width - soft, full);
-    Rounded(m_outlines[3], center, size, radius, width + soft, clear);
-    for (int i = 0; i < 3; ++i) Band(m_outlines[i], m_outlines[i + 1]);
+    int before = 0;
+    for (const float inset : {-soft, soft, width - soft, width + soft}) {
+        const Color shade = inset == -soft || inset == width + soft ? Clear(color) : color;
+        const int outline = AddRounded(center, size, radius, inset, [&](glm::vec2) { return shade; });
+        if (inset != -soft) Band(before, outline, outline - before);
+        before = outline;
+    }
 }
 
 void SdlPainter::Shadow(glm::vec2 center, glm::vec2 size, float radius, float blur, Color color) {
-    BeginShape();
+    if (IsKept(Call::Shadow, center, size, radius, blur, color)) return;
     constexpr int Steps = 6;
     // Corners grow with the blur, or the shadow would show them sharp.
     radius = std::max(radius, blur);
+    int before = 0, outline = 0;
     for (int step = 0; step <= Steps; ++step) {
         const float part = static_cast<float>(step) / Steps;
         const float strength = part * part * (3 - 2 * part);
-        Rounded(m_outlines[step % 2], center, size, radius, blur * (2 * part - 1),
-                [&](glm::vec2) { return color.Faded(strength); });
-        if (step) Band(m_outlines[0], m_outlines[1]);
+        before = outline;
+        outline =
+            AddRounded(center, size, radius, blur * (2 * part - 1), [&](glm::vec2) { return color.Faded(strength); });
+        if (step) Band(before, outline, outline - before);
     }
-    Fill(m_outlines[Steps % 2], {center, color});
+    Fill(outline, outline - before, {center, color});
 }
 
 void SdlPainter::Ellipse(glm::vec2 center, glm::vec2 radii, Color inner, Color outer) {
-    BeginShape();
+    if (IsKept(Call::Ellipse, center, radii, inner, outer)) return;
     const float soft = Now().pixel / 2;
-    Round(m_outlines[0], center, radii, [&](glm::vec2) { return outer; });
-    m_outlines[1] = m_outlines[0];
-    const glm::vec2 smaller = glm::max(radii - soft, glm::vec2(0)) / glm::max(radii, glm::vec2(1e-6f));
-    const glm::vec2 larger = (radii + soft) / glm::max(radii, glm::vec2(1e-6f));
-    for (Corner& corner : m_outlines[0]) corner.place = center + (corner.place - center) * smaller;
-    for (Corner& corner : m_outlines[1]) corner = {center + (corner.place - center) * larger, Clear(outer)};
-    Fill(m_outlines[0], {center, inner});
-    if (outer.a > 0) Band(m_outlines[0], m_outlines[1]);
+    Circle(radii);
+    const int edge = AddCircle(center, radii - soft, outer), count = static_cast<int>(m_circle.size());
+    Fill(edge, count, {center, inner});
+    if (outer.a > 0) Band(edge, AddCircle(center, radii + soft, Clear(outer)), count);
 }
 
 void SdlPainter::Ring(glm::vec2 center, glm::vec2 radii, float width, Color color) {
-    BeginShape();
+    if (IsKept(Call::Ring, center, radii, width, color)) return;
     const float soft = Now().pixel / 2;
     if (width < 2 * soft) color = color.Faded(width / (2 * soft)), width = 2 * soft;
-    const float insets[] = {-soft, soft, width - soft, width + soft};
-    Round(m_outlines[0], center, radii, [&](glm::vec2) { return color; });
-    for (int i = 3; i >= 0; --i) {
-        m_outlines[i] = m_outlines[0];
-        const glm::vec2 factor = glm::max(radii - insets[i], glm::vec2(0)) / glm::max(radii, glm::vec2(1e-6f));
-        for (Corner& corner : m_outlines[i]) {
-            corner.place = center + (corner.place - center) * factor;
-            if (i == 0 || i == 3) corner.color = Clear(color);
-        }
-    }
-    for (int i = 0; i < 3; ++i) Band(m_outlines[i], m_outlines[i + 1]);
+    Circle(radii);
+    const int count = static_cast<int>(m_circle.size());
+    const int first = AddCircle(center, radii + soft, Clear(color));
+    AddCircle(center, radii - soft, color);
+    AddCircle(center, radii - width + soft, color);
+    AddCircle(center, radii - width - soft, Clear(color));
+    for (int i = 0; i < 3; ++i) Band(first + i * count, first + (i + 1) * count, count);
 }
 
 void SdlPainter::Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color color) {
     const glm::vec2 way = to - from;
     const float length = std::sqrt(way.x * way.x + way.y * way.y);
-    if (length <= 0) return;
-    BeginShape();
+    if (length <= 0 || IsKept(Call::Line, from, to, fromWidth, toWidth, color)) return;
     const float pixel = Now().pixel;
     const glm::vec2 aside = glm::vec2(-way.y, way.x) / length;
     const auto end = [&](glm::vec2 place, float width) {
@@ -259,23 +498,22 @@ void SdlPainter::Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWid
 
 void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> colors) {
     const size_t count = std::min(points.size(), colors.size());
-    if (count < 3) return;
-    BeginShape();
-    const int first = static_cast<int>(m_corners.size());
+    if (count < 3 || IsKept(Call::Fan, points, colors)) return;
+    const int first = Next();
     for (size_t i = 0; i < count; ++i) Add(points[i], colors[i]);
     for (int i = 1; i + 1 < static_cast<int>(count); ++i) AddTriangle(first, first + i, first + i + 1);
 }
 
 void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
-    BeginShape();
-    const int first = static_cast<int>(m_corners.size());
+    if (mesh.IsEmpty() || IsKept(Call::Mesh, mesh, tint, part)) return;
+    const int first = Next();
     const Color all = tint.Faded(Now().alpha);
     const size_t triangles = mesh.order.size() / 3;
     const size_t count = static_cast<size_t>(static_cast<float>(triangles) * std::clamp(part, 0.0f, 1.0f)) * 3;
     const size_t ordered = m_order.size();
     m_corners.resize(m_corners.size() + mesh.points.size());
     m_order.resize(ordered + count);
-    SDL_Vertex* corner = &m_corners[static_cast<size_t>(first)];
+    SDL_Vertex* corner = &m_corners[m_corners.size() - mesh.points.size()];
     for (size_t i = 0; i < mesh.points.size(); ++i) {
         const glm::vec2 pixel = ToPixels(mesh.points[i]);
         *corner++ = {{pixel.x, pixel.y}, Bytes(mesh.colors[i] * all), {White.x, White.y}};
@@ -284,8 +522,7 @@ void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
 }
 
 void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) {
-    if (text.empty() || size <= 0) return;
-    BeginShape();
+    if (text.empty() || size <= 0 || IsKept(Call::Text, place, text, size, color, anchor)) return;
     Glyphs& glyphs = Glyphs::Shared();
     const std::u32string characters = Text::Characters(text);
     float width = 0;
@@ -310,7 +547,7 @@ void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color 
     for (char32_t character : characters) {
         const Glyph* glyph = glyphs.Find(character, pixels);
         if (!glyph) {
-            Flush();
+            Submit();
             glyphs.Clear();
             glyph = glyphs.Find(character, pixels);
         }

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <unordered_map>
+#include <utility>
 
 #include "platform/base/Log.h"
 #include "platform/sdl/Glyphs.h"
@@ -12,18 +14,46 @@
 
 // Fills triangles pixel by pixel. A pixel belongs to the triangle that its middle lies in; on an edge that two share
 // it belongs to one of them.
-class Snapshot::Canvas : public SdlPainter::Canvas {
+class Snapshot::Canvas : public ::Canvas {
 public:
-    explicit Canvas(Snapshot& snapshot) : m_snapshot(snapshot), m_sheet(Glyphs::Shared().Sheet().data()) {}
+    explicit Canvas(Snapshot& snapshot)
+        : m_target{snapshot.m_bytes.data(), snapshot.m_width, snapshot.m_height},
+          m_sheet(Glyphs::Shared().Sheet().data()) {}
 
-    void Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) override {
+    void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override {
         m_left = std::max(clip.x, 0);
         m_top = std::max(clip.y, 0);
-        m_right = std::min(clip.x + clip.w, m_snapshot.m_width) - 1;
-        m_bottom = std::min(clip.y + clip.h, m_snapshot.m_height) - 1;
+        m_right = std::min(clip.x + clip.w, m_target.width) - 1;
+        m_bottom = std::min(clip.y + clip.h, m_target.height) - 1;
         for (size_t i = 0; i + 2 < order.size(); i += 3)
             Triangle(corners[order[i]], corners[order[i + 1]], corners[order[i + 2]]);
     }
+
+    bool MakePicture(int id, SDL_Point size, std::span<const SDL_Vertex> corners, std::span<const int> order) override {
+        std::vector<uint8_t>& bytes = m_pictures[id];
+        bytes.assign(static_cast<size_t>(size.x) * size.y * 4, 0);
+        const Target target = std::exchange(m_target, {bytes.data(), size.x, size.y, true});
+        Draw(corners, order, {0, 0, size.x, size.y});
+        m_target = target;
+        return true;
+    }
+
+    void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override {
+        const std::vector<uint8_t>& bytes = m_pictures[id];
+        const int left = std::max({place.x, clip.x, 0}), top = std::max({place.y, clip.y, 0});
+        const int right = std::min({place.x + place.w, clip.x + clip.w, m_target.width});
+        const int bottom = std::min({place.y + place.h, clip.y + clip.h, m_target.height});
+        for (int y = top; y < bottom && left < right; ++y) {
+            const uint8_t* from = &bytes[(static_cast<size_t>(y - place.y) * place.w + left - place.x) * 4];
+            uint8_t* to = m_target.bytes + (static_cast<size_t>(y) * m_target.width + left) * 4;
+            for (int x = left; x < right; ++x, from += 4, to += 4) {
+                const int behind = 255 - from[3];  // its colours are multiplied by its alpha already
+                for (int v = 0; v < 3; ++v) to[v] = static_cast<uint8_t>(from[v] + (to[v] * behind + 127) / 255);
+            }
+        }
+    }
+
+    void FreePicture(int id) override { m_pictures.erase(id); }
 
 private:
     static constexpr int Grid = 16;  // places are rounded to this part of a pixel
@@ -94,13 +124,16 @@ private:
             if (from > to) continue;
             float now[Values];
             for (int v = 0; v < Values; ++v) now[v] = start[v] + right[v] * from + down[v] * row;
-            uint8_t* pixel = &m_snapshot.m_bytes[(static_cast<size_t>(row) * m_snapshot.m_width + from) * 4];
+            uint8_t* pixel = m_target.bytes + (static_cast<size_t>(row) * m_target.width + from) * 4;
             for (int64_t column = from; column <= to; ++column, pixel += 4) {
                 const float strength = plain ? now[3] : now[3] * Coverage(now[4], now[5]);
                 for (int v = 0; v < 3; ++v) {
                     const float mixed = pixel[v] + (now[v] - pixel[v]) * strength + 0.5f;
                     pixel[v] = static_cast<uint8_t>(std::min(std::max(mixed, 0.0f), 255.0f));
                 }
+                if (m_target.isPicture)
+                    pixel[3] =
+                        static_cast<uint8_t>(pixel[3] + (255 - pixel[3]) * std::clamp(strength, 0.0f, 1.0f) + 0.5f);
                 for (int v = 0; v < Values; ++v) now[v] += right[v];
             }
         }
@@ -117,18 +150,45 @@ private:
         return (upper + (lower - upper) * fy) / 255;
     }
 
-    Snapshot& m_snapshot;
+    struct Target {
+        uint8_t* bytes;
+        int width, height;
+        bool isPicture = false;  // transparent at first
+    };
+    Target m_target;
+    std::unordered_map<int, std::vector<uint8_t>> m_pictures;
     const uint8_t* m_sheet;
     int m_left = 0, m_top = 0, m_right = 0, m_bottom = 0;
 };
 
+struct Snapshot::Kept {
+    Kept(Snapshot& snapshot, size_t bytes) : canvas(snapshot), cache(canvas, bytes) {}
+    Canvas canvas;
+    PictureCache cache;
+};
+
 Snapshot::Snapshot(int width, int height)
     : m_width(width), m_height(height), m_bytes(static_cast<size_t>(width) * height * 4, 255) {}
+Snapshot::Snapshot(Snapshot&& other) noexcept = default;
+Snapshot& Snapshot::operator=(Snapshot&& other) noexcept = default;
+Snapshot::~Snapshot() = default;
+
+PictureCache& Snapshot::KeepPictures(size_t bytes) {
+    m_kept = std::make_unique<Kept>(*this, bytes);
+    return m_kept->cache;
+}
 
 void Snapshot::Paint(const std::function<void(Painter&)>& draw) {
-    Canvas canvas(*this);
-    SdlPainter painter(canvas, {0, 0, m_width, m_height});
-    draw(painter);
+    const SDL_Rect area{0, 0, m_width, m_height};
+    if (m_kept) {
+        m_kept->cache.BeginFrame();
+        SdlPainter painter(m_kept->canvas, area, &m_kept->cache);
+        draw(painter);
+    } else {
+        Canvas canvas(*this);
+        SdlPainter painter(canvas, area);
+        draw(painter);
+    }
 }
 
 Color Snapshot::At(int x, int y) const {

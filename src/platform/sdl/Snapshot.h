@@ -2,17 +2,25 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "platform/ui/Color.h"
 
 class Painter;
+class PictureCache;
 
 // A picture in memory that a Painter draws on, without any display.
 class Snapshot {
 public:
     explicit Snapshot(int width = 1280, int height = 720);
+    ~Snapshot();
+    Snapshot(Snapshot&& other) noexcept;
+    Snapshot& operator=(Snapshot&& other) noexcept;
+
+    // From now on content that stands still is kept from one frame to the next.
+    PictureCache& KeepPictures(size_t bytes);
 
     void Paint(const std::function<void(Painter&)>& draw);
     bool Save(const std::string& file) const;  // as PNG
@@ -26,8 +34,10 @@ public:
 
 private:
     class Canvas;
+    struct Kept;
 
     int m_width;
     int m_height;
     std::vector<uint8_t> m_bytes;
+    std::unique_ptr<Kept> m_kept;
 };

@@ -62,12 +62,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(window->m_renderer, &info);
     if (info.flags & SDL_RENDERER_SOFTWARE) window->m_snapshot.emplace(Width, Height);
-    const int size = window->m_snapshot ? 0 : Glyphs::SheetSize;
-    window->m_sheet = SDL_CreateTexture(window->m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC,
-                                        size ? size : Width, size ? size : Height);
-    SDL_SetTextureScaleMode(window->m_sheet, SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(window->m_sheet, size ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
-
+    window->MakeSheet();
     Device::SetHooks(Hooks());
     window->UpdateArea();
     window->m_lastFrame = SDL_GetPerformanceCounter();
@@ -76,10 +71,21 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
 
 Window::~Window() {
     Device::SetHooks({});
+    m_cache.reset();
     if (m_sheet) SDL_DestroyTexture(m_sheet);
     if (m_renderer) SDL_DestroyRenderer(m_renderer);
     if (m_window) SDL_DestroyWindow(m_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::MakeSheet() {
+    if (m_sheet) SDL_DestroyTexture(m_sheet);
+    const int size = m_snapshot ? 0 : Glyphs::SheetSize;
+    m_sheet = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, size ? size : Width,
+                                size ? size : Height);
+    SDL_SetTextureScaleMode(m_sheet, SDL_ScaleModeLinear);
+    SDL_SetTextureBlendMode(m_sheet, size ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+    m_edition = 0;
 }
 
 float Window::BeginFrame() {
@@ -128,6 +134,7 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
 }
 
 void Window::Paint(const std::function<void(Painter&)>& draw) {
+    if (m_cache) m_cache->BeginFrame();
     SDL_SetRenderDrawColor(m_renderer, 24, 21, 19, 255);
     SDL_RenderClear(m_renderer);
     if (m_snapshot) {
@@ -135,18 +142,53 @@ void Window::Paint(const std::function<void(Painter&)>& draw) {
         SDL_UpdateTexture(m_sheet, nullptr, m_snapshot->Bytes().data(), m_snapshot->Width() * 4);
         SDL_RenderCopy(m_renderer, m_sheet, nullptr, &m_area);
     } else {
-        SdlPainter painter(*this, m_area);
+        SdlPainter painter(*this, m_area, m_cache ? &*m_cache : nullptr);
         draw(painter);
     }
     SDL_RenderSetClipRect(m_renderer, nullptr);
     SDL_RenderPresent(m_renderer);
 }
 
-void Window::Draw(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, const SDL_Rect& clip) {
+void Window::Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) {
     UpdateSheet();
     SDL_RenderSetClipRect(m_renderer, &clip);
     SDL_RenderGeometry(m_renderer, m_sheet, corners.data(), static_cast<int>(corners.size()), order.data(),
                        static_cast<int>(order.size()));
+}
+
+// What is blended onto a transparent texture has its colours multiplied by its alpha, and is shown accordingly.
+bool Window::MakePicture(int id, SDL_Point size, std::span<const SDL_Vertex> corners, std::span<const int> order) {
+    constexpr int Step = 64;  // SDL keeps something for each size that there ever was
+    const auto stepped = [](int length) { return (length + Step - 1) / Step * Step; };
+    SDL_Texture* texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET,
+                                             stepped(size.x), stepped(size.y));
+    if (!texture) return false;
+    const SDL_BlendMode blend =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    if (SDL_SetTextureBlendMode(texture, blend) != 0 || SDL_SetRenderTarget(m_renderer, texture) != 0) {
+        SDL_DestroyTexture(texture);
+        return false;
+    }
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeNearest);
+    SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 0);
+    SDL_RenderClear(m_renderer);
+    Draw(corners, order, {0, 0, size.x, size.y});
+    SDL_RenderSetClipRect(m_renderer, nullptr);
+    SDL_SetRenderTarget(m_renderer, nullptr);
+    m_pictures[id] = texture;
+    return true;
+}
+
+void Window::ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) {
+    SDL_RenderSetClipRect(m_renderer, &clip);
+    const SDL_Rect from{0, 0, place.w, place.h};
+    SDL_RenderCopy(m_renderer, m_pictures[id], &from, &place);
+}
+
+void Window::FreePicture(int id) {
+    SDL_DestroyTexture(m_pictures[id]);
+    m_pictures.erase(id);
 }
 
 void Window::UpdateSheet() {
@@ -172,6 +214,10 @@ void Window::UpdateSheet() {
 void Window::UpdateArea() {
     int width = Width, height = Height;
     SDL_GetRendererOutputSize(m_renderer, &width, &height);
+    // As many bytes as eight pictures of the whole window take.
+    m_cache.reset();
+    if (!m_snapshot && SDL_RenderTargetSupported(m_renderer))
+        m_cache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);
     Device::SetScreenSize(width, height);
     m_area.w = std::min(width, height * Width / Height);
     m_area.h = std::min(height, width * Height / Width);
@@ -217,6 +263,10 @@ void Window::Handle(const SDL_Event& event) {
                 Device::SetFocus(false);
                 Device::SetBackKeyHeld(false);
             }
+            break;
+        case SDL_RENDER_DEVICE_RESET: MakeSheet(); [[fallthrough]];
+        case SDL_RENDER_TARGETS_RESET:
+            if (m_cache) m_cache->Clear();
             break;
         default: break;
     }

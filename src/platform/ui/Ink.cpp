@@ -310,7 +310,7 @@ constexpr Timber Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 20), 
 Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
     const Timber& timber = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
     const float pixels = radius / pixel, soft = pixel / 2;
-    const int steps = pixels < 24 ? 28 : pixels < 70 ? 44 : 72;
+    const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 16, 96);  // to 0.2 pixels
     const glm::vec2 squash(1, disc.isFlat ? 0.42f : 1);
     const glm::vec2 light = glm::normalize(glm::vec2(-0.7f, 0.75f));
     const bool hasRim = disc.rim.a > 0;
@@ -376,7 +376,7 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
                 const float x = glm::mix(from, to, static_cast<float>(k) / 8);
                 way.push_back(glm::vec2(x, height + radius * 0.035f * Ink::Wave(6 + i, x / radius * 3)) * squash);
             }
-            Mesh line = Ink::Paint(way, {.width = radius * 0.022f + pixel * 0.6f, .wet = 1});
+            Mesh line = Ink::Paint(way, {.width = radius * 0.022f + pixel * 0.6f, .wet = 1, .isRound = false});
             for (Color& color : line.colors) color = timber.grain.Faded(color.a);
             mesh.Add(line);
         }

@@ -4,10 +4,24 @@
 #include <cmath>
 
 #include "platform/scene/Time.h"
+#include "platform/services/Device.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Theme.h"
+#include "platform/ui/UIRoot.h"
+
+namespace {
+
+// The interface units that a pixel of the screen takes.
+float PixelSize() {
+    const Device::Size screen = Device::ScreenSize();
+    const float width = static_cast<float>(std::max(screen.width, 1)),
+                height = static_cast<float>(std::max(screen.height, 1));
+    return std::max(UIRoot::Width / width, UIRoot::Height / height);
+}
+
+}  // namespace
 
 // How far what stands below an object reaches from its middle toward the end: to a side, or downward.
 float ScrollView::Reach(const GameObject* object, float place) const {
@@ -43,10 +57,12 @@ void ScrollView::MoveTo(float position) {
     if (!Exists(content)) return;
     const Widget* widget = content->Get<Widget>();
     const glm::vec2 own = widget ? widget->size : glm::vec2(0);
+    // By whole pixels, so that texts stay sharp and nothing moves against its neighbours.
+    const float moved = std::round(m_position / PixelSize()) * PixelSize();
     if (horizontal) {
-        content->localPosition.x = ((own.x - size.x) / 2 - m_position) * (fromRight ? -1.0f : 1.0f);
+        content->localPosition.x = ((own.x - size.x) / 2 - moved) * (fromRight ? -1.0f : 1.0f);
     } else {
-        content->localPosition.y = (size.y - own.y) / 2 + m_position;
+        content->localPosition.y = (size.y - own.y) / 2 + moved;
     }
     onMoved.Call();
 }

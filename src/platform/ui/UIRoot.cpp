@@ -8,8 +8,8 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/Kept.h"
 #include "platform/ui/Land.h"
-#include "platform/ui/Painter.h"
 #include "platform/ui/Table.h"
 
 namespace {
@@ -203,9 +203,11 @@ void Draw(Painter& painter) {
             if (clipped) painter.PushClip((clipMin + clipMax) * 0.5f, clipMax - clipMin);
         }
         painter.Push(shown.place, shown.degrees, shown.scale, shown.alpha);
-        shown.widget->Draw(painter);
-        for (const Field::Model& model : models)
-            if (model.widget == shown.widget) Field::Draw(painter, model);
+        DrawKept(painter, shown.widget, [&] {
+            shown.widget->Draw(painter);
+            for (const Field::Model& model : models)
+                if (model.widget == shown.widget) Field::Draw(painter, model);
+        });
         painter.Pop();
     }
     if (clipped) painter.PopClip();

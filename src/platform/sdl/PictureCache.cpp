@@ -1,0 +1,95 @@
+#include "platform/sdl/PictureCache.h"
+
+#include <algorithm>
+
+#include "platform/sdl/Glyphs.h"
+
+namespace {
+
+constexpr int SecondsUnseen = 10, FramesASecond = 60;
+constexpr size_t CornersAFrame = 12000;  // more are asked for in the next frames, so that none takes long
+
+size_t BytesOf(const SDL_Rect& place) {
+    return static_cast<size_t>(place.w) * static_cast<size_t>(place.h) * 4;
+}
+
+}  // namespace
+
+void PictureCache::BeginFrame() {
+    ++m_frame;
+    m_asked = 0;
+    const int edition = Glyphs::Shared().Edition();
+    for (Wanted& wanted : m_wanted) {
+        // Its texts would show other glyphs.
+        if (m_edition != edition || m_pictures.contains(wanted.key)) continue;
+        Picture& picture = wanted.picture;
+        if (!MakeRoom(BytesOf(picture.place))) continue;
+        picture.id = ++m_lastId;
+        picture.seen = m_frame;
+        if (!m_canvas.MakePicture(picture.id, {picture.place.w, picture.place.h}, wanted.corners, wanted.order))
+            continue;
+        m_pictures.emplace(wanted.key, picture);
+        m_bytes += BytesOf(picture.place);
+    }
+    m_wanted.clear();
+    m_edition = edition;
+    if (m_frame % FramesASecond) return;
+    const int oldest = m_frame - SecondsUnseen * FramesASecond;
+    for (auto picture = m_pictures.begin(); picture != m_pictures.end();) {
+        const auto next = std::next(picture);
+        if (picture->second.seen < oldest) Free(picture);
+        picture = next;
+    }
+    std::erase_if(m_contents, [&](const auto& content) { return content.second.seen < oldest; });
+}
+
+void PictureCache::Free(std::unordered_map<uint64_t, Picture>::iterator picture) {
+    m_canvas.FreePicture(picture->second.id);
+    m_bytes -= BytesOf(picture->second.place);
+    m_pictures.erase(picture);
+}
+
+// Frees the pictures that weren't seen for the longest time, but none that is in sight.
+bool PictureCache::MakeRoom(size_t bytes) {
+    while (m_bytes + bytes > m_limit) {
+        const auto oldest =
+            std::min_element(m_pictures.begin(), m_pictures.end(),
+                             [](const auto& one, const auto& two) { return one.second.seen < two.second.seen; });
+        if (oldest == m_pictures.end() || oldest->second.seen + 1 >= m_frame) return false;
+        Free(oldest);
+    }
+    return true;
+}
+
+PictureCache::Content& PictureCache::ContentOf(const void* owner) {
+    Content& content = m_contents[owner];
+    content.seen = m_frame;
+    return content;
+}
+
+const PictureCache::Picture* PictureCache::Find(uint64_t picture) {
+    const auto found = m_pictures.find(picture);
+    if (found == m_pictures.end()) return nullptr;
+    found->second.seen = m_frame;
+    return &found->second;
+}
+
+bool PictureCache::Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners,
+                       std::span<const int> order) {
+    if (m_asked > 0 && m_asked + corners.size() > CornersAFrame) return false;
+    if (BytesOf(picture.place) > m_limit) return false;
+    m_asked += corners.size();
+    Wanted& wanted =
+        m_wanted.emplace_back(Wanted{key, picture, {corners.begin(), corners.end()}, {order.begin(), order.end()}});
+    for (SDL_Vertex& corner : wanted.corners) {
+        corner.position.x -= static_cast<float>(picture.place.x);
+        corner.position.y -= static_cast<float>(picture.place.y);
+    }
+    return true;
+}
+
+void PictureCache::Clear() {
+    while (!m_pictures.empty()) Free(m_pictures.begin());
+    m_wanted.clear();
+    m_contents.clear();
+}

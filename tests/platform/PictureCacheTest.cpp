@@ -1,0 +1,100 @@
+#include "platform/sdl/PictureCache.h"
+
+#include "platform/sdl/Snapshot.h"
+#include "platform/ui/Ink.h"
+#include "platform/ui/Kept.h"
+
+namespace {
+
+constexpr size_t Plenty = 32 << 20;
+
+// The greatest difference of a colour between two pictures of one size.
+int Difference(const Snapshot& one, const Snapshot& other) {
+    int most = 0;
+    for (size_t i = 0; i < one.Bytes().size(); ++i) most = std::max(most, std::abs(one.Bytes()[i] - other.Bytes()[i]));
+    return most;
+}
+
+// A piece with everything that has soft or transparent edges. A part of it may change or move.
+struct Scene {
+    std::string text = "关羽";
+    glm::vec2 place{20.5f, 11.25f};
+    float moving = 0;
+
+    void Draw(Painter& painter) {
+        painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper, Ink::Wash);
+        painter.Push(place);
+        DrawKept(painter, this, [&] {
+            painter.Shadow({0, -4}, {300, 200}, 20, 16, Ink::Black.Faded(0.4f));
+            painter.Box({0, 0}, {300, 200}, 20, Ink::Jade.Faded(0.7f), Ink::Red.Faded(0.3f));
+            Ink::DrawLight(painter, {40, 0}, {160, 120}, Ink::Light);
+            Ink::DrawDisc(painter, {}, 60, text);
+            painter.Push({0, moving}, moving);
+            painter.Box({0, 0}, {30, 12}, 4, Ink::Gold);
+            painter.Pop();
+            Ink::DrawEdged(painter, {0, -80}, text, 28, Ink::Red, Ink::Paper);
+            painter.Ring({90, 40}, {30, 22}, 3, Ink::Indigo.Faded(0.5f));
+        });
+        painter.Pop();
+    }
+};
+
+class PictureCacheTest : public testing::TestWithParam<int> {
+protected:
+    // After each frame the kept picture must look like one that is drawn anew.
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) {
+            if (moves) scene.moving += 3;
+            kept.Paint([&](Painter& painter) { scene.Draw(painter); });
+            Snapshot anew(kept.Width(), kept.Height());
+            anew.Paint([&](Painter& painter) { scene.Draw(painter); });
+            ASSERT_LE(Difference(kept, anew), 3) << "frame " << i;
+        }
+    }
+
+    Scene scene;
+    bool moves = false;
+    Snapshot kept{640 * GetParam(), 360 * GetParam()};
+    PictureCache& cache = kept.KeepPictures(Plenty * GetParam());
+};
+
+TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
+    Frames(8);
+    EXPECT_EQ(cache.Count(), 1);
+    scene.text = "张飞";
+    Frames(8);
+    size_t pictures = cache.Count();
+    EXPECT_GT(pictures, 1);
+    scene.place += glm::vec2(30, -8);
+    Frames(5);
+    EXPECT_EQ(cache.Count(), pictures);  // what only moved keeps them
+    moves = true;
+    Frames(8);
+    EXPECT_GT(cache.Count(), pictures);  // the calls before and after the part that moves
+}
+
+INSTANTIATE_TEST_SUITE_P(Densities, PictureCacheTest, testing::Values(1, 2));
+
+TEST(PictureCacheMemoryTest, StaysBelowItsLimitAndFreesWhatIsNotSeen) {
+    constexpr size_t Limit = 256 << 10;
+    Snapshot snapshot(320, 180);
+    PictureCache& cache = snapshot.KeepPictures(Limit);
+    std::array<Scene, 40> scenes;
+    const auto paint = [&](int first) {
+        snapshot.Paint([&](Painter& painter) {
+            for (int i = first; i < first + 8; ++i) {
+                scenes[i].text = std::to_string(i);
+                scenes[i].Draw(painter);
+            }
+        });
+        ASSERT_LE(cache.Bytes(), Limit);
+    };
+    for (int first = 0; first <= 32; first += 8) {
+        for (int i = 0; i < 12; ++i) paint(first);
+        EXPECT_GE(cache.Count(), 8);
+    }
+    for (int i = 0; i < 700; ++i) snapshot.Paint([](Painter&) {});
+    EXPECT_EQ(cache.Bytes(), 0);
+}
+
+}  // namespace
