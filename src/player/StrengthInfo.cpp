@@ -7,6 +7,7 @@
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
 #include "net/records/NetStrengInfo.h"
+#include "platform/base/Numbers.h"
 #include "player/UserInfo.h"
 
 void StrengthInfo::UpdateInfo(int curNum, int maxNum, int leftTime) {
@@ -43,7 +44,7 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
 
 // Where the reply tells nothing of it: a level is worth one point of the maximum.
 void StrengthInfo::OnLordLevelUp(int levels) {
-    UpdateInfo(_curStrength, _maxStrength + levels, GetLeftTime());
+    UpdateInfo(_curStrength, Truncate(static_cast<double>(_maxStrength) + levels), GetLeftTime());
     SendRefreshReq();
 }
 

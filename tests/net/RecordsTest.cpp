@@ -6,6 +6,7 @@
 #include <limits>
 
 #include "city/activities/ActivityViewModel.h"
+#include "modes/chapters/BattleRecordInfo.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineMails.h"
 #include "modes/mine/MineRecords.h"
@@ -16,6 +17,7 @@
 #include "net/Wire.h"
 #include "platform/base/Format.h"
 #include "player/EquipSlotInfo.h"
+#include "player/StrengthInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "social/chat/ChatLogic.h"
 #include "social/friends/FriendManager.h"
@@ -313,6 +315,25 @@ TEST_F(RecordsTest, AGangIsWhatTheServerSays) {
     EXPECT_THAT(manager.gangPartyInfoModel.gangPartyList,
                 ElementsAre(FieldsAre(GangPartyState::Opened, 3, 4, "a", GangPartyType::Power, 6),
                             FieldsAre(GangPartyState::Closed, 0, 0, "", GangPartyType::Gold, 0)));
+}
+
+// Levels and counts that no sound server tells overflow nothing.
+TEST_F(RecordsTest, FalseNumbersAreReckonedWithoutAnOverflow) {
+    UserInfo::strength->UpdateInfo(60, 100, 0);
+    Read(1166, "1 2 3 2147483647");
+    EXPECT_EQ(UserInfo::strength->maxStrength(), std::numeric_limits<int>::max());
+    ConfigManager::gangConfig.LoadText(R"([{"level": 7, "diceTimes": 3, "diceChangeTimes": 2}])");
+    Read(1722, "0 1b 'a' 4 -2147483648 -2147483648 7");
+    EXPECT_EQ(UserInfo::gangManger->GetRemainDiceTimes(), 3);
+    EXPECT_EQ(UserInfo::gangManger->GetRemainChangeThrowTimes(), 2);
+}
+
+TEST_F(RecordsTest, BoughtAttemptsLeaveTheStars) {
+    Read(1139, "[ 1001s 3s 0s 2s 50 ]");
+    Read(1640, "900 1001s 0s 5s 1s 100");
+    const BattleRecordInfo& record = *UserInfo::GetBattleRecordInfo(1001);
+    EXPECT_THAT(std::tuple(record.curStar, record.leftCnt, record.leftBuyCnt, record.buyCostDiamond),
+                FieldsAre(3, 5, 1, 100));
 }
 
 TEST_F(RecordsTest, ALoginSetsTheSessionOfAllThatFollows) {

@@ -1,4 +1,5 @@
 // The chapters and the lineup for their battles: 1104, 1139, 1210, 1211, 1640.
+#include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/SharedReplies.h"
@@ -65,7 +66,10 @@ class Action1640 : public GameAction {  // more attempts at a battle
     }
     void Apply() override {
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        UserInfo::UpdateBattleRecord(actionResult->Get<NetBattleRecord>("battleRecord"));
+        auto record = actionResult->Get<NetBattleRecord>("battleRecord");
+        // A purchase never changes the stars, and the server may leave them out of this reply.
+        if (const auto known = UserInfo::GetBattleRecordInfo(record.typeId)) record.star = known->curStar;
+        UserInfo::UpdateBattleRecord(record);
     }
 };
 static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt, Deed);

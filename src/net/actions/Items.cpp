@@ -4,6 +4,7 @@
 #include "net/actions/SharedReplies.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -131,9 +132,10 @@ class Action1166 : public UseItemAction {  // the lord learns
     }
     void Apply() override {
         UseItemAction::Apply();
-        const int levels = actionResult->Int("curLv") - UserInfo::lordInfo->level;
+        const int newLv = actionResult->Int("curLv");
+        const int levels = Truncate(static_cast<double>(newLv) - UserInfo::lordInfo->level);
         if (levels > 0) UserInfo::strength->OnLordLevelUp(levels);
-        UserInfo::lordInfo->UpdateLevel(actionResult->Int("curLv"));
+        UserInfo::lordInfo->UpdateLevel(newLv);
         UserInfo::lordInfo->ChangeExp(actionResult->Int("curExp"));
     }
 };

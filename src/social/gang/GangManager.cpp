@@ -304,13 +304,17 @@ std::vector<int> GangManager::GetNumArr(const std::string& nums) {
 const GangConfig* GangManager::DiceConfig() const {
     return ConfigManager::gangConfig.GetConfigByLevel(gangDiceInfoModel.gangLv);
 }
+// What is left today; a reply may tell any number as used.
+static int Left(int allowed, int used) {
+    return std::max(0, allowed - std::max(0, used));
+}
 int GangManager::GetRemainDiceTimes() const {
     const GangConfig* config = DiceConfig();
-    return config ? std::max(0, config->diceTimes - gangDiceInfoModel.diceTimes) : 0;
+    return config ? Left(config->diceTimes, gangDiceInfoModel.diceTimes) : 0;
 }
 int GangManager::GetRemainChangeThrowTimes() const {
     const GangConfig* config = DiceConfig();
-    return config ? std::max(0, config->diceChangeTimes - gangDiceInfoModel.changeThrowTimes) : 0;
+    return config ? Left(config->diceChangeTimes, gangDiceInfoModel.changeThrowTimes) : 0;
 }
 int GangManager::GetGangDiceSixCount() const {
     return static_cast<int>(std::ranges::count(gangDiceInfoModel.nums, 6));
