@@ -298,6 +298,14 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
     EXPECT_TRUE(WaitFor("refreshBtn"));
 }
 
+// Another server may rank nobody before his first win.
+TEST_F(ArenaTest, ALordWithoutARankSeesHisFights) {
+    Arena().curRank = Arena().leftCnt = 0;
+    MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
+    EXPECT_TRUE(Sees("0/5"));
+    EXPECT_TRUE(Sees("buyCntBtn"));
+}
+
 // The server has begun the day's last fight, but nobody knows of it here.
 TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
     Waste(4);

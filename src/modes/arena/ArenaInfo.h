@@ -17,8 +17,9 @@ class ArenaInfo : public Tracked {
 public:
     static constexpr int MaxFights = 5;  // that are shown, whatever the server allows
 
-    int leftCnt = 0;  // fights, today
-    int curRank = 0;  // 0 before the first visit; 1 is the best
+    bool isKnown = false;  // the server has told the numbers below
+    int leftCnt = 0;       // fights, today
+    int curRank = 0;       // 1 is the best, 0 a lord without a rank
     int buyCntDimaondCost = 0;
     int todayCanBuyCnt = 0;
     std::vector<NetArenaPlayerInfo> targetPlayerList;

@@ -172,9 +172,8 @@ void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
 
 void ArenaWindow::UpdateCdAndLeftCnt() {
     const ArenaInfo& arena = Model();
-    const bool isKnown = arena.curRank > 0;  // else the server is about to tell
     const int left = arena.leftCd(), fights = arena.leftCnt;
-    leftCntLb->text = isKnown ? Format("{0}/{1}", fights, ArenaInfo::MaxFights) : "";
+    leftCntLb->text = arena.isKnown ? Format("{0}/{1}", fights, ArenaInfo::MaxFights) : "";
     rankLb->text = arena.curRank > 0 ? std::to_string(arena.curRank) : "";
     for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetActive(static_cast<int>(i) < fights);
     flagRow->SetActive(left <= 0);
@@ -182,7 +181,7 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
     incense->gameObject->SetActive(left > 0);
     cdLb->gameObject->SetActive(left > 0);
     resetCdBtn->SetActive(left > 0);
-    buyCntBtn->SetActive(isKnown && left <= 0 && fights <= 0);
+    buyCntBtn->SetActive(arena.isKnown && left <= 0 && fights <= 0);
     refreshBtn->SetActive(left <= 0 && fights > 0);
     UpdateAward();
     StopRoutines(CountDown);

@@ -95,6 +95,7 @@ class Action1132 : public ArenaCountersAction {  // where the player stands
     void Apply() override {
         ArenaCountersAction::Apply();
         UserInfo::arenaInfo->curRank = actionResult->Int("curRank");
+        UserInfo::arenaInfo->isKnown = true;
     }
 };
 static const Registered<Action1132> action1132(ActionType::ArenaInfo);
