@@ -15,6 +15,7 @@
 struct BaseRequest {
     RequestInstruction inst{};
     std::string data;
+    int subject = 0;  // what it is about, where its reply doesn't repeat that
 
     BasePacket Make() const {
         BasePacket packet;
@@ -38,14 +39,12 @@ struct Request : BaseRequest {
     }
 };
 
-// A request whose reply doesn't repeat what it is about: the first field of the last one stays for it.
+// A request whose reply doesn't repeat what it is about: the first field is kept, and handed to the reply.
 template <class Base, class Subject>
 struct RequestAbout : Base {
-    static inline Subject subject{};
-
     template <class... Rest>
     explicit RequestAbout(Subject about, const Rest&... rest) : Base(about, rest...) {
-        subject = about;
+        this->subject = static_cast<int>(about);
     }
 };
 

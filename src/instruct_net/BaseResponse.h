@@ -30,6 +30,7 @@ public:
     }
 
     ResponseInstruction inst{};
+    int subject = 0;             // of the request that this reply answers
     HandlerList<> OnDataUpdate;  // hears every reply, also those that nobody asked for
 
     bool AnyNewData() const { return isReady; }  // decoded, and not handled yet

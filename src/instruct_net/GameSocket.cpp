@@ -109,7 +109,7 @@ void INetConnection::Tell(const PacketLine::Event& event) {
 }
 
 void LongConnection::StartConnect(const std::string& ip, int port) {
-    if (IsConnected()) return;
+    if (HasLine()) return;
     Update();  // what the former line still brought
     m_line = std::make_unique<PacketLine>(ip, port);
 }
@@ -119,13 +119,12 @@ void LongConnection::Disconnect() {
     OnDisconnected.Call();
 }
 
-// What is sent while the line still connects waits for it.
 void LongConnection::SendRequest(const BasePacket& packet, std::optional<ResponseInstruction>) {
     SendMessage(packet.toBytes());
 }
 
 void LongConnection::SendMessage(const std::string& text) {
-    if (!IsConnected()) return Disconnect();
+    if (!HasLine()) return Disconnect();
     OnLoading.Call(true);
     m_line->Send(text);
 }

@@ -33,6 +33,7 @@ public:
     void Send(std::string bytes);
     bool Next(Event& event);  // the oldest that wasn't asked for yet
     bool IsOver() const;      // not connected any more, or never
+    bool IsConnected() const { return m_socket.IsConnected(); }
 
 private:
     void Begin(std::string host, int port);
@@ -71,16 +72,18 @@ protected:
 
 class LongConnection : public INetConnection {
 public:
-    void StartConnect(const std::string& ip, int port) override;  // nothing while there is a connection
+    void StartConnect(const std::string& ip, int port) override;  // does nothing if it is connected or connecting
     void Disconnect() override;
     void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;
 
-    void SendMessage(const std::string& text);  // without a packet around it
-    bool IsConnected() const { return m_line && !m_line->IsOver(); }
+    void SendMessage(const std::string& text);  // without a packet around it; waits for the end of connecting
+    bool IsConnected() const { return m_line && m_line->IsConnected(); }
     void ConnectTimeOut() { OnTimeOut.Call(); }
 
 private:
+    bool HasLine() const { return m_line && !m_line->IsOver(); }  // connected or connecting
+
     std::unique_ptr<PacketLine> m_line;
 };
 

@@ -57,8 +57,12 @@ void NetManager::SendRequestDirect(Call call) {
 
 void NetManager::OnPacket(const BasePacket& packet) {
     packet.TakeHead();
-    BaseResponse* reply = ResponseMap::instance().Action(packet);
-    if (m_call && static_cast<uint16_t>(*m_call->answer) == packet.instruct) EndCall(reply);
+    BaseResponse* reply = ResponseMap::instance().Action(packet, IsAnswer(packet) ? m_call->request.subject : 0);
+    if (IsAnswer(packet)) EndCall(reply);  // unless the reply has logged the player out
+}
+
+bool NetManager::IsAnswer(const BasePacket& packet) const {
+    return m_call && static_cast<uint16_t>(*m_call->answer) == packet.instruct;
 }
 
 // The next call may begin in the handler: this one is over by then.

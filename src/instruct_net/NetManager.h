@@ -51,6 +51,7 @@ private:
     void SendRequestDirect(Call call);
     void EndCall(BaseResponse* reply);  // null: it failed
     void OnPacket(const BasePacket& packet);
+    bool IsAnswer(const BasePacket& packet) const;  // to the call that waits
     void OnNetConnect();
     void OnReconnectSuccess();
     void OnReconnectTimeOut();

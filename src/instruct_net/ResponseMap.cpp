@@ -24,7 +24,7 @@ BaseResponse* ResponseMap::Find(ResponseInstruction inst) const {
     return found == map.end() ? nullptr : found->second.response.get();
 }
 
-BaseResponse* ResponseMap::Action(const BasePacket& packet) {
+BaseResponse* ResponseMap::Action(const BasePacket& packet, int subject) {
     const auto found = map.find(static_cast<ResponseInstruction>(packet.instruct));
     if (found == map.end()) return nullptr;
     BaseResponse* response = found->second.response.get();
@@ -32,6 +32,7 @@ BaseResponse* ResponseMap::Action(const BasePacket& packet) {
     Guarded("instruct reply", [&] {
         found->second.take(*response, packet.data);
         fits = true;
+        response->subject = subject;
         response->Apply();
     });
     if (!fits) return nullptr;

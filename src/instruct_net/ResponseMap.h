@@ -15,8 +15,8 @@ public:
     static ResponseMap& instance();
 
     // Reads a packet into its reply, which then changes the player's state and tells its listeners. Null for a packet
-    // that no reply is for and for one that doesn't fit.
-    BaseResponse* Action(const BasePacket& packet);
+    // that no reply is for and for one that doesn't fit. The subject is that of the request which it answers, if any.
+    BaseResponse* Action(const BasePacket& packet, int subject = 0);
     BaseResponse* GetResponse(ResponseInstruction inst) const;
     BaseResponse* GetResponseByRequest(RequestInstruction inst) const;
     template <class Response>

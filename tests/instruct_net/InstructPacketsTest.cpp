@@ -425,10 +425,15 @@ TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     const auto gold = [] { return UserInfo::goldNum(); };
     const auto friends = [] { return static_cast<int>(UserInfo::friendManager->GetFriend(7)->powerState); };
     const auto feast = [] { return static_cast<int>(UserInfo::gangManger->gangPartyInfoModel.gangPartyList[0].state); };
+    const auto dice = [] {  // as the digits of a number
+        int shown = 0;
+        for (const int number : UserInfo::gangManger->gangDiceInfoModel.nums) shown = 10 * shown + number;
+        return shown;
+    };
     UserInfo::friendManager->friendListModel.friendList = {{.lordId = 7}};
     UserInfo::gangManger->gangPartyInfoModel.gangPartyList = {{.type = GangPartyType::Gold}};
     struct Change {
-        std::string request;  // that was sent before
+        int subject;  // of the request that the reply answers
         int instruct;
         std::string body;
         std::function<int()> what;
@@ -436,38 +441,38 @@ TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     };
     const std::string shop = "2s 1000s 50 ( 331s 5s 1000s 100 )";
     const Change changes[] = {
-        {"", 2160, shop, [] { return UserInfo::shops[ShopType::NormalShop]->nextRefreshCost; }, 50},
-        {"buy", 2161, "0s 331s 5s 9s 1000s 100 900", item(331), 9},
-        {"", 2161, "0s 331s 5s 9s 1000s 100 900",
+        {0, 2160, shop, [] { return UserInfo::shops[ShopType::NormalShop]->nextRefreshCost; }, 50},
+        {static_cast<int>(ShopType::NormalShop), 2161, "0s 331s 5s 9s 1000s 100 900", item(331), 9},
+        {static_cast<int>(ShopType::NormalShop), 2161, "0s 331s 5s 9s 1000s 100 900",
          [] { return UserInfo::shops[ShopType::NormalShop]->shopItemMap.Find(331)->itemNum; }, 0},
-        {"", 2162, "0s 2s 1000s 50 800 100 ( 332s 5s 1000s 100 )", gold, 800},
-        {"", 2181, "0s 1s 0s 100 700 ( 0s 1s 331s 5s 14 )", gold, 700},
-        {"", 2182, "5s 60 70 1 2 3 4", [] { return UserInfo::lotteryController->FreeGoldCnt(); }, 5},
-        {"", 2612, "0s 4s 20s 50 9000 900 18000 1s 2s", gold, 18000},
-        {"", 2152, "( 1011s 1s 2 )", [] { return UserInfo::dailyTaskManager->taskMap().size() == 1 ? 1 : 0; }, 1},
-        {"main task", 2151, "0s " + TaskReward + " 0s 102s",
+        {0, 2162, "0s 2s 1000s 50 800 100 ( 332s 5s 1000s 100 )", gold, 800},
+        {0, 2181, "0s 1s 0s 100 700 ( 0s 1s 331s 5s 14 )", gold, 700},
+        {0, 2182, "5s 60 70 1 2 3 4", [] { return UserInfo::lotteryController->FreeGoldCnt(); }, 5},
+        {0, 2181, "2s", [] { return UserInfo::lotteryController->CanFreeGoldDraw() ? 1 : 0; }, 0},
+        {0, 2612, "0s 4s 20s 50 9000 900 18000 1s 2s", gold, 18000},
+        {0, 2152, "( 1011s 1s 2 )", [] { return UserInfo::dailyTaskManager->taskMap().size() == 1 ? 1 : 0; }, 1},
+        {101, 2151, "0s " + TaskReward + " 0s 102s",
          [] { return UserInfo::mainTaskManager->taskMap().Contains(102) ? 1 : 0; }, 1},
-        {"daily task", 2153, "0s " + TaskReward, item(331), 2},
-        {"", 2631, "0s 5s ( 331s 1 21 )", item(331), 21},
-        {"", 2632, "0s 2s ( 331s 1 22 )", [] { return UserInfo::sighinMgr->nextGiftBagIndex; }, 2},
-        {"", 2122, "0s " + HeroBlock + " 331s 30 23 300s 0 5", item(331), 23},
-        {"", 2110, "0s 0s " + Award + " 1s 1s 2s 3s 1s 1001s 3s 5s 2s 50",
+        {1011, 2153, "0s " + TaskReward, item(331), 2},
+        {0, 2631, "0s 5s ( 331s 1 21 )", item(331), 21},
+        {0, 2632, "0s 2s ( 331s 1 22 )", [] { return UserInfo::sighinMgr->nextGiftBagIndex; }, 2},
+        {0, 2122, "0s " + HeroBlock + " 331s 30 23 300s 0 5", item(331), 23},
+        {0, 2110, "0s 0s " + Award + " 1s 1s 2s 3s 1s 1001s 3s 5s 2s 50",
          [] { return UserInfo::curCommonBattleProgressInfo->curChapterId; }, 2},
-        {"stamina", 2811, R"({"result":0, "myCurPower":60, "powerState":2})", friends, 2},
-        {"", 2706, "0s ( 6 | 1 )", [] { return UserInfo::gangManger->gangDiceInfoModel.nums.at(0); }, 6},
-        {"feast", 2718, R"({"result":0})", feast, static_cast<int>(GangPartyState::Opened)},
+        {7, 2811, R"({"result":0, "myCurPower":60, "powerState":2})", friends, 2},
+        {0, 2706, "0s ( 1 | 6 | 2 )", [] { return UserInfo::gangManger->gangDiceInfoModel.diceTimes; }, 1},
+        {0, 2707, "0s ( 6 | 3 )", dice, 663},
+        {0, 2707, "0s ( 4 )", dice, 664},
+        {0, 2707, "1s", [] { return UserInfo::gangManger->gangDiceInfoModel.changeThrowTimes; }, 2},
+        {static_cast<int>(GangPartyType::Gold), 2718, R"({"result":0})", feast,
+         static_cast<int>(GangPartyState::Opened)},
     };
     for (const Change& row : changes) {
         SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
-        if (row.request == "buy") BuyShopItemRequest(ShopType::NormalShop, 331);
-        if (row.request == "main task") FinishMainTaskRequest(101);
-        if (row.request == "daily task") FinishDailyTaskRequest(1011);
-        if (row.request == "stamina") GivePowerRequest(7, 3);
-        if (row.request == "feast") OpenGangPartyRequest(GangPartyType::Gold);
         BasePacket packet;
         packet.instruct = static_cast<uint16_t>(row.instruct);
         packet.data = BodyOf(row.body);
-        ASSERT_TRUE(ResponseMap::instance().Action(packet));
+        ASSERT_TRUE(ResponseMap::instance().Action(packet, row.subject));
         EXPECT_EQ(row.what(), row.now);
     }
 }

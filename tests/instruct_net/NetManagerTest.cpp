@@ -17,17 +17,49 @@
 #include "net/Wire.h"
 #include "platform/WireServer.h"
 #include "platform/services/Threads.h"
+#include "player/UserInfo.h"
 #include "social/chat/ChatManager.h"
+#include "social/friends/FriendManager.h"
 
 namespace {
 
 std::string Packet(int instruct, std::string_view body) {
     BasePacket packet;
     packet.instruct = static_cast<uint16_t>(instruct);
-    packet.data = Wire(body, 2).bytes;
+    packet.data = body.starts_with('{') ? std::string(body) : Wire(body, 2).bytes;
     std::string bytes = packet.toBytes();
     return bytes.replace(40, 4, Wire::Number(7, 4));  // for the player 7
 }
+
+// A server that leaves a client connecting until it accepts: its queue is full from the start.
+class BusyServer {
+public:
+    BusyServer() {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        (void)::bind(m_listener, reinterpret_cast<sockaddr*>(&address), sizeof address);
+        ::listen(m_listener, 0);
+        socklen_t size = sizeof address;
+        ::getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+        (void)::connect(m_first, reinterpret_cast<sockaddr*>(&address), size);
+    }
+    ~BusyServer() {
+        for (const int socket : {m_first, m_accepted, m_listener}) ::close(socket);
+    }
+    int Accept() {
+        ::close(::accept(m_listener, nullptr, nullptr));
+        return m_accepted = ::accept(m_listener, nullptr, nullptr);
+    }
+
+    int port = 0;
+
+private:
+    const int m_listener = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    const int m_first = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    int m_accepted = -1;
+};
 
 class NetManagerTest : public Game {
 protected:
@@ -111,6 +143,34 @@ TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
     GameManager::m_instance->ClearInfoLeave();
     EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
     EXPECT_EQ(ends, 1);
+}
+
+// A reply that doesn't say what it is about is counted for its own request, whatever was asked since.
+TEST_F(NetManagerTest, EachReplyBelongsToItsRequest) {
+    says[1811] = Packet(2811, R"({"result":0, "myCurPower":60, "powerState":2})");
+    Connect(ConnectMode::Long);
+    auto& friends = UserInfo::friendManager->friendListModel.friendList;
+    friends = {{.lordId = 7}, {.lordId = 8}};
+    Ask(GivePowerRequest(7, 3));
+    Ask(GivePowerRequest(8, 3));
+    ASSERT_TRUE(Answered(2));
+    EXPECT_EQ(friends[0].powerState, FriendPowerState::None);
+    EXPECT_EQ(friends[1].powerState, FriendPowerState::None);
+}
+
+// While a connection is being made it isn't connected, yet what is sent waits for it and nobody begins another.
+TEST_F(NetManagerTest, SendsOnceItIsConnected) {
+    BusyServer busy;
+    LongConnection connection;
+    connection.StartConnect("127.0.0.1", busy.port);
+    connection.SendMessage("hello");
+    connection.StartConnect("127.0.0.1", busy.port);
+    EXPECT_FALSE(connection.IsConnected());
+    const int socket = busy.Accept();
+    EXPECT_EQ(WireServer::Hear(socket, "hello"), "hello");
+    EXPECT_TRUE(connection.IsConnected());
+    connection.Disconnect();
+    EXPECT_FALSE(connection.IsConnected());
 }
 
 TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {

@@ -32,7 +32,7 @@ static const Registered<Rp_ShopInfo> shopInfo(ResponseInstruction::ShopInfo_rp);
 
 void Rp_BuyShopItem::Apply() {
     if (status != StandardStatus::Success) return;
-    ShopViewModel::TakePurchase(UserInfo::shops[BuyShopItemRequest::subject].get(), itemTypeId, itemCurNum,
+    ShopViewModel::TakePurchase(UserInfo::shops[static_cast<ShopType>(subject)].get(), itemTypeId, itemCurNum,
                                 static_cast<int>(currencyType), curCurrencyNum);
 }
 static const Registered<Rp_BuyShopItem> buyShopItem(ResponseInstruction::BuyShopItem_rp);
@@ -99,8 +99,12 @@ void Rp_LotteryDraw::Fields(PacketBody& body) {
     Cost(body);
     body.List(draw.awardList, [&](LotteryAward& award) { Award(body, award); });
 }
+// A gold draw that is refused because of its cooldown doesn't tell how long that still lasts.
 void Rp_LotteryDraw::Apply() {
-    UserInfo::lotteryController->TakeDraw(draw);
+    LotteryController& lottery = *UserInfo::lotteryController;
+    LotteryDraw told = draw;
+    if (draw.status == DrawResultStatus::GoldFreeInCd) told.leftCdTime = lottery.FreeGoldLeftCd();
+    lottery.TakeDraw(told);
 }
 static const Registered<Rp_LotteryDraw> lotteryDraw(ResponseInstruction::LotteryDraw_rp);
 
@@ -138,8 +142,7 @@ static bool TakeTaskReward(StandardStatus status, const NetTaskRewardInfo& rewar
 
 void Rp_FinishMainTask::Apply() {
     if (!TakeTaskReward(status, taskReward)) return;
-    UserInfo::mainTaskManager->FinishTask(FinishMainTaskRequest::subject,
-                                          anyNextTask ? newTaskTypeId : MainTaskManager::NoTask);
+    UserInfo::mainTaskManager->FinishTask(subject, anyNextTask ? newTaskTypeId : MainTaskManager::NoTask);
 }
 static const Registered<Rp_FinishMainTask> finishMainTask(ResponseInstruction::FinishMainTask_rp);
 
@@ -155,7 +158,7 @@ void Rp_DailyTaskInfo::Apply() {
 static const Registered<Rp_DailyTaskInfo> dailyTaskInfo(ResponseInstruction::DailyTaskInfo_rp);
 
 void Rp_FinishDailyTask::Apply() {
-    if (TakeTaskReward(status, taskReward)) UserInfo::dailyTaskManager->FinishTask(FinishDailyTaskRequest::subject);
+    if (TakeTaskReward(status, taskReward)) UserInfo::dailyTaskManager->FinishTask(subject);
 }
 static const Registered<Rp_FinishDailyTask> finishDailyTask(ResponseInstruction::FinishDailyTask_rp);
 

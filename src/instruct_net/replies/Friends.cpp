@@ -92,10 +92,10 @@ static void TakePower(const Rp_ReceivePower& reply, int lordId) {
     UserInfo::friendManager->TakePower(lordId, reply.myCurPower, reply.powerState);
 }
 void Rp_ReceivePower::Apply() {
-    TakePower(*this, ReceivePowerRequest::subject);
+    TakePower(*this, subject);
 }
 static const Registered<Rp_ReceivePower> receivePower(ResponseInstruction::ReceivePower_rp);
 void Rp_GivePower::Apply() {
-    TakePower(*this, GivePowerRequest::subject);
+    TakePower(*this, subject);
 }
 static const Registered<Rp_GivePower> givePower(ResponseInstruction::GivePower_rp);

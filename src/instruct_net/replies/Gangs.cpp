@@ -42,17 +42,23 @@ void Rp_DiceShow::Fields(PacketBody& body) {
 }
 static const Registered<Rp_DiceShow> diceShow(ResponseInstruction::DiceShow_rp);
 
-static void TakeDice(const std::vector<int>& nums) {
+void Rp_ThrowDice::Apply() {
+    if (status != ThrowDiceState::Success) return;
     GangDiceInfoModel& dice = UserInfo::gangManger->gangDiceInfoModel;
     dice.result = GangDiceInfoState::Throwing;
-    dice.nums = nums;
-}
-void Rp_ThrowDice::Apply() {
-    if (status == ThrowDiceState::Success) TakeDice(diceNums);
+    dice.nums = diceNums;
+    ++dice.diceTimes;
 }
 static const Registered<Rp_ThrowDice> throwDice(ResponseInstruction::ThrowDice_rp);
+// The reply has only the dice that were thrown again: those without a six, in their order.
 void Rp_ChangeThrow::Apply() {
-    if (status == ChangeThrowState::Success) TakeDice(diceNums);
+    if (status != ChangeThrowState::Success) return;
+    GangDiceInfoModel& dice = UserInfo::gangManger->gangDiceInfoModel;
+    ++dice.changeThrowTimes;
+    auto thrown = diceNums.begin();
+    for (int& number : dice.nums) {
+        if (number != 6 && thrown != diceNums.end()) number = *thrown++;
+    }
 }
 static const Registered<Rp_ChangeThrow> changeThrow(ResponseInstruction::ChangeThrow_rp);
 
@@ -61,6 +67,7 @@ void Fields(PacketBody& body, DiceAwardModel& award) {
 }
 void Rp_DiceOk::Apply() {
     if (status != StandardStatus::Success) return;
+    UserInfo::gangManger->gangDiceInfoModel.result = GangDiceInfoState::NotThrow;
     for (const DiceAwardModel& award : awardList) UserInfo::UpdateBagInfo(award.typeId, award.curCount);
 }
 static const Registered<Rp_DiceOk> diceOk(ResponseInstruction::DiceOk_rp);
@@ -125,7 +132,8 @@ void Rp_OpenGangParty::Fields(JsonBody& body) {
 void Rp_OpenGangParty::Apply() {
     for (const ItemModel& item : itemList) UserInfo::UpdateBagInfo(item.itemId, item.curItemCount);
     if (curPower >= 0) UserInfo::strength->UpdateCurStrength(curPower);
-    if (result == OpenGangPartyResult::Success) UserInfo::gangManger->OnPartyOpened(OpenGangPartyRequest::subject);
+    if (result == OpenGangPartyResult::Success)
+        UserInfo::gangManger->OnPartyOpened(static_cast<GangPartyType>(subject));
 }
 static const Registered<Rp_OpenGangParty> openGangParty(ResponseInstruction::OpenGangParty_rp);
 
