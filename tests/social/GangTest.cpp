@@ -160,6 +160,9 @@ TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
     }
     EXPECT_EQ(Asked(ActionType::AppointGangDeputyMgr), 0);
     EXPECT_TRUE(Tap(members[1].nickName));
+    Label& name = *FindComponent<MemberListView>()->grid->Row(1)->turnedNameLb;
+    name.text = "诸葛南宫慕容司马欧阳上官";
+    EXPECT_TRUE(name.Fits());
     SavePicture("gang member turned");
     server.Edit([&](local_server::World& world) { LeaveGang(world, members[1].memberId); });
     EXPECT_TRUE(Tap("delBtn"));

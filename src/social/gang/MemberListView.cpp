@@ -339,7 +339,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
         made->name = name;
         return made;
     };
-    ui.On(item.black, 0, NameMiddle, [&] { item.turnedNameLb = ui.Centred(21, 88); });
+    ui.On(item.black, 0, NameMiddle, [&] { item.turnedNameLb = ui.PlayerName(21, 88); });
     item.deeds = ui.On(item.black, 0, -DeedsMiddle, [&] {
         ui.Column({.gap = 16}, [&] {
             ui.Stack(86, 64, [&] {
