@@ -64,6 +64,9 @@ TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
     EXPECT_EQ(UserInfo::GetItemNum(GoldKey), 1);
     EXPECT_EQ(UserInfo::GetItemNum(GoldChest), 1);
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 30);
+    EXPECT_TRUE(Tap("leftChest"));  // of which he has none
+    Seconds(0.5f);
+    SavePicture("no chest");
 }
 
 TEST_F(ChestTest, ThePrizeIsInTheBagWhateverCutsTheBeamShort) {

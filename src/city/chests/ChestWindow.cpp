@@ -195,7 +195,7 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
             window.canOpen = ui.Glow(window.openBtn);
             ui.On(window.openBtn, 0, 0, [&] {
                 ui.Row({.gap = 24}, [&] {
-                    ui.Text("开 启", 34, Theme::OnDark);
+                    ui.Text("开 启", 34);
                     window.chestKeyIconInBtn = ui.Add<ChestKeyIcon>(48, 48);
                 });
             });

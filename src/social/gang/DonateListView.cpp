@@ -144,7 +144,7 @@ static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView"
                 }
                 ui.At(gift.foot.x, -258, [&] { item->donateBtnObj = ui.Button("", 200 + gift.fruit * 0.6f, 92); });
                 item->donateBtnObj->name = "donateBtn" + std::to_string(view.donateItemList.size());
-                ui.On(item->donateBtnObj, 0, 19, [&] { ui.Text("捐献", 30, Theme::OnDark); });
+                ui.On(item->donateBtnObj, 0, 19, [&] { ui.Text("捐献", 30); });
                 ui.On(item->donateBtnObj, 0, -20, [&] { item->consume = ui.Amount(28, 25); });
             });
         });
