@@ -73,6 +73,15 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     EXPECT_EQ(server.Requests().back().parameters.Int("empty"), 1);
 }
 
+// The list of heroes opens under the finger that tapped the large icon.
+TEST_F(FormationTest, AQuickSecondTapChoosesNobody) {
+    Start({111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126, 131, 132, 133, 134, 135, 136}, 0);
+    Open();
+    TapOnceTooOften("ChooseSlotFighterIcon");
+    EXPECT_TRUE(Window().ChangeFighterWindow->IsShown());
+    EXPECT_EQ(Asked(ActionType::ZhenFa_ChangeFighter), 0);
+}
+
 TEST_F(FormationTest, ASlotsBonusIsDrawnAnew) {
     Start({121}, 2, 20);
     Open();
@@ -118,6 +127,7 @@ TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
     UserInfo::ZhenFaManager->CurLv = 10;
     Window().UpdateDisplay();
     SavePicture("formation last");
+    EXPECT_FALSE(Window().UpLvBtn->Get<Button>()->IsReady());
     EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
     Seconds(3);
     EXPECT_TRUE(Tap("研习阵法"));

@@ -8,6 +8,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Gestures.h"
+#include "platform/ui/List.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/UIRoot.h"
@@ -17,7 +18,7 @@ namespace {
 constexpr float Slack = 12;       // a finger that moves less than this still taps
 constexpr float Fingertip = 18;   // so far beside a button it is still meant
 constexpr double Reaction = 0.3;  // seconds that anybody needs to tap what has just come to light
-constexpr double Reading = 0.8;   // and to know what a button there would do
+constexpr double Reading = 0.8;   // and to know what a button or a row there would do
 
 struct Finger {
     bool isDown = false;
@@ -97,9 +98,14 @@ int TargetAt(glm::vec2 place, const ClickListener* above) {
     return picked->Get<Loot>() ? AnyLoot : picked->Id();
 }
 
-// What says in words what it does.
+// Buttons and the rows of lists: the player reads them before he taps.
 bool IsToBeRead(const ClickListener* listener) {
-    return listener && listener->gameObject->Get<Button>();
+    if (!listener) return false;
+    if (listener->gameObject->Get<Button>()) return true;
+    for (const GameObject* object = listener->gameObject; object; object = object->Parent()) {
+        if (object->Get<ListBase>()) return true;
+    }
+    return false;
 }
 
 // The nearest scroll view around an object that moves in the direction of the finger.

@@ -16,6 +16,11 @@ static const ZhenFaConfig* LevelAfter(int steps) {
     return ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv + steps);
 }
 
+bool ZhenFaUpLvWindow::IsAtLastLevel() {
+    const ZhenFaConfig* level = LevelAfter(0);
+    return level && (level->LastLv || !LevelAfter(1));
+}
+
 void ZhenFaUpLvWindow::Init(Handler<> onLvUp) {
     m_onLvUp = std::move(onLvUp);
     OnClick(UpLvBtn, {this, &ZhenFaUpLvWindow::OnUpLvBtn});
@@ -23,9 +28,8 @@ void ZhenFaUpLvWindow::Init(Handler<> onLvUp) {
 }
 
 void ZhenFaUpLvWindow::Show() {
-    const ZhenFaConfig* level = LevelAfter(0);
-    if (!level) return;
-    if (level->LastLv || !LevelAfter(1)) {
+    if (!LevelAfter(0)) return;
+    if (IsAtLastLevel()) {
         SimpleTip::ShowTip(TextManger::MaxLevel);
         return;
     }
@@ -62,7 +66,7 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
 
 void ZhenFaUpLvWindow::OnUpLvBtn(GameObject*) {
     const ZhenFaConfig* level = LevelAfter(0);
-    if (!level || level->LastLv) return;
+    if (!level || IsAtLastLevel()) return;
     if (!UserInfo::IsCostEnough(level->upLvNeedList)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughZhenFaUpLv);
         return;
@@ -96,20 +100,22 @@ static const Template<ZhenFaUpLvWindow> zhenFaUpLvWindow("Prefabs/UI/ZhenFaUpLvW
     ui.Space();
     window.ExpProgressBar = ui.Bar(480, 24);
     ui.On(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(18, 300); });
-    ui.Row({.gap = 24}, [&] {
-        for (int i = 0; i < 2; ++i) {
-            ui.Row({.gap = 2}, [&] {
-                ui.Row({.gap = 8}, [&] {
-                    auto* slot = ui.Here()->Add<ItemAwardSlot>();
-                    slot->icon = ui.Sprite(44, 44);
-                    slot->numLb = ui.Label(22, 34);
-                    slot->numLb->alignment = Label::Alignment::Right;
-                    slot->tipDisplay = slot->gameObject->Add<ItemTipDisplay>();
-                    window.CostObjs.push_back(slot);
+    ui.Column({.gap = 20, .across = Align::Middle}, [&] {
+        ui.Row({.gap = 24}, [&] {
+            for (int i = 0; i < 2; ++i) {
+                ui.Row({.gap = 2}, [&] {
+                    ui.Row({.gap = 8}, [&] {
+                        auto* slot = ui.Here()->Add<ItemAwardSlot>();
+                        slot->icon = ui.Sprite(44, 44);
+                        slot->numLb = ui.Label(22, 34);
+                        slot->numLb->alignment = Label::Alignment::Right;
+                        slot->tipDisplay = slot->gameObject->Add<ItemTipDisplay>();
+                        window.CostObjs.push_back(slot);
+                    });
+                    window.LeftLbs.push_back(ui.Label(22, 90));
                 });
-                window.LeftLbs.push_back(ui.Label(22, 90));
-            });
-        }
+            }
+        });
+        window.UpLvBtn = ui.Button("研习", 220, 60);
     });
-    window.UpLvBtn = ui.Button("研习", 220, 60);
 });

@@ -15,6 +15,8 @@ public:
     std::vector<Label*> LeftLbs;  // how many of each the player has
     GameObject* UpLvBtn = nullptr;
 
+    static bool IsAtLastLevel();  // nothing is left to study
+
     using FullScreenWindow::Init;
     void Init(Handler<> onLvUp);
     void Show() override;

@@ -83,6 +83,7 @@ void ZhenFaWindow::UpdateDisplay() {
 
 void ZhenFaWindow::ShowLevel() {
     const ZhenFaConfig* level = ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv);
+    UpLvBtn->Get<Button>()->SetReady(!ZhenFaUpLvWindow::IsAtLastLevel());
     ZhenFaIcon->sign = level ? level->icon : "";
     ZhenFaNameLb->text = level ? level->name : "";
     SlotCntLb->text = level ? TextManger::ZhenFaSlotCnt + std::to_string(level->slotCnt) : "";
