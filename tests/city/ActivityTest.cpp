@@ -47,6 +47,13 @@ TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(UserInfo::ActivityManager->Find(5)->TaskCanGetMap->front().IsGetReward());
     SavePicture("activities after");
+    for (int claim = 0; claim < 7; ++claim) {  // the next one is in sight each time
+        Seconds(1);
+        EXPECT_TRUE(Player::Tap("readyGoal"));
+        EXPECT_TRUE(WaitFor("活动奖励"));
+        EXPECT_TRUE(Tap("收下"));
+    }
+    SavePicture("activities after all claims");
 }
 
 TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {

@@ -151,7 +151,7 @@ void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
     ActivityDescLb->text = TextManger::ActivityDescTitle + view->Desc;
 }
 
-// Brings the goal where the player stands into sight.
+// Scrolls to the goal that can be claimed next.
 void ActivityWindow::ShowGoals() {
     const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
     if (!model || !model->TaskCanGetMap || model->TaskCanGetMap->empty()) return;
@@ -166,6 +166,7 @@ void ActivityWindow::OnClickGetAward(const ActivityViewModel::TaskInfo& goal) {
 void ActivityWindow::OnAward(const AwardViewModel::List& awards) {
     if (!awards.empty()) MainCityManager::Open<RewardView>(TextManger::ActivityAward, awards);
     UpdateDisplay();
+    ShowGoals();
 }
 
 void ActivityWindow::OnClickBuyFoundation(GameObject*) {
