@@ -55,6 +55,17 @@ TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
     EXPECT_TRUE(WaitFor([&] { return Manager().Window(UIType::BattleChoose)->IsShown(); }));
 }
 
+TEST_F(TaskWindowTest, AnEmptyListSaysThatAllIsDone) {
+    Begin();
+    Manager().Open(UIType::MainTask);
+    EXPECT_FALSE(Sees("所有任务都已完成"));
+    UserInfo::mainTaskManager->Init({});
+    Manager().Open(UIType::MainTask);
+    Seconds(0.5f);
+    EXPECT_TRUE(Sees("所有任务都已完成"));
+    SavePicture("no main tasks");
+}
+
 TEST_F(TaskWindowTest, TheListStaysOpenWhereNoWayLeadsYet) {
     Begin();
     Manager().Open(UIType::DailyTask);

@@ -42,7 +42,9 @@ void MainTaskWindow::Show() {
 }
 
 void MainTaskWindow::UpdateDisplay() {
-    itemList->Show(Sorted(UserInfo::mainTaskManager->taskMap(), Left), &MainTaskItem::DataBinding);
+    const auto tasks = Sorted(UserInfo::mainTaskManager->taskMap(), Left);
+    itemList->Show(tasks, &MainTaskItem::DataBinding);
+    emptyLb->SetActive(tasks.empty());
 }
 
 void DailyTaskUIViewManager::Show() {
@@ -142,6 +144,8 @@ static void BuildGround(W& window, Layout& ui, std::string_view title, std::stri
 
 static const Template<MainTaskWindow> mainTasks("Prefabs/UI/MainTaskWindow", [](MainTaskWindow& window, Layout& ui) {
     BuildGround<MainTaskItem>(window, ui, "任务", "Prefabs/UI/MainTaskItem", false);
+    window.emptyLb = ui.On(window.viewObj, 0, -78, [&] { ui.Text("所有任务都已完成，主公威震天下！", 34); });
+    window.emptyLb->SetActive(false);
 });
 
 static const Template<DailyTaskUIViewManager> dailyTasks("Prefabs/UI/DailyTaskWindow",

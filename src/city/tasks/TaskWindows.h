@@ -8,6 +8,7 @@ class MainTaskItem;
 class MainTaskWindow : public FullScreenWindow {
 public:
     List<MainTaskItem>* itemList = nullptr;
+    GameObject* emptyLb = nullptr;  // visible once every goal is reached
 
     void Show() override;
     void UpdateDisplay() override;
