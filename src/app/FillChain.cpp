@@ -116,6 +116,7 @@ void GameManager::FetchNews() {
 // player's own clock shows another one.
 Routine GameManager::GoWithTheClock() {
     constexpr float Pause = 30;
+    int hour = Clock::Date().Local().hour;
     for (;;) {
         co_await RealSeconds(Pause);
         const DateTime day = UserInfo::AdData->LastResetTime, now = Clock::Date();
@@ -124,6 +125,9 @@ Routine GameManager::GoWithTheClock() {
         if (UserInfo::lotteryController->GetNotifyNum() !=
             NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery))
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
+        // Meals, which are daily tasks, begin at full hours.
+        const int lastHour = std::exchange(hour, now.Local().hour);
+        if (hour != lastHour && MainCityManager::Instance()) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
         if (day.IsSameDay(now)) {
             // Midnight may have fallen between what was fetched first and the answer that tells the day.
             if (!m_filledOn.IsSameDay(now)) FetchAnew();

@@ -93,6 +93,15 @@ TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
     EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") >= 2; }));
 }
 
+TEST_F(TaskWindowTest, AMealHasItsDotWithoutLeavingTheCity) {
+    constexpr int64_t Noon = 12 * 3600;
+    TurnClocks(Noon - 600);
+    Begin();
+    ASSERT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
+    TurnClocks(Noon + 5);
+    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 3; }, 70));
+}
+
 TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
     StartLoggedIn();
     server.Edit([](local_server::World& world) {  // between the meals
