@@ -2,6 +2,7 @@
 #include <set>
 
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
@@ -50,9 +51,9 @@ protected:
         for (TipOption* question : FindComponents<TipOption>()) question->Hide();
         Seconds(0.7f);  // until nothing moves
         const auto before = Read();
-        GameManager::m_instance->FetchAnew();
-        ASSERT_TRUE(WaitFor([] { return GameManager::m_instance->IsFetchingAnew(); })) << place;
-        ASSERT_TRUE(WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); })) << place;
+        PlayerStateLoader::Instance()->MarkStale();
+        ASSERT_TRUE(WaitFor([] { return PlayerStateLoader::Instance()->IsReloading(); })) << place;
+        ASSERT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); })) << place;
         ASSERT_TRUE(WaitForReplies());
         Seconds(0.7f);
         EXPECT_EQ(Read(), before) << place;

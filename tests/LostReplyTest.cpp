@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/ui/TagMenu.h"
 #include "city/City.h"
 #include "city/lottery/LotteryController.h"
@@ -71,8 +72,8 @@ protected:
     }
 
     bool WaitUntilFetched() {
-        return WaitFor([] { return GameManager::m_instance->IsFetchingAnew(); }) &&
-               WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); });
+        return WaitFor([] { return PlayerStateLoader::Instance()->IsReloading(); }) &&
+               WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); });
     }
 };
 
@@ -207,7 +208,7 @@ TEST_F(LostReplyTest, OpenWindowsStayOnTheirPages) {
         };
         open();
         pages->ClickOnIndex(2);
-        GameManager::m_instance->FetchAnew();
+        PlayerStateLoader::Instance()->MarkStale();
         ASSERT_TRUE(WaitUntilFetched());
         ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
         EXPECT_EQ(pages->CurIndex(), 2) << window.gameObject->name;

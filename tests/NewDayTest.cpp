@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "city/City.h"
 #include "city/shops/ShopView.h"
 #include "config/ConfigManager.h"
@@ -82,7 +82,7 @@ TEST_F(NewDayTest, BringsNewAttemptsAlsoWhenMidnightFallsIntoTheFetch) {
     ASSERT_TRUE(
         SendAndWait(ActionType::PveBattleSwipe, ActionParam().Short("battleConfigId", battle).Short("swipeCnt", 1)));
     const int known = Asked(ActionType::UserTotalInfo);
-    GameManager::m_instance->FetchAnew();
+    PlayerStateLoader::Instance()->MarkStale();
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::UserTotalInfo) > known; }));  // and so are the attempts
     TurnClocks(Midnight + 5);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));

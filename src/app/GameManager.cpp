@@ -3,6 +3,7 @@
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
 #include "app/NotifyManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/sound/BGMManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
@@ -63,7 +64,6 @@ void GameManager::OnCreate() {
     EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
     EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_U8, {this, &GameManager::OnLoginSuccess});
     EventManager::AddEventListener(CustomEventType::SwichAccount, {this, &GameManager::OnSwitchAccount});
-    StartRoutine(GoWithTheClock());
 }
 
 void GameManager::OnQuit() {
@@ -109,7 +109,6 @@ void GameManager::LoadAdditiveScene(const std::string& scene) {
 
 void GameManager::OnFrame() {
     HearBackKey();
-    SettleDoubt();
     // Each change of the waiting state is told once, on the frame after it.
     if (isLoading && !sendLoadingMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
@@ -146,7 +145,7 @@ void GameManager::InitGameNet() {
         list.Add(handler);
     };
     hearOnce(net->RequestNotify, Handler<Net::Status>(this, &GameManager::OnDravikRequest));
-    hearOnce(net->StateInDoubt, Handler<>(this, &GameManager::FetchAnew));
+    hearOnce(net->StateOutOfSync, Handler<>(PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale));
     hearOnce(net->LoggedOut, Handler<>(this, &GameManager::OnLoggedOut));
 }
 
@@ -166,6 +165,10 @@ bool GameManager::BeginEntering() {
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // before the next tap
     sendLoadEndMessage = false;
     return true;
+}
+
+void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed) {
+    PlayerStateLoader::Instance()->Load(std::move(onUpdateEnd), std::move(onFailed));
 }
 
 void GameManager::exit() {
@@ -190,6 +193,7 @@ void GameManager::InitSound() {
 void GameManager::ClearInfoLeave() {
     if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();  // what it says was for this player
     UserInfo::OnLogOut();
+    PlayerStateLoader::Instance()->OnLogOut();
     MainCityManager::OnLogOut();
     GuideManager::OnLogOut();
     BattleManager::OnLogOut();
@@ -197,7 +201,6 @@ void GameManager::ClearInfoLeave() {
     BasePacket::ForgetHead();
     ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
-    m_isStateInDoubt = m_isFetchingAnew = false;
     isLoading = sendLoadEndMessage = false;  // nobody waits for his replies
     GoScene(LoginSceneName);
 }
@@ -261,6 +264,7 @@ static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameMana
     GameObject* object = manager.gameObject;
     GameObject::With<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);
     object->Add<Net>();
+    object->Add<PlayerStateLoader>();
     manager.gameNetManger = object->Add<NetManager>();
     manager.chatNetManger = object->Add<NetManager>();
     object->Add<HeartBeater>()->Interval = Settings::Float("heartbeatInterval", 30);

@@ -7,7 +7,6 @@
 #include "app/BaseEventBody.h"
 #include "net/Net.h"
 #include "net/records/NetChangeItemInfo.h"
-#include "platform/services/Clock.h"
 
 class BaseResponse;
 class BattleInfo;
@@ -53,7 +52,7 @@ struct SceneHandover {
 };
 
 // The root of the running application, made once and kept across every scene change. It switches the scenes, carries
-// what the main city and the battles hand each other, and fetches the player's state after each login.
+// what the main city and the battles hand each other.
 class GameManager : public Component, public SceneHandover {
 public:
     static constexpr const char* LoginSceneName = "Login";
@@ -69,15 +68,9 @@ public:
     bool GoToBattle(const BattleConfig* config);  // the scene that its kind is fought in; false when it has none
     void LoadAdditiveScene(const std::string& scene);
 
-    // --- The player's state.
-    // All of it, request by request. One that fails is asked for anew when the player says so, or the caller decides.
+    // --- The way into the game and out of it.
+    // Loads all of the player's state: PlayerStateLoader::Load.
     void UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed = nullptr);
-    // The same once more, as soon as no battle runs and nothing is asked, for a player who stays where he is: nobody
-    // can say what became of his last deed, or a new day has begun. The loading shelter stays closed meanwhile.
-    void FetchAnew() { m_isStateInDoubt = true; }
-    bool IsFetchingAnew() const { return m_isFetchingAnew; }
-    bool IsFilling() const { return static_cast<bool>(m_fillingFor); }  // no scene begins before the state is there
-    void FetchNews();       // what may have come in meanwhile: the red dots tell of it
     void ClearInfoLeave();  // forgets the player and goes to "Login"
     // The way into the game leads over many requests: from the tap that logs in, picks or creates a role until a scene
     // loads or something fails. The loading shelter stays closed between them too, and no second way begins meanwhile.
@@ -130,17 +123,8 @@ private:
     void OnLoginSuccess(BaseEventBody& info);
     void OnSwitchAccount(BaseEventBody&);
     void OnAntiAddictionInit(int code, const std::string& msg);
-    void FillFrom(size_t step);
-    void OnFillFailed();
-    void SettleDoubt();
-    Routine GoWithTheClock();
 
-    std::function<void()> updateUserInfoEnd, updateUserInfoFailed;
     bool m_entering = false;
-    bool m_isStateInDoubt = false;
-    bool m_isFetchingAnew = false;
-    Ref<Tracked> m_fillingFor;  // the player's session, while his state is on its way
-    DateTime m_filledOn;        // when the last chain of requests for all of the state began
     bool isLoading = false;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;

@@ -5,6 +5,7 @@
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/sound/BGMManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
@@ -82,7 +83,7 @@ void MainCityManager::OnStart() {
     if (std::exchange(manager.firstIntoGame, false) || GuideManager::instance().IsFirstGuideAvalible()) {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     }
-    manager.FetchNews();
+    PlayerStateLoader::RefreshNotifications();
     StartRoutine(InviteToRate());
 }
 

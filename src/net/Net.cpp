@@ -114,13 +114,13 @@ void Net::OnRespond(NetPackage& package) {
         return OnUnread(package);
     }
     // Numbers that are older than what is known have just replaced it.
-    if (action.MsgId < m_knownFrom && !action.CanBeOvertaken()) DoubtState();
+    if (action.MsgId < m_knownFrom && !action.CanBeOvertaken()) MarkOutOfSync();
     if (action.Kind == Deed) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());
 }
 
 void Net::OnUnread(NetPackage& package) {
-    if (package.Action->Kind == Deed) DoubtState();
+    if (package.Action->Kind == Deed) MarkOutOfSync();
     package.onFailed();
 }
 
@@ -136,9 +136,9 @@ void Net::OnFailed(NetPackage& package, eNetError type, const std::string& text)
 }
 
 // What is fetched now is newer than the answer to anything that was asked before.
-void Net::DoubtState() {
+void Net::MarkOutOfSync() {
     m_knownFrom = NetWriter::MsgId();
-    StateInDoubt.Call();
+    StateOutOfSync.Call();
 }
 
 void Net::OnNetError(eNetError, int actionId, const std::string& msg) {

@@ -51,8 +51,8 @@ public:
     // The start of every request over HTTP that shows loading, and the end of every one.
     HandlerList<Status> RequestNotify;
     HandlerList<eNetError, int, const std::string&> NetErrorCallback;  // kind, action id, what to tell the player
-    HandlerList<> StateInDoubt;  // a deed's reply was lost, or has overtaken one that changes the state
-    HandlerList<> LoggedOut;     // the server doesn't know the player (any more)
+    HandlerList<> StateOutOfSync;  // a deed's reply was lost, or has overtaken one that changes the state
+    HandlerList<> LoggedOut;       // the server doesn't know the player (any more)
     // May look at every reply first; one that it turns down isn't decoded.
     std::function<bool(NetReader&)> CommonCallback;
 
@@ -77,7 +77,7 @@ private:
     void OnUnread(NetPackage& package);  // there is a reply, but nobody can say what it means
     void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
-    void DoubtState();
+    void MarkOutOfSync();
     bool IsUnderWay(const GameAction& deed) const;
     void OnNetError(eNetError type, int actionId, const std::string& msg);
 

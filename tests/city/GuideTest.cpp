@@ -4,6 +4,7 @@
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/ui/TipOption.h"
 #include "city/City.h"
 #include "city/guide/DialogueManager.h"
@@ -258,10 +259,10 @@ TEST_F(GuideTest, GoesOnWhileThePlayersStateIsFetchedAnew) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,2"}])", Signing, {5});
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(WaitFor(Speaks));
-    GameManager::m_instance->FetchAnew();
+    PlayerStateLoader::Instance()->MarkStale();
     Frames();
-    EXPECT_TRUE(GameManager::m_instance->IsFetchingAnew());
-    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); }));
+    EXPECT_TRUE(PlayerStateLoader::Instance()->IsReloading());
+    EXPECT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
@@ -272,9 +273,9 @@ TEST_F(GuideTest, OneThatIsAboutToSpeakThenComesOnce) {
     GameObject* const target = GameObject::Find("signBtn");
     target->SetActive(false);
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
-    GameManager::m_instance->FetchAnew();
+    PlayerStateLoader::Instance()->MarkStale();
     Frames();
-    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsFetchingAnew(); }));
+    EXPECT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
     target->SetActive(true);
     EXPECT_TRUE(WaitFor(Speaks));
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));

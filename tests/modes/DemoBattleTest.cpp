@@ -1,3 +1,4 @@
+#include "app/PlayerStateLoader.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
@@ -112,7 +113,7 @@ TEST_P(LostBeforeTheFirstBattle, LeadsToTheCityAllTheSame) {
     SavePicture("arrival");
     EXPECT_EQ(UserInfo::goldNum(), 20000);
     EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
-    EXPECT_FALSE(GameManager::m_instance->IsFetchingAnew());
+    EXPECT_FALSE(PlayerStateLoader::Instance()->IsReloading());
 }
 
 INSTANTIATE_TEST_SUITE_P(Replies, LostBeforeTheFirstBattle,

@@ -1,4 +1,5 @@
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/scenes/Scenery.h"
 #include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
@@ -51,7 +52,7 @@ private:
             ShowProgress(displayProgress + 0.01f);
             co_await NextFrame();
         }
-        co_await Until([] { return !GameManager::m_instance->IsFilling(); });
+        co_await Until([] { return !PlayerStateLoader::Instance()->IsLoadingState(); });
         ShowProgress(1);
         co_await NextFrame();
         if (!addtiveScene.empty()) Scenes::Add(addtiveScene);

@@ -5,6 +5,7 @@
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/guide/Lesson.h"
 #include "config/ConfigManager.h"
@@ -42,7 +43,8 @@ void GuideManager::OnLogOut() {
 void GuideManager::Init(const std::vector<int>& guideList) {
     const GameManager* manager = GameManager::m_instance;
     leftGuideListenerMap.clear();
-    if (!manager || !manager->IsFetchingAnew()) {  // what still plays is of the time before
+    const PlayerStateLoader* loader = PlayerStateLoader::Instance();
+    if (!loader || !loader->IsReloading()) {  // what still plays is of the time before
         m_unheard = 0;
         EndGuide();
     }

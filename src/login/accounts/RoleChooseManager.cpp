@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/ui/TipPool.h"
 #include "app/util/OfficialName.h"
 #include "config/ConfigManager.h"
@@ -84,7 +85,7 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
     UserInfo::CreateRoleTimeStamp = result->Int("createTime");
     // The first battle loads meanwhile. What gets lost on the way is fetched once there is time.
     GameManager::m_instance->UpdateUserInfo([] { UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE); },
-                                            [] { GameManager::m_instance->FetchAnew(); });
+                                            [] { PlayerStateLoader::Instance()->MarkStale(); });
     DemoBattleManager::Enter();
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/ui/TipOption.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/ui/BattleUI.h"
@@ -97,7 +98,7 @@ void LeaveDemoBattleBtn::OnClick(GameObject*) {
 void LeaveDemoBattleBtn::Leave() {
     const auto enterAtOnce = [] {
         DemoBattleManager::EnterCity();
-        GameManager::m_instance->FetchAnew();  // there
+        PlayerStateLoader::Instance()->MarkStale();  // there
     };
     const auto onFailed = [enterAtOnce] {
         TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave, enterAtOnce);

@@ -43,7 +43,7 @@ public:
 
     // Fetches it all once a day. While that is under way, and afterwards, it calls back at once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
-    void FetchAnew() { m_day = -1; }                          // the next time
+    void MarkStale() { m_day = -1; }                          // fetched again the next time
     void GetTargetInfo(Handler<const TargetList&> callback);  // others after each fight
     void GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback);
 
@@ -71,7 +71,7 @@ public:
 
 private:
     // When nobody knows whether the server did what it was asked, all is fetched anew.
-    Handler<> Lost() { return {this, &QunXiongManager::FetchAnew}; }
+    Handler<> Lost() { return {this, &QunXiongManager::MarkStale}; }
     void UpdateDailyNotify();
     void UpdateStageNotify();
 

@@ -20,20 +20,20 @@ static const std::vector Actions = [] {
                        EvaluateInfo,   GetAdDataInfo,          GetUserIconInfo, ZhenFa_GetInfo};
 }();
 
-class FillChain : public Game {
+class PlayerStateLoaderTest : public Game {
 protected:
-    void Fill() {
+    void Load() {
         GameManager::m_instance->UpdateUserInfo([this] { ++ended; });
     }
     int ended = 0;
 };
 
-TEST_F(FillChain, FetchesAllThatTheServerKnows) {
+TEST_F(PlayerStateLoaderTest, FetchesAllThatTheServerKnows) {
     StartWithRole([](local_server::Role& role) {
         role.level = 7;
         role.heroes[0].level = 5;
     });
-    Fill();
+    Load();
     EXPECT_TRUE(server.Requests().empty());
     ASSERT_TRUE(WaitFor([&] { return ended == 1; }));
     std::vector<ActionType> asked;
@@ -59,13 +59,13 @@ TEST_F(FillChain, FetchesAllThatTheServerKnows) {
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 1);
 }
 
-TEST_F(FillChain, AsksAgainWhicheverReplyFails) {
+TEST_F(PlayerStateLoaderTest, AsksAgainWhicheverReplyFails) {
     StartWithRole();
     int times = 0;
     for (const ActionType action : Actions) {
         SCOPED_TRACE(static_cast<int>(action));
         server.Fail(action, 1, "系统繁忙");
-        Fill();
+        Load();
         ASSERT_TRUE(WaitFor(TextManger::DisconectFromGame));
         EXPECT_EQ(toasts.back(), "系统繁忙");
         EXPECT_EQ(ended, times);
@@ -77,21 +77,21 @@ TEST_F(FillChain, AsksAgainWhicheverReplyFails) {
     EXPECT_EQ(UserInfo::mailManger->mailMap().size(), 1u);
 }
 
-TEST_F(FillChain, LeadsIntoTheCityOnceAfterASecondLogin) {
+TEST_F(PlayerStateLoaderTest, LeadsIntoTheCityOnceAfterASecondLogin) {
     StartWithRole();
     server.Stall(ActionType::AllItemAndStrengthInfo, 0.2);
     for (int login = 0; login < 2; ++login) {
         UserInfo::OnLogIn();
-        Fill();
+        Load();
         ASSERT_TRUE(WaitFor([&] { return std::ssize(server.Requests()) >= 2 * (login + 1); }));
     }
     ASSERT_TRUE(WaitFor([&] { return ended > 0; }));
     EXPECT_FALSE(WaitFor([&] { return ended > 1; }));
 }
 
-TEST_F(FillChain, EndsWithThePlayer) {
+TEST_F(PlayerStateLoaderTest, EndsWithThePlayer) {
     StartWithRole();
-    Fill();
+    Load();
     ASSERT_TRUE(WaitFor([&] { return UserInfo::goldNum() > 0; }));
     UserInfo::LogOut();
     ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
