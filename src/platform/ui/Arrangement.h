@@ -21,4 +21,6 @@ struct Arrangement {
     glm::vec2 wanted{0};          // 0: by its content or by the room there is
     bool byText = false;          // a label as wide as its text
     bool grows[2]{false, false};  // a single thing that takes the room left, to the side and in height
+
+    static Arrangement* Of(const GameObject* object);  // null without a widget, or if no layout placed it
 };

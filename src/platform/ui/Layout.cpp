@@ -7,213 +7,8 @@
 #include "platform/ui/Painter.h"
 #include "platform/ui/UIRoot.h"
 
-namespace {
-
 using Kind = Arrangement::Kind;
 using Where = Arrangement::Where;
-
-struct Need {
-    float size = 0;
-    bool grows = false;      // takes room that is left along a row or column
-    bool stretches = false;  // takes the whole width of a column or height of a row
-};
-
-bool Flows(const GameObject* child, const Arrangement* arrangement) {
-    return child->ActiveSelf() && arrangement && arrangement->where == Where::Flowing;
-}
-
-// What a text takes when nothing is said.
-float NeedOfText(const Label& label, int axis) {
-    const float font = static_cast<float>(label.fontSize), line = font * Label::LineHeight;
-    if (axis == 0) return label.arrangement->byText ? label.PrintedSize().x + 1 : font;
-    return label.maxLines == 1 ? line : std::max(line, label.PrintedSize().y);
-}
-
-}  // namespace
-
-// Works on one axis at a time: first all widths, then, since lines break by width, all heights.
-struct Arranger {
-    static Arrangement* Of(const GameObject* object) {
-        const Widget* widget = object->Get<Widget>();
-        return widget ? widget->arrangement.get() : nullptr;
-    }
-
-    static bool IsAlong(const Arrangement& arrangement, int axis) {
-        return arrangement.kind == (axis == 0 ? Kind::Row : Kind::Column);
-    }
-
-    static Need NeedOf(const GameObject* object, int axis) {
-        const Widget* widget = object->Get<Widget>();
-        if (!widget) return {};
-        const Arrangement* own = widget->arrangement.get();
-        if (!own) return {widget->size[axis]};
-        if (own->wanted[axis] > 0) return {own->wanted[axis]};
-        if (own->kind == Kind::Single) {
-            float size = 0;
-            if (const auto* label = dynamic_cast<const ::Label*>(widget)) size = NeedOfText(*label, axis);
-            if (const auto* table = dynamic_cast<const ::Table*>(widget)) size = table->Lay(false)[axis];
-            return {size, own->grows[axis]};
-        }
-        const bool along = IsAlong(*own, axis);
-        Need need{0, own->flow.fill, along && own->flow.align != Align::Start};
-        int count = 0;
-        for (const GameObject* child : object->Children()) {
-            if (!Flows(child, Of(child))) continue;
-            const Need its = NeedOf(child, axis);
-            need.size = along ? need.size + its.size : std::max(need.size, its.size);
-            need.grows = need.grows || its.grows;
-            ++count;
-        }
-        if (along && count > 1) need.size += own->flow.gap * static_cast<float>(count - 1);
-        need.size += own->flow.padding * 2;
-        return need;
-    }
-
-    static void SetSize(GameObject* object, int axis, float size) {
-        object->Get<Widget>()->size[axis] = std::max(0.0f, size);
-        Spread(object, axis);
-    }
-
-    static void SetPlace(GameObject* object, int axis, float place) {
-        const Widget& widget = *object->Get<Widget>();
-        object->localPosition[axis] = place + widget.pivot[axis] * widget.size[axis] / 2;
-    }
-
-    // Gives everything below an object its size and place along an axis.
-    static void Spread(GameObject* object, int axis) {
-        const Arrangement* own = Of(object);
-        if (!own) return;
-        const float size = object->Get<Widget>()->size[axis];
-        std::vector<std::pair<GameObject*, Need>> flowing;
-        for (GameObject* child : object->Children()) {
-            const Arrangement* its = Of(child);
-            if (Flows(child, its)) {
-                flowing.emplace_back(child, NeedOf(child, axis));
-            } else if (its && its->where != Where::Flowing && its->where != Where::Apart) {
-                SetAside(child, *its, axis, size);
-            }
-        }
-        if (own->kind == Kind::Single) return;
-
-        const float room = size - own->flow.padding * 2;
-        if (!IsAlong(*own, axis)) {
-            for (const auto& [child, need] : flowing) {
-                const bool fills = need.grows || need.stretches || own->flow.across == Align::Stretch;
-                const bool isFixed = Of(child)->wanted[axis] > 0 || (axis == 0 && Of(child)->byText);
-                const float its = fills && !isFixed ? room : need.size;
-                SetSize(child, axis, its);
-                float place = 0;
-                if (own->kind != Kind::Stack && its < room) {
-                    if (own->flow.across == Align::Start) place = (its - room) / 2;
-                    if (own->flow.across == Align::End) place = (room - its) / 2;
-                }
-                SetPlace(child, axis, axis == 0 ? place : -place);
-            }
-            return;
-        }
-
-        float left = room, gap = own->flow.gap;
-        int growing = 0;
-        for (const auto& [child, need] : flowing) {
-            left -= need.size;
-            growing += need.grows;
-        }
-        const float gaps = static_cast<float>(std::max<std::ptrdiff_t>(0, std::ssize(flowing) - 1));
-        left -= gap * gaps;
-        float at = own->flow.padding;
-        if (growing == 0 && left < 0) at += left / 2;  // what is too much stands out evenly on both sides
-        if (growing == 0 && left > 0) {
-            if (own->flow.align == Align::Middle) at += left / 2;
-            if (own->flow.align == Align::End) at += left;
-            if (own->flow.align == Align::Between && gaps > 0) gap += left / gaps;
-        }
-        for (const auto& [child, need] : flowing) {
-            const float its = std::max(0.0f, need.size + (need.grows ? left / static_cast<float>(growing) : 0));
-            SetSize(child, axis, its);
-            const float middle = at + its / 2 - size / 2;
-            SetPlace(child, axis, axis == 0 ? middle : -middle);
-            at += its + gap;
-        }
-    }
-
-    // What doesn't take part in the flow.
-    static void SetAside(GameObject* child, const Arrangement& its, int axis, float size) {
-        if (its.where == Where::Cover) {
-            SetSize(child, axis, size);
-            SetPlace(child, axis, 0);
-            return;
-        }
-        const Need need = NeedOf(child, axis);
-        if (its.where == Where::Top) {
-            SetSize(child, axis, axis == 0 ? size : need.size);
-            SetPlace(child, axis, axis == 0 ? 0 : (size - need.size) / 2);
-        } else if (its.where == Where::Content) {
-            const ScrollView& view = *child->Parent()->Get<ScrollView>();
-            const bool isLong = view.horizontal == (axis == 0);
-            const float own = isLong ? std::max(need.size, size) : size;
-            SetSize(child, axis, own);
-            const float moved = isLong ? std::min(view.Position(), view.Range()) : 0;
-            const float place = (own - size) / 2 - moved;
-            SetPlace(child, axis, (axis == 0) != view.fromRight ? place : -place);
-        } else if (its.where == Where::Pinned) {
-            const float there = size - its.margin * 2, own = need.grows ? there : need.size;
-            const float off = its.pin[axis] == Align::Middle ? 0 : (there - own) / 2;
-            SetSize(child, axis, own);
-            SetPlace(child, axis, (its.pin[axis] == Align::Start) == (axis == 0) ? -off : off);
-        } else if (its.where == Where::Corner) {
-            SetSize(child, axis, need.size);
-            SetPlace(child, axis, size / 2 - 4);
-        } else {
-            // Whatever wants room gets all there is on both sides of its place.
-            const float there = size - 2 * std::abs(child->localPosition[axis]);
-            SetSize(child, axis, need.grows ? std::max(need.size, there) : need.size);
-        }
-    }
-
-    // Rows of tables are wholes of their own; a table needs their sizes to know its own.
-    static void PrepareTables(GameObject* object) {
-        for (GameObject* child : object->Children()) {
-            if (object->Get<::Table>()) {
-                if (child->ActiveSelf()) Layout::Arrange(child);
-            } else {
-                PrepareTables(child);
-            }
-        }
-    }
-
-    static void LayTables(GameObject* object) {
-        if (const auto* table = object->Get<::Table>()) {
-            table->Lay(true);
-            return;
-        }
-        for (GameObject* child : object->Children()) LayTables(child);
-    }
-};
-
-void Layout::Arrange(GameObject* object) {
-    if (!Exists(object)) return;
-    const Arrangement* own = Arranger::Of(object);
-    if (!own) return;
-    const bool isHeld = own->where != Where::Apart && object->Parent() && !object->Parent()->Get<::Table>();
-    if (!object->Get<::Table>()) Arranger::PrepareTables(object);
-    for (const int axis : {0, 1}) {
-        const float size = isHeld ? object->Get<Widget>()->size[axis] : Arranger::NeedOf(object, axis).size;
-        Arranger::SetSize(object, axis, size);
-    }
-    Arranger::LayTables(object);
-}
-
-void Layout::Fit(GameObject* object) {
-    // Up to the first one around it whose width doesn't follow from what it holds.
-    while (object && object->Parent()) {
-        const Arrangement* own = Arranger::Of(object);
-        if (!own || own->where == Where::Apart || own->where == Where::Cover || own->where == Where::Content) break;
-        if (own->wanted.x > 0 && own->kind != Kind::Single) break;
-        if (!Arranger::Of(object->Parent())) break;
-        object = object->Parent();
-    }
-    Arrange(object);
-}
 
 Layout::Layout(GameObject& root) : m_root(&root), m_view(&root), m_here(&root), m_last(&root) {}
 
@@ -247,7 +42,7 @@ void Layout::Whole(float width, float height) {
 }
 
 void Layout::Fill(GameObject* object, const Build& build) {
-    Arrangement* own = Arranger::Of(object);
+    Arrangement* own = Arrangement::Of(object);
     if (own && own->kind == Kind::Single && !object->Get<::Table>() && !object->Get<ScrollView>()) {
         own->kind = Kind::Column;
         own->flow.gap = 6;
@@ -297,7 +92,7 @@ void Layout::Card(float width, float height) {
     ::Sprite* ground = m_here->Get<::Sprite>();
     if (!ground && !m_here->Get<Widget>()) ground = m_here->Add<::Sprite>();
     Whole(width, height);
-    Arrangement& own = *Arranger::Of(m_here);
+    Arrangement& own = *Arrangement::Of(m_here);
     own.flow.padding = 13;
     own.flow.gap = 8;
     if (!ground) {
@@ -332,7 +127,7 @@ GameObject* Layout::Sheet(const Flow& flow, const Build& build) {
         if (inside.padding == 0) inside.padding = 28;
         ClickListener::Of(Ground(Skin::Paper, inside, build));
     });
-    Arranger::Of(view)->where = Where::Cover;
+    Arrangement::Of(view)->where = Where::Cover;
     return view;
 }
 
@@ -501,7 +296,7 @@ void Layout::Prepare(ListBase& list, std::string rowPath, int columns, const Flo
 
 // What stands in the middle there has its text or its stars in its own middle.
 static bool Centers(const GameObject* holder) {
-    const Arrangement* around = Arranger::Of(holder);
+    const Arrangement* around = Arrangement::Of(holder);
     return around &&
            (around->kind == Kind::Stack || (around->kind == Kind::Column && around->flow.across == Align::Middle));
 }
@@ -801,7 +596,7 @@ Carving* Layout::Piece(float size, std::string_view icon) {
 
 void Layout::Space(float size) {
     auto* space = New<Widget>(0, 0);
-    const int axis = Arranger::Of(m_here)->kind == Kind::Row ? 0 : 1;
+    const int axis = Arrangement::Of(m_here)->kind == Kind::Row ? 0 : 1;
     space->arrangement->wanted[axis] = size;
     space->arrangement->grows[axis] = true;
 }
@@ -820,7 +615,7 @@ GameObject* Layout::Use(std::string_view path) {
         Log::Error("there is no template " + std::string(path));
         return nullptr;
     }
-    if (Arrangement* own = Arranger::Of(object)) {
+    if (Arrangement* own = Arrangement::Of(object)) {
         own->where = Where::Flowing;
         if (own->wanted == glm::vec2(UIRoot::Width, UIRoot::Height)) {
             // A window within a window stands over the whole of it and is hidden with it.

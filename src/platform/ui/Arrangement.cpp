@@ -1,0 +1,212 @@
+#include "platform/ui/Arrangement.h"
+
+#include <algorithm>
+
+namespace {
+
+using Kind = Arrangement::Kind;
+using Where = Arrangement::Where;
+
+struct Need {
+    float size = 0;
+    bool grows = false;      // takes room that is left along a row or column
+    bool stretches = false;  // takes the whole width of a column or height of a row
+};
+
+bool Flows(const GameObject* child, const Arrangement* arrangement) {
+    return child->ActiveSelf() && arrangement && arrangement->where == Where::Flowing;
+}
+
+// What a text takes when nothing is said.
+float NeedOfText(const Label& label, int axis) {
+    const float font = static_cast<float>(label.fontSize), line = font * Label::LineHeight;
+    if (axis == 0) return label.arrangement->byText ? label.PrintedSize().x + 1 : font;
+    return label.maxLines == 1 ? line : std::max(line, label.PrintedSize().y);
+}
+
+}  // namespace
+
+Arrangement* Arrangement::Of(const GameObject* object) {
+    const Widget* widget = object->Get<Widget>();
+    return widget ? widget->arrangement.get() : nullptr;
+}
+
+// Works on one axis at a time: first all widths, then, since lines break by width, all heights.
+struct Arranger {
+    static bool IsAlong(const Arrangement& arrangement, int axis) {
+        return arrangement.kind == (axis == 0 ? Kind::Row : Kind::Column);
+    }
+
+    static Need NeedOf(const GameObject* object, int axis) {
+        const Widget* widget = object->Get<Widget>();
+        if (!widget) return {};
+        const Arrangement* own = widget->arrangement.get();
+        if (!own) return {widget->size[axis]};
+        if (own->wanted[axis] > 0) return {own->wanted[axis]};
+        if (own->kind == Kind::Single) {
+            float size = 0;
+            if (const auto* label = dynamic_cast<const ::Label*>(widget)) size = NeedOfText(*label, axis);
+            if (const auto* table = dynamic_cast<const ::Table*>(widget)) size = table->Lay(false)[axis];
+            return {size, own->grows[axis]};
+        }
+        const bool along = IsAlong(*own, axis);
+        Need need{0, own->flow.fill, along && own->flow.align != Align::Start};
+        int count = 0;
+        for (const GameObject* child : object->Children()) {
+            if (!Flows(child, Arrangement::Of(child))) continue;
+            const Need its = NeedOf(child, axis);
+            need.size = along ? need.size + its.size : std::max(need.size, its.size);
+            need.grows = need.grows || its.grows;
+            ++count;
+        }
+        if (along && count > 1) need.size += own->flow.gap * static_cast<float>(count - 1);
+        need.size += own->flow.padding * 2;
+        return need;
+    }
+
+    static void SetSize(GameObject* object, int axis, float size) {
+        object->Get<Widget>()->size[axis] = std::max(0.0f, size);
+        Spread(object, axis);
+    }
+
+    static void SetPlace(GameObject* object, int axis, float place) {
+        const Widget& widget = *object->Get<Widget>();
+        object->localPosition[axis] = place + widget.pivot[axis] * widget.size[axis] / 2;
+    }
+
+    // Gives everything below an object its size and place along an axis.
+    static void Spread(GameObject* object, int axis) {
+        const Arrangement* own = Arrangement::Of(object);
+        if (!own) return;
+        const float size = object->Get<Widget>()->size[axis];
+        std::vector<std::pair<GameObject*, Need>> flowing;
+        for (GameObject* child : object->Children()) {
+            const Arrangement* its = Arrangement::Of(child);
+            if (Flows(child, its)) {
+                flowing.emplace_back(child, NeedOf(child, axis));
+            } else if (its && its->where != Where::Flowing && its->where != Where::Apart) {
+                SetAside(child, *its, axis, size);
+            }
+        }
+        if (own->kind == Kind::Single) return;
+
+        const float room = size - own->flow.padding * 2;
+        if (!IsAlong(*own, axis)) {
+            for (const auto& [child, need] : flowing) {
+                const bool fills = need.grows || need.stretches || own->flow.across == Align::Stretch;
+                const bool isFixed =
+                    Arrangement::Of(child)->wanted[axis] > 0 || (axis == 0 && Arrangement::Of(child)->byText);
+                const float its = fills && !isFixed ? room : need.size;
+                SetSize(child, axis, its);
+                float place = 0;
+                if (own->kind != Kind::Stack && its < room) {
+                    if (own->flow.across == Align::Start) place = (its - room) / 2;
+                    if (own->flow.across == Align::End) place = (room - its) / 2;
+                }
+                SetPlace(child, axis, axis == 0 ? place : -place);
+            }
+            return;
+        }
+
+        float left = room, gap = own->flow.gap;
+        int growing = 0;
+        for (const auto& [child, need] : flowing) {
+            left -= need.size;
+            growing += need.grows;
+        }
+        const float gaps = static_cast<float>(std::max<std::ptrdiff_t>(0, std::ssize(flowing) - 1));
+        left -= gap * gaps;
+        float at = own->flow.padding;
+        if (growing == 0 && left < 0) at += left / 2;  // what is too much stands out evenly on both sides
+        if (growing == 0 && left > 0) {
+            if (own->flow.align == Align::Middle) at += left / 2;
+            if (own->flow.align == Align::End) at += left;
+            if (own->flow.align == Align::Between && gaps > 0) gap += left / gaps;
+        }
+        for (const auto& [child, need] : flowing) {
+            const float its = std::max(0.0f, need.size + (need.grows ? left / static_cast<float>(growing) : 0));
+            SetSize(child, axis, its);
+            const float middle = at + its / 2 - size / 2;
+            SetPlace(child, axis, axis == 0 ? middle : -middle);
+            at += its + gap;
+        }
+    }
+
+    // What doesn't take part in the flow.
+    static void SetAside(GameObject* child, const Arrangement& its, int axis, float size) {
+        if (its.where == Where::Cover) {
+            SetSize(child, axis, size);
+            SetPlace(child, axis, 0);
+            return;
+        }
+        const Need need = NeedOf(child, axis);
+        if (its.where == Where::Top) {
+            SetSize(child, axis, axis == 0 ? size : need.size);
+            SetPlace(child, axis, axis == 0 ? 0 : (size - need.size) / 2);
+        } else if (its.where == Where::Content) {
+            const ScrollView& view = *child->Parent()->Get<ScrollView>();
+            const bool isLong = view.horizontal == (axis == 0);
+            const float own = isLong ? std::max(need.size, size) : size;
+            SetSize(child, axis, own);
+            const float moved = isLong ? std::min(view.Position(), view.Range()) : 0;
+            const float place = (own - size) / 2 - moved;
+            SetPlace(child, axis, (axis == 0) != view.fromRight ? place : -place);
+        } else if (its.where == Where::Pinned) {
+            const float there = size - its.margin * 2, own = need.grows ? there : need.size;
+            const float off = its.pin[axis] == Align::Middle ? 0 : (there - own) / 2;
+            SetSize(child, axis, own);
+            SetPlace(child, axis, (its.pin[axis] == Align::Start) == (axis == 0) ? -off : off);
+        } else if (its.where == Where::Corner) {
+            SetSize(child, axis, need.size);
+            SetPlace(child, axis, size / 2 - 4);
+        } else {
+            // Whatever wants room gets all there is on both sides of its place.
+            const float there = size - 2 * std::abs(child->localPosition[axis]);
+            SetSize(child, axis, need.grows ? std::max(need.size, there) : need.size);
+        }
+    }
+
+    // Rows of tables are wholes of their own; a table needs their sizes to know its own.
+    static void PrepareTables(GameObject* object) {
+        for (GameObject* child : object->Children()) {
+            if (object->Get<::Table>()) {
+                if (child->ActiveSelf()) Layout::Arrange(child);
+            } else {
+                PrepareTables(child);
+            }
+        }
+    }
+
+    static void LayTables(GameObject* object) {
+        if (const auto* table = object->Get<::Table>()) {
+            table->Lay(true);
+            return;
+        }
+        for (GameObject* child : object->Children()) LayTables(child);
+    }
+};
+
+void Layout::Arrange(GameObject* object) {
+    if (!Exists(object)) return;
+    const Arrangement* own = Arrangement::Of(object);
+    if (!own) return;
+    const bool isHeld = own->where != Where::Apart && object->Parent() && !object->Parent()->Get<::Table>();
+    if (!object->Get<::Table>()) Arranger::PrepareTables(object);
+    for (const int axis : {0, 1}) {
+        const float size = isHeld ? object->Get<Widget>()->size[axis] : Arranger::NeedOf(object, axis).size;
+        Arranger::SetSize(object, axis, size);
+    }
+    Arranger::LayTables(object);
+}
+
+void Layout::Fit(GameObject* object) {
+    // Up to the first one around it whose width doesn't follow from what it holds.
+    while (object && object->Parent()) {
+        const Arrangement* own = Arrangement::Of(object);
+        if (!own || own->where == Where::Apart || own->where == Where::Cover || own->where == Where::Content) break;
+        if (own->wanted.x > 0 && own->kind != Kind::Single) break;
+        if (!Arrangement::Of(object->Parent())) break;
+        object = object->Parent();
+    }
+    Arrange(object);
+}
