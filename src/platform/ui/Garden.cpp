@@ -222,9 +222,9 @@ Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
 }  // namespace
 
 void DrawCloth(Painter& painter, glm::vec2 size, Color cloth, int seed, Color tint) {
-    static std::map<std::tuple<float, float, float, float, int>, Mesh> made;
+    static std::map<std::tuple<float, float, float, float, float, float, int>, Mesh> made;
     seed %= 6;
-    Mesh& mesh = made[{size.x, size.y, cloth.r, cloth.g, seed}];
+    Mesh& mesh = made[{size.x, size.y, cloth.r, cloth.g, cloth.b, cloth.a, seed}];
     if (mesh.IsEmpty()) mesh = Cloth(size, cloth, seed);
     painter.Draw(mesh, tint);
 }

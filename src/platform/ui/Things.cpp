@@ -37,8 +37,9 @@ Mesh Grain(glm::vec2 size, Color color, int seed, bool isUpright) {
 }  // namespace
 
 void DrawPlank(Painter& painter, glm::vec2 size, const Timber& timber, int seed, bool isUpright) {
-    static std::map<std::tuple<float, float, float, int, bool>, Mesh> grains;
-    Mesh& grain = grains[{size.x, size.y, timber.side.r, seed, isUpright}];
+    static std::map<std::tuple<float, float, float, float, float, float, int, bool>, Mesh> grains;
+    const Color& color = timber.grain;
+    Mesh& grain = grains[{size.x, size.y, color.r, color.g, color.b, color.a, seed, isUpright}];
     if (grain.IsEmpty()) grain = Grain(size, timber.grain, seed, isUpright);
     const float radius = std::min(12.0f, std::min(size.x, size.y) * 0.1f);
     painter.Box({-3, -4}, size, radius, timber.side);
