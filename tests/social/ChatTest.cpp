@@ -64,15 +64,13 @@ TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
 }
 
 TEST_F(ChatTest, TurnsDownInsultsAndSwindlersAlone) {
-    for (const char* text :
-         {"打曹操你要带张飞", "回去死守虎牢关", "长枪支援前排", "哪里刷金币最快", "每天刷钻石矿", "紫色情况怎么样",
-          "十连又中奖了", "wangmeng在吗"}) {
+    for (const char* text : {"打曹操你要带张飞", "回去死守虎牢关", "长枪支援前排", "哪里刷金币最快", "每天刷钻石矿",
+                             "紫色情况怎么样", "十连又中奖了", "wangmeng在吗"}) {
         Clock::Advance(100);
         EXPECT_TRUE(ChatLogic::SendChat(text)) << text;
     }
-    for (const char* text :
-         {"操你妈", "你去死吧", "买卖枪支加我", "代刷金币十元", "代刷钻石", "色情网站", "给你发中奖信息", "我是GM",
-          "低价代练", "加微信领礼包"}) {
+    for (const char* text : {"操你妈", "你去死吧", "买卖枪支加我", "代刷金币十元", "代刷钻石", "色情网站",
+                             "给你发中奖信息", "我是GM", "低价代练", "加微信领礼包"}) {
         Clock::Advance(100);
         EXPECT_FALSE(ChatLogic::SendChat(text)) << text;
     }

@@ -6,7 +6,6 @@
 #include <glm/geometric.hpp>
 #include <map>
 
-
 using Ink::Way;
 
 static std::map<std::string_view, Scenery::Parts>& AllSceneries() {
