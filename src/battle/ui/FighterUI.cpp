@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr Color Lost = Color::Bytes(190, 40, 34), Gained = Color::Bytes(38, 128, 98),
+constexpr Color Damage = Color::Bytes(190, 40, 34), Gained = Color::Bytes(38, 128, 98),
                 Strange = Color::Bytes(84, 60, 122), Better = Ink::Jade, Worse = Color::Bytes(120, 50, 60);
 
 // What the characters stand for that the battle writes.
@@ -61,7 +61,7 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
             floating->rise = 44;
             return floating;
         };
-        hud.hudHurt = hud.hurtCrit = text(0, 0, Lost);
+        hud.hudHurt = hud.hurtCrit = text(0, 0, Damage);
         hud.hurtCrit->words = &CritWords;
         hud.hudHeal = text(back * 58, -14, Gained);
         hud.buffSprite = text(back * -58, -18, Ink::Paper);

@@ -14,7 +14,7 @@ using Ink::Way;
 
 namespace {
 
-constexpr float Edge = 640, Height = 360, Floor = -206, Beam = 286;
+constexpr float RoomEdge = 640, Height = 360, Floor = -206, Beam = 286;
 
 // What the light leaves of the rock, by the distance from it.
 Color ShadeOf(float distance) {
@@ -36,7 +36,7 @@ void AddRock(Mesh& mesh, float lamp) {
     constexpr int Columns = 40, Rows = 24;
     for (int row = 0; row <= Rows; ++row) {
         for (int column = 0; column <= Columns; ++column) {
-            const glm::vec2 place(2 * Edge * static_cast<float>(column) / Columns - Edge,
+            const glm::vec2 place(2 * RoomEdge * static_cast<float>(column) / Columns - RoomEdge,
                                   Height - 2 * Height * static_cast<float>(row) / Rows);
             const float distance = glm::length((place - glm::vec2(lamp, 30)) * glm::vec2(0.8f, 1.12f)) / 540;
             const int here = mesh.Add(place, ShadeOf(distance + 0.05f * (Ink::Chance(column, row) - 0.5f)));
@@ -46,12 +46,13 @@ void AddRock(Mesh& mesh, float lamp) {
 }
 
 void AddFloor(Mesh& mesh, float lamp) {
-    Way ground{{Edge, -Height}, {-Edge, -Height}};
-    for (float x = -Edge; x <= Edge; x += 32) ground.emplace_back(x, Floor + 10 * Ink::Wave(5, (x + Edge) / 180));
+    Way ground{{RoomEdge, -Height}, {-RoomEdge, -Height}};
+    for (float x = -RoomEdge; x <= RoomEdge; x += 32)
+        ground.emplace_back(x, Floor + 10 * Ink::Wave(5, (x + RoomEdge) / 180));
     mesh.Add(Ink::Fade(ground, Color::Bytes(36, 25, 22, 150), Color::Bytes(18, 13, 13, 235)));
     Ink::AddMist(mesh, {lamp, -238}, {420, 84}, Color::Bytes(236, 166, 96, 150));
     for (int i = 0; i < 26; ++i) {
-        const glm::vec2 place(2 * Edge * Ink::Chance(71, i) - Edge, -230 - 110 * Ink::Chance(72, i));
+        const glm::vec2 place(2 * RoomEdge * Ink::Chance(71, i) - RoomEdge, -230 - 110 * Ink::Chance(72, i));
         const float radius = 6 + 12 * Ink::Chance(73, i), near = std::max(0.0f, 1 - std::abs(place.x - lamp) / 620);
         mesh.Add(Ink::Shape(Ink::Oval(place - glm::vec2(0, radius * 0.4f), {radius * 1.3f, radius * 0.5f}, 16),
                             Rock::Dark.WithAlpha(0.5f)));
@@ -93,7 +94,7 @@ Mesh PaintRoom(float lamp) {
     const glm::vec2 light(lamp, 170);
     AddBeam(mesh, {-492, -290}, {-472, Beam}, 38, light);
     AddBeam(mesh, {508, -290}, {488, Beam}, 38, light);
-    AddBeam(mesh, {-Edge - 10, Beam}, {Edge + 10, Beam + 5}, 44, light);
+    AddBeam(mesh, {-RoomEdge - 10, Beam}, {RoomEdge + 10, Beam + 5}, 44, light);
     return mesh;
 }
 

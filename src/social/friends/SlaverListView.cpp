@@ -50,7 +50,7 @@ void SlaverListView::OnSpeedUpBtnClick(int slaveId) {
 
 namespace {
 
-constexpr glm::vec2 Place{372, 488};
+constexpr glm::vec2 MillSize{372, 488};
 
 // An upright round stone with its upper face at the place.
 void DrawStone(Painter& painter, glm::vec2 place, glm::vec2 radii, float height, Color color) {
@@ -152,7 +152,7 @@ void SlaverItem::OnFrame() {
 }
 
 static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverItem& item, Layout& ui) {
-    ui.Size(Place.x, Place.y);
+    ui.Size(MillSize.x, MillSize.y);
     ui.At(0, 214, [&] { item.nickName = ui.PlayerName(31, 340); });
     ui.At(0, 179, [&] { item.speed = ui.Centred(20, 340, Theme::Soft); });
     ui.At(0, 30, [&] { item.mill = ui.Add<Painting>(370, 240); });
@@ -192,7 +192,7 @@ static const Template<SlaverListView> slaverListView("Prefabs/UI/SlaverListView"
         painter.Draw(eaves);
     };
     ui.At(80, -50, [&] {
-        auto* mills = ui.Scroll({.width = 3 * Place.x, .height = Place.y},
+        auto* mills = ui.Scroll({.width = 3 * MillSize.x, .height = MillSize.y},
                                 [&] { view.table = ui.List<SlaverItem>("Prefabs/UI/SlaverItem", 0, {.gap = 0}); });
         mills->horizontal = true;
     });
