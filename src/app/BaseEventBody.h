@@ -16,7 +16,8 @@ concept NoEventData = std::is_floating_point_v<T> ||
     (std::is_pointer_v<T>&& std::is_base_of_v<Tracked, std::remove_cv_t<std::remove_pointer_t<T>>>);
 
 // What an event carries: a record as shared_ptr, a scene object as Ref, a number of any integer type or enumeration as
-// int, a text as std::string. Records and objects are also read as any of their base classes.
+// int, a text as std::string. Scene objects, and records whose class derives from Tracked, are also read as any of
+// their base classes; all other records as the class that the event was raised with.
 class EventData {
 public:
     EventData() = default;
@@ -24,7 +25,7 @@ public:
     template <class T>
     EventData(const Ref<T>& object) : m_value(Ref<Tracked>(object.Get())) {}
     template <class T>
-    EventData(std::shared_ptr<T> record) : m_value(std::move(record)), m_throwRecord(&ThrowRecord<T>) {}
+    EventData(std::shared_ptr<T> record) : m_value(std::shared_ptr<Stored<T>>(std::move(record))) {}
     template <class T>
     requires(!std::is_same_v<T, EventData> && !NoEventData<T>) EventData(T value) {
         if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
@@ -38,17 +39,13 @@ public:
 
     template <class T>
     std::shared_ptr<T> Record() const {
-        if (const auto* found = std::any_cast<std::shared_ptr<T>>(&m_value)) return *found;
-        if (!m_throwRecord) return nullptr;
-        // Only the compiler knows the bases of a class, and a catch asks it.
-        std::shared_ptr<const void> owner;
-        try {
-            m_throwRecord(m_value, owner);
-        } catch (T* base) {
-            return std::shared_ptr<T>(owner, base);
-        } catch (...) {
+        const auto* found = std::any_cast<std::shared_ptr<Stored<T>>>(&m_value);
+        if (!found) return nullptr;
+        if constexpr (std::is_same_v<Stored<T>, T>) {
+            return *found;
+        } else {
+            return std::dynamic_pointer_cast<T>(*found);
         }
-        return nullptr;
     }
     template <class T>
     T* Object() const {
@@ -66,14 +63,9 @@ public:
 
 private:
     template <class T>
-    static void ThrowRecord(const std::any& value, std::shared_ptr<const void>& owner) {
-        const auto& record = *std::any_cast<std::shared_ptr<T>>(&value);
-        owner = record;
-        throw record.get();
-    }
+    using Stored = std::conditional_t<std::is_base_of_v<Tracked, T>, Tracked, T>;
 
     std::any m_value;
-    void (*m_throwRecord)(const std::any&, std::shared_ptr<const void>& owner) = nullptr;
 };
 
 // An event: its type, who raised it, whom it is for, and what it carries.

@@ -91,7 +91,7 @@ TEST_F(EventTest, ACallGoesOverTheListAsItWas) {
 }
 
 namespace {
-struct Stage {
+struct Stage : Tracked {
     int number = 7;
 };
 struct Named {
@@ -111,6 +111,7 @@ TEST_F(EventTest, PayloadsAreReadAsTheirBases) {
         stage = record.Record<Stage>();
         EXPECT_EQ(record.Record<BossStage>()->name, "boss");
         EXPECT_EQ(record.Record<Listener>(), nullptr);
+        EXPECT_EQ(EventData(std::make_shared<Named>()).Record<Named>()->name, "boss");
     }
     ASSERT_TRUE(stage);
     EXPECT_EQ(stage->number, 7);
