@@ -131,12 +131,14 @@ TEST_F(GangTest, WhoWasTakenInMeanwhileIsLedIntoTheGarden) {
     EXPECT_THAT(toasts, ElementsAre("玩家已加入某帮派"));
 }
 
-TEST_F(GangTest, BlanksAreNoName) {
+TEST_F(GangTest, BlanksAndOfficialNamesAreRefused) {
     EnterCity();
     ASSERT_TRUE(Tap("createGangBtn"));
     ASSERT_TRUE(Type("帮派名", " 　"));
     EXPECT_TRUE(Tap("创建"));
-    EXPECT_THAT(toasts, ElementsAre(TextManger::EmptyGangName));
+    ASSERT_TRUE(Type("帮派名", "系统提示"));
+    EXPECT_TRUE(Tap("创建"));
+    EXPECT_THAT(toasts, ElementsAre(TextManger::EmptyGangName, TextManger::ContainsDiableWord));
     EXPECT_FALSE(Sees("确定"));
 }
 
