@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/EngineUtils.h"
 #include "app/NotifyManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
@@ -78,6 +77,9 @@ void ActivityWindow::OnList() {
         Choose(m_wanted);
     } else if (!listed.empty()) {
         Choose(listed.front()->ActivityId);
+    } else {
+        _curChooseActivitId = 0;
+        UpdateDisplay();
     }
 }
 
@@ -125,7 +127,6 @@ void ActivityWindow::OnShowDetail() {
     if (isOffer) FoundationItem->DataBind(*fund);
     titleLb->text.clear();
     ActivityDescObj->SetActive(false);
-    ActivityBg->gameObject->SetActive(false);
     if (model) ShowDescription(*model);
     const bool hasGoals = model && !isOffer && model->TaskCanGetMap;
     ActivityTaskTable->Show(hasGoals ? *model->TaskCanGetMap : ActivityViewModel::TaskList(),
@@ -139,11 +140,7 @@ void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
     const ActivityViewConfig* view = ConfigManager::ActivityViewConfig.GetConfigByID(model.ActivityId);
     if (!view) return;
     titleLb->text = view->Title;
-    int picture = 0;
-    const bool hasPicture = EngineUtils::TryParseInt(view->BgTex, picture);
-    ActivityDescObj->SetActive(!hasPicture);
-    ActivityBg->gameObject->SetActive(hasPicture);
-    ActivityBg->name = IconData::GetActivityBg(picture);
+    ActivityDescObj->SetActive(true);
     ActivityTimeLb->gameObject->SetActive(model.HasDetails());
     ActivityTimeLb->text = std::string(TextManger::ActivityTimeTitle) +
                            (model.Infinite ? TextManger::ActivityTimeInfinite
@@ -269,7 +266,6 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
                 window.ActivityDescLb->alignment = Label::Alignment::Left;
             });
         });
-        ui.At(106, 240, [&] { window.ActivityBg = ui.Picture(850, 84); });
         ui.At(-486, 0, [&] {
             ui.Lacquer({.width = 268, .height = 680, .padding = 20}, [&] {
                 ui.Scroll({.width = 236, .height = 640}, [&] {

@@ -47,7 +47,6 @@ public:
 
     List<ActivityItem>* ActivityItemTable = nullptr;
     List<ActivityTaskItem>* ActivityTaskTable = nullptr;
-    Picture* ActivityBg = nullptr;
     GameObject* ActivityDescObj = nullptr;
     Label* titleLb = nullptr;
     Label* ActivityTimeLb = nullptr;

@@ -22,7 +22,7 @@ struct ActivityViewConfig {
     ActivityTypes ActivityType{};
     std::string Title;
     std::string Desc;
-    std::string BgTex;  // a number: the picture that is shown in place of dates and description
+    std::string BgTex;  // the number of a picture for this activity; none ships, so its dates and text are shown
 
     void Read(const Row& row);
 };
