@@ -4,6 +4,8 @@
 #include "app/ui/RewardView.h"
 #include "city/City.h"
 #include "city/signin/SighInManager.h"
+#include "config/ConfigManager.h"
+#include "config/economy/SighInConfig.h"
 #include "player/UserInfo.h"
 #include "replies/SignIn.h"
 
@@ -70,15 +72,17 @@ TEST_F(SighInTest, EnoughDaysBringAGiftBag) {
 }
 
 TEST_F(SighInTest, TheLastGiftBagLeavesNone) {
-    Signed(25, true, 4);
+    const auto& bags = ConfigManager::sighInGiftConfig.ConfigMap();
+    const int count = static_cast<int>(bags.size()), days = bags.Find(count)->needSignCnt;
+    Signed(days, true, count - 1);
     Enter();
     Open();
-    EXPECT_TRUE(Sees("第26天"));  // late days are in view
+    EXPECT_TRUE(Sees("第" + std::to_string(days) + "天"));  // late days are in view
     EXPECT_TRUE(Tap("领取"));
     EXPECT_TRUE(WaitFor("礼包奖励"));
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Sees("本月礼包已领完"));
-    EXPECT_TRUE(Sees("25/25"));
+    EXPECT_TRUE(Sees(std::to_string(days) + "/" + std::to_string(days)));
     EXPECT_FALSE(Sees("领取"));
     SavePicture("sign-in without bags");
 }

@@ -57,8 +57,8 @@ TEST_F(ChargeWindowTest, TellsTheWayToTheNextLevelAndWhatCanBeBought) {
     EXPECT_THAT(channel.paid, ElementsAre(2));
     UserInfo::chargeMgr->UpdateDoubleMap({{6, 0}});
     Frames(2);
-    EXPECT_FALSE(Window().itemList->Row(0)->tipLb->enabled);
-    EXPECT_TRUE(Window().itemList->Row(1)->tipLb->enabled);
+    for (int i = 0; const ChargeItem* item = Window().itemList->Row(i); ++i)
+        EXPECT_EQ(item->tipLb->enabled, TextOf(item->buyBtn) != "6元") << i;
     SavePicture("charge by channel");
     UserInfo::SetSdkMgr(nullptr);
     UserInfo::IsUsingSdk = false;

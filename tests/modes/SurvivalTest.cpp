@@ -6,7 +6,9 @@
 #include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
 #include "city/City.h"
+#include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
+#include "config/modes/SurviveStageConfig.h"
 #include "modes/survival/SurviveBattleWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
 #include "net/ActionGeneralTranslate.h"
@@ -141,7 +143,8 @@ TEST_F(SurvivalTest, TreasuresEndTheIslandsAndTheLastOneTheRun) {
     int complete = 0;
     EventManager::AddEventListener(CustomEventType::SurrviewBattleComplete,
                                    {&here, [&](BaseEventBody&) { ++complete; }});
-    for (int island = 1; island <= 7; ++island) {
+    const int islands = static_cast<int>(ConfigManager::surviveConfig.ConfigMap().size());
+    for (int island = 1; island <= islands; ++island) {
         EXPECT_EQ(Run().curStageId, island);
         for (int level = 0; level < 3; ++level) {
             const int asked = Asked(ActionType::SurviveBattleResult);

@@ -124,7 +124,7 @@ TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
 
     // The last one says so.
     toasts.clear();
-    UserInfo::ZhenFaManager->CurLv = 10;
+    UserInfo::ZhenFaManager->CurLv = static_cast<int>(ConfigManager::ZhenFaConfig.ConfigMap().size());
     Window().UpdateDisplay();
     SavePicture("formation last");
     EXPECT_FALSE(Window().UpLvBtn->Get<Button>()->IsReady());
