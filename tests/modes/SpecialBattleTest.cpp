@@ -36,12 +36,11 @@ protected:
     // The leaves that can be seen, by their signatures.
     std::vector<std::string> Leaves() {
         std::vector<std::string> seals;
-        for (const SpecialBattleItem* item : Window().itemList)
-            if (item->gameObject->IsActive()) seals.push_back(item->descLb->seal);
+        for (int i = 0; i < Window().itemList->Count(); ++i) seals.push_back(Window().itemList->Row(i)->descLb->seal);
         return seals;
     }
     void ChooseFirst() {
-        ASSERT_TRUE(Tap(Window().itemList[0]->gameObject->name));
+        ASSERT_TRUE(Tap(Window().itemList->Row(0)->gameObject->name));
         ASSERT_TRUE(WaitFor([&] { return Difficulties().IsShown(); }));
         Seconds(0.3f);
     }
@@ -124,7 +123,7 @@ TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKindAndCountsForTheDayOnWhichIt
 TEST_F(SpecialBattleTest, WhatIsMissingShowsSo) {
     Play(40);
     Open(UIType::BossBattle);
-    SpecialBattleConfig config = *Window().itemList[0]->config();
+    SpecialBattleConfig config = *Window().itemList->Row(0)->config();
     config.difficultyIdMap.Set(BattleDiffculty::Normal, 0);
     std::vector<int> chosen;
     Tracked here;

@@ -25,6 +25,9 @@ void ActivityItem::DataBind(const ActivityViewModel& model, bool isChosen) {
     Notify->ShowNotify(model.GetNotifyNum());
 }
 
+static constexpr float AwardHeight = 84, SecondLine = 56;
+static constexpr size_t InOneLine = 3;  // awards of a goal
+
 void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     const ActivityTaskConfig* config = ConfigManager::ActivityTaskConfig.GetConfigByID(goal.TaskId);
     const bool isTaken = goal.IsGetReward();
@@ -33,10 +36,13 @@ void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
                      : goal.CanGetReward ? GoalLantern::State::Ready
                                          : GoalLantern::State::Far;
     const std::vector<NetItemInfo> rewards = config ? config->Rewards : std::vector<NetItemInfo>();
-    ShowRows(ItemList, rewards,
-             [](ItemAwardSlot& slot, const NetItemInfo& item) { slot.ShowAward(item.typeID, item.num); });
-    awardRow->localScale = glm::vec3(glm::vec2(rewards.size() > 2 ? 0.78f : 1), 1);
-    awardRow->Get<Widget>()->SetAlpha(isTaken ? 0.45f : 1);
+    const float more = rewards.size() > InOneLine ? SecondLine : 0;
+    ItemList->SetRoom({ItemList->size.x, AwardHeight + more});
+    ItemList->gameObject->Parent()->localPosition.y = -54 - more / 2;
+    GetAwardBtn->Parent()->localPosition.y = -134 - more;
+    ItemList->Show(rewards,
+                   [](ItemAwardSlot& slot, const NetItemInfo& item) { slot.ShowAward(item.typeID, item.num); });
+    ItemList->SetAlpha(isTaken ? 0.45f : 1);
     GetAwardBtn->SetActive(!isTaken);
     GetAwardBtn->Get<Button>()->SetReady(goal.CanGetReward);
     GetAwardBtn->name = goal.CanGetReward ? "readyGoal" : "goal";
@@ -194,25 +200,25 @@ static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](A
     });
 });
 
+static const Template<ItemAwardSlot> activityAward("Prefabs/UI/ActivityAward", [](ItemAwardSlot& slot, Layout& ui) {
+    constexpr float Icon = 58;
+    ui.Size(Icon, AwardHeight);
+    ui.Column({.width = Icon, .gap = 3, .across = Align::Middle}, [&] {
+        slot.icon = ui.Sprite(Icon, Icon);
+        slot.numLb = ui.Centred(18, Icon + 6, Theme::OnDark);
+    });
+    slot.tipDisplay = slot.gameObject->Add<ItemTipDisplay>();
+});
+
 static const Template<ActivityTaskItem> activityTaskItem("Prefabs/UI/ActivityTaskItem", [](ActivityTaskItem& item,
                                                                                            Layout& ui) {
     ui.Size(GoalLantern::Width, GoalLantern::Height);
     ui.At(0, 0, [&] { item.lantern = ui.Add<GoalLantern>(GoalLantern::Width, GoalLantern::Height); });
-    constexpr float Icon = 58;
     ui.At(0, -54, [&] {
-        item.awardRow = ui.Row({.gap = 10}, [&] {
-            for (int i = 0; i < 3; ++i) {
-                GameObject* column = ui.Column({.width = Icon, .gap = 3, .across = Align::Middle}, [&] {
-                    auto* slot = ui.Here()->Add<ItemAwardSlot>();
-                    slot->icon = ui.Sprite(Icon, Icon);
-                    slot->numLb = ui.Centred(18, Icon + 6, Theme::OnDark);
-                    item.ItemList.push_back(slot);
-                });
-                item.ItemList.back()->tipDisplay = column->Add<ItemTipDisplay>();
-            }
-        });
+        item.ItemList = Repeater<ItemAwardSlot>::Make(
+            ui, "Prefabs/UI/ActivityAward",
+            {.width = GoalLantern::Width - 4, .height = AwardHeight, .gap = 8, .align = Align::Middle});
     });
-    item.awardRow->localScale = {0.78f, 0.78f, 1};
     ui.At(0, -134, [&] {
         item.GetAwardBtn = ui.Button("领取", 126, 52);
         item.glow = ui.Glow(item.GetAwardBtn);

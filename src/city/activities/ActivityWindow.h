@@ -3,6 +3,7 @@
 #include "app/ui/AwardViewModel.h"
 #include "app/ui/FullScreenWindow.h"
 #include "city/activities/ActivityViewModel.h"
+#include "platform/ui/Repeater.h"
 
 class GoalLantern;
 class ItemAwardSlot;
@@ -22,8 +23,7 @@ public:
 class ActivityTaskItem : public Component {
 public:
     GoalLantern* lantern = nullptr;
-    GameObject* awardRow = nullptr;
-    std::vector<ItemAwardSlot*> ItemList;
+    Repeater<ItemAwardSlot>* ItemList = nullptr;
     GameObject* GetAwardBtn = nullptr;
     Glow* glow = nullptr;
 

@@ -1,5 +1,8 @@
 #include "city/chests/ChestWindow.h"
 
+#include <algorithm>
+#include <glm/geometric.hpp>
+
 #include "app/texts/ChestText.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
@@ -67,9 +70,9 @@ void ChestWindow::UpdateDisplay() {
     canOpen->enabled = hasChest && UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(curChestId)) > 0;
     const ChestConfig* chest = ConfigManager::chestConfig.GetConfigByID(curChestId);
     const std::vector<ChestItem> items = chest ? chest->itemList : std::vector<ChestItem>();
-    room->rays = static_cast<int>(std::min(items.size(), itemList.size()));
-    ShowRows(itemList, items,
-             [](ItemAwardSlot& slot, const ChestItem& item) { slot.ShowAward(item.itemId, item.count); });
+    room->rays = static_cast<int>(items.size());
+    itemList->Show(items,
+                   [](ChestPrize& prize, const ChestItem& item) { prize.slot->ShowAward(item.itemId, item.count); });
 }
 
 void ChestWindow::OnOpenBtnClick(GameObject*) {
@@ -135,31 +138,45 @@ Routine ChestWindow::Rotate(OpenChestModel model) {
 void ChestWindow::Light(int ray) {
     room->lit = ray;
     openBtn->SetActive(ray < 0);
-    for (size_t i = 0; i < itemList.size(); ++i) {
-        const bool isLit = static_cast<int>(i) == ray;
-        GameObject* slot = itemList[i]->gameObject;
+    for (int i = 0; i < itemList->Count(); ++i) {
+        const bool isLit = i == ray;
+        const ChestPrize& prize = *itemList->Row(i);
+        GameObject* slot = prize.slot->gameObject;
         slot->localScale = glm::vec3(glm::vec2(isLit ? 1.3f : 1), 1);
         slot->Get<Widget>()->SetAlpha(ray < 0 || isLit ? 1 : 0.5f);
-        itemSelector[i]->enabled = isLit;
+        prize.selector->enabled = isLit;
     }
 }
 
 // --- How it looks
 
-static void BuildPrize(ChestWindow& window, Layout& ui, glm::vec2 place) {
-    constexpr float Size = 82, Count = 26;
-    ui.At(place.x, place.y - Count / 2, [&] {
-        auto* slot = ui.Add<ItemAwardSlot>(Flow{.width = Size, .gap = 0, .across = Align::Middle}, [&] {
-            GameObject* here = ui.Here();
-            ui.Sprite(Size, Size);
-            here->GetOrAdd<ItemAwardSlot>()->icon = ui.Last()->Get<Sprite>();
-            window.itemSelector.push_back(ui.Glow(ui.Last()));
-            here->Get<ItemAwardSlot>()->numLb = ui.Label(22, Size, Theme::OnDark);
-            here->Get<ItemAwardSlot>()->numLb->alignment = Label::Alignment::Middle;
-        });
-        slot->tipDisplay = slot->gameObject->Add<ItemTipDisplay>();
-        window.itemList.push_back(slot);
+static constexpr float PrizeSize = 82, PrizeCount = 26;
+
+static const Template<ChestPrize> chestPrize("Prefabs/UI/ChestPrize", [](ChestPrize& prize, Layout& ui) {
+    ui.Size(PrizeSize, PrizeSize + PrizeCount);
+    prize.slot = ui.Add<ItemAwardSlot>(Flow{.width = PrizeSize, .gap = 0, .across = Align::Middle}, [&] {
+        GameObject* here = ui.Here();
+        ui.Sprite(PrizeSize, PrizeSize);
+        here->GetOrAdd<ItemAwardSlot>()->icon = ui.Last()->Get<Sprite>();
+        prize.selector = ui.Glow(ui.Last());
+        here->Get<ItemAwardSlot>()->numLb = ui.Label(22, PrizeSize, Theme::OnDark);
+        here->Get<ItemAwardSlot>()->numLb->alignment = Label::Alignment::Middle;
     });
+    prize.slot->tipDisplay = prize.slot->gameObject->Add<ItemTipDisplay>();
+});
+
+// More prizes than the arc has room for become smaller.
+glm::vec2 ChestPrizes::Lay(bool moves) const {
+    for (int i = 0; i < Count() && moves; ++i) {
+        const glm::vec2 place = ChestRoom::PlaceOf(i, Count());
+        const float room =
+            Count() > 1 ? glm::distance(ChestRoom::PlaceOf(0, Count()), ChestRoom::PlaceOf(1, Count())) : PrizeSize;
+        const float scale = std::min(1.0f, room / (PrizeSize + 8));
+        GameObject* row = RowObject(i);
+        row->localPosition = {place.x, place.y - PrizeCount / 2, 0};
+        row->localScale = {scale, scale, 1};
+    }
+    return size;
 }
 
 static ChestWindow::Place BuildPlace(Layout& ui, int side) {
@@ -186,8 +203,10 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
     ui.Screen(window, [&] {
         window.room = ui.Add<ChestRoom>(UIRoot::Width, UIRoot::Height);
         ui.At(-588, 270, [&] { ui.UprightText("宝箱", 60, Theme::OnDark); });
-        constexpr int Prizes = 8;
-        for (int i = 0; i < Prizes; ++i) BuildPrize(window, ui, ChestRoom::PlaceOf(i, Prizes));
+        ui.At(0, 0, [&] {
+            window.itemList = ui.Add<ChestPrizes>(1200, 640);
+            window.itemList->rowPath = "Prefabs/UI/ChestPrize";
+        });
         for (int side = -1; side <= 1; ++side) window.places[side + 1] = BuildPlace(ui, side);
         ui.At(0, -310, [&] {
             window.openBtn = ui.Button("", 320, 72);

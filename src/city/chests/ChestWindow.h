@@ -3,12 +3,25 @@
 #include <array>
 
 #include "app/ui/FullScreenWindow.h"
+#include "platform/ui/Repeater.h"
 
 class ChestKeyIcon;
 class ChestRoom;
 class ItemAwardSlot;
 enum class BuyChestKeyState;
 struct OpenChestModel;
+
+// An item that may be in a chest, at the end of a ray.
+class ChestPrize : public Component {
+public:
+    ItemAwardSlot* slot = nullptr;
+    Glow* selector = nullptr;
+};
+
+// The prizes lie on the arc that the rays reach.
+class ChestPrizes : public Repeater<ChestPrize> {
+    glm::vec2 Lay(bool moves) const override;
+};
 
 // Opens chests: a beam of light goes round what may be in one, ever slower, and stays on what is.
 class ChestWindow : public FullScreenWindow {
@@ -25,8 +38,7 @@ public:
 
     ChestRoom* room = nullptr;
     std::array<Place, 3> places;  // from the left; the chosen one stands in the middle
-    std::vector<ItemAwardSlot*> itemList;
-    std::vector<Glow*> itemSelector;
+    ChestPrizes* itemList = nullptr;
     GameObject* openBtn = nullptr;
     Glow* canOpen = nullptr;
     ChestKeyIcon* chestKeyIconInBtn = nullptr;

@@ -80,6 +80,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
         ui.Column({.width = Words, .gap = 5}, [&] {
             item.nameLb = ui.Label(27, Words);
             item.descLb = ui.Label(19, Words, Color::Bytes(94, 82, 68));
+            item.descLb->maxLines = 2;
         });
         ui.Stack(Lane, Height, [&] {
             edge->arrow = item.progress = ui.Add<TaskArrow>(Lane, Height);

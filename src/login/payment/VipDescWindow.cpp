@@ -44,6 +44,11 @@ static std::string WithBrightNumbers(std::string_view text) {
     return std::string(text.substr(0, from)) + number + std::string(text.substr(to));
 }
 
+void VipBenefitItem::Show(const std::string& benefit) {
+    icon->name = SubjectOf(benefit);
+    text->text = WithBrightNumbers(benefit);
+}
+
 void VipDescWindow::UpdateDisplay() {
     preBtn->SetActive(_vipLv > VipConfig::VipLvMin);
     nextBtn->SetActive(_vipLv < VipConfig::VipLvMax);
@@ -58,19 +63,22 @@ void VipDescWindow::UpdateDisplay() {
     nextSeal->isCast = _vipLv < own;
     nameLb->text = EngineUtils::GetVipLvStr(config->lv);
     ownMark->SetActive(_vipLv == own);
-    const std::vector<std::string> lines = Text::Split(ConfigManager::textConfig.GetConfigByID(config->descId), "\n");
-    for (size_t i = 0; i < benefits.size(); ++i) {
-        benefits[i].row->SetActive(i < lines.size());
-        if (i >= lines.size()) continue;
-        benefits[i].icon->name = SubjectOf(lines[i]);
-        benefits[i].text->text = WithBrightNumbers(lines[i]);
-    }
+    benefits->Show(Text::Split(ConfigManager::textConfig.GetConfigByID(config->descId), "\n"), &VipBenefitItem::Show);
     Layout::Arrange(gameObject);
 }
 
+static constexpr float BenefitWidth = 452;
+
+static const Template<VipBenefitItem> vipBenefit("Prefabs/UI/VipBenefitItem", [](VipBenefitItem& item, Layout& ui) {
+    ui.Size(BenefitWidth, 52);
+    ui.Row({.width = BenefitWidth, .gap = 14}, [&] {
+        item.icon = ui.Sprite(52, 52);
+        item.text = ui.Label(30, BenefitWidth - 66);
+    });
+});
+
 VipDescWindow* VipDescWindow::Build(Layout& ui, float width, float height) {
     constexpr float Box = 530, Gap = 22;
-    constexpr int MostBenefits = 5;
     const float card = width - Box - Gap;
     VipDescWindow* page = nullptr;
     ui.Stack(width, height, [&] {
@@ -86,15 +94,9 @@ VipDescWindow* VipDescWindow::Build(Layout& ui, float width, float height) {
             });
         });
         ui.At((width - card) / 2, 0, [&] {
-            ui.Card({.width = card, .height = height, .gap = 24, .padding = 22, .align = Align::Middle}, [&] {
-                page->benefits = ui.Repeat(MostBenefits, [&](int) {
-                    Benefit benefit;
-                    benefit.row = ui.Row({.width = card - 44, .gap = 14}, [&] {
-                        benefit.icon = ui.Sprite(52, 52);
-                        benefit.text = ui.Label(30, card - 110);
-                    });
-                    return benefit;
-                });
+            ui.Card({.width = card, .height = height, .padding = 22}, [&] {
+                page->benefits = Repeater<VipBenefitItem>::Make(
+                    ui, "Prefabs/UI/VipBenefitItem", {.width = BenefitWidth, .height = height - 44, .gap = 24});
             });
         });
         page->preBtn = PageIndicator::BuildArrow(ui, {-586, 0}, Skin::ArrowLeft, "preVipBtn");

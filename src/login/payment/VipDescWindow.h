@@ -1,8 +1,18 @@
 #pragma once
 
+#include "platform/ui/Repeater.h"
 #include "platform/ui/Ui.h"
 
 class VipSeal;
+
+// One thing that a VIP level brings.
+class VipBenefitItem : public Component {
+public:
+    Sprite* icon = nullptr;
+    Label* text = nullptr;
+
+    void Show(const std::string& benefit);
+};
 
 // What one VIP level brings beside its seal and that of the next one, with a way to those before and after it. A page
 // of the charge window.
@@ -13,12 +23,7 @@ public:
     VipSeal* seal = nullptr;
     VipSeal* nextSeal = nullptr;
     Label* nameLb = nullptr;
-    struct Benefit {
-        GameObject* row = nullptr;
-        Sprite* icon = nullptr;
-        Label* text = nullptr;
-    };
-    std::vector<Benefit> benefits;
+    Repeater<VipBenefitItem>* benefits = nullptr;
     GameObject* ownMark = nullptr;
 
     static VipDescWindow* Build(Layout& ui, float width, float height);

@@ -175,7 +175,6 @@ void GuardBattleWindow1::Init() {
     };
     name(*guardNameLb, *guardIcon, GuardBattleLogicManager::GuardPassId);
     name(*swipeNameLb, *swipeIcon, SwipePassId);
-    for (GuardItem* item : itemList) OnClick(item->gameObject, {this, [this, item](GameObject*) { Choose(*item); }});
     OnClick(confirmBtn, {this, &GuardBattleWindow1::OnConfirmBtn});
     OnClick(swipeBtn, {this, &GuardBattleWindow1::OnSwipeBtn});
     FullScreenWindow::Init();
@@ -195,7 +194,10 @@ void GuardBattleWindow1::FetchAnew() {
 void GuardBattleWindow1::OnInfo() {
     const bool isNew = !IsShown();
     FullScreenWindow::Show();
-    if (isNew) TellGuides();
+    if (!isNew) return;
+    const auto& battles = UserInfo::guardBattleManager->itemInfoList;
+    itemList->ScrollTo(static_cast<int>(std::ranges::find(battles, curInfo) - battles.begin()));
+    TellGuides();
 }
 
 void GuardBattleWindow1::Hide() {
@@ -205,9 +207,10 @@ void GuardBattleWindow1::Hide() {
 
 void GuardBattleWindow1::UpdateDisplay() {
     const auto& battles = UserInfo::guardBattleManager->itemInfoList;
-    int place = 0;
-    ShowRows(itemList, battles,
-             [&](GuardItem& item, const GuardBattleLogicManager::Info& info) { item.SetData(++place, info); });
+    itemList->Show(battles, [this](GuardSection& section, const GuardBattleLogicManager::Info& info, int index) {
+        section.Show(info, index);
+        OnClick(section.beacon->gameObject, {this, [this, info](GameObject*) { Choose(info); }});
+    });
     const auto showCount = [](Label& label, int typeId) {
         const int count = UserInfo::GetItemNum(typeId);
         label.text = std::to_string(count);
@@ -216,27 +219,25 @@ void GuardBattleWindow1::UpdateDisplay() {
     showCount(*guardCntLb, GuardBattleLogicManager::GuardPassId);
     showCount(*swipeCntLb, SwipePassId);
     // Whoever calls for help is heard first.
-    const auto turn = [this](const GuardItem& item) {
-        const auto& info = item.info();
+    const auto turn = [this](const GuardBattleLogicManager::Info& info) {
         if (curInfo && info->config == curInfo->config) return 0;
         return info->curStatus() == GuardBattleStatus::CanFight ? 1 : 2;
     };
-    GuardItem* first = nullptr;
-    for (GuardItem* item : itemList) {
-        if (item->gameObject->IsActive() && (!first || turn(*item) < turn(*first))) first = item;
-    }
-    if (first) Choose(*first);
+    const auto first = std::ranges::min_element(battles, {}, turn);
+    if (first != battles.end()) Choose(*first);
 }
 
-void GuardBattleWindow1::Choose(GuardItem& chosen) {
-    curInfo = chosen.info();
-    for (GuardItem* item : itemList)
-        if (item->gameObject->IsActive()) item->ShowChosen(item == &chosen);
+void GuardBattleWindow1::Choose(const GuardBattleLogicManager::Info& info) {
+    curInfo = info;
+    for (int i = 0; i < itemList->Count(); ++i) {
+        GuardItem& beacon = *itemList->Row(i)->beacon;
+        beacon.ShowChosen(beacon.info() == curInfo);
+    }
     const GuardBattleConfig& guard = *curInfo->config;
     const BattleConfig& battle = *curInfo->battleConfig;
     descLb->text = guard.desc == "null" ? "" : guard.desc;
-    ShowRows(awardList, guard.awardIdList,
-             [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
+    awardList->Show(guard.awardIdList,
+                    [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
 
     const bool canFight = curInfo->curStatus() == GuardBattleStatus::CanFight;
     confirmBtn->SetActive(canFight);
@@ -278,24 +279,24 @@ void GuardBattleWindow1::OnSwipeEnd() {
 namespace {
 
 struct Post {
-    int place;       // in the list, from 0
-    glm::vec2 foot;  // of its mountain
+    glm::vec2 foot;  // of its mountain, from the middle of its section
     glm::vec2 mountain;
     int seed;
     float scale;
+    int depth;  // from the back to the front
 };
-// From the back to the front.
-constexpr Post Posts[] = {{0, {-464, -110}, {420, 190}, 3, 0.9f},
-                          {1, {-236, -92}, {400, 224}, 11, 0.95f},
-                          {3, {306, -90}, {420, 262}, 7, 1},
-                          {4, {520, -92}, {380, 318}, 19, 1.05f},
-                          {2, {28, -176}, {560, 252}, 23, 1.3f}};
+// The last two alternate from the sixth section on.
+constexpr Post Posts[] = {{{48, -110}, {420, 190}, 3, 0.9f, 0},
+                          {{20, -92}, {400, 224}, 11, 0.95f, 1},
+                          {{28, -176}, {560, 252}, 23, 1.3f, 4},
+                          {{50, -90}, {420, 262}, 7, 1, 2},
+                          {{8, -92}, {380, 318}, 19, 1.05f, 3}};
 
-GuardItem* BuildPost(Layout& ui, const Post& post) {
-    GuardItem* item = nullptr;
-    GameObject* place = ui.At(0, 0, [&] {
+const Template<GuardSection> guardSection("Prefabs/UI/GuardItem", [](GuardSection& section, Layout& ui) {
+    ui.Size(UIRoot::Width / GuardSection::InSight, UIRoot::Height);
+    ui.At(0, 0, [&] {
         ui.Add<GuardItem>(190, 150, [&] {
-            item = ui.Here()->Get<GuardItem>();
+            auto* item = section.beacon = ui.Here()->Get<GuardItem>();
             ui.At(0, -26, [&] {
                 ui.Lacquer({.height = 36, .padding = 10, .across = Align::Middle}, [&] {
                     GameObject* board = ui.Here();
@@ -312,20 +313,13 @@ GuardItem* BuildPost(Layout& ui, const Post& post) {
             });
         });
     });
-    item->mountain = post.mountain;
-    item->seed = post.seed;
-    item->scale = post.scale;
-    const glm::vec2 peak = post.foot + item->Peak();
-    place->localPosition = {peak.x, peak.y, 0};
-    return item;
-}
+});
 
 void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
     ui.At(-280, -240, [&] { ui.Row({.width = 640}, [&] { window.descLb = ui.Label(24, 640, Theme::OnDark); }); });
     ui.At(-402, -302, [&] {
-        ui.Table(0, {.width = 396, .height = 62, .gap = 12}, [&] {
-            window.awardList = ui.Repeat(5, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
-        });
+        window.awardList =
+            Repeater<BattleAwardItem>::Make(ui, "Prefabs/UI/BattleAwardItem", {.width = 396, .height = 62, .gap = 12});
     });
     const auto held = [&](float x, Sprite*& icon, Label*& name, Label*& count) {
         ui.At(x, -240, [&] {
@@ -347,12 +341,25 @@ void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
 
 }  // namespace
 
+void GuardSection::Show(const GuardBattleLogicManager::Info& info, int index) {
+    constexpr int Count = std::size(Posts);
+    const Post& post = Posts[index < Count ? index : Count - 2 + (index - Count) % 2];
+    beacon->mountain = post.mountain;
+    beacon->seed = post.seed + (index < Count ? 0 : index);
+    beacon->scale = post.scale;
+    const glm::vec2 peak = glm::vec2(index < Count ? post.foot.x : 0, post.foot.y) + beacon->Peak();
+    beacon->gameObject->Parent()->localPosition = {peak.x, peak.y, 0};
+    gameObject->Get<Widget>()->depth = post.depth;
+    beacon->SetData(index + 1, info);
+}
+
 static const Template<GuardBattleWindow1> guardBattleWindow(
     "Prefabs/UI/GuardBattleWindow1", [](GuardBattleWindow1& window, Layout& ui) {
         ui.Screen(window, [&] {
             ui.Add<GuardSky>(UIRoot::Width, UIRoot::Height);
-            window.itemList.resize(std::size(Posts));
-            for (const Post& post : Posts) window.itemList[static_cast<size_t>(post.place)] = BuildPost(ui, post);
+            ui.Scroll({.width = UIRoot::Width, .height = UIRoot::Height}, [&] {
+                  window.itemList = Repeater<GuardSection>::Make(ui, "Prefabs/UI/GuardItem", {.gap = 0});
+              })->horizontal = true;
             ui.Add<GuardParapet>(UIRoot::Width, UIRoot::Height);
             BuildParapet(window, ui);
             ui.Pin(

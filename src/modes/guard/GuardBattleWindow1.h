@@ -2,6 +2,7 @@
 
 #include "app/ui/FullScreenWindow.h"
 #include "modes/guard/GuardBattleLogicManager.h"
+#include "platform/ui/Repeater.h"
 
 class BattleAwardItem;
 
@@ -21,6 +22,7 @@ public:
     const GuardBattleLogicManager::Info& info() const { return m_info; }
     glm::vec2 Peak() const;  // from the middle of its mountain's foot
 
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 
 private:
@@ -32,12 +34,23 @@ private:
     Flag m_flag;  // ours, once it is held
 };
 
-// Beacons along the long wall, seen from another one. What the chosen one reports lies on the parapet.
+// A section of the long wall with its beacon. The mountain reaches beyond it.
+class GuardSection : public Component {
+public:
+    static constexpr int InSight = 5;  // sections on the screen
+
+    GuardItem* beacon = nullptr;
+
+    void Show(const GuardBattleLogicManager::Info& info, int index);
+};
+
+// Beacons along the long wall, seen from another one; more than five scroll. What the chosen one reports lies on the
+// parapet.
 class GuardBattleWindow1 : public FullScreenWindow {
 public:
-    std::vector<GuardItem*> itemList;
+    Repeater<GuardSection>* itemList = nullptr;
     Label* descLb = nullptr;
-    std::vector<BattleAwardItem*> awardList;
+    Repeater<BattleAwardItem>* awardList = nullptr;
     Sprite* guardIcon = nullptr;
     Label* guardNameLb = nullptr;
     Label* guardCntLb = nullptr;
@@ -56,7 +69,7 @@ public:
 
 private:
     void OnInfo();
-    void Choose(GuardItem& item);
+    void Choose(const GuardBattleLogicManager::Info& info);
     void OnConfirmBtn(GameObject*);
     void OnPrepared();
     void OnSwipeBtn(GameObject*);

@@ -1,5 +1,8 @@
 #include "modes/league/QunXiongMainView.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "app/EngineUtils.h"
 #include "app/GameManager.h"
 #include "app/texts/IconData.h"
@@ -93,10 +96,9 @@ void QunXiongMainView::UpdateDisplay() {
     scoreLb->text = std::to_string(league.CurScore);
     dailyScoreLb->text = std::to_string(league.DailyScore);
     ShowStage(stageLb, league.CurStage);
-    starObj->ShowCurStar(league.CurStar);
     const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(league.CurStage);
-    for (size_t i = 0; i < starObj->enableStars.size(); ++i)  // so many lead to the next office
-        starObj->enableStars[i]->Parent()->SetActive(stage && static_cast<int>(i) < stage->StarToNextStage);
+    stars->Show(std::views::iota(0, stage ? std::max(0, stage->StarToNextStage) : 0),
+                [&](Sprite& star, int index) { star.name = index < league.CurStar ? Skin::Star : Skin::NoStar; });
     leftCntLb->text = std::to_string(league.TodayLeftCnt);
     FengluNotifyView->ShowNotify(league.FengluAwardNum);
     recordList->Show(league.DailyRecoredList, &QunXiongRecordItem::Show);

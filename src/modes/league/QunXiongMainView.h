@@ -1,8 +1,8 @@
 #pragma once
 #include "app/NotifyManager.h"
 #include "app/ui/FullScreenWindow.h"
-#include "app/ui/StarObj.h"
 #include "modes/league/QunXiongManager.h"
+#include "platform/ui/Repeater.h"
 
 class QunXiongRankWindow;
 class QunXiongStageRuleWindow;
@@ -42,7 +42,7 @@ public:
     Label* dailyScoreLb = nullptr;
     Label* stageLb = nullptr;
     Label* leftCntLb = nullptr;
-    StarObj* starObj = nullptr;
+    Repeater<Sprite>* stars = nullptr;  // all that lead to the next office
     std::vector<QunXiongTargetItem*> TargetItemList;
     List<QunXiongRecordItem>* recordList = nullptr;
     GameObject* noRecordObj = nullptr;

@@ -1,6 +1,7 @@
 #include "modes/league/QunXiongScoreRewardView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/texts/TextManger.h"
 #include "app/ui/AwardRoleItem.h"
@@ -28,44 +29,28 @@ public:
     }
 };
 
-void QunXiongScoreItem::Init(const QunXiongScoreDailyReward& row, Handler<const QunXiongScoreDailyReward&> onTake) {
-    config = &row;
-    onClick = std::move(onTake);
+void QunXiongScoreItem::Show(const QunXiongScoreDailyReward& row, int scoreBefore) {
+    const QunXiongManager& league = *UserInfo::QunXiongManager;
     titleLb->text = TextManger::ScoreTarget;
     CurTargetLb->text = std::to_string(row.RequireScore);
-    AwardObj::ShowAwardList(AwardObjs, AwardViewModel::TranslateNetItemInfo(row.DailyAwardList));
-    const Handler<GameObject*> take{this, [this](GameObject*) { onClick(*config); }};
-    OnClick(gameObject, take);
-    OnClick(GetAwardObj, take);
-}
-
-int QunXiongScoreItem::RequireScore() const {
-    return config ? config->RequireScore : 0;
-}
-
-void QunXiongScoreItem::Show(int curScore, const OrderedMap<int, bool>& taken) {
-    if (!config) return;
-    const ClaimState state = ClaimOf(curScore, config->RequireScore, taken);
+    AwardObjs->Show(AwardViewModel::TranslateNetItemInfo(row.DailyAwardList), &AwardObj::Show);
+    const float needed = static_cast<float>(std::max(1, row.RequireScore - scoreBefore));
+    cup->filled = std::clamp(static_cast<float>(league.DailyScore - scoreBefore) / needed, 0.0f, 1.0f);
+    const ClaimState state = ClaimOf(league.DailyScore, row.RequireScore, league.DailyScoreRewardMap);
     titleLb->color = CurTargetLb->color = ColorOf(state);
     GetAwardObj->SetActive(state == ClaimState::Waiting);
     takenObj->SetActive(state == ClaimState::Taken);
     cup->isEmptied = state == ClaimState::Taken;
-    for (AwardObj* award : AwardObjs) award->icon->SetAlpha(state == ClaimState::Taken ? 0.5f : 1);
-}
-
-void QunXiongScoreRewardView::Init() {
-    auto item = scoreItemList.begin();
-    for (const auto& [score, row] : ConfigManager::QunXiongScoreDailyReward.AllConfig()) {
-        if (item == scoreItemList.end()) break;
-        (*item++)->Init(row, {this, &QunXiongScoreRewardView::OnGetDailyAward});
-    }
-    while (item != scoreItemList.end()) (*item++)->gameObject->SetActive(false);
-    FullScreenWindow::Init();
+    for (int i = 0; i < AwardObjs->Count(); ++i)
+        AwardObjs->Row(i)->icon->SetAlpha(state == ClaimState::Taken ? 0.5f : 1);
 }
 
 void QunXiongScoreRewardView::Show() {
     FullScreenWindow::Show();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongScoreRewardView::OnNotifyChange);
+    int waiting = 0;
+    while (waiting < scoreItemList->Count() && !scoreItemList->Row(waiting)->GetAwardObj->ActiveSelf()) ++waiting;
+    scoreItemList->ScrollTo(waiting);
     std::vector<const QunXiongRankReward*> ranks;
     for (const auto& [id, row] : ConfigManager::QunXiongRankReward.AllConfigs())
         if (!row.RankAwardList.empty()) ranks.push_back(&row);
@@ -82,15 +67,15 @@ void QunXiongScoreRewardView::UpdateDisplay() {
     const auto* rank = ConfigManager::QunXiongRankReward.GetConfigByRank(league.CurRank);
     CurRankAwards->Show(
         "", AwardViewModel::TranslateNetItemInfo(rank ? rank->RankAwardList : decltype(rank->RankAwardList){}));
-    int before = 0;  // each cup begins to fill when the one before it is full
-    for (QunXiongScoreItem* item : scoreItemList) {
-        const int needed = item->RequireScore();
-        item->cup->filled = std::clamp(
-            static_cast<float>(league.DailyScore - before) / static_cast<float>(std::max(1, needed - before)), 0.0f,
-            1.0f);
-        item->Show(league.DailyScore, league.DailyScoreRewardMap);
-        before = needed;
-    }
+    int before = 0;
+    scoreItemList->Show(ConfigManager::QunXiongScoreDailyReward.AllConfig(),
+                        [&](QunXiongScoreItem& item, const auto& entry) {
+                            const QunXiongScoreDailyReward& row = entry.second;
+                            item.Show(row, std::exchange(before, row.RequireScore));
+                            const Handler<GameObject*> take{this, [this, &row](GameObject*) { OnGetDailyAward(row); }};
+                            OnClick(item.gameObject, take);
+                            OnClick(item.GetAwardObj, take);
+                        });
 }
 
 void QunXiongScoreRewardView::OnGetDailyAward(const QunXiongScoreDailyReward& row) {
@@ -107,6 +92,32 @@ void QunXiongScoreRewardView::OnReward(StandardStatus status, const AwardViewMod
         SimpleTip::ShowTip(TextManger::HaveGotScoreReward);
 }
 
+static const Template<AwardObj> scoreAward("Prefabs/UI/QunXiongScoreAward", [](AwardObj& award, Layout& ui) {
+    ui.Size(116, 28);
+    ui.Row({.width = 116, .gap = 8}, [&] {
+        award.icon = ui.Sprite(28, 28);
+        award.numLb = ui.Label(21, 80, Theme::OnDark);
+    });
+});
+
+static const Template<QunXiongScoreItem> scoreItem("Prefabs/UI/QunXiongScoreItem", [](QunXiongScoreItem& item,
+                                                                                      Layout& ui) {
+    ui.Size(160, 390);
+    ui.Column({.width = 160, .height = 390, .gap = 4, .across = Align::Middle}, [&] {
+        item.cup = ui.Add<Cup>(150, 130);
+        ui.Space(8);
+        item.titleLb = ui.Label(18, 156, Theme::OnDark);
+        item.CurTargetLb = ui.Label(40, 120, Theme::OnDark);
+        item.titleLb->alignment = item.CurTargetLb->alignment = Label::Alignment::Middle;
+        item.AwardObjs =
+            Repeater<AwardObj>::Make(ui, "Prefabs/UI/QunXiongScoreAward", {.width = 116, .height = 92, .gap = 4});
+        ui.Stack(140, 54, [&] {
+            item.GetAwardObj = ui.Button("领 取", 138, 50);
+            item.takenObj = ui.Text("已领取", 20, Theme::OnDark.Faded(0.6f))->gameObject;
+        });
+    });
+});
+
 static const Template<QunXiongScoreRewardView> scoreRewardView(
     "Prefabs/UI/QunXiongScoreRewardView", [](QunXiongScoreRewardView& view, Layout& ui) {
         constexpr float Moon = -222;
@@ -117,32 +128,18 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
         hall->table = {10, 626};
         ui.At(Moon, 228, [&] { ui.Text("今日积分", 24, Color::Bytes(120, 82, 46)); });
         ui.At(Moon, 158, [&] { view.DailyScoreLb = ui.Centred(78, 230, Color::Bytes(150, 34, 28)); });
-        for (int i = 0; i < 5; ++i) {
-            ui.At(-548 + 162 * static_cast<float>(i), -148, [&] {
-                ui.Column({.width = 160, .height = 390, .gap = 4, .across = Align::Middle}, [&] {
-                    auto* item = ui.Here()->Add<QunXiongScoreItem>();
-                    item->cup = ui.Add<Cup>(150, 130);
-                    ui.Space(8);
-                    item->titleLb = ui.Label(18, 156, Theme::OnDark);
-                    item->CurTargetLb = ui.Label(40, 120, Theme::OnDark);
-                    item->titleLb->alignment = item->CurTargetLb->alignment = Label::Alignment::Middle;
-                    item->AwardObjs = ui.Repeat(3, [&](int) {
-                        AwardObj* award = nullptr;
-                        ui.Row({.width = 116, .gap = 8}, [&] {
-                            award = ui.Here()->Add<AwardObj>();
-                            award->icon = ui.Sprite(28, 28);
-                            award->numLb = ui.Label(21, 80, Theme::OnDark);
-                        });
-                        return award;
-                    });
-                    ui.Stack(140, 54, [&] {
-                        item->GetAwardObj = ui.Button("领 取", 138, 50);
-                        item->takenObj = ui.Text("已领取", 20, Theme::OnDark.Faded(0.6f))->gameObject;
-                    });
-                    view.scoreItemList.push_back(item);
-                });
-            });
-        }
+        // The light of a full cup reaches beyond the rows: to the left edge, upward, and behind the hanging scroll.
+        constexpr float Left = 12, Right = 50, Width = Left + 5 * 162 + Right, Height = 390 + 60;
+        ui.At((Width - UIRoot::Width) / 2, -118, [&] {
+            ui.Scroll({.width = Width, .height = Height}, [&] {
+                  ui.Row({.height = Height, .gap = 0, .across = Align::End}, [&] {
+                      ui.Space(Left);
+                      view.scoreItemList =
+                          Repeater<QunXiongScoreItem>::Make(ui, "Prefabs/UI/QunXiongScoreItem", {.gap = 2});
+                      ui.Space(Right);
+                  });
+              })->horizontal = true;
+        });
         ui.At(406, -40, [&] {
             ui.Stack(420, 586, [&] {
                 ui.Add<HangingScroll>(420, 586);

@@ -3,6 +3,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "net/records/StandardStatus.h"
 #include "platform/base/OrderedMap.h"
+#include "platform/ui/Repeater.h"
 
 class AwardRoleItem;
 class Cup;
@@ -14,30 +15,24 @@ public:
     Cup* cup = nullptr;
     Label* titleLb = nullptr;
     Label* CurTargetLb = nullptr;
-    std::vector<AwardObj*> AwardObjs;
+    Repeater<AwardObj>* AwardObjs = nullptr;
     GameObject* GetAwardObj = nullptr;  // it can be taken
     GameObject* takenObj = nullptr;
 
-    void Init(const QunXiongScoreDailyReward& row, Handler<const QunXiongScoreDailyReward&> onTake);
-    void Show(int curScore, const OrderedMap<int, bool>& taken);
-    int RequireScore() const;
-
-private:
-    const QunXiongScoreDailyReward* config = nullptr;
-    Handler<const QunXiongScoreDailyReward&> onClick;
+    // The cup begins to fill at the score that filled the one before it.
+    void Show(const QunXiongScoreDailyReward& row, int scoreBefore);
 };
 
 // The league's second page: today's score stands in the moon and fills one cup after the other. Beside it hangs what
 // the ranks earn when the season ends.
 class QunXiongScoreRewardView : public FullScreenWindow {
 public:
-    std::vector<QunXiongScoreItem*> scoreItemList;
+    Repeater<QunXiongScoreItem>* scoreItemList = nullptr;
     List<AwardRoleItem>* rankAwardsList = nullptr;
     Label* CurRankLb = nullptr;
     Label* DailyScoreLb = nullptr;
     AwardRoleItem* CurRankAwards = nullptr;
 
-    void Init() override;
     void Show() override;
     void UpdateDisplay() override;
 

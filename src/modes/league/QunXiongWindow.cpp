@@ -114,7 +114,9 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
             view.FengluRuleBtn = ui.Button("?", 36, 36, Style::Plain);
         });
     });
-    ui.At(-346, -220, [&] { ui.Row({.width = 250}, [&] { view.starObj = StarObj::OutOf(ui, 6, 36); }); });
+    ui.At(-346, -220, [&] {
+        view.stars = Repeater<Sprite>::Make(ui, "Prefabs/UI/QunXiongStar", {.width = 250, .height = 36, .gap = 1});
+    });
     const auto score = [&](float y, const char* title, Label*& label) {
         ui.At(-346, y, [&] {
             ui.Row({.width = 250, .gap = 8}, [&] {
@@ -165,6 +167,8 @@ static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordI
                                                              item.scoreLb = ui.Label(19, 92, Ink::Red);
                                                          });
                                                      });
+
+static const Template<Sprite> star("Prefabs/UI/QunXiongStar", [](Sprite&, Layout& ui) { ui.Size(36, 36); });
 
 static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", [](QunXiongMainView& view, Layout& ui) {
     ui.Screen();

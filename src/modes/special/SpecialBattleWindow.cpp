@@ -23,21 +23,19 @@
 
 // --- A leaf
 
-void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int place, int count) {
+void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int place) {
     m_config = &config;
     m_scenery = &Scenery::Find(config.bgTex);
     m_sign = Skin::SealOf(config.icon).text;
     m_foldsLeft = place % 2 == 0;
     gameObject->name = "SpecialBattleItem" + std::to_string(config.typeId);
-    size.x = UIRoot::Width / static_cast<float>(count);
-    gameObject->localPosition.x = size.x * (static_cast<float>(place) + 0.5f) - UIRoot::Width / 2;
 
     descLb->text = UprightText::Phrases(config.desc);
     descLb->seal = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - 16 - descLb->PrintedSize().x / 2;
-    ShowRows(awardList, config.awardIdList,
-             [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
-    Layout::Arrange(gameObject);
+    awardList->SetRoom({size.x - 26, awardList->size.y});
+    awardList->Show(config.awardIdList,
+                    [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
 }
 
 void SpecialBattleItem::DrawGuard(Painter& painter) const {
@@ -61,7 +59,7 @@ void SpecialBattleItem::Draw(Painter& painter) {
         m_scenery->prize(painter, view);
         DrawGuard(painter);
     } else {
-        const float scale = std::min(1.5f, 0.5f + size.x / 640);
+        const float scale = std::min({1.5f, 0.5f + size.x / 640, size.x / 320});  // leaves room for the text
         Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_sign, m_scenery->fire, view.time);
         m_scenery->land(painter, view);
     }
@@ -81,8 +79,6 @@ void SpecialBattleItem::Draw(Painter& painter) {
 
 void SpecialBattleWindow::Init() {
     OnClick(tieJiangPuBtn, {this, [](GameObject*) { ShopView::Open(ShopType::WeaponShop); }});
-    for (SpecialBattleItem* item : itemList)
-        OnClick(item->gameObject, {this, [this, item](GameObject*) { OnChooseBattle(item->config()); }});
     FullScreenWindow::Init();
 }
 
@@ -123,10 +119,11 @@ void SpecialBattleWindow::UpdateDisplay() {
     std::vector<const SpecialBattleConfig*> battles;
     for (const int typeId : bossTypeList)
         if (const SpecialBattleConfig* config = table.GetConfigByID(typeId)) battles.push_back(config);
-    const int count = static_cast<int>(std::min(battles.size(), itemList.size()));
-    int place = 0;
-    ShowRows(itemList, battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config) {
-        item.Show(*config, curChooseType, place++, count);
+    constexpr float MostInSight = 5.5f;  // half a leaf at the edge tells that there are more
+    itemList->cell.x = UIRoot::Width / std::clamp(static_cast<float>(battles.size()), 1.0f, MostInSight);
+    itemList->Show(battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config, int place) {
+        item.Show(*config, curChooseType, place);
+        OnClick(item.gameObject, {this, [this, config](GameObject*) { OnChooseBattle(config); }});
     });
 }
 
@@ -161,26 +158,23 @@ void SpecialBattleWindow::ShowLeftCnt(int count) {
 
 // --- How it looks
 
+static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBattleItem", [](SpecialBattleItem& item,
+                                                                                              Layout& ui) {
+    constexpr float Width = UIRoot::Width / 4;
+    ui.Size(Width, UIRoot::Height);
+    ui.At(0, 60, [&] { item.descLb = ui.UprightText(24, 390, Theme::OnDark); });
+    ui.At(0, -282, [&] {
+        item.awardList = Repeater<BattleAwardItem>::Make(
+            ui, "Prefabs/UI/BattleAwardItem", {.width = Width, .height = 62, .gap = 14, .align = Align::Middle});
+    });
+});
+
 static const Template<SpecialBattleWindow> specialBattleWindow(
     "Prefabs/UI/SpecialBattleWindow", [](SpecialBattleWindow& window, Layout& ui) {
-        const auto build = [&](int) {
-            SpecialBattleItem* item = nullptr;
-            ui.At(0, 0, [&] {
-                ui.Add<SpecialBattleItem>(UIRoot::Width / 4, UIRoot::Height, [&] {
-                    item = ui.Here()->Get<SpecialBattleItem>();
-                    ui.At(0, 60, [&] { item->descLb = ui.UprightText(24, 390, Theme::OnDark); });
-                    ui.At(0, -282, [&] {
-                        ui.Table(0, {.gap = 14}, [&] {
-                            item->awardList = ui.Repeat(
-                                4, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
-                        });
-                    });
-                });
-            });
-            return item;
-        };
         ui.Screen(window, [&] {
-            window.itemList = ui.Repeat(4, build);
+            ui.Scroll({.width = UIRoot::Width, .height = UIRoot::Height}, [&] {
+                  window.itemList = Repeater<SpecialBattleItem>::Make(ui, "Prefabs/UI/SpecialBattleItem", {.gap = 0});
+              })->horizontal = true;
             ui.Pin(
                 Align::Start, Align::Start,
                 [&] {

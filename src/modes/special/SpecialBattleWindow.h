@@ -3,6 +3,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "config/battle/SpecialBattleConfig.h"
 #include "modes/special/scenery/Scenery.h"
+#include "platform/ui/Repeater.h"
 
 class ActionResult;
 class BattleAwardItem;
@@ -13,9 +14,9 @@ enum class BattleType;
 class SpecialBattleItem : public Widget {
 public:
     UprightText* descLb = nullptr;  // signed with the kind of battle
-    std::vector<BattleAwardItem*> awardList;
+    Repeater<BattleAwardItem>* awardList = nullptr;
 
-    void Show(const SpecialBattleConfig& config, BattleType type, int place, int count);
+    void Show(const SpecialBattleConfig& config, BattleType type, int place);
     const SpecialBattleConfig* config() const { return m_config; }
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -30,10 +31,10 @@ private:
     bool m_foldsLeft = false;
 };
 
-// The weapon or boss battles of today: a folding screen with a leaf for each.
+// The weapon or boss battles of today: a folding screen with a leaf for each. More than five leaves scroll.
 class SpecialBattleWindow : public FullScreenWindow {
 public:
-    std::vector<SpecialBattleItem*> itemList;
+    Repeater<SpecialBattleItem>* itemList = nullptr;
     GameObject* tieJiangPuBtn = nullptr;
 
     void Init() override;

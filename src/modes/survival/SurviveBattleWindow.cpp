@@ -1,5 +1,7 @@
 #include "modes/survival/SurviveBattleWindow.h"
 
+#include <cmath>
+
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
@@ -73,6 +75,14 @@ static int CurrentStage() {
     return stage ? stage->index : 0;
 }
 
+void SurviveStop::Show(const SurviveStageInfo& stage, int current) {
+    dot->name = stage.index <= current ? Skin::DotOn : Skin::DotOff;
+    title->text = stage.config ? stage.config->title : "";
+    title->color = stage.index == current  ? Theme::OnDark
+                   : stage.index < current ? Color::Bytes(206, 190, 166)
+                                           : Color::Bytes(150, 136, 122);
+}
+
 void SurviveBattleWindow::UpdateDisplay() {
     const SurviveLogicManager& run = Run();
     completeObj->SetActive(run.curStatus == RunStatus::Complete && !run.anyExtraReward);
@@ -83,14 +93,12 @@ void SurviveBattleWindow::UpdateDisplay() {
 
     std::vector<SurviveStageInfo> stages;
     for (const auto& [id, stage] : run.stageMap) stages.push_back(stage);
-    const int current = CurrentStage();
-    for (size_t i = 0; i < stops.size(); ++i) {
-        dots[i]->name = static_cast<int>(i) <= current ? Skin::DotOn : Skin::DotOff;
-        const bool isKnown = i < stages.size();
-        stops[i]->text = isKnown && stages[i].config ? stages[i].config->title : "";
-        stops[i]->color = static_cast<int>(i) == current  ? Theme::OnDark
-                          : static_cast<int>(i) < current ? Color::Bytes(206, 190, 166)
-                                                          : Color::Bytes(150, 136, 122);
+    stops->Show(stages, [current = CurrentStage()](SurviveStop& stop, const SurviveStageInfo& stage) {
+        stop.Show(stage, current);
+    });
+    if (const GameObject* first = stops->RowObject(0)) {
+        const float end = std::abs(first->localPosition.x);
+        way->way = {{-end, 14}, {end, 14}};
     }
     stageViews->Show(stages, &SurviveStageView::Show);
 }
@@ -183,19 +191,21 @@ void SurviveBattleWindow::Revival(GameObject*) {
 
 // All of the way in one line.
 static void BuildStops(SurviveBattleWindow& window, Layout& ui) {
-    constexpr int Islands = 7;
     ui.At(74, 316, [&] {
-        ui.Stack(820, 60, [&] {
-            ui.Path({{-360, 14}, {360, 14}}, 3, Color::Bytes(150, 70, 60))->stroke.wet = 1;
-            for (int i = 0; i < Islands; ++i) {
-                const float x = -360 + 120 * static_cast<float>(i);
-                ui.At(x, 14, [&] { window.dots.push_back(ui.Sprite(16, 16, Skin::DotOff)); });
-                ui.At(x, -14, [&] { window.stops.push_back(ui.Label(20, 116)); });
-                window.stops.back()->alignment = Label::Alignment::Middle;
-            }
+        ui.Stack(836, 60, [&] {
+            window.way = ui.Path({{-360, 14}, {360, 14}}, 3, Color::Bytes(150, 70, 60));
+            window.way->stroke.wet = 1;
+            window.stops = Repeater<SurviveStop>::Make(ui, "Prefabs/UI/SurviveStop",
+                                                       {.width = 836, .height = 60, .gap = 4, .align = Align::Middle});
         });
     });
 }
+
+static const Template<SurviveStop> surviveStop("Prefabs/UI/SurviveStop", [](SurviveStop& stop, Layout& ui) {
+    ui.Size(116, 60);
+    ui.At(0, 14, [&] { stop.dot = ui.Sprite(16, 16, Skin::DotOff); });
+    ui.At(0, -14, [&] { stop.title = ui.Centred(20, 116); });
+});
 
 static const Template<SurviveBattleWindow> surviveWindow(
     "Prefabs/UI/SurviveBattleWindow", [](SurviveBattleWindow& window, Layout& ui) {

@@ -1,19 +1,29 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
 #include "modes/survival/SurviveRecords.h"
+#include "platform/ui/Repeater.h"
 
 class ActionResult;
 class FightEnemyZhenRongView;
 class SurviveStageView;
 class SurviveZhenRongView;
 
+// An island in the line that shows all of the way.
+class SurviveStop : public Component {
+public:
+    Sprite* dot = nullptr;
+    Label* title = nullptr;
+
+    void Show(const SurviveStageInfo& stage, int current);
+};
+
 // The flight with the lord as a long scroll: what is past has colours, what comes is ink.
 class SurviveBattleWindow : public FullScreenWindow {
 public:
     // By the template
     List<SurviveStageView>* stageViews = nullptr;
-    std::vector<Label*> stops;  // all islands at a glance
-    std::vector<Sprite*> dots;
+    Repeater<SurviveStop>* stops = nullptr;  // all islands at a glance
+    Brush* way = nullptr;                    // from the first stop to the last
     GameObject* completeObj = nullptr;
     Label* resetTimesLb = nullptr;
     Label* revivalItemLb = nullptr;

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
+#include "platform/ui/Repeater.h"
 
 class ZhenRongInfo;
 struct JiBanConfig;
@@ -9,7 +10,7 @@ class JiBanItem : public Component {
 public:
     Label* NameLb = nullptr;
     Label* DescLb = nullptr;
-    std::vector<Carving*> fighters;
+    Repeater<Carving>* fighters = nullptr;
     Glow* light = nullptr;
 
     void Show(const JiBanConfig& config, bool active, const ZhenRongInfo& lineup);

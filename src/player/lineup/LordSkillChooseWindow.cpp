@@ -24,10 +24,8 @@ void LordSkillItem::Show(const Skill& skill) {
 
 void LordSkillChooseWindow::Init() {
     for (Kind* kind : {&active, &passive}) {
-        const Handler<LordSkillItem::Skill> toggle{
-            this, [this, kind](const LordSkillItem::Skill& skill) { Toggle(*kind, skill); }};
-        for (LordSkillItem* slot : kind->slots) slot->onTap = toggle;
-        for (LordSkillItem* item : kind->items) item->onTap = toggle;
+        kind->onTap = {this, [this, kind](const LordSkillItem::Skill& skill) { Toggle(*kind, skill); }};
+        for (LordSkillItem* slot : kind->slots) slot->onTap = kind->onTap;
     }
     OnClick(confirmBtn, {this, &LordSkillChooseWindow::OnConfirm});
     FullScreenWindow::Init();
@@ -57,12 +55,11 @@ void LordSkillChooseWindow::UpdateDisplay() {
     const auto show = [](Kind& kind, const LordInfo::LordSkillMap& skills) {
         for (size_t i = 0; i < kind.slots.size(); ++i)
             kind.slots[i]->Show(i < kind.chosen.size() ? kind.chosen[i] : nullptr);
-        auto skill = skills.begin();
-        for (LordSkillChooseItem* item : kind.items) {
-            const auto own = skill != skills.end() ? (skill++)->second : nullptr;
-            item->Show(own);
-            item->chosen->enabled = own && std::ranges::find(kind.chosen, own) != kind.chosen.end();
-        }
+        kind.items->Show(skills, [&](LordSkillChooseItem& item, const auto& entry) {
+            item.Show(entry.second);
+            item.onTap = kind.onTap;
+            item.chosen->enabled = std::ranges::count(kind.chosen, entry.second) > 0;
+        });
     };
     show(active, UserInfo::lordInfo->activeSkillMap);
     show(passive, UserInfo::lordInfo->passiveSkillMap);
@@ -76,16 +73,20 @@ void LordSkillChooseWindow::OnConfirm(GameObject*) {
     Hide();
 }
 
-template <class Item>
-static Item* BuildItem(Layout& ui) {
-    constexpr float Size = 76;
-    Item* item = nullptr;
-    ui.Ground(Skin::TabOff, {.width = Size, .height = Size, .align = Align::Middle, .across = Align::Middle}, [&] {
-        item = ui.Here()->Add<Item>();
-        item->icon = ui.Sprite(Size - 8, Size - 8);
-    });
-    return item;
+static constexpr float SkillSize = 76;
+
+static void BuildSkill(LordSkillItem& item, Layout& ui) {
+    ui.Size(SkillSize, SkillSize);
+    ui.Ground(Skin::TabOff, {.width = SkillSize, .height = SkillSize, .align = Align::Middle, .across = Align::Middle},
+              [&] { item.icon = ui.Sprite(SkillSize - 8, SkillSize - 8); });
 }
+
+static const Template<LordSkillInZhenSlot> skillInLineup("Prefabs/UI/LordSkillInZhenSlot", BuildSkill);
+static const Template<LordSkillChooseItem> skillToChoose("Prefabs/UI/LordSkillChooseItem",
+                                                         [](LordSkillChooseItem& item, Layout& ui) {
+                                                             BuildSkill(item, ui);
+                                                             item.chosen = ui.Glow(item.gameObject);
+                                                         });
 
 static const Template<LordSkillChooseWindow> lordSkillChooseWindow(
     "Prefabs/UI/LordSkillChooseWindow", [](LordSkillChooseWindow& window, Layout& ui) {
@@ -93,14 +94,12 @@ static const Template<LordSkillChooseWindow> lordSkillChooseWindow(
         const auto build = [&](LordSkillChooseWindow::Kind& kind, std::string_view title) {
             ui.Row({.gap = 14}, [&] {
                 ui.Text(title, 24);
-                kind.slots = ui.Repeat(ZhenRongInfo::MaxInZhenActiveSkill,
-                                       [&](int) { return BuildItem<LordSkillInZhenSlot>(ui); });
-                ui.Space(20);
-                kind.items = ui.Repeat(4, [&](int) {
-                    auto* item = BuildItem<LordSkillChooseItem>(ui);
-                    item->chosen = ui.Glow(item->gameObject);
-                    return item;
+                kind.slots = ui.Repeat(ZhenRongInfo::MaxInZhenActiveSkill, [&](int) {
+                    return ui.Use<LordSkillInZhenSlot>("Prefabs/UI/LordSkillInZhenSlot");
                 });
+                ui.Space(20);
+                kind.items = Repeater<LordSkillChooseItem>::Make(ui, "Prefabs/UI/LordSkillChooseItem",
+                                                                 {.width = 420, .height = SkillSize, .gap = 14});
             });
         };
         build(window.active, "主动");

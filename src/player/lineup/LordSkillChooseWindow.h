@@ -1,5 +1,6 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
+#include "platform/ui/Repeater.h"
 #include "player/ZhenRongInfo.h"
 
 // A skill of the lord that can be tapped.
@@ -31,8 +32,9 @@ class LordSkillChooseWindow : public FullScreenWindow {
 public:
     struct Kind {
         std::vector<LordSkillInZhenSlot*> slots;
-        std::vector<LordSkillChooseItem*> items;
+        Repeater<LordSkillChooseItem>* items = nullptr;
         ZhenRongInfo::SkillList chosen;
+        Handler<LordSkillItem::Skill> onTap;
     };
     Kind active, passive;
     GameObject* confirmBtn = nullptr;
