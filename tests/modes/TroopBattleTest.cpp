@@ -1,10 +1,12 @@
 #include "app/GameManager.h"
 #include "battle/Battle.h"
 #include "battle/flow/BattleScene.h"
+#include "battle/ui/BattleUI.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleInfo.h"
 #include "net/Net.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/Label.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
@@ -88,11 +90,19 @@ TEST_F(TroopBattleTest, WhoeverWinsTwiceHasWon) {
 
 TEST_F(TroopBattleTest, BetweenTwoFightsTheScoreIsShown) {
     Begin();
+    ASSERT_TRUE(WaitForFight());
+    const std::string wholeTime = Manager().bUI->timeLabel->text;
+    Seconds(2);
+    EXPECT_FALSE(Sees(wholeTime));
     Fight("W");
+    Seconds(0.8f);
+    EXPECT_FALSE(Sees("1 : 0")) << "the last one falls in sight";
     EXPECT_TRUE(WaitFor("1 : 0"));
     Seconds(0.4f);
     SavePicture("troop battle score");
     const auto before = Manager().userLord;
+    ASSERT_TRUE(WaitFor([&] { return Manager().userLord != before; }));
+    EXPECT_TRUE(Sees(wholeTime));
     EXPECT_TRUE(WaitForFight()) << "the next one begins by itself";
     EXPECT_FALSE(Sees("1 : 0"));
     EXPECT_NE(Manager().userLord, before);

@@ -664,7 +664,10 @@ void BattleManager::OnForceQuit() {
 
 Routine BattleManager::LeaveByItself() {
     co_await Seconds(StayAfterBattle);
-    co_await Until(&m_settled);
+    if (!m_settled) {  // the player hasn't seen the result yet
+        co_await Until(&m_settled);
+        co_await Seconds(StayAfterBattle);
+    }
     LeaveBattle();
 }
 

@@ -82,11 +82,8 @@ void BattleUI::ShowGetLoot(BattleLootType type, int num) {
 
 // --- The end
 
-static constexpr const char* ResultPath = "Prefabs/UI/ResultScreen";
-
-void BattleUI::SetResultDelay(float seconds) {
-    ResultScreen& screen = Made(result, ResultPath, *this);
-    screen.resultUIDelay = screen.leaveDelay = seconds;
+void BattleUI::AfterLastBlow(std::function<void()> showResult) {
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, std::move(showResult)));
 }
 
 void BattleUI::OnWipeOut(BaseEventBody& info) {
@@ -102,7 +99,7 @@ void BattleUI::ShowEnd(ResultScreen::Result end, std::function<void()> handler) 
             if (fighter->IsOnUserSide() && !fighter->IsSummon) end.winners.push_back(fighter->attribute);
     }
     end.beaten = m_beaten;
-    Made(result, ResultPath, *this).Show(end, std::move(handler));
+    Made(result, "Prefabs/UI/ResultScreen", *this).Show(end, resultUIDelay, leaveDelay, std::move(handler));
 }
 
 void BattleUI::ShowResult(bool win, std::function<void()> handler, Award award, int getStar) {

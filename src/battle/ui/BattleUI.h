@@ -45,7 +45,8 @@ public:
 
     // --- The end. The handler runs once, when the player leaves. What was won is in his state already.
     using Award = std::shared_ptr<const NetBattleAward>;
-    void SetResultDelay(float seconds);
+    void SetResultDelay(float seconds) { resultUIDelay = leaveDelay = seconds; }
+    void AfterLastBlow(std::function<void()> showResult);  // for modes that show a result of their own
     void ShowResult(bool win, std::function<void()> handler, Award award, int getStar);
     void ShowNoStarResult(BattleResult result, std::function<void()> handler, Award award);
     void ShowArenaResult(BattleResult result, std::function<void()> handler, int newRank, int getDiamond);
@@ -77,6 +78,10 @@ public:
     Label* timeLabel = nullptr;
     Tween* timeCntScaleTween = nullptr;
     int urgencyTime = 10;  // seconds
+
+    // Real seconds from the server's reply to the result, and until a tap may leave it. They are the same in all modes:
+    // the last blow is seen and the beaten fall before anything covers them.
+    float resultUIDelay = 1.9f, leaveDelay = 2;
 
 private:
     void OnCreate() override;

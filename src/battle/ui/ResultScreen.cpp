@@ -30,7 +30,7 @@ void ResultScreen::OnCreate() {
     jump(JumpLord, UIType::LordBeastWindow);
 }
 
-void ResultScreen::Show(const Result& result, std::function<void()> onLeave) {
+void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDelay, std::function<void()> onLeave) {
     const bool hasStars = result.star >= 0;
     if (!hasStars) onClickHandle = onLeave;
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, [this, result] { Display(result); }));
@@ -74,7 +74,6 @@ void ResultScreen::Display(const Result& result) {
         star->SetActive(static_cast<int>(i) < result.star);
         if (star->IsActive()) starScale[i]->Restart();
     }
-    (result.win ? resultObj : LoseObj)->Get<TweenAlpha>()->Restart();
     if (!result.win) return;
     placeLb->text = result.star < 0 ? result.place : "";
     placeLb->fontSize = result.award ? 76 : 100;  // above what was won
@@ -191,11 +190,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                 });
             });
         });
-        for (GameObject* words : {view.resultObj, view.LoseObj}) {  // they come with the sky
-            auto* appears = words->Add<TweenAlpha>();
-            appears->from = 0;
-            appears->delay = 0.5f;
-        }
+        for (GameObject* words : {view.resultObj, view.LoseObj}) view.sky->AddWords(words);
         view.leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
     });
     view.viewObj->name = "result";

@@ -29,10 +29,8 @@ public:
         std::vector<std::shared_ptr<const FighterBattleAttribute>> winners;
         std::shared_ptr<const FighterBattleAttribute> beaten;
     };
-    void Show(const Result& result, std::function<void()> onLeave);
-
-    float resultUIDelay = 1.9f;
-    float leaveDelay = 2;
+    // The delays are real seconds from now: until the result is shown, and until a tap may leave it.
+    void Show(const Result& result, float resultUIDelay, float leaveDelay, std::function<void()> onLeave);
 
     // By the template
     GameObject* viewObj = nullptr;

@@ -5,9 +5,11 @@
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Ink.h"
+#include "platform/ui/Tween.h"
 
 namespace {
 
+constexpr float Rising = 0.5f;  // seconds in which the sky covers the fight
 constexpr float Horizon = 32, Width = 1280, Height = 720;
 constexpr glm::vec2 Sun(-360, 176);
 constexpr float SunRadius = 136;
@@ -39,9 +41,17 @@ float Smooth(float part) {
 
 }  // namespace
 
+void ResultSky::AddWords(GameObject* words) {
+    auto* appears = words->Add<TweenAlpha>();
+    appears->from = 0;
+    appears->delay = Rising;
+    m_words.push_back(appears);
+}
+
 void ResultSky::Begin(bool won) {
     m_won = won;
     m_age = 0;
+    for (Tween* words : m_words) words->Restart();
     if (leaveTip) leaveTip->SetActive(false);
     if (!m_hills.IsEmpty()) return;
     m_hills = Range(11, 52, 210);
@@ -66,7 +76,7 @@ void ResultSky::OnAnimate() {
 
 void ResultSky::Draw(Painter& painter) {
     const Mood& mood = m_won ? Won : Lost;
-    painter.Push({0, 0}, 0, glm::vec2(1), Smooth(m_age / 0.5f));
+    painter.Push({0, 0}, 0, glm::vec2(1), Smooth(m_age / Rising));
     const float sky = Height / 2 - Horizon, water = Height / 2 + Horizon;
     painter.Box({0, Horizon + sky / 2}, {Width, sky}, 0, mood.high, mood.low);
     painter.PushClip({0, Horizon + sky / 2}, {Width, sky});

@@ -230,6 +230,7 @@ void TDBattleManager::OnResult(const ActionResult& reply) {
     }
     if (settled == BattleResult::Win)
         EventManager::DispatchSimpleEvent(CustomEventType::GuardBattleWin, curBattleConfig);
-    const auto& awards = reply.List<NetChangeItemInfo>("awardList");
-    resultWindow->Show(settled, awards, winCnt, [this] { LeaveBattle(); });
+    bUI->AfterLastBlow([this, settled, awards = reply.List<NetChangeItemInfo>("awardList")] {
+        resultWindow->Show(settled, awards, winCnt, [this] { LeaveBattle(); });
+    });
 }

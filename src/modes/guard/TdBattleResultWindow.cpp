@@ -27,16 +27,16 @@ static const Template<TdBattleResultWindow> tdBattleResultWindow(
         ui.Size(10, 10);
         window.viewObj = ui.At(0, 0, [&] {
             window.sky = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
-            ui.At(200, 130, [&] {
+            window.sky->AddWords(ui.At(200, 130, [&] {
                 window.contentLb = ui.Paragraph(32, 640, 96);
                 window.contentLb->alignment = Label::Alignment::Middle;
-            });
-            ui.At(200, -10, [&] {
+            }));
+            window.sky->AddWords(ui.At(200, -10, [&] {
                 ui.Table(0, {.gap = 16}, [&] {
                     window.awardList =
                         ui.Repeat(8, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
                 });
-            });
+            }));
             window.sky->leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
         });
         window.viewObj->name = "guardResult";

@@ -25,9 +25,10 @@ void MineBattleManager::OnResult(const ActionResult& reply) {
         bUI->ShowArenaResult(
             settled, [this] { BackToMine(); }, 0, 0);
     } else if (manager.mineFightType == MineFightType::Rob) {
-        OnRobSuccess(reply.List<NetChangeItemInfo>("robItemList"));
+        bUI->AfterLastBlow([this, items = reply.List<NetChangeItemInfo>("robItemList")] { OnRobSuccess(items); });
     } else {
-        OnOccupySuccess(manager.mineBattleMine);
+        manager.mineBattleMine->UpdateOwnerType(MineOwnerType::Self, {}, 0);
+        bUI->AfterLastBlow([this, mine = manager.mineBattleMine] { OnOccupySuccess(mine); });
     }
 }
 
@@ -39,7 +40,6 @@ void MineBattleManager::OnRobSuccess(const std::vector<NetChangeItemInfo>& items
 }
 
 void MineBattleManager::OnOccupySuccess(const std::shared_ptr<MineInfo>& mine) {
-    mine->UpdateOwnerType(MineOwnerType::Self, {}, 0);
     auto* view = Templates::Create<MineOccupyedWindow>("Prefabs/UI/MineOccupyedWindow", bUI->gameObject);
     view->OnCloseAction.Add({this, &MineBattleManager::BackToMine});
     view->Show(mine);

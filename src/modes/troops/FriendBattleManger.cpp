@@ -38,6 +38,7 @@ void FriendBattleManger::TakeNextBattle() {
 
 void FriendBattleManger::StartNextBattle() {
     TakeNextBattle();
+    InitBattleTime();  // shows the whole time again
     InitMagicManager();
     ShowStartBattle();
 }
@@ -84,7 +85,9 @@ void FriendBattleManger::Report(int result, const Handler<>& onEnd, const Handle
 
 void FriendBattleManger::OnSeverCallBack() {
     ShowBattleResult(curResult);
-    CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
+    bUI->AfterLastBlow([this] {
+        CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
+    });
 }
 
 static const SceneTemplate friendBattle("FriendBattle", [] {

@@ -5,6 +5,8 @@
 #include "battle/ui/ResultSky.h"
 #include "platform/base/Format.h"
 
+static constexpr const char* Between = "Between";  // the routine between two fights
+
 // A seal for each fight: ours, theirs, or still to come.
 class Verdicts : public Widget {
 public:
@@ -46,10 +48,17 @@ void FriendBattleUI::ShowStageResult(BattleResult result, int userScore, int tar
                                      std::function<void()> onShowEnd) {
     verdicts->won.push_back(result == BattleResult::Win);
     FinalObj->gameObject->SetActive(false);
-    Show(userScore, targetScore, std::move(onShowEnd));
+    _onStageShowEndAction = std::move(onShowEnd);
+    StartRoutine(ShowStage(userScore, targetScore), Between);
+}
+
+Routine FriendBattleUI::ShowStage(int userScore, int targetScore) {
+    co_await Seconds(LastBlowTime);
+    Show(userScore, targetScore);
     stamp->Restart();
     ResultObj->Get<Widget>()->SetAlpha(1);
-    StartRoutine(EndByItself(), "EndByItself");
+    co_await Seconds(AutoEndTime);
+    End();
 }
 
 void FriendBattleUI::ShowFinialResult(BattleResult result, int userScore, int targetScore,
@@ -60,42 +69,50 @@ void FriendBattleUI::ShowFinialResult(BattleResult result, int userScore, int ta
     FinalObj->gameObject->SetActive(true);
     FinalObj->Begin(result == BattleResult::Win);
     ResultObj->localPosition.x = 190;  // beside the sun
-    appears->Restart();
-    Show(userScore, targetScore, std::move(onShowEnd));
+    _onStageShowEndAction = std::move(onShowEnd);
+    Show(userScore, targetScore);
 }
 
-void FriendBattleUI::Show(int userScore, int targetScore, std::function<void()> onShowEnd) {
-    _onStageShowEndAction = std::move(onShowEnd);
+void FriendBattleUI::Show(int userScore, int targetScore) {
     ScoreLb->text = Format("{0} : {1}", userScore, targetScore);
     EndObj->SetActive(true);
-    BlackTween->Restart();
-}
-
-Routine FriendBattleUI::EndByItself() {
-    co_await Seconds(AutoEndTime);
-    End();
+    EndObj->Get<Widget>()->SetAlpha(1);
+    veil->SetAlpha(0);
+    TweenAlpha::Begin(veil->gameObject, 0.3f, 0.6f);
 }
 
 void FriendBattleUI::Stop() {
     _onStageShowEndAction = nullptr;
-    End();
+    StopRoutines(Between);
+    EndObj->SetActive(false);
 }
 
+// The final result stays until the scene is left.
 void FriendBattleUI::End() {
-    StopRoutines("EndByItself");
+    const auto end = std::exchange(_onStageShowEndAction, nullptr);
+    if (!end) return;
+    if (verdicts->isOver) return end();
+    StopRoutines(Between);
+    StartRoutine(ChangeTroops(end), Between);
+}
+
+Routine FriendBattleUI::ChangeTroops(std::function<void()> setUp) {
+    constexpr float Darkens = 0.3f, Lifts = 0.5f;
+    TweenAlpha::Begin(veil->gameObject, Darkens, 1);
+    co_await RealSeconds(Darkens);
+    co_await NextFrame();  // the veil has been drawn
+    setUp();
+    TweenAlpha::Begin(EndObj, Lifts, 0);
+    co_await RealSeconds(Lifts);
     EndObj->SetActive(false);
-    if (const auto end = std::exchange(_onStageShowEndAction, nullptr)) end();
 }
 
 static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI", [](FriendBattleUI& view, Layout& ui) {
     ui.Size(10, 10);
     view.EndObj = ui.At(0, 0, [&] {
         ui.Stack(1280, 720, [&] {
-            auto* shade = ui.Sprite(1280, 720, Skin::Black);
-            shade->color = Ink::Black;
-            view.BlackTween = shade->gameObject->Add<TweenAlpha>();
-            view.BlackTween->from = 0;
-            view.BlackTween->to = 0.6f;
+            view.veil = ui.Sprite(1280, 720, Skin::Black);
+            view.veil->color = Ink::Black;
             view.FinalObj = ui.Add<ResultSky>(1280, 720);
             view.ResultObj = ui.At(0, 40, [&] {
                 ui.Column({.width = 640, .gap = 46, .across = Align::Middle}, [&] {
@@ -106,9 +123,7 @@ static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI"
             view.stamp = view.ResultObj->Add<TweenScale>();
             view.stamp->from = glm::vec3(1.3f);
             view.stamp->seconds = 0.25f;
-            view.appears = view.ResultObj->Add<TweenAlpha>();
-            view.appears->from = 0;
-            view.appears->delay = 0.7f;
+            view.FinalObj->AddWords(view.ResultObj);
             view.FinalObj->leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
         });
     });
