@@ -2,6 +2,7 @@
 
 #include "battle/Battle.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
@@ -11,6 +12,7 @@
 #include "modes/guard/TDBattleInfo.h"
 #include "modes/guard/TDBattleManager.h"
 #include "net/Net.h"
+#include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 #include "replies/Chapters.h"
@@ -201,7 +203,41 @@ TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
     }
     EXPECT_EQ(result, BattleResult::Win);
     EXPECT_GE(mana.curMana(), 2);  // each has brought half a unit
+    Seconds(1.6f);
+    EXPECT_FALSE(Sees("成功抵挡了所有敌人的进攻")) << "the last one falls in sight";
     EXPECT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));
     Seconds(1);
     SavePicture("held until the morning");
+}
+
+TEST_F(GuardBattleTest, NobodyFightsOutsideThePicture) {
+    ASSERT_TRUE(Begin(8001));
+    ASSERT_TRUE(WaitForFight());
+    const auto isSeen = [](const Fighter* fighter) {
+        constexpr float HalfPiece = 50;
+        return std::abs(Camera::Main()->ToScreen(fighter->gameObject->Position()).x) < UIRoot::Width / 2 - HalfPiece;
+    };
+    KillAll(BattleSide::Enemy);
+
+    // A walker who is stunned outside doesn't fight there afterwards.
+    Fighter* walker = WalkingIn().front();
+    ASSERT_FALSE(isSeen(walker));
+    walker->ActStun(0.1f);
+    ASSERT_TRUE(WaitFor([&] { return walker->registered; }));
+    EXPECT_TRUE(isSeen(walker));
+
+    // A blow throws nobody out, in any row.
+    for (const float row : {-5.0f, 0.0f, 5.0f}) {
+        Fighter *struck = Manager().enemyFighterList.front(), *striker = Manager().userLord;
+        struck->gameObject->SetPosition({row, 0, 9});
+        striker->gameObject->SetPosition({row, 0, 7});
+        struck->ActBeatBack(striker, 12);
+        Seconds(0.3f);
+        EXPECT_TRUE(isSeen(struck)) << row;
+        EXPECT_TRUE(WaitFor([&] { return !struck->stateMachine->IsIn(StateEnum::BeatBack); }, 1)) << row;
+    }
+    while (!result) {
+        for (const Fighter* fighter : Manager().allFighter) ASSERT_TRUE(isSeen(fighter)) << fighter->attribute->typeID;
+        Seconds(0.1f);
+    }
 }

@@ -1,6 +1,7 @@
 #include "modes/guard/TDBattleManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/GameManager.h"
 #include "battle/FighterBattleAttribute.h"
@@ -192,16 +193,35 @@ void TDBattleManager::OnWalkerDead(BaseEventBody& info) {
         CheckStageResult();
 }
 
-// Who was thrown off his way fights where he stands.
+static bool IsInSight(const Fighter& fighter) {
+    const glm::vec3 place = fighter.gameObject->Position();
+    return std::abs(place.z) <= TDBatteleSceneConfig::EdgeOf(place.x);
+}
+
+// An enemy who was thrown off his way fights where he stands, or walks on if that is outside the picture.
 void TDBattleManager::OnFrame() {
     if (curState != BattleState::Fighting) return;
     const std::vector<Fighter*> walking = m_walkingIn;
     for (Fighter* fighter : walking) {
-        const auto& machine = *fighter->stateMachine;
-        if (machine.IsIn(StateEnum::NormalAttack) || machine.IsIn(StateEnum::SearchTarget) ||
-            machine.IsIn(StateEnum::RunToTarget))
+        FighterStateMachine& machine = *fighter->stateMachine;
+        if (!machine.IsIn(StateEnum::NormalAttack) && !machine.IsIn(StateEnum::SearchTarget) &&
+            !machine.IsIn(StateEnum::RunToTarget))
+            continue;
+        if (IsInSight(*fighter))
             ArriveEnemy(fighter);
+        else
+            machine.ChangeToState(FighterRunToNextStage());
     }
+    for (Fighter* fighter : allFighter) KeepInSight(*fighter);
+}
+
+// A blow that throws a fighter out of the picture ends at its edge.
+void TDBattleManager::KeepInSight(Fighter& fighter) const {
+    if (IsInSight(fighter)) return;
+    glm::vec3 place = fighter.gameObject->Position();
+    place.z = std::copysign(TDBatteleSceneConfig::EdgeOf(place.x), place.z);
+    fighter.gameObject->SetPosition(place);
+    fighter.beatBackDis = 0;
 }
 
 void TDBattleManager::OnRegisterFighter(Fighter* fighter) {

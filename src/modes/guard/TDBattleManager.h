@@ -17,11 +17,15 @@ public:
     std::vector<GameObject*> frontEnemyInitPosition, frontEnemyPosition;
     std::vector<GameObject*> behindEnemyInitPosition, behindEnemyPosition;
     std::vector<GameObject*> SummonTransforms;
+
+    // The largest distance from the middle, along z, at which a fighter in the row at x is seen whole, also when others
+    // push his piece aside. The picture is narrower near the camera, where x is larger.
+    static float EdgeOf(float x) { return 13.8f - 0.64f * x; }
 };
 
 // A guard battle: the lineup holds its place while the enemy comes in waves. The first wave stands on the field at the
 // beginning. Each later one is created at an edge of the field, once few enough enemies are left or its time has come;
-// it walks in and joins the fight where it arrives.
+// it walks in and joins the fight where it arrives. Nobody fights outside the picture.
 class TDBattleManager : public BattleManager {
 public:
     TDBatteleSceneConfig* tdConfig = nullptr;
@@ -56,6 +60,7 @@ private:
     void OnHitTrigger(BaseEventBody& info);
     void OnWalkerDead(BaseEventBody& info);
     void ArriveEnemy(Fighter* fighter);
+    void KeepInSight(Fighter& fighter) const;
     void OnResult(const ActionResult& reply);
 
     std::shared_ptr<TDBattleInfo> tdInfo;

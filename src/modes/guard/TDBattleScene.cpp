@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include "battle/flow/BattleCamera.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/flow/BattleSceneConfig.h"
@@ -13,7 +16,7 @@ namespace {
 
 constexpr int PlacesOfWave = 8;
 constexpr float Outside = 20;  // beyond the picture, where a wave begins
-constexpr float Wall = 17;     // the edge of the field
+constexpr float Wall = 10;     // where a wave with a timer begins to fight: seen in every row
 
 GameObject* Spot(GameObject* parent, const char* name, glm::vec3 position, bool facesAhead) {
     GameObject* spot = GameObject::Create(name, parent);
@@ -31,7 +34,8 @@ TDBatteleSceneConfig* BuildWays(const BattleStageSlots& stage) {
         const float aside = std::array{0.0f, 3.6f, -3.6f}[i % 3], row = static_cast<float>(rank);
         config->frontEnemyPosition.push_back(stage.rightBattleSlots[static_cast<size_t>(i)]);
         config->frontEnemyInitPosition.push_back(Spot(field, "frontInit", {aside, 0, Outside + 3 * row}, false));
-        config->behindEnemyPosition.push_back(Spot(field, "behind", {aside, 0, -13 - 2 * row}, true));
+        const float behind = std::min(Wall + 0.5f + 2 * row, config->EdgeOf(aside));
+        config->behindEnemyPosition.push_back(Spot(field, "behind", {aside, 0, -behind}, true));
         config->behindEnemyInitPosition.push_back(Spot(field, "behindInit", {aside, 0, -Outside - 3 * row}, true));
     }
     for (const float aside : {5.4f, -5.4f, 2.0f, -2.0f})
