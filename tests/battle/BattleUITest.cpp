@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "app/ui/Blinks.h"
@@ -166,6 +168,12 @@ TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
     EXPECT_NEAR(bar->Value(), 0, 0.001f);
     bar->Show(0, 0, 1, 0, 0, 1, nullptr, nullptr);
     EXPECT_EQ(bar->Value(), 0);
+    constexpr int LastLevel = std::numeric_limits<int>::max();
+    bar->Show(50, 100, 4, 0, LastLevel, 5, nullptr, nullptr);
+    Seconds(4);
+    EXPECT_NEAR(bar->Value(), 1, 0.001f);
+    bar->Show(0, LastLevel, 5, 0, LastLevel, 5, nullptr, nullptr);
+    EXPECT_EQ(bar->Value(), 1);
 }
 
 // Two stages, of which the first has three tenths.

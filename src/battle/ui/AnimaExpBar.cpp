@@ -1,11 +1,13 @@
 #include "battle/ui/AnimaExpBar.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Painter.h"
 
 static float Part(int exp, int max) {
+    if (max == std::numeric_limits<int>::max()) return 1;  // at the last level, as in all other bars
     return max > 0 ? std::clamp(static_cast<float>(exp) / static_cast<float>(max), 0.0f, 1.0f) : 0;
 }
 
