@@ -17,9 +17,22 @@ constexpr Color Stud = Color::Bytes(232, 196, 112), StudShade = Color::Bytes(112
 
 }  // namespace
 
-void HallGate::Open(float seconds) {
+void HallGate::Swing(float to, float seconds) {
+    m_from = Opening();
+    m_to = to;
     m_since = Time::RealNow();
     m_seconds = seconds;
+}
+
+float HallGate::Close() {
+    const float seconds = 0.4f * Opening();
+    if (seconds > 0) Swing(0, seconds);
+    return seconds;
+}
+
+float HallGate::Opening() const {
+    const float gone = m_seconds > 0 ? static_cast<float>(Time::RealNow() - m_since) / m_seconds : 1;
+    return std::lerp(m_to, m_from, std::pow(1 - std::clamp(gone, 0.0f, 1.0f), 2.0f));
 }
 
 std::optional<bool> HallGate::IsDarkAt(glm::vec2 place) const {
@@ -27,8 +40,7 @@ std::optional<bool> HallGate::IsDarkAt(glm::vec2 place) const {
 }
 
 void HallGate::Draw(Painter& painter) {
-    const float gone = m_seconds > 0 ? static_cast<float>(Time::RealNow() - m_since) / m_seconds : 0;
-    m_open = 1 - std::pow(1 - std::clamp(gone, 0.0f, 1.0f), 2.0f);
+    m_open = Opening();
     painter.Box({0, 0}, size, 0, Color::Bytes(40, 34, 31), Color::Bytes(26, 23, 21));
     DrawOutside(painter);
     for (const float side : {-1.0f, 1.0f}) DrawDoor(painter, side);

@@ -8,20 +8,26 @@ class HallGate : public Backcloth {
 public:
     static constexpr glm::vec2 Threshold{0, -60};  // where guests appear
 
-    void Open(float seconds = 0.8f);  // from shut
-    void Shut() { m_seconds = 0; }
+    void Open(float seconds = 0.8f) { Swing(1, seconds); }
+    float Close();                // returns the seconds until the doors are shut; 0 if they are already
+    void Shut() { Swing(0, 0); }  // at once
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;
 
 private:
+    void Swing(float to, float seconds);
+    float Opening() const;  // of the doors now, from 0 to 1
+
     void DrawOutside(Painter& painter) const;
     void DrawDoor(Painter& painter, float side) const;
     void DrawLightWithin(Painter& painter) const;
 
-    double m_since = 0;   // when it began to open
-    float m_seconds = 0;  // that it takes; 0 while it is shut
-    float m_open = 0;     // from 0 to 1, as it was drawn last
+    // The last swing of the doors: its beginning, its duration and the openings between which it runs.
+    double m_since = 0;
+    float m_seconds = 0;
+    float m_from = 0, m_to = 0;
+    float m_open = 0;  // as it was drawn last
 };
 
 // Flakes of gold that drift through the light.

@@ -124,12 +124,21 @@ void LotteryDisplayWindow::ShowNextAward() {
         LetLeap(*next);
         return;
     }
+    // The doors swing shut behind what came before him, and he opens them himself.
+    const float closing = gate->Close();
+    TweenAlpha::Begin(iconObj, closing, 0);
+    m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(closing, [this, next] { ShowHero(*next); }));
+}
+
+void LotteryDisplayWindow::ShowHero(LotterAwardItem& item) {
     iconObj->SetActive(false);
-    getHeroDisplay->Show(award.fighterTypeId, award.repeatFighter, {this, [this, next] { LetLeap(*next); }});
+    getHeroDisplay->Show(item.info().fighterTypeId, item.info().repeatFighter,
+                         {this, [this, &item] { LetLeap(item); }});
 }
 
 void LotteryDisplayWindow::LetLeap(LotterAwardItem& item) {
     iconObj->SetActive(true);
+    TweenAlpha::Begin(iconObj, 0, 1);
     item.tweenEffect->ShowAt(nullptr, [this] { ShowNextAward(); });
 }
 

@@ -69,6 +69,7 @@ protected:
 private:
     void ShowLotteryDraw();
     void ShowNextAward();
+    void ShowHero(LotterAwardItem& item);
     void LetLeap(LotterAwardItem& item);
     void SetNextDrawInfo();
     void ShowEndUI();
