@@ -242,9 +242,13 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     KillAll(BattleSide::User);
     ASSERT_TRUE(WaitFor("点击屏幕离开"));
     Seconds(1);
+    server.Stall(ActionType::ArenaInfo, 2);
     ASSERT_TRUE(Tap("点击屏幕离开"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    Seconds(1);
+    EXPECT_FALSE(Manager().Window<ArenaWindow>()->IsShown()) << "it would show the state before the fight";
     ASSERT_TRUE(WaitFor("后再次挑战"));
+    EXPECT_TRUE(Sees("fightBtn"));
     Seconds(1);
     SavePicture("arena waiting");
     const int fights = Asked(ActionType::ArenaBattle);
@@ -268,6 +272,17 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 50);
     EXPECT_EQ(Arena().leftCd(), 0);
     EXPECT_TRUE(WaitFor("refreshBtn"));
+}
+
+TEST_F(ArenaTest, TheWindowOpensAlthoughTheReplyWithOpponentsIsLost) {
+    Manager().Window<ArenaWindow>()->Hide();
+    Arena().targetPlayerList.clear();
+    server.Break(ActionType::ArenaRefreshTarget);
+    MainCityManager::Open<ArenaWindow>();
+    EXPECT_TRUE(WaitFor("refreshBtn"));
+    EXPECT_FALSE(Sees("fightBtn"));
+    EXPECT_TRUE(Tap("refreshBtn"));
+    EXPECT_TRUE(WaitFor("fightBtn"));
 }
 
 TEST_F(ArenaTest, WhoeverRestedWhileHisPhoneSleptFightsAtOnce) {

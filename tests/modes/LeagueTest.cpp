@@ -361,9 +361,13 @@ TEST_F(LeagueTest, AVictoryIsWrittenDownAtTheBanquet) {
         for (Fighter* enemy : enemies) enemy->BeenSeckill();
         Frames(3);
     }
+    server.Stall(ActionType::QunXiongRefreshTarget, 2);
     ASSERT_TRUE(Tap("点击屏幕离开"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
-    EXPECT_TRUE(WaitFor("胜利积分+15"));
+    Seconds(1);
+    EXPECT_FALSE(Sees("今日战绩")) << "the hall would be empty";
+    EXPECT_TRUE(WaitFor("今日战绩"));
+    EXPECT_TRUE(Sees("胜利积分+15"));
     EXPECT_FALSE(Sees("今日还没有与人交手"));
     EXPECT_EQ(Asked(ActionType::QunXiongRefreshTarget), 2) << "others sit there now";
     Seconds(0.5f);

@@ -81,8 +81,15 @@ void ArenaWindow::UpdateTargetPlayer() {
 }
 
 void ArenaWindow::RefreshTargetPlayer() {
-    Net::Send(ActionType::ArenaRefreshTarget, UntilHidden(&ArenaWindow::OnTargets),
-              ActionParam().Short("targetNum", 3));
+    Net::Send(ActionType::ArenaRefreshTarget, UntilHidden(&ArenaWindow::OnTargets), ActionParam().Short("targetNum", 3),
+              true, UntilHidden(&ArenaWindow::OnUnanswered));
+}
+
+void ArenaWindow::OnTargets(ActionResult*) {
+    if (IsShown())
+        UpdateTargetPlayer();
+    else
+        Appear();
 }
 
 // --- Opening
@@ -105,11 +112,22 @@ void ArenaWindow::OnCreate() {
     OnClick(awardRoleBtn, {this, [this](GameObject*) { awardRoleWindow->Show(); }});
 }
 
+// At the first visit and after each fight there are no opponents yet: the window opens once they have arrived, so that
+// it doesn't show the state before the fight.
 void ArenaWindow::Show() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::Arena)) return;
-    FullScreenWindow::Show();
+    if (!Model().targetPlayerList.empty()) Appear();
     UpdateViewModle();
+}
+
+void ArenaWindow::Appear() {
+    FullScreenWindow::Show();
     TellGuides();
+}
+
+// After a lost or refused reply the window opens with what is known.
+void ArenaWindow::OnUnanswered() {
+    if (!IsShown()) Appear();
 }
 
 void ArenaWindow::UpdateDisplay() {
@@ -128,19 +146,18 @@ void ArenaWindow::Hide() {
 }
 
 void ArenaWindow::UpdateViewModle() {
-    Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnInfo));
+    Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnInfo), {}, true,
+              UntilHidden(&ArenaWindow::OnUnanswered));
 }
 
 void ArenaWindow::OnInfo(ActionResult*) {
-    UpdateCdAndLeftCnt();
+    if (IsShown()) UpdateCdAndLeftCnt();
+    ShowOpponents();
     const auto* editor = MainCityManager::Window<ZhenRongView>();
-    if (editor && editor->IsShown()) {  // the saved lineup would undo what the player is changing
-        ShowOpponents();
-        return;
-    }
+    if (editor && editor->IsShown()) return;  // the saved lineup would undo what the player is changing
     GetNewZhengRongInfo(ArenaZhenRongType::Defence, [this] {
         UpdateDefenceZhenrong();
-        UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [this] { ShowOpponents(); });
+        UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [] {});
     });
 }
 
@@ -282,6 +299,7 @@ void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
             const auto battle = result.Record<ArenaBattleInfo>("battleInfo");
             battle->enemyNickName = nickName;
             GameManager::m_instance->arenaBattleInfo = battle;
+            Model().targetPlayerList.clear();  // others come after the fight, however it ends
             MainCityManager::_recoverUI = UIType::Arena;
             GameManager::m_instance->GoScene("ArenaBattle", "DrillField");
             break;

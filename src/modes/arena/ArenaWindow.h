@@ -71,6 +71,7 @@ private:
 
     void OnCreate() override;
 
+    void Appear();
     void UpdateViewModle();  // asks for all of it
     void OnInfo(ActionResult*);
     void UpdateCdAndLeftCnt();
@@ -81,7 +82,8 @@ private:
     void UpdateTargetPlayer();
     void UpdateDefenceZhenrong();
     void RefreshTargetPlayer();
-    void OnTargets(ActionResult*) { UpdateTargetPlayer(); }
+    void OnTargets(ActionResult*);
+    void OnUnanswered();
     void GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse);
     void UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd);
 

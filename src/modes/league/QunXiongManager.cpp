@@ -136,13 +136,13 @@ void QunXiongManager::TakeStageReward(int stage, const ActionResult& result) {
 
 // --- Fights
 
-void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback) {
+void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback, Handler<> onFailed) {
     if (!needRefreshTarget) {
         callback(curTargetInfos);
         return;
     }
     Net::Send(ActionType::QunXiongRefreshTarget,
-              Net::Then(Handler<>{this, [this, callback] { callback(curTargetInfos); }}));
+              Net::Then(Handler<>{this, [this, callback] { callback(curTargetInfos); }}), {}, true, onFailed);
 }
 
 void QunXiongManager::TakeTargets(TargetList targets) {

@@ -43,8 +43,9 @@ public:
 
     // Fetches it all once a day. While that is under way, and afterwards, it calls back at once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
-    void MarkStale() { m_day = -1; }                          // fetched again the next time
-    void GetTargetInfo(Handler<const TargetList&> callback);  // others after each fight
+    void MarkStale() { m_day = -1; }  // fetched again the next time
+    // The opponents: others after each fight.
+    void GetTargetInfo(Handler<const TargetList&> callback, Handler<> onFailed = nullptr);
     void GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback);
 
     void GetFenglu(OnReward callback);

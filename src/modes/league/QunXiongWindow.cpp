@@ -23,7 +23,13 @@ void QunXiongWindow::Init() {
 
 void QunXiongWindow::Show() {
     if (NewFeatureOpenManager::CheckOpen(FeatureType::QunXiong))
-        UserInfo::QunXiongManager->UpdateAllInfo(UntilHidden(&QunXiongWindow::OnReady));
+        UserInfo::QunXiongManager->UpdateAllInfo(UntilHidden(&QunXiongWindow::OnInfo));
+}
+
+// The hall opens with its guests in it; without them if their reply is lost.
+void QunXiongWindow::OnInfo() {
+    UserInfo::QunXiongManager->GetTargetInfo(UntilHidden(&QunXiongWindow::OnTargets),
+                                             UntilHidden(&QunXiongWindow::OnReady));
 }
 
 void QunXiongWindow::OnReady() {

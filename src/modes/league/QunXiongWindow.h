@@ -19,6 +19,8 @@ public:
     void Hide() override;
 
 private:
+    void OnInfo();
+    void OnTargets(const std::vector<QunXiongTargetInfo>&) { OnReady(); }
     void OnReady();
     void OnChooseView(int curIndex, int preIndex);
     void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
