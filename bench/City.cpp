@@ -15,6 +15,8 @@
 #include "platform/program/Player.h"
 #include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
+#include "platform/sdl/Snapshot.h"
+#include "platform/ui/Kept.h"
 
 // The way to the login may take half a second, a frame of the city a tenth of its time, both without drawing.
 
@@ -91,6 +93,23 @@ static void Prepare(benchmark::State& state, const std::string& name) {
     state.counters[name + " calls"] = static_cast<double>(canvas.calls) / Frames;
 }
 
+// How long it takes to draw a frame into a picture in memory, in microseconds.
+static double Draw(const std::function<void(Painter&)>& draw) {
+    constexpr int Frames = 100;
+    Snapshot screen;
+    screen.KeepPictures(32 << 20);
+    for (int i = 0; i < Frames; ++i) screen.Paint(draw);
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < Frames; ++i) screen.Paint(draw);
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / Frames;
+}
+
+static void FillTheScreen(Painter& painter) {
+    DrawKept(painter, &painter, [&] {
+        for (int i = 0; i < 60; ++i) painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper);  // as a scene of many shapes
+    });
+}
+
 // Files run in the order of their names. This one has to come before those that read the tables without a server, since
 // tables load but once: they would lead to another server.
 static void FrameOfTheCity(benchmark::State& state) {
@@ -112,6 +131,7 @@ static void FrameOfTheCity(benchmark::State& state) {
     second();
     for (auto _ : state) Program::Frame(FrameTime);
     Prepare(state, "city");
+    state.counters["city drawn, times a full picture"] = Draw(Program::Draw) / Draw(FillTheScreen);
     MainCityManager::Open(UIType::SighInWindow);
     Prepare(state, "sign-in");
     MainCityManager::Instance()->Window(UIType::SighInWindow)->Hide();

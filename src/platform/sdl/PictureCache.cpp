@@ -23,7 +23,10 @@ void PictureCache::BeginFrame() {
         // Its texts would show other glyphs.
         if (m_edition != edition || m_pictures.contains(wanted.key)) continue;
         Picture& picture = wanted.picture;
-        if (!MakeRoom(BytesOf(picture.place))) continue;
+        if (!MakeRoom(BytesOf(picture.place))) {
+            m_fullUntil = m_frame + FramesASecond;
+            continue;
+        }
         picture.id = ++m_lastId;
         picture.seen = m_frame;
         if (!m_canvas.MakePicture(picture.id, {picture.place.w, picture.place.h}, wanted.corners, wanted.order))
@@ -74,18 +77,18 @@ const PictureCache::Picture* PictureCache::Find(uint64_t picture) {
     return &found->second;
 }
 
-bool PictureCache::Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners,
-                       std::span<const int> order) {
-    if (m_asked > 0 && m_asked + corners.size() > CornersAFrame) return false;
-    if (BytesOf(picture.place) > m_limit) return false;
+void PictureCache::Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners,
+                       std::span<const int> order, int first) {
+    if (m_frame < m_fullUntil || (m_asked > 0 && m_asked + corners.size() > CornersAFrame)) return;
     m_asked += corners.size();
-    Wanted& wanted =
-        m_wanted.emplace_back(Wanted{key, picture, {corners.begin(), corners.end()}, {order.begin(), order.end()}});
+    Wanted& wanted = m_wanted.emplace_back(key, picture);
+    wanted.corners.assign(corners.begin(), corners.end());
+    wanted.order.assign(order.begin(), order.end());
     for (SDL_Vertex& corner : wanted.corners) {
         corner.position.x -= static_cast<float>(picture.place.x);
         corner.position.y -= static_cast<float>(picture.place.y);
     }
-    return true;
+    for (int& corner : wanted.order) corner -= first;
 }
 
 void PictureCache::Clear() {

@@ -53,8 +53,10 @@ public:
     void BeginFrame();  // makes the pictures that the last frame has asked for, and frees old ones
     Content& ContentOf(const void* owner);
     const Picture* Find(uint64_t picture);
-    // False if that would be too much for one frame, or for the memory.
-    bool Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners, std::span<const int> order);
+    // Wants a picture of triangles, whose order counts from the first corner's index. Does nothing if that would be too
+    // much for one frame or for the memory: ask again in the next one.
+    void Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners, std::span<const int> order,
+             int first);
     void Clear();  // the textures are lost, or everything changes
 
     size_t Bytes() const { return m_bytes; }
@@ -64,15 +66,15 @@ private:
     struct Wanted {
         uint64_t key;
         Picture picture;
-        std::vector<SDL_Vertex> corners;
-        std::vector<int> order;
+        std::vector<SDL_Vertex> corners{};
+        std::vector<int> order{};
     };
     void Free(std::unordered_map<uint64_t, Picture>::iterator picture);
     bool MakeRoom(size_t bytes);
 
     Canvas& m_canvas;
     size_t m_limit, m_bytes = 0, m_asked = 0;
-    int m_frame = 0, m_lastId = 0, m_edition = 0;
+    int m_frame = 0, m_fullUntil = 0, m_lastId = 0, m_edition = 0;
     std::unordered_map<const void*, Content> m_contents;
     std::unordered_map<uint64_t, Picture> m_pictures;
     std::vector<Wanted> m_wanted;

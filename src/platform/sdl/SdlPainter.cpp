@@ -256,16 +256,20 @@ void SdlPainter::EndContent() {
         content.looked = 0;
         content.skipped = FramesSkipped;
     }
-    // Neighbours that have stood still for long become one.
+    // Neighbours that have stood still for long become one, unless that takes more memory.
     for (size_t i = 0; i + 1 < content.runs.size(); ++i) {
         const auto &one = content.runs[i], &two = content.runs[i + 1];
-        bool belong =
-            one.frames > FramesToJoin && two.frames > FramesToJoin && m_marks[one.end].step == m_marks[two.first].step;
+        const PictureCache::Picture *first = m_cache->Find(one.picture), *second = m_cache->Find(two.picture);
+        if (one.frames < FramesToJoin || two.frames < FramesToJoin || !first || !second) continue;
+        SDL_Rect both{};
+        SDL_UnionRect(&first->place, &second->place, &both);
+        const auto pixels = [](const SDL_Rect& place) { return place.w * place.h; };
+        bool belong = pixels(both) <= pixels(first->place) + pixels(second->place);
         for (size_t call = one.end; call < two.first; ++call)
             belong = belong && content.calls[call].same > FramesToJoin;
         if (!belong) continue;
-        content.runs.erase(content.runs.begin() + static_cast<std::ptrdiff_t>(i),
-                           content.runs.begin() + static_cast<std::ptrdiff_t>(i) + 2);
+        const auto at = content.runs.begin() + static_cast<std::ptrdiff_t>(i);
+        content.runs.erase(at, at + 2);
         break;
     }
 }
@@ -299,11 +303,8 @@ void SdlPainter::AskFor(size_t first, size_t end, std::vector<PictureCache::Run>
     picture.origin = content.origin;
     picture.isCut = upper != glm::floor(least) || lower != glm::ceil(most);
     if (static_cast<size_t>(picture.place.w) * picture.place.h / PixelsACorner > corners.size()) return;
-    std::vector<int> order(m_order.begin() + static_cast<std::ptrdiff_t>(from.order),
-                           m_order.begin() + static_cast<std::ptrdiff_t>(to.order));
-    const int base = static_cast<int>(from.corner - m_steps[from.step - 1].corner);
-    for (int& corner : order) corner -= base;
-    m_cache->Ask(key, picture, corners, order);
+    const std::span order(&m_order[from.order], to.order - from.order);
+    m_cache->Ask(key, picture, corners, order, static_cast<int>(from.corner - m_steps[from.step - 1].corner));
 }
 
 void SdlPainter::Push(glm::vec2 move, float degrees, glm::vec2 scale, float alpha) {

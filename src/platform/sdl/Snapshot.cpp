@@ -48,6 +48,7 @@ public:
             uint8_t* to = m_target.bytes + (static_cast<size_t>(y) * m_target.width + left) * 4;
             for (int x = left; x < right; ++x, from += 4, to += 4) {
                 const int behind = 255 - from[3];  // its colours are multiplied by its alpha already
+                if (behind == 255) continue;
                 for (int v = 0; v < 3; ++v) to[v] = static_cast<uint8_t>(from[v] + (to[v] * behind + 127) / 255);
             }
         }
