@@ -112,6 +112,53 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
     }
 }
 
+// Nobody is drawn quite where he stands, yet each blow touches the opponent's picture, and only the striker moves.
+TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
+    const Camera* camera = Look();
+    std::vector<Body> bodies;
+    for (int i = 0; i < 10; ++i) {
+        bodies.push_back(Make("body"));
+        bodies.back().model->Parent()->localPosition = {0, 0, i % 2 ? 1.5f : -1.5f};
+    }
+    Frames(2000);
+    const auto faceOf = [&](const Body& body) {
+        return glm::vec2(camera->ToScreen(body.piece->SeenAt() + glm::vec3(0, 1.2f, 0)));
+    };
+    const auto widthOf = [&](const Body& body) {
+        return 2.4f * camera->UnitsPerMeter(camera->ToScreen(body.piece->SeenAt()).z);
+    };
+    const auto strike = [&](const Body& body, const Body& target) {
+        auto* root = body.model->Parent()->Get<BodyRoot>();
+        root->opponent = target.model->Parent()->Get<BodyRoot>();
+        root->lunges = true;
+        body.animator->Trigger("attack");
+    };
+    for (int i = 0; i < 9; ++i) {
+        const Body &striker = bodies[i], &target = bodies[i + 1], &other = bodies[(i + 2) % 10];
+        const glm::vec2 home = faceOf(striker), aim = faceOf(target), aside = faceOf(other);
+        const glm::vec3 head = striker.headPoint->Position();
+        strike(striker, target);
+        Frames(20);
+        EXPECT_LT(glm::distance(faceOf(striker), faceOf(target)), 1.2f * widthOf(target)) << i;
+        EXPECT_LT(glm::distance(faceOf(target), aim), 2) << i;
+        EXPECT_LT(glm::distance(faceOf(other), aside), 2) << i;
+        EXPECT_LT(glm::distance(striker.headPoint->Position(), head), 0.1f) << i;
+        const GameObject* root = striker.model->Parent();
+        const glm::vec3 ahead = glm::normalize(target.model->Parent()->Position() - root->Position());
+        EXPECT_GE(glm::dot(striker.piece->ToPicture(ahead), camera->gameObject->Right()) * (aim.x - home.x), 0) << i;
+        Frames(40);
+        EXPECT_LT(glm::distance(faceOf(striker), home), 2) << i;
+    }
+    // Two who strike each other meet on the way.
+    const glm::vec2 from = faceOf(bodies[0]), to = faceOf(bodies[1]);
+    strike(bodies[0], bodies[1]);
+    strike(bodies[1], bodies[0]);
+    Frames(20);
+    const glm::vec2 left = faceOf(bodies[0]), right = faceOf(bodies[1]);
+    EXPECT_LT(glm::distance(left, right), 1.2f * widthOf(bodies[1]));
+    EXPECT_GT(glm::dot(right - left, to - from), 0);
+}
+
 TEST_F(BodyTest, WhatBelongsToABodyIsDrawnBesideIt) {
     Look();
     const Body one = Make("one"), other = Make("other");

@@ -188,7 +188,8 @@ void Fighter::StartAttackTarget() {
     attackTarget = target;
     Raise(CustomEventType::Fighter_prepare_normal_attack, target);
     const float usual = attribute->initAttackInterval;
-    view->ActAttack(usual > 0 ? usual / attribute->curAttackInterval : 1);
+    view->ActAttack(usual > 0 ? usual / attribute->curAttackInterval : 1, *target,
+                    attribute->attackType == FighterAttackType::Melee);
 }
 
 void Fighter::StopAttack() {

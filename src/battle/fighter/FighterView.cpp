@@ -98,7 +98,10 @@ void FighterView::AnimaIgnoreTime(bool value) {
     body.animator->unscaled = value;
 }
 
-void FighterView::ActAttack(float speed) {
+void FighterView::ActAttack(float speed, const Fighter& target, bool isMelee) {
+    auto* root = cachedTransform->Get<BodyRoot>();
+    root->opponent = target.Get<BodyRoot>();
+    root->lunges = isMelee;
     body.animator->ResetTrigger("underAttack");
     SetAnimatorTrigger("attack");
     SetAnimaSpeed(speed);

@@ -38,7 +38,7 @@ public:
     virtual void SetAnimaSpeed(float speed);  // times the motion's and the battle's speed as they are now
     virtual void AnimaIgnoreTime(bool value);
     virtual void ActTransform() {}
-    void ActAttack(float speed);
+    void ActAttack(float speed, const Fighter& target, bool isMelee);
     bool isAttack() const;  // a blow is under way, so no hit is shown in its place
     void StopAttack() { SetAnimaSpeed(1); }
     void ActUnderAttack() { SetAnimatorTrigger("underAttack"); }

@@ -1,6 +1,9 @@
 #include "platform/field/Body.h"
 
+#include <algorithm>
+
 #include "platform/scene/Steps.h"
+#include "platform/scene/Time.h"
 
 Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     auto* rooted = root.Add<BodyRoot>();
@@ -65,7 +68,31 @@ void BodyRoot::OnFrame() {
     if (m_from) m_step = gameObject->Position() - *std::exchange(m_from, {});
 }
 
+void BodyRoot::UpdateLunge() {
+    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds of the clip
+    const Piece& own = body.piece->Seen();
+    const Animator* animator = own.animator.Get();
+    const BodyRoot* target = opponent && opponent->IsActive() ? opponent.Get() : nullptr;
+    float reached = 0;
+    if (lunges && target && animator && animator->speed > 0 && animator->Current() == "attack") {
+        const float part = animator->Elapsed() / Blow;
+        if (part < 1 + Contact / Blow) reached = std::min(part * part * part, 1.0f);
+    }
+    // A blow that is cut short still returns at its usual speed.
+    const float most = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / Return;
+    m_reached = std::clamp(reached, std::max(m_reached - most, 0.0f), m_reached + 3 * most);
+    float share = m_reached;
+    if (target && m_reached > 0) {
+        const Piece& other = target->body.piece->Seen();
+        const bool isMutual = target->opponent == this;
+        m_way = own.WayTo(other, isMutual ? other.RestsAt() : other.SeenAt());
+        if (isMutual) share *= 1 - target->m_reached / 2;  // two who strike at once meet halfway
+    }
+    m_lunge = m_way * share;
+}
+
 void BodyRoot::OnAnimate() {
+    UpdateLunge();
     // A finger points at the picture.
     const glm::vec3 middle(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
     body.picking->center = gameObject->ToLocal(body.piece->SeenAt() + middle);
@@ -74,11 +101,11 @@ void BodyRoot::OnAnimate() {
     const Piece* highest = nullptr;
     for (const Piece* piece : Piece::All()) {
         if (!piece->gameObject->IsBelow(gameObject)) continue;
-        if (!highest || piece->SeenAt().y > highest->SeenAt().y) highest = piece;
+        if (!highest || piece->RestsAt().y > highest->RestsAt().y) highest = piece;
     }
     if (!highest) return;
     const glm::vec3 head(0, highest->Height() * highest->gameObject->Scale().y, 0);
-    body.headPoint->SetPosition(highest->SeenAt() + head);
+    body.headPoint->SetPosition(highest->RestsAt() + head);
     // Who rides is hit at his own height.
     if (!body.piece->Rides()) return;
     const float raised = gameObject->ToLocal(body.piece->gameObject->Position()).y;

@@ -253,7 +253,9 @@ void Particles::PaintBeam(Painter& painter, const Camera& camera, float fade) {
 // A blade passes from one side to the other, and the ground behind it stays dark for a moment.
 void Particles::PaintSweep(Painter& painter, const Camera& camera, float fade) {
     constexpr int Slices = 16;
-    const glm::vec3 middle = SeenAt(), ahead = gameObject->Forward(), aside(ahead.z, 0, -ahead.x);
+    const auto* piece = dynamic_cast<const Piece*>(with.Get());
+    const glm::vec3 ahead = piece ? piece->ToPicture(gameObject->Forward()) : gameObject->Forward();
+    const glm::vec3 middle = SeenAt(), aside(ahead.z, 0, -ahead.x);
     const auto edge = [&](int i) {
         const float angle = halfAngle * Pi / 180 * (2 * static_cast<float>(i) / Slices - 1);
         return camera.ToScreen(middle + (ahead * std::cos(angle) + aside * std::sin(angle)) * (size / 2));

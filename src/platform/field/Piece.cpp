@@ -91,7 +91,31 @@ const Piece& Piece::Seen() const {
 }
 
 glm::vec3 Piece::Aside() const {
-    return Seen().m_aside + (m_root ? m_root->Behind() : glm::vec3(0));
+    return RestsAt() - gameObject->Position() + (m_root ? m_root->Lunge() : glm::vec3(0));
+}
+
+glm::vec3 Piece::RestsAt() const {
+    return gameObject->Position() + Seen().m_aside + (m_root ? m_root->Behind() : glm::vec3(0));
+}
+
+glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
+    const Sight sight = SightOf(gameObject->Position());
+    const glm::vec3 way = place - RestsAt();
+    const float distance = glm::length(glm::vec2(glm::dot(way, sight.right), glm::dot(way, sight.deep) * sight.depth));
+    const float touch = 0.45f * (Width() + other.Width());
+    // Even side by side a blow can be seen.
+    const float part = std::max(distance - touch, 0.3f * size) / std::max(distance, 0.3f * size);
+    return glm::vec3(way.x, std::max(way.y, 0.0f), way.z) * part;
+}
+
+glm::vec3 Piece::ToPicture(const glm::vec3& direction) const {
+    const BodyRoot* opponent = m_root && m_root->opponent ? m_root->opponent.Get() : nullptr;
+    if (!opponent || !opponent->IsActive()) return direction;
+    const glm::vec3 way = opponent->gameObject->Position() - m_root->gameObject->Position();
+    if (glm::dot(way, direction) < 0.9f * glm::length(way)) return direction;
+    glm::vec3 seen = opponent->body.piece->RestsAt() - RestsAt();
+    seen.y = 0;
+    return glm::length(seen) > 0.1f ? glm::normalize(seen) : direction;
 }
 
 void Piece::OnAnimate() {
@@ -112,7 +136,7 @@ void Piece::OnAnimate() {
         }
         if (IsFallen() || other->IsFallen()) continue;
         const float room = 0.52f * (Width() + other->Width());
-        glm::vec2 apart = seen(SeenAt() - other->SeenAt());
+        glm::vec2 apart = seen(RestsAt() - other->RestsAt());
         // From one spot they go different ways.
         const int own = gameObject->Id(), its = other->gameObject->Id();
         const float start = (own < its ? -0.05f : 0.05f) * room;
@@ -149,7 +173,8 @@ Piece::Pose Piece::Now() const {
         pose.degrees = -6 * m_facing;
     } else if (clip == "attack") {  // the blow lands at 0.3 s
         const float strike = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
-        pose.move = {0.45f * size * m_facing * strike, 0.3f * size * Bump(t / 0.3f)};
+        const bool lunges = m_root && m_root->lunges;  // which moves it already
+        pose.move = {lunges ? 0 : 0.45f * size * m_facing * strike, 0.3f * size * Bump(t / 0.3f)};
         pose.degrees = -18 * m_facing * strike;
     } else if (clip == "underAttack") {
         pose.degrees = 16 * m_facing * Bump(t / 0.3f);
@@ -177,7 +202,7 @@ Piece::Pose Piece::Now() const {
 }
 
 void Piece::PaintSeen(Painter& painter, const Camera& camera) {
-    const float sideways = glm::dot(gameObject->Forward(), camera.gameObject->Right());
+    const float sideways = glm::dot(ToPicture(gameObject->Forward()), camera.gameObject->Right());
     if (std::abs(sideways) > 0.1f) m_facing = sideways > 0 ? 1 : -1;
     Renderer::PaintSeen(painter, camera);
 }
@@ -187,9 +212,10 @@ void Piece::Paint(Painter& painter) {
     const float radius = size / 2;
     if (!m_rides) {
         // A body that is thrown up leaves its shadow on the ground.
-        const float lift = std::max(0.0f, gameObject->localPosition.y + pose.move.y);
+        const float raised = gameObject->localPosition.y + (m_root ? m_root->Lunge().y : 0);
+        const float lift = std::max(0.0f, raised + pose.move.y);
         const float near = 1 / (1 + lift / size);
-        painter.Ellipse({pose.move.x, -gameObject->localPosition.y}, glm::vec2(radius * 1.2f, radius * 0.3f) * near,
+        painter.Ellipse({pose.move.x, -raised}, glm::vec2(radius * 1.2f, radius * 0.3f) * near,
                         Ink::Black.WithAlpha(0.5f * near), Ink::Black.WithAlpha(0));
     }
     painter.Push({pose.move.x, pose.move.y + radius * (0.92f - 0.62f * pose.fallen)}, pose.degrees, pose.scale);

@@ -29,6 +29,11 @@ public:
 
     const Piece& Seen() const;  // itself; while it is hidden, what is seen of its body
     glm::vec3 Aside() const override;
+    glm::vec3 RestsAt() const;  // where it is drawn between its blows
+    // The way over the ground, and up, from its rest until it touches a piece drawn at a place.
+    glm::vec3 WayTo(const Piece& other, const glm::vec3& place) const;
+    // Turns a direction toward its opponent to where that one is drawn. Any other stays as it is.
+    glm::vec3 ToPicture(const glm::vec3& direction) const;
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // stands on another piece
 
