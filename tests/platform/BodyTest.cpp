@@ -159,6 +159,28 @@ TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
     EXPECT_GT(glm::dot(right - left, to - from), 0);
 }
 
+TEST_F(BodyTest, APieceThatPassesIsDrawnThroughTheOthers) {
+    Look();
+    std::vector<Body> crowd;
+    for (int i = 0; i < 5; ++i) {
+        crowd.push_back(Make("body"));
+        crowd.back().model->Parent()->localPosition = {0, 0, 3.0f * static_cast<float>(i)};
+    }
+    const Body rider = Make("rider");
+    rider.model->Parent()->localPosition = {0, 0, -8};
+    Frames(300);
+    rider.piece->passes = true;
+    rider.piece->toward = crowd[4].piece;
+    std::vector<glm::vec3> places;
+    for (const Body& body : crowd) places.push_back(body.piece->Aside());
+    for (int i = 0; i < 80; ++i) {
+        rider.model->Parent()->localPosition.z += 0.25f;
+        Frames(1);
+        EXPECT_LT(glm::distance(rider.piece->Aside(), crowd[4].piece->Aside()), 1) << i;
+    }
+    for (size_t i = 0; i < crowd.size(); ++i) EXPECT_LT(glm::distance(crowd[i].piece->Aside(), places[i]), 0.1f) << i;
+}
+
 TEST_F(BodyTest, WhatBelongsToABodyIsDrawnBesideIt) {
     Look();
     const Body one = Make("one"), other = Make("other");

@@ -120,6 +120,11 @@ glm::vec3 Piece::ToPicture(const glm::vec3& direction) const {
 
 void Piece::OnAnimate() {
     if (m_inWindow) return;
+    if (passes) {
+        const glm::vec3 goal = toward ? toward->Aside() : glm::vec3(0);
+        m_aside += (goal - m_aside) * std::min(1.0f, 8 * Time::Delta());
+        return;
+    }
     const Sight sight = SightOf(gameObject->Position());
     // Who stands beside another needs room for the bar on his head, who stands behind him must look out above it.
     constexpr float Side = 1.05f, Head = 1.6f;
@@ -134,7 +139,7 @@ void Piece::OnAnimate() {
             m_aside = other->m_aside;
             return;
         }
-        if (IsFallen() || other->IsFallen()) continue;
+        if (IsFallen() || other->IsFallen() || other->passes) continue;
         const float room = 0.52f * (Width() + other->Width());
         glm::vec2 apart = seen(RestsAt() - other->RestsAt());
         // From one spot they go different ways.

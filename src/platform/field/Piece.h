@@ -21,6 +21,7 @@ public:
     std::string country;        // on the flags on its back; none without one
     Color cloth = Ink::Red;     // of the flags
     bool lit = false;           // glows: it can act now
+    bool passes = false;        // is drawn through all others, and none steps aside; ends where `toward` is drawn
     float size = 2.4f;          // across, in metres
     Ref<Animator> animator;
 

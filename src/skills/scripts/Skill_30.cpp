@@ -25,6 +25,9 @@ class Skill_30 : public BaseSkill {
             return;
         }
         m_actor->view->SetCanCollide(false);
+        Piece& piece = *m_actor->view->body.piece;
+        piece.passes = true;
+        piece.toward = farthest->view->body.piece;
         riding = StartRoutine(RideTo(farthest->gameObject->Position(), m_actor->gameObject->Position()));
     }
     Routine RideTo(glm::vec3 goal, glm::vec3 home) {
@@ -36,6 +39,7 @@ class Skill_30 : public BaseSkill {
                 co_await NextFrame();
             }
             if (Exists(blade)) blade->Restart();
+            m_actor->view->body.piece->toward = nullptr;
         }
         StopCastAnima();
     }
@@ -43,6 +47,7 @@ class Skill_30 : public BaseSkill {
     void Deactive() override {
         riding.Stop();
         m_actor->view->SetCanCollide(true);
+        m_actor->view->body.piece->passes = false;
     }
 
     ColliderObj* blade = nullptr;
