@@ -1,6 +1,11 @@
+#include <numeric>
+
+#include "platform/field/Field.h"
 #include "platform/scene/Camera.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Touching.h"
+#include "platform/sdl/Snapshot.h"
 #include "platform/ui/Gestures.h"
 #include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
@@ -47,6 +52,27 @@ TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
     ExpectAllGivenBack();
     Seconds(1);
     Look("enemy2 hp -100");
+}
+
+// A screen that flashes harms sensitive eyes, at night most.
+TEST_F(UltimateTest, KeepsThePlaceBehindTheLord) {
+    camera->gameObject->localPosition = {24, 6.5f, 3};
+    camera->gameObject->LookAt({0, 2.8f, 3});
+    Scenes::Add("LeagueBattleBg");
+    const auto brightness = [] {
+        Snapshot snapshot(160, 90);
+        snapshot.Paint([](Painter& painter) { Field::Draw(painter); });
+        return std::accumulate(snapshot.Bytes().begin(), snapshot.Bytes().end(), 0.0) /
+               static_cast<double>(snapshot.Bytes().size());
+    };
+    Begin(44, "A100", "friend 2, enemy 3, enemy 5");
+    RealTime(0.5f);
+    const double before = brightness();
+    TapOn(Who("enemy2"));
+    for (int i = 0; i < 10; ++i) {
+        Frames(3);
+        EXPECT_NEAR(brightness(), before, 30) << i;
+    }
 }
 
 // In a crowd nobody is drawn quite where he stands.

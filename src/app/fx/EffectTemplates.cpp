@@ -8,6 +8,7 @@
 #include "app/fx/EffectPool.h"
 #include "app/fx/MoveInLine.h"
 #include "battle/flow/BattleSceneConfig.h"
+#include "platform/field/Landscape.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Touching.h"
 #include "skills/ColliderObj.h"
@@ -191,11 +192,12 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     }
 }
 
-// The lord alone, on empty paper: what stands on his layer, seen from the battle's side. His skill ends it.
+// Shows the lord alone in the battle's place, from the battle's side. Without the place behind him the whole screen
+// would flash. His skill ends it.
 void LookAtLord(GameObject& root) {
     root.Get<EffectController>()->autoHide = false;
     auto* camera = GameObject::With<Camera>("camera", &root);
-    camera->layers = 1u << BattleLayer::LordSpecial;
+    camera->layers = 1u << BattleLayer::LordSpecial | 1u << Place::Layer;
     camera->gameObject->localPosition = {14.5f, 3.2f, 0};
     camera->gameObject->LookAt({0, 1.6f, 0});
     root.SetLayerOfAll(BattleLayer::LordSpecial);

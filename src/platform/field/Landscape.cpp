@@ -214,6 +214,7 @@ void Place::Add(Paint behind, Paint before) {
         auto* place = GameObject::With<Place>(name);
         place->m_paint = paint;
         place->order = order;
+        place->gameObject->layer = Layer;
     };
     add("Place", behind, -100);
     if (before) add("Air", before, 100);

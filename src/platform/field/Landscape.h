@@ -76,6 +76,7 @@ private:
 class Place : public Renderer {
 public:
     using Paint = void (*)(Landscape&);
+    static constexpr int Layer = 10;  // its own, for cameras that show a place without those who fight in it
     static void Add(Paint behind, Paint before = nullptr);  // behind the fight, and in the air before it
 
     void PaintSeen(Painter& painter, const Camera& camera) override;
