@@ -34,7 +34,7 @@ constexpr Use Uses[] = {
     {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},        {"blow", 0.1f, 0.5f, Look::Splash, 1.8f},
     {"area", 0.3f, 1.0f, Look::Burst, 6.0f},        {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true},
     {"fly", 0, -1, Look::Splash, 0.8f, 20},         {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},
-    {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18},
+    {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18}, {"fall", 0.4f, 1.0f, Look::Comet, 5.0f},
 };
 
 struct Matter {
@@ -170,6 +170,14 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         auto* ground = root.Add<GroundEffect>();
         ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
         ground->usualSize = use.size;
+    }
+    if (use.name == "fall") {  // it acts when it strikes the ground
+        particles->length = use.actTime;
+        for (const Look impact : {Look::Burst, Look::Rings}) {
+            Particles* after = Paint(particles->gameObject, impact, Fire, use.size, use.length - use.actTime);
+            after->startDelay = use.actTime;
+            if (impact == Look::Burst) after->gameObject->localPosition.y = 1.2f;
+        }
     }
     if (use.name == "fly") {
         auto* trail = root.Add<InkTrail>();

@@ -26,6 +26,16 @@ glm::vec2 Toward(float angle) {
     return {std::cos(angle), std::sin(angle)};
 }
 
+// Five points, one unit from its middle.
+void PaintStar(Painter& painter, const Color& color) {
+    for (int tip = 0; tip < 5; ++tip) {
+        const float way = Pi * (0.5f + 0.4f * static_cast<float>(tip));
+        painter.Fan(
+            std::array{Toward(way), Toward(way + 0.2f * Pi) * 0.42f, glm::vec2(0), Toward(way - 0.2f * Pi) * 0.42f},
+            std::array{color, color, color, color});
+    }
+}
+
 }  // namespace
 
 void Particles::Play() {
@@ -157,17 +167,27 @@ void Particles::Paint(Painter& painter) {
             }
             break;
         }
+        case Look::Comet: {
+            const glm::vec2 sky(-2.2f * size * m_facing, 3.2f * size), ground(0, 0.25f * size);
+            const glm::vec2 head = glm::mix(sky, ground, part), back = glm::normalize(sky - ground);
+            const Color ember = Color::Bytes(206, 82, 30), light = Color::Bytes(255, 246, 214);
+            painter.Line(head, head + back * size * 1.3f, radius * 0.5f, 0, ember.Faded(0.75f));
+            painter.Line(head, head + back * size, radius * 0.3f, 0, ink);
+            painter.Line(head, head + back * size * 0.6f, radius * 0.12f, 0, light);
+            painter.Ellipse(head, glm::vec2(radius * 0.6f), ink.Faded(0.8f), ember.WithAlpha(0));
+            for (const auto& [scale, color] : {std::pair(0.44f, ember), std::pair(0.34f, light)}) {
+                painter.Push(head, 300 * part * -m_facing, glm::vec2(radius * scale));
+                PaintStar(painter, color);
+                painter.Pop();
+            }
+            break;
+        }
         case Look::Stars:
             for (int i = 0; i < 3; ++i) {
                 const float angle = 2 * Pi * (part + static_cast<float>(i) / 3);
                 painter.Push({std::cos(angle) * radius * 0.75f, size * 1.02f + std::sin(angle) * radius * 0.2f},
                              20 * std::sin(angle), glm::vec2(radius * (0.2f - 0.05f * std::sin(angle))));
-                for (int tip = 0; tip < 5; ++tip) {
-                    const float way = Pi * (0.5f + 0.4f * static_cast<float>(tip));
-                    painter.Fan(std::array{Toward(way), Toward(way + 0.2f * Pi) * 0.42f, glm::vec2(0),
-                                           Toward(way - 0.2f * Pi) * 0.42f},
-                                std::array{ink, ink, ink, ink});
-                }
+                PaintStar(painter, ink);
                 painter.Pop();
             }
             break;
@@ -227,6 +247,7 @@ void Particles::Paint(Painter& painter) {
 }
 
 void Particles::PaintSeen(Painter& painter, const Camera& camera) {
+    m_facing = glm::dot(gameObject->Forward(), camera.gameObject->Right()) < 0 ? -1 : 1;
     if (look != Look::Beam && look != Look::Sweep) {
         Renderer::PaintSeen(painter, camera);
         return;

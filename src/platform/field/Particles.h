@@ -17,6 +17,7 @@ public:
         Flames,  // a wall of fire
         Arrow,   // points down at a body
         Slash,   // the white arc of a blade
+        Comet,   // a star that falls out of the sky, forward, and lands as its time is over
         Stars,   // circle above a head
         Ball,    // glows above a head
         Shell,   // closes around a body
@@ -53,7 +54,8 @@ private:
     void PaintSweep(Painter& painter, const Camera& camera, float fade);
 
     bool m_playing = false;
-    float m_time = 0;  // below 0 while the start is delayed
+    float m_facing = 1;  // to the right of who looks, or to the left
+    float m_time = 0;    // below 0 while the start is delayed
 };
 
 // The ink that something leaves behind while it flies.

@@ -1,3 +1,5 @@
+#include "app/fx/EffectController.h"
+#include "platform/field/Body.h"
 #include "skills/BaseSkill.h"
 
 // 七星坠: three stars fall, one after the other, each on an enemy of its own.
@@ -7,7 +9,9 @@ class Skill_35 : public BaseSkill {
         Volley(static_cast<int>(enemies.size()), 0.7f, [this, enemies, next = size_t{0}]() mutable {
             Fighter* enemy = enemies[next++];
             const auto strike = [this, enemy] { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); };
-            ShowEffect(main, enemy->gameObject->Position(), strike, GetActorPositiveDirection());
+            const EffectController* star =
+                ShowEffect(main, enemy->gameObject->Position(), strike, GetActorPositiveDirection());
+            Body::StepAside(star->gameObject, enemy->gameObject);
         });
     }
 };
