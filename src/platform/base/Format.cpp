@@ -17,14 +17,14 @@ std::string Shortest(Float value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
     if (value == 0) return "0";
-    // Plain digits for everything that a player might read; only the very large and small get an exponent.
+    // Numbers that players may read have no exponent; only very large and very small ones get one.
     const bool plain = std::abs(value) >= Float(1e-5) && std::abs(value) < Float(1e15);
     char text[64];
     const auto format = plain ? std::chars_format::fixed : std::chars_format::scientific;
     return {text, std::to_chars(text, text + sizeof text, value, format).ptr};
 }
 
-// Digits of a number, cut into its parts so that a form can arrange them.
+// The decimal digits of a number, split into whole part and fraction.
 struct Digits {
     bool negative = false;
     std::string whole;
@@ -46,7 +46,8 @@ struct Digits {
         if (point != std::string_view::npos) fraction = rest.substr(point + 1);
     }
 
-    // Halves go away from zero, judged by the digits that are shown: 0.15 becomes 0.2 whatever its last bit.
+    // Rounds halves away from zero, based on the displayed digits: 0.15 becomes 0.2, although its binary value is
+    // slightly below.
     void Round(size_t decimals) {
         const bool up = fraction.size() > decimals && fraction[decimals] >= '5';
         fraction.resize(decimals, '0');
@@ -72,7 +73,7 @@ struct Digits {
         for (int i = static_cast<int>(whole.size()) - 3; i > 0; i -= 3) whole.insert(static_cast<size_t>(i), 1, ',');
     }
 
-    // To so many digits in all: what arithmetic leaves behind them is noise.
+    // Limits the total number of digits, which removes rounding errors of the binary value.
     void Shorten(size_t digits) {
         Round(digits - std::min(whole.size(), digits));
         while (fraction.ends_with('0')) fraction.pop_back();
@@ -81,7 +82,7 @@ struct Digits {
     std::string Text() const { return (negative ? "-" : "") + whole + (fraction.empty() ? "" : "." + fraction); }
 };
 
-// Pictures: "0" is a digit that always shows, "#" one that shows when it is there, "," groups by thousands.
+// Custom formats: "0" is a digit that is always shown, "#" an optional digit, "," the thousands separator.
 std::optional<std::string> FillPicture(Digits digits, std::string_view picture) {
     const size_t begin = picture.find_first_of("0#");
     if (begin == std::string_view::npos) return {};
@@ -130,7 +131,7 @@ std::string Arrange(Number value, std::string_view form) {
     if constexpr (std::is_floating_point_v<Number>)
         if (!std::isfinite(value)) return Plain(value);
 
-    int count = -1;  // the digits after the letter
+    int count = -1;  // number after the letter
     const char* end = form.data() + form.size();
     const bool standard =
         !form.empty() && std::isalpha(static_cast<unsigned char>(form[0])) &&
@@ -172,12 +173,12 @@ std::string Arrange(Number value, std::string_view form) {
 
 struct Placeholder {
     size_t index = 0;
-    int width = 0;  // negative: the text stands on the left
+    int width = 0;  // negative: left-aligned
     std::string_view form;
     size_t length = 0;
 };
 
-// Reads "{index[,width][:form]}" at the start of the text.
+// Parses "{index[,width][:format]}" at the beginning of the text.
 std::optional<Placeholder> ReadPlaceholder(std::string_view text) {
     const size_t close = text.find('}');
     if (close == std::string_view::npos) return {};

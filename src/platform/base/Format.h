@@ -8,11 +8,11 @@
 #include <type_traits>
 #include <variant>
 
-// A number as the game writes it: the shortest decimal that reads back as the same number.
+// The shortest decimal text that converts back to the same number.
 std::string ToText(float value);
 std::string ToText(double value);
 
-// One value to be put into a pattern. Enumerations count as their number, a missing text as an empty one.
+// A value for a placeholder. Enumerations are formatted as numbers, null texts as empty ones.
 class FormatValue {
 public:
     template <class T>
@@ -32,9 +32,10 @@ private:
     std::variant<int64_t, uint64_t, float, double, std::string_view, std::string> m_value;
 };
 
-// Fills "{0}", "{1:D2}", "{0,5}" and their like; "{{" and "}}" stand for braces. Forms: D X x N F G with digits, and
-// pictures such as "0.00" or "#,##0". Patterns come from tables and servers, so none of them fails: a placeholder that
-// is broken or has no value stays as it is written, and a form that doesn't suit its value is passed over.
+// Replaces placeholders such as "{0}", "{1:D2}" and "{0,5}"; "{{" and "}}" are escaped braces. Supported formats: D X x
+// N F G with a precision, and custom formats such as "0.00" or "#,##0". Patterns come from tables and servers, so
+// formatting never fails: an invalid placeholder or one without a value is left as it is, and a format that doesn't fit
+// the value is ignored.
 std::string FormatList(std::string_view pattern, std::span<const FormatValue> values);
 
 template <class... Values>

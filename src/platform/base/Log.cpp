@@ -17,7 +17,7 @@ struct State {
     std::shared_ptr<std::function<void(const LogLine&)>> handler;
 };
 
-// Never destroyed: threads may log until the very end.
+// Never destroyed, since threads may still log at the end of the program.
 State& GetState() {
     static State& state = *new State;
     return state;
@@ -37,8 +37,8 @@ void Write(LogType type, std::string_view text, const Log::Place& place) {
         if (state.lines.size() > KeptLines) state.lines.pop_front();
         handler = state.handler;
     }
-    // A handler that logs doesn't hear itself. (Not zero at first: with thread storage that is all zero, some versions
-    // of the mold linker make programs that can't be loaded.)
+    // Prevents recursion if the handler itself logs. (Initialised with true because some versions of the mold linker
+    // create broken executables if all thread-local storage is zero.)
     thread_local bool idle = true;
     if (!handler || !idle) return;
     idle = false;

@@ -10,10 +10,10 @@ enum class LogType { Error = 0, Assertion = 1, Warning = 2, Line = 3, Exception 
 struct LogLine {
     LogType type = LogType::Line;
     std::string text;
-    std::string place;  // file:line that wrote it
+    std::string place;  // file:line of the caller
 };
 
-// The log of the whole program; lines may come from any thread. No key, password or session id belongs here.
+// The program's log; thread-safe. Never log keys, passwords or session ids.
 namespace Log {
 
 using Place = std::source_location;
@@ -24,10 +24,10 @@ void Error(std::string_view text, Place place = Place::current());
 void Assertion(std::string_view text, Place place = Place::current());
 void Exception(std::string_view text, Place place = Place::current());
 
-// One handler, called on the thread that logs; a new one replaces it, an empty one ends it.
+// Sets the only handler, which is called on the logging thread; an empty one removes it.
 void SetHandler(std::function<void(const LogLine&)> handler);
 
-// Whether lines also go to the terminal, as they do unless told otherwise.
+// Whether lines are also printed to the terminal; true by default.
 void SetEcho(bool value);
 
 // The last 200 lines, oldest first.

@@ -5,17 +5,17 @@
 #include <string>
 #include <string_view>
 
-// For what can only be wrong because the code is: a state that can't be, an index that isn't there. The test that runs
-// fails with it; the shipped game logs it and goes on, so the caller then does the least that is right:
+// A soft assertion, for states that only a bug can cause, such as an index out of range. The running test fails; the
+// released game logs the message and continues, so the caller must handle the case safely:
 //
 //     if (index >= slots.size()) {
 //         Mistake("there is no slot " + std::to_string(index));
 //         return nullptr;
 //     }
 //
-// Wrong data (a missing row, an empty list) is none: it shows less. An std::logic_error that a handler, a hook or a
-// routine throws counts as one, so `slots.at(index)` says the same in short.
+// Invalid data (a missing row, an empty list) isn't a bug: show less instead. A std::logic_error thrown by a handler,
+// hook or routine is reported in the same way, so `slots.at(index)` is a short form.
 void Mistake(std::string_view what, std::source_location place = std::source_location::current());
 
-// Who else hears of them; the tests do.
+// Adds a listener; used by the tests.
 void OnMistake(std::function<void(const std::string& what, const std::source_location& place)> handler);

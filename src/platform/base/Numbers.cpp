@@ -56,7 +56,7 @@ std::optional<uint64_t> ParseUInt64(std::string_view text) {
 
 std::optional<float> ParseFloat(std::string_view text) {
     if (const auto value = Parse<float>(text)) return std::isfinite(*value) ? value : std::nullopt;
-    // What is too small for a float is 0; what is too large is no float.
+    // A value too small for float reads as 0; one that is too large isn't accepted.
     const auto value = ParseDouble(text);
     return value && std::abs(*value) < 1 ? std::optional(0.0f) : std::nullopt;
 }

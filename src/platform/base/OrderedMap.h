@@ -7,12 +7,12 @@
 #include <unordered_map>
 #include <utility>
 
-// A map in insertion order. Values stay where they are: a pointer from Find is good until its key is removed. Iterating
-// yields pairs of key and value. Removing walks the entries.
+// A map that keeps the order of insertion. Values have stable addresses: a pointer returned by Find is valid until its
+// key is removed. Iterators return pairs of key and value. Removing takes linear time.
 template <class Key, class Value>
 class OrderedMap {
     using Entries = std::list<std::pair<const Key, Value>>;
-    // Texts are looked up by any kind of text, without a copy.
+    // String keys can be looked up by string_view without a copy.
     using Lookup = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
 
 public:
@@ -33,14 +33,14 @@ public:
         return *this;
     }
 
-    // The first value with a key wins; says whether this one was it.
+    // Adds the value unless the key exists; returns whether it was added.
     bool Add(Key key, Value value) {
         if (m_index.contains(key)) return false;
         Append(std::move(key), std::move(value));
         return true;
     }
 
-    // Replaces the value and keeps its place, or adds it at the end.
+    // Replaces the value at its position, or appends a new one.
     void Set(Key key, Value value) {
         if (Value* old = Find(key))
             *old = std::move(value);
@@ -48,7 +48,7 @@ public:
             Append(std::move(key), std::move(value));
     }
 
-    // The value with this key, added empty if there is none.
+    // Returns the value, after appending an empty one if the key is missing.
     Value& operator[](const Key& key) {
         Value* found = Find(key);
         return found ? *found : Append(key, Value());
@@ -97,5 +97,6 @@ private:
     }
 
     Entries m_entries;
-    std::unordered_map<Lookup, void*> m_index;  // of entries; one kind of map for all values compiles faster
+    std::unordered_map<Lookup, void*>
+        m_index;  // index of entries; one map type for all value types reduces the compile time
 };

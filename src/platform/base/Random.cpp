@@ -55,7 +55,7 @@ uint32_t Random::Number() {
 
 std::string Random::Identifier() {
     const uint32_t first = Number(), second = Number(), third = Number(), fourth = Number();
-    // The usual marks of a random identifier: version 4, variant 1.
+    // Version 4, variant 1 of a UUID.
     return Format("{0:x8}-{1:x4}-{2:x4}-{3:x4}-{4:x4}{5:x8}", first, second >> 16, (second & 0x0fff) | 0x4000,
                   (third >> 16 & 0x3fff) | 0x8000, third & 0xffff, fourth);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// Enters a class into the registry of its family, in the class's own file. The family's base has the registry and a
-// static Register<T>(key).
+// Registers a class with the factory of its base class, from the class's own file. The base needs a static
+// Register<T>(key).
 //
 //     static const Registered<Action1631> action1631(ActionType::SighInToday);
 template <class T>

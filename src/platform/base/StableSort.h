@@ -1,8 +1,8 @@
 #pragma once
 #include <utility>
 
-// Sorts by insertion: equal elements keep their order, and an order that contradicts itself (a comparison with a
-// tolerance) still ends, always with the same result.
+// Insertion sort. It is stable, and terminates with a deterministic result even if the comparison isn't a strict weak
+// ordering, for example one with a tolerance.
 template <class List, class Before>
 void StableSort(List& list, Before before) {
     for (size_t i = 1; i < list.size(); ++i) {

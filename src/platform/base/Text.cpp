@@ -6,7 +6,7 @@ namespace {
 
 constexpr char32_t Broken = 0xFFFD;
 
-// Reads the character at `at` and moves past it; a byte that belongs to none is a character of its own.
+// Decodes the character at `at` and advances `at`. An invalid byte counts as one character.
 char32_t Next(std::string_view text, size_t& at) {
     const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned char lead = byte(at++);

@@ -3,23 +3,24 @@
 #include <string_view>
 #include <vector>
 
-// Texts are UTF-8; positions and lengths count characters. Broken bytes count as one character each.
+// Functions for UTF-8 texts; positions and lengths are in characters. Each invalid byte counts as one character.
 namespace Text {
 
 int Length(std::string_view text);
-std::string Substring(std::string_view text, int start, int count = -1);  // what lies outside the text is left out
+std::string Substring(std::string_view text, int start, int count = -1);  // positions outside the text are ignored
 std::u32string Characters(std::string_view text);
 std::u16string ToUtf16(std::string_view text);
 std::string FromUtf16(std::u16string_view text);
 void Append(std::string& text, char32_t character);
 
-std::vector<std::string> Split(std::string_view text, std::string_view separator);  // empty parts are kept
+std::vector<std::string> Split(std::string_view text, std::string_view separator);  // keeps empty parts
 std::string Replace(std::string_view text, std::string_view what, std::string_view by);
-std::string_view Trim(std::string_view text);         // without blanks and line ends around it
-bool IsBlank(std::string_view text);                  // nothing can be read there, also with the wide blank
-std::string_view WithoutMark(std::string_view text);  // without a byte-order mark before it
+std::string_view Trim(std::string_view text);         // removes surrounding blanks and line breaks
+bool IsBlank(std::string_view text);                  // also true for full-width blanks
+std::string_view WithoutMark(std::string_view text);  // removes a byte-order mark at the beginning
 
-// As the action protocol escapes: blank as "+", other special or non-ASCII bytes as "%" and two lower-case digits.
+// The escaping of the action protocol: a blank becomes "+", other special or non-ASCII bytes "%" and two lower-case hex
+// digits.
 std::string UrlEscape(std::string_view text);
 
 }  // namespace Text

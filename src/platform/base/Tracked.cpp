@@ -6,7 +6,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Mistake.h"
 
-// Everything here that needs no template stands here, or each file that has a handler would build it anew.
+// Functions that don't depend on template parameters are here, so that they aren't compiled in every file.
 const std::shared_ptr<bool>& Tracked::Life() const {
     if (!m_life) m_life = std::make_shared<bool>(!m_gone);
     return m_life;

@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-// What may be pointed at by handlers and references that outlive it: scene objects and managers alike.
-// A scene object is gone from the moment it is destroyed, though its memory stays until its scene is left.
+// Base of objects that handlers and weak references can outlive: scene objects and managers. A scene object counts as
+// gone as soon as it is destroyed, although its memory is only freed with its scene.
 class Tracked {
 public:
     Tracked() = default;
@@ -37,12 +37,12 @@ private:
     bool m_gone = false;
 };
 
-// Whether an object kept within its scene is there: neither null nor destroyed.
+// Whether a scene object is neither null nor destroyed. Valid until its scene is left.
 inline bool Exists(const Tracked* object) {
     return object && !object->IsGone();
 }
 
-// A weak reference: points at an object that may go first, and reads as null from then on.
+// A weak reference, which reads as null after the object was destroyed.
 template <class T>
 class Ref {
 public:
@@ -69,7 +69,7 @@ void LogThrown(const char* what);
 std::shared_ptr<void> Own(void* object, void (*destroy)(void*));
 }  // namespace detail
 
-// Runs a piece of the game's code for which nobody waits: what it throws is logged and ends this call alone.
+// Runs a callback. An exception is logged and ends only this call.
 template <class Call>
 void Guarded(const char* what, const Call& call) {
     try {
@@ -82,8 +82,8 @@ void Guarded(const char* what, const Call& call) {
 template <class... Args>
 class HandlerList;
 
-// A delegate: a target and its method, equal when both are. It is silent once the target is gone. A handler may also be
-// a plain function, or a target with a call of its own (which is equal only to copies of itself).
+// A delegate: an object and its method; two are equal if both are. It does nothing once the object is gone. It can also
+// hold a plain function, or an object and a lambda, which is only equal to its own copies.
 template <class... Args>
 class Handler {
 public:
@@ -125,9 +125,9 @@ public:
     explicit operator bool() const { return m_call != nullptr; }
     bool IsGone() const { return m_life && !*m_life; }
 
-    // Calls the handler, unless its target is gone. What it throws goes to the caller.
+    // Calls the method unless the object is gone. Exceptions are passed on to the caller.
     void operator()(Args... args) const {
-        const Handler self = *this;  // the call may replace the handler that is running
+        const Handler self = *this;  // keeps this handler alive if the call replaces it
         self.CallInPlace(std::forward<Args>(args)...);
     }
 
@@ -149,12 +149,12 @@ private:
     void (*m_call)(const Handler&, Args...) = nullptr;
     unsigned char m_method[2 * sizeof(void*)] = {};
     std::shared_ptr<bool> m_life;
-    std::shared_ptr<void> m_own;  // the call that it was given
+    std::shared_ptr<void> m_own;  // the lambda, if there is one
 };
 
-// A signal: its handlers in the order of their subscription. The same one may stand in it twice, removing takes the
-// last equal one, and a call walks the list as it was when the call began; only handlers of targets that are gone are
-// passed over. They leave when the list grows.
+// A signal with handlers in the order of subscription. A handler can be added twice; removing removes the last equal
+// one. A call uses the list as it was at its start, and skips handlers whose object is gone; these are removed when the
+// list grows.
 template <class... Args>
 class HandlerList {
 public:
@@ -183,19 +183,19 @@ public:
 
     void Call(Args... args) {
         if (!m_list || m_list->empty()) return;
-        const std::shared_ptr<std::vector<Entry>> list = m_list;  // and with it the handlers that run
+        const std::shared_ptr<std::vector<Entry>> list = m_list;  // keeps the running handlers alive
         for (const Entry& handler : *list) Guarded("handler", [&] { handler.CallInPlace(args...); });
     }
 
     void Clear() { m_list.reset(); }
-    size_t Count() const {  // who hears a call
+    size_t Count() const {  // number of handlers whose object still exists
         if (!m_list) return 0;
         return std::count_if(m_list->begin(), m_list->end(), [](const Entry& entry) { return !entry.IsGone(); });
     }
     bool Empty() const { return Count() == 0; }
 
 private:
-    // The list to change: a copy of its own while a call walks the present one.
+    // The list for changes: copy-on-write if a call is iterating over it.
     std::vector<Entry>& Own() {
         if (!m_list) {
             m_list = std::make_shared<std::vector<Entry>>();

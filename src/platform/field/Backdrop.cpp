@@ -11,17 +11,17 @@ constexpr float HalfHeight = 360;
 constexpr Color Sky = Color::Bytes(245, 238, 222);
 
 struct Range {
-    float height;    // of its middle above the horizon
-    float swing;     // how far it goes up and down
-    float strength;  // of the ink
-    float depth;     // how far down the ink reaches
-    float drift;     // with the camera
+    float height;    // height of its centre above the horizon
+    float swing;     // amplitude
+    float strength;  // opacity
+    float depth;     // height of the slope
+    float drift;     // parallax: movement relative to the camera
 };
-// From far to near.
+// Sorted from back to front.
 constexpr std::array Ranges = {Range{235, 70, 0.30f, 220, 3}, Range{190, 48, 0.42f, 230, 5},
                                Range{130, 72, 0.62f, 260, 9}};
 
-// The outline of a range: a few waves that fit together differently for each seed.
+// The outline of a mountain range: a sum of waves, shifted by the seed.
 float Outline(const Range& range, float x, float phase) {
     return range.height +
            range.swing * (0.62f * std::sin(x * 0.0068f + phase) + 0.30f * std::sin(x * 0.0131f + 2.1f * phase) +
@@ -41,7 +41,8 @@ void Backdrop::PaintSeen(Painter& painter, const Camera& camera) {
         for (float x = -HalfWidth; x < HalfWidth; x += Step) {
             const float left = horizon + Outline(range, x + shift, phase);
             const float right = horizon + Outline(range, x + Step + shift, phase);
-            // The ink is gone in three steps, which leaves the mist soft; above the outline lies its soft edge.
+            // The colour fades out in three steps, so that the mist looks soft; the first point is the soft edge above
+            // the outline.
             const std::array points = {1.2f, 0.0f, -0.35f * range.depth, -0.7f * range.depth, -range.depth};
             const std::array shades = {bottom, top, top.Faded(0.62f), top.Faded(0.22f), bottom};
             for (size_t part = 0; part + 1 < points.size(); ++part) {

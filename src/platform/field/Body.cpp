@@ -69,7 +69,7 @@ void BodyRoot::OnFrame() {
 }
 
 void BodyRoot::UpdateLunge() {
-    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds of the clip
+    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds of the attack clip
     const Piece& own = body.piece->Seen();
     const Animator* animator = own.animator.Get();
     const BodyRoot* target = opponent && opponent->IsActive() ? opponent.Get() : nullptr;
@@ -78,7 +78,7 @@ void BodyRoot::UpdateLunge() {
         const float part = animator->Elapsed() / Blow;
         if (part < 1 + Contact / Blow) reached = std::min(part * part * part, 1.0f);
     }
-    // A blow that is cut short still returns at its usual speed.
+    // If the attack is interrupted, the piece still returns at the usual speed.
     const float most = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / Return;
     m_reached = std::clamp(reached, std::max(m_reached - most, 0.0f), m_reached + 3 * most);
     float share = m_reached;
@@ -86,18 +86,19 @@ void BodyRoot::UpdateLunge() {
         const Piece& other = target->body.piece->Seen();
         const bool isMutual = target->opponent == this;
         m_way = own.WayTo(other, isMutual ? other.RestsAt() : other.SeenAt());
-        if (isMutual) share *= 1 - target->m_reached / 2;  // two who strike at once meet halfway
+        if (isMutual) share *= 1 - target->m_reached / 2;  // if both attack at once, they meet halfway
     }
     m_lunge = m_way * share;
 }
 
 void BodyRoot::OnAnimate() {
     UpdateLunge();
-    // A finger points at the picture.
+    // The picking collider follows the drawn position.
     const glm::vec3 middle(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
     body.picking->center = gameObject->ToLocal(body.piece->SeenAt() + middle);
 
-    // While a lord is his beast, the beast's head counts, and a rider's is above his horse's.
+    // The head point is above the highest visible piece: a rider's is above his horse's, and a transformed lord's above
+    // his beast's.
     const Piece* highest = nullptr;
     for (const Piece* piece : Piece::All()) {
         if (!piece->gameObject->IsBelow(gameObject)) continue;
@@ -106,7 +107,7 @@ void BodyRoot::OnAnimate() {
     if (!highest) return;
     const glm::vec3 head(0, highest->Height() * highest->gameObject->Scale().y, 0);
     body.headPoint->SetPosition(highest->RestsAt() + head);
-    // Who rides is hit at his own height.
+    // A rider's hit point is on the rider, not on the horse.
     if (!body.piece->Rides()) return;
     const float raised = gameObject->ToLocal(body.piece->gameObject->Position()).y;
     body.hitPoint->localPosition.y = raised + 0.5f * body.piece->size;

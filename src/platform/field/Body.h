@@ -4,58 +4,58 @@
 #include "platform/scene/Touching.h"
 #include "platform/ui/Tween.h"
 
-// What every body consists of, fighter, lord, beast or horse, below the root of its template:
+// The common parts of a fighter, lord, beast or horse, created below the root of its template:
 //
 //     const Body body = Body::Build(object, "关", Ink::Red);
 //     view.hitPoint = body.hitPoint;
 //
-// Where bodies meet, each is drawn a little aside of its place, one that runs between its last two steps, and one that
-// strikes at close range on its way to its opponent and back. The game's own points stay where they are; what belongs
-// to a body on the picture follows it through headPoint and StepAside.
+// A body isn't always drawn at its logical position: overlapping bodies are drawn at an offset, moving ones are
+// interpolated between two fixed steps, and melee attackers lunge to their opponent and back. The points below stay at
+// the logical position, except headPoint, which follows the drawn body. Effects get the same offset with StepAside.
 struct Body {
-    GameObject* model = nullptr;  // carries the animator and the piece, and can be hidden alone
+    GameObject* model = nullptr;  // parent of animator and piece; can be hidden without hiding effects
     Animator* animator = nullptr;
     Piece* piece = nullptr;
-    GameObject* hitPoint = nullptr;     // where blows and effects land
-    GameObject* launchPoint = nullptr;  // where what it throws starts
-    GameObject* mountPoint = nullptr;   // where a rider sits
-    GameObject* headPoint = nullptr;    // above all that is drawn of it: its bar and its numbers, which no blow moves
-    Collider* picking = nullptr;        // on the root, off until the body may be chosen
-    Collider* movement = nullptr;       // on the root, what triggers feel
-    TweenScale* scale = nullptr;        // on the root: grows for a special cast
-    TweenPosition* fly = nullptr;       // on the model: how long a knock-up lasts and which way it takes
+    GameObject* hitPoint = nullptr;     // target point of hits and effects
+    GameObject* launchPoint = nullptr;  // start point of projectiles
+    GameObject* mountPoint = nullptr;   // position of a rider
+    GameObject* headPoint = nullptr;    // above the drawn body, for its health bar; ignores lunges
+    Collider* picking = nullptr;        // on the root; disabled unless the body can be selected
+    Collider* movement = nullptr;       // on the root; the collider for triggers
+    TweenScale* scale = nullptr;        // on the root; enlarges the body during a special cast
+    TweenPosition* fly = nullptr;       // on the model; duration and path of a knock-up
 
     static Body Build(GameObject& root, std::string text, Color color, float size = 2.4f);
 
-    // The body that an object belongs to, if there is one.
+    // The body that contains this object, or null.
     static const Body* Of(const GameObject* object);
 
-    // Lets an effect be drawn beside the body that it is shown at, which is given by any of its objects. One that flies
-    // changes over to its target on the way. No body: it is drawn where it is.
+    // Draws an effect with the same offset as the body of `with`. If `toward` is set, the offset changes to that body's
+    // on the way. Objects without a body have no offset.
     static void StepAside(const GameObject* effect, const GameObject* with, const GameObject* toward = nullptr);
 };
 
-// Stands on a body's root.
+// On the root object of a body.
 class BodyRoot : public Component {
 public:
     Body body;
-    Ref<BodyRoot> opponent;  // target of its blows: a body that looks there is drawn facing the opponent's picture
-    bool lunges = false;     // its blows carry its picture to the opponent's; else it only hops
+    Ref<BodyRoot> opponent;  // target of its attacks; the body is drawn facing the opponent's drawn position
+    bool lunges = false;     // melee attacks move the piece to the opponent; otherwise it only hops in place
 
-    // Who moves in fixed steps is drawn on his way between the last two: so far from where he stands.
+    // Interpolation between fixed steps: the offset from the logical to the drawn position.
     glm::vec3 Behind() const;
-    // Offset of its picture during a blow.
+    // Draw offset during a melee attack.
     const glm::vec3& Lunge() const { return m_lunge; }
 
 private:
-    void OnStep() override { m_from = gameObject->Position(); }  // its fighter moves after it
+    void OnStep() override { m_from = gameObject->Position(); }  // called before the fighter moves in this step
     void OnFrame() override;
     void OnAnimate() override;
     void UpdateLunge();
 
-    std::optional<glm::vec3> m_from;  // where it stood before this frame's last step
+    std::optional<glm::vec3> m_from;  // position before the last step of this frame
     glm::vec3 m_step{0};
-    glm::vec3 m_way{0};   // to the opponent's picture, until both touch
-    float m_reached = 0;  // share of that way
+    glm::vec3 m_way{0};   // from the piece to the contact with its opponent
+    float m_reached = 0;  // covered part of m_way, from 0 to 1
     glm::vec3 m_lunge{0};
 };

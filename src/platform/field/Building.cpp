@@ -54,7 +54,7 @@ void Building::Paint(Painter& painter) {
     painter.Pop();
 }
 
-// Hangs from its ridge like a cloth, and turns up at both ends.
+// A curved roof with both ends turned up.
 void Building::PaintRoof(Painter& painter, float half, float eaves, float ridge) const {
     constexpr int Across = 8, Down = 4;
     const float height = ridge - eaves, top = half * 0.52f;

@@ -4,14 +4,14 @@
 
 #include "platform/field/Renderer.h"
 
-// A house of the city: columns under swept roofs, with a board that says what it is.
+// A house in the city with columns, a curved roof and a sign.
 class Building : public Renderer {
 public:
-    std::string text;  // on the board
+    std::string text;  // text on the sign
     Color color = Ink::Red;
-    glm::vec2 size{8, 6};  // to the sides and upward, in metres
+    glm::vec2 size{8, 6};  // width and height in metres
     int storeys = 1;
-    bool isShut = false;  // pale, as if it stood in mist
+    bool isShut = false;  // pale, for a locked feature
 
     void Paint(Painter& painter) override;
 

@@ -9,12 +9,12 @@
 
 namespace {
 
-// Moves, turns and scales on from a widget down to an object; answers how often.
+// Applies all transforms from below the widget down to the object; returns the number of pushes.
 int PushDown(Painter& painter, const GameObject* widget, const GameObject* object) {
     if (object == widget) return 0;
     const int pushed = PushDown(painter, widget, object->Parent());
     const glm::vec3 right = object->localRotation * glm::vec3(1, 0, 0);
-    // What turns away from who looks becomes narrow.
+    // An object turned away from the camera is drawn narrower.
     const float width = std::sqrt(right.x * right.x + right.y * right.y);
     const float degrees = width > 0.01f ? std::atan2(right.y, right.x) * 180 / 3.14159265f : 0;
     painter.Push(object->localPosition, degrees, glm::vec2(object->localScale) * glm::vec2(std::max(width, 0.06f), 1));

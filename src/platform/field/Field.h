@@ -6,13 +6,13 @@ class Painter;
 class Renderer;
 class Widget;
 
-// What is seen of the loaded scenes.
+// Draws the loaded scenes.
 struct Field {
-    // As their cameras see them: the main camera first, then those that effects bring.
+    // Draws what the cameras see: the main camera first, then cameras of effects.
     static void Draw(Painter& painter);
 
-    // What stands below a widget, such as a hero in a window, is drawn with it instead: right after it, on its middle,
-    // and a metre as large as so many units.
+    // Renderers below a widget, such as a hero in a window, are drawn with the interface instead: right after the
+    // widget, centred on it, at this scale.
     static constexpr float UnitsPerMeter = 60;
     struct Model {
         const Widget* widget;

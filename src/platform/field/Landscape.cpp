@@ -13,14 +13,14 @@ namespace {
 constexpr float HalfWidth = 640, HalfHeight = 360;
 constexpr float Pi = 3.14159265f;
 
-// Scattered values with soft ways between them.
+// Value noise with smooth interpolation.
 float Noise(float x, int kind) {
     const float cell = std::floor(x), part = x - cell;
     const int index = static_cast<int>(cell);
     return glm::mix(Landscape::Chance(index, kind), Landscape::Chance(index + 1, kind), part * part * (3 - 2 * part));
 }
 
-// Thin at both ends.
+// A stroke that is thin at both ends.
 void Stroke(Painter& painter, glm::vec2 from, glm::vec2 to, float width, const Color& color) {
     const glm::vec2 middle = glm::mix(from, to, 0.4f);
     painter.Line(from, middle, 0, width, color);
@@ -47,7 +47,7 @@ float Landscape::Chance(int index, int kind) {
     return static_cast<float>(value >> 8) / static_cast<float>(1 << 24);
 }
 
-// A point at a distance over the ground and beside the middle; z is the distance along the view.
+// Projects a point, given by its offset to the side, its height and its distance; z of the result is the distance.
 glm::vec3 Landscape::ToScreen(float aside, float height, float distance) const {
     const glm::vec3 way = m_right * aside + m_flat * distance + glm::vec3(0, height - m_height, 0);
     const float ahead = std::max(glm::dot(way, m_ahead), 0.5f);
@@ -85,7 +85,7 @@ void Landscape::Clouds(float above, Color color, int seed) {
 
 float Landscape::Outline(const Ridge& ridge, float x) const {
     const float at = (x * ridge.distance / m_units + m_way) / ridge.width;
-    const auto crag = [&](float place, int octave) {  // soft, or with edges
+    const auto crag = [&](float place, int octave) {  // interpolates between soft hills and crags
         const float wave = Noise(place, ridge.seed * 7 + octave);
         return glm::mix(wave, 1 - std::abs(2 * wave - 1), ridge.rough);
     };
@@ -108,7 +108,7 @@ void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) 
         left = right;
     }
     if (outline.a == 0) return;
-    // Ribs run down from the crags, away from their peaks.
+    // Lines that run down from the peaks.
     const float spacing = 0.22f * ridge.width, way = HalfWidth * ridge.distance / m_units;
     for (int i = static_cast<int>(std::floor((m_way - way) / spacing)); static_cast<float>(i) * spacing < m_way + way;
          ++i) {
@@ -195,7 +195,7 @@ void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
 void Landscape::Fall(const Falling& what, Color color) {
     const glm::vec2 room(2 * HalfWidth + 60, 2 * HalfHeight + 60);
     for (int i = 0; i < what.count; ++i) {
-        const float near = 0.5f + Chance(i, 31);  // nearer ones are larger and faster
+        const float near = 0.5f + Chance(i, 31);  // flakes near the camera are larger and faster
         glm::vec2 place = glm::vec2(Chance(i, 32), Chance(i, 33)) * room + what.speed * near * time;
         place.x += what.sway * std::sin(time * (1 + Chance(i, 34)) + 6 * Chance(i, 35)) - m_way * 8 * near;
         place -= room * glm::floor(place / room);

@@ -4,59 +4,59 @@
 
 #include "platform/field/Renderer.h"
 
-// Paints a place from far to near, in the perspective of a camera. Nothing in it ends: what stands along the way
-// repeats, each time a little different, so that a march passes new things.
+// Paints a battlefield's scenery from back to front, in the perspective of a camera. Rows of objects repeat endlessly
+// with variations, so that the squad passes new objects when it moves on.
 //
-// Heights and widths in the sky are in interface units, all that stands on the ground is in metres.
+// Heights and widths in the sky are in interface units; everything on the ground is in metres.
 class Landscape {
 public:
     Landscape(Painter& painter, const Camera& camera);
 
     Painter& painter;
-    float horizon;  // on the picture
-    float time;     // seconds, for what moves
+    float horizon;  // y on the screen
+    float time;     // seconds, for animations
 
     void Sky(Color top, Color low);
-    // Sun or moon, so far above the horizon. It shines around itself.
+    // Sun or moon at a position relative to the horizon, with a glow.
     void Light(glm::vec2 place, float radius, Color disc, Color shine);
-    void Clouds(float above, Color color, int seed);  // torn strokes in three rows
+    void Clouds(float above, Color color, int seed);  // three rows of irregular strokes
 
     struct Ridge {
-        float distance;    // the farther, the slower it passes
-        float height;      // of its peaks
-        float width;       // of a peak
+        float distance;    // more distant ranges move more slowly
+        float height;      // height of the peaks
+        float width;       // width of a peak
         float rough = 1;   // 0: soft hills, 1: crags
-        float valley = 0;  // how far it sinks in the middle of the picture, to 1
+        float valley = 0;  // how much lower it is in the middle of the screen, 0 to 1
         int seed = 0;
     };
     void Hills(const Ridge& ridge, Color top, Color foot, Color outline = {0, 0, 0, 0});
 
     void Ground(Color far, Color near);
-    // Strokes of a dry brush that lie on the ground: ripples, grass, ruts.
+    // Dry brush strokes on the ground: ripples, grass, tracks.
     void Strokes(Color color, float length, int seed);
-    void Glitter(float x, Color color);  // what light leaves on water below it
-    void Rings(Color color);             // around everybody who stands in water
+    void Glitter(float x, Color color);  // reflection of a light on the water
+    void Rings(Color color);             // around fighters in shallow water
     void Mist(float distance, float height, Color color);
 
-    // Paints something at each of the endless places of a row across the view, upright and in metres.
+    // Calls a function for each position of an endless row of objects, in a vertical plane in metres.
     struct Row {
         float distance, spacing;
         float shift = 0;
-        float scatter = 0;  // how irregular it is, to 1
+        float scatter = 0;  // randomness of the positions, 0 to 1
     };
     void Along(const Row& row, const std::function<void(int index)>& paint);
 
-    // In the air, before or behind the fight: so many at once, as they fall and as the wind takes them.
+    // Falling particles in front of or behind the fight, such as petals, snow or rain.
     struct Falling {
         int count;
-        glm::vec2 speed;  // interface units a second
+        glm::vec2 speed;  // interface units per second
         float size;
         float sway = 0;
-        bool streaks = false;  // as rain
+        bool streaks = false;  // drawn as lines, like rain
     };
     void Fall(const Falling& what, Color color);
 
-    // Always the same number from 0 to 1 for the same index.
+    // A repeatable pseudo-random number from 0 to 1.
     static float Chance(int index, int kind);
 
 private:
@@ -65,19 +65,19 @@ private:
 
     const Camera& m_camera;
     glm::vec3 m_right, m_up, m_ahead, m_flat;
-    float m_height;  // of the camera
-    float m_way;     // that it has marched
-    float m_units;   // that a metre takes at a distance of one
+    float m_height;  // height of the camera
+    float m_way;     // distance that the camera has moved along the battlefield
+    float m_units;   // interface units per metre, 1 m from the camera
 };
 
-// A place as a renderer. Each is a scene of its own, to be loaded beside one with a fight:
+// The scenery as a renderer. Each one is a scene that is loaded in addition to a battle scene:
 //
 //     static const SceneTemplate ford("Ford", [] { Place::Add(PaintFord); });
 class Place : public Renderer {
 public:
     using Paint = void (*)(Landscape&);
-    static constexpr int Layer = 10;  // its own, for cameras that show a place without those who fight in it
-    static void Add(Paint behind, Paint before = nullptr);  // behind the fight, and in the air before it
+    static constexpr int Layer = 10;  // own layer, for cameras that show the scenery without the fighters
+    static void Add(Paint behind, Paint before = nullptr);  // painted behind the fight, and in front of it
 
     void PaintSeen(Painter& painter, const Camera& camera) override;
 

@@ -35,7 +35,7 @@ void Loot::Paint(Painter& painter) {
             break;
         }
     }
-    // Now and then it catches the light.
+    // a periodic glint
     const float beat = std::sin(Time::Sway() * 2.5f + static_cast<float>(gameObject->Id()));
     if (beat > 0.6f) {
         const float reach = (beat - 0.6f) * 2;

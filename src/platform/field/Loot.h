@@ -2,12 +2,12 @@
 
 #include "platform/field/Renderer.h"
 
-// What lies on the ground to be picked up: a coin, a wrapped thing, a gem.
+// Loot on the ground: a coin, a parcel or a gem.
 class Loot : public Renderer {
 public:
     enum class Kind { Gold, Item, Diamond } kind = Kind::Gold;
-    float size = 0.9f;  // across, in metres
+    float size = 0.9f;  // width in metres
 
-    Loot() { order = -1; }  // whoever fights there stands before it
+    Loot() { order = -1; }  // drawn behind fighters
     void Paint(Painter& painter) override;
 };

@@ -12,13 +12,13 @@ namespace {
 
 constexpr float Pi = 3.14159265f;
 
-// The same scattered numbers from 0 to 1 each time, so that chance in the game isn't touched.
+// A repeatable pseudo-random number from 0 to 1, independent of the game's random numbers.
 float Scatter(int index, int kind) {
     const float value = std::sin(index * 12.9898f + kind * 78.233f) * 43758.547f;
     return value - std::floor(value);
 }
 
-float Bump(float part) {  // from 0 up to 1 and back
+float Bump(float part) {  // rises from 0 to 1 and falls back
     return std::sin(Pi * part);
 }
 
@@ -26,7 +26,7 @@ glm::vec2 Toward(float angle) {
     return {std::cos(angle), std::sin(angle)};
 }
 
-// Five points, one unit from its middle.
+// Draws a five-pointed star with radius 1.
 void PaintStar(Painter& painter, const Color& color) {
     for (int tip = 0; tip < 5; ++tip) {
         const float way = Pi * (0.5f + 0.4f * static_cast<float>(tip));
@@ -65,7 +65,7 @@ void Particles::Advance(float seconds) {
         m_playing = false;
 }
 
-// What sticks to a body is as high as its piece, which may ride or fly.
+// Effects attached to a body are drawn at the height of its piece, which may ride or fly.
 glm::vec3 Particles::Aside() const {
     glm::vec3 aside = Renderer::Aside();
     if (const auto* piece = look >= Look::Stars ? dynamic_cast<const Piece*>(with.Get()) : nullptr)
@@ -105,12 +105,13 @@ void Particles::Paint(Painter& painter) {
         case Look::Rise:
             for (int i = 0; i < 16; ++i) {
                 const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
-                // To both sides of the face.
+                // on both sides of the face
                 const float out = radius * (0.78f + 0.4f * Scatter(i, 2));
                 const glm::vec2 place(i % 2 ? out : -out, size * age);
                 const float spark = radius * 0.15f * Bump(age);
                 const glm::vec2 tip = place + glm::vec2(0, spark * 5);
-                painter.Line(place, tip, spark * 1.6f, spark * 0.4f, Ink::Paper.WithAlpha(fade * 0.7f));  // on the dark
+                painter.Line(place, tip, spark * 1.6f, spark * 0.4f,
+                             Ink::Paper.WithAlpha(fade * 0.7f));  // outline for dark backgrounds
                 painter.Line(place, tip, spark, 0, ink.Faded(fade));
             }
             break;
@@ -149,7 +150,7 @@ void Particles::Paint(Painter& painter) {
             break;
         }
         case Look::Slash: {
-            // The blade is fast, and what it leaves in the air fades from its beginning.
+            // The front edge moves quickly, and the trail fades out behind it.
             const float head = std::min(part * 3, 1.0f), tail = std::max(0.0f, part * 1.6f - 0.6f);
             constexpr int Parts = 12;
             const auto at = [&](int i, float inner) {
@@ -215,7 +216,7 @@ void Particles::Paint(Painter& painter) {
             }
             break;
         case Look::Block: {
-            // Corners around the middle, and facets that meet a little above it.
+            // Corners of the crystal; its facets meet slightly above the centre.
             constexpr std::array corners = {glm::vec2(-0.85f, -1.0f), glm::vec2(0.9f, -1.0f), glm::vec2(1.15f, -0.1f),
                                             glm::vec2(0.7f, 0.85f),   glm::vec2(-0.1f, 1.2f), glm::vec2(-0.8f, 0.8f),
                                             glm::vec2(-1.15f, 0.0f)};
@@ -242,7 +243,7 @@ void Particles::Paint(Painter& painter) {
             break;
         }
         case Look::Beam:
-        case Look::Sweep: break;  // need a camera
+        case Look::Sweep: break;  // drawn by PaintSeen, since it needs a camera
     }
 }
 
@@ -271,7 +272,7 @@ void Particles::PaintBeam(Painter& painter, const Camera& camera, float fade) {
     painter.Line({from.x, from.y}, {to.x, to.y}, width * 0.35f, width * 0.1f, Ink::Paper.WithAlpha(fade));
 }
 
-// A blade passes from one side to the other, and the ground behind it stays dark for a moment.
+// A blade sweeps across the sector, and the ground behind it stays dark for a moment.
 void Particles::PaintSweep(Painter& painter, const Camera& camera, float fade) {
     constexpr int Slices = 16;
     const auto* piece = dynamic_cast<const Piece*>(with.Get());
@@ -306,7 +307,7 @@ void InkTrail::OnAnimate() {
 }
 
 void InkTrail::PaintSeen(Painter& painter, const Camera& camera) {
-    // Dabs of a brush, one beside the other.
+    // brush dabs along the path
     const Color ink = Tinted(color).Faded(0.4f);
     for (size_t i = 1; i < m_way.size(); ++i) {
         const Point &from = m_way[i - 1], &to = m_way[i];

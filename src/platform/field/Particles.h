@@ -2,47 +2,47 @@
 
 #include "platform/field/Renderer.h"
 
-// A short painting in motion: what a hit splashes, what an aura raises, what spreads over the ground. It is only seen;
-// when something happens is told by the effect that it belongs to.
+// A short animated picture for an effect, such as a hit, an aura or a wave. It only draws; the timing of the hit
+// belongs to the EffectController.
 class Particles : public Renderer {
 public:
     enum class Look {
-        Splash,  // drops of ink that burst from the middle
-        Rings,   // rings that spread over the ground
-        Sweep,   // a fan of the ground, from the middle to the front
+        Splash,  // drops of ink from the centre
+        Rings,   // rings on the ground
+        Sweep,   // a sector on the ground in front of the object
         Rise,    // sparks that rise around a body
-        Burst,   // strokes in all directions, and a flash
-        Beam,    // one stroke forward along the ground, as long as lengthScale says
-        Dust,    // clouds at the feet
+        Burst,   // rays in all directions with a flash
+        Beam,    // a stroke along the ground; its length depends on lengthScale
+        Dust,    // dust at the feet
         Flames,  // a wall of fire
-        Arrow,   // points down at a body
-        Slash,   // the white arc of a blade
-        Comet,   // a star that falls out of the sky, forward, and lands as its time is over
-        Stars,   // circle above a head
-        Ball,    // glows above a head
-        Shell,   // closes around a body
-        Bars,    // stand before a body
-        Block,   // of ice, with a body in it
-        Paper,   // a written charm that sticks to a body
+        Arrow,   // an arrow that points down at a body
+        Slash,   // a white arc
+        Comet,   // a star that falls forward from the sky and hits the ground at the end of `length`
+        Stars,   // stars circling above a head
+        Ball,    // a glowing ball above a head
+        Shell,   // a sphere around a body
+        Bars,    // bars in front of a body
+        Block,   // a block of ice around a body
+        Paper,   // a paper charm on a body
     } look = Look::Splash;
     Color color = Ink::Black;
-    float size = 2.4f;  // across, in metres
+    float size = 2.4f;  // width in metres
     float startDelay = 0;
-    float length = 0.6f;  // of one run
+    float length = 0.6f;  // duration of one cycle in seconds
     bool loops = false;
     bool unscaled = false;
     float lengthScale = 1;
-    float halfAngle = 45;  // of a fan, in degrees
+    float halfAngle = 45;  // angle to each side of a sector, in degrees
 
-    void Play();  // from the start
+    void Play();  // restarts the animation
     void Stop();
     void Advance(float seconds);
 
-    // The same for all on an object and below it.
+    // The same for all particles on an object and its descendants.
     static void Play(GameObject* object);
     static void Stop(GameObject* object);
 
-    // What spreads over the ground lies under the bodies, all else is seen before them.
+    // Effects on the ground are drawn below the bodies, all others above them.
     int Order() const override { return order + (look == Look::Rings || look == Look::Sweep ? -1 : 1); }
     glm::vec3 Aside() const override;
     void OnAnimate() override;
@@ -55,15 +55,15 @@ private:
 
     bool m_playing = false;
     float m_facing = 1;  // to the right of who looks, or to the left
-    float m_time = 0;    // below 0 while the start is delayed
+    float m_time = 0;    // negative while the start is delayed
 };
 
-// The ink that something leaves behind while it flies.
+// The ink trail of a flying effect.
 class InkTrail : public Renderer {
 public:
     Color color = Ink::Black;
-    float width = 0.35f;   // at its head, in metres
-    float seconds = 0.3f;  // that a place of the way is seen
+    float width = 0.35f;   // width at the front in metres
+    float seconds = 0.3f;  // seconds until a point of the trail has faded
 
     void OnEnable() override;
     void OnAnimate() override;

@@ -18,12 +18,12 @@ std::vector<Piece*>& Active() {
     return active;
 }
 
-float Bump(float part) {  // from 0 up to 1 and back
+float Bump(float part) {  // rises from 0 to 1 and falls back
     return std::sin(Pi * std::clamp(part, 0.0f, 1.0f));
 }
 
-// How the field is looked at: the way to the right, the way into the depth, and how much of a metre there is left of
-// it on the picture. Between the two depths pieces are seen whole, with the buttons below and the horizon above them.
+// The camera's right and forward directions on the ground, and their foreshortening on the screen. Between the two
+// depths, pieces are completely visible between horizon and buttons.
 struct Sight {
     glm::vec3 right{1, 0, 0}, deep{0, 0, 1};
     float depth = 0.3f;
@@ -31,7 +31,7 @@ struct Sight {
 };
 
 Sight SightOf(const glm::vec3& place) {
-    constexpr float Lowest = -200, Highest = -45;  // where they may stand on the picture
+    constexpr float Lowest = -200, Highest = -45;  // allowed range of y on the screen
     static Ref<Camera> main;
     if (!main) main = Camera::Main();
     Sight sight;
@@ -76,13 +76,13 @@ void Piece::FindWhole() {
         if (const auto* root = object->Get<BodyRoot>()) m_root = root;
     }
     m_whole = m_root ? m_root->gameObject : gameObject->Parent() ? gameObject->Parent() : gameObject;
-    // Between a rider and the lord that he is stands the horse.
+    // A rider's piece is below the mount point of another body.
     const Body* below = Body::Of(gameObject);
     m_rides = below && below->piece != this && gameObject->IsBelow(below->mountPoint);
     m_inWindow = gameObject->GetAbove<Widget>() != nullptr;
 }
 
-// While a lord is his beast, the beast's counts.
+// For a transformed lord, the piece of his beast.
 const Piece& Piece::Seen() const {
     if (IsActive()) return *this;
     const auto seen = std::find_if(Active().begin(), Active().end(),
@@ -103,7 +103,7 @@ glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
     const glm::vec3 way = place - RestsAt();
     const float distance = glm::length(glm::vec2(glm::dot(way, sight.right), glm::dot(way, sight.deep) * sight.depth));
     const float touch = 0.45f * (Width() + other.Width());
-    // Even side by side a blow can be seen.
+    // Moves at least a little, so that the attack is visible even if both already touch.
     const float part = std::max(distance - touch, 0.3f * size) / std::max(distance, 0.3f * size);
     return glm::vec3(way.x, std::max(way.y, 0.0f), way.z) * part;
 }
@@ -126,7 +126,8 @@ void Piece::OnAnimate() {
         return;
     }
     const Sight sight = SightOf(gameObject->Position());
-    // Who stands beside another needs room for the bar on his head, who stands behind him must look out above it.
+    // Minimum distances: beside each other there must be room for the health bars, behind each other the rear face must
+    // be visible above the front one.
     constexpr float Side = 1.05f, Head = 1.6f;
     const auto seen = [&](const glm::vec3& way) {
         return glm::vec2(glm::dot(way, sight.right) / Side, glm::dot(way, sight.deep) * sight.depth / Head);
@@ -134,7 +135,7 @@ void Piece::OnAnimate() {
     glm::vec2 push{0};
     for (const Piece* other : Active()) {
         if (other == this || other->m_inWindow) continue;
-        if (other->m_whole == m_whole) {  // steps aside with the first piece of its body
+        if (other->m_whole == m_whole) {  // pieces of the same body get the same offset
             if (gameObject->Id() < other->gameObject->Id()) continue;
             m_aside = other->m_aside;
             return;
@@ -142,21 +143,21 @@ void Piece::OnAnimate() {
         if (IsFallen() || other->IsFallen() || other->passes) continue;
         const float room = 0.52f * (Width() + other->Width());
         glm::vec2 apart = seen(RestsAt() - other->RestsAt());
-        // From one spot they go different ways.
+        // separates pieces at the same position in opposite directions
         const int own = gameObject->Id(), its = other->gameObject->Id();
         const float start = (own < its ? -0.05f : 0.05f) * room;
         if (std::abs(apart.x) < 0.01f * room) apart.x = start;
         if (std::abs(apart.y) < 0.01f * room) apart.y = (own + its) % 2 ? start : -start;
-        // Faces and bars are more like boxes than circles: one is beside the other or above it.
+        // Distance with rounded-square contours, since faces and bars are closer to boxes than to circles.
         const glm::vec2 square = apart * apart;
         const float distance = std::sqrt(glm::length(square));
         if (distance >= room) continue;
-        // There is always room to the sides.
+        // Prefers the sides, where there is more room.
         const float aside = 0.4f * apart.x / std::max(std::abs(apart.x), 0.2f * room);
         const glm::vec2 away = glm::normalize(apart * square) + glm::vec2(aside, 0);
         push += away * (room - distance);
     }
-    // Who isn't pushed goes back soon.
+    // Without a push, the offset returns to zero quickly.
     const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
     const glm::vec2 back = -pull * seen(m_aside);
     const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
@@ -176,15 +177,15 @@ Piece::Pose Piece::Now() const {
     } else if (clip == "run") {
         pose.move.y = 0.12f * size * std::abs(std::sin(2 * Pi * t));
         pose.degrees = -6 * m_facing;
-    } else if (clip == "attack") {  // the blow lands at 0.3 s
+    } else if (clip == "attack") {  // the hit is at 0.3 s
         const float strike = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
-        const bool lunges = m_root && m_root->lunges;  // which moves it already
+        const bool lunges = m_root && m_root->lunges;  // the lunge of the whole body already moves the piece
         pose.move = {lunges ? 0 : 0.45f * size * m_facing * strike, 0.3f * size * Bump(t / 0.3f)};
         pose.degrees = -18 * m_facing * strike;
     } else if (clip == "underAttack") {
         pose.degrees = 16 * m_facing * Bump(t / 0.3f);
         pose.move.x = -0.12f * size * m_facing * Bump(t / 0.3f);
-    } else if (clip == "cast") {  // gathers, and lets go at 0.5 s
+    } else if (clip == "cast") {  // charges, and releases at 0.5 s
         const float gather = std::min(t / 0.5f, 1.0f);
         pose.move.y = 0.35f * size * gather * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
         pose.scale = glm::vec2(1 + 0.12f * gather);
@@ -197,7 +198,7 @@ Piece::Pose Piece::Now() const {
         pose.move.y = 0.3f * size * std::abs(std::sin(2 * Pi * t));
     } else if (clip == "isBully" || clip == "idleToDice") {
         pose.degrees = 10 * std::sin(4 * Pi * t);
-    } else if (clip == "dead") {  // is thrown back, tips over, and bounces once
+    } else if (clip == "dead") {  // falls backwards and bounces once
         const float fall = std::min(t / 0.4f, 1.0f);
         pose.fallen = fall * fall;
         pose.move = {-0.2f * size * m_facing * fall, 0.16f * size * Bump(t / 0.4f) + 0.05f * size * Bump(t / 0.2f - 2)};
@@ -216,7 +217,7 @@ void Piece::Paint(Painter& painter) {
     const Pose pose = Now();
     const float radius = size / 2;
     if (!m_rides) {
-        // A body that is thrown up leaves its shadow on the ground.
+        // The shadow stays on the ground when a body is thrown up.
         const float raised = gameObject->localPosition.y + (m_root ? m_root->Lunge().y : 0);
         const float lift = std::max(0.0f, raised + pose.move.y);
         const float near = 1 / (1 + lift / size);
@@ -234,14 +235,14 @@ void Piece::Paint(Painter& painter) {
     const bool isDark = color.r + color.g + color.b < 1.35f;
     Ink::Disc disc{.wood = wood, .sign = wood == Ink::Wood::Lacquer && isDark ? Ivory : color};
     if (ring) disc.ring = *ring;
-    // Upright its side is seen a little from behind, lying from the front.
+    // The visible side of the disc changes while the piece falls over.
     const float tipped = std::round(pose.fallen * 4) / 4;
     disc.edge = glm::mix(glm::vec2(-0.13f * m_facing, -0.05f), glm::vec2(0, -0.4f), tipped);
     const glm::vec2 face = glm::vec2(radius * 0.9f) * glm::vec2(1, 1 - 0.58f * pose.fallen);
     painter.Push({0, 0}, 0, {1, face.y / face.x});
     Ink::DrawDisc(painter, disc, face.x, text);
     painter.Pop();
-    if (pose.fallen > 0) {  // its colours fade
+    if (pose.fallen > 0) {  // colours fade after death
         const Color grey = (wood == Ink::Wood::Ivory ? Color::Bytes(120, 108, 78) : Color::Bytes(58, 54, 52))
                                .WithAlpha(0.55f * pose.fallen);
         painter.Ellipse({0, 0}, face, grey, grey);
@@ -257,12 +258,12 @@ void Piece::Paint(Painter& painter) {
     painter.Pop();
 }
 
-// Four pennants on poles, spread behind its back; the inner two bear the sign.
+// Four pennants on the back of the piece; the inner two have the country's sign.
 void Piece::PaintFlags(Painter& painter) const {
     const float radius = size / 2;
     const Color gold = Color::Bytes(234, 192, 100), dark = Color::Mix(cloth, Ink::Black, 0.35f);
     for (float degrees : {52.0f, -52.0f, 14.0f, -14.0f}) {
-        const float side = degrees < 0 ? 1 : -1;  // where the cloth hangs
+        const float side = degrees < 0 ? 1 : -1;  // side of the pole on which the cloth hangs
         painter.Push({0, 0}, degrees, glm::vec2(radius));
         painter.Line({0, 0.5f}, {0, 2.3f}, 0.05f, 0.05f, Color::Bytes(96, 66, 40));
         const std::array<glm::vec2, 3> tip = {{{-0.07f, 2.25f}, {0, 2.62f}, {0.07f, 2.25f}}};

@@ -9,37 +9,39 @@
 
 class BodyRoot;
 
-// A round chess piece with its character: a fighter, a lord, a beast, a horse. It moves as the animator above it says:
-// hops when it strikes, tilts when it is hit, lies flat when it is dead. Bodies never block each other, so where
-// several stand in one place their pictures step aside, until each face and the bar above it can be told.
+// A round chess piece with a character, which represents a fighter, lord, beast or horse. Its animation follows the
+// animator above it: it jumps for a hit, tilts when hurt, and falls over at death. Bodies don't block each other, so
+// overlapping pieces are drawn at an offset that keeps every face and health bar visible.
 class Piece : public Renderer {
 public:
-    Ink::Wood wood = Ink::Wood::Ivory;  // ours; lacquer is theirs
+    Ink::Wood wood = Ink::Wood::Ivory;  // ivory for the player's side, lacquer for the enemy's
     std::string text;
-    Color color = Ink::Black;   // of the character; on lacquer a dark one gives way to ivory
-    std::optional<Color> ring;  // painted around it: its stage; like the character unless set
-    std::string country;        // on the flags on its back; none without one
-    Color cloth = Ink::Red;     // of the flags
-    bool lit = false;           // glows: it can act now
-    bool passes = false;        // is drawn through all others, and none steps aside; ends where `toward` is drawn
-    float size = 2.4f;          // across, in metres
+    Color color = Ink::Black;   // colour of the character; dark colours are replaced by ivory on lacquer
+    std::optional<Color> ring;  // shows the stage; if unset, same colour as the character
+    std::string country;        // sign on the flags; no flags if empty
+    Color cloth = Ink::Red;     // colour of the flags
+    bool lit = false;           // glows: can act now
+    bool passes = false;        // doesn't push other pieces aside; takes over the offset of `toward`
+    float size = 2.4f;          // diameter in metres
     Ref<Animator> animator;
 
     float Width() const { return size * gameObject->Scale().x; }
-    float Height() const { return size * 0.98f; }  // where what belongs above its head may begin
+    float Height() const { return size * 0.98f; }  // height above which its bar can be placed
 
-    const Piece& Seen() const;  // itself; while it is hidden, what is seen of its body
+    const Piece& Seen() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 Aside() const override;
-    glm::vec3 RestsAt() const;  // where it is drawn between its blows
-    // The way over the ground, and up, from its rest until it touches a piece drawn at a place.
+    glm::vec3 RestsAt() const;  // drawn position without the lunge of an attack
+    // Vector from RestsAt to the point where this piece touches `other`, if that is drawn at `place`. Never points
+    // down.
     glm::vec3 WayTo(const Piece& other, const glm::vec3& place) const;
-    // Turns a direction toward its opponent to where that one is drawn. Any other stays as it is.
+    // If the direction points roughly to the opponent's logical position, returns the direction to his drawn position;
+    // otherwise returns it unchanged.
     glm::vec3 ToPicture(const glm::vec3& direction) const;
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // stands on another piece
 
-    static const std::vector<Piece*>& All();  // that are active
-    // What it is a part of: a rider, his horse and his beast are one body.
+    static const std::vector<Piece*>& All();  // all active pieces
+    // The root object of its body. A rider, his horse and his beast are one body.
     const GameObject* Whole() const { return m_whole; }
 
     int Order() const override { return order - (IsFallen() ? 1 : 0); }
@@ -63,9 +65,9 @@ private:
     void PaintFlags(Painter& painter) const;
 
     glm::vec3 m_aside{0};
-    float m_facing = 1;  // to the right of who looks, or to the left
+    float m_facing = 1;  // 1 faces right, -1 faces left
     const GameObject* m_whole = nullptr;
-    const BodyRoot* m_root = nullptr;  // of the whole
+    const BodyRoot* m_root = nullptr;  // root component of the whole body
     bool m_rides = false;
     bool m_inWindow = false;
 };

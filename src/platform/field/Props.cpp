@@ -17,7 +17,7 @@ void Fill(Painter& painter, std::span<const glm::vec2> corners, const Color& hig
     painter.Fan(corners, std::span(shades.data(), corners.size()));
 }
 
-// A tongue of fire: broad below, its tip bent by the wind.
+// A flame: wide at the bottom, with its tip bent by the wind.
 void Tongue(Painter& painter, glm::vec2 foot, float width, float height, float bend, const Color& high,
             const Color& low) {
     const std::array<glm::vec2, 7> corners = {
@@ -117,7 +117,7 @@ void Props::Ship(Painter& painter, float length, Color hull, Color sail, float t
     painter.Push({0, 0.1f * std::sin(time + static_cast<float>(number))},
                  1.2f * std::sin(time * 0.8f + static_cast<float>(number)), glm::vec2(1));
     const float half = length / 2, deck = length * 0.13f;
-    // The sail hangs in ribs and bellies away from the wind.
+    // The sail has ribs and is curved by the wind.
     for (float mast : {-0.2f, 0.24f}) {
         const float high = length * (mast < 0 ? 0.85f : 0.66f), wide = length * (mast < 0 ? 0.2f : 0.15f);
         const float x = mast * length;
@@ -159,7 +159,7 @@ void Props::Wall(Painter& painter, float width, float height, Color stone) {
     for (float x = -width / 2 + Step / 2; x < width / 2; x += Step)
         painter.Box({x, height + 0.45f}, {Step * 0.58f, 1}, 0, stone);
     painter.Box({0, height - 0.3f}, {width, 0.22f}, 0, dark.Faded(0.6f));
-    // A few courses, where the wash of the brush ran out.
+    // Some courses of stone, where the wash is thinner.
     for (int i = 0; i < static_cast<int>(width / 3); ++i) {
         const glm::vec2 place(width * (Landscape::Chance(i, 3) - 0.5f), height * 0.9f * Landscape::Chance(i, 4));
         const float reach = std::min(1 + 2 * Landscape::Chance(i, 5), width / 2 - place.x);

@@ -2,12 +2,13 @@
 
 #include "platform/ui/Painter.h"
 
-// What stands about in places: each is painted around its foot, upright and in metres. The number makes one differ
-// from the next.
+// Objects of the scenery. Each is painted in a vertical plane in metres, with its lower end at the origin. The number
+// varies its shape.
 struct Props {
     static void Palisade(Painter& painter, float width, Color wood, int number);
     static void WatchTower(Painter& painter, float height, Color wood);
-    static void Banner(Painter& painter, float height, Color cloth, Color pole, float time);  // torn by the wind
+    static void Banner(Painter& painter, float height, Color cloth, Color pole,
+                       float time);  // torn, waving in the wind
     static void Tent(Painter& painter, float width, Color cloth, Color shade);
     static void Flame(Painter& painter, float height, float time, int number);
     static void Brazier(Painter& painter, float height, float time, int number);

@@ -7,7 +7,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/ui/Painter.h"
 
-// How a surface looks. Kept for the eye; only the colour and "outline" among the colours are drawn.
+// Material of a surface. Only the main colour and the colour "outline" affect the drawing.
 struct Material {
     static constexpr const char* Outline = "outline";
 
@@ -19,46 +19,49 @@ struct Material {
     std::map<std::string, Color> colors;
 };
 
-// What is far away loses itself in the air. It lies over all scenes until it is changed.
+// Distance fog for all scenes, until it is changed.
 struct Fog {
     bool enabled = false;
     Color color = Ink::Paper;
-    float start = 0, end = 100;  // from the camera, in metres
+    float start = 0, end = 100;  // distance from the camera in metres
 
     static Fog& Now();
 };
 
-// Something that is seen in a scene. What stands below a widget is drawn with it, all else as the cameras see it.
+// Base of everything visible in a scene. Renderers below a widget are drawn with the interface, all others by the
+// cameras.
 class Renderer : public Component {
 public:
     bool enabled = true;
     int order = 0;
-    virtual int Order() const { return order; }  // drawn before all of a greater one, however near it is
+    virtual int Order() const {
+        return order;
+    }  // renderers with a higher value are drawn later, regardless of their distance
 
-    // A renderer holds copies of its own, whose names end in " (Instance)".
+    // Own copies of the materials, whose names get the suffix " (Instance)".
     std::vector<Material>& Materials() { return m_materials; }
     void SetMaterials(std::vector<Material> materials);
 
-    // Paints the thing upright around the place of its object, in metres.
+    // Paints the object in a vertical plane around its position, in metres.
     virtual void Paint(Painter&) {}
-    // Paints it as a camera sees it: at its place and as large as it appears there, unless it reaches through the
-    // scene.
+    // Paints the object as seen by a camera. The default sets up position and scale for Paint; override it for objects
+    // that extend through the scene.
     virtual void PaintSeen(Painter& painter, const Camera& camera);
 
-    // Drawn as far from its place as these are from theirs; on its way from one to the other it changes over.
+    // Uses the draw offset of `with`, interpolated to that of `toward` on the way between the two.
     Ref<Renderer> with, toward;
     virtual glm::vec3 Aside() const;
     glm::vec3 SeenAt() const { return gameObject->Position() + Aside(); }
 
-    static const std::vector<Renderer*>& All();  // that are active
+    static const std::vector<Renderer*>& All();  // all active renderers
 
     void OnEnable() override;
     void OnDisable() override;
 
 protected:
-    Color Tinted(Color color) const;  // by the first material, and by the fog
+    Color Tinted(Color color) const;  // applies the colour of the first material and the fog
 
 private:
     std::vector<Material> m_materials{Material{.name = "ink (Instance)"}};
-    float m_mist = 0;  // how much the fog has of it
+    float m_mist = 0;  // strength of the fog, 0 to 1
 };

@@ -18,7 +18,7 @@ void Tree::Paint(Painter& painter) {
         if (i) painter.Ellipse(joint(i), glm::vec2(widthAt(i) / 2), bark, bark);
     }
 
-    // Flat clouds of needles at the ends of the branches, lighter above.
+    // Flat clusters of needles at the ends of the branches, lighter at the top.
     for (int i = 2; i <= Parts; ++i) {
         const float side = i == Parts ? 0 : i % 2 ? 1 : -1;
         const float reach = height * (0.34f - 0.045f * i);

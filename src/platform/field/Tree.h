@@ -2,7 +2,7 @@
 
 #include "platform/field/Renderer.h"
 
-// An old pine beside a road, each of another growth.
+// A pine tree; its shape varies.
 class Tree : public Renderer {
 public:
     int seed = 1;

@@ -20,7 +20,7 @@ std::string TextOf(const Widget* widget) {
     return "";
 }
 
-// The uppermost one that fits best: the whole text, a name, a part of a text.
+// The topmost match, preferring a complete text over an object name over a part of a text.
 GameObject* FindShown(std::string_view words) {
     const std::vector<Ui::Shown> shown = Ui::All();
     const auto uppermost = [&](auto fits) -> GameObject* {
@@ -65,7 +65,7 @@ bool Player::Tap(std::string_view words) {
     return isFree;
 }
 
-// Moves the lists that can be reached until it appears; one without it stays where it was.
+// Scrolls the reachable lists until the text appears. Lists without it return to their position.
 static bool ScrollTo(std::string_view words) {
     const std::vector<Ui::Shown> shown = Ui::All();
     for (auto each = shown.rbegin(); each != shown.rend(); ++each) {

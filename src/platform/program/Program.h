@@ -4,16 +4,15 @@
 
 class Painter;
 
-// The running game without its window: folders, services, one frame after another. The window, the tour and the tests
-// all run it through here.
+// The game without a window: folders, services and frames. Used by the window, the automatic playthrough and the tests.
 struct Program {
     static constexpr const char* Title = "群英录";
     static constexpr const char* FirstScene = "Logo";
 
     static void Start(const std::string& assets, const std::string& writable);
-    // Leads to another game server than the settings name: "127.0.0.1:30002".
+    // Overrides the game server of the settings: "127.0.0.1:30002".
     static bool SetServer(const std::string& address);
     static void Frame(float realSeconds);
-    static void Draw(Painter& painter);  // the field and the interface before it
+    static void Draw(Painter& painter);  // draws scene and interface
     static void End();
 };

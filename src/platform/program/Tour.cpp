@@ -24,9 +24,9 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float FrameTime = 1 / 60.0f;
-constexpr float Patience = 20;    // seconds that a step has to come true
-constexpr float Haste = 8;        // times as fast as a player: the server still has its time to answer
-constexpr float Settling = 0.6f;  // before a picture, so that windows stand where they belong
+constexpr float Patience = 20;    // seconds until a step fails
+constexpr float Haste = 8;        // time factor; a real server must still be able to reply in time
+constexpr float Settling = 0.6f;  // seconds before a screenshot, for window animations
 
 std::string TakeWord(std::string& text) {
     const std::string word = text.substr(0, text.find(' '));

@@ -3,29 +3,29 @@
 #include <string>
 #include <vector>
 
-// Plays the game as a player would, without a display, and leaves a picture of what it passes. What it does stands in
-// text files, one step a line, played in the order of their names:
+// The automatic playthrough: plays the game without a display and saves screenshots. Its steps are in text files, one
+// step per line, which are run in the order of their names:
 //
-//     wait 登录                  until this can be seen
-//     gone 加载中                 until it can't be seen any more
-//     tap 登录                   as soon as it can be tapped
-//     type 请输入账号 player     into a text input
-//     scene MainCity             until this scene is loaded
-//     follow guideLight          taps where it stands, as long as it keeps appearing
-//     until 胜利 nextBtn skill    taps whichever of these names can be tapped, again and again, until it is seen
-//     hold BattleAwardItem       presses it, until
+//     wait 登录                  waits until this is visible
+//     gone 加载中                 waits until this isn't visible any more
+//     tap 登录                   taps as soon as possible
+//     type 请输入账号 player     types into a text input
+//     scene MainCity             waits until this scene is loaded
+//     follow guideLight          taps the position of this object as long as it keeps appearing
+//     until 胜利 nextBtn skill    repeatedly taps any of these names until the first text is visible
+//     hold BattleAwardItem       presses it until the next "release"
 //     release
 //     back                       the back key
-//     seconds 2                  lets the game go on
+//     seconds 2                  waits
 //     picture login              saves NN-login.png
 //
-// Words are what is read on the screen, or an object's name. A step has 20 seconds; "within 90 wait 胜利" gives it
-// more. "maybe tap 跳过" does so only if that can be done within a second, "within 5 maybe tap 跳过" within five. "#"
-// begins a remark.
+// A step refers to a text on the screen or to an object's name. It fails after 20 seconds; "within 90 wait 胜利" allows
+// more. "maybe tap 跳过" is skipped if it isn't possible within a second, "within 5 maybe tap 跳过" within five. "#"
+// starts a comment.
 class Tour {
 public:
-    Tour(std::string steps, std::string pictures);  // two folders
-    int Play();                                     // the program's exit code
+    Tour(std::string steps, std::string pictures);  // folders of the steps and of the screenshots
+    int Play();                                     // returns the exit code of the program
 
 private:
     bool PlayFile(const std::string& file);
@@ -38,5 +38,5 @@ private:
 
     std::string m_steps;
     std::string m_pictures;
-    int m_count = 0;  // of the pictures
+    int m_count = 0;  // number of screenshots so far
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Strongest first: a clip gives way only to one further up.
+// Sorted by priority, highest first: a clip can only be interrupted by one further up.
 const std::vector<Clip>& Clips() {
     static const std::vector<Clip> clips = {
         {"dead", 0.6f, false, {{0, "PlayDeadSound"}}},
@@ -46,7 +46,7 @@ const std::vector<Clip>& Clips() {
     return clips;
 }
 
-// Frame times add up to a hair less than the moment of an event.
+// Added frame times can be slightly below the time of an event.
 constexpr float Tolerance = 1e-5f;
 
 int RankOf(std::string_view name) {
@@ -87,14 +87,14 @@ int Animator::Number(std::string_view name) const {
     return found == m_numbers.end() ? 0 : found->second;
 }
 
-// A body that was hidden while stunned isn't stunned when it returns.
+// Parameters are reset when the object is hidden.
 void Animator::OnDisable() {
     m_switches.clear();
     m_turnedOn.clear();
 }
 
 void Animator::OnEnable() {
-    m_triggers.clear();  // what was fired at a hidden body is over
+    m_triggers.clear();  // triggers set while the body was hidden are dropped
     Start("idle");
 }
 
@@ -110,7 +110,8 @@ void Animator::OnAnimate() {
     const std::vector<std::string> triggers = std::exchange(m_triggers, {});
     const std::vector<std::string> turnedOn = std::exchange(m_turnedOn, {});
 
-    // A clip whose switch went off ends at once; the strongest switch that is on runs in its place.
+    // When the parameter of a running clip is cleared, the clip ends at once, and the one with the highest priority
+    // among the remaining ones starts.
     const bool switchedOff = IsSwitch(m_clip) && !IsSet(m_clip);
     const bool over = switchedOff || (!IsSwitch(m_clip) && m_clip != "idle" && m_time >= clips[RankOf(m_clip)].length);
     if (over) Start("idle");
@@ -138,7 +139,7 @@ void Animator::OnAnimate() {
     Pass(clip, again, m_time);
 }
 
-// Raises the events after one moment up to another. False when a handler ended this body, or the clip.
+// Raises the events between two points in time. Returns false if a handler has destroyed the body or changed the clip.
 bool Animator::Pass(const Clip& clip, float from, float to) {
     for (const Clip::Event& event : clip.events) {
         if (event.time <= from + Tolerance || event.time > to + Tolerance) continue;

@@ -7,7 +7,7 @@
 
 #include "platform/scene/Component.h"
 
-// One clip of the table that all bodies share: its length, whether it starts over, its events and when they are due.
+// One animation clip, shared by all bodies: length, looping and events.
 struct Clip {
     struct Event {
         float time;
@@ -18,12 +18,13 @@ struct Clip {
     float length = 1;
     bool loops = false;
     std::vector<Event> events;
-    float repeatFrom = -1;  // while its switch stays on, the part from here on repeats
+    float repeatFrom = -1;  // start of the looped part, if the clip loops
 };
 
-// Runs the clips of a body and raises their events, also when nothing is drawn. Parameters are read at the next step.
-// A clip gives way only to a stronger one: dead, win, stun, transform, shout, cast, attack, underAttack, run, idle.
-// A trigger that finds a stronger clip is dropped; one fired again starts its own anew.
+// Plays the clips of a body and raises their events, even if nothing is drawn. Parameters are evaluated in the next
+// frame. A clip can only be interrupted by one with higher priority: dead, win, stun, transform, shout, cast, attack,
+// underAttack, run, idle. A trigger is dropped while a clip of higher priority runs; triggering the running clip
+// restarts it.
 class Animator : public Component {
 public:
     float speed = 1;
@@ -36,11 +37,11 @@ public:
     bool IsSet(std::string_view name) const;
     int Number(std::string_view name) const;
 
-    const std::string& Current() const { return m_clip; }  // the name of the clip that runs
+    const std::string& Current() const { return m_clip; }  // name of the running clip
     float Elapsed() const { return m_time; }
 
-    // Who hears the events, each once: the components of its own object, of the body's root, however deep the model
-    // hangs below it (the object above unless it is set), and of one more: a beast's lord.
+    // Receivers of the events: the components of this object, of root (the parent object by default) and of listener,
+    // which a beast sets to its lord. Each component is called once.
     GameObject* root = nullptr;
     GameObject* listener = nullptr;
 
@@ -59,5 +60,5 @@ private:
     std::vector<std::string> m_turnedOn;
     std::string m_clip = "idle";
     float m_time = 0;
-    bool m_begun = false;  // the events at its very beginning were raised
+    bool m_begun = false;  // the events at time 0 were raised
 };

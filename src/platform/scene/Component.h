@@ -4,7 +4,7 @@
 #include "platform/scene/Routine.h"
 #include "platform/scene/World.h"
 
-// The base of everything that acts in a scene. A hook of a subclass replaces its base's unless it calls it.
+// The base of all scene components. An overridden hook replaces the hook of the base class unless it calls it.
 class Component : public Tracked {
 public:
     GameObject* gameObject = nullptr;
@@ -17,12 +17,13 @@ public:
         return gameObject->Get<T>();
     }
 
-    // Routines end with their component or when its object becomes inactive; one started on an inactive object
-    // doesn't begin.
+    // Starts a coroutine, which ends with the component or when its object becomes inactive. On an inactive object it
+    // doesn't start.
     RoutineHandle StartRoutine(Routine routine, std::string name = {});
     void StopRoutines(std::string_view name);
     void StopAllRoutines();
-    // A plain call after so many scaled seconds (a frame at the least) that survives deactivation.
+    // Calls a function after the given number of scaled seconds, at least one frame later, even if the object is
+    // inactive by then.
     void After(float seconds, std::function<void()> call);
 
     ~Component() override = default;
@@ -30,16 +31,16 @@ public:
 protected:
     Component() = default;
 
-    virtual void OnCreate() {}   // once; for all that a template or scene builds when that is through, parents first
+    virtual void OnCreate() {}   // once, after the template or scene is completely built; parents first
     virtual void OnEnable() {}   // each time the object becomes active
-    virtual void OnStart() {}    // once, before the first frame of the active object
-    virtual void OnFrame() {}    // each frame while active
-    virtual void OnStep() {}     // each fixed step (Time::StepLength of scaled time) while active
-    virtual void OnAnimate() {}  // each frame while active, after every OnFrame: animators, tweens
-    virtual void OnTouch(GameObject* /*other*/) {}                        // a trigger volume was entered
-    virtual void OnClip(const std::string& /*event*/, int /*number*/) {}  // an animation reached an event
-    virtual void OnParentChange() {}                                      // the object or one above it got a new parent
-    virtual void OnDisable() {}  // each time the object becomes inactive, and when it is destroyed
+    virtual void OnStart() {}    // once, before the first frame in which the object is active
+    virtual void OnFrame() {}    // every frame while active
+    virtual void OnStep() {}     // every fixed step (Time::StepLength of scaled time) while active
+    virtual void OnAnimate() {}  // every frame while active, after all OnFrame: animators and tweens
+    virtual void OnTouch(GameObject* /*other*/) {}                        // a collider has entered the object's trigger
+    virtual void OnClip(const std::string& /*event*/, int /*number*/) {}  // an animation event
+    virtual void OnParentChange() {}  // the object or one of its ancestors has a new parent
+    virtual void OnDisable() {}       // each time the object becomes inactive, and when it is destroyed
     virtual void OnDestroy() {}
     virtual void OnQuit() {}  // the application ends
 
@@ -51,8 +52,8 @@ private:
     friend void Destroy(GameObject*);
     friend void Destroy(Component*);
 
-    // Which of the hooks of every frame a class has, so that the frame walks over nothing else. One that leads back to
-    // the empty version here is none; what is private can't be reached from here and is the class's own.
+    // Detects which per-frame hooks a class overrides, so that a frame only visits components that need it. Private
+    // overrides can't be checked here and count as overridden.
     enum Hook : unsigned { EachFrame = 1, EachStep = 2, Animating = 4 };
     template <class T>
     static constexpr unsigned HooksOf() {
@@ -67,9 +68,9 @@ private:
     bool m_created = false;
     bool m_enabled = false;
     bool m_started = false;
-    bool m_hasRoutines = false;  // or had some
+    bool m_hasRoutines = false;  // set by the first routine, never cleared
     unsigned m_hooks = 0;
-    int m_order = 0;  // of its creation
+    int m_order = 0;  // order of creation
 };
 
 template <class T>

@@ -54,7 +54,7 @@ void GameObject::SetActive(bool value) {
     UpdateActive();
 }
 
-// Brings the effective state of this object and all below it up to date. Hooks may change the tree on the way.
+// Updates the effective active state of this object and its descendants. Hooks may change the tree during the update.
 void GameObject::UpdateActive() {
     const bool active = m_activeSelf && !IsGone() && (!m_parent || m_parent->m_active);
     if (active == m_active) return;

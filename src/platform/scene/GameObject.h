@@ -12,47 +12,47 @@
 class Component;
 struct Scene;
 
-// A named place in a scene that carries components. It belongs to its parent, a root to its scene. Destroying it runs
-// the disable and destroy hooks of all below it at once; from then on it reads as none (Exists, Ref), and so does what
-// is added to it.
+// A named object in a scene that holds components. It belongs to its parent, or to its scene if it is a root.
+// Destroying it calls the disable and destroy hooks of the whole subtree at once; after that, Exists returns false and
+// Ref is null for all of it.
 class GameObject final : public Tracked {
 public:
-    // A new object at the top of the current scene or below a parent. It has no components yet.
+    // Creates an object without components, below the parent or as a root of the current scene.
     static GameObject* Create(std::string name, GameObject* parent = nullptr);
-    // A new object that carries a new component T.
+    // Creates an object with a component T.
     template <class T>
     static T* With(std::string name, GameObject* parent = nullptr) {
         return Create(std::move(name), parent)->Add<T>();
     }
-    // The first active object with this name, or this path, in the loaded scenes.
+    // Finds the first active object with this name or path in the loaded scenes.
     static GameObject* Find(std::string_view path);
 
     std::string name;
     int layer = 0;
-    void SetLayerOfAll(int newLayer);  // this object and all below it
+    void SetLayerOfAll(int newLayer);  // for this object and all descendants
 
-    int Id() const { return m_id; }  // unique in the run
+    int Id() const { return m_id; }  // unique during the run
 
-    // Activity: an object is active while it and all above it are switched on.
+    // An object is active if it and all its ancestors are switched on.
     void SetActive(bool value);
     bool ActiveSelf() const { return m_activeSelf; }
     bool IsActive() const { return m_active; }
 
-    // The tree. A new parent either resets the placement (zero, unturned, scale one) or keeps the local one; without a
-    // parent the object stands at the top of the scene it is in.
+    // A new parent either resets position, rotation and scale or keeps the local values. Without a parent, the object
+    // becomes a root of its scene.
     enum class Placement { Reset, Keep };
     void SetParent(GameObject* parent, Placement placement = Placement::Reset);
     void Detach() { SetParent(nullptr, Placement::Keep); }
     GameObject* Parent() const { return m_parent; }
     const std::vector<GameObject*>& Children() const { return m_children; }
-    GameObject* Child(std::string_view path) const;  // "Label" or "bg/bg1/Label", also below inactive objects
+    GameObject* Child(std::string_view path) const;  // "Label" or "bg/bg1/Label"; also finds inactive objects
     GameObject* Root();
-    bool IsBelow(const GameObject* other) const;  // other itself included
-    int Index() const;                            // among its siblings
+    bool IsBelow(const GameObject* other) const;  // also true if both are the same object
+    int Index() const;                            // index among its siblings
     void SetIndex(int index);
-    void KeepAcrossScenes();  // acts on a root only; a mark below a root does nothing
+    void KeepAcrossScenes();  // survives scene changes; only works for root objects
 
-    // Placement.
+    // Transform.
     glm::vec3 localPosition{0};
     glm::quat localRotation{1, 0, 0, 0};
     glm::vec3 localScale{1};
@@ -61,17 +61,17 @@ public:
     glm::quat Rotation() const;
     void SetRotation(const glm::quat& rotation);
     glm::vec3 Scale() const;
-    glm::vec3 Forward() const;  // z of its own space
+    glm::vec3 Forward() const;  // the local z axis in world space
     glm::vec3 Right() const;
     glm::vec3 Up() const;
     void LookAt(const glm::vec3& point);
-    void Translate(const glm::vec3& ownSpace);             // along its own axes
-    glm::vec3 ToWorld(const glm::vec3& localPoint) const;  // a point of its space
+    void Translate(const glm::vec3& ownSpace);             // in local space
+    glm::vec3 ToWorld(const glm::vec3& localPoint) const;  // converts a point from local to world space
     glm::vec3 ToLocal(const glm::vec3& worldPoint) const;
     glm::vec3 DirectionToWorld(const glm::vec3& localDirection) const;
     glm::vec3 DirectionToLocal(const glm::vec3& worldDirection) const;
 
-    // Components. Base classes count; several of one class may stand on one object.
+    // Components. They can also be found by a base class; an object can have several of the same class.
     template <class T>
     T* Add();
     template <class T>
@@ -84,14 +84,14 @@ public:
     template <class T>
     std::vector<T*> GetAll() const;
     template <class T>
-    T* GetBelow(bool alsoInactive = false) const;  // this object first, then all below it
+    T* GetBelow(bool alsoInactive = false) const;  // searches this object, then its descendants
     template <class T>
     std::vector<T*> GetAllBelow(bool alsoInactive = false) const;
     template <class T>
-    T* GetAbove() const;  // this object first, then all above it
+    T* GetAbove() const;  // searches this object, then its ancestors
     const std::vector<Component*>& Components() const { return m_components; }
 
-    ~GameObject() override;  // by the scene alone; the game calls Destroy
+    ~GameObject() override;  // only called by the scene: use Destroy
 
 private:
     friend class World;
@@ -109,17 +109,17 @@ private:
     bool m_activeSelf = true;
     bool m_active = false;
     bool m_kept = false;
-    bool m_ending = false;     // its last hooks run, or have run
-    Scene* m_scene = nullptr;  // of a root
+    bool m_ending = false;     // the final hooks have been called, or are being called
+    Scene* m_scene = nullptr;  // only set for roots
     GameObject* m_parent = nullptr;
     std::vector<GameObject*> m_children;
     std::vector<Component*> m_components;
-    std::vector<std::unique_ptr<Component>> m_owned;  // destroyed ones stay readable
+    std::vector<std::unique_ptr<Component>> m_owned;  // destroyed components stay readable until the scene is left
 };
 
 void Destroy(GameObject* object);
 void Destroy(Component* component);
-// The first component of a class in the loaded scenes, active objects only unless asked otherwise.
+// Finds the first component of a class in the loaded scenes; by default only on active objects.
 template <class T>
 T* FindComponent(bool alsoInactive = false);
 template <class T>

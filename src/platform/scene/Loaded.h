@@ -7,32 +7,32 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 
-// The inside of the world, shared by the files of this folder alone.
+// The internal state of scenes and objects. Only for files in this folder.
 struct Scene {
     std::vector<GameObject*> roots;
 };
 
 struct LoadedWorld {
-    Scene kept;                                  // objects that survive scene changes
-    std::vector<std::unique_ptr<Scene>> scenes;  // the current one, then those added to it
-    std::vector<std::unique_ptr<Scene>> coming;  // added while another waits for its activation
-    Scene* building = nullptr;                   // where new roots go
+    Scene kept;                                  // roots that survive scene changes
+    std::vector<std::unique_ptr<Scene>> scenes;  // the current scene and scenes that were added to it
+    std::vector<std::unique_ptr<Scene>> coming;  // scenes that will be added to the one that is loading
+    Scene* building = nullptr;                   // scene of newly created roots
     std::string current;
 
-    std::string toLoad;  // asked for in this frame
+    std::string toLoad;  // scene change requested in this frame
     std::shared_ptr<SceneLoading> loading;
 
-    std::vector<GameObject*> destroyed;  // kept readable until the scene is left
+    std::vector<GameObject*> destroyed;  // freed when the scene is left
 };
 
 LoadedWorld& Loaded();
 
-// The steps that World::Frame calls.
+// The phases of World::Frame.
 void StepRoutines();
-void AdvanceClocks(float realSeconds);  // and says how many fixed steps are due
+void AdvanceClocks(float realSeconds);  // also computes the number of fixed steps
 void ClocksEnterScene();
 int DueSteps();
 void BeginStep();
 void EndStep();
 void ChangeScene();
-void BuryDestroyed();  // frees what was destroyed; nothing of the scene may be in use
+void BuryDestroyed();  // frees destroyed objects; must not be called while code of the scene is running

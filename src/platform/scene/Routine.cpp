@@ -20,7 +20,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     Handle handle;
     bool running = false;
     bool ended = false;
-    double begin = 0;  // when the present wait began, by its own clock
+    double begin = 0;  // start of the current wait, on the clock of that wait
     int64_t frame = 0;
 
     bool IsDue() const {
@@ -35,8 +35,8 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
         return true;
     }
 
-    // Runs to the next wait. A routine that ends itself on the way, or destroys its owner, still gets that far; only
-    // then is its frame freed.
+    // Runs until the next wait. If the routine stops itself or destroys its owner, it still continues to that point;
+    // its frame is only freed afterwards.
     void Run() {
         const std::shared_ptr<RoutineState> hold = shared_from_this();
         running = true;
@@ -68,7 +68,7 @@ std::vector<std::shared_ptr<RoutineState>>& All() {
 struct DelayedCall {
     Ref<Component> owner;
     double due;
-    int64_t frame;  // in which it was asked for
+    int64_t frame;  // frame in which the wait started
     std::function<void()> call;
 };
 
@@ -82,7 +82,7 @@ void EndMatching(const Match& match) {
     const auto& all = All();
     for (size_t i = 0; i < all.size(); ++i) {
         if (all[i]->ended || !match(*all[i])) continue;
-        const std::shared_ptr<RoutineState> routine = all[i];  // what it held may start others as it goes
+        const std::shared_ptr<RoutineState> routine = all[i];  // destroying a routine may start others
         routine->End();
     }
 }

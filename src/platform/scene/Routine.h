@@ -8,16 +8,16 @@
 
 class Component;
 
-// A coroutine: a piece of game logic that runs over several frames:
+// A coroutine: game logic that runs over several frames.
 //
 //     Routine Fighter::DeadProcess() {
 //         co_await Seconds(2);
 //         Destroy(gameObject);
 //     }
 //
-// A component starts it with StartRoutine; its first step runs inside that call. Arguments go by value, and no routine
-// is a lambda with captures. GCC 12 spoils braced lists and lambdas with captures inside a co_await expression: give
-// them a name before.
+// Start it with Component::StartRoutine, which runs it up to the first wait. Pass arguments by value, and don't use
+// lambdas with captures as routines. GCC 12 miscompiles braced lists and capturing lambdas inside a co_await
+// expression: store them in variables first.
 class Routine {
 public:
     struct Wait {
@@ -57,7 +57,7 @@ private:
 
 struct RoutineState;
 
-// Stops or asks after a routine that was started; empty and ended ones are harmless.
+// Stops or queries a started routine. Safe to use when empty or after the routine has ended.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
@@ -78,6 +78,6 @@ inline Routine::Wait Seconds(float seconds) {
 inline Routine::Wait RealSeconds(float seconds) {
     return {Routine::Wait::Real, seconds};
 }
-Routine::Wait Until(std::function<bool()> done);  // asked once a frame, from the next one on
-Routine::Wait Until(const bool* done);            // of something that the routine holds
-Routine::Wait Until(RoutineHandle other);         // until that routine has ended
+Routine::Wait Until(std::function<bool()> done);  // done is called once per frame, starting with the next one
+Routine::Wait Until(const bool* done);            // done must outlive the wait
+Routine::Wait Until(RoutineHandle other);         // waits for another routine to end

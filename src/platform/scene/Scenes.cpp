@@ -30,7 +30,8 @@ void BuildScene(const std::string& name, Scene* into) {
     world.building = before;
 }
 
-// Everything but kept objects ends, then the next scene is built. What hooks make on the way out belongs to it.
+// Destroys everything except kept objects, then builds the next scene. Objects that are created by hooks in between
+// belong to the next scene.
 void Replace(const std::string& name) {
     LoadedWorld& world = Loaded();
     const std::vector<std::unique_ptr<Scene>> left = std::exchange(world.scenes, std::exchange(world.coming, {}));
@@ -80,12 +81,12 @@ const std::string& Scenes::Current() {
     return Loaded().current;
 }
 
-// The beginning of a frame. A scene function builds quickly, so loading in the background is a matter of a few frames
-// that leave the progress bar something to show.
+// Called at the start of a frame. Building a scene is fast, so background loading only takes some frames for the
+// progress bar.
 void ChangeScene() {
     LoadedWorld& world = Loaded();
     if (!world.toLoad.empty()) {
-        // A scene that was waiting won't come, nor what was added to it.
+        // Cancels a scene that is still loading, and the scenes that would be added to it.
         world.loading.reset();
         std::move(world.coming.begin(), world.coming.end(), std::back_inserter(world.scenes));
         world.coming.clear();

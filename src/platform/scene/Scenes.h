@@ -4,28 +4,29 @@
 #include <memory>
 #include <string>
 
-// A scene is a function that builds its objects, registered under its name:
+// A scene is a function that creates its objects, registered by name:
 //
 //     static const SceneTemplate login("Login", [] { ... });
 struct SceneTemplate {
     SceneTemplate(std::string name, std::function<void()> build);
 };
 
-// A scene that loads in the background. Its progress ends at 0.9 until it may take the place of the current one.
+// A scene that is loading in the background. Its progress stays at 0.9 until it is allowed to replace the current
+// scene.
 struct SceneLoading {
     std::string name;
     float progress = 0;
-    bool allowed = false;  // takes its place once loading is through
+    bool allowed = false;  // replaces the current scene when loading is complete
     bool done = false;
 };
 
 struct Scenes {
-    // Takes the place of the current scene before the next frame; kept objects stay.
+    // Replaces the current scene at the start of the next frame; kept objects stay.
     static void Load(const std::string& name);
-    // Adds the objects of a scene now. While another one waits for its activation they belong to that one.
+    // Adds the objects of a scene immediately. While another scene is loading, they are added to that one instead.
     static void Add(const std::string& name);
     static std::shared_ptr<SceneLoading> LoadInBackground(const std::string& name);
 
     static bool Exists(const std::string& name);
-    static const std::string& Current();  // the name of the loaded scene
+    static const std::string& Current();  // name of the current scene
 };

@@ -1,4 +1,5 @@
 #pragma once
 
-// How much of a fixed step has passed since the last one, from 0 to 1: what moves in steps is drawn on its way.
+// Interpolation factor between fixed steps: the elapsed fraction of the current step, 0 to 1. Objects that move in
+// fixed steps are drawn at the interpolated position.
 float SinceStep();

@@ -9,29 +9,30 @@
 
 class Layout;
 
-// What is built at run time comes from templates, registered under the path that the game asks for. A copy bears the
-// last word of the path as its name, and its creation hooks have run when it is handed out.
+// Templates build objects at run time. They are registered by path; a new object is named after the last part of the
+// path, and its OnCreate hooks have run when it is returned.
 struct Templates {
     using Builder = std::function<void(GameObject&)>;
 
     static void Register(std::string path, Builder build);
-    static Builder Find(std::string_view path);                                      // empty when nobody knows it
-    static GameObject* Create(std::string_view path, GameObject* parent = nullptr);  // null when nobody knows it
+    static Builder Find(std::string_view path);  // empty if there is no such template
+    static GameObject* Create(std::string_view path,
+                              GameObject* parent = nullptr);  // null if there is no such template
     template <class T>
     static T* Create(std::string_view path, GameObject* parent = nullptr) {
         GameObject* object = Create(path, parent);
         return object ? object->Get<T>() : nullptr;
     }
-    static std::vector<std::string> All();  // the paths of single templates
+    static std::vector<std::string> All();  // paths of all templates except families
 };
 
-// A template whose root carries a T:
+// Registers a template whose root has a component T:
 //
 //     static const Template<FighterInfoItem> row("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item, Layout& ui) {
 //         ...
 //     });
 //
-// What has no interface takes the component alone.
+// For objects without an interface, the function only takes the component.
 template <class T>
 struct Template {
     template <class Build>
@@ -54,8 +55,8 @@ private:
     };
 };
 
-// Many templates told apart by the rest of their path. The function answers the builder of one, or an empty one for a
-// name that it doesn't know.
+// Registers many templates with a common path prefix. The function gets the rest of the path and returns a builder, or
+// an empty one for unknown names.
 struct TemplateFamily {
     TemplateFamily(std::string prefix, std::function<Templates::Builder(std::string_view rest)> find);
 };

@@ -19,13 +19,13 @@ struct Clocks {
     bool paused = false;
     bool held = false;
     double notYetStepped = 0;
-    float realStep = 0;  // how long a step of this frame takes in real seconds
+    float realStep = 0;  // length of a fixed step in real seconds
     bool inStep = false;
 };
 
 Clocks clocks;
 
-// However long the phone slept, the game goes on from where it stood.
+// Longer frames are cut off, so that the game doesn't jump after the phone was asleep.
 constexpr float LongestFrame = 0.3f;
 
 void BeginSwayAnew(double after) {
@@ -82,7 +82,8 @@ void AdvanceClocks(float realSeconds) {
     clocks.delta = std::min(realSeconds * Time::Scale(), LongestFrame);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
-    BeginSwayAnew(8 * 3600);  // where somebody stays that long, before movements get coarse
+    BeginSwayAnew(8 *
+                  3600);  // for players who stay in one scene for so long that the precision of a float would suffer
     ++clocks.frame;
     clocks.notYetStepped += clocks.delta;
     clocks.realStep = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;

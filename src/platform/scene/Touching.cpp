@@ -21,7 +21,7 @@ float RadiusOf(const Collider& collider) {
     return collider.radius * std::max({scale.x, scale.y, scale.z});
 }
 
-// Half the size of a box, whose sides stay along the world's axes.
+// Half the size of the axis-aligned box.
 glm::vec3 HalfOf(const Collider& collider) {
     return collider.shape == Collider::Shape::Sphere ? glm::vec3(RadiusOf(collider))
                                                      : collider.size * glm::abs(collider.gameObject->Scale()) * 0.5f;
@@ -89,7 +89,7 @@ void Touching::Step() {
     for (Collider* trigger : all) {
         if (!trigger->isTrigger) continue;
         for (Collider* body : all) {
-            // A handler may switch the trigger off or destroy either side.
+            // A handler may have disabled the trigger or destroyed one of the objects.
             if (!Exists(trigger) || !trigger->m_on || !trigger->IsActive()) break;
             if (!Exists(body) || body == trigger || !body->touchable || !body->m_on || !body->IsActive()) continue;
             if (body->gameObject == trigger->gameObject) continue;

@@ -5,20 +5,20 @@
 
 #include "platform/scene/Component.h"
 
-// Where a body can be touched and picked: a sphere or an upright box around a point of its object. Colliders never
-// block a movement. A trigger reports each body that enters it to every component of its own object (OnTouch). When
-// either of them is switched off and on again, it is reported anew.
+// A sphere or an axis-aligned box for trigger overlaps and picking. Colliders don't block movement. A trigger calls
+// OnTouch on the components of its object for each collider that enters it, and again after one of the two was disabled
+// and enabled.
 class Collider : public Component {
 public:
     enum class Shape { Sphere, Box } shape = Shape::Sphere;
     glm::vec3 center{0};
     float radius = 0.5f;
-    glm::vec3 size{1};  // of a box
+    glm::vec3 size{1};  // only for boxes
     bool isTrigger = false;
     bool pickable = true;
-    bool touchable = true;  // whether triggers feel it
+    bool touchable = true;  // whether triggers detect it
 
-    void SetEnabled(bool value);  // as its maker leaves it: on
+    void SetEnabled(bool value);  // enabled by default
     bool IsEnabled() const { return m_on; }
 
     void OnDisable() override;
@@ -36,16 +36,16 @@ struct Ray {
     glm::vec3 direction{0, 0, 1};
 };
 
-// What touches, and what a ray meets.
+// Trigger overlaps and ray casts.
 class Touching {
 public:
     static constexpr unsigned AllLayers = ~0u;
 
-    static void Step();  // raises the touches of a fixed step
-    // The nearest pickable collider on these layers: those in force unless told otherwise.
+    static void Step();  // called after each fixed step
+    // The nearest pickable collider on these layers; by default on the layers set by SetLayers.
     static GameObject* Pick(const Ray& ray, unsigned layers = Layers());
-    static unsigned Layers();  // one bit a layer
+    static unsigned Layers();  // bit mask
     static void SetLayers(unsigned layers);
-    // Where a ray meets the plane through a point.
+    // Intersection of a ray with the plane through a point.
     static std::optional<glm::vec3> MeetPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal);
 };

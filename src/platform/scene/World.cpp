@@ -9,8 +9,8 @@
 
 namespace {
 
-// Components in order of their creation. They may come and go while the list is walked: one that comes still has its
-// turn if that wasn't over.
+// Components in order of creation. Components can be added and removed during the iteration; an added one is visited if
+// its position hasn't been passed yet.
 class Ordered {
 public:
     void Add(int order, Component* component) {
@@ -34,14 +34,15 @@ public:
             const Entry entry = m_entries[i];
             if (!entry.component) continue;
             Guarded(hook, [&] { call(entry.component); });
-            if (m_entries[i].order != entry.order) i = From(entry.order) - m_entries.begin();  // others came before it
+            if (m_entries[i].order != entry.order)
+                i = From(entry.order) - m_entries.begin();  // others were inserted before it
         }
     }
 
 private:
     struct Entry {
         int order;
-        Component* component;  // null when it has left
+        Component* component;  // null if it was removed
     };
     std::vector<Entry>::iterator From(int order) {
         return std::lower_bound(m_entries.begin(), m_entries.end(), order,
@@ -51,8 +52,8 @@ private:
 };
 
 struct Lists {
-    std::vector<Component*> toCreate;  // built, waiting for the end of the outermost builder
-    Ordered toStart;                   // this and what follows: enabled components alone
+    std::vector<Component*> toCreate;  // created components whose OnCreate waits for the end of the outermost Build
+    Ordered toStart;                   // this and the following lists only contain enabled components
     Ordered stepping, framing, animating;
     std::vector<std::function<void()>> polls;
     int building = 0;
@@ -91,7 +92,7 @@ void World::Build(const std::function<void()>& build) {
     ++state.building;
     Guarded("builder", build);
     if (--state.building > 0) return;
-    // Parents were made before what lies below them, so the order of creation is the order of the hooks.
+    // Parents are created before their children, so the order of creation is also the order of the hooks.
     while (!state.toCreate.empty()) {
         const std::vector<Component*> created = std::exchange(state.toCreate, {});
         for (Component* component : created) {
@@ -107,10 +108,10 @@ void World::Created(Component* component) {
     Lists& state = lists();
     component->m_order = ++state.lastOrder;
     state.toCreate.push_back(component);
-    if (state.building == 0) Build([] {});  // no builder to wait for
+    if (state.building == 0) Build([] {});  // not inside a Build call
 }
 
-// Brings a component into the lists that a frame walks for it, or out of them.
+// Adds a component to the per-frame lists that it needs, or removes it.
 void World::List(Component* component, bool value) {
     Lists& state = lists();
     const auto bring = [&](Ordered& list) {
@@ -123,7 +124,7 @@ void World::List(Component* component, bool value) {
 }
 
 void World::SetEnabled(Component* component, bool value) {
-    if (!value) component->StopAllRoutines();  // also what its creation hook has just started
+    if (!value) component->StopAllRoutines();  // also routines that OnCreate has just started
     if (!component->m_created || component->m_enabled == value || component->IsGone()) return;
     component->m_enabled = value;
     List(component, value);
@@ -162,14 +163,14 @@ void World::Frame(float realSeconds) {
         List(component, true);
         component->OnStart();
     });
-    // What is made from here on starts with the next frame.
+    // Components that are created from here on start in the next frame.
     state.framing.ForEach("OnFrame", [](Component* component) { component->OnFrame(); });
     state.animating.ForEach("OnAnimate", [](Component* component) { component->OnAnimate(); });
     StepRoutines();
     state.inFrame = false;
 }
 
-// Runs the last hooks of a component. They may ask for its end again.
+// Calls the final hooks of a component, which may try to destroy it again.
 void World::End(Component* component) {
     if (component->IsGone()) return;
     SetEnabled(component, false);
@@ -180,7 +181,7 @@ void World::End(Component* component) {
 
 void World::DestroyTree(GameObject* object) {
     if (std::exchange(object->m_ending, true)) return;
-    // Children end before what they hang below is gone, so their hooks still find it.
+    // Children are destroyed first, so that their hooks can still access the parents.
     const std::vector<Component*> components = object->m_components;
     for (Component* component : components) SetEnabled(component, false);
     const std::vector<GameObject*> children = object->m_children;

@@ -8,21 +8,20 @@
 class Component;
 class GameObject;
 
-// All loaded scenes with their objects, and the frame that moves them.
+// All loaded scenes, and the function that advances them by one frame.
 class World {
 public:
-    // One frame that lasted so many real seconds: a scene change asked for in the last one, clocks, the services'
-    // answers, fixed steps and their touches, starts and frames in order of creation, animators and tweens, and
-    // routines.
+    // Runs one frame, given its length in real seconds: pending scene change, clocks, polls of services, fixed steps
+    // with trigger overlaps, OnStart and OnFrame in order of creation, animators and tweens, routines.
     static void Frame(float realSeconds);
-    // Called at the beginning of every frame: services hand their answers over here.
+    // Adds a function that is called at the start of every frame, for services that deliver results.
     static void AddPoll(std::function<void()> poll);
 
-    // Runs a function that builds objects; their creation hooks run when the outermost such function is through.
+    // Runs a function that creates objects. Their OnCreate hooks are called at the end of the outermost Build.
     static void Build(const std::function<void()>& build);
 
-    static std::vector<GameObject*> Roots();  // of all loaded scenes, kept ones first
-    static void Quit();                       // the quit hooks of all that lives, then the end of every object
+    static std::vector<GameObject*> Roots();  // roots of all loaded scenes, starting with kept objects
+    static void Quit();                       // calls OnQuit on all components, then destroys all objects
 
 private:
     friend class GameObject;

@@ -4,14 +4,15 @@
 
 #include <span>
 
-// What an SdlPainter's triangles are drawn on: the window, or a picture in memory. Their texture is the sheet of
-// Glyphs.
+// The target for the triangles of an SdlPainter: the window, or an image in memory. All triangles use the glyph atlas
+// as their texture.
 class Canvas {
 public:
     virtual ~Canvas() = default;
     virtual void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) = 0;
 
-    // For a PictureCache: draws triangles on a transparent texture of their own. False if there can't be one.
+    // For PictureCache: renders triangles into a new transparent texture. Returns false if the canvas doesn't support
+    // it.
     virtual bool MakePicture(int /*id*/, SDL_Point /*size*/, std::span<const SDL_Vertex> /*corners*/,
                              std::span<const int> /*order*/) {
         return false;

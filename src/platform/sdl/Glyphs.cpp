@@ -21,7 +21,7 @@ namespace {
 constexpr const char* FontFile = "LXGWWenKai-Regular.ttf";
 constexpr int MeasuringSize = 64;
 
-// The setting "font" names the file; otherwise it is looked for where systems keep their fonts.
+// Returns the file from the setting "font", or searches the usual font folders.
 std::string FindFont() {
     namespace fs = std::filesystem;
     if (std::string chosen = Settings::Text("font"); !chosen.empty()) return chosen;
@@ -44,7 +44,7 @@ std::string FindFont() {
     return "";
 }
 
-// As a part of the memory, for the whole run: a font that has to read its file does so for each new character.
+// Memory-maps the font for the whole run, since a font opened from a file is read again for each new character.
 std::string_view Map(const std::string& file) {
     const int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
     if (descriptor < 0) return {};
@@ -115,7 +115,7 @@ const Glyph* Glyphs::Find(char32_t character, int pixels) {
             std::memcpy(&pixel, row + x * 4, 4);
             return static_cast<uint8_t>(pixel >> 24);
         };
-        // Only the inked part goes into the sheet.
+        // Stores only the bounding box of the visible pixels.
         int left = picture->w, right = -1, top = picture->h, bottom = -1;
         for (int y = 0; y < picture->h; ++y) {
             for (int x = 0; x < picture->w; ++x) {

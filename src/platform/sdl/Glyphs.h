@@ -7,29 +7,29 @@
 #include <unordered_map>
 #include <vector>
 
-// Where a character's picture lies in the atlas, and where it goes: in pixels from the pen, y downward.
+// The position of a glyph in the atlas, and its offset from the pen position in pixels, y downwards.
 struct Glyph {
     SDL_Rect place{};
     int left = 0;
     int top = 0;
 };
 
-// The font, and a glyph atlas: one sheet with the characters in use at the sizes in use. Works without any display.
+// The font and a glyph atlas: one texture with the characters in use, at the sizes in use. Works without a display.
 class Glyphs {
 public:
     static constexpr int SheetSize = 2048;
-    static constexpr int WhiteCorner = 4;  // this many pixels each way are solid: plain shapes are drawn with them
+    static constexpr int WhiteCorner = 4;  // size of a solid white area in pixels, used as texture for plain shapes
 
     static Glyphs& Shared();
 
-    // Widths grow evenly with the size, so a text takes the same room on every screen.
-    float Advance(char32_t character);  // as a part of the font's size
-    // Null when the sheet is full; it must then be cleared, and what was found before is void.
+    // Advance widths scale linearly with the font size, so that texts have the same width on every screen.
+    float Advance(char32_t character);  // relative to the font size
+    // Returns null if the atlas is full: call Clear, which invalidates all glyphs.
     const Glyph* Find(char32_t character, int pixels);
     void Clear();
 
-    const std::vector<uint8_t>& Sheet() const { return m_sheet; }  // coverage, row by row
-    // What a copy of the sheet must follow: all of it with a new edition, each new place within one.
+    const std::vector<uint8_t>& Sheet() const { return m_sheet; }  // alpha values, row by row
+    // To keep a copy of the atlas up to date: copy everything if Edition changes, otherwise only the new places.
     int Edition() const { return m_edition; }
     const std::vector<SDL_Rect>& Places() const { return m_places; }
 
@@ -38,7 +38,7 @@ private:
     bool MakeRoom(SDL_Rect& place);
 
     struct Font;
-    Font* m_font = nullptr;  // null when the machine has none: texts then stay empty but keep their widths
+    Font* m_font = nullptr;  // null if no font was found: texts are invisible, but keep their widths
     std::unordered_map<char32_t, float> m_advances;
     std::unordered_map<uint64_t, Glyph> m_glyphs;
     std::vector<uint8_t> m_sheet;

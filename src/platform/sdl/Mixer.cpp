@@ -9,7 +9,7 @@ namespace {
 
 constexpr float Full = 32767;
 
-// How much of a slice can be played.
+// The gain at which a slice isn't clipped.
 float Bearable(const auto& slice) {
     constexpr float Most = 0.98f;
     float peak = Most;
@@ -40,8 +40,8 @@ void Mixer::MuteMusic(bool mute) {
 }
 
 void Mixer::Play(const std::string& name, const Clip& clip, float volume, float pitch, float delay) {
-    constexpr size_t MostVoices = 64;                // a full fight needs 33
-    constexpr double Together = 0.05 * Synth::Rate;  // what strikes several at once is heard once, not louder
+    constexpr size_t MostVoices = 64;                // a large fight needs 33
+    constexpr double Together = 0.05 * Synth::Rate;  // the same sound within this time is only played once
     const bool isHeard = std::ranges::any_of(
         m_voices, [&](const Voice& voice) { return voice.clip == clip && voice.at >= 0 && voice.at < Together; });
     if (m_voices.size() < MostVoices && (!isHeard || delay > 0))
@@ -68,7 +68,8 @@ void Mixer::NextSlice() {
     });
     m_heard = 0;
 
-    // One slice ahead, so that it is down when the loud moment comes. It recovers within half a second.
+    // Looks one slice ahead, so that the gain is already reduced when a loud moment starts. It recovers within half a
+    // second.
     constexpr float Recovery = 2.0f * std::tuple_size_v<Slice> / Synth::Rate;
     const float before = m_strength;
     m_strength = std::min({Bearable(m_now), Bearable(m_next), before + Recovery});

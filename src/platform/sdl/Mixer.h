@@ -6,13 +6,13 @@
 #include <string>
 #include <vector>
 
-// Adds up all that is heard at a time. What is too loud together is turned down for a moment and never cut off.
+// Mixes all sounds. A limiter reduces the volume of moments that are too loud, so that nothing is clipped.
 class Mixer {
 public:
     using Clip = std::shared_ptr<const std::vector<int16_t>>;
-    static Clip Keep(const std::vector<float>& values);  // in half the memory
+    static Clip Keep(const std::vector<float>& values);  // converts to 16 bits, which halves the memory
 
-    void PlayMusic(Clip clip);  // from its start, again and again
+    void PlayMusic(Clip clip);  // loops from the start
     void StopMusic();
     void MuteMusic(bool mute);
     void Play(const std::string& name, const Clip& clip, float volume, float pitch, float delay);
@@ -25,8 +25,8 @@ private:
         Clip clip;
         float volume = 1;
         float pitch = 1;
-        double at = 0;    // within the clip; below 0 while it is delayed
-        float share = 1;  // of its volume: it comes and goes without a crack
+        double at = 0;    // position in the clip; negative while delayed
+        float share = 1;  // fade factor, so that start and end don't click
         bool ends = false;
     };
     using Slice = std::array<float, 128>;  // 4 ms
@@ -37,6 +37,6 @@ private:
     std::vector<Voice> m_voices;
     bool m_musicMuted = false;
     Slice m_now{}, m_next{};
-    size_t m_heard = m_now.size();  // of this slice
+    size_t m_heard = m_now.size();  // position in the current slice
     float m_strength = 1;
 };

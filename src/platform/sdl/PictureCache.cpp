@@ -7,7 +7,8 @@
 namespace {
 
 constexpr int SecondsUnseen = 10, FramesASecond = 60;
-constexpr size_t CornersAFrame = 12000;  // more are asked for in the next frames, so that none takes long
+constexpr size_t CornersAFrame =
+    12000;  // vertices per frame; further pictures are created in the next frames, so that no frame takes long
 
 size_t BytesOf(const SDL_Rect& place) {
     return static_cast<size_t>(place.w) * static_cast<size_t>(place.h) * 4;
@@ -20,7 +21,7 @@ void PictureCache::BeginFrame() {
     m_asked = 0;
     const int edition = Glyphs::Shared().Edition();
     for (Wanted& wanted : m_wanted) {
-        // Its texts would show other glyphs.
+        // The glyph atlas has changed since the request, so the texture coordinates are invalid.
         if (m_edition != edition || m_pictures.contains(wanted.key)) continue;
         Picture& picture = wanted.picture;
         if (!MakeRoom(BytesOf(picture.place))) {
@@ -52,7 +53,8 @@ void PictureCache::Free(std::unordered_map<uint64_t, Picture>::iterator picture)
     m_pictures.erase(picture);
 }
 
-// Frees the pictures that weren't seen for the longest time, but none that is in sight.
+// Frees the pictures that weren't used for the longest time, except those used in the last frame. Returns false if that
+// isn't enough.
 bool PictureCache::MakeRoom(size_t bytes) {
     while (m_bytes + bytes > m_limit) {
         const auto oldest =

@@ -10,54 +10,54 @@
 
 #include "platform/sdl/Canvas.h"
 
-// The textures of content that stands still, and what is needed to know that it does: a hash of each call by which it
-// was last drawn. Lives as long as the canvas, while each frame has an SdlPainter of its own.
+// Textures of static content, and the data to detect that it is static: a hash of each draw call in the previous
+// frames. Lives as long as the canvas; an SdlPainter exists for one frame only.
 class PictureCache {
 public:
-    // Textures take at most so many bytes.
+    // bytes: memory limit for all textures.
     PictureCache(Canvas& canvas, size_t bytes) : m_canvas(canvas), m_limit(bytes) {}
     ~PictureCache() { Clear(); }
     PictureCache(const PictureCache&) = delete;
     PictureCache& operator=(const PictureCache&) = delete;
 
-    // One call of a painter.
+    // One draw call.
     struct Call {
         uint64_t hash = 0;
-        int same = 0;  // frames in which it didn't change
+        int same = 0;  // number of frames without a change
     };
-    // Calls that a picture replaces.
+    // A range of calls that is replaced by a picture.
     struct Run {
         size_t first = 0, end = 0;
         uint64_t picture = 0;
-        int frames = 0;  // in which it was shown
+        int frames = 0;  // frames in which it was used
     };
-    // A widget or an object, as it was last drawn.
+    // The calls of a widget or scene object in the previous frame.
     struct Content {
         std::vector<Call> calls;
         std::vector<Run> runs;
         glm::vec2 x{0}, y{0}, origin{0};  // its transform
         float alpha = 0;
-        int still = 0;    // frames in which it stayed where it is
+        int still = 0;    // frames without a change of the position
         int looked = 0;   // frames in which its calls were compared
-        int skipped = 0;  // frames for which they aren't, since nothing of it was worth a picture
-        int seen = 0;     // the last frame
+        int skipped = 0;  // frames to skip the comparison, since nothing could be cached
+        int seen = 0;     // last frame in which it was drawn
     };
     struct Picture {
         int id = 0;
-        SDL_Rect place{};     // on the canvas, when it was made
-        glm::vec2 origin{0};  // of the content then
-        bool isCut = false;   // lacks what lay outside the canvas
+        SDL_Rect place{};     // position on the canvas when it was created
+        glm::vec2 origin{0};  // position of the content at that time
+        bool isCut = false;   // incomplete, since a part was outside the canvas
         int seen = 0;
     };
 
-    void BeginFrame();  // makes the pictures that the last frame has asked for, and frees old ones
+    void BeginFrame();  // creates the pictures that were requested in the last frame, and frees old ones
     Content& ContentOf(const void* owner);
     const Picture* Find(uint64_t picture);
-    // Wants a picture of triangles, whose order counts from the first corner's index. Does nothing if that would be too
-    // much for one frame or for the memory: ask again in the next one.
+    // Requests a picture of triangles; first is the index of the first vertex. Does nothing if the limit of this frame
+    // or of the memory is reached: ask again in the next frame.
     void Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners, std::span<const int> order,
              int first);
-    void Clear();  // the textures are lost, or everything changes
+    void Clear();  // for lost textures, or when everything has changed
 
     size_t Bytes() const { return m_bytes; }
     size_t Count() const { return m_pictures.size(); }

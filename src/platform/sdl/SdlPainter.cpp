@@ -15,10 +15,10 @@ namespace {
 
 constexpr float InterfaceHeight = 720;
 constexpr float Pi = 3.14159265f;
-constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // for plain shapes
-constexpr size_t Portion = 6000;  // corners that are handed on at once: they stay in the processor's cache
+constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // texture coordinates for plain shapes
+constexpr size_t Portion = 6000;  // vertices per draw call: few enough for the CPU cache
 
-// What is worth a picture: one that saves few triangles costs more than it saves.
+// Minimum for caching a picture; below it, the texture would cost more than it saves.
 constexpr int FramesStill = 3;
 constexpr size_t LeastCorners = 60;
 constexpr int PixelsACorner = 4000;
@@ -34,7 +34,7 @@ uint64_t MixBits(uint64_t hash, uint64_t value) {
 uint64_t Mix(uint64_t hash, const void* data, size_t size) {
     const auto* bytes = static_cast<const char*>(data);
     uint64_t lanes[4] = {hash, hash + Seed, hash ^ Factor, size};
-    for (; size >= 32; size -= 32, bytes += 32) {  // side by side, for large meshes
+    for (; size >= 32; size -= 32, bytes += 32) {  // in independent lanes, for large meshes
         uint64_t values[4];
         std::memcpy(values, bytes, 32);
         for (int i = 0; i < 4; ++i) lanes[i] = std::rotl((lanes[i] ^ values[i]) * Factor, 29);
@@ -86,7 +86,7 @@ inline SDL_Color Bytes(const Color& color) {
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 
-// A frame may take megabytes: one painter leaves them to the next.
+// Reuses the memory of the previous painter, since a frame can need megabytes.
 struct {
     std::vector<SDL_Vertex> corners;
     std::vector<int> order;
@@ -131,7 +131,7 @@ void SdlPainter::Submit() {
 }
 
 void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
-    if (!m_cache || m_content) return draw();  // a part of a content is kept with it
+    if (!m_cache || m_content) return draw();  // nested content is cached together with the outer one
     if (m_corners.size() > Portion) Submit();
     PictureCache::Content& content = m_cache->ContentOf(owner);
     if (content.skipped > 0) {
@@ -171,13 +171,13 @@ void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
     m_content = nullptr;
 }
 
-// Forgets those that can't be shown where the content is now.
+// Drops pictures that can't be used at the current position.
 void SdlPainter::FindPictures() {
     std::erase_if(m_content->runs, [&](const PictureCache::Run& run) {
         const PictureCache::Picture* picture = m_cache->Find(run.picture);
         if (!picture) return true;
         const glm::vec2 way = m_content->origin - picture->origin, off = glm::abs(way - glm::round(way));
-        // While it glides, a part of a pixel is no matter.
+        // While the content moves, an offset below one pixel isn't visible.
         const bool fits = m_content->still < FramesStill || std::max(off.x, off.y) < 0.04f;
         return !fits || (picture->isCut && glm::round(way) != glm::vec2(0));
     });
@@ -222,7 +222,7 @@ bool SdlPainter::IsKept(const Arguments&... arguments) {
     return Compare(hash);
 }
 
-// Looks for calls that haven't changed for some frames, so that pictures replace them.
+// Finds ranges of calls that haven't changed for some frames, and requests pictures for them.
 void SdlPainter::EndContent() {
     PictureCache::Content& content = *m_content;
     const size_t count = m_marks.size();
@@ -250,13 +250,13 @@ void SdlPainter::EndContent() {
     }
     content.runs = std::move(runs);
 
-    // What moves as a whole, and what is drawn with little, isn't looked at for a while.
+    // Content that moves as a whole or has few vertices isn't compared for a while.
     const bool isSmall = m_marks.back().corner - m_marks.front().corner < LeastCorners;
     if (++content.looked > FramesStill + 1 && content.runs.empty() && (isSmall || !isStill)) {
         content.looked = 0;
         content.skipped = FramesSkipped;
     }
-    // Neighbours that have stood still for long become one, unless that takes more memory.
+    // Merges neighbouring ranges that have been static for a long time, unless the merged picture takes more memory.
     for (size_t i = 0; i + 1 < content.runs.size(); ++i) {
         const auto &one = content.runs[i], &two = content.runs[i + 1];
         const PictureCache::Picture *first = m_cache->Find(one.picture), *second = m_cache->Find(two.picture);
@@ -381,7 +381,7 @@ int SdlPainter::AddRounded(glm::vec2 center, glm::vec2 size, float radius, float
     return first;
 }
 
-// As many corners as leave no gap of a fifth of a pixel to the true outline.
+// Computes the number of vertices that keeps the error below a fifth of a pixel.
 void SdlPainter::Circle(glm::vec2 radii) {
     const float pixels = std::max(radii.x, radii.y) / Now().pixel;
     const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 12, 128);
@@ -439,7 +439,7 @@ void SdlPainter::Frame(glm::vec2 center, glm::vec2 size, float radius, float wid
 void SdlPainter::Shadow(glm::vec2 center, glm::vec2 size, float radius, float blur, Color color) {
     if (IsKept(Call::Shadow, center, size, radius, blur, color)) return;
     constexpr int Steps = 6;
-    // Corners grow with the blur, or the shadow would show them sharp.
+    // A corner radius smaller than the blur would look sharp.
     radius = std::max(radius, blur);
     int before = 0, outline = 0;
     for (int step = 0; step <= Steps; ++step) {
@@ -529,17 +529,17 @@ void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color 
     float width = 0;
     for (char32_t character : characters) width += glyphs.Advance(character);
 
-    // Characters are drawn at the size that they have while nothing is scaled, else at the next of a few steps, so
-    // that a tween of the scale doesn't need new ones in every frame.
+    // Renders glyphs at their exact size if there is no scaling; otherwise at one of a few fixed sizes, so that an
+    // animated scale doesn't need new glyphs in each frame.
     const Transform& now = Now();
     const bool isUnscaled = std::abs(now.scale - 1) < 0.001f;
     const float step = isUnscaled ? 1 : std::exp2(std::ceil(std::log2(now.scale) * 2) / 2);
     const float wanted = size / now.pixel / now.scale * step;
     const int pixels = std::clamp(static_cast<int>(std::lround(wanted)), 4, 256);
     const bool upright = isUnscaled && now.x.y == 0 && now.x.x > 0 && now.y.y < 0;
-    const float unit = upright ? now.pixel : size / pixels;  // units that a pixel of the sheet takes
+    const float unit = upright ? now.pixel : size / pixels;  // interface units per pixel of the atlas
 
-    // The middle of a line is the middle of its Chinese characters.
+    // Vertically centres a line on its Chinese characters.
     constexpr float Middle = 0.37f;
     const glm::vec2 measured(width * size, 1.25f * size);
     glm::vec2 pen = place - (anchor + glm::vec2(1, 0)) * measured / 2.0f - glm::vec2(0, Middle * size);

@@ -8,10 +8,12 @@
 #include "platform/sdl/PictureCache.h"
 #include "platform/ui/Kept.h"
 
-// Turns shapes and texts into triangles with anti-aliased edges, and hands them on in few draw calls. Paints one frame.
+// Converts shapes and texts into anti-aliased triangles, and submits them in few draw calls. An instance draws one
+// frame.
 class SdlPainter : public KeepingPainter {
 public:
-    // The area takes the whole interface; both have the same shape. Without a cache everything is drawn anew.
+    // area is the part of the canvas that shows the interface, with the same aspect ratio. Without a cache, everything
+    // is drawn in each frame.
     SdlPainter(Canvas& canvas, const SDL_Rect& area, PictureCache* cache = nullptr);
     ~SdlPainter() override;
 
@@ -34,20 +36,20 @@ public:
 
 private:
     struct Transform {
-        glm::vec2 x, y, origin;  // pixels of one unit right, of one unit up, and of the point (0, 0)
+        glm::vec2 x, y, origin;  // in pixels: unit vectors to the right and upwards, and the origin
         float alpha;
-        float pixel;  // units that one pixel takes
-        float scale;  // against the unpushed interface
+        float pixel;  // interface units per pixel
+        float scale;  // relative to the untransformed interface
     };
     struct Corner {
         glm::vec2 place;
         Color color;
     };
 
-    // Triangles, or a picture of the cache, in their order on the canvas.
+    // A range of triangles, or a cached picture, in drawing order.
     struct Step {
         SDL_Rect clip;
-        size_t corner, order;  // the first ones
+        size_t corner, order;  // index of the first vertex and the first element of the order
         int picture = 0;
         SDL_Rect place{};
     };
@@ -57,11 +59,11 @@ private:
     int Add(glm::vec2 place, const Color& color);
     int AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture);
     void AddTriangle(int a, int b, int c);
-    int Next() const { return static_cast<int>(m_corners.size() - m_steps.back().corner); }  // index of a new corner
+    int Next() const { return static_cast<int>(m_corners.size() - m_steps.back().corner); }  // index of the next vertex
     void BeginStep();
-    void Submit();  // hands on what was drawn
+    void Submit();  // submits everything drawn so far
 
-    // To be asked at the beginning of each call that draws: whether a picture shows what it would draw.
+    // Call it at the start of each draw function: returns true if a cached picture already contains the result.
     template <class... Arguments>
     bool IsKept(const Arguments&... arguments);
     bool Compare(uint64_t hash);
@@ -69,13 +71,13 @@ private:
     void EndContent();
     void AskFor(size_t first, size_t end, std::vector<PictureCache::Run>& runs);
 
-    // Outlines of as many corners belong together. They answer the index of their first one.
+    // Add outlines with a common number of vertices; they return the index of the first one.
     template <class Shade>
     int AddRounded(glm::vec2 center, glm::vec2 size, float radius, float inset, Shade shade);
-    void Circle(glm::vec2 radii);  // those of a size are added next
+    void Circle(glm::vec2 radii);  // computes the vertices of a circle for the following outlines
     int AddCircle(glm::vec2 center, glm::vec2 radii, const Color& color);
     void Fill(int outline, int count, const Corner& middle);
-    void Band(int one, int other, int count);  // what lies between two outlines
+    void Band(int one, int other, int count);  // fills the area between two outlines
 
     Canvas& m_canvas;
     std::vector<Transform> m_transforms;
@@ -86,14 +88,14 @@ private:
     std::vector<glm::vec2> m_circle;
 
     PictureCache* m_cache;
-    PictureCache::Content* m_content = nullptr;  // that is being drawn through the cache
-    std::vector<uint64_t> m_pushed;              // hashes of the transforms within it
+    PictureCache::Content* m_content = nullptr;  // content that is being drawn with the cache
+    std::vector<uint64_t> m_pushed;              // hashes of its nested transforms
     struct Mark {
-        size_t step, corner, order;  // where a call's triangles begin
+        size_t step, corner, order;  // start of a call's triangles
     };
     std::vector<Mark> m_marks;
-    size_t m_run = 0;        // the next of its runs
-    int m_clipped = 0;       // clips within it
-    bool m_isStale = false;  // something in a run has changed: the content must be drawn again without pictures
+    size_t m_run = 0;        // index of its next cached range
+    int m_clipped = 0;       // depth of clips inside the content
+    bool m_isStale = false;  // a cached range has changed: the content must be drawn again without pictures
     bool m_wasSubmitted = false;
 };

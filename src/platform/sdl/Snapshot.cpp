@@ -12,8 +12,8 @@
 #include "platform/sdl/Glyphs.h"
 #include "platform/sdl/SdlPainter.h"
 
-// Fills triangles pixel by pixel. A pixel belongs to the triangle that its middle lies in; on an edge that two share
-// it belongs to one of them.
+// A software rasteriser. A pixel belongs to the triangle that contains its centre; on a shared edge it belongs to
+// exactly one of them.
 class Snapshot::Canvas : public ::Canvas {
 public:
     explicit Canvas(Snapshot& snapshot)
@@ -47,7 +47,7 @@ public:
             const uint8_t* from = &bytes[(static_cast<size_t>(y - place.y) * place.w + left - place.x) * 4];
             uint8_t* to = m_target.bytes + (static_cast<size_t>(y) * m_target.width + left) * 4;
             for (int x = left; x < right; ++x, from += 4, to += 4) {
-                const int behind = 255 - from[3];  // its colours are multiplied by its alpha already
+                const int behind = 255 - from[3];  // colours of pictures are premultiplied with alpha
                 if (behind == 255) continue;
                 for (int v = 0; v < 3; ++v) to[v] = static_cast<uint8_t>(from[v] + (to[v] * behind + 127) / 255);
             }
@@ -57,11 +57,11 @@ public:
     void FreePicture(int id) override { m_pictures.erase(id); }
 
 private:
-    static constexpr int Grid = 16;  // places are rounded to this part of a pixel
-    // Red, green, blue, alpha, and the place in the sheet.
+    static constexpr int Grid = 16;  // vertex positions are rounded to 1/16 pixel
+    // Red, green, blue, alpha, and the texture coordinates.
     static constexpr int Values = 6;
 
-    static int64_t Down(int64_t value, int64_t by) {  // rounds down, also below zero
+    static int64_t Down(int64_t value, int64_t by) {  // floor division
         return value >= 0 ? value / by : -((-value + by - 1) / by);
     }
 
@@ -80,7 +80,7 @@ private:
             area = -area;
         }
 
-        // Each value is a plane over the picture.
+        // Each value is interpolated linearly across the triangle.
         float start[Values], right[Values], down[Values];
         float value[3][Values];
         for (int i = 0; i < 3; ++i) {
@@ -154,7 +154,7 @@ private:
     struct Target {
         uint8_t* bytes;
         int width, height;
-        bool isPicture = false;  // transparent at first
+        bool isPicture = false;  // starts transparent
     };
     Target m_target;
     std::unordered_map<int, std::vector<uint8_t>> m_pictures;
@@ -198,7 +198,7 @@ Color Snapshot::At(int x, int y) const {
 }
 
 bool Snapshot::Save(const std::string& file) const {
-    // Each row as its difference from the one above, which packs well.
+    // Stores each row as the difference to the previous one, which compresses better.
     const size_t rowSize = static_cast<size_t>(m_width) * 3 + 1;
     std::string rows(rowSize * m_height, '\0');
     for (int y = 0; y < m_height; ++y) {

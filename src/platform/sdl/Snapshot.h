@@ -11,7 +11,7 @@
 class Painter;
 class PictureCache;
 
-// A picture in memory that a Painter draws on, without any display.
+// An image in memory that a Painter can draw on, without a display.
 class Snapshot {
 public:
     explicit Snapshot(int width = 1280, int height = 720);
@@ -19,17 +19,17 @@ public:
     Snapshot(Snapshot&& other) noexcept;
     Snapshot& operator=(Snapshot&& other) noexcept;
 
-    // From now on content that stands still is kept from one frame to the next.
+    // Enables the cache for static content, for several frames on the same image.
     PictureCache& KeepPictures(size_t bytes);
 
     void Paint(const std::function<void(Painter&)>& draw);
     bool Save(const std::string& file) const;  // as PNG
-    Color At(int x, int y) const;              // from the upper left corner
+    Color At(int x, int y) const;              // coordinates from the upper left corner
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    const std::vector<uint8_t>& Bytes() const { return m_bytes; }  // red, green, blue, 255; row by row
+    const std::vector<uint8_t>& Bytes() const { return m_bytes; }  // RGBA with alpha 255, row by row
 
-    // Draws the whole interface into a file.
+    // Draws the complete interface into a file.
     static bool Save(const std::string& file, const std::function<void(Painter&)>& draw);
 
 private:

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The sound's own thread stands still while this exists.
+// Locks the audio thread in its scope.
 class Held {
 public:
     explicit Held(SDL_AudioDeviceID device) : m_device(device) { SDL_LockAudioDevice(device); }
@@ -57,7 +57,8 @@ void Speaker::PlayMusic(const std::string& name) {
     Make([this, name] {
         Mixer::Clip clip = Mixer::Keep(Synth::Music(name));
         const Held held(m_device);
-        if (m_musicName == name) m_mixer.PlayMusic(std::move(clip));  // no other piece was asked for meanwhile
+        if (m_musicName == name)
+            m_mixer.PlayMusic(std::move(clip));  // unless another track was requested in the meantime
     });
 }
 

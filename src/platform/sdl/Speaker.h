@@ -11,7 +11,7 @@
 #include "platform/services/Sound.h"
 #include "platform/services/Threads.h"
 
-// The machine's loudspeaker. Without one there is nobody to hear, and nothing fails.
+// The audio output. Without a device, all calls have no effect.
 class Speaker : public SoundDevice {
 public:
     Speaker();
@@ -24,13 +24,14 @@ public:
     void Stop(const std::string& name) override;
 
 private:
-    // On a thread of its own: a sound takes longer to make than a frame lasts, and a piece of music much longer.
+    // Generates sounds on worker threads, since a sound takes longer than a frame and a piece of music much longer.
     void Make(std::function<void()> make);
 
     SDL_AudioDeviceID m_device = 0;
     std::vector<Worker> m_makers;
-    // All below is shared between the threads and guarded by the audio device's lock.
+    // Everything below is shared with the audio thread and guarded by the device's lock.
     Mixer m_mixer;
-    std::map<std::string, Mixer::Clip> m_sounds;  // by their kind. Of the music only what plays is kept
+    std::map<std::string, Mixer::Clip>
+        m_sounds;  // cache by kind of sound; of the music, only the current track is kept
     std::string m_musicName;
 };

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float Turn = 6.2831853f;
 
-// Noise of its own, so that the game's chance isn't touched and every run sounds alike.
+// A separate noise generator, so that sounds are the same in every run and don't change the game's random numbers.
 class Noise {
 public:
     explicit Noise(uint32_t seed) : m_state(seed * 2654435761u + 1) {}
@@ -29,8 +29,8 @@ private:
     uint32_t m_state;
 };
 
-// Adds to a piece of sound, from a moment on. In music, which has a length, what leaves the end comes in again at the
-// start.
+// Adds instruments to a buffer at a given time. For music with a fixed length, sounds that exceed the end continue at
+// the beginning.
 class Score {
 public:
     explicit Score(float musicSeconds = 0) : m_values(Count(musicSeconds)), m_isLoop(musicSeconds > 0) {}
@@ -41,17 +41,17 @@ public:
         if (!m_isLoop) m_values.resize(std::max(m_values.size(), first + count));
         for (size_t i = 0, place = first; i < count; ++i, ++place) {
             if (place >= m_values.size()) place -= m_values.size();
-            const float edge = std::min({1.0f, i * 0.03f, (count - i) * 0.001f});  // nothing cracks or breaks off
+            const float edge = std::min({1.0f, i * 0.03f, (count - i) * 0.001f});  // fades in and out, to avoid clicks
             m_values[place] += edge * wave(static_cast<float>(i) / Synth::Rate);
         }
     }
 
-    // A plucked string, as of a zither: a kink that runs around it and is worn down.
+    // A plucked string such as a zither's: a delay line with damping.
     void Pluck(float start, float pitch, float volume, float seconds = 2.2f) {
         const float period = Synth::Rate / pitch;
         std::vector<float> string(static_cast<size_t>(period - 0.6f));
         for (size_t i = 0; i < string.size(); ++i) string[i] = i * 5 < string.size() ? 0.8f : -0.2f;
-        // What the period has besides whole steps, or high strings would be out of tune.
+        // An all-pass filter for the fractional part of the period: otherwise high notes would be out of tune.
         const float rest = period - 0.5f - static_cast<float>(string.size()), share = (1 - rest) / (1 + rest);
         const float kept = std::exp(-2.2f * period / Synth::Rate / seconds);
         size_t at = 0;
@@ -67,7 +67,7 @@ public:
         });
     }
 
-    // A bamboo flute: it begins with breath and trembles when it is held.
+    // A bamboo flute, with breath noise at the start and vibrato on long notes.
     void Blow(float start, float pitch, float volume, float seconds) {
         Noise noise(91);
         float phase = 0, breath = 0;
@@ -84,7 +84,7 @@ public:
         });
     }
 
-    // Metal: tones that don't fit together, dying away.
+    // Metal: inharmonic partials that fade out.
     void Ring(float start, float pitch, float volume, float seconds) {
         constexpr std::array Parts = {1.0f, 1.48f, 2.09f, 2.76f, 3.91f, 5.43f};
         Add(start, seconds, [&](float t) {
@@ -111,8 +111,8 @@ public:
         });
     }
 
-    // As loud as an ear finds it on a phone, whose small speaker has no lows: in decibels, a sound in its loudest
-    // moment, music on the whole.
+    // Normalises the loudness as perceived on a phone's speaker, which has no bass, in decibels: for a sound its
+    // loudest moment, for music the average.
     std::vector<float> Take(float loudness) {
         constexpr size_t Moment = Synth::Rate / 10;
         constexpr float Lows = Turn * 400 / Synth::Rate;
@@ -143,9 +143,9 @@ private:
     bool m_isLoop;
 };
 
-constexpr std::array Scale = {0, 2, 4, 7, 9};  // half tones
+constexpr std::array Scale = {0, 2, 4, 7, 9};  // semitones
 
-// In half tones above the lowest D; steps may lead below it.
+// Converts a step of the scale to semitones above the lowest D; negative steps are allowed.
 int Height(int step) {
     const int octave = step >= 0 ? step / 5 : -((4 - step) / 5);
     return 12 * octave + Scale[step - octave * 5];
@@ -154,7 +154,7 @@ float Tone(int step) {
     return 146.83f * std::exp2(Height(step) / 12.0f);
 }
 
-// Tones whose distance is one or two half tones, in whatever octaves.
+// Whether two notes are dissonant: one or two semitones apart in any octave.
 bool Rub(int step, int other) {
     const int apart = std::abs(Height(step) - Height(other)) % 12;
     return apart == 1 || apart == 2 || apart >= 10;
@@ -166,7 +166,7 @@ int StepOf(char number) {
 
 struct Note {
     int step;
-    int start, length;  // beats
+    int start, length;  // in beats
 };
 
 std::vector<Note> Read(std::string_view line) {
@@ -190,7 +190,7 @@ std::vector<Note> Read(std::string_view line) {
     return notes;
 }
 
-// Plays a piece, one section after the other.
+// Plays the sections of a piece one after the other.
 class Band {
 public:
     explicit Band(const Tunes::Piece& piece) : m_piece(piece), m_score(piece.sections.size() * Beats * piece.beat) {
@@ -209,11 +209,11 @@ public:
     std::vector<float> Take() { return m_score.Take(m_piece.hasDrums ? -28 : -26); }
 
 private:
-    static constexpr int Bar = 8, Phrase = 4 * Bar, Beats = 2 * Phrase;  // of a section
+    static constexpr int Bar = 8, Phrase = 4 * Bar, Beats = 2 * Phrase;  // lengths in beats
 
     float At(int beat) const { return m_start + beat * m_piece.beat; }
 
-    // A phrase swells and sinks as a breath does, a bar leans on its beginning, and no two tones are quite alike.
+    // Dynamics: each phrase swells and fades, the first beat of a bar is stressed, and each note varies slightly.
     float Strength(int beat) {
         const float breath = std::sin(Turn / 2 * (beat % Phrase + 1) / Phrase);
         return m_strength * (0.7f + 0.3f * breath) * (beat % Bar ? 0.85f : 1) * (1 + 0.06f * m_chance.Value());
@@ -229,8 +229,8 @@ private:
         for (int i = 0; i < note.length; ++i) m_sounding[note.start + i].push_back(note.step);
     }
 
-    // The bar's low tone, its fifth and its octave, more of them while the tune holds its breath. What would rub
-    // against the tune gives way to the next tone.
+    // Plays the bar's bass note with fifth and octave, and more notes while the melody pauses. Notes that would be
+    // dissonant with the melody are moved to the next step of the scale.
     void Accompany(int bar, char ground) {
         const int low = StepOf(ground) - (ground >= '5' ? 5 : 0);
         for (const auto& [beat, above] : {std::pair{0, 0}, {2, 3}, {4, 5}, {6, 3}}) {
@@ -255,25 +255,25 @@ private:
     Score m_score;
     Noise m_chance{7};
     const float m_barLength = Bar * m_piece.beat;
-    float m_start = 0, m_strength = 1;               // of the section
-    std::array<std::vector<int>, Beats> m_sounding;  // in each of its beats
+    float m_start = 0, m_strength = 1;               // start time and volume of the section
+    std::array<std::vector<int>, Beats> m_sounding;  // notes of the melody in each beat
 };
 
 }  // namespace
 
 std::vector<float> Synth::Sound(std::string_view kind) {
-    // A fight is told by its ultimates and its dead, so they stand above its blows.
+    // Ultimates and deaths are slightly louder than normal hits.
     constexpr float Blow = -27, Skill = -26, Deed = -24, Result = -23;
     Score score;
     if (kind == "button") {
         score.Drum(0, 820, 0.8f, 0.09f);
         return score.Take(-27);
-    } else if (kind == "special") {  // a great gong
+    } else if (kind == "special") {  // a large gong
         score.Drum(0, 70, 0.4f, 0.9f);
         score.Ring(0.02f, 190, 0.5f, 1.9f);
         score.Ring(0.02f, 520, 0.8f, 1.5f);
         return score.Take(Deed);
-    } else if (kind == "dead") {  // somebody sinks down in his armour
+    } else if (kind == "dead") {  // a falling fighter in armour
         score.Drum(0, 95, 0.4f, 0.5f);
         score.Drum(0.2f, 62, 0.4f, 0.5f);
         float phase = 0;
@@ -298,12 +298,12 @@ std::vector<float> Synth::Sound(std::string_view kind) {
     } else if (kind == "staff") {
         score.Whoosh(0, 1, 0.2f);
         score.Drum(0.14f, 240, 0.9f, 0.16f);
-    } else if (kind == "fire") {  // a gust that flares up, and crackles
+    } else if (kind == "fire") {  // a flame that flares up and crackles
         score.Whoosh(0, 1.6f, 0.65f);
         Noise noise(11);
         for (int i = 0; i < 9; ++i) score.Drum(0.12f + 0.055f * i, 300 + 60 * noise.Below(8), 0.3f, 0.04f);
         return score.Take(Skill);
-    } else if (kind == "thunder") {  // a crack, and what rolls away from it
+    } else if (kind == "thunder") {  // a crack, followed by a rumble
         Noise noise(23);
         float low = 0;
         score.Add(0, 1.9f, [&](float t) {
@@ -312,7 +312,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
             return sharp * std::exp(-t * 26) + low * 5 * std::exp(-t * 2.4f) * (0.7f + 0.3f * std::sin(Turn * 5 * t));
         });
         return score.Take(Skill);
-    } else if (kind == "frost") {  // ice that grows
+    } else if (kind == "frost") {  // growing ice
         for (int i = 0; i < 5; ++i) score.Ring(0.07f * i, 1900 + 330 * i, 0.35f, 0.5f);
         score.Whoosh(0, 0.4f, 0.5f);
         return score.Take(Skill);
@@ -326,7 +326,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
             return (growl * 0.7f + noise.Value() * 0.25f) * std::sin(Turn / 2 * t / 0.65f) *
                    (0.7f + 0.3f * std::sin(Turn * 27 * t));
         });
-    } else if (kind == "horse") {  // a trembling neigh that rises, sinks and ends in a snort; and hooves
+    } else if (kind == "horse") {  // a horse: neighing, a snort, and hooves
         Noise noise(31);
         float phase = 0, breath = 0;
         score.Add(0, 1.0f, [&](float t) {
@@ -334,7 +334,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
             const float pitch = (t < 0.15f ? 520 + 2600 * t : 910 - 560 * (t - 0.15f)) * (1 + 0.06f * tremble);
             phase += pitch / Rate;
             phase -= std::floor(phase);
-            float voice = 0;  // a throat lets some of its overtones through
+            float voice = 0;  // formants of the horse's voice
             for (int i = 1; i <= 6; ++i) {
                 const float nasal = (pitch * i - 1300) / 500, high = (pitch * i - 2900) / 700;
                 voice +=

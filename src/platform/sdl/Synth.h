@@ -3,12 +3,12 @@
 #include <string_view>
 #include <vector>
 
-// Makes what is heard: there are no recordings. One channel, values from -1 to 1.
+// Generates all sounds and music; there are no recordings. Mono, with samples from -1 to 1.
 namespace Synth {
 
-constexpr int Rate = 32000;  // values a second
+constexpr int Rate = 32000;  // samples per second
 
-std::vector<float> Sound(std::string_view kind);  // one of the words of Sound::Kind
-std::vector<float> Music(std::string_view name);  // a calm piece whose end leads to its start
+std::vector<float> Sound(std::string_view kind);  // kind is one of the words of Sound::Kind
+std::vector<float> Music(std::string_view name);  // can be looped without a gap
 
 }  // namespace Synth

@@ -2,14 +2,14 @@
 #include <string_view>
 #include <vector>
 
-// The game's music, in numbered notes: 1 2 3 5 6 are the tones of the scale, ' and , the octave above and below; - lets
-// a tone go on, . is a rest. Each sign lasts a beat, eight beats are a bar. Of the eight bars of a section four ask and
-// four answer.
+// The game's music in numbered notation: 1 2 3 5 6 are the notes of the pentatonic scale, ' and , the octaves above and
+// below, - holds a note and . is a rest. Each character is one beat, eight beats are a bar, and eight bars are a
+// section.
 namespace Tunes {
 
 struct Section {
     std::string_view zither, flute;
-    std::string_view ground;  // the low tone that each bar stands on
+    std::string_view ground;  // bass note of each bar
     float strength = 1;
 };
 
@@ -17,7 +17,7 @@ struct Piece {
     std::string_view name;
     float beat;  // seconds
     bool hasDrums;
-    std::vector<Section> sections;  // the last leads to the first
+    std::vector<Section> sections;  // played in order, then repeated from the first
 };
 
 inline constexpr std::string_view Street = R"(

@@ -31,7 +31,7 @@ DeviceHooks Hooks() {
     return hooks;
 }
 
-// Where it and its border don't fit, it fills the display.
+// Maximised if the window with its border is larger than the display.
 SDL_Window* OpenWindow(const std::string& title) {
     constexpr int Border = 40;
     SDL_Rect room{0, 0, Width, Height + Border};
@@ -46,8 +46,8 @@ SDL_Window* OpenWindow(const std::string& title) {
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
-    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // Chinese is typed through the system's own list of characters
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the tap that brings the window back counts as well
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");               // shows the system's candidate list for Chinese input
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that activates the window is also a tap
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
     const std::string driver = SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
     if (driver == "dummy" || driver == "offscreen") return nullptr;
@@ -92,18 +92,19 @@ float Window::BeginFrame() {
     const Uint64 now = SDL_GetPerformanceCounter();
     const float seconds = static_cast<float>(now - m_lastFrame) / SDL_GetPerformanceFrequency();
     m_lastFrame = now;
-    // However short it was pressed, the back key is seen for a frame.
+    // The back key stays pressed for at least one frame, however short it was.
     if (std::exchange(m_backReleased, false)) Device::SetBackKeyHeld(false);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         Handle(event);
-        if (event.type == SDL_MOUSEBUTTONUP) break;  // the next tap finds what this one has sent or opened
+        if (event.type == SDL_MOUSEBUTTONUP)
+            break;  // handle one tap per frame, since the next one must find what this one has changed
     }
     UpdateTyping();
     return seconds;
 }
 
-// On a phone this also shows and hides the keyboard.
+// On a phone this also opens and closes the keyboard.
 void Window::UpdateTyping() {
     const TextInput* focused = TextInput::Focused();
     if (focused && !SDL_IsTextInputActive()) {
@@ -124,7 +125,7 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
     if (!isHidden) Paint(draw);
     Input::Look(SDL_GetTicks() / 1000.0);
 
-    // A hidden window needs few frames; a display that waits for its own beat leaves nothing to wait for here.
+    // Limits the frame rate, which is low while the window is hidden. With vertical sync there is no time left to wait.
     const Uint64 second = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();
     m_nextFrame += second / std::max(isHidden ? 10 : Device::FrameRate(), 1);
     if (m_nextFrame > now + second / 500)
@@ -156,9 +157,10 @@ void Window::Draw(std::span<const SDL_Vertex> corners, std::span<const int> orde
                        static_cast<int>(order.size()));
 }
 
-// What is blended onto a transparent texture has its colours multiplied by its alpha, and is shown accordingly.
+// The texture starts transparent, so its colours end up premultiplied with alpha; it is drawn with a matching blend
+// mode.
 bool Window::MakePicture(int id, SDL_Point size, std::span<const SDL_Vertex> corners, std::span<const int> order) {
-    constexpr int Step = 64;  // SDL keeps something for each size that there ever was
+    constexpr int Step = 64;  // rounds the size up, since SDL keeps data for each texture size that was ever used
     const auto stepped = [](int length) { return (length + Step - 1) / Step * Step; };
     SDL_Texture* texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET,
                                              stepped(size.x), stepped(size.y));
@@ -214,7 +216,7 @@ void Window::UpdateSheet() {
 void Window::UpdateArea() {
     int width = Width, height = Height;
     SDL_GetRendererOutputSize(m_renderer, &width, &height);
-    // As many bytes as eight pictures of the whole window take.
+    // The memory limit is that of eight full-screen textures.
     m_cache.reset();
     if (!m_snapshot && SDL_RenderTargetSupported(m_renderer))
         m_cache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);
@@ -226,7 +228,7 @@ void Window::UpdateArea() {
 }
 
 glm::vec2 Window::ToInterface(int x, int y) const {
-    // The mouse counts in the window's own points, of which a dense screen has fewer than pixels.
+    // Mouse positions are in window coordinates, which differ from pixels on high-density displays.
     int points = Width, pixels = Width;
     SDL_GetWindowSize(m_window, &points, nullptr);
     SDL_GetRendererOutputSize(m_renderer, &pixels, nullptr);
@@ -238,7 +240,7 @@ glm::vec2 Window::ToInterface(int x, int y) const {
 void Window::Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Device::Quit(); break;
-        // A finger comes as the mouse, too.
+        // Touches are also reported as mouse events.
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)
                 Input::Press(ToInterface(event.button.x, event.button.y), event.button.timestamp / 1000.0);

@@ -13,15 +13,16 @@
 #include "platform/sdl/Snapshot.h"
 #include "platform/sdl/Speaker.h"
 
-// The game's window: shows it at any size, with bars where the shape differs, and hands over what the player does.
+// The game's window. It scales the interface to its size, with black bars if the aspect ratio differs, and forwards the
+// input.
 class Window : private Canvas {
 public:
-    // Null where there is no display.
+    // Returns null if there is no display.
     static std::unique_ptr<Window> Open(const std::string& title);
     ~Window() override;
 
-    float BeginFrame();  // hands over the input; answers the seconds since the last frame
-    void EndFrame(const std::function<void(Painter&)>& draw);  // shows it and waits until the next frame is due
+    float BeginFrame();  // processes the input; returns the seconds since the last frame
+    void EndFrame(const std::function<void(Painter&)>& draw);  // draws the frame and waits until the next one is due
 
 private:
     Window() = default;
@@ -40,16 +41,16 @@ private:
 
     SDL_Window* m_window = nullptr;
     SDL_Renderer* m_renderer = nullptr;
-    SDL_Texture* m_sheet = nullptr;  // a copy of the sheet of Glyphs
+    SDL_Texture* m_sheet = nullptr;  // copy of the glyph atlas
     int m_edition = 0;
-    size_t m_copied = 0;  // places of the sheet
+    size_t m_copied = 0;  // number of glyphs that were copied
     std::unordered_map<int, SDL_Texture*> m_pictures;
     std::optional<PictureCache> m_cache;
-    // Where the machine draws without help, the picture is made as for a file, which looks better than SDL's own way.
+    // Without hardware acceleration the image is drawn by Snapshot, which is better than SDL's software renderer.
     std::optional<Snapshot> m_snapshot;
-    SDL_Rect m_area{};  // of the window, without the bars
+    SDL_Rect m_area{};  // part of the window without the bars
     Uint64 m_lastFrame = 0;
-    Uint64 m_nextFrame = 0;  // when it is due
+    Uint64 m_nextFrame = 0;  // time at which it is due
     bool m_backReleased = false;
     Speaker m_speaker;
 };

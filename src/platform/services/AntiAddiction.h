@@ -8,20 +8,20 @@ struct AntiAddictionSwitches {
     bool showSwitchAccount = false;
 };
 
-// The service that checks who plays and how long minors do.
+// Interface of the anti-addiction SDK, which checks players' ages and limits the playing time of minors.
 class AntiAddiction {
 public:
-    // A code and, for some, a text that explains it; on the main thread.
+    // Called on the main thread with a result code and an optional explanation.
     using Message = std::function<void(int code, const std::string& extra)>;
 
-    // The one in use: the stand-in, until a build with the service sets its own.
+    // The active implementation: a stub, unless the build sets a real one.
     static AntiAddiction& Current();
-    static void SetCurrent(AntiAddiction* service);  // null brings the stand-in back
+    static void SetCurrent(AntiAddiction* service);  // null restores the stub
 
     virtual ~AntiAddiction() = default;
     virtual void Init(const std::string& clientId, const AntiAddictionSwitches& switches, Message onMessage,
                       std::function<void(const std::string&)> onException) = 0;
-    virtual void StartUp(const std::string& userId, bool platformLogin) = 0;  // checks this account
+    virtual void StartUp(const std::string& userId, bool platformLogin) = 0;  // starts the check of an account
     virtual void EnterGame() = 0;
     virtual void LeaveGame() = 0;
 };

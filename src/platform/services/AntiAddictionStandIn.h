@@ -4,20 +4,20 @@
 
 #include "platform/services/AntiAddiction.h"
 
-// Stands where a build has no such service. It keeps what it was given; every check is passed unless told otherwise.
+// A stub for builds without an anti-addiction SDK. Records its calls; every check succeeds unless `answer` is changed.
 class AntiAddictionStandIn : public AntiAddiction {
 public:
     static AntiAddictionStandIn& Instance();
 
-    int answer = 500;   // the code that a check ends with; 0 for none
-    std::string extra;  // its text
+    int answer = 500;   // result code of each check; 0: no reply
+    std::string extra;  // explanation sent with the code
 
     std::string clientId;
     AntiAddictionSwitches switches;
-    std::vector<std::string> checked;  // accounts
+    std::vector<std::string> checked;  // checked accounts
     bool playing = false;
 
-    void Send(int code, const std::string& extra = "");  // a message that the game didn't ask for
+    void Send(int code, const std::string& extra = "");  // sends a message without a request
 
     void Init(const std::string& clientId, const AntiAddictionSwitches& switches, Message onMessage,
               std::function<void(const std::string&)> onException) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// An account of the channel (the app store that the game was installed from).
+// An account of the channel, which is the app store that the game was installed from.
 struct ChannelUser {
     std::string uid;
     std::string userName;
@@ -23,7 +23,7 @@ struct ChannelOrder {
     std::string goodsDesc, quantifier;
 };
 
-// What the channel tells the game, always on the main thread.
+// Callbacks of the channel SDK, always on the main thread.
 class ChannelSdkListener {
 public:
     virtual ~ChannelSdkListener() = default;
@@ -41,15 +41,15 @@ public:
     virtual void onExitSuccess() {}
 };
 
-// The channel's own software: login, payment, role reports, exit dialog.
+// Interface of the channel's SDK: login, payment, role reports, exit dialog.
 class ChannelSdk {
 public:
-    // The one in use: the stand-in, until a build for a channel sets its own.
+    // The active implementation: a stub, unless the build sets a real one.
     static ChannelSdk& Current();
-    static void SetCurrent(ChannelSdk* sdk);  // null brings the stand-in back
+    static void SetCurrent(ChannelSdk* sdk);  // null restores the stub
 
     virtual ~ChannelSdk() = default;
-    virtual void SetListener(ChannelSdkListener* listener) = 0;  // null when it goes
+    virtual void SetListener(ChannelSdkListener* listener) = 0;  // null removes the listener
     virtual void Init() = 0;
     virtual void Login() = 0;
     virtual void Logout() = 0;
@@ -58,6 +58,6 @@ public:
     virtual void EnterGame(const ChannelRole& role) = 0;
     virtual void UpdateRole(const ChannelRole& role) = 0;
     virtual bool HasExitDialog() = 0;
-    virtual void Exit() = 0;      // shows the exit dialog
-    virtual void ExitGame() = 0;  // ends the game
+    virtual void Exit() = 0;      // opens the exit dialog
+    virtual void ExitGame() = 0;  // quits the game
 };

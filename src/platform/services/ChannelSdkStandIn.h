@@ -5,24 +5,24 @@
 
 #include "platform/services/ChannelSdk.h"
 
-// Stands where a build has no channel. It keeps what it was given and answers at once, as its fields tell.
+// A stub for builds without a channel. Records its calls and replies immediately, depending on its fields.
 class ChannelSdkStandIn : public ChannelSdk {
 public:
     enum class Payment { Success, Failed, Cancel, NoAnswer };
 
     static ChannelSdkStandIn& Instance();
 
-    ChannelUser user;        // who logs in; the device's own account when empty
-    std::string loginError;  // not empty: logging in fails with it
+    ChannelUser user;        // account of the next login; if empty, the device's own account
+    std::string loginError;  // if set, logins fail with this error
     Payment payment = Payment::Success;
     bool hasExitDialog = false;
 
-    std::vector<std::string> calls;  // "Init", "Login", ... in order
+    std::vector<std::string> calls;  // names of the calls in order: "Init", "Login", …
     std::vector<std::pair<ChannelOrder, ChannelRole>> payments;
-    std::vector<std::pair<std::string, ChannelRole>> roles;  // with the call that reported them
+    std::vector<std::pair<std::string, ChannelRole>> roles;  // reported roles, with the call that reported them
 
-    void SwitchAccount(const ChannelUser& user);  // the player changes the account in the channel's own screens
-    void ConfirmExit();                           // the player confirms the exit dialog
+    void SwitchAccount(const ChannelUser& user);  // simulates a change of the account in the channel's own interface
+    void ConfirmExit();                           // simulates a confirmed exit dialog
 
     void SetListener(ChannelSdkListener* listener) override;
     void Init() override;

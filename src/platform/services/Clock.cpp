@@ -31,7 +31,7 @@ DateTime DateTime::FromLocal(const DateParts& parts) {
     time.tm_hour = std::clamp(parts.hour, 0, 23);
     time.tm_min = std::clamp(parts.minute, 0, 59);
     time.tm_sec = std::clamp(parts.second, 0, 59);
-    time.tm_isdst = -1;  // summer or winter time, as it was on that day
+    time.tm_isdst = -1;  // lets the system determine daylight saving time for that date
     return {std::mktime(&time)};
 }
 

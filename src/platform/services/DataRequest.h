@@ -2,8 +2,8 @@
 #include <memory>
 #include <string>
 
-// Something asked of the network or of a file. Once it is done there are either its bytes or an error, a text that
-// players can read. Wait for `done` frame by frame.
+// A pending network request or file access. Check `done` once per frame; then either bytes or error is set. The error
+// is a text for the player.
 struct DataRequest {
     std::string address;
     bool done = false;
@@ -11,6 +11,6 @@ struct DataRequest {
     std::string error;
 
     bool Failed() const { return !error.empty(); }
-    std::string Text() const;  // the bytes without a byte-order mark
+    std::string Text() const;  // the bytes as text, without a byte-order mark
 };
 using DataRequestPtr = std::shared_ptr<DataRequest>;

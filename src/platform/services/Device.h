@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// What the real machine does when the device is asked; the window sets it. Without it the device only remembers.
+// Functions of the operating system, set by the window. Without them, Device only stores the values.
 struct DeviceHooks {
     std::function<void(const std::string&)> openAddress;
     std::function<void(const std::string&)> setClipboard;
@@ -12,7 +12,7 @@ struct DeviceHooks {
     std::function<void(bool)> setNeverSleep;
 };
 
-// The phone or computer that the game runs on.
+// The phone or computer that runs the game.
 namespace Device {
 
 struct Size {
@@ -22,10 +22,10 @@ struct Size {
 
 Size ScreenSize();
 bool NetworkReachable();
-std::string Identifier();  // made at the first start, then always the same
+std::string Identifier();  // created at the first start, then constant
 std::string Clipboard();
 void SetClipboard(const std::string& text);
-void OpenAddress(const std::string& address);  // outside the game
+void OpenAddress(const std::string& address);  // opens an address in the browser
 void SetFrameRate(int framesPerSecond);
 int FrameRate();
 void SetNeverSleep(bool value);
@@ -33,14 +33,14 @@ bool NeverSleeps();
 bool BackKeyHeld();
 bool HasFocus();
 
-// The game ends after this frame, once everything had its OnQuit.
+// Ends the game after this frame; all components get OnQuit.
 void Quit();
 bool QuitAsked();
 
-// The window's side, and the tests'.
+// For the window and for tests.
 void SetHooks(DeviceHooks hooks);
 void SetScreenSize(int width, int height);
-void SetNetworkReachable(bool value);  // instead of asking the machine
+void SetNetworkReachable(bool value);  // overrides the actual state of the network
 void SetBackKeyHeld(bool value);
 void SetFocus(bool value);
 const std::vector<std::string>& OpenedAddresses();

@@ -40,7 +40,7 @@ std::string Digests::FromBase64(std::string_view text) {
         EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
                         reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
     if (size < 0 || text.size() % 4 != 0) return "";
-    // The filling at the end was decoded as zero bytes.
+    // The padding was decoded as zero bytes: cut it off.
     const size_t filling = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
     bytes.resize(static_cast<size_t>(size) - filling);
     return ToBase64(bytes) == text ? bytes : "";

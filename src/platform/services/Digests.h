@@ -8,6 +8,6 @@ std::string Sha1Base64(std::string_view bytes);
 std::string Md5Hex(std::string_view bytes);  // lower case
 
 std::string ToBase64(std::string_view bytes);
-std::string FromBase64(std::string_view text);  // empty when it is none
+std::string FromBase64(std::string_view text);  // empty if the text isn't valid Base64
 
 }  // namespace Digests

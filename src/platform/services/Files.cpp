@@ -19,7 +19,7 @@ namespace {
 std::string assetsFolder;
 std::string writableFolder;
 
-// The full path, or none when it would leave the folder.
+// Returns the full path; nullopt if it would lead out of the folder.
 std::optional<fs::path> Locate(const std::string& folder, std::string_view path) {
     const fs::path relative = fs::path(path).lexically_normal();
     if (folder.empty() || relative.is_absolute() || (!relative.empty() && *relative.begin() == "..")) {
@@ -69,7 +69,7 @@ bool WriteAll(int file, std::string_view bytes) {
     return ::fsync(file) == 0;
 }
 
-// A new name in a folder lasts only when the folder itself was written out.
+// Syncs the folder as well: otherwise a new file name can be lost in a power failure.
 void SyncFolder(const fs::path& folder) {
     const int handle = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (handle < 0) return;
@@ -111,7 +111,7 @@ bool Files::Write(std::string_view path, std::string_view bytes, bool ownerOnly)
     std::error_code error;
     fs::create_directories(full->parent_path(), error);
 
-    // The new file is whole and on the disk before it takes the old one's name.
+    // Writes a temporary file first and renames it when its data is on the disk.
     const fs::path fresh = full->string() + ".new";
     ::unlink(fresh.c_str());
     const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, ownerOnly ? 0600 : 0644);

@@ -5,11 +5,11 @@
 
 #include "platform/services/DataRequest.h"
 
-// Two folders: the assets that came with the game, only read, and the one it writes to. Paths are relative to them; a
-// path that leads out of its folder is refused.
+// Access to two folders: the read-only assets, and the writable folder. Paths are relative to them; a path that leads
+// out of its folder is refused.
 namespace Files {
 
-void SetFolders(const std::string& assets, const std::string& writable);  // first thing at start
+void SetFolders(const std::string& assets, const std::string& writable);  // call this before anything else
 const std::string& AssetsFolder();
 const std::string& WritableFolder();
 
@@ -17,10 +17,11 @@ DataRequest ReadAsset(std::string_view path);
 
 bool Exists(std::string_view path);
 DataRequest Read(std::string_view path);
-// Replaces the whole file atomically, making its folders: after a crash there is the old file or the new one.
+// Replaces a file atomically and creates missing folders: after a crash, the file has either the old or the new
+// contents.
 bool Write(std::string_view path, std::string_view bytes, bool ownerOnly = false);
 bool CreateFolder(std::string_view path);
-bool Delete(std::string_view path);                      // a file, or a folder with all in it
-std::vector<std::string> List(std::string_view folder);  // names of the files in it, sorted
+bool Delete(std::string_view path);                      // deletes a file, or a folder with its contents
+std::vector<std::string> List(std::string_view folder);  // sorted file names
 
 }  // namespace Files

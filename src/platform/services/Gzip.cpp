@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int GzipWindow = 15 + 16;  // the largest window, with gzip's own head and tail
+constexpr int GzipWindow = 15 + 16;  // largest window size, plus 16 for the gzip format
 
 Bytef* Input(std::string_view bytes) {
     return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));

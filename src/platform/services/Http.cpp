@@ -16,10 +16,10 @@ using SteadyClock = std::chrono::steady_clock;
 struct Transfer {
     DataRequestPtr request = std::make_shared<DataRequest>();
     std::string form;
-    size_t largest = size_t{64} << 20;  // bytes of an answer
+    size_t largest = size_t{64} << 20;  // maximum size of a response in bytes
     const SteadyClock::time_point start = SteadyClock::now();
-    curl_off_t moved = 0;                                // bytes in both directions
-    SteadyClock::time_point heard = SteadyClock::now();  // when the last of them moved
+    curl_off_t moved = 0;                                // bytes sent and received so far
+    SteadyClock::time_point heard = SteadyClock::now();  // time of the last progress
     curl_slist* headers = nullptr;
     CURL* handle = nullptr;
 
@@ -37,7 +37,7 @@ std::chrono::duration<double> timeLimit(300);
 
 size_t Receive(char* bytes, size_t size, size_t count, void* data) {
     const auto& transfer = *static_cast<Transfer*>(data);
-    if (transfer.request->bytes.size() + size * count > transfer.largest) return 0;  // ends it
+    if (transfer.request->bytes.size() + size * count > transfer.largest) return 0;  // aborts the transfer
     transfer.request->bytes.append(bytes, size * count);
     return size * count;
 }
@@ -61,7 +61,8 @@ std::unique_ptr<Transfer> Make(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // giving up doesn't wait for a name that is being looked up
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT,
+                     1L);  // don't wait for a pending DNS lookup when a request is cancelled
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
     curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
@@ -100,7 +101,7 @@ void Finish(Transfer& transfer, CURLcode outcome) {
         request.error = Format("服务器返回错误({0})", status);
     if (request.Failed()) {
         request.bytes.clear();
-        // What follows the question mark may be secret.
+        // The query string isn't logged, since it may contain secrets.
         Log::Warning(Format("HTTP {0} {1}: {2}", status, request.address.substr(0, request.address.find('?')),
                             curl_easy_strerror(outcome)));
     }
@@ -139,11 +140,13 @@ DataRequestPtr Http::Post(const std::string& address, std::string form) {
     auto transfer = Make(address);
     transfer->form = std::move(form);
     transfer->largest = size_t{16} << 20;
-    // On a kept connection that has just closed, the library would post again what the server may have done already.
+    // Use a new connection for each post: on a reused one that has just closed, curl would send the request again, and
+    // the server might process it twice.
     curl_easy_setopt(transfer->handle, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(transfer->handle, CURLOPT_FORBID_REUSE, 1L);
     transfer->headers = curl_slist_append(nullptr, "Content-Type: application/x-www-form-urlencoded");
-    transfer->headers = curl_slist_append(transfer->headers, "Expect:");  // no asking before a long form
+    transfer->headers =
+        curl_slist_append(transfer->headers, "Expect:");  // disables "Expect: 100-continue" for long forms
     curl_easy_setopt(transfer->handle, CURLOPT_HTTPHEADER, transfer->headers);
     curl_easy_setopt(transfer->handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer->form.size()));
     curl_easy_setopt(transfer->handle, CURLOPT_POSTFIELDS, transfer->form.c_str());

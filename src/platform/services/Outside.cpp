@@ -21,7 +21,7 @@ void Outside::Poll() {
     std::vector<std::function<void()>> calls;
     {
         std::lock_guard lock(mutex);
-        calls.swap(waiting);  // what these calls post waits for the next frame
+        calls.swap(waiting);  // functions that are added during these calls run in the next frame
     }
     for (const auto& call : calls) Guarded("answer from outside", call);
 }

@@ -1,11 +1,10 @@
 #pragma once
 #include <functional>
 
-// The main thread's queue of calls from other threads and from outside services: what is posted here runs in order when
-// the frame loop polls next.
+// Runs functions from other threads and SDKs on the main thread, in order, in the next frame.
 namespace Outside {
 
-void Post(std::function<void()> call);  // from any thread
-void Poll();                            // once a frame
+void Post(std::function<void()> call);  // thread-safe
+void Poll();                            // called once per frame
 
 }  // namespace Outside

@@ -3,11 +3,11 @@
 #include <string>
 #include <string_view>
 
-// The player's choices, kept from run to run. What was never set is absent, which differs from empty or 0.
+// Settings of the player that are kept between runs. A missing value is nullopt, unlike an empty text or 0.
 namespace Preferences {
 
-std::optional<std::string> Text(std::string_view key);  // a number reads as its text
-std::optional<int> Int(std::string_view key);           // absent when it is no whole number
+std::optional<std::string> Text(std::string_view key);  // numbers are returned as text
+std::optional<int> Int(std::string_view key);           // nullopt if the value isn't an integer
 bool Has(std::string_view key);
 
 void Set(std::string_view key, std::string_view text);

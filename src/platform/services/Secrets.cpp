@@ -38,7 +38,8 @@ std::string ReadKey() {
     return key.size() == KeySize ? key : "";
 }
 
-// AES-256-GCM. An entry is nonce, tag and cipher text; it is bound to its name, so entries can't be exchanged.
+// AES-256-GCM. An entry consists of nonce, tag and ciphertext. Its name is authenticated as well, so that entries can't
+// be swapped.
 std::optional<std::string> Encipher(const std::string& key, std::string_view name, std::string_view text) {
     const Cipher cipher(EVP_CIPHER_CTX_new(), &EVP_CIPHER_CTX_free);
     std::string nonce = RandomBytes(NonceSize);

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// Texts that must not lie about readable, such as the remembered password. Kept enciphered, with the key elsewhere; an
-// entry that was damaged or belongs to another key reads as absent.
+// Encrypted storage for texts such as the remembered password; the key is in a separate file. An entry that is damaged
+// or was encrypted with another key reads as missing.
 namespace Secrets {
 
 std::optional<std::string> Text(std::string_view key);

@@ -2,8 +2,8 @@
 #include <string>
 #include <string_view>
 
-// What differs from one deployment to the next: addresses, keys, client identifiers, switches. They stand in
-// assets/settings.json; a start argument or a test can set one for this run.
+// Settings of a deployment: addresses, keys, client ids, switches. They are read from assets/settings.json;
+// command-line arguments and tests can override them for one run.
 namespace Settings {
 
 std::string Text(std::string_view key, std::string_view otherwise = "");
@@ -12,7 +12,7 @@ float Float(std::string_view key, float otherwise = 0);
 bool Switch(std::string_view key, bool otherwise = false);
 
 void Set(std::string_view key, std::string_view value);
-// Takes "--key=value"; false when the argument is none of these.
+// Parses "--key=value"; returns false if the argument has another form.
 bool SetFromArgument(std::string_view argument);
 
 }  // namespace Settings

@@ -30,8 +30,8 @@ int Left(SteadyClock::time_point end) {
 
 }  // namespace
 
-// The socket itself. It is shut down when the connection is closed, but its number is only given back when the last
-// thread has let go of it, so nobody ever reads from somebody else's.
+// The socket, shared by all threads that use the connection. Closing shuts it down, but its handle is only released
+// with the last reference, so that no thread can read from a reused handle.
 struct TcpConnection::Link {
     const int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     std::atomic<bool> connected = false;
@@ -48,7 +48,7 @@ struct TcpConnection::Link {
         ::shutdown(socket, SHUT_RDWR);
     }
 
-    // Waits until the socket can be read or written; false when the time is over.
+    // Waits until the socket is readable or writable; returns false after a timeout.
     bool Await(short event, int milliseconds) const {
         pollfd entry{socket, event, 0};
         int ready;
@@ -58,7 +58,7 @@ struct TcpConnection::Link {
         return ready > 0;
     }
 
-    // False when there is no connection.
+    // Returns false if the connection fails.
     bool Open(const std::string& address, int port) {
         if (closed) return false;
         sockaddr_in target{};
@@ -103,7 +103,7 @@ void TcpConnection::StartConnect(const std::string& host, int port, std::functio
         m_link = link;
         m_error.clear();
     }
-    // Looking up a name can't be broken off, so the thread is left to itself; it holds on to the link alone.
+    // A DNS lookup can't be cancelled, so the thread is detached; it only keeps the link alive.
     std::thread([link, host, port, done = std::move(done)] {
         const auto address = port > 0 && port <= 0xFFFF ? Lookup(host) : std::nullopt;
         done(address && link->Open(*address, port));
@@ -143,7 +143,7 @@ bool TcpConnection::Send(std::string_view bytes, int milliseconds) {
     const auto link = Current();
     if (!link || !link->connected) return Fail("not connected");
     const auto end = SteadyClock::now() + std::chrono::milliseconds(milliseconds);
-    // Whole messages only: a second sender waits for its turn.
+    // One sender at a time, so that messages aren't mixed.
     std::unique_lock turn(link->sending, end);
     if (!turn) return Fail("the time to send is over");
     while (!bytes.empty()) {

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-// One TCP connection (IPv4). Every call may come from any thread; Close ends at once what others are waiting for.
+// A TCP connection (IPv4). All functions are thread-safe; Close interrupts calls that are blocked in other threads.
 class TcpConnection {
 public:
     enum class Read { Bytes, Nothing, Ended, Failed };
@@ -17,34 +17,34 @@ public:
     TcpConnection(const TcpConnection&) = delete;
     TcpConnection& operator=(const TcpConnection&) = delete;
 
-    // Looks the host up and connects on a thread of its own, which then calls `done` with the outcome. Closes an
-    // earlier connection first.
+    // Resolves the host and connects on a separate thread, which then calls `done`. Closes an existing connection
+    // first.
     void StartConnect(const std::string& host, int port, std::function<void(bool connected)> done);
-    // The same, waiting for the outcome at most that long and until it is stopped.
+    // The same, but blocks until the connection is established, the timeout ends or `stop` is requested.
     bool Connect(const std::string& host, int port, int milliseconds, const std::stop_token& stop = {});
 
-    // Sends all bytes within the time, or says false; the connection is then of no more use.
+    // Sends all bytes; returns false after a timeout or an error, after which the connection can't be used any more.
     bool Send(std::string_view bytes, int milliseconds);
-    // Waits for the next bytes, at most `most` of them, and puts them into `bytes`.
+    // Waits for data and stores up to `most` bytes in `bytes`.
     Read Receive(std::string& bytes, int most, int milliseconds);
-    // Sends and receives by turns until it is stopped or the connection ends. `send` sends what is waiting; `take`
-    // takes what it can use off the front of what has arrived. Either ends the talk by saying false.
+    // Alternately sends and receives until `stop` is requested or the connection ends. `send` sends pending data;
+    // `take` removes complete messages from the received data. If either returns false, the loop ends.
     void Talk(const std::stop_token& stop, const std::function<bool()>& send,
               const std::function<bool(std::string& received)>& take);
-    // Reads exactly `count` bytes, however long they take; false when the connection ended before.
+    // Blocks until exactly `count` bytes have arrived; returns false if the connection ends before.
     bool ReceiveExactly(std::string& bytes, size_t count);
 
     void Close();
     bool IsConnected() const;
-    std::string Error() const;  // why the last call failed
+    std::string Error() const;  // reason of the last failure
 
-    // The host's first IPv4 address; asks the network, so not from the main thread.
+    // The host's first IPv4 address. Blocks, so don't call it on the main thread.
     static std::optional<std::string> Lookup(const std::string& host);
 
 private:
     struct Link;
     std::shared_ptr<Link> Current() const;
-    bool Fail(const std::string& error);  // always false
+    bool Fail(const std::string& error);  // always returns false
 
     mutable std::mutex m_mutex;
     std::shared_ptr<Link> m_link;

@@ -20,7 +20,7 @@ class TextReader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, TextRe
 public:
     TextMap texts;
 
-    bool Default() { return false; }  // lists and what else doesn't belong here
+    bool Default() { return false; }  // nested values aren't supported
     bool StartObject() { return m_depth++ == 0; }
     bool EndObject(rapidjson::SizeType) { return true; }
     bool Key(const char* text, rapidjson::SizeType length, bool) {
@@ -78,7 +78,7 @@ std::string WriteTexts(const TextMap& texts) {
     return {buffer.GetString(), buffer.GetSize()};
 }
 
-// A file lock that the clients on one folder take in turn.
+// A file lock between several clients that use the same folder.
 class FolderLock {
 public:
     FolderLock()
@@ -94,11 +94,12 @@ private:
     int m_file;
 };
 
-using Changes = std::map<std::string, std::optional<std::string>>;  // by key; none where a text was deleted
+using Changes = std::map<std::string, std::optional<std::string>>;  // by key; nullopt for a deleted text
 
 struct Saving {
     std::map<std::string, Changes> changed;  // by file
-    std::map<std::string, Changes> taken;    // belongs to the writer while it runs; what it can't save stays
+    std::map<std::string, Changes>
+        taken;  // owned by the writer thread while it runs; changes that can't be saved stay here
     Worker writer;
 
     void Take() {

@@ -8,12 +8,14 @@
 
 using TextMap = OrderedMap<std::string, std::string>;
 
-// Reads a JSON object of texts, numbers and switches; numbers and switches become the text they are written as.
+// Parses a JSON object of strings, numbers and booleans; all values are returned as text.
 std::optional<TextMap> ParseTexts(const std::string& json);
-std::vector<std::string> ParseTextList(const std::string& json);  // the same for a list; empty when it is none
+std::vector<std::string> ParseTextList(
+    const std::string& json);  // the same for a JSON array; empty if the text isn't one
 
-// Texts by key in one file of the writable folder. Changes are kept at once and saved once a frame on a thread of their
-// own. Several clients may share the folder: each saves only what it changed itself. A damaged file counts as empty.
+// Key-value texts in a file of the writable folder. Changes are visible at once and written once per frame on a
+// separate thread. Several clients can share the folder, since each writes only its own changes. A damaged file reads
+// as empty.
 class TextStore {
 public:
     explicit TextStore(std::string path) : m_path(std::move(path)) {}
@@ -22,13 +24,13 @@ public:
     void Set(std::string_view key, std::string_view text);
     void Delete(std::string_view key);
 
-    static void SaveChanges();  // of all stores; what can't be saved is tried again with the next change
-    static void Finish();       // the same, and waits for it
+    static void SaveChanges();  // for all stores; failed writes are repeated with the next change
+    static void Finish();       // the same, but blocks until everything is written
 
 private:
     void Load();
 
     std::string m_path;
-    std::string m_folder;  // the writable folder that the texts were read from
+    std::string m_folder;  // writable folder from which the file was read
     TextMap m_texts;
 };

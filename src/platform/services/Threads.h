@@ -4,21 +4,21 @@
 #include <memory>
 #include <stop_token>
 
-// An event that one thread sets and others wait for.
+// An event that one thread sets and other threads wait for.
 class Signal {
 public:
     Signal();
     void Set();
     void Reset();
     bool IsSet() const;
-    bool Wait(int milliseconds) const;  // false when it stayed off that long
+    bool Wait(int milliseconds) const;  // returns false after a timeout
 
 private:
     struct State;
-    std::shared_ptr<State> m_state;  // copies are the same event
+    std::shared_ptr<State> m_state;  // shared by copies
 };
 
-// A thread of its own. Stopping asks it to end and waits until it did, unless the thread stops itself.
+// A thread. Stopping requests its end and waits for it, unless it is called from the thread itself.
 class Worker {
 public:
     Worker() = default;
@@ -35,7 +35,7 @@ private:
     std::shared_ptr<State> m_state;
 };
 
-// Calls again and again on a thread of its own, until it is stopped or destroyed; the call itself may do either.
+// Calls a function periodically on its own thread until it is stopped or destroyed, which the function itself may do.
 class PeriodicTimer {
 public:
     PeriodicTimer() = default;

@@ -14,12 +14,12 @@ struct VideoAdRequest {
     bool expressRendering = true;
 };
 
-// A rewarded video that was loaded and can be shown once.
+// A loaded rewarded video, which can be shown once.
 struct VideoAd {
     std::string slotId;
 };
 
-// What comes of loading: an error, or the video, first loaded and then cached. On the main thread.
+// Callbacks while a video is loading: an error, or first loaded, then cached. On the main thread.
 class VideoAdLoadListener {
 public:
     virtual ~VideoAdLoadListener() = default;
@@ -28,7 +28,7 @@ public:
     virtual void OnRewardVideoAdCached() = 0;
 };
 
-// What happens while a video is shown. On the main thread.
+// Callbacks while a video is shown. On the main thread.
 class VideoAdInteractionListener {
 public:
     virtual ~VideoAdInteractionListener() = default;
@@ -45,14 +45,14 @@ public:
     virtual void OnWaterfallRitFillFail(const std::string& message) = 0;
 };
 
-// The rewarded videos of an ad network.
+// Interface of the rewarded-video SDK.
 class VideoAds {
 public:
     static constexpr const char* SceneTypeKey = "scene_type";
 
-    // The one in use: the stand-in, until a build with an ad network sets its own.
+    // The active implementation: a stub, unless the build sets a real one.
     static VideoAds& Current();
-    static void SetCurrent(VideoAds* ads);  // null brings the stand-in back
+    static void SetCurrent(VideoAds* ads);  // null restores the stub
 
     virtual ~VideoAds() = default;
     virtual void Load(const VideoAdRequest& request, std::shared_ptr<VideoAdLoadListener> listener) = 0;

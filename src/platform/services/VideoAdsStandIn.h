@@ -4,17 +4,17 @@
 
 #include "platform/services/VideoAds.h"
 
-// Stands where a build has no ad network. It keeps what it was given and answers at once, as its fields tell.
+// A stub for builds without an ad SDK. Records its calls and replies immediately, depending on its fields.
 class VideoAdsStandIn : public VideoAds {
 public:
     static VideoAdsStandIn& Instance();
 
-    std::string loadError;  // not empty: loading fails with it
-    bool verified = true;   // the reward is due when a video was seen
-    bool answers = true;    // false: a video that was shown never says how it ended
+    std::string loadError;  // if set, loading fails with this error
+    bool verified = true;   // whether a watched video earns the reward
+    bool answers = true;    // false: a shown video never reports its end
 
     std::vector<VideoAdRequest> requests;
-    std::vector<std::string> shown;  // slots
+    std::vector<std::string> shown;  // slots of shown videos
 
     void Load(const VideoAdRequest& request, std::shared_ptr<VideoAdLoadListener> listener) override;
     void Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener> listener,

@@ -9,15 +9,15 @@ using Where = Arrangement::Where;
 
 struct Need {
     float size = 0;
-    bool grows = false;      // takes room that is left along a row or column
-    bool stretches = false;  // takes the whole width of a column or height of a row
+    bool grows = false;      // takes the remaining space in a row or column
+    bool stretches = false;  // fills the width of a column or the height of a row
 };
 
 bool Flows(const GameObject* child, const Arrangement* arrangement) {
     return child->ActiveSelf() && arrangement && arrangement->where == Where::Flowing;
 }
 
-// What a text takes when nothing is said.
+// Preferred width (axis 0) or height (axis 1) of a label without a size of its own.
 float NeedOfText(const Label& label, int axis) {
     const float font = static_cast<float>(label.fontSize), line = font * Label::LineHeight;
     if (axis == 0) return label.arrangement->byText ? label.PrintedSize().x + 1 : font;
@@ -117,7 +117,7 @@ struct Arranger {
         const float gaps = static_cast<float>(std::max<std::ptrdiff_t>(0, std::ssize(flowing) - 1));
         left -= gap * gaps;
         float at = own->flow.padding;
-        if (growing == 0 && left < 0) at += left / 2;  // what is too much stands out evenly on both sides
+        if (growing == 0 && left < 0) at += left / 2;  // centres contents that are too large
         if (growing == 0 && left > 0) {
             if (own->flow.align == Align::Middle) at += left / 2;
             if (own->flow.align == Align::End) at += left;
@@ -132,7 +132,7 @@ struct Arranger {
         }
     }
 
-    // What doesn't take part in the flow.
+    // Positions children that aren't part of the row or column.
     static void SetAside(GameObject* child, const Arrangement& its, int axis, float size) {
         if (its.where == Where::Cover) {
             SetSize(child, axis, size);
@@ -160,13 +160,13 @@ struct Arranger {
             SetSize(child, axis, need.size);
             SetPlace(child, axis, size / 2 - 4);
         } else {
-            // Whatever wants room gets all there is on both sides of its place.
+            // A growing child takes all the space on both sides of its position.
             const float there = size - 2 * std::abs(child->localPosition[axis]);
             SetSize(child, axis, need.grows ? std::max(need.size, there) : need.size);
         }
     }
 
-    // Rows of tables are wholes of their own; a table needs their sizes to know its own.
+    // Arranges the rows of tables first, since a table's size depends on them.
     static void PrepareTables(GameObject* object) {
         for (GameObject* child : object->Children()) {
             if (object->Get<::Table>()) {

@@ -2,25 +2,25 @@
 
 #include "platform/ui/Layout.h"
 
-// How a thing is placed and what it does with what it holds.
+// How the layout positions a widget and its children.
 struct Arrangement {
     enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
     enum class Where {
-        Apart,    // where code put it
-        Flowing,  // after its neighbour
-        Free,     // at a place of its own
-        Pinned,   // to an edge or corner
-        Cover,    // all over what it stands on
-        Top,      // along its upper edge
-        Corner,   // on its upper right corner
-        Content   // of a scroll view: as long as it needs
+        Apart,    // positioned by code
+        Flowing,  // after its neighbour in the row or column
+        Free,     // at a fixed position
+        Pinned,   // at an edge or corner
+        Cover,    // fills its parent
+        Top,      // along the upper edge of its parent
+        Corner,   // at the upper right corner of its parent
+        Content   // the content of a scroll view: as large as necessary
     } where = Where::Apart;
     Flow flow;
-    Align pin[2]{Align::Start, Align::Start};  // to the side and in height
+    Align pin[2]{Align::Start, Align::Start};  // horizontal and vertical alignment
     float margin = 0;
-    glm::vec2 wanted{0};          // 0: by its content or by the room there is
-    bool byText = false;          // a label as wide as its text
-    bool grows[2]{false, false};  // a single thing that takes the room left, to the side and in height
+    glm::vec2 wanted{0};          // requested size; 0: depends on the content or on the available space
+    bool byText = false;          // for labels: as wide as the text
+    bool grows[2]{false, false};  // takes the remaining width or height
 
-    static Arrangement* Of(const GameObject* object);  // null without a widget, or if no layout placed it
+    static Arrangement* Of(const GameObject* object);  // null if the object has no widget or wasn't placed by a layout
 };

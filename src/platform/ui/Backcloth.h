@@ -2,8 +2,7 @@
 
 #include "platform/ui/Painting.h"
 
-// A ground as large as the screen, without a gap: what lies behind one is left out of the picture, as it is behind
-// Land.
+// An opaque full-screen background. Widgets behind it aren't drawn, as with Land.
 class Backcloth : public Painting {};
 
 namespace Ui {

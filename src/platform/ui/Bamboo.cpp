@@ -10,7 +10,7 @@ static Mesh PaintSlip(glm::vec2 size, int seed) {
         Ink::Fade({{-half - Gap, top - 3}, {half + Gap, top - 3}, {half + Gap, bottom + 3}, {-half - Gap, bottom + 3}},
                   Color::Bytes(110, 78, 44), Color::Bytes(88, 60, 36)));
     constexpr int Strips = 6;
-    for (int i = 0; i <= Strips; ++i) {  // round, lit from the left
+    for (int i = 0; i <= Strips; ++i) {  // cylindrical shading, lit from the left
         const float across = -1 + 2 * static_cast<float>(i) / Strips, lit = across + 0.3f;
         const float light = std::exp(-lit * lit * 2.2f);
         const int here =

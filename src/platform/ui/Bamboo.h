@@ -3,7 +3,7 @@
 #include "platform/ui/Shapes.h"
 #include "platform/ui/Widget.h"
 
-// A slip of bamboo to write on, from the top down. Side by side, five units apart, two cords hold them together.
+// A bamboo slip for vertical text. Slips that are five units apart look connected by two cords.
 class Bamboo : public Widget {
 public:
     int seed = 1;

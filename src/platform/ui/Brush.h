@@ -8,19 +8,19 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// A stroke that stays. Without a way of its own it runs from left to right through the middle, as broad as its size:
-// the ground that words stand on.
+// A brush stroke as a widget. Without points of its own it runs horizontally through the centre, as wide as the widget
+// is high: a background for texts.
 class Brush : public Widget {
 public:
-    std::vector<glm::vec2> way;  // around its place
+    std::vector<glm::vec2> way;  // points relative to the centre
     Ink::Stroke stroke{.wet = 0.75f, .isSharp = true};
-    Color edge{0, 0, 0, 0};  // of a light line around it; none
-    float part = 1;          // so much of it is painted: let it grow
-    bool isArrow = false;    // from the way's first point to its last, bent aside
+    Color edge{0, 0, 0, 0};  // colour of an outline; alpha 0: none
+    float part = 1;          // drawn fraction, for animations
+    bool isArrow = false;    // an arrow from the first to the last point, slightly curved
     float bend = 0.18f;
 
     Brush() { color = Ink::Night; }
-    void Repaint() { m_isMade = false; }  // after a change to all but its size, colours and part
+    void Repaint() { m_isMade = false; }  // call it after changing anything but size, colours and part
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;
@@ -31,7 +31,7 @@ private:
     bool m_isMade = false;
 };
 
-// Six strokes that together close a circle, one for each place on it. A stroke that is added paints itself.
+// Six brush strokes that form a circle. A stroke that is added is animated.
 class InkCircle : public Widget {
 public:
     static constexpr int Arcs = 6;
@@ -39,7 +39,8 @@ public:
     InkCircle() { color = Color::Bytes(32, 62, 104); }
     void Set(int arc, bool isPainted);
     bool IsClosed() const;
-    // Where that which paints an arc stands, from the upper left clockwise; measured from its middle.
+    // The centre of the widget that belongs to a stroke, relative to the circle's centre; clockwise from the upper
+    // left.
     glm::vec2 Seat(int arc) const;
 
     void Draw(Painter& painter) override;
@@ -55,7 +56,7 @@ private:
     float m_made = 0;
 };
 
-// Golden light around the thing that it lies on: this can be done now. Switch it with "enabled".
+// A golden glow around the widget below it, to mark an available action. Switch it with "enabled".
 class Glow : public Widget {
 public:
     bool isRound = false;

@@ -4,26 +4,26 @@
 
 class Label;
 
-// How a button looks.
+// Style of a button.
 enum class Style {
-    Main,   // seal red: what the window is for
-    Plain,  // wash: everything beside it
-    Dark,   // ink
-    Jade,   // good news: take, confirm, buy
+    Main,   // red: the main action of a window
+    Plain,  // other actions
+    Dark,   // black
+    Jade,   // green: claim, confirm, buy
 };
 
-// The body of a button. Its clicks belong to the ClickListener on the same object.
+// The look of a button. Clicks are handled by the ClickListener on the same object.
 class Button : public Widget {
 public:
     Style style = Style::Main;
     Label* label = nullptr;
-    bool isSeal = false;  // a single character in a thin frame
+    bool isSeal = false;  // a single character with a thin frame
 
     void SetText(std::string_view text);
-    // What can't be done now is paler than all that can, in whatever style. A tap on it still says why.
+    // Shows an unavailable action in a paler colour. A tap still calls the handler, which should explain why.
     void SetReady(bool value);
     bool IsReady() const { return m_ready; }
-    void SetEnabled(bool value);  // the same, and without clicks
+    void SetEnabled(bool value);  // the same, but also disables the click handler
     std::optional<bool> IsDarkAt(glm::vec2) const override;
 
     void Draw(Painter& painter) override;

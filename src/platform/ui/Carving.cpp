@@ -12,7 +12,7 @@ void Carving::Draw(Painter& painter) {
     const float radius = std::min(size.x, size.y) * 0.47f;
     if (isHollow) {
         Ink::DrawHollow(painter, radius);
-        painter.Text({0, 0}, text, radius * 0.8f, Ink::Gold);  // such as a plus: somebody can come here
+        painter.Text({0, 0}, text, radius * 0.8f, Ink::Gold);  // for instance a plus, for a free place
         return;
     }
     if (text.empty() && name.empty()) return;

@@ -3,18 +3,18 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Sprite.h"
 
-// A round wooden piece: whoever has an icon, as a figure that can be set on a board. It takes an icon's name as any
-// sprite does, so a window can fill it as one; a text of its own comes first.
+// A round wooden piece with a character, for everything that has an icon. Like any Sprite it takes an icon's name; if
+// `text` is set, it is shown instead.
 class Carving : public Sprite {
 public:
     std::string text;
-    Ink::Wood wood = Ink::Wood::Ivory;  // ours; lacquer for the enemy's
-    int stage = -1;                     // the ring has its colour; below 0 it has that of the character
-    bool hasStageRim = false;           // the stage colours its rim instead
-    bool facesLeft = false;             // its thickness is seen on the right
-    bool isFlat = false;                // fallen
-    bool isLit = false;                 // chosen, or it has good news
-    bool isHollow = false;              // taken away: the place that it left
+    Ink::Wood wood = Ink::Wood::Ivory;  // lacquer for enemies
+    int stage = -1;                     // colour of the ring; -1: same as the character
+    bool hasStageRim = false;           // colours the rim instead of the ring
+    bool facesLeft = false;             // direction in which the side of the disc is visible
+    bool isFlat = false;                // lying on the ground
+    bool isLit = false;                 // glows: selected, or something is available
+    bool isHollow = false;              // only the empty place of the piece
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;

@@ -10,7 +10,7 @@ void ClickListener::Click() {
     if (!enabled) return;
     if (!sound.empty() && (click || !clicks.Empty())) Sound::PlayInterface(sound);
     GameObject* const object = gameObject;
-    HandlerList<GameObject*> added = clicks;  // the set handler may destroy the object
+    HandlerList<GameObject*> added = clicks;  // a copy, since the click handler may destroy the object
     Guarded("click", [&] { click(object); });
     added.Call(object);
 }

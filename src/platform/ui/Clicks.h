@@ -5,34 +5,35 @@
 
 #include "platform/scene/Component.h"
 
-// Makes an object take taps within the size of its widget. One object is hit: the uppermost that takes them. An object
-// without handlers swallows them.
+// Receives taps within the size of the object's widget. Only the topmost listener is hit; one without handlers just
+// blocks taps.
 class ClickListener : public Component {
 public:
-    bool enabled = true;           // a disabled one still keeps taps from what lies behind, but does nothing
-    bool looksPressed = false;     // shrinks a little while it is held
-    std::string sound = "button";  // played on a click, if it has handlers; may be empty
+    bool enabled = true;           // if false, it still blocks taps but calls no handler
+    bool looksPressed = false;     // scales the object down slightly while pressed
+    std::string sound = "button";  // played on a click if there is a handler; may be empty
 
-    Handler<GameObject*> click;            // the one that OnClick sets
-    HandlerList<GameObject*> clicks;       // those that AddClick adds, called after it
-    Handler<GameObject*, bool> press;      // true when pressed, false when released, wherever the finger is then
-    Handler<GameObject*, glm::vec2> drag;  // each step of a drag that began on it
+    Handler<GameObject*> click;            // set by OnClick
+    HandlerList<GameObject*> clicks;       // added by AddClick; called after `click`
+    Handler<GameObject*, bool> press;      // true when pressed, false when released anywhere
+    Handler<GameObject*, glm::vec2> drag;  // called for each movement of a drag that started here
     Handler<GameObject*> dragEnd;
 
     bool IsPressed() const { return m_pressed; }
-    void Click();  // as if the player had tapped it
+    void Click();  // simulates a tap
 
-    static ClickListener* Of(GameObject* object);  // its listener, made when missing; null for no object
+    static ClickListener* Of(
+        GameObject* object);  // returns the object's listener and adds one if necessary; null if object is null
 
 private:
     friend struct Input;
     bool m_pressed = false;
 };
 
-// What windows call. All do nothing for no object, so a template may leave a button out.
+// For windows. Both ignore a null object, so that a template can omit a button.
 //     OnClick(closeBtn, {this, &BagWindow::ClickOnClose});
-void OnClick(GameObject* object, Handler<GameObject*> handler);   // replaces what was set
-void AddClick(GameObject* object, Handler<GameObject*> handler);  // keeps what is there
+void OnClick(GameObject* object, Handler<GameObject*> handler);   // replaces the handler
+void AddClick(GameObject* object, Handler<GameObject*> handler);  // adds a handler
 void OnPress(GameObject* object, Handler<GameObject*, bool> handler);
 void OnDrag(GameObject* object, Handler<GameObject*, glm::vec2> handler);
 void OnDragEnd(GameObject* object, Handler<GameObject*> handler);

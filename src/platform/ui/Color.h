@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Red, green, blue and alpha from 0 to 1.
+// RGBA with values from 0 to 1.
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
@@ -19,7 +19,7 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 
-// The palette: ink on paper.
+// The palette of the ink-on-paper style.
 namespace Ink {
 constexpr Color Paper = Color::Bytes(244, 236, 219);
 constexpr Color Black = Color::Bytes(43, 38, 34);

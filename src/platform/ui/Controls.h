@@ -9,7 +9,7 @@
 class Label;
 class Sprite;
 
-// A switch. The handlers run whenever its value changes, also by code.
+// A toggle. The handlers are called after every change, also by code.
 class Toggle : public Widget {
 public:
     HandlerList<> onChange;
@@ -25,11 +25,11 @@ private:
     bool m_on = false;
 };
 
-// A value from 0 to 1 that the player drags. The handlers run whenever it changes, also by code.
+// A slider with a value from 0 to 1. The handlers are called after every change, also by code.
 class Slider : public Widget {
 public:
     HandlerList<> onChange;
-    int steps = 0;  // so many equal steps, 0 for any value
+    int steps = 0;  // number of equal steps; 0: continuous
 
     float Value() const { return m_value; }
     void Set(float value);
@@ -43,15 +43,15 @@ private:
     float m_value = 0;
 };
 
-// How far something has come, from 0 to 1.
+// A progress bar with a value from 0 to 1.
 class ProgressBar : public Widget {
 public:
-    Label* label = nullptr;  // lies on the bar, if it has one
+    Label* label = nullptr;  // text on the bar; may be null
 
     ProgressBar() { color = Ink::Jade; }
     float Value() const { return m_value; }
     void Set(float fraction);
-    void Set(float part, float whole);  // 0 when the whole is 0
+    void Set(float part, float whole);  // shows 0 if whole is 0
 
     void Draw(Painter& painter) override;
 
@@ -59,7 +59,7 @@ private:
     float m_value = 0;
 };
 
-// A picture and its number, together as wide as that; what stands around them makes room.
+// An icon with a number. Its width follows the number, and its neighbours are rearranged.
 class Amount : public Component {
 public:
     Sprite* icon = nullptr;
@@ -67,5 +67,6 @@ public:
 
     void Show(std::string_view picture, int64_t count) { Show(picture, std::to_string(count)); }
     void Show(std::string_view picture, std::string text);
-    void ShowPrice(std::string_view picture, int64_t count, bool canPay);  // else it is red, and its coin pale
+    void ShowPrice(std::string_view picture, int64_t count,
+                   bool canPay);  // if canPay is false, the number is red and the icon pale
 };

@@ -7,20 +7,20 @@ namespace {
 
 constexpr Color Pole = Color::Bytes(48, 38, 32), Hem = Color::Bytes(232, 190, 100);
 
-// Where a sign stands on the cloth, and how large it is, in parts of the height.
+// Position and size of the sign on the cloth, relative to the height.
 struct Sign {
     glm::vec2 place;
     float size;
 };
 constexpr Sign OnPlace{{0.3f, 0.24f}, 0.36f}, OnGeneral{{0.24f, 0.02f}, 0.3f};
 
-// Folds: lighter and darker along the cloth.
+// Shading of the folds along the cloth.
 Color Folded(Color color, float place) {
     const float fold = Ink::Wave(3, place * 4);
     return fold > 0 ? Color::Mix(color, Color{}, fold * 0.12f) : Color::Mix(color, Ink::Black, -fold * 0.4f);
 }
 
-// Around (0, 0), the pole at the left, one unit high.
+// One unit high, with the pole at the left edge and the origin in the centre.
 Mesh MakePlace(Color color) {
     Mesh mesh;
     constexpr float Left = 0.02f, Right = 0.66f, Top = 0.46f, Bottom = 0.02f;
@@ -47,7 +47,7 @@ Mesh MakePlace(Color color) {
 }
 
 Mesh MakeGeneral(Color color) {
-    // The cloth hangs from the pole to one corner far out, in folds.
+    // A triangular cloth with folds.
     const glm::vec2 top(0.01f, 0.3f), tip(0.72f, -0.22f), bottom(0.01f, -0.34f);
     constexpr int Steps = 14;
     Mesh mesh;

@@ -5,7 +5,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// A flag on its pole with a sign: the torn one of a place, or a general's, three-cornered and hemmed with gold.
+// A flag with a sign: a torn one for places, or a triangular one with a golden border for generals.
 class Flag : public Widget {
 public:
     std::string sign;

@@ -24,18 +24,17 @@ void FloatingText::OnAnimate() {
     std::erase_if(m_texts, [this](const Entry& entry) { return entry.age >= entry.stay + seconds; });
 }
 
-// Where the texts of this frame stand on the screen.
+// Positions of all floating texts in this frame, on the screen.
 struct Stand {
     const FloatingText* of;
     glm::vec2 middle, half;
 };
 static std::vector<Stand> stands;
 
-static constexpr float Furthest = 4;  // lines that a text gives way
-static constexpr float Seen = 0.35f;  // seconds after which one may make room for others by leaving
+static constexpr float Furthest = 4;  // maximum displacement in lines
+static constexpr float Seen = 0.35f;  // seconds after which a text can be removed early to make room
 
-// Above whatever stands there already, but not too far from whom it is about, and on the screen. False if there is no
-// room left.
+// Moves a text above others at the same position, within limits. Returns false if there is no room.
 bool FloatingText::MakeRoom(Entry& entry, float highest) const {
     constexpr float LineHeight = 1.1f;
     const glm::vec2 origin = gameObject->Position(), scale = gameObject->Scale();
@@ -62,7 +61,7 @@ bool FloatingText::MakeRoom(Entry& entry, float highest) const {
 void FloatingText::Draw(Painter& painter) {
     if (m_texts.empty()) return;
     if (std::ranges::any_of(stands, [this](const Stand& stand) { return stand.of == this; })) stands.clear();
-    // From the newest, which the older ones make room for.
+    // Newest first, since older texts are moved out of its way.
     for (auto entry = m_texts.rbegin(); entry != m_texts.rend(); ++entry) {
         const float way = std::max(0.0f, entry->age - entry->stay) / seconds;
         const float height = rise * way * (2 - way);

@@ -6,15 +6,16 @@
 
 #include "platform/ui/Widget.h"
 
-// Texts that rise from its place and fade: damage, healing, what was gained. None covers another, also of a neighbour.
+// Texts that rise from the widget's position and fade out, for damage, healing and gains. They don't overlap each
+// other, including those of neighbouring widgets.
 class FloatingText : public Widget {
 public:
     int fontSize = 32;
-    float seconds = 1;  // that a text is seen
-    float rise = 90;    // units that it rises meanwhile
+    float seconds = 1;  // how long a text is visible
+    float rise = 90;    // how far it rises, in interface units
     bool unscaled = false;
 
-    // A character at the beginning of a text may stand for a word on a seal: "a-486" for a critical hit.
+    // Replaces the first character of a text by a word on a seal: "a-486" for a critical hit.
     struct Word {
         std::string text;
         Color color;
@@ -24,7 +25,7 @@ public:
 
     FloatingText() { color = Ink::Black; }
     void Add(std::string text) { Add(std::move(text), color); }
-    // It stands still for so long before it rises. Without a size of its own it has the fontSize.
+    // stay: seconds until it starts to rise. size 0: uses fontSize.
     void Add(std::string text, Color textColor, float stay = 0, int size = 0);
     std::vector<std::string> Shown() const;  // oldest first
 
@@ -39,15 +40,15 @@ private:
         float size = 0;
         float age = 0;
         float stay = 0;
-        float height = 0;  // above its place: it never sinks
+        float height = 0;  // displacement upwards; never decreases
     };
-    // What an entry consists of.
+    // The parts of an entry.
     struct Parts {
         const Word* word = nullptr;
-        std::string_view text;  // after the word
-        glm::vec2 seal{0};      // around the word
+        std::string_view text;  // text after the seal
+        glm::vec2 seal{0};      // size of the seal
         float gap = 0;
-        float width = 0;  // of all of it
+        float width = 0;  // total width
     };
     Parts PartsOf(const Entry& entry) const;
     bool MakeRoom(Entry& entry, float highest) const;

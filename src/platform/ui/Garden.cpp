@@ -24,7 +24,7 @@ glm::vec2 Toward(float degrees) {
 }
 
 void AddBlossom(Mesh& mesh, glm::vec2 place, float radius, Color color, int seed) {
-    constexpr int Corners = 15;  // three to a petal
+    constexpr int Corners = 15;  // three per petal
     const float turn = 360 * Ink::Chance(seed, 1), flat = 0.72f + 0.28f * Ink::Chance(seed, 2);
     const int middle = mesh.Add(place, Color::Mix(color, Color::Bytes(168, 30, 50), 0.5f));
     for (int i = 0; i < Corners; ++i) {
@@ -133,11 +133,11 @@ void DrawFallingPetals(Painter& painter, int count, int seed, float time) {
     painter.Draw(mesh);
 }
 
-// --- The meadow
+// --- Meadow
 
 namespace {
 
-// Trees far behind, no more than clouds of blossoms. They stand on this line.
+// A row of distant trees, drawn as clouds of blossoms.
 Mesh Orchard(float line, int seed) {
     constexpr int Trees = 13;
     Mesh mesh;
@@ -185,7 +185,7 @@ namespace {
 Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
     constexpr int Rows = 22, Columns = 10, Tongues = 6;
     const float phase = 1.7f * static_cast<float>(seed);
-    const auto at = [&](float x, float t) {  // from the pole, and from its upper edge
+    const auto at = [&](float x, float t) {  // x along the cloth from the pole, t down from the upper edge
         return glm::vec2(x * size.x * (1 - 0.05f * std::sin(t * 3.14f)) + 7 * x * std::sin(t * 5 + phase),
                          -t * size.y - 8 * x * std::sin(x * 2.4f + phase));
     };
@@ -194,7 +194,7 @@ Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
         return Color::Mix(cloth, fold > 0 ? Ink::Lighter(cloth, 0.35f) : Ink::Darker(cloth, 0.6f), std::abs(fold));
     };
     Mesh mesh;
-    for (int i = 0; i < Tongues; ++i) {  // torn at its free side
+    for (int i = 0; i < Tongues; ++i) {  // torn at the free end
         const float from = static_cast<float>(i) / Tongues, to = static_cast<float>(i + 1) / Tongues;
         const glm::vec2 high = at(0.97f, from), low = at(0.97f, to);
         const glm::vec2 tip = (high + low) / 2.0f + glm::vec2(16 + 8 * Ink::Chance(seed, i), -4);

@@ -5,23 +5,22 @@
 
 #include "platform/ui/Shapes.h"
 
-// A peach garden in spring: what blossoms there and the tall flags that are raised in it. Places are around the middle
-// of the screen.
+// Pictures of a peach garden in spring, and tall flags. Positions are relative to the centre of the screen.
 namespace Garden {
 
-// A tree, or a bough that reaches into the picture: limbs by hand, twigs by chance, blossoms at their ends. It is
-// worked out when it is made; keep it.
+// A peach tree or a branch: limbs are given, twigs and blossoms are generated. The constructor computes the mesh, so
+// keep the object.
 class PeachTree {
 public:
     struct Limb {
         Ink::Way way;
-        float from = 20, to = 4;  // its width at both ends
+        float from = 20, to = 4;  // width at both ends
         int twigs = 4;
         int seed = 1;
-        float size = 1;      // of twigs and blossoms
-        float first = 0.3f;  // so much of its way is bare
+        float size = 1;      // scale of twigs and blossoms
+        float first = 0.3f;  // fraction of its length without twigs
     };
-    // Nothing grows where a place is taken.
+    // isTaken: positions where nothing may grow.
     explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken = {},
                        const Ink::Way& roots = {});
     void Draw(Painter& painter) const;
@@ -36,15 +35,15 @@ private:
     int m_count = 0;
 };
 
-// Hills, an orchard in its haze, and the meadow before it.
+// Hills, distant trees and a meadow.
 void DrawMeadow(Painter& painter, int seed);
-Mesh Petals(int count, glm::vec2 low, glm::vec2 high, int seed, float size = 1);  // that lie there
+Mesh Petals(int count, glm::vec2 low, glm::vec2 high, int seed, float size = 1);  // petals on the ground
 void DrawFallingPetals(Painter& painter, int count, int seed, float time);
 
-// A tall flag that the wind bends, for names from the top down. Its upper left corner is at (0, 0).
+// A tall, waving flag for vertical text, with its upper left corner at the origin.
 void DrawCloth(Painter& painter, glm::vec2 size, Color cloth, int seed, Color tint = {});
 void DrawPole(Painter& painter, glm::vec2 foot, float height, float width = 8);
-// Golden light on the ground: here somebody may stand.
+// A golden light on the ground that marks a free place.
 void DrawFreePlace(Painter& painter, glm::vec2 place, glm::vec2 radii);
 
 }  // namespace Garden

@@ -4,22 +4,22 @@
 
 #include "platform/scene/GameObject.h"
 
-// What the player does where no interface is. Places are in the interface's units.
+// A gesture outside the interface. Positions are in interface units.
 struct Gesture {
-    Ref<GameObject> object;  // picked where it began, or none
+    Ref<GameObject> object;  // object picked at its start, or null
     glm::vec2 start{0};
-    glm::vec2 place{0};    // now
-    glm::vec2 step{0};     // since the last call
-    bool dragged = false;  // began on an object, which may be gone by now
+    glm::vec2 place{0};    // current position
+    glm::vec2 step{0};     // movement since the last call
+    bool dragged = false;  // a drag that started on an object, even if that was destroyed
     float Length() const;
     enum class Direction { None, Left, Right, Up, Down };
-    Direction Main() const;  // of the whole way
+    Direction Main() const;  // main direction of the whole movement
 };
 
-// A drag began on an object that can be picked, a swipe anywhere else.
+// A drag starts on an object that can be picked, a swipe anywhere else.
 struct Gestures {
     using List = HandlerList<const Gesture&>;
-    static List& Tap();  // also where nothing is picked
+    static List& Tap();  // raised even if no object was hit
     static List& DragStart();
     static List& Drag();
     static List& DragEnd();

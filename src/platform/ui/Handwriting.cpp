@@ -8,7 +8,7 @@ namespace Ink {
 
 namespace {
 
-float Between(float a, float b, float c, float d, float t) {  // on a smooth curve, from b to c
+float Between(float a, float b, float c, float d, float t) {  // Catmull-Rom interpolation between b and c
     return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
 }
 
@@ -29,7 +29,7 @@ std::vector<Press> Smooth(const std::vector<Press>& points) {
     return way;
 }
 
-// The same way in steps of equal length.
+// Resamples the points at equal distances.
 std::vector<Press> Even(const std::vector<Press>& raw, int steps, float length) {
     std::vector<Press> way;
     size_t next = 1;
@@ -48,7 +48,7 @@ std::vector<Press> Even(const std::vector<Press>& raw, int steps, float length) 
     return way;
 }
 
-// Rails run along the stroke, one for a few hairs of the brush: where it runs dry they lose their colour one by one.
+// The stroke consists of parallel rails; at its dry end they fade out one after the other.
 Mesh PaintStroke(const BrushStroke& stroke, float unit, int seed) {
     const std::vector<Press> raw = Smooth(stroke.way);
     float length = 0, widest = 0;
@@ -69,7 +69,7 @@ Mesh PaintStroke(const BrushStroke& stroke, float unit, int seed) {
         ahead /= std::max(glm::length(ahead), 1e-4f);
         const glm::vec2 aside(-ahead.y, ahead.x);
         const float part = static_cast<float>(i) / static_cast<float>(steps), along = part * length;
-        const auto half = [&](int side) {  // the brush's edge is rough
+        const auto half = [&](int side) {  // rough edge
             return here.width / 2 + 0.022f * widest * Wave(seed + side, along * 0.35f) +
                    0.01f * widest * Wave(seed + side + 1, along * 1.7f);
         };

@@ -4,19 +4,20 @@
 
 #include "platform/ui/Ink.h"
 
-// Characters written by hand, with a brush that is pressed and lifted.
+// Handwritten characters, as brush strokes with varying pressure.
 namespace Ink {
 
 struct Press {
     float x, y, width;
 };
 struct BrushStroke {
-    std::vector<Press> way;  // in a box of 100 x 100 around the character's middle
-    float dry = 0.25f;       // how much paper shows between its hairs at its end
-    float from = 0.45f;      // the part of its way at which that begins
+    std::vector<Press> way;  // in a box of 100 x 100 units around the character's centre
+    float dry = 0.25f;       // how much of the paper is visible at its end, 0 to 1
+    float from = 0.45f;      // fraction of its length at which it becomes dry
 };
 
-// White, to be drawn in any colour. Its strokes lie in the order of writing, so a part of it is what has been written.
+// Returns a white mesh, to be tinted when drawn. Its triangles are in writing order, so drawing a part of it shows the
+// text being written.
 Mesh Write(const std::vector<BrushStroke>& strokes, glm::vec2 middle, float size, int seed);
 
 }  // namespace Ink

@@ -26,7 +26,7 @@ float Smooth(float part) {
     return part * part * (3 - 2 * part);
 }
 
-// Where a way is after certain lengths, and what lies to its left there.
+// Points along a line at given lengths, with their normals.
 struct Walk {
     std::vector<glm::vec2> places, asides;
 };
@@ -52,7 +52,7 @@ Walk WalkAlong(std::span<const glm::vec2> way, const std::vector<float>& lengths
     return walk;
 }
 
-// A round end: how wide it is so far from its tip.
+// Relative width of a round end at a distance from its tip.
 float RoundEnd(float gone, float reach) {
     if (gone >= reach) return 1;
     const float left = 1 - std::max(gone, 0.0f) / reach;
@@ -94,8 +94,8 @@ std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
     return way;
 }
 
-// The hairs of the brush run side by side. While there is ink they touch; where it runs out, each grows thin by itself
-// and ends.
+// The stroke consists of parallel hairs. They touch while there is enough ink; at the dry end each becomes thinner and
+// ends separately.
 Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
     Mesh mesh;
     if (way.size() < 2 || stroke.width <= 0) return mesh;
@@ -107,7 +107,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
     const float head = stroke.width * stroke.from * 0.45f, tail = stroke.width * stroke.to * 0.45f;
     const bool hasHead = stroke.isRound && head * 2 < length, hasTail = hasHead && !isDry && tail * 2 < length;
 
-    // Where it is measured: closely where it is round.
+    // Positions of the cross-sections, denser at round ends.
     std::vector<float> lengths;
     const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);
     const auto roundness = [&](int i) {
@@ -116,13 +116,15 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
     if (hasHead)
         for (int i = 0; i < roundSteps; ++i) lengths.push_back(head * roundness(i));
     const float from = hasHead ? head : 0, to = length - (hasTail ? tail : 0);
-    if (!isDry) {  // an even line turns exactly where its way does
+    if (!isDry) {  // a stroke that doesn't run dry has a cross-section at each point
         lengths.push_back(from);
         float gone = 0;
         for (size_t i = 1; i < way.size(); ++i) {
             gone += glm::length(way[i] - way[i - 1]);
             const float next = std::min(gone, to);
-            while (next > lengths.back() + 20) lengths.push_back(lengths.back() + 14);  // so that it grows evenly
+            while (next > lengths.back() + 20)
+                lengths.push_back(lengths.back() +
+                                  14);  // limits the distance, so that the stroke can be animated smoothly
             if (next > lengths.back() + 0.5f && next < to - 0.5f) lengths.push_back(next);
         }
         lengths.push_back(to);
@@ -134,7 +136,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         for (int i = roundSteps - 1; i >= 0; --i) lengths.push_back(length - tail * roundness(i));
     const Walk walk = WalkAlong(way, lengths);
 
-    const float swing = 30 + stroke.width * 0.35f;  // how long a wave of its edges is
+    const float swing = 30 + stroke.width * 0.35f;  // wavelength of the rough edges
     struct Hair {
         float dry, end, middle, strength;
     };
@@ -148,7 +150,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         hair.strength = isDry ? 0.85f + 0.15f * Chance(stroke.seed, i * 4 + 3) : 1;
     }
 
-    constexpr float Soft = 0.6f, Gap = 1.5f;  // what is narrower than a gap would only glitter
+    constexpr float Soft = 0.6f, Gap = 1.5f;  // gaps narrower than this would flicker
     const auto lay = [&](size_t step, int count, bool isFirst) {
         const float gone = lengths[step], part = gone / length;
         float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
@@ -156,7 +158,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         if (hasTail) half *= RoundEnd(length - gone, tail);
         const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, gone / swing));
         const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, gone / swing + 9));
-        const auto across = [&](float place) {  // from 0 to 1
+        const auto across = [&](float place) {  // across the stroke, 0 to 1
             return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
         };
         const float whole = std::max(upper + lower, 0.1f), soft = Soft / whole;
@@ -192,7 +194,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         return mesh;
     }
     size_t step = 0;
-    if (stroke.isSharp) {  // as long as all hairs touch, they are one
+    if (stroke.isSharp) {  // hairs that touch are drawn as one
         float firstDry = 1;
         for (const Hair& hair : all) firstDry = std::min(firstDry, hair.dry);
         for (; step + 1 < lengths.size() && lengths[step] <= firstDry * length; ++step) lay(step, 1, step == 0);
@@ -221,7 +223,7 @@ Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width) {
     const glm::vec2 straight = to - from, aside(-straight.y, straight.x);
     const glm::vec2 over = (from + to) / 2.0f + aside * bend * 2.0f;
     std::vector<glm::vec2> way;
-    for (int i = 20; i >= 0; --i) {  // from the head, which is wet, to the tail
+    for (int i = 20; i >= 0; --i) {  // from the head to the dry tail
         const float t = static_cast<float>(i) / 20;
         way.push_back(glm::mix(glm::mix(from, over, t), glm::mix(over, to, t), t));
     }
@@ -254,7 +256,7 @@ Mesh Shape(std::span<const glm::vec2> outline, std::span<const Color> colors, fl
         mesh.Add(outline[i] - outward * soft * 0.5f, colors[i]);
         mesh.Add(outline[i] + outward * soft * 0.5f, colors[i].WithAlpha(0));
     }
-    // Cuts off one ear after the other, so that the shape may have bays.
+    // Triangulation by ear clipping, so that concave shapes are allowed.
     std::vector<int> left(count);
     for (int i = 0; i < count; ++i) left[i] = i;
     const auto cross = [&](int a, int b, int c) {
@@ -294,9 +296,9 @@ Mesh Shape(std::span<const glm::vec2> outline, Color color, float soft) {
 namespace {
 
 struct Timber {
-    Color side, sideDark;   // its thickness
-    Color rimLit, rimDark;  // the rounded edge, towards the light and away from it
-    Color face, faceDark;   // from the middle outward
+    Color side, sideDark;   // side of the disc
+    Color rimLit, rimDark;  // rounded edge, on the lit and on the dark side
+    Color face, faceDark;   // from the centre outwards
     Color grain;
 };
 constexpr Timber Ivory{Color::Bytes(122, 86, 50),     Color::Bytes(74, 50, 30),    Color::Bytes(255, 246, 222),
@@ -306,11 +308,12 @@ constexpr Timber Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 20), 
                          Color::Bytes(26, 22, 20),    Color::Bytes(52, 45, 41), Color::Bytes(34, 29, 26),
                          Color::Bytes(90, 78, 70, 40)};
 
-// The wood of a piece without its character.
+// The mesh of a piece without its character.
 Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
     const Timber& timber = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
     const float pixels = radius / pixel, soft = pixel / 2;
-    const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 16, 96);  // to 0.2 pixels
+    const int steps =
+        std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 16, 96);  // error below 0.2 pixels
     const glm::vec2 squash(1, disc.isFlat ? 0.42f : 1);
     const glm::vec2 light = glm::normalize(glm::vec2(-0.7f, 0.75f));
     const bool hasRim = disc.rim.a > 0;
@@ -318,12 +321,12 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
     const Color rimDark = hasRim ? Color::Mix(disc.rim, Ink::Black, 0.25f) : timber.rimDark;
 
     Mesh mesh;
-    // Rings from outside inward; each is as far from the middle and has its shade by its angle.
+    // Concentric rings from the outside inwards; the shade depends on the angle.
     const auto ring = [&](float reach, auto shade, glm::vec2 move = glm::vec2(0)) {
         const int first = static_cast<int>(mesh.points.size());
         for (int i = 0; i < steps; ++i) {
             const glm::vec2 way = Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps));
-            // The outline of the whole thickness: what faces its side is moved there.
+            // The outline includes the visible side of the disc.
             const glm::vec2 shift = glm::dot(way, move) > 0 ? move * radius : glm::vec2(0);
             mesh.Add(way * reach * squash + shift, shade(way));
         }
@@ -358,7 +361,7 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
     band(rimOut, rimIn);
     const int slope = ring(radius * 0.91f, lit(Color::Mix(rimLit, rimDark, 0.15f), Color::Mix(rimLit, rimDark, 0.75f)));
     band(rimIn, slope);
-    // The face lies a little lower, so its edge towards the light is in shade.
+    // The face is slightly recessed, so its edge towards the light is dark.
     const Color step = Color::Mix(timber.faceDark, timber.rimDark, 0.55f);
     const int lower = ring(radius * 0.9f, lit(step, timber.face));
     band(slope, lower);
@@ -366,7 +369,7 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
     band(lower, floor);
     fill(floor, timber.face, glm::vec2(-0.12f, 0.14f) * radius * squash);
 
-    if (pixels > 38) {  // the grain, as long thin waves
+    if (pixels > 38) {  // wood grain as thin waves
         for (int i = 0; i < 9; ++i) {
             const float height = (-0.7f + 0.17f * static_cast<float>(i) + 0.08f * Ink::Chance(3, i)) * radius;
             const float reach = std::sqrt(std::max(0.0f, 0.62f * radius * radius - height * height));
@@ -382,7 +385,7 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
         }
     }
 
-    // The ring is cut into the wood: a light line below it, then the paint.
+    // The engraved ring: a highlight below, then the paint.
     const Color paint = disc.ring.a > 0 ? disc.ring : disc.sign;
     const float wide = disc.ring.a > 0 ? 0.075f : 0.035f, at = disc.ring.a > 0 ? 0.78f : 0.76f;
     const auto circle = [&](float reach, float width, Color color) {
@@ -413,7 +416,7 @@ namespace Ink {
 void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view text) {
     if (radius <= 0) return;
     static std::map<CarvedKey, Mesh> carved;
-    // Made for a size nearby and drawn at the wanted one, so a tween of the scale needs few.
+    // Meshes are cached for a few sizes and scaled when drawn, so that an animated scale needs few of them.
     const float pixels = std::max(radius / painter.Pixel(), 4.0f);
     const int step = static_cast<int>(std::lround(std::log2(pixels) * 3));
     const float made = std::exp2(static_cast<float>(step) / 3);
@@ -435,7 +438,7 @@ void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view
     painter.Pop();
     if (text.empty()) return;
 
-    // Cut in: its upper edge in shade, its lower one in the light, and the strokes as thick as a knife leaves them.
+    // The engraved character: dark upper edge, bright lower edge, then the paint.
     if (disc.isFlat) painter.Push({0, 0}, 0, {1, 0.42f});
     const float width = Painter::Measure(text, 1).x, size = radius * std::min(1.12f, 1.24f / std::max(width, 0.1f));
     const bool isIvory = disc.wood == Wood::Ivory;
@@ -485,7 +488,7 @@ void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color) 
 
 void DrawEdged(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
                float width, glm::vec2 anchor) {
-    const int steps = width > 4 ? 20 : 8;  // few leave corners around large words
+    const int steps = width > 4 ? 20 : 8;  // more copies for wide outlines, which would show corners otherwise
     for (int i = 0; i < steps; ++i)
         painter.Text(place + width * Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps)), text, size,
                      edge, anchor);

@@ -6,66 +6,66 @@
 
 #include "platform/ui/Painter.h"
 
-// What the look is made of: a dry brush, carved wooden pieces, light, edged texts. Fields and interface draw with the
-// same. Strokes and outlines are meshes: make them once, keep them, draw them with a colour in every frame. Pieces are
-// kept here by themselves.
+// The basic elements of the visual style: dry brush strokes, carved wooden pieces, glows, outlined texts. Used for
+// scenes and for the interface. Strokes and shapes are meshes: create them once, keep them and draw them in each frame.
+// Pieces are cached here.
 namespace Ink {
 
-constexpr Color Light = Color::Bytes(255, 214, 122);  // of what can be done now
-constexpr Color Night = Color::Bytes(30, 27, 24);     // lacquer, and the ground that speech stands on
+constexpr Color Light = Color::Bytes(255, 214, 122);  // marks available actions
+constexpr Color Night = Color::Bytes(30, 27, 24);     // lacquer, and the background of speech
 
-// --- The brush.
+// --- Brush
 
 struct Stroke {
     float width = 40;
-    float wet = 0.45f;  // so much of its way it is full of ink, then it runs dry; 1: never
-    float from = 1;     // its width at the beginning and at the end, as a part of the whole
+    float wet = 0.45f;  // fraction of its length after which it runs dry; 1: never
+    float from = 1;     // relative width at the start and at the end
     float to = 1;
-    bool isRound = true;   // begins as the brush is set down, else cut off: where something covers its beginning
-    bool isSharp = false;  // ends in points instead of fading streaks
-    int seed = 1;          // another hand
+    bool isRound = true;   // round start; false: cut off, for a start that is covered by something
+    bool isSharp = false;  // pointed ends instead of dry streaks
+    int seed = 1;          // varies the shape
 };
 Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke);
-// Around a middle, in degrees: 0 is to the right, 90 above.
+// Angles in degrees: 0 is right, 90 is up.
 Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke& stroke);
-// From its thin tail to its point, bent aside by a part of its length.
+// From the thin tail to the tip; bend is the curvature relative to the length.
 Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width);
-// A smooth way through points.
+// A smooth curve through the points.
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points);
 
-// A filled shape with soft edges, one colour a corner or one for all. Its corners go around it.
+// A filled polygon with soft edges, with one colour per corner or a single one.
 Mesh Shape(std::span<const glm::vec2> outline, std::span<const Color> colors, float soft = 1);
 Mesh Shape(std::span<const glm::vec2> outline, Color color, float soft = 1);
 
-// --- Wood.
+// --- Wooden pieces
 
 enum class Wood { Ivory, Lacquer };
 struct Disc {
     Wood wood = Wood::Ivory;
-    Color sign = Red;                // of the carved character and, without another, of the ring
-    Color ring = Color{0, 0, 0, 0};  // none: as the sign
-    Color rim = Color{0, 0, 0, 0};   // none: the wood's own
-    glm::vec2 edge{-0.13f, -0.07f};  // how far its thickness is seen, and on which side; in radii
-    bool isFlat = false;             // lies on the ground
+    Color sign = Red;                // colour of the character, and of the ring by default
+    Color ring = Color{0, 0, 0, 0};  // alpha 0: same as sign
+    Color rim = Color{0, 0, 0, 0};   // alpha 0: colour of the wood
+    glm::vec2 edge{-0.13f, -0.07f};  // offset of the visible side of the disc, relative to the radius
+    bool isFlat = false;             // lying on the ground
 };
-// A round piece with its character, around (0, 0).
+// Draws a round piece with its character around the origin.
 void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view text);
-// The place that a piece was taken from.
+// Draws the empty place of a piece.
 void DrawHollow(Painter& painter, float radius);
 
-// --- Light and texts.
+// --- Light and texts
 
-// Light around a box with round corners, or around something round; what lies within stays as it is.
+// A glow around a rounded box or a circle; the area inside isn't changed.
 void DrawGlow(Painter& painter, glm::vec2 size, float radius, float reach, Color color = Light);
-// Light that fades from its middle.
+// A soft light that fades out from its centre.
 void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color);
-// A text that can be read on anything.
+// A text with an outline, which is readable on any background.
 void DrawEdged(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
                float width = 2, glm::vec2 anchor = {0, 0});
 
-// Always the same for the same numbers, from 0 to 1.
+// A repeatable pseudo-random number from 0 to 1.
 float Chance(int seed, int number);
-// A wave that never repeats, from -1 to 1.
+// A non-periodic wave from -1 to 1.
 float Wave(int seed, float place);
 
 }  // namespace Ink

@@ -15,21 +15,22 @@
 
 namespace {
 
-constexpr float Slack = 12;       // a finger that moves less than this still taps
-constexpr float Fingertip = 18;   // so far beside a button it is still meant
-constexpr double Reaction = 0.3;  // seconds that anybody needs to tap what has just come to light
-constexpr double Reading = 0.8;   // and to know what a button or a row there would do
+constexpr float Slack = 12;      // movements below this distance still count as a tap
+constexpr float Fingertip = 18;  // maximum distance of a tap beside a button
+constexpr double Reaction =
+    0.3;  // reaction time in seconds: a tap before it can't be meant for something that has just appeared
+constexpr double Reading = 0.8;  // time in seconds to read a new button or row
 
 struct Finger {
     bool isDown = false;
     glm::vec2 start{0};
     glm::vec2 place{0};
-    bool moves = false;          // has left the place where it came down
-    bool onInterface = false;    // what it does belongs to the interface until it leaves the screen
-    bool overField = false;      // it came down beside a button, where else there is only the field
-    bool canTap = true;          // a quick further one only moves things
-    Ref<ClickListener> pressed;  // what it came down on
-    Ref<ScrollView> scrolled;    // what it moves
+    bool moves = false;          // it has moved away from its start
+    bool onInterface = false;    // it belongs to the interface until it is released
+    bool overField = false;      // it started beside a button, with only the scene below it
+    bool canTap = true;          // false for a quick repeated tap, which can only scroll
+    Ref<ClickListener> pressed;  // listener at its start
+    Ref<ScrollView> scrolled;    // scroll view that it moves
     Gesture gesture;
 };
 
@@ -38,13 +39,13 @@ Finger& finger() {
     return instance;
 }
 
-// The last tap by a hand. Objects are told apart by their ids, 0 for none.
+// The last tap by the player. Objects are compared by id; 0 means none.
 struct LastTap {
-    int target = 0;  // what it hit, in the interface or in the field
+    int target = 0;  // target of the tap, in the interface or the scene
     glm::vec2 place{-1e6f};
     double moment = -Reaction;
-    int above = 0;               // what the interface has there now,
-    double changed = -Reaction;  // and since when
+    int above = 0;               // current target at the same position
+    double changed = -Reaction;  // time since which it is there
 };
 
 LastTap& lastTap() {
@@ -56,7 +57,7 @@ bool Acts(const ClickListener& listener) {
     return listener.click || !listener.clicks.Empty() || listener.press || listener.drag;
 }
 
-// From what can be seen of it.
+// Distance to the visible part.
 float DistanceTo(const Ui::Shown& shown, glm::vec2 place) {
     const Ui::Shown::Area area = shown.Visible();
     if (area.IsEmpty()) return Fingertip;
@@ -68,8 +69,7 @@ GameObject* PickAt(glm::vec2 place) {
     return camera ? Touching::Pick(camera->ToRay(place)) : nullptr;
 }
 
-// The uppermost at a place. A finger that lands on nothing but paper, or on open ground, means the button beside it, if
-// one is that near.
+// The topmost listener at a position. A tap on an empty area of a window or on open ground selects a button nearby.
 ClickListener* ListenerAt(glm::vec2 place, bool* overField = nullptr) {
     const std::vector<Ui::Shown> all = Ui::All();
     ClickListener* beside = nullptr;
@@ -92,13 +92,13 @@ ClickListener* ListenerAt(glm::vec2 place, bool* overField = nullptr) {
 
 int TargetAt(glm::vec2 place, const ClickListener* above) {
     if (above) return Acts(*above) ? above->gameObject->Id() : 0;
-    constexpr int AnyLoot = -1;  // it is picked up piece by piece, and lies close together
+    constexpr int AnyLoot = -1;  // loot lies close together and is collected by quick taps
     const GameObject* picked = PickAt(place);
     if (!picked) return 0;
     return picked->Get<Loot>() ? AnyLoot : picked->Id();
 }
 
-// Buttons and the rows of lists: the player reads them before he taps.
+// Buttons and list rows: the player must have time to read them.
 bool IsToBeRead(const ClickListener* listener) {
     if (!listener) return false;
     if (listener->gameObject->Get<Button>()) return true;
@@ -108,7 +108,7 @@ bool IsToBeRead(const ClickListener* listener) {
     return false;
 }
 
-// The nearest scroll view around an object that moves in the direction of the finger.
+// The nearest enclosing scroll view for the direction of the movement.
 ScrollView* ScrollViewOf(GameObject* object, glm::vec2 way) {
     const bool horizontal = std::abs(way.x) > std::abs(way.y);
     for (; object; object = object->Parent()) {
@@ -167,7 +167,7 @@ void Input::Press(glm::vec2 place, double moment) {
     const ClickListener* above = ListenerAt(place);
     const int target = TargetAt(place, above);
     if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
-        if (!target) return Press(place);  // such as the veil over a button that waits for its reply
+        if (!target) return Press(place);  // for example the loading mask
         const bool isMeantForLast = last.target && moment - last.moment < Reaction;
         if (isMeantForLast || moment - last.changed < (IsToBeRead(above) ? Reading : Reaction)) {
             last.moment = moment;
@@ -199,7 +199,8 @@ void Input::Move(glm::vec2 place) {
     }
 
     ClickListener* listener = now.pressed.Get();
-    if (begins && now.overField && listener && !listener->drag) {  // it moves the view, and means no button
+    if (begins && now.overField && listener &&
+        !listener->drag) {  // a swipe over the scene, not a tap on the button beside it
         LetGo(*listener);
         now.onInterface = false;
     }
@@ -221,7 +222,7 @@ void Input::Move(glm::vec2 place) {
     if (begins && listener) {
         now.scrolled = ScrollViewOf(listener->gameObject, way);
         if (now.scrolled) {
-            // The finger moves the list and no longer presses what it came down on.
+            // The movement scrolls the list, so the pressed listener is released without a click.
             LetGo(*listener);
             now.scrolled->DragStart();
         }
@@ -271,7 +272,7 @@ void Input::Type(std::string_view text) {
     if (TextInput* focused = TextInput::Focused()) focused->Type(text);
 }
 
-// The text input that follows on the screen, if it can be reached; after the last one comes the first.
+// Focuses the next text input on the screen; after the last one comes the first.
 static void FocusNext(const TextInput* focused) {
     std::vector<TextInput*> inputs;
     for (const Ui::Shown& shown : Ui::All()) {
@@ -316,7 +317,7 @@ bool Input::Tap(GameObject* object) {
         Ui::Shown::Area area = shown.Visible();
         area = {glm::max(area.from, -screen), glm::min(area.to, screen)};
         if (area.IsEmpty()) return false;
-        // A player whose target is covered in its middle taps beside that.
+        // If the centre is covered, tries other points of the target.
         for (const glm::vec2 part : {glm::vec2(0.5f), {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}}) {
             const glm::vec2 place = area.from + (area.to - area.from) * part;
             if (Hit(place) != object) continue;

@@ -14,7 +14,7 @@ namespace {
 struct Letter {
     char32_t character;
     Color color;
-    float width;  // at size 1
+    float width;  // relative to the font size
 
     bool operator==(char32_t other) const { return character == other; }
 };
@@ -25,7 +25,7 @@ int HexDigit(char32_t character) {
     return lower >= 'a' && lower <= 'f' ? static_cast<int>(lower - 'a') + 10 : -1;
 }
 
-// The colour tag that begins here, and how long it is.
+// Parses the colour tag at this position; length is set to its size.
 std::optional<Color> TagAt(const std::u32string& text, size_t start, size_t& length) {
     for (const size_t digits : {size_t{6}, size_t{8}}) {
         if (start + digits + 1 >= text.size() || text[start + digits + 1] != ']') continue;
@@ -83,7 +83,7 @@ bool IsWide(char32_t character) {
     return character >= 0x2E80;
 }
 
-// Closing marks don't begin a line; words and numbers stay whole.
+// Closing punctuation can't start a line; words and numbers aren't split.
 bool MayBreakBefore(char32_t before, char32_t character) {
     static const std::u32string closing = U"，。、！？；：）》」』”’…·％,.!?;:)]}%";
     if (closing.find(character) != std::u32string::npos) return false;
@@ -103,7 +103,8 @@ Label::Line Compose(const Letter* from, const Letter* to, float fontSize) {
     return line;
 }
 
-// A word left over for the last line takes its clause along, if that fits there and leaves half a line above it.
+// If a single word would remain for the last line, moves its whole clause there, provided that the line above stays at
+// least half full.
 const Letter* KeepTogether(const Letter* start, const Letter* stop, const Letter* end, float width) {
     static const std::u32string marks = U"，。！？；：、";
     const Letter* const last = std::find(stop, end, U'\n');
@@ -138,12 +139,12 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
         lines.push_back(Compose(start, stop, fontSize));
         if (stop == end) break;
         start = stop->character == '\n' ? stop + 1 : stop;
-        if (start == end) break;  // a line end at the very end begins no further line
+        if (start == end) break;  // a line break at the end doesn't add a line
     }
     return lines;
 }
 
-// Whether the ground that an object gives to what lies at a place of its own is dark; none if it gives none there.
+// Whether an object provides a dark or light background at a position; nullopt if it provides none.
 std::optional<bool> GroundOf(const GameObject* object, glm::vec2 place, bool alsoBelow) {
     if (!object->ActiveSelf()) return {};
     if (alsoBelow) {
@@ -161,7 +162,7 @@ std::optional<bool> GroundOf(const GameObject* object, glm::vec2 place, bool als
 
 }  // namespace
 
-// Bright colours fade on paper, dark ones on ink: the same hue, as dark or light as it takes to be read.
+// Keeps the hue, and makes the colour dark enough for paper or light enough for ink.
 Color Label::Readable(Color color, bool onDark) {
     const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
     if (!onDark && light > 0.6f) {
@@ -207,11 +208,11 @@ const Label::Set& Label::Update() const {
         const float height = static_cast<float>(m_set.lines.size()) * LineHeight * fontHeight;
         return size.y <= 0 || m_set.lines.size() == 1 || isName || height <= size.y + 1;
     };
-    float whole = 0;  // the length of all in one line, at size 1
+    float whole = 0;  // width of the whole text in one line, relative to the font size
     for (const Letter& letter : letters) whole += letter.width;
     const auto widthAt = [&](float fontHeight) {
         if (most == 1) return 0.0f;
-        return isName ? std::min(size.x, (whole / 2 + 0.6f) * fontHeight) : size.x;  // two halves
+        return isName ? std::min(size.x, (whole / 2 + 0.6f) * fontHeight) : size.x;  // splits a name into two halves
     };
     float shown = wanted;
     const auto shrink = [&](float smallest) {
@@ -230,7 +231,7 @@ const Label::Set& Label::Update() const {
     m_set.shownSize = shown;
     if (m_set.fits) return m_set;
 
-    // The smallest is still too large: what is too much gives way to an ellipsis.
+    // Too long even at the minimum size: cuts the text off with an ellipsis.
     const Letter ellipsis{U'…', letters.empty() ? tint : letters.back().color, WidthOf(U'…')};
     const auto keep = [&](size_t count) {
         std::vector<Letter> shortened(letters.begin(), letters.begin() + static_cast<std::ptrdiff_t>(count));
@@ -263,7 +264,7 @@ bool Label::Fits() const {
     return Update().fits;
 }
 
-// What was drawn last before the text and reaches under its middle: something beside it, or what both stand on.
+// Finds the background of a text: the widget drawn last before it that contains its centre.
 bool Label::LiesOnDark(const Widget& text) {
     glm::vec2 place(0);
     const GameObject* object = text.gameObject;
@@ -277,7 +278,7 @@ bool Label::LiesOnDark(const Widget& text) {
             if (const std::optional<bool> dark = GroundOf(*before, within, true)) return *dark;
         }
         if (const std::optional<bool> dark = GroundOf(above, place, false)) return *dark;
-        // Behind whole screens lies paper. A list may be as wide.
+        // Behind full-screen widgets there is paper. Lists can be as wide as the screen as well.
         const Widget* widget = above->Get<Widget>();
         if (widget && widget->size.x >= UIRoot::Width && widget->size.y >= UIRoot::Height) return false;
     }
@@ -296,7 +297,7 @@ void Label::Draw(Painter& painter) {
     const bool onDark = LiesOnDark(*this);
     const float height = set.shownSize * LineHeight;
     const float total = height * static_cast<float>(set.lines.size());
-    // A paragraph begins at the top of its place, a single line stands in the middle of it.
+    // A paragraph starts at the top of its area, a single line is vertically centred.
     float y = (maxLines == 1 || size.y <= 0 ? total : size.y) / 2 - height / 2;
     for (const Line& line : set.lines) {
         float left = -size.x / 2;

@@ -6,46 +6,46 @@
 
 #include "platform/ui/Widget.h"
 
-// A text. Colour tags in it, "[RRGGBB]" or "[RRGGBBAA]" until "[-]", colour a part and take no room. What doesn't fit
-// into its size is set smaller, and if that isn't enough, ends in "…": a text never leaves its place. A size of 0 sets
-// no limit. Colours are made light or dark enough to be read on what the text lies on.
+// A text. Colour tags, "[RRGGBB]" or "[RRGGBBAA]" until "[-]", colour a part of it and take no room. A text that is too
+// large for its size gets a smaller font and, if necessary, an ellipsis; it never overflows. A size of 0 means no
+// limit. Colours are adjusted for readability on the background.
 class Label : public Widget {
 public:
-    static constexpr float LineHeight = 1.3f;  // times the font size
+    static constexpr float LineHeight = 1.3f;  // relative to the font size
 
     std::string text;
     int fontSize = 20;
     enum class Alignment { Left, Middle, Right } alignment = Alignment::Left;
-    int maxLines = 1;     // 0: as many as there is room for
-    bool isName = false;  // a long one goes on in a second line, around the same middle
+    int maxLines = 1;     // 0: as many as fit
+    bool isName = false;  // long names are split into two centred lines
     bool gradient = false;
     Color gradientTop, gradientBottom;
 
     Label() { color = Ink::Black; }
 
-    glm::vec2 PrintedSize() const;  // what the text takes: one line as it stands, or the lines it was broken into
+    glm::vec2 PrintedSize() const;  // size of the text, as a single line or after wrapping
     float ShownFontSize() const;    // after shrinking
-    bool Fits() const;              // nothing was cut off
+    bool Fits() const;              // the text isn't cut off
 
     static std::string WithoutTags(std::string_view text);
 
-    // A line as it is drawn.
+    // A part of a line with one colour.
     struct Piece {
         std::string text;
         Color color;
-        float x = 0;  // of its left end within the line
+        float x = 0;  // x of its left end within the line
     };
     struct Line {
         std::vector<Piece> pieces;
         float width = 0;
     };
-    // Breaks a text into lines no wider than this; 0 keeps them as they are.
+    // Wraps a text at this width; 0: only at its own line breaks.
     static std::vector<Line> Break(std::string_view text, float fontSize, float width, Color color);
 
-    // Draws it from its left end, so that it can be read on paper or on ink.
+    // Draws a line from its left end, with colours adjusted to the background.
     static void DrawLine(Painter& painter, const Line& line, glm::vec2 left, float fontSize, bool onDark);
     static bool LiesOnDark(const Widget& text);
-    static Color Readable(Color color, bool onDark);  // the same hue, as light or dark as it takes
+    static Color Readable(Color color, bool onDark);  // the same hue, with a readable brightness
 
     void Draw(Painter& painter) override;
 

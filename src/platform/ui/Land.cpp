@@ -8,7 +8,7 @@
 
 namespace {
 
-// From its ridge down to the mist.
+// Colours from the ridge down to the mist.
 struct Palette {
     Color ridge, slope, foot, line;
 };
@@ -36,20 +36,20 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     const Palette& full = isNight ? Night : Won;
     const auto mixed = [&](Color Palette::*color) { return Color::Mix(wash.*color, full.*color, won); };
 
-    // Several peaks grown together: the ridge is the highest of them everywhere.
+    // A mountain consists of several overlapping peaks.
     struct Peak {
         float place, height, width;
     };
     std::array<Peak, 5> peaks;
     for (int i = 0; i < 5; ++i) {
-        const int pair = (i + 1) / 2;  // the first stands alone
+        const int pair = (i + 1) / 2;  // the first peak is in the centre, the others are placed in pairs
         const float out = static_cast<float>(pair);
         const float side = i == 0 ? 0 : (i % 2 ? -1.0f : 1.0f) * (0.22f + 0.19f * out);
         peaks[i].place = side + 0.12f * (Ink::Chance(seed, i) - 0.5f);
         peaks[i].height = i == 0 ? 1 : (0.86f - 0.24f * out) * (0.75f + 0.4f * Ink::Chance(seed, i + 10));
         peaks[i].width = i == 0 ? 0.62f : 0.44f;
     }
-    const auto ridge = [&](float x) {  // x from -1 to 1
+    const auto ridge = [&](float x) {  // height of the ridge; x from -1 to 1
         float height = 0;
         for (const Peak& peak : peaks) {
             const float away = std::abs(x - peak.place) / peak.width;
@@ -66,7 +66,7 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     for (int i = 0; i <= columns; ++i) {
         const float x = -1 + 2 * static_cast<float>(i) / static_cast<float>(columns), height = ridge(x);
         line.emplace_back(x * size.x / 2, height * size.y);
-        // A side that falls away to the right lies in the shade.
+        // Slopes that fall to the right are darker.
         const float shade = std::clamp((ridge(x - 0.03f) - ridge(x + 0.03f)) * 2.2f, -0.5f, 0.5f);
         const std::array<Color, 5> colors{mixed(&Palette::ridge),
                                           Color::Mix(mixed(&Palette::ridge), mixed(&Palette::slope), 0.55f),
@@ -83,14 +83,14 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     const Color ink = mixed(&Palette::line);
     const auto add = [&](std::span<const glm::vec2> way, const Ink::Stroke& stroke, float strength) {
         Mesh drawn = Ink::Paint(way, stroke);
-        for (size_t i = 0; i < drawn.points.size(); ++i) {  // the mist takes the lines as well
+        for (size_t i = 0; i < drawn.points.size(); ++i) {  // lines fade into the mist as well
             const float height = std::clamp(drawn.points[i].y / size.y * 5 - 0.25f, 0.0f, 1.0f);
             drawn.colors[i] = ink.Faded(drawn.colors[i].a * strength * height);
         }
         mesh.Add(drawn);
     };
     const float thick = std::clamp(size.y * 0.014f, 1.6f, 3.2f);
-    // Wrinkles run down from the ridge.
+    // Wrinkles from the ridge downwards.
     for (int i = 0; i < 14; ++i) {
         const float x = -0.8f + 1.6f * (static_cast<float>(i) + 0.7f * Ink::Chance(seed + 5, i)) / 14, top = ridge(x);
         if (top < 0.2f) continue;
@@ -105,7 +105,7 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
         add(way, {.width = thick * 0.8f, .wet = 1, .to = 0.2f, .isRound = false}, 0.4f);
     }
     add(line, {.width = thick, .wet = 1, .isRound = false, .seed = seed}, isNight ? 0.9f : 0.8f);
-    // Firs stand where the slopes go over into the mist.
+    // Firs at the lower end of the slopes.
     const Color fir = Color::Mix(mixed(&Palette::ridge), mixed(&Palette::slope), 0.5f);
     for (int i = 0; i < 16; ++i) {
         const float x = -0.75f + 1.5f * Ink::Chance(seed + 8, i),
@@ -120,7 +120,7 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     return mesh;
 }
 
-// Three ranges of waves, one behind the other, each fading into the mist below it.
+// Three ranges of hills, each fading into the mist below it.
 void Land::PaintHills() {
     const Color sky = isNight ? Color::Bytes(36, 42, 64) : Color::Bytes(246, 239, 223);
     const Color ground = isNight ? Color::Bytes(52, 50, 52) : Color::Bytes(205, 187, 150);
@@ -192,7 +192,7 @@ void Land::PaintPeaks() {
         Ink::AddMist(m_mesh, glm::vec2(place.x, place.foot + 0.012f) * size,
                      glm::vec2(place.width * 0.62f, 0.05f) * size, mist.Faded(0.9f));
     }
-    for (int i = 0; i < 5; ++i) {  // what was won is green below the mountains as well
+    for (int i = 0; i < 5; ++i) {  // green ground below the mountains of the won area
         const float x = -0.4f + 0.2f * static_cast<float>(i);
         if (x + 0.5f > won) continue;
         Ink::AddMist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * size,

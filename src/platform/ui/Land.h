@@ -5,18 +5,18 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// The land behind a whole screen, painted in ink.
+// A full-screen landscape in ink as background.
 class Land : public Widget {
 public:
     enum class Kind {
-        Hills,  // far ranges in mist: a calm ground for what stands before them
-        Peaks   // the land that is fought for: what is won has its colours
+        Hills,  // distant hills in mist
+        Peaks   // mountains whose won part is coloured
     } kind = Kind::Hills;
     int seed = 1;
-    float won = 1;         // so much of it, from the left
-    bool isNight = false;  // outlined in gold
+    float won = 1;         // coloured fraction, from the left
+    bool isNight = false;  // night colours with golden outlines
 
-    // A mountain on its foot at (0, 0); won from 0, which is ink alone, to 1, which is all its colours.
+    // A mountain with the centre of its lower edge at the origin. won: 0 is ink only, 1 fully coloured.
     static Mesh PaintMountain(glm::vec2 size, int seed, float won, bool isNight);
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return isNight; }

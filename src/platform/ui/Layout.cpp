@@ -29,7 +29,7 @@ void Layout::Place(Widget* widget, float width, float height) {
     if (widget->gameObject != m_root) widget->arrangement->where = Where::Flowing;
 }
 
-// Makes what is being filled a part that can hold others.
+// Turns the current object into a container.
 void Layout::Whole(float width, float height) {
     auto* widget = m_here->GetOrAdd<Widget>();
     if (!widget->arrangement) {
@@ -75,7 +75,7 @@ void Layout::Screen() {
 GameObject* Layout::ScreenView(const Build& build) {
     GameObject* const before = m_view;
     GameObject* view = Panel(0, [&] {
-                           m_view = m_here;  // windows within it stand between its other parts
+                           m_view = m_here;  // dialogs inside the window are added beside its other contents
                            build();
                        })->gameObject;
     m_view = before;
@@ -108,7 +108,7 @@ void Layout::Card(float width, float height) {
     return Edge(edge);
 }
 
-// What lies behind can't be pressed.
+// Blocks taps on everything behind.
 ::Sprite* Layout::Shade() {
     auto* shade = New<::Sprite>(0, 0);
     shade->arrangement->where = Where::Cover;
@@ -149,7 +149,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     parts.shade->seconds = 0.2f;
 
     auto* sheet = New<::Sprite>(width, height);
-    sheet->arrangement->where = Where::Free;  // a window may move it aside
+    sheet->arrangement->where = Where::Free;  // a window may move it to the side
     sheet->arrangement->kind = Kind::Stack;
     sheet->name = Skin::Paper;
     sheet->gameObject->name = "bg";
@@ -294,7 +294,7 @@ void Layout::Prepare(ListBase& list, std::string rowPath, int columns, const Flo
     return view;
 }
 
-// What stands in the middle there has its text or its stars in its own middle.
+// Whether the parent centres its children, so that texts and stars are centred as well.
 static bool Centers(const GameObject* holder) {
     const Arrangement* around = Arrangement::Of(holder);
     return around &&
@@ -364,7 +364,8 @@ static bool Centers(const GameObject* holder) {
     auto* sprite = New<::Sprite>(width, height);
     sprite->gameObject->name = "Sprite";
     sprite->name = name;
-    if (name == Skin::Bar) sprite->pivot = width > height ? glm::vec2(-1, 0) : glm::vec2(0, -1);  // grows from there
+    if (name == Skin::Bar)
+        sprite->pivot = width > height ? glm::vec2(-1, 0) : glm::vec2(0, -1);  // fills from the left or from below
     return sprite;
 }
 
@@ -511,7 +512,7 @@ GameObject* Layout::Dot(GameObject* object) {
     land->gameObject->name = "land";
     land->arrangement->where = Where::Cover;
     land->kind = kind;
-    ClickListener::Of(land->gameObject);  // what lies behind can't be pressed
+    ClickListener::Of(land->gameObject);  // blocks taps on what lies behind
     return land;
 }
 
@@ -618,7 +619,7 @@ GameObject* Layout::Use(std::string_view path) {
     if (Arrangement* own = Arrangement::Of(object)) {
         own->where = Where::Flowing;
         if (own->wanted == glm::vec2(UIRoot::Width, UIRoot::Height)) {
-            // A window within a window stands over the whole of it and is hidden with it.
+            // A dialog inside a window covers all of it and is hidden with it.
             own->where = Where::Cover;
             object->SetParent(m_view);
         }

@@ -27,17 +27,17 @@
 #include "platform/ui/Theme.h"
 #include "platform/ui/Tween.h"
 
-// How a part holds what is in it. Only what differs from the usual is named: ui.Row({.gap = 20}, [&] { ... }).
+// How a container arranges its children. Only set what differs from the default: ui.Row({.gap = 20}, [&] { ... }).
 struct Flow {
-    float width = 0, height = 0;  // 0: what its content takes, or what its row or column leaves
-    float gap = 10;               // between its things
-    float padding = 0;            // around them
-    Align align = Align::Start;   // along it; Between spreads them
-    std::optional<Align> across;  // across it: usually the middle of a row, and the left of a column
-    bool fill = false;            // takes the room that is left, whatever it holds
+    float width = 0, height = 0;  // 0: as large as the contents, or the remaining space in the parent
+    float gap = 10;               // between the children
+    float padding = 0;            // on all sides
+    Align align = Align::Start;   // main axis; Between distributes the children evenly
+    std::optional<Align> across;  // cross axis; by default a row is centred and a column left-aligned
+    bool fill = false;            // takes the remaining space in its parent
 };
 
-// Arranges what a template builds. Things follow each other in rows and columns; nobody counts pixels:
+// Builds the interface of a template, mostly in rows and columns without explicit positions:
 //
 //     ui.Card(190, 186);
 //     ui.Row([&] {
@@ -46,11 +46,11 @@ struct Flow {
 //     });
 //     item.starObj = ui.Stars<StarObj>(5);
 //
-// The places are worked out when the template is through, and again by Layout::Arrange. A part without a size takes
-// what it needs; a label without a width takes the room that is left, and its text stays within it.
+// Positions are computed when the template is complete, and again by Layout::Arrange. A container without a size is as
+// large as its contents; a label without a width takes the remaining space, and its text never overflows.
 class Layout {
 public:
-    // A call that builds what a part holds. It runs at once and is never kept.
+    // A function that adds the children of a container. It is called immediately and not stored.
     class Build {
     public:
         Build() : m_call(nullptr), m_run(nullptr) {}
@@ -70,20 +70,20 @@ public:
     Layout(const Layout&) = delete;
     Layout& operator=(const Layout&) = delete;
 
-    // Works out the places below an object anew, after something was added, hidden or resized. Hidden things take no
-    // room. Rows of tables are laid out as well.
+    // Computes the layout below an object again, after something was added, hidden or resized. Hidden objects take no
+    // space. Also arranges the rows of tables.
     static void Arrange(GameObject* object);
-    // The same for all that has to make room when this one thing has changed its size.
+    // The same for all ancestors that are affected by a changed size of this object.
     static void Fit(GameObject* object);
 
-    // --- The whole: what the root is. What follows stands in it.
+    // --- Root: defines the root object; everything after it is added inside.
 
     void Size(float width, float height);                   // an invisible area
-    void Card(float width, float height);                   // a light card
+    void Card(float width, float height);                   // a light background
     ::Sprite* Card(float width, float height, Color edge);  // with a coloured line on its upper edge
-    void Screen();           // all of the screen, for a scene or a window of its own make
-    void Screen(int depth);  // the same for a kept object that stands by itself, before the scenes
-    // A window that fills the screen with things of its own: its viewObj is set, and nothing behind it is tapped.
+    void Screen();                                          // full-screen, for scenes and special windows
+    void Screen(int depth);                                 // the same for a kept object outside of scenes
+    // A full-screen window with its own background. Sets viewObj, and blocks taps on everything behind.
     //     ui.Screen(window, [&] { ... });
     template <class W>
     void Screen(W& window, const Build& build) {
@@ -91,9 +91,8 @@ public:
         window.viewObj = ScreenView(build);
     }
 
-    // A window on paper with its title, a close button, and a shade over what lies behind. The window's fields viewObj,
-    // closeBtn and blackTween are set; what follows stands in the middle of the sheet, one below the other. Returns
-    // the title.
+    // A window on a sheet of paper with title, close button and dimmed background. Sets viewObj, closeBtn and
+    // blackTween; everything after it is added to the sheet in a column. Returns the title.
     template <class W>
     ::Label* Window(W& window, std::string_view title, float width, float height) {
         const WindowParts parts = WindowFrame(title, width, height);
@@ -103,85 +102,86 @@ public:
         return parts.title;
     }
     struct WindowParts {
-        GameObject* view = nullptr;  // shown and hidden
+        GameObject* view = nullptr;  // the object that Show and Hide switch
         GameObject* close = nullptr;
         GameObject* rule = nullptr;
         TweenAlpha* shade = nullptr;
         ::Label* title = nullptr;
     };
     WindowParts WindowFrame(std::string_view title, float width, float height);
-    // What a window as large as the screen has in its upper right corner: the way out, and its "?" if it has one.
+    // The close button in the upper right corner of a full-screen window, with its "?" button if it has one.
     //     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
     GameObject* Corner(GameObject*& close);
     void Corner(GameObject*& rule, GameObject*& close);
 
-    // --- Parts that hold others.
+    // --- Containers
 
     GameObject* Row(const Flow& flow, const Build& build);
     GameObject* Row(const Build& build) { return Row(Flow{}, build); }
     GameObject* Column(const Flow& flow, const Build& build);
     GameObject* Column(const Build& build) { return Column(Flow{.gap = 6}, build); }
-    // Things on top of each other, each in the middle; also for those of which only one is shown at a time.
+    // Children on top of each other, all centred. Also for alternatives of which only one is visible.
     GameObject* Stack(float width, float height, const Build& build);
-    // A card, a wash-coloured field, or any sprite as the ground of a column.
+    // A column with a background: a card, a coloured field or any sprite.
     GameObject* Card(const Flow& flow, const Build& build);
     GameObject* Field(const Flow& flow, const Build& build);
     GameObject* Ground(std::string_view sprite, const Flow& flow, const Build& build);
-    // A coloured line on the upper edge of what is being filled; its colour may change later.
+    // A coloured line on the upper edge of the current container; the colour can be changed later.
     ::Sprite* Edge(Color color);
-    // Things at a place of their own, measured from the middle of the part that holds them.
+    // Children at a fixed position, relative to the centre of the container.
     GameObject* At(float x, float y, const Build& build);
-    // Things pinned to an edge or corner of the part that holds them, the screen for instance:
+    // Children at an edge or corner of the container, for instance of the screen:
     //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
     GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);
-    // Builds on top of something that stands already, such as a mark on a button: the same as At, on another object.
+    // Adds children on top of an existing object, such as a mark on a button. Otherwise like At.
     GameObject* On(GameObject* object, float x, float y, const Build& build);
-    // A dialog: a sheet of paper in the middle, and a shade that keeps taps from all that lies behind. Returns the
-    // object that shows and hides both.
+    // A dialog on a sheet of paper, with a dimmed background that blocks taps. Returns the object that shows and hides
+    // both.
     GameObject* Sheet(const Flow& flow, const Build& build);
-    // A panel with a depth of its own, as large as what it stands in; it holds things as a stack does.
+    // A panel with its own depth that fills its container; its children are stacked.
     ::Panel* Panel(int depth, const Build& build);
 
-    // Rows that code adds or the template repeats, from the upper left; columns 0 puts all in one row. Without a size
-    // it takes the room that is left.
+    // A table for rows that are added by code or in the template; columns 0 means a single row. Without a size it takes
+    // the remaining space.
     ::Table* Table(int columns, const Flow& flow = {}, const Build& build = {});
-    // A list with a row for each thing to show; see List.
+    // A list with one row per item; see List.
     template <class T>
     ::List<T>* List(std::string rowPath, int columns = 1, const Flow& flow = {.gap = 12}) {
         auto* list = New<::List<T>>(flow.width, flow.height);
         Prepare(*list, std::move(rowPath), columns, flow);
         return list;
     }
-    // An area that scrolls. Without a size it takes the room that is left. With a table in it, call the table's
-    // Reposition and then the view's ResetPosition after filling; a list sees to that itself.
+    // A scroll view. Without a size it takes the remaining space. If it contains a table, call the table's Reposition
+    // and then the view's ResetPosition after changes; a List does that itself.
     ::ScrollView* Scroll(const Flow& flow, const Build& build);
     ::ScrollView* Scroll(const Build& build) { return Scroll(Flow{}, build); }
 
-    // --- Single things.
+    // --- Widgets
 
-    ::Label* Label(int fontSize, Color color = Theme::Text);  // as wide as there is room
+    ::Label* Label(int fontSize, Color color = Theme::Text);  // takes the available width
     ::Label* Label(int fontSize, float width, Color color = Theme::Text);
-    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);     // its text stands in the middle
-    ::Label* PlayerName(int fontSize, float width, Color color = Theme::Text);  // the same; a long one takes two lines
+    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);  // with centred text
+    ::Label* PlayerName(int fontSize, float width,
+                        Color color = Theme::Text);  // the same, for names of up to two lines
     ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // as wide as its text
-    ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // breaks into lines
-    ::Label* Title(std::string_view text, int fontSize = 26);  // in the middle, with a red line below
+    ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // with line breaks
+    ::Label* Title(std::string_view text, int fontSize = 26);                       // centred, with a red line below
     ::Sprite* Sprite(float width, float height, std::string_view name = {});
     ::Picture* Picture(float width, float height, std::string_view name = {});
 
     // Buttons return their object: OnClick(button, {this, &BagWindow::ClickOnSell}).
     GameObject* Button(std::string_view text, float width = 140, float height = 50, Style style = Style::Main);
     GameObject* SealButton(std::string_view character, std::string_view caption = {},
-                           float size = 52);                                     // as in the main menu
-    GameObject* SpriteButton(float width, float height, std::string_view name);  // its Sprite can be asked for
+                           float size = 52);                                     // default size as in the main menu
+    GameObject* SpriteButton(float width, float height, std::string_view name);  // its Sprite is accessible
     GameObject* CloseButton(float size = 36);
-    // A tab: a sprite that is TabOn or TabOff, with a text that suits either.
+    // A tab: a sprite that is TabOn or TabOff, with a text that is readable on both.
     ::Sprite* Tab(std::string_view text, float width = 94, float height = 48);
-    // A round count at the upper right corner of something, hidden until it is shown; and one without a number.
+    // A red dot with a number on the upper right corner of an object, hidden initially; and one without a number.
     ::Label* Badge(GameObject* object);
     GameObject* Dot(GameObject* object);
 
-    // A picture and its number, together as wide as that: a price, a count.
+    // An icon with a number, for prices and counts; its width follows the number.
     ::Amount* Amount(float iconSize = 28, int fontSize = 20);
 
     ::ProgressBar* Bar(float width = 0, float height = 12, Color color = Theme::Good);
@@ -189,7 +189,7 @@ public:
     ::Slider* Slider(float width = 200);
     ::TextInput* Input(std::string_view placeholder = {}, float width = 0, float height = 46);
 
-    // A row of stars; T has the fields enableStars and sortTable.
+    // A row of stars; T needs the fields enableStars and sortTable.
     template <class T>
     T* Stars(int count, float size = 18) {
         ::Table* table = nullptr;
@@ -199,34 +199,35 @@ public:
         return row;
     }
 
-    // --- Ink and wood.
+    // --- Ink and wood
 
-    // What lies behind a whole screen; call it first.
+    // A full-screen landscape as background; call it first.
     ::Land* Land(::Land::Kind kind = ::Land::Kind::Hills);
-    // A wooden piece for whoever has this icon; its fields make it an enemy's, a fallen one, or the place it left.
+    // A wooden piece for an icon. Its fields turn it into an enemy's piece, a fallen one or an empty place.
     Carving* Piece(float size, std::string_view icon = {});
     ::Flag* Flag(std::string_view sign, float height, Color color = Ink::Red);
     ::UprightText* UprightText(std::string_view text, int fontSize, Color color = Theme::Text);
-    // As long as there is room, for a text that comes later: it stands at the top and is set smaller if it must be.
+    // As high as the available space, for texts that are set later: aligned to the top, with a smaller font if
+    // necessary.
     ::UprightText* UprightText(int fontSize, float height, Color color = Theme::Text);
     ::EdgedText* EdgedText(int fontSize, Color color = Ink::Red, float width = 0);
-    // A broad stroke as the ground of a column: who speaks stands at its beginning.
+    // A wide brush stroke as background of a column, for speech; the speaker is at its beginning.
     ::Brush* Brush(const Flow& flow, const Build& build);
-    // Strokes and arrows around the place of what holds them; they take no room.
+    // Strokes and arrows relative to the centre of their container; they take no space.
     ::Brush* Path(std::vector<glm::vec2> way, float width, Color color = Ink::Red);
     ::Brush* Arrow(glm::vec2 from, glm::vec2 to, float bend = 0.18f, Color color = Ink::Light);
     ::InkCircle* InkCircle(float size);
-    // A black box hemmed with gold as the ground of a column.
+    // A column on a black background with a golden border.
     GameObject* Lacquer(const Flow& flow, const Build& build) { return Ground(Skin::Lacquer, flow, build); }
-    // Golden light around something that can be done now; hidden until its "enabled" is set.
+    // A golden glow around an object that marks an available action; hidden until "enabled" is set.
     ::Glow* Glow(GameObject* object, bool isRound = false);
 
-    void Space(float size = 0);  // an empty place; 0 takes all that is left, pushing the rest to the end
-    void Line();                 // a thin line across
+    void Space(float size = 0);  // an empty space; 0 takes the remaining space and moves everything after it to the end
+    void Line();                 // a thin horizontal line
 
-    // --- Components of the game's own.
+    // --- Components of the game
 
-    // An object with a T. With a builder it holds what that builds, one below the other.
+    // An object with a component T. With a builder it is a column of the given children.
     template <class T>
     T* Add(float width = 0, float height = 0, const Build& build = {}) {
         return Make<T>(width, height, build);
@@ -240,14 +241,15 @@ public:
         });
         return component;
     }
-    // A copy of another template; null when there is none. A window stands over the whole of the one that uses it.
+    // Adds an instance of another template; null if there is none. A dialog covers the whole window that contains it.
     template <class T>
     T* Use(std::string_view path) {
         GameObject* object = Use(path);
         return object ? object->Get<T>() : nullptr;
     }
     GameObject* Use(std::string_view path);
-    // So many of the same: item.slots = ui.Repeat(6, [&](int i) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
+    // Calls a function several times: item.slots = ui.Repeat(6, [&](int i) { return
+    // ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
     template <class Make>
     auto Repeat(int count, Make make) -> std::vector<decltype(make(0))> {
         std::vector<decltype(make(0))> all;
@@ -255,9 +257,9 @@ public:
         return all;
     }
 
-    GameObject* Here() const { return m_here; }                      // what is being filled
-    GameObject* Last() const { return m_last; }                      // what was made last
-    void Name(std::string name) { m_last->name = std::move(name); }  // of what was made last
+    GameObject* Here() const { return m_here; }                      // the current container
+    GameObject* Last() const { return m_last; }                      // the last object that was added
+    void Name(std::string name) { m_last->name = std::move(name); }  // names the last object that was added
 
 private:
     template <class T>
@@ -290,7 +292,7 @@ private:
     void Prepare(ListBase& list, std::string rowPath, int columns, const Flow& flow);
 
     GameObject* m_root;
-    GameObject* m_view;  // what a window shows and hides
+    GameObject* m_view;  // the object that the window shows and hides
     GameObject* m_here;
     GameObject* m_last;
 };

@@ -11,16 +11,16 @@
 
 namespace {
 
-constexpr float Step = 1.12f, Apart = 1.35f;  // in font sizes
+constexpr float Step = 1.12f, Apart = 1.35f;  // distance of characters and of columns, relative to the font size
 constexpr float SealWidth = 1.15f, SealGap = 0.1f, SealFont = 0.75f;
 
-// A signature of several characters stands in an upright seal.
+// A signature with several characters has a vertical seal.
 float SealHeight(const std::string& seal) {
     const int characters = Text::Length(seal);
     return characters > 1 ? SealFont * (0.45f + 1.15f * static_cast<float>(characters)) : SealWidth;
 }
 
-// Around the middle of its upper edge.
+// The position is the centre of its upper edge.
 void DrawSignature(Painter& painter, const std::string& seal, Color color, float font) {
     const glm::vec2 size(SealWidth * font, SealHeight(seal) * font);
     painter.Push({0, -size.y / 2});
@@ -41,8 +41,8 @@ void DrawSignature(Painter& painter, const std::string& seal, Color color, float
     painter.Pop();
 }
 
-// What takes one place in a line: a character, a short word or number, a letter or digit of a long one, or a point,
-// which hangs beside the one before it.
+// One cell of a column: a character, a short word or number, a single letter or digit of a longer one, or punctuation
+// beside the previous character.
 struct Cell {
     static constexpr float LetterTakes = 0.72f;
     std::string text;
@@ -61,11 +61,11 @@ float LengthOf(const Line& line) {
     return length;
 }
 
-// Lines end where the text says so, and after so many places (0: never).
+// Splits a text at line breaks and after the given number of cells (0: unlimited).
 std::vector<Line> Lines(const std::string& text, float places = 0) {
     std::vector<Line> lines(1);
     const std::u32string all = Text::Characters(text);
-    constexpr size_t SideBySide = 3;  // longer ones stand one below the other, in one line
+    constexpr size_t SideBySide = 3;  // longer words are written letter by letter downwards
     size_t endOfLong = 0;
     for (size_t i = 0; i < all.size(); ++i) {
         if (all[i] == '\n') {
@@ -94,14 +94,14 @@ std::vector<Line> Lines(const std::string& text, float places = 0) {
     return lines;
 }
 
-// How a text stands in its place.
+// A text after layout.
 struct Setting {
     std::vector<Line> lines;
     float font;
-    float right;  // the middle of its first line
+    float right;  // x of the first column's centre
 };
 
-// One line as several of about the same length.
+// Splits a column into several of similar length.
 std::vector<Line> Split(const Line& line, int count) {
     std::vector<Line> lines(1);
     const float whole = LengthOf(line);
@@ -115,7 +115,7 @@ std::vector<Line> Split(const Line& line, int count) {
     return lines;
 }
 
-// A name that would be too small in one line goes on beside it.
+// Splits a name into several columns if it would be too small in one.
 void SetInColumns(Setting& set, float height, float full) {
     constexpr int Most = 4;
     const Line whole = set.lines[0];
@@ -134,7 +134,7 @@ Setting SettingOf(const UprightText& upright) {
     const auto full = static_cast<float>(upright.fontSize);
     Setting set{Lines(upright.text), full, 0};
     const auto middle = [&] { return static_cast<float>(set.lines.size() - 1) * Apart * set.font / 2; };
-    if (size.y > 0 && size.x >= (1.1f + Apart) * full) {  // a page: it is filled from its right edge
+    if (size.y > 0 && size.x >= (1.1f + Apart) * full) {  // wide enough for several columns: starts at the right edge
         const auto fill = [&] { set.lines = Lines(upright.text, size.y / (Step * set.font)); };
         for (fill(); 2 * middle() + 1.1f * set.font > size.x + 1; fill()) set.font *= 0.95f;
         set.right = size.x / 2 - set.font * 0.55f;

@@ -6,9 +6,8 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// Characters one below the other; lines stand beside each other, from the right. A text that is longer than its place
-// is set smaller, and before it can't be read any more, in several lines. It can be signed with a seal below its last
-// line, which is upright if it holds a word.
+// Vertical text, with columns from right to left. A text that is too long for its size gets a smaller font, and is
+// split into several columns before it becomes unreadable. It can be signed with a seal below its last column.
 class UprightText : public Widget {
 public:
     std::string text;
@@ -17,13 +16,13 @@ public:
     Color sealColor = Ink::Red;
 
     UprightText() { color = Ink::Black; }
-    static std::string Phrases(std::string_view text);  // a line for each phrase, without its mark
+    static std::string Phrases(std::string_view text);  // puts each phrase in a column of its own, without punctuation
     glm::vec2 PrintedSize() const;
     float ShownFontSize() const;  // after shrinking
     void Draw(Painter& painter) override;
 };
 
-// A number or a word that can be read on anything, such as a loss above a fighter; a seal before it says what it is.
+// A text with an outline, which is readable on any background, with an optional seal in front of it.
 class EdgedText : public Widget {
 public:
     std::string text;

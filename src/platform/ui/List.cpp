@@ -21,12 +21,12 @@ int ListBase::PerLine() const {
     return columns > 0 ? columns : std::max(1, m_count);
 }
 
-// In a view that begins at its right end, the list does so too.
+// -1 if the scroll view starts at its right end.
 float ListBase::Side() const {
     return m_view && m_view->fromRight ? -1.0f : 1.0f;
 }
 
-// Its middle, in the list's own space.
+// The centre of a row, relative to the list.
 glm::vec2 ListBase::PlaceOf(int index) const {
     const int perLine = PerLine();
     const glm::vec2 step = m_cell + gap;
@@ -54,13 +54,14 @@ glm::vec2 ListBase::Lay(bool moves) const {
 
 ListBase::Span ListBase::InSight() const {
     if (!m_view || (m_view->horizontal && columns > 0)) return {0, m_count};
-    glm::vec2 place(0);  // of the list's middle in the view
+    glm::vec2 place(0);  // centre of the list, relative to the view
     for (const GameObject* object = gameObject; object != m_view->gameObject; object = object->Parent()) {
         place += glm::vec2(object->localPosition);
     }
     const int axis = m_view->horizontal ? 0 : 1;
-    const float start = axis == 0 ? -m_view->size.x / 2 - (Side() * place.x - size.x / 2)
-                                  : place.y + size.y / 2 - m_view->size.y / 2;  // hidden before the view's edge
+    const float start = axis == 0
+                            ? -m_view->size.x / 2 - (Side() * place.x - size.x / 2)
+                            : place.y + size.y / 2 - m_view->size.y / 2;  // distance that is scrolled out of the view
     const float step = m_cell[axis] + gap[axis];
     const auto lineAt = [&](float way) { return static_cast<int>(std::floor(std::clamp(way / step, -1e6f, 1e6f))); };
     const int perLine = axis == 0 ? 1 : PerLine();
@@ -69,7 +70,7 @@ ListBase::Span ListBase::InSight() const {
     return {std::min(first, m_count), std::min(end, m_count)};
 }
 
-// Takes the rows that left the view for those that enter it.
+// Reuses the rows that have left the view for those that enter it.
 void ListBase::Update() {
     const Span span = InSight();
     for (auto row = m_rows.begin(); row != m_rows.end();) {
@@ -110,12 +111,13 @@ void ListBase::ShowRows(int count, int things, FillRow fill) {
     m_count = count;
     const bool isShorter = things < std::exchange(m_things, things);
     m_fill = std::move(fill);
-    // The first things keep the first rows, so what a row has just animated goes on in its place.
+    // Keeps the assignment of rows, so that a running animation continues on the same item.
     for (auto row = m_rows.rbegin(); row != m_rows.rend(); ++row) m_idle.push_back(row->second);
     m_rows.clear();
-    // When a thing has gone, another row takes its place: a tap that was meant for it doesn't count for the next one.
+    // If items were removed, uses different row objects: a second tap meant for a removed item must not hit the next
+    // one.
     if (isShorter && !m_idle.empty()) std::rotate(m_idle.begin(), m_idle.end() - 1, m_idle.end());
-    // Where they stood there may be nothing any more: the view must not reach for it.
+    // Resets the positions of unused rows, which would otherwise extend the scroll range.
     for (GameObject* row : m_idle) row->localPosition = {0, 0, row->localPosition.z};
     if (!m_view) {
         Layout::Fit(gameObject);

@@ -12,20 +12,20 @@
 
 class ScrollView;
 
-// What all lists share, whatever their rows are.
+// The part of List that doesn't depend on the type of its rows.
 class ListBase : public Table {
 public:
-    std::string rowPath;  // the template of its rows, which are all of one size
+    std::string rowPath;  // template of the rows, which all have the same size
 
     int Count() const { return m_count; }
-    void Refresh();                    // fills the rows anew from the same things
-    void ScrollTo(int index);          // into the middle, as far as the list reaches
-    GameObject* RowObject(int index);  // null while it is out of sight
-    void ShowSamples();                // a few empty rows, to look at a template alone
+    void Refresh();                    // updates all visible rows with the same data
+    void ScrollTo(int index);          // scrolls to the centre of the view if possible
+    GameObject* RowObject(int index);  // null if the row isn't visible
+    void ShowSamples();                // adds some empty rows, to check the template
 
 protected:
     using FillRow = std::function<void(GameObject& row, int index)>;
-    void ShowRows(int count, int things, FillRow fill);  // the rows after the things are empty
+    void ShowRows(int count, int things, FillRow fill);  // rows after the last item are empty
     glm::vec2 Lay(bool moves) const override;
     void OnDisable() override { m_isNew = true; }
 
@@ -43,27 +43,27 @@ private:
     FillRow m_fill;
     int m_count = 0, m_things = 0;
     glm::vec2 m_cell{0};
-    ScrollView* m_view = nullptr;  // the one that it is moved in
+    ScrollView* m_view = nullptr;  // the scroll view that contains it, or null
     std::map<int, GameObject*> m_rows;
     std::vector<GameObject*> m_idle;
-    bool m_isNew = true;  // nothing was shown since it appeared
+    bool m_isNew = true;  // nothing was shown since the list was activated
 };
 
-// Rows of one template, one for each thing to show. In a scroll view only those in sight exist, and they are used again
-// while it moves: a thousand things open as fast as twenty. A row therefore shows nothing but what it is filled with.
+// A list with one row per item. In a scroll view only visible rows exist, and they are reused while scrolling, so the
+// length of the list doesn't affect the speed. A row must therefore reset everything in its Show function.
 //
 //     window.heroes = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 5);
 //
 //     heroes->Show(fighters, &FighterInfoItem::Show);
 //     heroes->Show(fighters, [this](FighterInfoItem& row, const FighterInfo::Ptr& fighter) { ... });
 //
-//     heroes->Show(fighters, &FighterInfoItem::Show, 8);  // with empty places; their rows get a FighterInfo::Ptr{}
+//     heroes->Show(fighters, &FighterInfoItem::Show, 8);  // at least 8 rows; empty ones get a FighterInfo::Ptr{}
 //
-// A list that appears begins at its start; one that is shown again stays where it was moved to.
+// A newly opened list starts at its beginning; updating it keeps the scroll position.
 template <class T>
 class List : public ListBase {
 public:
-    // The filler gets the row and the thing, and its index if it takes one.
+    // fill gets the row and the item, and optionally the index.
     template <class Things, class Fill>
     void Show(const Things& things, Fill fill, size_t places = 0) {
         using Thing = std::remove_cvref_t<decltype(*std::begin(things))>;
@@ -89,7 +89,7 @@ public:
     }
 };
 
-// The same for places that a template has made: as many as there are things are filled, the rest is hidden.
+// The same for widgets that a template has created: fills as many as there are items, and hides the rest.
 template <class T, class Things, class Fill>
 void ShowRows(const std::vector<T*>& rows, const Things& things, Fill fill) {
     auto thing = std::begin(things);

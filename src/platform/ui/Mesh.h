@@ -6,11 +6,11 @@
 
 #include "platform/ui/Color.h"
 
-// Triangles that are worked out once and drawn in every frame. Their order is the order in which a brush lays them.
+// Precomputed triangles. They are sorted in painting order, so that a part of them shows an unfinished stroke.
 struct Mesh {
     std::vector<glm::vec2> points;
     std::vector<Color> colors;
-    std::vector<int> order;  // three a triangle
+    std::vector<int> order;  // three indices per triangle
 
     int Add(glm::vec2 point, Color color) {
         points.push_back(point);
@@ -18,10 +18,10 @@ struct Mesh {
         return static_cast<int>(points.size()) - 1;
     }
     void Triangle(int a, int b, int c) { order.insert(order.end(), {a, b, c}); }
-    void Quad(int a, int b, int c, int d) {  // in order around it
+    void Quad(int a, int b, int c, int d) {  // corners in order around the quad
         Triangle(a, b, c);
         Triangle(a, c, d);
     }
-    void Add(const Mesh& other);  // on top
+    void Add(const Mesh& other);  // appends another mesh on top
     bool IsEmpty() const { return order.empty(); }
 };

@@ -4,13 +4,13 @@
 
 #include "platform/ui/Widget.h"
 
-// A part of the interface that a call draws around its middle:
+// A widget that is drawn by a function, around its centre:
 //
 //     ui.Add<Painting>(1280, 720)->paint = PaintMeadow;
 class Painting : public Widget {
 public:
     std::function<void(Painter&)> paint;
-    std::optional<bool> isDark;  // as a ground for texts
+    std::optional<bool> isDark;  // as a background for texts; nullopt: not a background
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return isDark; }
     void Draw(Painter& painter) override {

@@ -2,14 +2,14 @@
 
 #include "platform/ui/Widget.h"
 
-// A part of the interface that is faded, clipped and put in front as a whole. Panels are drawn by depth, wherever they
-// hang, but never behind the panel they stand on. One of depth 0 is drawn in its place like any widget, so a clipped
-// area within a window needs no depth.
+// A part of the interface that is faded, clipped and sorted as a whole. Panels are drawn by depth, independently of the
+// hierarchy, but never behind the panel that contains them. One with depth 0 is drawn in place, like any widget, so a
+// clipped area inside a window needs no depth.
 class Panel : public Widget {
 public:
-    bool clips = false;  // hides what leaves its size
+    bool clips = false;  // clips its contents to its size
 
-    void Refresh();  // lays out the tables below it
+    void Refresh();  // rearranges the tables inside
 
     void OnEnable() override;
     void OnDisable() override;

@@ -2,7 +2,7 @@
 
 #include "platform/ui/Shapes.h"
 
-// Plum blossoms, which come in winter: twigs, buds, and flowers of five round petals.
+// Plum blossoms: twigs, buds, and flowers with five round petals.
 namespace Plum {
 
 struct Colors {
@@ -12,7 +12,8 @@ constexpr Colors Red{Color::Bytes(206, 56, 66), Color::Bytes(250, 190, 186)};
 constexpr Colors Painted{Color::Bytes(190, 30, 42), Color::Bytes(240, 124, 114)};
 
 Mesh Blossom(glm::vec2 place, float radius, const Colors& colors, float turn = 0, bool hasThreads = true);
-Mesh Outline(glm::vec2 place, float radius, float width, Color line, const Colors& colors, float turn = 0);  // alone
+Mesh Outline(glm::vec2 place, float radius, float width, Color line, const Colors& colors,
+             float turn = 0);  // only the outline
 Mesh Bud(glm::vec2 place, float radius);
 Mesh Twig(const Ink::Way& points, float from, float to, int seed);
 

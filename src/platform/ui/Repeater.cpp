@@ -32,7 +32,7 @@ void RepeaterBase::ShowRows(int count, const std::function<void(GameObject&, int
     } else if (auto* view = gameObject->GetAbove<ScrollView>()) {
         if (m_isNew) view->ResetPosition();
         Layout::Arrange(view->gameObject);
-        view->Scroll(0);  // it may have become shorter
+        view->Scroll(0);  // corrects the scroll position if the content has become shorter
     }
     m_isNew = false;
 }
@@ -45,7 +45,7 @@ glm::vec2 RepeaterBase::Room() const {
     return arrangement ? arrangement->wanted : glm::vec2(0);
 }
 
-// Of all ways to break the rows into lines, takes the one that leaves them largest.
+// Breaks the rows into as many lines as allow the largest scale, and scales them to fit.
 void RepeaterBase::Shrink() {
     glm::vec2 largest(1);
     for (int index = 0; index < m_count; ++index) {
@@ -64,7 +64,7 @@ void RepeaterBase::Shrink() {
     for (int index = 0; index < m_count; ++index) RowObject(index)->localScale = {scale, scale, 1};
 }
 
-// The rows stand in the middle of its height.
+// Centres the rows vertically.
 glm::vec2 RepeaterBase::Lay(bool moves) const {
     const glm::vec2 extent = Table::Lay(moves);
     for (GameObject* row : moves ? Rows() : std::vector<GameObject*>()) row->localPosition.y -= (size.y - extent.y) / 2;

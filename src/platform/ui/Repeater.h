@@ -7,15 +7,15 @@
 
 #include "platform/ui/Layout.h"
 
-// What all repeaters share, whatever their rows are.
+// The part of a repeater that doesn't depend on the type of its rows.
 class RepeaterBase : public Table {
 public:
-    std::string rowPath;  // the template of its rows; they are as large as it says, or as wide as `cell`
+    std::string rowPath;  // template of the rows; `cell`, if set, overrides their width
 
     int Count() const { return m_count; }
-    void SetRoom(glm::vec2 room);            // another size for it, from the next Show on
-    void ScrollTo(int index);                // into the middle of the scroll view around it
-    GameObject* RowObject(int index) const;  // null beyond the last one shown
+    void SetRoom(glm::vec2 room);            // changes the available size; takes effect at the next Show
+    void ScrollTo(int index);                // centres the row in the surrounding scroll view
+    GameObject* RowObject(int index) const;  // null if the index is out of range
 
 protected:
     void ShowRows(int count, const std::function<void(GameObject& row, int index)>& fill);
@@ -23,17 +23,17 @@ protected:
     void OnDisable() override { m_isNew = true; }
 
 private:
-    glm::vec2 Room() const;  // 0: as large as its rows
+    glm::vec2 Room() const;  // available size; 0 if the repeater is as large as its rows
     void Shrink();
 
-    std::vector<GameObject*> m_rows;  // also those hidden at the moment
+    std::vector<GameObject*> m_rows;  // including hidden ones, which are reused
     int m_count = 0;
-    bool m_isNew = true;  // nothing was shown since it appeared: the scroll view begins at its start
+    bool m_isNew = true;  // first Show since it became visible: the scroll view starts at the beginning
 };
 
-// One row of a template for each thing, however many there are. With a size, all rows are within it: they shrink, and
-// break into lines, as far as their number asks for it. Without one, the repeater is as large as its rows and stands in
-// a scroll view. Rows may differ in size and reach beyond it. For hundreds of things, take a List.
+// Shows a row for each element of a range, created from a template. If the repeater has a size, the rows are scaled
+// down and broken into lines until they fit. Without a size, it is as large as its rows; put it into a scroll view.
+// Rows may differ in size and draw outside their bounds. For hundreds of elements, use a List.
 //
 //     item.fighters = Repeater<JiBanFighter>::Make(ui, "Prefabs/UI/JiBanFighter", {.width = 330, .height = 74});
 //

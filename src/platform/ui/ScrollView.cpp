@@ -13,7 +13,7 @@
 
 namespace {
 
-// The interface units that a pixel of the screen takes.
+// Interface units per pixel of the screen.
 float PixelSize() {
     const Device::Size screen = Device::ScreenSize();
     const float width = static_cast<float>(std::max(screen.width, 1)),
@@ -23,7 +23,7 @@ float PixelSize() {
 
 }  // namespace
 
-// How far what stands below an object reaches from its middle toward the end: to a side, or downward.
+// The extent of an object's contents from its centre, in the scroll direction.
 float ScrollView::Reach(const GameObject* object, float place) const {
     float reach = 0;
     for (const GameObject* child : object->Children()) {
@@ -37,7 +37,7 @@ float ScrollView::Reach(const GameObject* object, float place) const {
 }
 
 void ScrollView::OnCreate() {
-    ClickListener::Of(gameObject);  // so the gaps between its things can be grabbed as well
+    ClickListener::Of(gameObject);  // so that the gaps between the contents can be dragged, too
 }
 
 float ScrollView::Position() const {
@@ -57,7 +57,7 @@ void ScrollView::MoveTo(float position) {
     if (!Exists(content)) return;
     const Widget* widget = content->Get<Widget>();
     const glm::vec2 own = widget ? widget->size : glm::vec2(0);
-    // By whole pixels, so that texts stay sharp and nothing moves against its neighbours.
+    // Scrolls by whole pixels, so that texts stay sharp.
     const float moved = std::round(m_position / PixelSize()) * PixelSize();
     if (horizontal) {
         content->localPosition.x = ((own.x - size.x) / 2 - moved) * (fromRight ? -1.0f : 1.0f);
@@ -69,7 +69,7 @@ void ScrollView::MoveTo(float position) {
 
 void ScrollView::ResetPosition() {
     m_speed = 0;
-    Layout::Arrange(gameObject);  // the content may have grown
+    Layout::Arrange(gameObject);  // the size of the contents may have changed
     MoveTo(0);
 }
 
@@ -105,7 +105,7 @@ void ScrollView::OnFrame() {
     if (m_speed == 0) return;
     const float frame = Time::UnscaledDelta();
     if (m_dragging) {
-        m_speed *= std::exp(-10 * frame);  // a finger that rests before it leaves throws nothing
+        m_speed *= std::exp(-10 * frame);  // no inertia if the finger rests before the release
         return;
     }
     const float before = m_position;

@@ -2,40 +2,40 @@
 
 #include "platform/ui/Panel.h"
 
-// An area that is moved by finger or wheel and hides what leaves it. What it shows stands on its content object.
+// A scrollable area, moved by dragging or with the mouse wheel. Its contents are below the content object.
 class ScrollView : public Panel {
 public:
     GameObject* content = nullptr;
     bool horizontal = false;
-    bool fromRight = false;  // a horizontal one that begins at its right end, as what is read from the top down
+    bool fromRight = false;  // horizontal, starting at the right end, for vertical text
     HandlerList<> onDragStarted;
     HandlerList<> onDragEnded;
-    HandlerList<> onMoved;  // whatever moved it
+    HandlerList<> onMoved;  // raised after every movement
 
     ScrollView() { clips = true; }
 
-    void ResetPosition();              // back to the start
-    void Scroll(float step);           // by so many units toward the end
-    void CenterOn(GameObject* child);  // as far as the content reaches
-    float Position() const;            // how far it was moved from the start
-    float Range() const;               // how far it can be moved
+    void ResetPosition();              // scrolls to the start
+    void Scroll(float step);           // scrolls towards the end, in interface units
+    void CenterOn(GameObject* child);  // scrolls to the child if possible
+    float Position() const;            // distance from the start
+    float Range() const;               // maximum position
 
     void OnCreate() override;
     void OnFrame() override;
     void Draw(Painter& painter) override;
 
-    // How far a step leads toward the end.
+    // The component of a movement in the scroll direction.
     float Along(glm::vec2 step) const { return horizontal ? (fromRight ? -step.x : step.x) : -step.y; }
 
 private:
     friend struct Input;
     float Reach(const GameObject* object, float place) const;
-    void Hold() { m_speed = 0; }  // a finger came down
+    void Hold() { m_speed = 0; }  // a press stops the inertia
     void DragStart();
     void Drag(glm::vec2 step);
     void DragEnd();
     void MoveTo(float position);
-    float m_speed = 0;  // units a second after the finger has left
+    float m_speed = 0;  // speed after the release, in units per second
     bool m_dragging = false;
     float m_position = 0;
 };

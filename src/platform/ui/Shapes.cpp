@@ -50,7 +50,7 @@ Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color) {
     return Shape(Way{from + side, to + side, to - side, from - side}, color);
 }
 
-// Full in the middle of its width, and thin at both ends.
+// Widest in the middle, thin at both ends.
 Mesh Grain(const Way& way, float width, Color color) {
     Mesh mesh;
     for (size_t i = 0; i < way.size(); ++i) {
@@ -79,7 +79,7 @@ Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
 
 Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot) {
     constexpr int Columns = 96;
-    constexpr std::array Rows{0.0f, 0.16f, 0.42f, 0.72f, 1.0f};  // parts of the way down
+    constexpr std::array Rows{0.0f, 0.16f, 0.42f, 0.72f, 1.0f};  // relative heights of the colour steps
     constexpr float HalfWidth = 640, Soft = 1.2f;
     Mesh mesh;
     for (int column = 0; column <= Columns; ++column) {
@@ -140,7 +140,7 @@ void AddMist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color) {
 
 Mesh Roof(glm::vec2 eaves, float half, float height, Color tiles, Color edge) {
     constexpr int Steps = 8;
-    const auto slope = [&](float t, float side) {  // from the eaves to the ridge
+    const auto slope = [&](float t, float side) {  // t from 0 at the eaves to 1 at the ridge
         const float rise = 0.84f * std::pow(t, 1.5f) + 0.34f * std::pow(1 - t, 5.0f);
         return eaves + glm::vec2(side * half * (1 - 0.36f * t), height * rise);
     };
@@ -169,7 +169,7 @@ Mesh Crystal(glm::vec2 foot, float height, float half, float degrees, Color pale
 
 namespace {
 
-// Its foot at (0, 0), one high and one wide, its tip straight up.
+// A flame one unit high and wide, with the centre of its lower end at the origin.
 const Mesh& Tongue(bool isCore) {
     static const auto make = [](Color tip, Color root) {
         constexpr glm::vec2 shape[] = {{0, 0}, {0.42f, 0.04f},  {0.5f, 0.24f},  {0.36f, 0.46f}, {0.2f, 0.7f},

@@ -8,8 +8,8 @@
 
 #include "platform/ui/Ink.h"
 
-// What pictures are composed of, beside the brush: outlines, shapes whose colour changes from top to bottom, and the
-// things that several pictures show. Meshes are made once and kept; what is drawn moves with time.
+// More building blocks for pictures: outlines, gradients, and objects that several pictures need. Functions that return
+// a Mesh are for building it once; Draw functions are animated.
 namespace Ink {
 
 using Way = std::vector<glm::vec2>;
@@ -21,37 +21,37 @@ inline Color Lighter(Color color, float part) {
     return Color::Mix(color, Color{1, 1, 1, color.a}, part);
 }
 
-// Around a middle, in degrees: 0 is to the right, 90 above.
+// Angles in degrees: 0 is right, 90 is up.
 Way Oval(glm::vec2 middle, glm::vec2 radii, int steps = 32, float from = 0, float to = 360);
 
 Mesh Moved(Mesh mesh, glm::vec2 by, float scale = 1);
-Mesh Tinted(Mesh mesh, Color color);  // its own colours keep only how much they cover
-// A filled shape with one colour above and another below.
+Mesh Tinted(Mesh mesh, Color color);  // replaces the colours and keeps their alpha
+// A filled polygon with a vertical gradient.
 Mesh Fade(const Way& outline, Color above, Color below, float soft = 1);
-// An even line that turns where its way does; `from` and `to` are its width at both ends, as parts of the whole.
+// A polyline of constant width, with sharp corners; from and to are the relative widths at its ends.
 Mesh Line(const Way& way, float width, Color color, float from = 1, float to = 1);
-// The same with few corners, for large grounds: a straight one, and one that runs across as the grain of wood does.
+// The same with fewer vertices, for large backgrounds: a straight line, and one for wood grain.
 Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color);
 Mesh Grain(const Way& way, float width, Color color);
-// Bands of colour across the whole picture, each from its height to the next; from the top down.
+// A full-screen vertical gradient, given by heights and colours from top to bottom.
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
-// Hills across the whole picture: `ridge` is their height at a place, from which their colour fades into their foot.
+// A full-screen range of hills; `ridge` returns the height at x, from which the colour fades to the foot colour.
 Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot);
-// A filled shape with one colour at a place in it and another at its edge.
+// A filled polygon with a radial gradient from a point inside to its edge.
 Mesh Bulge(const Way& outline, glm::vec2 from, Color middle, Color edge, float soft = 1.2f);
-// Mist or light that fades from its middle, as a part of a mesh.
+// Adds a soft spot of mist or light to a mesh.
 void AddMist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color);
 
-// A roof that turns up at both ends; `eaves` is the middle of its lower edge.
+// A curved roof; `eaves` is the centre of its lower edge.
 Mesh Roof(glm::vec2 eaves, float half, float height, Color tiles, Color edge);
 Mesh Crystal(glm::vec2 foot, float height, float half, float degrees, Color pale, Color middle, Color deep);
 
-// A great fire of many tongues; `time` lets it burn.
+// A large animated fire.
 void DrawFire(Painter& painter, glm::vec2 foot, float height, int seed, float time);
-// Sparks that rise within a box; each its own way, again and again.
+// Sparks that rise within a box, repeated endlessly.
 void DrawSparks(Painter& painter, glm::vec2 middle, glm::vec2 size, int count, Color core, Color shine, int seed,
                 float time);
-// The name of a place on a black board, hemmed with gold.
+// A place name on a black sign with a golden border.
 void DrawBoard(Painter& painter, glm::vec2 place, std::string_view text, float size);
 
 }  // namespace Ink

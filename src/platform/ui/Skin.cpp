@@ -13,8 +13,8 @@ namespace {
 
 constexpr std::array<Color, 6> SealColors{
     Ink::Red, Ink::Gold, Ink::Jade, Ink::Indigo, Color::Bytes(122, 108, 92), Color::Bytes(150, 84, 62)};
-// Frames by stage: white, two greens, three blues, five purples, orange. They also differ in how light they are, for
-// those to whom red and green are one.
+// Frame colours by stage: white, two greens, three blues, five purples, orange. They also differ in brightness, for
+// colour-blind players.
 constexpr Color White = Color::Bytes(160, 150, 134), Green = Color::Bytes(40, 112, 60),
                 Blue = Color::Bytes(72, 142, 196), Purple = Color::Bytes(98, 40, 124);
 constexpr std::array<Color, 13> StageColors{
@@ -40,7 +40,7 @@ glm::vec2 StarCorner(int i, float radius) {
 }
 
 void DrawStar(Painter& painter, float radius, Color color) {
-    static std::map<int, Mesh> stars;  // by their size in half units
+    static std::map<int, Mesh> stars;  // cache by size in half units
     Mesh& star = stars[static_cast<int>(std::lround(radius * 2))];
     if (star.IsEmpty()) {
         std::array<glm::vec2, 10> points;
@@ -50,7 +50,7 @@ void DrawStar(Painter& painter, float radius, Color color) {
     painter.Draw(star, color);
 }
 
-// Cut like a jewel: each half of a point is lit by itself.
+// Two shades for each half of a point, like a cut gemstone.
 void DrawFacets(Painter& painter, float radius, Color tint) {
     const Color light = Color::Bytes(255, 222, 138) * tint, dark = Color::Bytes(196, 138, 44) * tint;
     for (int i = 0; i < 10; ++i) {
@@ -73,7 +73,7 @@ void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color colo
 
 using Drawing = void (*)(Painter&, glm::vec2 size, Color tint);
 
-// The names that the skin draws itself.
+// Names with a drawing of their own.
 const std::map<std::string_view, Drawing>& Drawings() {
     static const std::map<std::string_view, Drawing> drawings{
         {Skin::Star, [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Ink::Gold * t); }},
@@ -134,7 +134,7 @@ const std::map<std::string_view, Drawing>& Drawings() {
          }},
         {Skin::Black,
          [](Painter& p, glm::vec2 s, Color t) {
-             const bool isPlain = t == Color{};  // a strip of ink, unless it is given a colour
+             const bool isPlain = t == Color{};  // a strip of ink, unless a colour is set
              p.Box({0, 0}, s, isPlain ? std::min(12.0f, s.y / 4) : 0, isPlain ? Ink::Black.Faded(0.82f) : t);
          }},
         {Skin::Paper,
@@ -213,7 +213,7 @@ bool DrawStage(Painter& painter, std::string_view name, glm::vec2 size, Color ti
     return true;
 }
 
-// What stands for a name that says nothing else: its first Chinese character, or its first letter.
+// The text of a seal without a known meaning: the first Chinese character of its name, or its first letter.
 std::string FirstCharacter(std::string_view name) {
     std::string first;
     for (const char32_t character : Text::Characters(name)) {

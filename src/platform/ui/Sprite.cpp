@@ -21,7 +21,7 @@ void Sprite::Draw(Painter& painter) {
     glm::vec2 shown = size, place(0);
     const int axis = fillDirection == Fill::Horizontal ? 0 : 1;
     shown[axis] *= part;
-    if (isBar) shown[axis] = std::max(shown[axis], std::min(size.x, size.y));  // as long as its round ends
+    if (isBar) shown[axis] = std::max(shown[axis], std::min(size.x, size.y));  // at least as long as its round ends
     place[axis] = (shown[axis] - size[axis]) / 2;
     if (isBar) {
         const Color ink = Tint() == Color{} ? Theme::Good : Tint();
@@ -39,7 +39,7 @@ void Sprite::DrawWhole(Painter& painter) {
     Skin::Draw(painter, name, size, Tint());
 }
 
-// A hanging scroll: the character in ink before a pale sun, signed with a small seal.
+// A hanging scroll: the character in front of a pale sun, signed with a small seal.
 void Picture::DrawWhole(Painter& painter) {
     const float side = std::min(size.x, size.y), frame = side * 0.05f;
     const glm::vec2 inside = size - frame * 2;

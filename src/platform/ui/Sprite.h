@@ -4,11 +4,11 @@
 
 #include "platform/ui/Widget.h"
 
-// A picture by name, as the skin knows it; none without a name.
+// A picture found by name; nothing is drawn without one.
 class Sprite : public Widget {
 public:
     std::string name;
-    float fill = 1;  // how much of it is shown, from the left or from below
+    float fill = 1;  // visible fraction, from the left or from below
     enum class Fill { Horizontal, Vertical } fillDirection = Fill::Horizontal;
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
@@ -18,7 +18,7 @@ protected:
     virtual void DrawWhole(Painter& painter);
 };
 
-// A large picture by name, such as a portrait, mounted on paper.
+// A large picture such as a portrait, framed on paper.
 class Picture : public Sprite {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }

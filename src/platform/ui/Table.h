@@ -6,28 +6,27 @@
 
 enum class Align { Start, Middle, End, Stretch, Between };
 
-// Lays out the objects below it in rows, from its upper left corner. Hidden ones take no place. It lays out when it is
-// told to, never by itself.
+// Arranges its children in rows from the upper left corner, skipping hidden ones. Call Reposition after changes.
 class Table : public Widget {
 public:
-    int columns = 1;             // 0: all in one row
+    int columns = 1;             // 0: a single row
     glm::vec2 gap{12};           // between columns and rows
-    glm::vec2 cell{0};           // of each row object; 0: each takes its own size, a column that of its widest
-    Align align = Align::Start;  // how a row that is narrower than the table stands in it
+    glm::vec2 cell{0};           // fixed size of each cell; 0: the size of the child, and of the widest one in a column
+    Align align = Align::Start;  // alignment of rows that are narrower than the table
 
-    // The order of the rows: below 0 when the first comes before the second. Without one they keep their own.
+    // Sorts the children: negative if the first comes before the second. Without it they keep their order.
     std::function<int(GameObject*, GameObject*)> compare;
 
     void Reposition();
-    std::vector<GameObject*> Rows() const;  // those shown, in order
+    std::vector<GameObject*> Rows() const;  // visible children in order
 
 protected:
-    virtual glm::vec2 Lay(bool moves) const;  // what the rows take
+    virtual glm::vec2 Lay(bool moves) const;  // returns the required size
 
 private:
     friend class Layout;
     friend struct Arranger;
 };
 
-// A table whose cells are all of one size.
+// For tables with cells of equal size.
 using Grid = Table;

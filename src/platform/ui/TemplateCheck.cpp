@@ -14,7 +14,7 @@ constexpr float Tolerance = 2;
 
 struct Part {
     const GameObject* object;
-    const Label* label;  // null for a button
+    const Label* label;  // null if it is a button
     glm::vec2 min, max;
     std::string name;
 };
@@ -33,14 +33,14 @@ std::string NameOf(const GameObject* object, const GameObject* top) {
     return PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
 }
 
-// A window within a window lies over all of it.
+// A dialog inside a window, which covers all of it.
 bool IsWindowWithin(const GameObject* object) {
     const Widget* widget = object->Get<Widget>();
     return widget && widget->arrangement && widget->arrangement->where == Arrangement::Where::Cover &&
            widget->arrangement->wanted == glm::vec2(UIRoot::Width, UIRoot::Height);
 }
 
-// Things that take turns in one place stand in a stack, or in windows of their own.
+// Widgets that are never visible at the same time are in a stack or in separate windows.
 bool TakeTurns(const GameObject* one, const GameObject* other) {
     const GameObject* around = one;
     for (; !other->IsBelow(around); around = around->Parent()) {
@@ -53,7 +53,7 @@ bool TakeTurns(const GameObject* one, const GameObject* other) {
     return widget && widget->arrangement && widget->arrangement->kind == Arrangement::Kind::Stack;
 }
 
-// What an object must stay within: the ground that it lies on. What scrolls may leave it.
+// The background that must contain an object. Scrolled contents may leave it.
 const GameObject* GroundOf(const GameObject* object) {
     for (const GameObject* above = object->Parent(); above; above = above->Parent()) {
         if (above->Get<ScrollView>()) return nullptr;
@@ -92,9 +92,9 @@ std::vector<std::string> CheckLook(GameObject* object) {
         const bool isButton = !label && own->Get<Widget>() == shown.widget && listener && listener->looksPressed;
         if (!label && !isButton) continue;
         Part part{own, label, {}, {}, NameOf(own, object)};
-        if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // takes what it needs
+        if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // its size follows the text
         if (label && !label->Fits()) faults.push_back("cut off: " + part.name);
-        const bool isAsWide = label && label->arrangement && label->arrangement->byText;  // as its text
+        const bool isAsWide = label && label->arrangement && label->arrangement->byText;  // its width follows the text
         if (label && !isAsWide && label->size.x < static_cast<float>(label->fontSize) * 0.9f) {
             faults.push_back("no room for a text: " + part.name);
         }
@@ -109,7 +109,7 @@ std::vector<std::string> CheckLook(GameObject* object) {
                 faults.push_back("leaves " + PathOf(ground, object) + ": " + part.name);
             }
         }
-        // The text of a button goes with it.
+        // A button's text is checked together with the button.
         if (!label || !own->Parent()->Get<Button>()) parts.push_back(std::move(part));
     }
 

@@ -6,8 +6,8 @@
 
 class GameObject;
 
-// Builds a template, or looks at an object, and tells what a player would stumble over: texts that leave their place
-// or the screen, and buttons that cover each other. Empty when all is well.
+// Checks the layout of a template or object: texts that overflow or leave the screen, and overlapping buttons. Returns
+// the problems found.
 std::vector<std::string> CheckTemplate(std::string_view path);
 std::vector<std::string> CheckLook(GameObject* object);
-void ShowWhole(GameObject* object);  // with all that is hidden at first
+void ShowWhole(GameObject* object);  // activates everything that is hidden initially

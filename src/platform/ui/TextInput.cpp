@@ -12,10 +12,10 @@
 namespace {
 
 Ref<TextInput> focused;
-constexpr int Longest = 200;  // characters, where no limit is set
+constexpr int Longest = 200;  // maximum length if no limit is set
 
-// What takes no room, turns the direction of others or only looks like a blank would make one name look like another,
-// and so would radicals and compatibility characters, which look exactly like ordinary ones.
+// Excludes invisible characters, direction marks and unusual blanks, with which names could imitate other names, as
+// well as radicals and compatibility characters that look like ordinary ones.
 bool CanBeTyped(char32_t character) {
     struct Range {
         char32_t first, last;
@@ -91,7 +91,7 @@ void TextInput::Draw(Painter& painter) {
     } else {
         shown = text;
     }
-    // The end is what is being typed, so it stays in sight.
+    // Shows the end of a long text, where the player is typing.
     float width = Painter::Measure(shown, font).x;
     while (width > room && !shown.empty()) {
         shown = Text::Substring(shown, 1);

@@ -4,24 +4,24 @@
 
 #include "platform/ui/Widget.h"
 
-// A line that the player types.
+// A single-line text input.
 class TextInput : public Widget {
 public:
     std::string text;
     std::string placeholder;
-    int limit = 0;  // characters, 0 for any number
+    int limit = 0;  // maximum number of characters; 0: no limit
     int fontSize = 20;
     bool password = false;
-    HandlerList<> onChange;  // the player changed the text
-    HandlerList<> onSubmit;  // Enter, or the keyboard's own end key
+    HandlerList<> onChange;  // raised after a change by the player
+    HandlerList<> onSubmit;  // raised by Enter, or by the keyboard's done key
 
-    static TextInput* Focused();  // the one that is typed into, or null
+    static TextInput* Focused();  // the input that has the focus, or null
     bool HasFocus() const { return Focused() == this; }
     void SetFocus(bool value);
 
-    // What the window hands over.
+    // Called by the window.
     void Type(std::string_view characters);
-    void Erase();  // the last character
+    void Erase();  // removes the last character
     void Submit();
 
     void OnCreate() override;

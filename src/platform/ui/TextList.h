@@ -5,12 +5,12 @@
 
 #include "platform/ui/Widget.h"
 
-// Lines that come in at the bottom and push the older ones up; colour tags as in a label. One that is longer than the
-// whole place is shown from its beginning.
+// Lines of text; new ones are added at the bottom and move older ones up. Colour tags work as in labels. A line longer
+// than the whole widget is shown from its beginning.
 class TextList : public Widget {
 public:
     int fontSize = 18;
-    int limit = 50;  // lines that are kept
+    int limit = 50;  // maximum number of lines
 
     TextList() { color = Ink::Black; }
     void Add(std::string line);

@@ -2,15 +2,15 @@
 
 #include "platform/ui/Color.h"
 
-// The colours by what they are for.
+// Colours by purpose.
 namespace Theme {
 constexpr Color Text = Ink::Black;
-constexpr Color Soft = Color::Bytes(112, 102, 90);  // what stands beside the main thing
+constexpr Color Soft = Color::Bytes(112, 102, 90);  // secondary texts
 constexpr Color OnDark = Color::Bytes(250, 243, 228);
 constexpr Color Good = Ink::Jade;
 constexpr Color Bad = Ink::Red;
 constexpr Color Cost = Ink::Gold;
 constexpr Color Card = Color::Bytes(255, 252, 242);
 constexpr Color Empty = Ink::Wash;
-constexpr Color Shade = Color::Bytes(43, 38, 34, 110);  // over what a window covers
+constexpr Color Shade = Color::Bytes(43, 38, 34, 110);  // dims what is behind a window
 }  // namespace Theme

@@ -11,7 +11,7 @@ namespace Things {
 
 using Ink::Darker, Ink::Lighter, Ink::Way;
 
-// --- Of wood
+// --- Wooden objects
 
 namespace {
 
@@ -117,7 +117,7 @@ static void DrawClothRoll(Painter& painter, glm::vec2 place, glm::vec2 size, Col
     painter.Ring(end, glm::vec2(size.y * 0.2f), 1.6f, Darker(color, 0.3f));
 }
 
-// The counter from the front: boards with a cloth over them.
+// The front of the counter: boards with a cloth.
 static Mesh MakeCounter(Color cloth) {
     constexpr Color Hem = Color::Bytes(232, 190, 100), Seam = Color::Bytes(64, 40, 30, 120);
     constexpr float Half = 184, Low = -120;
@@ -173,7 +173,7 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
     const float edge = top - height, step = 36 * size;
     Mesh mesh = Ink::Fade({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
     for (float x = left + step / 2; x < right + step; x += step) {
-        // Between two rows a leaf hangs down, before it runs the round row.
+        // A hanging leaf between two rows, until the round row starts.
         const glm::vec2 drop(x + step / 2, edge);
         Way leaf{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
         for (glm::vec2& corner : leaf) corner = drop + size * corner;
@@ -194,7 +194,7 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
     return mesh;
 }
 
-// --- Small things
+// --- Small objects
 
 void DrawLantern(Painter& painter, glm::vec2 place, float radius, bool isLit, float cord) {
     const glm::vec2 up(0, radius);
@@ -252,7 +252,7 @@ void DrawPeach(Painter& painter, glm::vec2 place, float radius) {
 }
 
 void DrawSteam(Painter& painter, glm::vec2 place, float height, float time) {
-    static const Mesh wisps = [] {  // of a hundred units
+    static const Mesh wisps = [] {  // 100 units high
         Mesh mesh;
         for (int i = 0; i < 3; ++i) {
             Way way;
@@ -299,7 +299,7 @@ void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time) {
         }
         line.insert(line.end(), {{-0.7f, -0.62f}, {0.7f, -0.62f}});
         Mesh mesh = Ink::Bulge(line, {-0.2f, 0.3f}, Color::Bytes(255, 252, 242), Color::Bytes(226, 198, 158), 0.05f);
-        for (int i = 0; i < 7; ++i) {  // the folds run to its top
+        for (int i = 0; i < 7; ++i) {  // folds towards the top
             const float side = -0.78f + 0.26f * static_cast<float>(i);
             const Way fold{{0.02f * side, 66}, {side * 45, 50}, {side * 100, 12}};
             mesh.Add(
@@ -332,7 +332,7 @@ void DrawCoin(Painter& painter, glm::vec2 place, float radius) {
 void DrawCoins(Painter& painter, glm::vec2 place, int count) {
     struct Coin {
         glm::vec2 place;
-        float order;  // from the middle of the lowest row outward
+        float order;  // distance from the middle of the lowest row
     };
     static const std::vector<Coin> heap = [] {
         std::vector<Coin> all;
@@ -373,7 +373,7 @@ const Mesh& Knob() {
     return knob;
 }
 
-// Light runs across the metal.
+// Reflections on the metal.
 const Mesh& Sheen() {
     static const Mesh sheen = [] {
         constexpr Color light = Color::Bytes(255, 250, 220, 66), none = light.WithAlpha(0);
@@ -425,7 +425,7 @@ void DrawSealMould(Painter& painter, float width) {
     painter.Pop();
 }
 
-// --- Of cloth
+// --- Cloth
 
 static Mesh PaintCloth() {
     const Color cloth = Color::Bytes(58, 72, 118);

@@ -2,10 +2,10 @@
 
 #include "platform/ui/Shapes.h"
 
-// What stands and hangs about in houses and yards, each around its place. Several pictures show them.
+// Objects that several pictures share, such as lanterns, tables and coins, each drawn around a given position.
 namespace Things {
 
-// --- Of wood
+// --- Wooden objects
 
 struct Timber {
     Color light, dark, side, grain;
@@ -16,39 +16,39 @@ constexpr Timber Lacquer{Color::Bytes(66, 56, 51), Color::Bytes(36, 31, 28), Col
                          Color::Bytes(96, 84, 76, 40)};
 
 void DrawPlank(Painter& painter, glm::vec2 size, const Timber& timber, int seed = 1, bool isUpright = false);
-// A board on two cords from the ceiling: lacquer hemmed with gold.
+// A black sign with a golden border, hanging on two cords.
 void DrawHangingBoard(Painter& painter, glm::vec2 place, glm::vec2 size, float ceiling = 370);
 void DrawCord(Painter& painter, glm::vec2 from, glm::vec2 to, float width = 2.4f, Color color = Ink::Red);
-// A table seen a little from above; its place is the middle of its near edge.
+// A table in slight perspective; place is the centre of its front edge.
 void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth);
-// Striped cloth over a booth, whose hem moves in the wind; its place is the middle of its lower edge.
+// A striped awning with a waving edge; place is the centre of its lower edge.
 constexpr Color AwningJade = Color::Bytes(62, 128, 110);
 void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time, Color cloth = AwningJade);
-// A merchant in his stall, with his goods before him; its place is the middle of his counter, 368 units wide.
+// A merchant's stall with its merchant; place is the centre of the counter, which is 368 units wide.
 void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, float time);
 
-// The edge of a tiled roof from below: rows of tiles that end in round faces.
+// The lower edge of a tiled roof.
 Mesh Eaves(float left, float right, float top, float height, float size = 1);
 
-// --- Small things, as large as their radius says
+// --- Small objects, scaled by radius
 
 void DrawLantern(Painter& painter, glm::vec2 place, float radius, bool isLit = true, float cord = 0);
-void DrawJar(Painter& painter, glm::vec2 place, float radius);  // of wine
+void DrawJar(Painter& painter, glm::vec2 place, float radius);  // a wine jar
 void DrawPeach(Painter& painter, glm::vec2 place, float radius);
-void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time);  // with a hot bun in it
+void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time);  // a steamer with a bun
 void DrawCoin(Painter& painter, glm::vec2 place, float radius);
-void DrawCoins(Painter& painter, glm::vec2 place, int count);  // in a heap that grows with them
+void DrawCoins(Painter& painter, glm::vec2 place, int count);  // the heap grows with the count
 void DrawSteam(Painter& painter, glm::vec2 place, float height, float time);
 void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time);
 
-// --- Seals of office, around their middle; what stands on them is the caller's
+// --- Seals of office, centred; the caller adds the text
 
 void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn = 0);
-void DrawSealMould(Painter& painter, float width);  // of one that is still to be cast
+void DrawSealMould(Painter& painter, float width);  // the mould of a seal that isn't reached yet
 
-// --- Of cloth
+// --- Cloth
 
-// An indigo one that was tied around something and lies open, around (0, 0): what it held is in its middle.
+// An open indigo cloth around the origin, as a background for rewards.
 void DrawCloth(Painter& painter, glm::vec2 size);
 
 }  // namespace Things

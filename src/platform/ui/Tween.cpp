@@ -25,7 +25,7 @@ float Eased(Tween::Ease ease, float t) {
     return t;
 }
 
-// The tween of a class on an object, set to run from where things are now. Who waited for its last run waits no more.
+// Starts an object's tween of this class from the current value, and removes the handlers of its previous run.
 template <class T, class Value>
 T* Start(GameObject* object, float seconds, Value from, Value to) {
     T* tween = object->GetOrAdd<T>();

@@ -6,8 +6,8 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Color.h"
 
-// Moves something from one value to another. It runs only while its object is active, on unscaled time unless told
-// otherwise, and stands still until it is started.
+// Interpolates a value over time. It only runs while its object is active, in unscaled time by default, and must be
+// started explicitly.
 class Tween : public Component {
 public:
     float seconds = 0.3f;
@@ -19,15 +19,15 @@ public:
         Out,
         InOut,
         Overshoot,
-        Arc,    // to the end and back, as a thrown ball
-        Shake,  // around the start, ever less
+        Arc,    // to the end and back, like a thrown ball
+        Shake,  // around the start, with decreasing amplitude
     } ease = Ease::Out;
-    HandlerList<> onFinished;  // reached the end of its way, forward or back
+    HandlerList<> onFinished;  // raised at the end in either direction
 
-    void Forward();  // from where it is to the end
-    void Back();     // from where it is to the start
-    void Reset();    // stands at the start
-    void Stop();     // stands where it is
+    void Forward();  // from the current value to the end
+    void Back();     // from the current value to the start
+    void Reset();    // jumps to the start
+    void Stop();     // stops at the current value
     void Restart() {
         Reset();
         Forward();
@@ -49,7 +49,7 @@ private:
 class TweenPosition : public Tween {
 public:
     glm::vec3 from{0}, to{0};
-    // Starts at once from the present place.
+    // Starts immediately from the current position.
     static TweenPosition* Begin(GameObject* object, float seconds, glm::vec3 to);
 
 protected:
@@ -74,7 +74,7 @@ protected:
     void Apply(float factor) override;
 };
 
-class TweenColor : public Tween {  // of the widget on its object
+class TweenColor : public Tween {  // for the widget on its object
 public:
     Color from, to;
     static TweenColor* Begin(GameObject* object, float seconds, Color to);
@@ -83,7 +83,7 @@ protected:
     void Apply(float factor) override;
 };
 
-class TweenAlpha : public Tween {  // of the widget on its object, and so of all below it
+class TweenAlpha : public Tween {  // for the widget on its object, including everything below it
 public:
     float from = 1, to = 1;
     static TweenAlpha* Begin(GameObject* object, float seconds, float to);
@@ -92,12 +92,12 @@ protected:
     void Apply(float factor) override;
 };
 
-// Any value: the call gets each step of it.
+// For any value: calls a function with each step.
 class TweenValue : public Tween {
 public:
     float from = 0, to = 1;
     std::function<void(float)> step;
-    // Starts at once and ends with its object; a new one each time.
+    // Starts immediately and ends with its object. Each call creates a new tween.
     static TweenValue* Begin(GameObject* object, float from, float to, float seconds, std::function<void(float)> step);
 
 protected:

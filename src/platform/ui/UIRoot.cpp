@@ -24,7 +24,7 @@ std::vector<Panel*>& Panels() {
     return panels;
 }
 
-// The panels that stand on no other, in the order in which they were made.
+// Panels that aren't inside another panel, in order of creation.
 std::vector<GameObject*> TopPanels() {
     std::vector<GameObject*> tops;
     for (const Panel* panel : Panels()) {
@@ -35,7 +35,7 @@ std::vector<GameObject*> TopPanels() {
     return tops;
 }
 
-// Widgets that are drawn one after the other; those of a greater depth come later.
+// Widgets of the same depth; higher depths are drawn later.
 struct Layer {
     int depth = 0;
     std::vector<Ui::Shown> shown;
@@ -47,7 +47,7 @@ struct Gathering {
     void Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow = false);
 };
 
-constexpr float Slack = 40;  // shadows, frames and marks reach beyond a widget's size
+constexpr float Slack = 40;  // shadows, frames and marks extend beyond a widget's size
 
 glm::vec2 Turned(glm::vec2 way, float degrees) {
     if (degrees == 0) return way;
@@ -55,7 +55,7 @@ glm::vec2 Turned(glm::vec2 way, float degrees) {
     return {way.x * cosine - way.y * sine, way.x * sine + way.y * cosine};
 }
 
-// Moves, turns and scales on by the object's own placement. What is turned away from the screen appears narrower.
+// Applies an object's transform. A rotation away from the screen makes it narrower.
 void Place(const GameObject& object, Ui::Shown& at) {
     at.place += Turned(glm::vec2(object.localPosition) * at.scale, at.degrees);
     at.scale *= glm::vec2(object.localScale);
@@ -93,7 +93,7 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow)
             }
         }
         at.widget = widget;
-        // A row of a table holds all that belongs to it, so out of sight it costs nothing more.
+        // A row that is out of sight is skipped with all its contents.
         if (isRow && widget == first && !at.IsInSight(Slack)) return;
         layers[layer].shown.push_back(at);
         if (widget->pivot != glm::vec2(0)) {
@@ -223,13 +223,13 @@ bool Shown::Covers(glm::vec2 point) const {
     if (scale.x == 0 || scale.y == 0) return false;
     const glm::vec2 turned = Turned(point - place, -degrees);
     const glm::vec2 own = glm::abs(turned / scale) * 2.0f;
-    return own.x < widget->size.x && own.y < widget->size.y;  // what has no size covers nothing
+    return own.x < widget->size.x && own.y < widget->size.y;  // widgets without a size don't cover anything
 }
 
 bool Shown::IsInSight(float slack) const {
     if (clipMin.x < -1e5f) return true;
     if (clipMin.x >= clipMax.x || clipMin.y >= clipMax.y) return false;
-    if (widget->size == glm::vec2(0)) return true;  // takes the room that it needs
+    if (widget->size == glm::vec2(0)) return true;  // its size follows its contents
     glm::vec2 half = widget->size * glm::abs(scale) * 0.5f;
     if (degrees != 0) half = glm::vec2(glm::length(half));
     half += slack;

@@ -2,15 +2,15 @@
 
 #include "platform/ui/Panel.h"
 
-// The top of a scene's interface: 1280 x 720 units with the origin in the middle of the screen. A panel that hangs
-// elsewhere (the toasts, which outlive scenes) is drawn as well.
+// The root of a scene's interface: 1280 x 720 units with the origin in the centre of the screen. Panels outside of it,
+// such as the toasts that outlive scenes, are drawn as well.
 class UIRoot : public Panel {
 public:
     static constexpr float Width = 1280;
     static constexpr float Height = 720;
 
     static UIRoot* Create();   // for scene functions
-    static UIRoot* Current();  // of the current scene, or null
+    static UIRoot* Current();  // the one of the current scene, or null
 
     UIRoot() { size = {Width, Height}; }
     void OnEnable() override;
@@ -19,13 +19,13 @@ public:
 
 namespace Ui {
 
-// Draws everything of the interface.
+// Draws the complete interface.
 void Draw(Painter& painter);
 
-// What is seen at a moment, lowest first; also what a tap can meet.
+// A visible widget, with its position on the screen. Also used to find the target of a tap.
 struct Shown {
     Widget* widget = nullptr;
-    glm::vec2 place{0};  // of its middle on the screen
+    glm::vec2 place{0};  // centre on the screen
     float degrees = 0;
     glm::vec2 scale{1};
     float alpha = 1;
@@ -35,13 +35,13 @@ struct Shown {
         glm::vec2 from{0}, to{0};
         bool IsEmpty() const { return from.x >= to.x || from.y >= to.y; }
     };
-    Area Visible() const;  // what the clip leaves of it
+    Area Visible() const;  // the part inside the clip
     bool Covers(glm::vec2 point) const;
-    // Whether any of it can be seen in the area that clips it; what it draws may reach beyond its size by the slack.
+    // Whether any part is inside the clip; slack extends the widget's size.
     bool IsInSight(float slack = 0) const;
 };
 std::vector<Shown> All();
 
-glm::vec2 PlaceOf(const GameObject* object);  // of its middle, in interface units
+glm::vec2 PlaceOf(const GameObject* object);  // centre in interface units
 
 }  // namespace Ui

@@ -1,6 +1,6 @@
 #pragma once
 
-// All that a window is made of.
+// All headers for building windows.
 #include "platform/ui/FloatingText.h"
 #include "platform/ui/Follower.h"
 #include "platform/ui/Gestures.h"

@@ -10,29 +10,31 @@
 class Painter;
 struct Arrangement;
 
-// The base of all that the interface shows. Its object's localPosition is the place of its middle, relative to the
-// middle of what it stands on, x to the right and y upward. What lies below an object is drawn after it, in order.
+// The base of all interface elements. localPosition of its object is the position of its centre relative to the
+// parent's, x to the right and y upwards. Children are drawn after their parent, in order.
 class Widget : public Component {
 public:
     glm::vec2 size{0};
-    Color color;            // tints it; its alpha fades everything below the object as well
-    bool enabled = true;    // whether it is drawn; what lies below stays
-    bool mirrored = false;  // left and right exchanged
-    glm::vec2 pivot{0};     // what stands at its object's place: its middle, or (-1, 0) for its left end
-    int depth = 0;          // among its siblings, greater ones are drawn later; a panel's counts everywhere
+    Color color;            // tint; its alpha also applies to all descendants
+    bool enabled = true;    // whether it is drawn; children are drawn anyway
+    bool mirrored = false;  // flipped horizontally
+    glm::vec2 pivot{0};     // the point at the object's position: (0, 0) is the centre, (-1, 0) the left end
+    int depth = 0;          // siblings with a higher depth are drawn later; for panels it applies globally
 
     float Alpha() const { return color.a; }
     void SetAlpha(float alpha) { color.a = alpha; }
 
-    // Draws it around (0, 0); place, turn, scale and fading are in force already.
+    // Draws the widget around the origin; the transform and opacity are already set.
     virtual void Draw(Painter&) {}
-    // Whether a text at this place of it lies on something dark; none if it is no ground for texts there.
+    // Whether a text at this position is on a dark background; nullopt if the widget isn't a background there.
     virtual std::optional<bool> IsDarkAt(glm::vec2) const { return {}; }
-    Color Tint() const { return color.WithAlpha(1); }  // what Draw uses: the fading is in force already
-    // The size it has of itself, as its template made it.
+    Color Tint() const {
+        return color.WithAlpha(1);
+    }  // the colour for Draw, without the alpha, which is already applied
+    // The size set by the template.
     virtual glm::vec2 NaturalSize() const { return m_natural.x > 0 ? m_natural : size; }
     void MakePixelPerfect() { size = NaturalSize(); }
-    std::shared_ptr<Arrangement> arrangement;  // how the layout places it and what it holds; none: it stays put
+    std::shared_ptr<Arrangement> arrangement;  // position and children in the layout; null: not part of a layout
 
 private:
     friend class Layout;
