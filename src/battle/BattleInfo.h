@@ -10,38 +10,39 @@
 
 using FighterAttributeList = std::vector<std::shared_ptr<FighterBattleAttribute>>;
 
-// What a battle can drop.
+// Possible drops of a battle.
 struct BattleDropInfo {
     int dropGoldNum = 0;
     int dropDiamondNum = 0;
-    OrderedMap<int, int> dropItemList;  // items and their counts
+    OrderedMap<int, int> dropItemList;  // counts by item id
 };
 
-// The set-up of one battle as the server sends it. Its fighters are templates: a battle clones them.
+// The set-up of a battle as sent by the server. Its fighters are templates, which the battle clones.
 struct BattleInfo : BattleDropInfo {
     explicit BattleInfo(BattleMode mode) : battleMode(mode) {}
     virtual ~BattleInfo() = default;
 
     FighterAttributeList allUserFighterList;
     BattleMode battleMode;
-    int battleTime = 0;  // seconds for each stage
+    int battleTime = 0;  // time limit of each stage in seconds
     std::shared_ptr<BattleStrategy> userStrategy;
-    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // added to every fighter of the player
-    OrderedMap<int, int> AllActiveJiBan;                          // the active bonds, each under its own id
+    std::shared_ptr<FighterBattleAttribute>
+        UserZhenFaAttribute;              // formation bonus, added to every fighter of the player
+    OrderedMap<int, int> AllActiveJiBan;  // ids of the active bonds, as a set
 };
 
 enum class VictoryCondition { Kill_AllEnemy = 0, Kill_EnemyLord = 1 };
 
 struct NormalModeStageInfo {
     int typeId = 0;
-    FighterAttributeList allEnemyList;     // a lord comes first
-    FighterAttributeList ambushEnemyList;  // empty when the stage has no ambush
+    FighterAttributeList allEnemyList;     // the lord is the first, if there is one
+    FighterAttributeList ambushEnemyList;  // empty if the stage has no ambush
     VictoryCondition stageWinCondition = VictoryCondition::Kill_AllEnemy;
 
-    const std::vector<int>& GetStageDialogue() const;  // empty when nobody speaks
+    const std::vector<int>& GetStageDialogue() const;  // empty if the stage has no dialogue
 };
 
-// A battle that is fought stage by stage.
+// The set-up of a battle with stages.
 struct NormalModeBattleInfo : BattleInfo {
     NormalModeBattleInfo() : BattleInfo(BattleMode::Normal) {}
 

@@ -9,55 +9,56 @@ struct FighterBattleAttribute;
 struct FighterConfig;
 struct SkillConfig;
 
-// What the server keeps a player's cast plans for.
+// The purposes for which the server stores cast plans.
 enum class StrategyTypes { ArenaDefence = 2, ArenaAttack = 3, QunXiongDefence = 4, FriendDefence = 5 };
 
-// One cast of a plan: which hero casts, and when its turn comes.
+// One entry of a cast plan: a hero and the position of his cast.
 class AutoCastSkillInfo {
 public:
     AutoCastSkillInfo(int skillTypeId, int fighterId, bool isLord, int priority);
 
     void UpdateInfo(int skillTypeId, int fighterId, bool isLord);
-    void Clear();  // keeps its place in the plan
+    void Clear();  // empties the entry, which keeps its position
 
-    int SkillTypeId = 0;  // 0: an empty entry
+    int SkillTypeId = 0;  // 0 if the entry is empty
     int FighterId = 0;
     bool IsLord = false;
-    int Priority = 0;  // from 1 up
+    int Priority = 0;  // position in the plan, starting at 1
     const ::SkillConfig* SkillConfig = nullptr;
-    const ::FighterConfig* FighterConfig = nullptr;  // of the player's own hero
+    const ::FighterConfig* FighterConfig = nullptr;  // only for the player's own heroes
 
     bool Available() const { return SkillTypeId != 0; }
 };
 
-// The order in which the heroes of one side cast when nobody commands them. A cleared entry keeps its place for the
-// next hero.
+// A cast plan: the order in which the heroes of one side cast automatically. An emptied entry keeps its position, so
+// that another hero can be inserted there.
 class BattleStrategy {
 public:
     using Entry = std::shared_ptr<AutoCastSkillInfo>;
     using Lineup = std::vector<std::shared_ptr<FighterInfo>>;
 
-    bool Avaliable = false;  // made by the player
+    bool Avaliable = false;  // the player has edited the plan
 
     // --- Editing
-    void AddSkill(const Entry& info);  // a place that is taken already gets the new hero and skill
+    void AddSkill(const Entry& info);  // replaces an existing entry at this position
     void ReplaceSkill(const Entry& newSkill) { AddSkill(newSkill); }
-    void RemoveSkill(const Entry& skill);  // clears its place
+    void RemoveSkill(const Entry& skill);  // empties the entry
     Entry GetFighterSkill(int fighterId) const;
-    void CleanNotAvailbleSkill(const Lineup& shangZhenFighter);  // of heroes who aren't in the lineup
-    void UpdateWithFighter(const Lineup& shangZhenFighter);      // the same, and the newcomers take the free places
-    // Everybody who has a special skill casts, from the front to the back. Sorts the given list in that order.
+    void CleanNotAvailbleSkill(const Lineup& shangZhenFighter);  // removes heroes who aren't in the lineup
+    void UpdateWithFighter(
+        const Lineup& shangZhenFighter);  // the same, and adds new heroes of the lineup to empty entries
+    // The default plan: all heroes with a special skill, from front to back. Also sorts the given list in that order.
     void SetAsDefault(std::vector<std::shared_ptr<FighterBattleAttribute>>& allFighterList);
     std::shared_ptr<BattleStrategy> Clone() const;
 
     static bool IsStrategyComplete(const Lineup& lineup, const BattleStrategy* strategy);
     static int MaxStrategySkillCnt();
-    static int SetStrategyLv();  // the lord's level that opens editing
+    static int SetStrategyLv();  // lord level that unlocks editing
     static bool CanSetStrategy();
 
-    // --- Casting, round and round
+    // --- Execution, repeated from the start after the last entry
     Entry GetNextCastSkillInfo();
-    void RemoveSkillAndMoveIndex(const Entry& skill);  // for the rest of the battle
+    void RemoveSkillAndMoveIndex(const Entry& skill);  // removes the entry for the rest of the battle
 
     const std::vector<Entry>& CastList() const { return castList; }
     const OrderedMap<int, Entry>& PriorityMap() const { return priorityMap; }
@@ -65,7 +66,7 @@ public:
 private:
     void Empty();
 
-    std::vector<Entry> castList;  // by priority
+    std::vector<Entry> castList;  // sorted by priority
     OrderedMap<int, Entry> priorityMap;
     size_t curCastIndex = 0;
 };

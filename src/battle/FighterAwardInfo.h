@@ -1,10 +1,10 @@
 #pragma once
 
-// What a hero or the lord learned in a battle.
+// The experience that a hero or the lord has gained in a battle.
 struct FighterAwardInfo {
     int curLV = 0;
     int gainExp = 0;
-    int curExp = 0;  // within the level
-    int oldLV = 0;   // before; known once the award is in the player's state
+    int curExp = 0;  // within the current level
+    int oldLV = 0;   // level before the battle; set when the award is applied to the player's state
     int oldExp = 0;
 };

@@ -10,14 +10,14 @@ struct SkillInfo;
 
 enum class ValueChangeMethod { Set = 0, Increase = 1, Decrease = 2 };
 
-// The record of one fighter for one battle. Set-ups hold templates; the battle clones one for each fighter, and from
-// then on skills and blows change the clone.
+// The attributes of one fighter in one battle. The records of a set-up are templates; the battle clones one for each
+// fighter, and skills and damage change only the clone.
 struct FighterBattleAttribute : FighterTraits {
     std::shared_ptr<SkillInfo> specialSkillInfo;
     std::vector<std::shared_ptr<SkillInfo>> normalSkillList;
     std::vector<int> startStageSkillSequence;
     std::vector<int> normalSkillSequence;
-    int id = 0;  // within the set-up; the player's heroes have their own
+    int id = 0;  // id within the set-up; for the player's heroes their server id
     int typeID = 0;
     int curStage = 0;
     bool isLord = false;
@@ -58,36 +58,36 @@ struct FighterBattleAttribute : FighterTraits {
     float MinusFrozenTime = 0;
 
     virtual ~FighterBattleAttribute() = default;
-    // A copy of its own that shares the skills.
+    // Copies the attributes; the skills are shared.
     virtual std::shared_ptr<FighterBattleAttribute> Clone() const {
         return std::make_shared<FighterBattleAttribute>(*this);
     }
 
     static int ChangeValue(int target, ValueChangeMethod method, int value);
     static float ChangeValue(float target, ValueChangeMethod method, float value);
-    // Health may rise above its maximum here; attributes that a fighter doesn't have change nothing and read as 0.
+    // Health can exceed its maximum here. Attributes that fighters don't have are ignored and read as 0.
     void ChangeAttrByType(FighterAttrEnum attrType, ValueChangeMethod method, float value);
     int GetAttrValueByType(FighterAttrEnum attrType) const;
 
-    // A record from a hero's row alone, as for the monsters of guard battles.
+    // Creates the attributes from a hero's table row, for example for monsters in guard battles.
     static std::shared_ptr<FighterBattleAttribute> GetLocalAttr(const FighterConfig& config, int level, int star,
                                                                 int stage, int skillLv);
-    // Below 0 when a stands before b: the shorter range first; of two that differ by at most 0.5, the higher
-    // inFrontLineParam. Not a strict order, so sort with StableSort.
+    // Negative if a stands in front of b: shorter range first; if the ranges differ by at most 0.5, the higher
+    // inFrontLineParam. This isn't a strict weak ordering, so sort with StableSort.
     static int PositionSort(const FighterBattleAttribute& a, const FighterBattleAttribute& b);
 };
 
 struct LordBattleAttribute : FighterBattleAttribute {
     int init_Mana = 0;
     float mana_recover_changeStage = 0;
-    float mana_Increase = 0;  // seconds for one unit
+    float mana_Increase = 0;  // seconds per unit of mana
     float mana_kill_recovery = 0;
     int transformCd = 0;
     float transformDuration = 0;
     int curBeastTypeId = 1;
     int curBeastLevel = 5;
     int curHorseId = 1;
-    // As a server may name them; in battle the lineup's count.
+    // Sent by some servers, but battles use the skills of the lineup.
     std::shared_ptr<SkillInfo> activeSkill1, activeSkill2, passiveSkill1, passiveSkill2;
 
     LordBattleAttribute() { isLord = true; }

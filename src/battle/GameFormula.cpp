@@ -11,7 +11,7 @@ static float Multiplier(bool isCrit) {
     return isCrit ? GameFormula::CritMul : GameFormula::NormalMul;
 }
 
-// What resistance and penetration leave of a difference in strength.
+// Applies resistance and penetration to a difference of attributes.
 static float Pierce(float resistance, float penetration, int64_t strength) {
     return (1 - resistance) * ((penetration + 1) * static_cast<float>(strength));
 }

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <unordered_map>
 
-// The digits are those of the hero, two of the level and one of the stars. Skills and stage follow the level.
+// The id consists of the hero's type id, two digits for the level and one for the stars. Skills and stage depend on the
+// level.
 static MonsterInfo Decode(int id) {
     constexpr int Smallest = 1000;
     if (id <= Smallest) return {.id = id};

@@ -1,13 +1,13 @@
 #pragma once
 
-// An enemy as his id alone tells: who he is, and how far he has grown.
+// An enemy whose type and level are coded into his id.
 struct MonsterInfo {
     int id = 0;
-    int typeID = 1;  // of the hero's row
+    int typeID = 1;  // hero type id
     int star = 1;
     int level = 1;
     int skillLv = 1;
     int stage = 1;
 
-    static const MonsterInfo& GetMonsterInfo(int monsterId);  // for any id; one that tells nothing is at the beginning
+    static const MonsterInfo& GetMonsterInfo(int monsterId);  // works for any id; an invalid one has the default values
 };

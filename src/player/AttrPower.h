@@ -1,7 +1,8 @@
 #pragma once
 #include "player/FighterAttrMap.h"
 
-// What the attributes add to the power of a hero or a lord. The order of the 32-bit sums is part of the rule.
+// The contribution of the attributes to the power of a hero or lord. Float rounding depends on the order of the
+// additions, and the server does the same: don't reorder them.
 template <class Info>
 float AttrPower(const Info& info) {
     const auto attr = [&](FighterAttrEnum type) { return info.GetCurAttr(type); };

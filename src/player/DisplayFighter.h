@@ -4,19 +4,19 @@
 class Piece;
 struct Seal;
 
-// A hero's model as the windows and the city show it: the piece that he is in battle.
+// A hero's model in windows and in the city: the same carved piece as in battle.
 class DisplayFighter : public Component {
 public:
     Animator* anima = nullptr;
     Piece* piece = nullptr;
 
-    void Carve(const Seal& seal);  // by the template: makes the model
+    void Carve(const Seal& seal);  // called by the template: creates the model
     virtual void SetAnimaBool(const std::string& name, bool value) { anima->Set(name, value); }
     virtual void SetAnimaTrigger(const std::string& name) { anima->Trigger(name); }
-    virtual void ShowReact() { SetAnimaTrigger("attack"); }  // to a tap
+    virtual void ShowReact() { SetAnimaTrigger("attack"); }  // plays the reaction to a tap
 
     void ShowWin(bool value) { SetAnimaBool("win", value); }
     void ShowFrozen(bool value) { SetAnimaBool("frozen", value); }
     void ShowNpcIdle(bool value) { SetAnimaBool("npcIdle", value); }
-    void ShowStage(int stage);  // its colour around the character
+    void ShowStage(int stage);  // sets the ring's colour
 };

@@ -10,15 +10,15 @@ struct FighterEquipConfig;
 struct ItemInfo;
 
 enum class EquipSlotState { NotReachLevel = 0, NoGear = 1, HaveGear = 2, Equipped = 3 };
-// Whether a piece is in the bag, can be made from it, lacks materials, or can't be made at all.
+// The piece is in the bag, can be crafted now, lacks materials, or can't be crafted at all.
 enum class EquipInBagState { None = 0, EnoughEquip = 1, NoEquipHaveMat = 2, NoEquipNoMat = 3, NoEquip = 4 };
 
-// One equipment slot of a hero. Its state follows the hero's level and the bag for as long as the slot lives.
+// One equipment slot of a hero. It updates its state whenever the hero's level or the bag changes.
 class EquipSlotInfo : public Tracked, public std::enable_shared_from_this<EquipSlotInfo> {
 public:
     EquipSlotInfo(uint16_t typeID, int sLV, const std::shared_ptr<FighterInfo>& owner, bool full, int index);
 
-    bool isFull = false;  // the equipment is worn
+    bool isFull = false;  // equipment is worn in this slot
     uint16_t equipTypeId = 0;
     int strengthLv = 0;
     const FighterEquipConfig* config = nullptr;
@@ -30,7 +30,7 @@ public:
     void UpdateState();
     void PutOn();
     bool AnyNewNotify() const { return slotState == EquipSlotState::HaveGear; }
-    // Asks the server to wear the piece from the bag.
+    // Requests to equip the piece from the bag.
     void SendPutOnReq(Handler<> onEnd);
 
 private:

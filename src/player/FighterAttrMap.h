@@ -27,8 +27,8 @@ enum class FighterAttrEnum {
     MaxHp = 20,
 };
 
-// Attributes and their values, in the order in which they were added. There are at most twenty: searching a list of
-// them is faster than any map.
+// A small ordered map of attributes. It has at most twenty entries, for which a linear search is faster than a tree or
+// a hash table.
 class FighterAttrMap {
     using Entries = std::vector<std::pair<FighterAttrEnum, float>>;
 
@@ -42,11 +42,11 @@ public:
         return nullptr;
     }
     bool Contains(FighterAttrEnum type) const { return Find(type) != nullptr; }
-    float Get(FighterAttrEnum type) const {  // 0 when there is none
+    float Get(FighterAttrEnum type) const {  // 0 if there is no entry
         const float* value = Find(type);
         return value ? *value : 0;
     }
-    // The value of this attribute, added as 0 if there is none.
+    // Returns the value, after adding the attribute with 0 if there is no entry.
     float& operator[](FighterAttrEnum type) {
         if (const float* value = Find(type)) return const_cast<float&>(*value);
         return m_entries.emplace_back(type, 0.0f).second;

@@ -16,7 +16,8 @@
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
 
-// The pieces and skills of a hero who comes a second time keep their records: a window may show one of them.
+// Keeps the existing slot and skill objects when a hero's data is received again, since an open window may refer to
+// them.
 static void KeepKnown(EquipSlotMap& slots, const EquipSlotMap& before) {
     for (auto& [position, slot] : slots) {
         const auto* known = before.Find(position);
@@ -49,7 +50,7 @@ void FighterInfo::SetInfo(int newId, int lv, int newStar, int curStage, int exp,
     KeepKnown(skills, skillMap);
     skillMap = std::move(skills);
     enable = true;
-    level = 1;  // growth is counted from there, also when the hero comes a second time
+    level = 1;  // growth is added from level 1 on, also when the data is received again
     InitAttr();
     UpdateStage();
     UpdateLevel(lv);
@@ -126,7 +127,8 @@ int FighterInfo::GetSkillLv(SkillSlotType type) const {
     return skill && (*skill)->IsAvailable() ? (*skill)->level : 0;
 }
 
-// Unlike the first fill it adds the suits after the growth, so what only a suit brings doesn't grow.
+// Unlike the first initialisation, this adds the suits after the growth, so that the bonus of suits doesn't grow with
+// the level.
 void FighterInfo::UpdateAllAttr() {
     const int curLevel = std::exchange(level, 1);
     InitAttr();
@@ -140,7 +142,7 @@ void FighterInfo::InitAttr() {
     curEquipAttrMap.Clear();
 }
 
-// Each completed stage keeps the bonus of its suit.
+// The bonus of a completed stage's suit is permanent.
 void FighterInfo::UpdateStage() {
     const int completed = std::min(static_cast<int>(stage) - 1, static_cast<int>(configInfo->stage_SuitList.size()));
     for (int i = 0; i < completed; ++i) {
@@ -192,7 +194,7 @@ int FighterInfo::GetNotifyNum() const {
 
 void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
     const auto onReply = [this, onEnd](ActionResult*) {
-        onEnd();  // guides and notices find the result on the screen
+        onEnd();  // before the event, so that its listeners (guides, red dots) find the updated window
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Star_Up, shared_from_this());
     };
     Net::Send(ActionType::FighterUpStar, {this, onReply},

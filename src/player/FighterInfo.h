@@ -16,43 +16,43 @@ struct FighterStarConfig;
 using EquipSlotMap = OrderedMap<int, std::shared_ptr<EquipSlotInfo>>;  // by position
 using SkillMap = OrderedMap<SkillSlotType, std::shared_ptr<SkillInfo>>;
 
-// A hero's stage and attributes at one moment.
+// A snapshot of a hero's stage and attributes.
 struct FighterStageInfo {
     std::string iconName;
     FighterStage stage = FighterStage::White;
     FighterAttrMap attrMap;
 };
 
-// What a stage-up brought.
+// The state before and after a stage-up.
 struct FighterStageUp {
     FighterStageInfo preInfo;
     FighterStageInfo curInfo;
-    std::shared_ptr<SkillInfo> newSkill;  // none at most stages
+    std::shared_ptr<SkillInfo> newSkill;  // null if the stage has no new skill
 };
 
-// One kind of hero, owned or not. Its attributes and power are computed here from the tables.
+// A hero type, owned or not. Attributes and power are computed on the client from the tables.
 class FighterInfo : public Tracked, public std::enable_shared_from_this<FighterInfo> {
 public:
     static constexpr int MaxEquipNum = 6;
-    static constexpr float MinAttrValue = 0.01f;  // what isn't above it counts as absent
+    static constexpr float MinAttrValue = 0.01f;  // attributes up to this value count as missing
 
     explicit FighterInfo(const FighterConfig* config) : configInfo(config) {}
 
     const FighterConfig* const configInfo;
-    int id = 0;           // of the owned hero
-    bool enable = false;  // owned
+    int id = 0;           // server id of the owned hero
+    bool enable = false;  // the player owns the hero
     int level = 1;
     FighterStage stage = FighterStage::White;
     int star = 0;
-    int curExp = 0;  // within the level
+    int curExp = 0;  // within the current level
     int maxExp = 0;
-    FighterAttrMap curAttrMap;  // without the equipment
+    FighterAttrMap curAttrMap;  // excludes equipment
     FighterAttrMap curEquipAttrMap;
-    EquipSlotMap curEquipMap;  // of the current stage
+    EquipSlotMap curEquipMap;  // slots of the current stage
     const FighterStarConfig* starConfig = nullptr;
     SkillMap skillMap;
 
-    // Takes the hero as the server has it, which makes it the player's.
+    // Sets all data from the server and marks the hero as owned.
     void SetInfo(int id, int lv, int star, int curStage, int exp, EquipSlotMap equipList, SkillMap skillMap);
     void UpdateLevel(int newLv);
     void ChangeExp(int exp);
@@ -60,20 +60,20 @@ public:
     void UpStage(int newStage, EquipSlotMap equipList);
     void UpSkill(SkillSlotType slot, int typeId, int curLv);
     void PutOnEquip();
-    EquipSlotMap SlotsFrom(const ActionResult& result);  // his, as a reply about him brings them
+    EquipSlotMap SlotsFrom(const ActionResult& result);  // reads the hero's slots from a reply
     void OnChange();
 
     int curPower() const { return m_power; }
     float GetCurAttr(FighterAttrEnum attr) const { return curAttrMap.Get(attr) + curEquipAttrMap.Get(attr); }
-    int GetSkillLv(SkillSlotType type) const;  // 0 while it is locked
+    int GetSkillLv(SkillSlotType type) const;  // 0 if the skill is locked
     bool CanUpStar() const;
     bool EquipFull() const;
-    static bool IsNeedPercent(FighterAttrEnum attr);  // shown as a percentage
+    static bool IsNeedPercent(FighterAttrEnum attr);  // whether the attribute is displayed as a percentage
     bool StageMax() const { return stage == FighterStage::Orange; }
     bool IsEnoughStoneToSummon(bool useGeneral) const;
     int GetNotifyNum() const;
 
-    // Growth by the server's leave. Whoever sends one has checked what the player is to be told beforehand.
+    // Growth requests. The caller checks level and cost first, and tells the player why it isn't possible.
     void SendUpStarReq(bool useGeneral, Handler<> onEnd);
     void SendUpStageReq(Handler<const FighterStageUp&> onEnd);
     void SendUpSkillReq(SkillSlotType slot, Handler<> onEnd);
@@ -89,7 +89,7 @@ private:
     int m_power = 0;
 };
 
-// An entry of the lineup editors.
+// An entry of the lineup editor.
 struct FighterSlotInfo {
     std::shared_ptr<FighterInfo> fighterDetail;
     bool isInZhen = false;

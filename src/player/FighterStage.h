@@ -1,6 +1,6 @@
 #pragma once
 
-// The rank of a hero, as its colour.
+// A hero's rank, named after its colour.
 enum class FighterStage {
     White = 1,
     Green = 2,

@@ -4,5 +4,5 @@
 
 enum class CurrencyType;
 
-// Whether the player has so much gold or so many diamonds. If he hasn't, a message tells him.
+// Returns whether the player has this amount of gold or diamonds; if not, shows a message.
 bool CheckFunds(CurrencyType type, int64_t cost);

@@ -31,7 +31,7 @@ Routine AttrGrowthView::Run(float delay, float seconds, std::string newValue) {
     co_await Seconds(delay);
     TweenValue::Begin(arrow->gameObject, 0, 1, seconds, [this](float part) { arrow->part = part; });
     co_await Seconds(seconds);
-    if (curValue->text == newValue) co_return;  // this one stays as it was
+    if (curValue->text == newValue) co_return;  // unchanged attributes have no animation
     curValue->text = std::move(newValue);
     curValue->color = Theme::Good;
     pop->Restart();
@@ -101,7 +101,7 @@ void GrowthWindow::Build(Layout& ui, std::string_view title, float height, const
     });
 }
 
-// Hangs over the lower edge of the sheet.
+// The panel overlaps the lower edge of the sheet.
 void GrowthWindow::BuildNewSkill(Layout& ui) {
     ui.At(0, -274, [&] {
         ui.Lacquer({.width = 580, .height = 104, .padding = 12}, [&] {

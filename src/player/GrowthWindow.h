@@ -8,7 +8,7 @@
 class SkillDescItem;
 struct SkillConfig;
 
-// An attribute before and after: an arrow runs from one to the other, and then the new value stands.
+// An attribute before and after: an arrow is drawn from the old to the new value.
 class AttrGrowthView : public AttrChangeView {
 public:
     Brush* arrow = nullptr;
@@ -22,7 +22,7 @@ private:
     Routine Run(float delay, float seconds, std::string newValue);
 };
 
-// Plays how a hero or a beast grew: as he was on the left, as he is on the right, and his five main attributes below.
+// Shows the growth of a hero or beast: the old piece on the left, the new one on the right, five main attributes below.
 class GrowthWindow : public FullScreenWindow {
 public:
     static constexpr std::array Attributes{FighterAttrEnum::Hp, FighterAttrEnum::Power_physical,
@@ -31,15 +31,15 @@ public:
 
     Carving* preIcon = nullptr;
     Carving* curIcon = nullptr;
-    TweenScale* iconTween = nullptr;  // sets the new piece on the board
+    TweenScale* iconTween = nullptr;  // puts the new piece on the board
     Glow* iconBorderEffect = nullptr;
-    Brush* iconEffect = nullptr;  // from the old piece to the new one
+    Brush* iconEffect = nullptr;  // brush stroke from the old to the new piece
     std::vector<AttrGrowthView*> attrChangeViewList;
-    SkillDescItem* newSkill = nullptr;  // only where one may come
+    SkillDescItem* newSkill = nullptr;  // null in windows where no skill can be unlocked
     float effectStartDelay = 0.3f;
     float arrowEffectInterval = 0.2f;
 
-    // For the templates: what each piece has below it comes from a call.
+    // For templates. belowPiece adds what stands below each of the two pieces.
     void Build(Layout& ui, std::string_view title, float height, const std::function<void()>& belowPiece);
     void BuildNewSkill(Layout& ui);
     void Hide() override;

@@ -2,8 +2,8 @@
 
 struct ItemConfig;
 
-// An entry of the bag.
+// An item and its count in the bag.
 struct ItemInfo {
     const ItemConfig* config = nullptr;
-    int curNum = 0;  // never below 0
+    int curNum = 0;  // not negative
 };

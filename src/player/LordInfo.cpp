@@ -25,7 +25,7 @@ void LordInfo::UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap) {
     config = ConfigManager::lordData.GetConfigByID(typeId);
     beastMap = std::move(initBeastMap);
     curExp = exp;
-    level = 1;  // growth is counted from there, also when the lord comes a second time
+    level = 1;  // growth is added from level 1 on, also when the data is received again
     InitAttr();
     UpdateLevel(lv, true);
     UpdatePower();
@@ -105,7 +105,7 @@ void LordInfo::UnlockBeast(int typeId) {
 
 void LordInfo::BeastUpStage(int preTypeId, int curTypeId) {
     if (!beastMap.Contains(preTypeId)) return;
-    BeastMap beasts;  // each in its place, as the windows list them
+    BeastMap beasts;  // keeps the order in which windows list the beasts
     for (const auto& [typeId, beast] : beastMap) beasts.Add(typeId == preTypeId ? curTypeId : typeId, beast);
     beastMap = std::move(beasts);
     DispatchEvent(LordInfoChange);
@@ -117,7 +117,7 @@ int LordInfo::GetNotifyNum() const {
     }));
 }
 
-// The shown stamina before the level-up is reckoned: a level is worth one point of the maximum.
+// Computes the old maximum stamina, since the reply only has the new one: each level adds one point.
 void LordInfo::ShowUpLv(int oldLv, int newLv) {
     LordLvUpInfo preInfo, curInfo;
     curInfo.lv = newLv;

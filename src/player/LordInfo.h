@@ -20,7 +20,7 @@ public:
     static constexpr const char* LordInfoChange = "infoChange";
     static constexpr int MaxEquipNum = 4;
 
-    using LordSkillMap = OrderedMap<int, std::shared_ptr<LordSkillInfo>>;  // by skill
+    using LordSkillMap = OrderedMap<int, std::shared_ptr<LordSkillInfo>>;  // by skill id
     using BeastMap = OrderedMap<int, std::shared_ptr<BeastInfo>>;          // by the beast's current type id
 
     const LordConfig* config = nullptr;
@@ -28,33 +28,33 @@ public:
     int level = 1;
     int oldLv = 0;
     int stage = 1;
-    int curExp = 0;  // within the level
+    int curExp = 0;  // within the current level
     int maxExp = 0;
     int curHorseId = 1;
-    FighterAttrMap curAttrMap;  // without the equipment
+    FighterAttrMap curAttrMap;  // excludes equipment
     FighterAttrMap curEquipAttrMap;
     OrderedMap<int, std::shared_ptr<LordEquipInfo>> curEquipMap;  // by position, 1 to 4
-    LordSkillMap activeSkillMap, passiveSkillMap;                 // unlocked ones
+    LordSkillMap activeSkillMap, passiveSkillMap;                 // only unlocked skills
     LordSkillMap allActiveSkillMap, allPassiveSkillMap;
-    BeastMap beastMap;  // locked ones included
+    BeastMap beastMap;  // includes locked beasts
 
-    // Takes the lord as the server has it.
+    // Sets all data from the server.
     void UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap);
     void UpdateLevel(int newLv, bool initLv = false);
     void ChangeExp(int exp);
     void UpdateStage(int newStage);
     void UpdateEquipInfo();
     void UnlockBeast(int typeId);
-    void BeastUpStage(int preTypeId, int curTypeId);  // the same beast under its new type id
+    void BeastUpStage(int preTypeId, int curTypeId);  // moves the beast to its new type id
     void OnChange();
 
-    int curPower() const { return m_power; }  // as of the last fill
+    int curPower() const { return m_power; }  // as of the last update from the server
     float GetCurAttr(FighterAttrEnum attrType) const {
         return curAttrMap.Get(attrType) + curEquipAttrMap.Get(attrType);
     }
     int GetNotifyNum() const;
 
-    // The lord's skills. No reply brings any yet.
+    // The lord's skills. The server doesn't send any yet.
     void InitSkill(const std::vector<int>& activeSkillIdList, const std::vector<int>& passiveSkillIdList);
     void GetNewSkill(const std::vector<int>& idList, bool isActiveSkill);
     std::shared_ptr<SkillInfo> GetActiveSkillInfo(int typeId) const;
@@ -86,7 +86,7 @@ public:
     bool AnyNewNotify() const;
 };
 
-// One side of the level-up window.
+// The state before or after a level-up.
 struct LordLvUpInfo {
     int lv = 0;
     int strengthMax = 0;

@@ -42,7 +42,7 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
     buyCurrencyNum = result.Int("costItemCnt");
 }
 
-// Where the reply tells nothing of it: a level is worth one point of the maximum.
+// For replies without stamina values: each level adds one point to the maximum.
 void StrengthInfo::OnLordLevelUp(int levels) {
     UpdateInfo(_curStrength, Truncate(static_cast<double>(_maxStrength) + levels), GetLeftTime());
     SendRefreshReq();

@@ -5,17 +5,17 @@ class ActionResult;
 struct NetStrengInfo;
 enum class CurrencyType;
 
-// The player's stamina, as the server last told it.
+// The player's stamina, as of the last reply.
 class StrengthInfo : public Tracked {
 public:
-    int leftBuyCnt = 0;  // today
+    int leftBuyCnt = 0;  // left for today
     int buyCurrencyNum = 0;
     CurrencyType buyCurrencyType{};
 
     void UpdateInfo(int curNum, int maxNum, int leftTime);
     void UpdateFromNet(const NetStrengInfo& netStrengInfo);
-    void UpdateFromResult(const ActionResult& result);  // "curStrength", "maxStrength", "leftCdTime"
-    void UpdateBuyInfo(const ActionResult& result);     // "leftBuyCnt", "needTypeId", "costItemCnt"
+    void UpdateFromResult(const ActionResult& result);  // reads "curStrength", "maxStrength" and "leftCdTime"
+    void UpdateBuyInfo(const ActionResult& result);     // reads "leftBuyCnt", "needTypeId" and "costItemCnt"
     void UpdateCurStrength(int curNum);
     void OnLordLevelUp(int levels);
 
@@ -25,12 +25,12 @@ public:
     bool NeedCountDown() const { return _curStrength < _maxStrength; }
     bool Enough(int cost) const { return _curStrength >= cost; }
 
-    void SendRefreshReq();  // what time has refilled
+    void SendRefreshReq();  // requests the regenerated amount
     void SendBuyReq();
 
 private:
     int _curStrength = 0;
-    int _maxStrength = 0;  // time refills no further
+    int _maxStrength = 0;  // regeneration stops here
     int _recordTime = 0;
     int _curLeftTime = 0;
 };

@@ -59,7 +59,7 @@
 #include "social/mail/MailManager.h"
 #include "social/rank/RankManager.h"
 
-// Defined here and not in the header, or each of the many files that read them would build them too.
+// Defined here instead of inline in the header, so that they aren't compiled in every file that includes it.
 std::string UserInfo::curServerHttpAddr;
 std::string UserInfo::PayCenterUrl;
 std::string UserInfo::nickname;
@@ -289,12 +289,12 @@ static const CompoundFomularConfig* FormulaOf(int itemTypeID) {
     return ConfigManager::compoundFomularData.GetConfigByID(item->compoundFomularID);
 }
 
-// The first material that is short decides: all that is needed of it has to be made in turn.
+// Only the first material that is short is checked: the missing amount must be craftable, recursively.
 bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
     constexpr int64_t MoreThanAnyCount = int64_t{1} << 31;
     int64_t units = compoundNum;
     std::unordered_set<const CompoundFomularConfig*> seen;
-    while (formula && seen.insert(formula).second) {  // what needs itself can't be made
+    while (formula && seen.insert(formula).second) {  // an item that requires itself can't be crafted
         const auto& materials = formula->matInfoList;
         const auto missing = std::ranges::find_if(
             materials, [&](const CompoundMatInfo& mat) { return GetItemNum(mat.matID) < mat.matCount * units; });
@@ -377,7 +377,7 @@ void UserInfo::UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost) {
     record->UpdateBuyCost(nextBuyCost);
 }
 
-// The server knows how many resets the player has bought today, of which there are more now.
+// A higher VIP level allows more resets per day; the server knows how many are used.
 void UserInfo::OnVipLvUp() {
     constexpr bool ShowLoading = false;
     Net::Send(ActionType::PveBattleRecord, nullptr, {}, ShowLoading);
@@ -414,7 +414,7 @@ void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
     Net::Send(ActionType::PveBattleZhenrongInfo, Net::Then(onUpdateEnd));
 }
 
-// --- Life
+// --- Life cycle
 
 void UserInfo::Make() {
     MakeRecords();
@@ -489,11 +489,12 @@ void UserInfo::MakeKeptRecords() {
 void UserInfo::OnLogOut() {
     MakeRecords();
     NotifyManager::Instance().Clear();
-    for (TextInput* input : FindComponents<TextInput>(true)) input->text.clear();  // windows outlive their player
+    for (TextInput* input : FindComponents<TextInput>(true))
+        input->text.clear();  // windows are reused for the next player
 }
 
 void UserInfo::OnLogIn() {
-    session = std::make_shared<Tracked>();  // an earlier login that still waits for a late reply ends here
+    session = std::make_shared<Tracked>();  // cancels callbacks of an earlier login that is still waiting for a reply
     const std::pair role(CurServerId(), RoleId);
     if (std::exchange(stateOf, role) == role) return;
     Make();

@@ -53,39 +53,39 @@ enum class CurrencyType;
 enum class EquipInBagState;
 enum class ShopType;
 
-// The state of the logged-in player. A log-out replaces the records and managers: read them through here each time and
-// keep none of them.
+// The complete state of the logged-in player. A log-out replaces all records and managers: access them through this
+// struct every time, and don't keep pointers to them.
 struct UserInfo {
     static constexpr int MaxLv = 99;
 
     // --- Server, login and role
     static inline const ServerConfig* curServerConfig = nullptr;
-    static std::string curServerHttpAddr;  // where the server's actions are
+    static std::string curServerHttpAddr;  // address for action requests
     static std::string PayCenterUrl;
-    static inline bool IsUsingSdk = false;  // this build logs in through the channel
+    static inline bool IsUsingSdk = false;  // whether this build logs in through a channel SDK
     static std::string nickname;
-    static inline int UserId = 0;  // of the account; once a role is chosen, of the role
+    static inline int UserId = 0;  // the account's id; after the choice of a role, the role's id
     static inline int RoleId = 0;
-    static inline int CreateRoleTimeStamp = 0;  // seconds since 1970
-    static std::string UserIcon;                // a sprite name
+    static inline int CreateRoleTimeStamp = 0;  // Unix time
+    static std::string UserIcon;                // sprite name
 
     static void SetLoginInfo(const ServerConfig* serverConfig, const std::string& curUrl);
     static void SetCurUrl(const std::string& url);
     static std::string CurServerName();
-    static int CurServerId();  // -1 when none is chosen
-    static ISdk* SdkMgr();     // the channel's own, unless another one is set
+    static int CurServerId();  // -1 if none is chosen
+    static ISdk* SdkMgr();     // the default channel SDK unless another one was set
     static void SetSdkMgr(ISdk* sdk) { _sdkMgr = sdk; }
-    static void LogOut();  // asks the channel; the state goes when it answers
+    static void LogOut();  // asks the channel to log out; the state is reset when it confirms
     static void SaveAccountInfo(const std::string& account, const std::string& pwd);
     static void SendInfoToSdk(int dataType);
 
     static void UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
-    static void SetUserIcon(const std::string& icon);  // at once; ChangeIconSuccess follows the server's answer
+    static void SetUserIcon(
+        const std::string& icon);  // sets the icon at once; ChangeIconSuccess is raised when the server confirms
 
     // --- Lord and heroes
     static std::shared_ptr<LordInfo> lordInfo;
-    // Every kind of hero that can be owned, by type id; and the player's own, by their ids and in the order in which
-    // they came.
+    // All hero types by type id, and the owned heroes by server id in the order in which they were acquired.
     static OrderedMap<int, std::shared_ptr<FighterInfo>> allFighterMap;
     static OrderedMap<int, std::shared_ptr<FighterInfo>> enableFighterMap;
     static std::vector<std::shared_ptr<FighterInfo>> enableFighterList;
@@ -95,12 +95,12 @@ struct UserInfo {
     static void AddEnableFighter(const std::shared_ptr<FighterInfo>& info);
     static void AddNewFighter(const NetFighterInfo& newFighter);
 
-    // --- Items and currencies, which share one row of ids. Replies bring the counts as they are now.
+    // --- Items and currencies, which share one id space. Replies contain new totals, not changes.
     static OrderedMap<int, std::shared_ptr<ItemInfo>> bagInfo;
     static OrderedMap<CurrencyType, int> currencyInfo;
 
     static void UpdateBagInfo(int itemTypeID, int itemNum);
-    static void ChangeItemNum(int itemTypeID, int by);  // where a reply doesn't tell how many there are now
+    static void ChangeItemNum(int itemTypeID, int by);  // for replies that contain a change instead of the new total
     static void UpdateCurrencyNum(CurrencyType type, int num);
     static void ProcessNetChangeItems(const std::vector<NetChangeItemInfo>& awardList);
     static void UpdateItemFromBattleAward(const NetBattleAward& battleAward);
@@ -117,18 +117,18 @@ struct UserInfo {
     static bool EnoughDiamond(int cost);
     static bool IsCostEnough(const std::vector<NetItemInfo>& costList);
 
-    // Whether so many can be made from what the bag holds.
+    // Whether this number of items can be crafted from the bag, including intermediate products.
     static bool EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum);
     static EquipInBagState GetEquipStateInBag(const FighterEquipConfig& config);
-    // Whether a change of the target's count concerns the item: it is the item or one of those it is made of.
+    // Whether the target is the item itself or one of its ingredients.
     static bool IsItemRelatedToTarget(const ItemConfig* item, int targetTypeID);
-    static bool IsItemInCompoundFormular(int itemTypeID, int formularID);  // at any depth
+    static bool IsItemInCompoundFormular(int itemTypeID, int formularID);  // also as an ingredient of an ingredient
 
     // --- Stamina and skill points
     static std::shared_ptr<StrengthInfo> strength;
-    static inline int timeToGetNextSkillPoint = 0;  // seconds, from the moment of the record
+    static inline int timeToGetNextSkillPoint = 0;  // seconds, counted from recordUpdateSkillTime
     static inline int recordUpdateSkillTime = 0;
-    static inline int buyNextSkillPointCost = 0;  // diamonds
+    static inline int buyNextSkillPointCost = 0;  // in diamonds
 
     static int skillPoint() { return curSkillPoint; }
     static void UpdateSkillPoint(int newSkillPoint, int newCdTime, int recordTime);
@@ -137,12 +137,13 @@ struct UserInfo {
     static void SendBuySkillPointReq(Handler<> onEnd);
 
     // --- Battles and chapters
-    static OrderedMap<int, std::shared_ptr<BattleRecordInfo>> battleRecordMap;  // by battle
+    static OrderedMap<int, std::shared_ptr<BattleRecordInfo>> battleRecordMap;  // by battle id
     static std::shared_ptr<BattleProgressInfo> curCommonBattleProgressInfo;
     static std::shared_ptr<BattleProgressInfo> curEliteBattleProgressInfo;
 
     static std::shared_ptr<BattleRecordInfo> GetBattleRecordInfo(int typeId);
-    static void UpdateBattleRecord(const NetBattleRecord& record);  // all that a reply tells of a battle
+    static void UpdateBattleRecord(
+        const NetBattleRecord& record);  // sets all fields of the record that the reply contains
     static void UpdateBattleRecord(int typeId, int star, int leftCnt);
     static void UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost);
     static void OnVipLvUp();
@@ -176,32 +177,33 @@ struct UserInfo {
     static std::shared_ptr<::ActivityManager> ActivityManager;
     static std::shared_ptr<ChestManager> chestManager;
     static std::shared_ptr<::EvaluateLogic> EvaluateLogic;
-    static std::map<ShopType, std::shared_ptr<ShopViewModel>> shops;  // those seen already, as they are now
+    static std::map<ShopType, std::shared_ptr<ShopViewModel>>
+        shops;  // shops that were opened before, with their current goods
 
-    // --- Others
+    // --- Social and other managers
     static std::shared_ptr<MailManager> mailManger;
     static std::shared_ptr<GangManager> gangManger;
     static std::shared_ptr<FriendManager> friendManager;
     static std::shared_ptr<GlobalNoticeManager> globalNoticeMgr;
     static std::shared_ptr<RankManager> rankManager;
 
-    // --- Life
-    static void Make();  // all records and managers anew; the app root does so first of all
-    static void Init();  // once the tables are loaded
+    // --- Life cycle
+    static void Make();  // creates all records and managers; called once at start by the app root
+    static void Init();  // called after the tables are loaded
     static void InitBagInfo();
     static void InitFighterInfo();
-    static void OnLogIn();   // a role is chosen and its state comes next: drops what is left of another one
-    static void OnLogOut();  // replaces the state of the player who left, but for stage records, chapters and the like
-    // Ends with a log-out or another login: replies meant for it reach nobody else.
+    static void OnLogIn();   // called when a role is chosen, before its state is loaded: clears data of another role
+    static void OnLogOut();  // resets the player's state, except stage records and chapters
+    // Target for callbacks that must not run after a log-out or another login.
     static Tracked* Session() { return session.get(); }
 
 private:
     static void MakeRecords();
-    static void MakeKeptRecords();  // what a log-out keeps
+    static void MakeKeptRecords();  // creates the records that survive a log-out
 
     static inline ISdk* _sdkMgr = nullptr;
     static inline int curSkillPoint = 0;
     static OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
     static std::shared_ptr<Tracked> session;
-    static inline std::pair<int, int> stateOf{-1, 0};  // the server and role whose state this is
+    static inline std::pair<int, int> stateOf{-1, 0};  // server and role that the kept records belong to
 };

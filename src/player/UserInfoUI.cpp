@@ -55,7 +55,8 @@ void UserInfoUI::ShowLord() {
     iconSp->name = UserInfo::UserIcon;
     if (!UserInfo::lordInfo) return;
     lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
-    const bool isLast = UserInfo::lordInfo->maxExp == std::numeric_limits<int>::max();  // then there is nothing to fill
+    const bool isLast = UserInfo::lordInfo->maxExp ==
+                        std::numeric_limits<int>::max();  // at the maximum level there is no experience to gain
     lordExpBar->Set(isLast ? 1 : static_cast<float>(UserInfo::lordInfo->curExp),
                     isLast ? 1 : static_cast<float>(UserInfo::lordInfo->maxExp));
 }
@@ -66,14 +67,15 @@ void UserInfoUI::CountDownStrength() {
     strengthRefreshCo = StartRoutine(AskWhenRefilled());
 }
 
-// The wall clock also goes on while the phone sleeps.
+// Uses wall-clock time, which continues while the phone sleeps.
 Routine UserInfoUI::AskWhenRefilled() {
-    constexpr float Reserve = 2;  // seconds, so that the server has refilled it by then
+    constexpr float Reserve = 2;  // seconds; the request must not arrive before the server has refilled
     constexpr float Again = 30;
     for (int left = UserInfo::strength->GetLeftTime(); left > 0 && UserInfo::strength->GetLeftTime() > 0; --left)
         co_await Seconds(1);
     co_await Seconds(Reserve);
-    do {  // a phone that has just woken up may reach nobody yet; the answer begins another countdown
+    do {  // Repeats until a reply arrives, since a phone may have no network right after waking up. The reply starts
+          // the next countdown.
         UserInfo::strength->SendRefreshReq();
         co_await Seconds(Again);
     } while (UserInfo::strength->NeedCountDown());
@@ -136,7 +138,7 @@ void UserInfoUI::ClickOnStrength(GameObject*) {
 
 namespace {
 
-// A currency with its picture, its count and a button to get more of it.
+// A currency's icon and amount, with a button to get more.
 struct Purse {
     Label* label;
     TweenScale* tween;
@@ -164,7 +166,7 @@ Purse AddPurse(Layout& ui, std::string_view icon, float width, std::string butto
 
 static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
     ui.Size(1246, 72);
-    // It ends beside the corner where windows have their way out: one tap too many there buys nothing.
+    // The row ends left of the windows' close button, so that a double tap there doesn't hit a buy button.
     ui.Row({.width = 1173, .height = 72, .gap = 10}, [&] {
         view.bar = ui.Row({.gap = 14}, [&] {
             view.iconSp = ui.Sprite(66, 66);

@@ -3,8 +3,8 @@
 #include "app/BaseEventBody.h"
 #include "platform/ui/Ui.h"
 
-// The player's bar at the top of the city: who one is and what one has. It asks the server for what time has refilled,
-// and offers stamina for a video or for diamonds.
+// The bar at the top of the city with the player's name, level and currencies. It refreshes stamina when it
+// regenerates, and offers more for a video or diamonds.
 class UserInfoUI : public BaseGameEntity {
 public:
     int BuyStrengthNum = 120;

@@ -8,15 +8,16 @@
 
 class FighterInfo;
 
-// The formation: heroes who strengthen the others instead of fighting, and the bonds between all of them.
+// The formation: heroes in its slots strengthen the lineup instead of fighting. Also finds the bonds between all of
+// them.
 class ZhenFaManager : public Tracked {
 public:
     using FighterList = std::vector<std::shared_ptr<FighterInfo>>;
-    using IdSet = OrderedMap<int, int>;  // each id under itself, in the order in which they were added
+    using IdSet = OrderedMap<int, int>;  // an ordered set; key and value are the same id
 
     int CurLv = 0;
     int CurExp = 0;
-    OrderedMap<int, ZhenFaSlotInfo> CurZhenFa;  // the unlocked slots
+    OrderedMap<int, ZhenFaSlotInfo> CurZhenFa;  // unlocked slots
 
     void UpdateAllInfo(Handler<> onUpdateEnd);
     void ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty, int fighterId);
@@ -28,8 +29,8 @@ public:
     bool IsFighterInZhenFa(int fighterId) const { return FindFighterInSlot(fighterId) != nullptr; }
     bool IsFighterTypeInZhenFa(int fighterTypeId) const;
 
-    // The kinds of heroes in a lineup and in the formation; the bonds that any of them takes part in; and those of
-    // these bonds whose heroes are all there.
+    // The hero types in a lineup and in the formation; the bonds that contain any of them; the complete ones among
+    // those bonds.
     IdSet GetAllInZhenFighterTypes(const FighterList& lineup) const;
     IdSet GetShangZhenJiBan(const IdSet& fighterTypes) const;
     bool IsAllFighterOnZhen(const std::vector<int>& required, const IdSet& fighterTypes) const;

@@ -1,11 +1,11 @@
 #pragma once
 #include "player/FighterAttrMap.h"
 
-// A slot of the formation: its bonus and the hero who stands in it.
+// A slot of the formation with its bonus and its hero.
 struct ZhenFaSlotInfo {
-    int Index = 0;  // from 1 up
+    int Index = 0;  // starts at 1
     int CurStage = 0;
-    int RequireFighterTypeId = 0;  // the hero for whom the slot is meant
+    int RequireFighterTypeId = 0;  // hero type that gets the full bonus
     bool Empty = false;
     int CurFighterId = 0;
     int CurFighterTypeId = 0;

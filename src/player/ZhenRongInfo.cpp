@@ -58,7 +58,7 @@ void ZhenRongInfo::UpdateFromNet(const NetZhenRongInfo& netInfo) {
     UpdateBeast(netInfo.inBattleBeastTypeId);
 }
 
-// The server may name a stage that the beast has left since: then it is the beast of the same kind, or else the last.
+// The reply may contain the type id of an earlier stage: use the same beast's current stage, or else the last beast.
 void ZhenRongInfo::UpdateBeast(int typeId) {
     const auto& beasts = UserInfo::lordInfo->beastMap;
     if (beasts.Contains(typeId)) {

@@ -6,7 +6,7 @@ class FighterInfo;
 struct NetZhenRongInfo;
 struct SkillInfo;
 
-// A lineup: the heroes that go into one battle, the lord's skills chosen for it, and the beast that goes with them.
+// A lineup: the heroes, lord skills and beast for one battle.
 class ZhenRongInfo {
 public:
     static constexpr int MaxInZhenFighter = 4;
@@ -20,12 +20,12 @@ public:
     using SkillList = std::vector<std::shared_ptr<SkillInfo>>;
 
     int CurChooseBeastTypeId = 0;
-    FighterList shangzhenFighterList;  // in the order in which the server gets them
+    FighterList shangzhenFighterList;  // in the order in which they are sent to the server
     SkillList shangzhenPassiveSkillList;
     SkillList shangzhenActiveSkillList;
 
     void SetInBattleBeast(int typeId) { CurChooseBeastTypeId = typeId; }
-    // What is there already, none, or one too many changes nothing.
+    // Does nothing if the hero is null or already in the lineup, or if the lineup is full.
     void UpFighter(std::shared_ptr<FighterInfo> fighter);
     void DownFighter(const std::shared_ptr<FighterInfo>& fighter);
     void UpActiveSkill(std::shared_ptr<SkillInfo> skill);
@@ -33,9 +33,9 @@ public:
     void UpPassiveSkill(std::shared_ptr<SkillInfo> skill);
     void DownPassiveSkill(const std::shared_ptr<SkillInfo>& skill);
     bool IsFighterTypeInZhen(int fighterTypeId) const;
-    static int GetSkillIdFromList(int index, const SkillList& list);  // 0 where there is none
+    static int GetSkillIdFromList(int index, const SkillList& list);  // 0 if the slot is empty
 
-    // Rebuilds the lineup from the server's.
+    // Replaces the lineup by the server's.
     void UpdateFromNet(const NetZhenRongInfo& netInfo);
     NetZhenRongInfo TranslateToNetInfo() const;
 

@@ -2,12 +2,12 @@
 #include "skills/BaseSkill.h"
 #include "skills/buffs/BuffEntity.h"
 
-// Answers now and then, by a chance, when its fighter is hurt, and never while its last answer still lasts.
+// A buff that triggers by chance when the fighter is hurt, but not while the previous one is still active.
 class AnsweringSkill : public BaseSkill {
 protected:
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &AnsweringSkill::OnMoment); }
     virtual float Chance() const { return A; }
-    virtual BuffEntity* Answer(Fighter* target) = 0;  // whom the moment was about: of a hurt its victim
+    virtual BuffEntity* Answer(Fighter* target) = 0;  // gets the fighter of the event: for damage its victim
 
     void OnMoment(Fighter* target) {
         if ((m_answer && m_answer->IsActive()) || !ProbabilityHappen(Chance())) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Raises one attribute of its fighter by Level(A, B), for the whole battle, and shows the word for it, if any.
+// Raises one attribute of the fighter by Level(A, B) for the whole battle, and optionally shows a text for it.
 template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrSkill : public BaseSkill {
 protected:
@@ -11,7 +11,7 @@ protected:
     }
 };
 
-// A bond that raises one attribute by the share A of what he has.
+// A bond that raises one attribute by the fraction A of its value.
 template <auto attribute>
 class AttrBond : public BaseSkill {
     void SkillInit() override {

@@ -7,7 +7,7 @@
 #include "config/skills/SkillConfig.h"
 #include "skills/SkillInfo.h"
 
-// --- The classes
+// --- Registered scripts
 
 namespace {
 
@@ -35,7 +35,7 @@ BaseSkill* BaseSkill::AddSkillToTarget(GameObject* object, int skillID) {
     return skill;
 }
 
-// --- Set-up and take-down
+// --- Initialisation and clean-up
 
 void BaseSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) {
     m_actor = actor;
@@ -77,7 +77,7 @@ int BaseSkill::level() const {
     return m_skillInfo ? m_skillInfo->level : 0;
 }
 
-// --- The road of a cast
+// --- Life cycle of a cast
 
 bool BaseSkill::StartAct() {
     if (!CheckCanCast()) return false;
@@ -110,7 +110,7 @@ void BaseSkill::StopAct() {
     Deactive();
 }
 
-// All bodies share one cast clip, and its events reach every skill.
+// All fighters share one cast animation, so its events reach skills that aren't casting.
 void BaseSkill::OnClip(const std::string& event, int number) {
     if (!isCasting || desposed) return;
     if (event == "LanuchMissile") {
@@ -120,7 +120,7 @@ void BaseSkill::OnClip(const std::string& event, int number) {
     }
 }
 
-// --- The button
+// --- Skill button
 
 void BaseSkill::BindButton() {
     const FighterBattleAttribute& attribute = *m_actor->attribute;
@@ -129,7 +129,7 @@ void BaseSkill::BindButton() {
         m_actor->IsLord() && row ? row->iconName : attribute.iconName, row ? row->manaCost : 0,
         [this] { return OnSkillBtn(); }, m_actor->IsLord(), attribute.curStage);
     ShowCastTip(false);
-    // Some need a target in reach: he has one when he strikes, and none once that has fallen.
+    // Some skills need a target in range: the fighter gets one when he attacks, and loses it when it dies.
     using enum CustomEventType;
     for (const CustomEventType change : {Lord_Mana_Change, Start_Fight, Fighter_dead})
         Listen<BaseSkill>(change, &BaseSkill::ShowCastTip);
@@ -153,16 +153,16 @@ void BaseSkill::OnLordCast(Fighter* lord) {
 
 void BaseSkill::OnLordCastOver(Fighter* lord) {
     if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(false);
-    ShowCastTip();  // ultimates wait for each other
+    ShowCastTip();  // ultimates can't be cast at the same time
 }
 
-// --- What it hears
+// --- Event subscriptions
 
 Fighter* BaseSkill::About(const BaseEventBody& info) {
     return dynamic_cast<Fighter*>(info.receiver() ? info.receiver() : info.dispather());
 }
 
-// One subscription to the bus for each type, however many methods hear it.
+// Subscribes to the event bus only once per event type, however many methods listen to it.
 void BaseSkill::Hear(CustomEventType type, bool ofOwner, Hearing call) {
     const bool heard = std::any_of(m_subscriptions.begin(), m_subscriptions.end(),
                                    [&](const auto& each) { return each.type == type; });
@@ -174,12 +174,12 @@ void BaseSkill::OnEvent(BaseEventBody& info) {
     const CustomEventType type = info.type;
     for (size_t i = 0; i < m_subscriptions.size(); ++i) {
         if (m_subscriptions[i].type != type || (m_subscriptions[i].ofOwner && info.dispather() != m_actor)) continue;
-        const Hearing call = m_subscriptions[i].call;  // it may bring new ones
+        const Hearing call = m_subscriptions[i].call;  // a copy, since the call may add subscriptions
         call(info);
     }
 }
 
-// --- Its numbers
+// --- Values
 
 int BaseSkill::LevelAdditionValue(float base, float grow, int level) {
     return Truncate(static_cast<float>(level) * grow + base);

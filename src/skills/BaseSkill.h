@@ -23,18 +23,19 @@ enum class SortType { Max = 0, Min = 1 };
 
 using FighterList = std::vector<Fighter*>;
 
-// A skill that a fighter, a lord or a bond brings into a battle: a component of its fighter. The base knows the row,
-// the button and the road of a cast, and has a word for everything that skills do; a script says its rule and nothing
-// else.
+// The base class of all skills of fighters, lords and bonds. A skill is a component of its fighter. The base handles
+// the table row, the button and the life cycle of a cast, and has functions for everything that skills do, so that a
+// script only contains its own rule.
 //
-// A cast begins when the fighter enters its cast state and ends when he leaves it, whatever the reason; between the two
-// the clip tells its moments.
+// A cast starts when the fighter enters the cast state and ends when he leaves it, for whatever reason. In between,
+// animation events trigger the hit.
 class BaseSkill : public Component {
 public:
     using Action = std::function<void()>;
     using TargetAction = std::function<void(Fighter*)>;
 
-    // Puts the class of an id on a fighter's object; an id without one gives a skill that only plays its clip.
+    // Adds the registered script of a skill id to a fighter's object. For an id without a script, adds a skill that
+    // only plays the cast animation.
     static BaseSkill* AddSkillToTarget(GameObject* object, int skillID);
     template <class T>
     static void Register(int skillID, CastAnimaType animaType = CastAnimaType::NormalAnima) {
@@ -43,16 +44,16 @@ public:
     }
 
     virtual void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui);
-    virtual void Despose();  // final
+    virtual void Despose();  // can't be undone
 
-    // --- The road of a cast
+    // --- Life cycle of a cast
     bool OnSkillBtn() { return !blockUserInput && StartAct(); }
-    virtual bool StartAct();  // false when it may not
+    virtual bool StartAct();  // returns false if the skill can't be cast now
     virtual bool CheckCanCast();
-    void CastBegin();  // the cast state was entered
-    void StopAct();    // and left
+    void CastBegin();  // called when the fighter enters the cast state
+    void StopAct();    // called when the fighter leaves the cast state
 
-    // --- Moments of the clip
+    // --- Animation events
     virtual void OnCastAnimaStart() {}
     virtual void OnCastAnimaLanuch() {}
     virtual void OnCastAnimaEnd() { StopCastAnima(); }
@@ -63,39 +64,40 @@ public:
     int SkillId() const;
 
 protected:
-    // --- What a script says
-    virtual void SkillInit() {}      // its own set-up: most have none
-    virtual void SkillDespose() {}   // what it leaves beyond subscriptions, buffs, summons and kept effects
+    // --- To be overridden by scripts
+    virtual void SkillInit() {}      // one-time set-up
+    virtual void SkillDespose() {}   // clean-up; subscriptions, buffs, summons and kept effects end automatically
     virtual void OnCastBegin();      // shows the row's cast effect
-    virtual void Deactive() {}       // what its cast switched on ends here
-    virtual void LanuchMissile() {}  // blows of the clip, only while it is being cast
+    virtual void Deactive() {}       // reverts what the cast has switched on
+    virtual void LanuchMissile() {}  // only called during a cast
     virtual void OnComboHit(int /*number*/) {}
-    virtual void Active();  // queues the cast, without asking whether it may
+    virtual void Active();  // queues the cast without CheckCanCast
 
-    // --- Its row: neither letters nor level change in a battle. A letter that is missing is 0.
+    // --- Values of the skill's table row. They and the level are constant during a battle; missing values are 0.
     float A = 0, B = 0, C = 0, D = 0, E = 0, F = 0, G = 0, H = 0, I = 0;
-    std::string main, cast, hit1, hit2, hit3;  // effects
+    std::string main, cast, hit1, hit2, hit3;  // names of effects
     int level() const;
 
     int Level(float base, float grow) const { return LevelAdditionValue(base, grow, level()); }
-    float LevelShare(float divisor, float base) const;  // level / divisor + base; 0 for a divisor of 0
+    float LevelShare(float divisor, float base) const;  // level / divisor + base, or 0 if the divisor is 0
     static int LevelAdditionValue(float base, float grow, int level);
-    static float ToPercent(float value) { return value > 1 ? value / 100 : value; }  // 50 and 0.5 are a half
+    static float ToPercent(float value) { return value > 1 ? value / 100 : value; }  // both 50 and 0.5 mean 50%
     static int Share(float percent, int number) {
         return RoundHalfEven(ToPercent(percent) * static_cast<float>(number));
     }
     static bool ProbabilityHappen(float percent);
-    // A chance that falls with each level that somebody stands above the skill, down to 0.
+    // A probability that falls with each level of the target above the skill's level, down to 0.
     float LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const;
-    // Who stands above the skill's level resists it, the likelier the higher he stands. The text says so.
+    // Whether the skill takes effect: a target above the skill's level may resist, more likely with each level. Shows
+    // the given text if he does.
     bool LevelProbabilityHappen(Fighter* target, float lvDecreasePercent,
                                 BuffTextType resisted = BuffTextType::None) const;
 
-    // --- What it hears, until it ends. The method takes nothing, a HurtEventBody&, the number that came along, or the
-    // Fighter* whom it is about: for whom it was, else who raised it.
+    // --- Event subscriptions, which end with the skill. The method has either no parameter or one of these:
+    // HurtEventBody&, the event's number, or the Fighter* that the event is about (its receiver, else its sender).
     //
     //     Listen(CustomEventType::Start_Fight, &Skill_65::Pulse);
-    //     ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_50::OnHurt);  // raised by the actor alone
+    //     ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_50::OnHurt);  // only events raised by m_actor
     template <class Skill, class... Args>
     void Listen(CustomEventType type, void (Skill::*method)(Args...)) {
         Hear(type, false,
@@ -107,78 +109,82 @@ protected:
              [this, method](BaseEventBody& info) { (static_cast<Skill*>(this)->*method)(Heard<Args>::From(info)...); });
     }
 
-    static Fighter* About(const BaseEventBody& info);  // of a hurt its victim
+    static Fighter* About(const BaseEventBody& info);  // for damage events the victim
 
-    // --- Whom: live fighters, each list a copy of its own, seen from the side on which the actor fights now
+    // --- Target queries. They return living fighters in a new list; friend and enemy depend on the side on which the
+    // caster fights now.
     static constexpr FighterAttackType Anyone = FighterAttackType::None;
     static constexpr float Everywhere = 1e9f;
-    static bool IsTargetValid(const Fighter* target);  // in battle and ready
+    static bool IsTargetValid(const Fighter* target);  // alive, in battle and ready
     FighterList GetAllEnemy(FighterAttackType type = Anyone) const;
-    FighterList GetAllFriend(FighterAttackType type = Anyone) const;  // the actor included
+    FighterList GetAllFriend(FighterAttackType type = Anyone) const;  // includes the caster
     FighterList GetTargets(BattleSide side, FighterAttackType type = Anyone) const;
     bool AnyEnemy() const { return !GetAllEnemy().empty(); }
     bool IsEnemy(const Fighter* fighter) const { return fighter->curSide != m_actor->curSide; }
     Fighter* GetEnemyLord() const;
     Fighter* GetFriendLord() const;
     FighterList GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type = Anyone) const;
-    FighterList GetEnemySurround(float radius, FighterAttackType type = Anyone) const;  // around the actor
+    FighterList GetEnemySurround(float radius, FighterAttackType type = Anyone) const;  // around the caster
     FighterList GetEenmyInCircle(const glm::vec3& center, float radius, FighterAttackType type = Anyone) const;
-    FighterList GetTargetSurround(BattleSide side, float radius) const;  // around the actor, himself included
+    FighterList GetTargetSurround(BattleSide side, float radius) const;  // around the caster, including him
     Fighter* GetNearestEnemy() const;
     Fighter* GetFarthestEnemy() const;
     Fighter* GetWeakestFriend(FighterAttackType type = Anyone) const { return GetWeakestTarget(GetAllFriend(type)); }
     Fighter* GetWeakestEnmey(FighterAttackType type = Anyone) const { return GetWeakestTarget(GetAllEnemy(type)); }
-    Fighter* GetPowerfulEnmey(FighterAttackType type = Anyone) const;  // by physical power
+    Fighter* GetPowerfulEnmey(FighterAttackType type = Anyone) const;  // highest physical power
     Fighter* GetRandomEnemy() const;
-    Fighter* GetRandomEnemy(FighterAttackType type, float probability) const;  // of that type, if chance will have it
+    Fighter* GetRandomEnemy(FighterAttackType type,
+                            float probability) const;  // prefers this attack type with the given probability
     FighterList GetRandomEnemyWithCount(int count) const { return GetRandomFightersWithCount(count, GetAllEnemy()); }
-    static FighterList GetRandomFightersWithCount(int count, FighterList from);  // in their order
+    static FighterList GetRandomFightersWithCount(int count, FighterList from);  // keeps their order
     static Fighter* GetRandomTarget(const FighterList& from);
-    static Fighter* GetWeakestTarget(const FighterList& from);  // by the share of health; of equals the last
+    static Fighter* GetWeakestTarget(
+        const FighterList& from);  // lowest health percentage; the last one if several are equal
     static Fighter* GetAttrSortTarget(const FighterList& from, FighterAttrEnum attribute, SortType sort);
-    static void SortByCurWeaknessDown(FighterList& list);  // the weakest first
+    static void SortByCurWeaknessDown(FighterList& list);  // weakest first
     static float TargetCurHpPercent(const Fighter* target);
     static bool IsTargetHaveJiban(const Fighter* target, int jibanId);
     bool IsActorTargetInReach() const { return m_actor->IsTargetValid() && m_actor->IsTargetInAttackRange(); }
 
-    // --- Hurt and heal. Everything that is done to a fighter passes over those who aren't valid.
+    // --- Damage and healing. All functions that act on a fighter ignore invalid ones.
     void PhysicalSkillHurtTarget(Fighter* target, int hurt, const std::string& hitEffect = {});
     void MagicalSkillHurtTarget(Fighter* target, int hurt, const std::string& hitEffect = {});
     void DebuffHurtTarget(Fighter* target, int hurt, const std::string& hitEffect = {});
     static void KillTarget(Fighter* target);
     void SkillHealTarget(Fighter* target, float magicPercent, int heal, const std::string& effect = {});
     static void DirectHealTarget(Fighter* target, int heal, const std::string& effect = {});
-    // The dead alone, and nobody whom his own summoner has sent away. True when he comes back.
+    // Revives a dead fighter, unless he was a dismissed summon. Returns true on success.
     bool ReviveTarget(Fighter* target, float hpPercent, const std::string& effect);
-    bool IsFallenFriend(const Fighter* fallen) const;  // who began on the actor's side and may be revived or replaced
+    bool IsFallenFriend(
+        const Fighter* fallen) const;  // a fighter of the caster's original side who may be revived or replaced
 
-    // --- Control
+    // --- Crowd control
     static void StunTarget(Fighter* target, float seconds);
     static void FrozenTarget(Fighter* target, float seconds, const std::string& effect);
     static void UnFrozenTarget(Fighter* target);
     static void MindControlTarget(Fighter* target, float seconds, const std::string& effect);
-    void TauntTarget(Fighter* target);  // by the actor
+    void TauntTarget(Fighter* target);  // makes the target attack the caster
     static void FlyTarget(Fighter* target, float height);
     void BeatBackTarget(Fighter* target, float distance);
     static void SilenceTarget(Fighter* target, bool value);
-    static void SlowDownTarget(Fighter* target, float percent);  // stays so until it is set again; 0: full speed
+    static void SlowDownTarget(Fighter* target, float percent);  // permanent until the next call; 0 restores full speed
     static void TargetImmuneControlSwitch(Fighter* target, bool value);
     static void AddImmuneProb(Fighter* target, float amount);
-    // The same for a while.
+    // The same with a duration.
     static void Slow(Fighter* target, float percent, float seconds, const std::string& effect = {});
     static void Silence(Fighter* target, float seconds, const std::string& effect = {});
-    // Neither blows nor physical skills hurt him, or no magic does.
+    // Makes the target immune to magic damage, or to normal attacks and physical damage.
     static BuffEntity* Immunize(Fighter* target, HurtType type, float seconds, const std::string& effect = {});
     BuffEntity* HurtEachSecond(Fighter* target, int hurt, float seconds, const std::string& effect = {});
     static BuffEntity* HealEachSecond(Fighter* target, int heal, float seconds, const std::string& effect = {});
 
-    // --- Buffs. Each is independent of all others; a duration of 0 lasts until its owner dies.
+    // --- Buffs. They are independent of each other; a duration of 0 means until the target dies.
     static BuffEntity* AddBaseBuffToTarget(Fighter* target, const std::string& effect, float seconds,
                                            TargetAction onStart, TargetAction onStop);
     static BuffEntity* AddAttrBuffToTarget(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method,
                                            float value, const std::string& effect, float seconds,
                                            BuffTextType text = BuffTextType::None);
-    // One attribute more or less for a while, and the word that says so.
+    // Changes one attribute for a while and shows the matching text.
     static void Strengthen(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
                            const std::string& effect = {});
     static void Weaken(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
@@ -186,7 +192,7 @@ protected:
     static BuffEntity* AddIntervalBuffToTarget(Fighter* target, float interval, const std::string& effect,
                                                float seconds, TargetAction onInterval, TargetAction onStart = {},
                                                TargetAction onStop = {});
-    // Absorbs that much hurt of one type, or of all. onAbsorb gets what it took.
+    // Absorbs up to this amount of damage of one type, or of all types. onAbsorb gets each absorbed amount.
     static BuffEntity* AddSheildToTarget(Fighter* target, const std::string& effect, float seconds, int amount,
                                          HurtType type = HurtType::None,
                                          std::function<void(Fighter*, int)> onAbsorb = {}, TargetAction onStart = {},
@@ -194,72 +200,75 @@ protected:
     static void ShowBuffText(Fighter* target, BuffTextType text);
     static void ChangeTargetAttr(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method, float value,
                                  BuffTextType text = BuffTextType::None);
-    static float CalculateAttackSpeed(float oldInterval, float change, ValueChangeMethod method);  // the new interval
+    static float CalculateAttackSpeed(float oldInterval, float change,
+                                      ValueChangeMethod method);  // returns the new interval
 
-    // --- The side's mana
+    // --- Mana of the caster's side
     void RecoverMagic(float amount);
-    bool HasEnemyMagic() const;  // whose lord still stands
+    bool HasEnemyMagic() const;  // whether the enemy lord is alive
     void FrozenEnemyMagic(float seconds);
 
-    // --- Summons. They end with their stage, with the skill, and when it dismisses them.
+    // --- Summons. They disappear at the end of the stage or of the skill, and with DismissSummons.
     Fighter* SummonFighter(int typeID, int summonLevel, const glm::vec3& position, const glm::quat& rotation);
     void DismissSummons();
     const FighterList& Summons() const { return m_summons; }
 
-    // --- Effects: at a fighter, at a point of his body, or at a place. The action runs when the effect acts.
+    // --- Effects at a fighter, at a point of his body or at a position. onAct is called at the effect's hit event.
     EffectController* ShowEffect(const std::string& name, const Fighter* at, Action onAct = {});
     EffectController* ShowEffect(const std::string& name, GameObject* point, Action onAct = {});
     EffectController* ShowEffect(const std::string& name, const glm::vec3& place, Action onAct = {},
                                  const glm::quat& rotation = glm::quat(1, 0, 0, 0));
-    void StopEffect(EffectController* effect);                     // nothing for none and for one that has ended
-    EffectController* KeepWhileCasting(EffectController* effect);  // ends with the cast, however that ends
-    EffectController* KeepWhileAlive(EffectController* effect);    // ends with the skill
-    // The row's main effect on the ground, as large as the radius.
+    void StopEffect(EffectController* effect);                     // ignores null and effects that have ended
+    EffectController* KeepWhileCasting(EffectController* effect);  // stops the effect at the end of the cast
+    EffectController* KeepWhileAlive(EffectController* effect);    // stops the effect at the end of the skill
+    // Shows the main effect on the ground, scaled to the radius.
     void ShowArea(const glm::vec3& center, float radius, Action onAct);
-    // The same where somebody stands now; when it acts, each enemy within the radius of that place is struck. Nothing
-    // without a valid fighter.
+    // Shows the main effect on the ground at the fighter's current position and calls strike for each enemy within the
+    // radius when it hits. Does nothing if the fighter is invalid.
     void Blast(const Fighter* at, float radius, TargetAction strike);
     void Blast(const glm::vec3& center, float radius, TargetAction strike);
-    // The same for the ground before the actor, up to so many degrees to both sides of where he looks.
+    // The same for a sector in front of the caster; degrees is the angle to each side.
     void Sweep(float degrees, float radius, TargetAction strike);
-    // An effect over him that strikes when it acts.
+    // Shows an effect above the target and calls strike when it hits.
     void PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike);
-    // Flies to him, from the actor unless a point is given, and strikes if he still stands then.
+    // Sends an effect to the target, from the caster unless another point is given, and calls strike if the target is
+    // still alive on arrival.
     void FlyEffectToTarget(const std::string& name, Fighter* target, TargetAction strike, GameObject* from = nullptr);
-    // The same for an effect that is shown already and stays with the caller. Tells in any case when it is there.
+    // The same for an existing effect, which the caller keeps. onReach is always called on arrival.
     void FlyEffectTo(EffectController* effect, GameObject* from, GameObject* to, GameObject* target, Action onReach);
-    // Runs straight on and strikes every enemy on its way once.
+    // Sends a shock wave straight ahead that calls strike once for each enemy in its path.
     void LanuchShockWave(const std::string& name, GameObject* from, TargetAction strike);
     void LanuchShockWave(const std::string& name, const glm::vec3& from, const glm::quat& rotation,
                          TargetAction strike);
-    // A beam from point to point.
+    // A beam between two points.
     EffectController* ShowBeam(const std::string& name, GameObject* from, GameObject* to, Action onAct = {});
     GameObject* GetFullScreenStartPoint() const;
-    glm::quat GetActorPositiveDirection() const;  // the way his side faces
+    glm::quat GetActorPositiveDirection() const;  // the forward direction of the caster's side
 
-    // --- Time, scaled as the game is
-    // Strikes at once and then after each interval. A new volley ends the former; one without an end of its own goes on
-    // until StopVolley.
+    // --- Repeated hits, in scaled game time
+    // Calls strike now and then after each interval. A new volley stops the previous one; an endless one runs until
+    // StopVolley.
     static constexpr int Endless = 1 << 30;
     void Volley(int strikes, float interval, Action strike);
-    void AddVolley(int strikes, float interval, Action strike);  // beside those that run
+    void AddVolley(int strikes, float interval, Action strike);  // without stopping the previous one
     void StopVolley();
 
-    // --- The actor
-    void MarkAsPassiveSkill() { isPassive = true; }                    // is never cast
-    void Grow(int FighterBattleAttribute::*attribute, float percent);  // by a share of what he has, for good
-    void StopCastAnima();                                              // ends the cast
+    // --- The caster
+    void MarkAsPassiveSkill() { isPassive = true; }  // the skill is never cast
+    void Grow(int FighterBattleAttribute::*attribute,
+              float percent);  // permanently raises an attribute by a percentage of its value
+    void StopCastAnima();      // ends the cast
     void SearchNewTarget();
-    void CastAnima(CastAnimaType type);  // the clip alone, once more within a cast
+    void CastAnima(CastAnimaType type);  // plays only the animation again, within the same cast
     void LookAtTarget(const Fighter* target);
-    bool BlinkToTarget(Fighter* target);  // right before him; false when he isn't valid
+    bool BlinkToTarget(Fighter* target);  // to a position in front of the target; false if he is invalid
 
     Fighter* m_actor = nullptr;
     std::shared_ptr<SkillInfo> m_skillInfo;
     SkillUI* m_ui = nullptr;
     CastAnimaType m_animaType = CastAnimaType::NormalAnima;
     bool isPassive = false;
-    bool blockUserInput = false;  // casts go on by plan alone
+    bool blockUserInput = false;  // the player can't cast it, only a cast plan can
     bool desposed = false;
     bool isCasting = false;
 
@@ -281,7 +290,8 @@ private:
     };
 
     static void Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType);
-    static bool IsSpared(Fighter* target, float probability);  // by his luck, and says so
+    static bool IsSpared(Fighter* target,
+                         float probability);  // rolls the target's resistance and shows a text if he resists
     void Hear(CustomEventType type, bool ofOwner, Hearing call);
     void OnEvent(BaseEventBody& info);
     void BindButton();

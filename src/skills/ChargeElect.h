@@ -6,12 +6,12 @@
 
 class EffectController;
 
-// Charges that one skill of a fighter stores and another spends, seen as balls above his head.
+// Charges that one skill of a fighter stores and another one uses up, shown as balls above his head.
 class ChargeElect : public Component {
 public:
-    void Init(const std::string& effectPrefix, int maximum);  // begins without any
+    void Init(const std::string& effectPrefix, int maximum);  // starts with no charges
     void Charge();
-    int Consume();  // how many there were
+    int Consume();  // resets the charges and returns how many there were
     int CurCharge() const { return _curEnerge; }
     bool IsMax() const { return _curEnerge >= _maxCharge; }
 

@@ -4,15 +4,15 @@
 #include "app/EngineUtils.h"
 #include "platform/scene/Touching.h"
 
-// Hands the touches of an effect's trigger to the skill that shows it.
+// Forwards the trigger overlaps of an effect to the skill that shows it.
 class ColliderObj : public Component {
 public:
     using HitHandler = std::function<void(GameObject*)>;
 
-    HitHandler m_hitHandler;  // stays until it is replaced
+    HitHandler m_hitHandler;  // kept until the next StartAct
 
     void StartAct(HitHandler handler) { m_hitHandler = std::move(handler); }
-    // Whatever is still inside counts as touched anew.
+    // Reports all fighters again who are still inside.
     void Restart() {
         m_collider->SetEnabled(false);
         StartRoutine(EngineUtils::UntilNextFrameDo([this] { m_collider->SetEnabled(true); }));
@@ -20,7 +20,9 @@ public:
 
 private:
     void OnCreate() override { m_collider = Get<Collider>(); }
-    void OnEnable() override { m_collider->SetEnabled(true); }  // its effect may have ended within a restart
+    void OnEnable() override {
+        m_collider->SetEnabled(true);
+    }  // the effect may have been stopped during a restart, with the collider off
     void OnTouch(GameObject* other) override {
         if (m_hitHandler) m_hitHandler(other);
     }

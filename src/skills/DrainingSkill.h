@@ -1,14 +1,14 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Strikes C enemies one after the other, and heals its caster by D of what each strike is worth.
+// Strikes C enemies one after the other and heals the caster by the fraction D of each hit.
 class DrainingSkill : public BaseSkill {
 protected:
     virtual Fighter* NextTarget() const = 0;
 
 private:
     void OnCastBegin() override {
-        StopVolley();  // of a cast before
+        StopVolley();  // left over from the previous cast
         BaseSkill::OnCastBegin();
     }
     void OnCastAnimaLanuch() override {

@@ -1,7 +1,7 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Leaps at the weakest enemy: the less health he has left, the harder it strikes, and below a share it kills.
+// Strikes the weakest enemy. The damage grows with his missing health; below a threshold it kills him.
 class ExecuteSkill : public BaseSkill {
 protected:
     void OnCastBegin() override;

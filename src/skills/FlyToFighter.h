@@ -3,19 +3,19 @@
 
 #include "platform/scene/Component.h"
 
-// Lets an effect fly after a moving point and tells when it is there.
+// Moves an effect towards a moving point and calls a handler when it arrives.
 class FlyToFighter : public Component {
 public:
-    using ReachHandler = std::function<void(GameObject*)>;  // gets what flew
+    using ReachHandler = std::function<void(GameObject*)>;  // gets the effect's object
 
-    float flySpeed = 20;  // metres a second, at game speed 1
+    float flySpeed = 20;  // metres per second at game speed 1
     bool IgnoreTimeScale = false;
 
-    Ref<GameObject> initFrom;     // where it started
-    Ref<GameObject> targetPoint;  // what it follows; once that is gone, the place where it was last
-    Ref<GameObject> target;       // whom it is meant for
+    Ref<GameObject> initFrom;     // start point
+    Ref<GameObject> targetPoint;  // point to follow; once it is destroyed, its last position
+    Ref<GameObject> target;       // fighter to be hit
 
-    // Starts anew, also when it is still under way.
+    // Can be called again before the effect has arrived.
     void Lanuch(GameObject* startPoint, GameObject* endPoint, GameObject* targetObject, ReachHandler onReach,
                 float gameSpeed);
     void StopFly();

@@ -1,8 +1,8 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// An aura: from the first fight of the battle on it gives something to everybody on one side, and takes it back from
-// whoever falls, and from all when it ends.
+// An aura: active from the first fight of the battle. It changes all fighters on one side, and reverts the change when
+// a fighter dies or the aura ends.
 class HaloSkill : public BaseSkill {
 public:
     template <class T>
@@ -17,7 +17,7 @@ protected:
     virtual void OnAddBuff(Fighter* fighter) = 0;
     virtual void OnRemoveBuff(Fighter* fighter) = 0;
 
-    bool actOnEnemy = false;  // or on friends, the actor included
+    bool actOnEnemy = false;  // else it affects friends, the caster included
     bool Covers(const Fighter* fighter) const;
 
 private:
@@ -30,8 +30,8 @@ private:
     FighterList buffedFighters;
 };
 
-// The aura that raises one attribute of all friends by Level(A, B), or by a bonus of its own that stays the same for
-// the whole battle. Whoever gains it sees the word for it, if any.
+// An aura that raises one attribute of all friends by Level(A, B), or by an overridden Bonus() that must be constant
+// during the battle. Optionally shows a text for it.
 template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrHalo : public HaloSkill {
 protected:

@@ -1,7 +1,7 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Lightning strikes enemies at random, one bolt after the other.
+// Lightning strikes random enemies one after the other.
 class LightningSkill : public BaseSkill {
 protected:
     void Thunder(int bolts) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Heals the most wounded friend: by Level(A, B), and by the share C of the healer's own magic.
+// Heals the weakest friend by Level(A, B) plus the fraction C of the healer's magical power.
 class MendingSkill : public BaseSkill {
     void OnCastAnimaLanuch() override {
         PointEffectAtTarget(hit1, GetWeakestFriend(), [this](Fighter* wounded) {
@@ -11,8 +11,7 @@ class MendingSkill : public BaseSkill {
     }
 };
 
-// Heals whom the script names, second by second for C seconds: by Level(A, B), and by the share D of the healer's own
-// magic.
+// Heals a fighter every second for C seconds, by Level(A, B) plus the fraction D of the healer's magical power.
 class SoothingSkill : public BaseSkill {
 protected:
     void Soothe(Fighter* wounded) {

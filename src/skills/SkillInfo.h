@@ -19,19 +19,19 @@ struct SkillInfo {
     SkillInfo(int typeId, SkillSlotType slotType, int curLevel);
     virtual ~SkillInfo() = default;
 
-    int typeId = 0;  // 0: no skill
+    int typeId = 0;  // 0 if the slot is empty
     SkillSlotType slotType{};
     int level = SkillLockLevel;
     const SkillConfig* config = nullptr;
 
     bool IsAvailable() const { return typeId != 0; }
     bool IsLock() const { return level == SkillLockLevel; }
-    std::string GetComputedDesc() const;  // with the numbers of its level
+    std::string GetComputedDesc() const;  // description with the values of the current level
 };
 
 struct LordSkillInfo : SkillInfo {
     LordSkillInfo(int typeId, int level, int lordStage)
         : SkillInfo(typeId, SkillSlotType::LordSkill, level), relatedLordStage(lordStage) {}
 
-    int relatedLordStage = 0;  // unlocks it
+    int relatedLordStage = 0;  // lord stage that unlocks the skill
 };

@@ -2,8 +2,8 @@
 #include "battle/flow/BattleManager.h"
 #include "skills/BaseSkill.h"
 
-// A skill of the lord's beast that lasts as long as he is transformed, without a clip of its own: it begins with
-// OnCastBegin and ends with Deactive. Its main effect is shown for as long.
+// A skill of the lord's beast that lasts as long as he is transformed. It has no animation: it starts with OnCastBegin,
+// ends with Deactive, and shows its main effect in between.
 class SustainedSkill : public BaseSkill {
 public:
     bool StartAct() override {
@@ -13,7 +13,7 @@ public:
     }
 
 protected:
-    // At once and then every second while it lasts, but not between the stages.
+    // Calls act now and then every second, except between stages.
     void EachSecond(Action act) {
         AddVolley(Endless, 1, [act = std::move(act)] {
             if (BattleManager::instance()->curState == BattleState::Fighting) act();

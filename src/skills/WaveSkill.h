@@ -1,7 +1,7 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Sends a wave of magic right through the enemies.
+// Sends a shock wave of magic damage through the enemies.
 class WaveSkill : public BaseSkill {
     void OnCastAnimaLanuch() override {
         LanuchShockWave(main, m_actor->gameObject,

@@ -6,8 +6,8 @@
 
 class Fighter;
 
-// Casts the normal skills of a fighter as his record scripts them: pairs of a number of attacks and the skill after
-// them. The sequence of the stage's start comes once in each stage, then the normal one again and again.
+// Casts the normal skills of a fighter in the sequence of his attributes, a list of pairs: a number of attacks, and the
+// skill after them. The opening sequence is used once per stage, then the normal sequence repeats.
 class NormalSkillSequence : public BaseGameEntity {
 public:
     using BaseGameEntity::Init;

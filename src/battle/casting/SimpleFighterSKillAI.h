@@ -5,7 +5,7 @@
 class BaseSkill;
 class Fighter;
 
-// Lets an enemy hero cast his special skill after every few blows.
+// Makes an enemy hero cast his special skill after a number of attacks.
 class SimpleFighterSKillAI : public BaseGameEntity {
 public:
     using BaseGameEntity::Init;

@@ -90,14 +90,14 @@ Fighter* StrategyExcutor::Available(int fighterId) const {
                                                                                                       : nullptr;
 }
 
-// Two sides may use the same ids.
+// Compares the side as well, since both sides can use the same ids.
 bool StrategyExcutor::Controls(const Fighter* fighter) const {
     if (!fighter || fighter->initSide != _side || !_curStrategy) return false;
     const auto found = _controlFighterMap.find(fighter->attribute->id);
     return found != _controlFighterMap.end() && found->second == fighter;
 }
 
-// Whoever casts by himself or by the player's hand has settled what he was to cast.
+// A skill that was cast by the player or by the fighter himself doesn't have to be cast by the plan.
 void StrategyExcutor::OnStartCast(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
     if (_curWaitSkill && Controls(fighter) && _curStrategy->GetFighterSkill(fighter->attribute->id) == _curWaitSkill)

@@ -12,10 +12,10 @@ class BattleStrategy;
 class Fighter;
 class Lord;
 
-// Casts for one side as its plan says, a skill a second, and transforms its lord whenever he can.
+// Executes the cast plan of one side, at most one skill per second, and transforms its lord whenever possible.
 class StrategyExcutor : public BaseGameEntity {
 public:
-    // The plan must be its own: whoever is gone leaves it.
+    // Pass a copy of the plan: fighters who die are removed from it.
     void Init(BattleSide theSide, std::shared_ptr<BattleStrategy> strategy,
               const std::vector<Fighter*>& controlFighterList, Lord* controlLord);
     void StartWork();
@@ -35,14 +35,14 @@ private:
     void MoveToNextSkill();
     bool FighterSkillCorrect(const AutoCastSkillInfo& info) const;
     bool FighterCastSkill(const AutoCastSkillInfo& info) const;
-    Fighter* Available(int fighterId) const;  // in the battle; else null
+    Fighter* Available(int fighterId) const;  // null if he isn't in the battle
     bool Controls(const Fighter* fighter) const;
 
     BattleSide _side = BattleSide::User;
     std::map<int, Fighter*> _controlFighterMap;
     std::shared_ptr<BattleStrategy> _curStrategy;
-    Entry _curSkillInfo;  // cast at the next tick
-    Entry _curWaitSkill;  // was refused, and is tried again
+    Entry _curSkillInfo;  // to be cast at the next tick
+    Entry _curWaitSkill;  // couldn't be cast and will be tried again
     Lord* _controlLord = nullptr;
     RoutineHandle m_work;
 };

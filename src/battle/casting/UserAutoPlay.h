@@ -4,7 +4,7 @@
 
 class StrategyExcutor;
 
-// The player's switch for automatic play. While it is on, his side casts by its plan and marches on by itself.
+// Automatic play: while it is on, the player's side casts by its plan, and the next stage starts automatically.
 class UserAutoPlay : public BaseGameEntity {
 public:
     void Init(StrategyExcutor* autoI);

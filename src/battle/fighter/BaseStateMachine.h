@@ -18,42 +18,45 @@ enum class StateEnum {
     BeatBack = 11,
 };
 
-// What an entity does for now. One object serves all entities, so it keeps nothing of any of them.
+// A state of an entity. A single object is shared by all entities, so it must not store data about any of them.
 template <class T>
 class BaseState {
 public:
     virtual ~BaseState() = default;
 
     virtual void Enter(T&) {}
-    virtual void Execute(T&) {}  // each fixed step
+    virtual void Execute(T&) {}  // called every fixed step
     virtual void Exit(T&) {}
-    virtual bool HandleEvent(T&, BaseEventBody&) { return false; }  // true: nobody else needs to see it
+    virtual bool HandleEvent(T&, BaseEventBody&) {
+        return false;
+    }  // returns true if the event is handled and the global state should ignore it
 
     const StateEnum stateFlag;
-    const std::set<StateEnum> disableStateMap;  // may not be entered from here; All refuses every change
+    const std::set<StateEnum> disableStateMap;  // states that can't be entered from this one; All blocks every change
 
 protected:
     explicit BaseState(StateEnum flag = StateEnum::All, std::set<StateEnum> disabled = {})
         : stateFlag(flag), disableStateMap(std::move(disabled)) {}
 };
 
-// Moves an entity from state to state. A change may happen within a step or an event of another state.
+// The state machine of an entity. A state can be changed from within the step or event handler of another state.
 template <class T>
 class BaseStateMachine : public Component {
 public:
-    // Enters nothing.
+    // Sets the states without calling Enter.
     void Init(T* owner, BaseState<T>* currentState, BaseState<T>* globalState) {
         m_Owner = owner;
         m_CurrentState = currentState;
         m_GlobalState = globalState;
     }
 
-    // False when the present state refuses the new one, or is the new one.
+    // Returns false if the state is already active or the current state blocks the change.
     bool ChangeToState(BaseState<T>* newState) {
         return newState != m_CurrentState && Enter(newState, [] {});
     }
 
-    // Enters a state anew even when it is the present one. What it needs is prepared when the old one has been left.
+    // Enters a state, even if it is already active. prepare is called between the exit of the old and the entry of the
+    // new state.
     template <class Prepare>
     bool Enter(BaseState<T>* newState, Prepare prepare) {
         if (BaseState<T>* left = m_CurrentState) {
@@ -61,7 +64,7 @@ public:
             if (disabled.contains(StateEnum::All) || disabled.contains(newState->stateFlag)) return false;
             const int changes = m_changes;
             left->Exit(*m_Owner);
-            if (changes != m_changes) {  // what ended with it has led elsewhere, which may refuse in its turn
+            if (changes != m_changes) {  // exiting the old state has changed to another state, which may block this one
                 return m_CurrentState != newState && Enter(newState, prepare);
             }
             m_PreState = left;

@@ -23,7 +23,7 @@
 
 static constexpr const char* DeadRoutine = "DeadProcess";
 
-// --- Set-up
+// --- Initialisation
 
 void Fighter::Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
                    const glm::quat& initRot, GameObject* skillUIPosition, bool isSummon) {
@@ -78,7 +78,7 @@ BaseSkill* Fighter::AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject*
     return skill;
 }
 
-// Only the player's fighters have buttons, as long as there is a place for one.
+// Only the player's fighters have buttons, and only as many as there are positions.
 SkillUI* Fighter::AddButton(GameObject* place, const std::string& profix) {
     SkillUI* button = IsOnUserSide() && place ? GameFactory::CreateSkillUI(place, IsLord(), profix) : nullptr;
     if (button) BattleManager::instance()->AddSkillUI(button);
@@ -114,7 +114,7 @@ void Fighter::AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr) {
     for (int i = static_cast<int>(FighterAttrEnum::Hp); i <= static_cast<int>(FighterAttrEnum::MaxHp); ++i) {
         const auto type = static_cast<FighterAttrEnum>(i);
         const int value = zhenFaAttr->GetAttrValueByType(type);
-        if (type == FighterAttrEnum::Hp) {  // counts for the maximum here, and once more below
+        if (type == FighterAttrEnum::Hp) {  // here Hp raises the maximum as well as the current health
             attribute->ChangeAttrByType(FighterAttrEnum::MaxHp, ValueChangeMethod::Increase, static_cast<float>(value));
             attribute->curHp += value;
         } else if (value >= 1) {
@@ -146,7 +146,7 @@ void Fighter::Raise(CustomEventType type, BaseGameEntity* receiver, EventData da
     EventManager::DispatchEvent(BaseEventBody(type, this, receiver, {}, std::move(data)));
 }
 
-// --- Who and where
+// --- Identity
 
 bool Fighter::IsLord() const {
     return attribute && attribute->isLord;
@@ -196,8 +196,8 @@ void Fighter::StopAttack() {
     view->StopAttack();
 }
 
-// The blow is struck: it lands at once, or with what was sent. Who has turned to another target meanwhile strikes
-// nobody.
+// The hit of an attack: immediate, or when the projectile arrives. It misses if the fighter has changed his target in
+// the meantime.
 void Fighter::OnHitTarget() {
     Fighter* struck = std::exchange(attackTarget, nullptr);
     if (!isInBattle || !IsTargetValid() || struck != target) return;
@@ -230,15 +230,15 @@ void Fighter::OnClip(const std::string& event, int) {
     }
 }
 
-// --- Hurt and heal
+// --- Damage and healing
 
-// Whoever is immune says so, and nothing else happens.
+// Shows "immune" on an immune fighter; returns true if the effect must be skipped.
 static bool Spared(const Fighter& fighter, bool isImmune) {
     if (isImmune) fighter.view->ShowBuffText(BuffTextType::Immune);
     return isImmune;
 }
 
-// Not the dead until they stand again, and nobody once the battle is over.
+// False for dead fighters until they are revived, and for all fighters after the end of the battle.
 bool Fighter::FeelsBlows() const {
     const FighterState* state = stateMachine->CurrentState();
     return isInBattle && state != FighterDead() && state != FighterBattleEnd();
@@ -283,14 +283,14 @@ void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCr
         body.type = CustomEventType::Fighter_under_deadly_hurt;
         EventManager::DispatchEvent(body);
     }
-    if (!FeelsBlows()) return;  // a listener may have struck in its turn
+    if (!FeelsBlows()) return;  // a listener's own damage may have killed the fighter
     const int hurt = body.hurtNum;
     if (hurt < 1) {
         if (body.isDodge) view->ShowBuffText(BuffTextType::Dodge);
         return;
     }
 
-    // Below zero for a moment: what heals him before the end has to make up for all of the blow.
+    // Health can be negative for a moment: healing by a listener must exceed the whole damage to save him.
     attribute->curHp = FighterBattleAttribute::ChangeValue(attribute->curHp, ValueChangeMethod::Decrease, hurt);
     view->ShowHurt(std::max(0, attribute->curHp), attribute->maxHp, hurt, body.isCrit, body.isDodge, hurtEffectName);
     if (body.isCrit) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_crit_hurt);
@@ -341,7 +341,7 @@ void Fighter::ChangeStageRecovery() {
     if (isInBattle && attribute->curHp < attribute->maxHp) BeenHeal(attribute->hpRecovery_changeStage, false);
 }
 
-// --- Control
+// --- Crowd control
 
 void Fighter::ActStun(float time) {
     if (!isInBattle) return;
@@ -435,7 +435,7 @@ void Fighter::Dead() {
     DesposeBuff();
     isInBattle = false;
     SetCanCastSkill(false);
-    // Falls before the others hear of it: one of them may bring him back at once.
+    // before the event, since a listener may revive him immediately
     view->ActDead();
     StartRoutine(DeadProcess(), DeadRoutine);
     Raise(CustomEventType::Fighter_dead);

@@ -18,50 +18,51 @@ class SkillUI;
 struct FighterBattleAttribute;
 struct SkillInfo;
 
-// One combatant: a hero, a monster, an ambusher, a summon, and the base of the lord. It stands on the root of its body
-// beside its view. What it does for now is its state; what it is worth is its attribute record; skills and buffs are
-// components of the same object.
+// A fighter in battle: a hero, monster, ambusher or summon, and the base class of the lord. It is a component of the
+// body's root, beside its view. The state machine controls its behaviour, the attribute record holds its values, and
+// skills and buffs are components of the same object.
 //
-// A dead fighter's object goes some seconds after it fell, and its memory stays until the scene is left: who keeps one
-// asks Exists and IsSelfValid.
+// The object of a dead fighter is destroyed after some seconds, and its memory is freed with the scene: code that keeps
+// a pointer must check Exists and IsSelfValid.
 class Fighter : public BaseGameEntity {
 public:
-    // --- Set-up. The record must be the fighter's own copy.
+    // --- Initialisation. Pass a copy of the attributes, which the fighter then owns.
     void Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
               const glm::quat& initRot, GameObject* skillUIPosition, bool isSummon);
     void InitAttribute(std::shared_ptr<FighterBattleAttribute> attr);
-    void ActiveJiBan(const OrderedMap<int, int>& allActiveJiBan);  // its bonds among the side's active ones
-    void AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr);  // what the formation adds
+    void ActiveJiBan(
+        const OrderedMap<int, int>& allActiveJiBan);  // activates his own bonds among those that are active on his side
+    void AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr);  // adds the formation bonus
     void DesposeSkill();
     void DesposeBuff();
 
-    // --- Parts
+    // --- Components
     FighterStateMachine* stateMachine = nullptr;
-    FighterView* view = nullptr;  // the body that is seen just now
+    FighterView* view = nullptr;  // the currently visible body
     std::unique_ptr<EventListener> eventListener;
-    std::shared_ptr<FighterBattleAttribute> attribute;  // skills read and change it
+    std::shared_ptr<FighterBattleAttribute> attribute;  // changed by skills during the battle
 
-    // --- Who and where
-    BattleSide curSide = BattleSide::User;  // differs from initSide under mind control
+    // --- Identity
+    BattleSide curSide = BattleSide::User;  // differs from initSide during mind control
     BattleSide initSide = BattleSide::User;
     bool IsSummon = false;
-    bool isDismissed = false;  // a summon that its own skill sent away: nobody brings it back
+    bool isDismissed = false;  // dismissed summons can't be revived
     std::string prefabName;
-    int postionIndex = 0;  // its place in the squad
+    int postionIndex = 0;  // index in his squad
     glm::vec3 nextStagePosition{0};
     glm::vec3 initStagePosition{0};
     glm::quat initSquadRotation{1, 0, 0, 0};
     GameObject* specialSkillUIPostion = nullptr;
 
     virtual bool IsLord() const;
-    virtual bool IsUserLord() const { return false; }                   // true for the lords of both sides
-    bool IsOnUserSide() const { return initSide == BattleSide::User; }  // mind control changes nothing here
+    virtual bool IsUserLord() const { return false; }  // also true for the enemy lord if he belongs to another player
+    bool IsOnUserSide() const { return initSide == BattleSide::User; }  // independent of mind control
     bool IsJiBanActive(int jibanId) const { return _activeJiban.Contains(jibanId); }
 
-    // --- How it stands in the battle
-    bool isInit = false;      // one frame after its set-up
-    bool isInBattle = false;  // alive and taking part
-    bool isReady = false;     // skills may choose it; false while it runs to the next stage
+    // --- Status
+    bool isInit = false;      // set one frame after the initialisation
+    bool isInBattle = false;  // alive and part of the battle
+    bool isReady = false;     // can be targeted; false while he moves to the next stage
     bool registered = false;  // the battle manager has it in its lists
     bool wudi = false;        // invulnerable
 
@@ -69,23 +70,23 @@ public:
 
     // --- Target and normal attack
     Fighter* target = nullptr;
-    Fighter* attackTarget = nullptr;  // of the blow that is on its way
+    Fighter* attackTarget = nullptr;  // target of the current attack
     float nextAttackTimeLeft = 0;
 
     bool IsTargetValid() const;
     bool IsTargetInAttackRange() const;
-    Fighter* FindNewEnemy() const;  // the nearest
+    Fighter* FindNewEnemy() const;  // the nearest enemy
     virtual void StartAttackTarget();
     void StopAttack();
 
-    // --- Hurt and heal. The source may be gone already.
+    // --- Damage and healing. The source may already be destroyed.
     void UnderNormalAttack(Fighter* from);
     void UnderPhysicalSkillHurt(Fighter* from, int skillHurt);
     void UnderMagicSkillHurt(Fighter* from, int skillHurt);
     void BeenDebuffHurt(int hurtNum, Fighter* from);
     void BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge, HurtType hurtType,
                   const std::string& hurtEffectName);
-    void BeenSeckill();  // dies at once, past shields and invulnerability
+    void BeenSeckill();  // kills him at once, ignoring shields and invulnerability
     void BeenHeal(int healNum, bool isCrit);
     void BeenHealBySkill(Fighter* from, float magicPercent, int healNum);
     void BeenBuffHeal(int healNum);
@@ -93,7 +94,7 @@ public:
     void MagicSkillSuckBlood(int hurtNum);
     virtual void ChangeStageRecovery();
 
-    // --- Control. Immunities show a word and nothing else.
+    // --- Crowd control. An immune fighter only shows a text.
     float stunTime = 0;
     float dodgeTime = 0;
     float frozenTime = 0;
@@ -113,44 +114,44 @@ public:
     void StopMindControl();
 
     // --- Casting
-    OrderedMap<int, BaseSkill*> normalSkillMap;  // by skill id; also those of bonds
+    OrderedMap<int, BaseSkill*> normalSkillMap;  // by skill id, including skills of bonds
     BaseSkill* specialSkill = nullptr;
     BaseSkill* currentCastSpecialSkill = nullptr;
     BaseSkill* currentCastNormalSkill = nullptr;
-    BaseSkill* currentLanuchSkill = nullptr;  // the one of the two that has passed its launch
-    bool isInSpecialCast = false;             // its highlight is on
+    BaseSkill* currentLanuchSkill = nullptr;  // the skill whose hit event has been reached
+    bool isInSpecialCast = false;             // the highlight of his special skill is active
     bool highlightsCasts = true;
 
-    // His state allows it, and neither silence nor a stranger's will forbids it.
+    // False if his state, a silence or mind control prevents casting.
     bool canCastSkill() const { return _canCastSkill && !isSilenced && curSide == initSide; }
-    virtual void SetCanCastSkill(bool value);  // by his state
+    virtual void SetCanCastSkill(bool value);  // set by his state
     void SetSilenced(bool value);
-    bool CastSkill(BaseSkill* skill);  // false when it doesn't start
+    bool CastSkill(BaseSkill* skill);  // false if the cast can't start
     bool CastSpecialSkill() { return CastSkill(specialSkill); }
     bool CastNormalSkill(int id);
-    BaseSkill* CurrentCast() const;  // the skill that is being cast, if any
+    BaseSkill* CurrentCast() const;  // null if he isn't casting
 
-    // --- Buffs, by the index that AddBuff gives out
+    // --- Buffs, by the index returned by AddBuff
     std::map<int, BuffEntity*> buffMap;
     int AddBuff(BuffEntity* buff);
     void RemoveBuff(int index) { buffMap.erase(index); }
 
     // --- Death
     void Dead();
-    void StopDead();  // keeps a dead one's object for its revival
+    void StopDead();  // cancels the destruction of a dead fighter, so that he can be revived
     void Revive(float hpRecoverPercent);
 
-    // --- Points of its body
+    // --- Points of the body
     GameObject* hitPoint() const;
     GameObject* projecticleLanuchPoint() const;
 
 protected:
     void Init() override {}
     void Despose() override;
-    void OnClip(const std::string& event, int number) override;  // moments of the body's clips
+    void OnClip(const std::string& event, int number) override;  // animation events of the body
     virtual void InitSkill();
     virtual void OnLanuchSkill();
-    // Null for an entry without a skill, and for a skill that the fighter has already.
+    // Returns null if the entry has no skill, or if the fighter already has it.
     BaseSkill* AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonPlace = nullptr);
 
 private:
@@ -164,7 +165,7 @@ private:
     void HitTarget(Fighter* struck);
     Routine DeadProcess();
 
-    OrderedMap<int, int> _activeJiban;  // bond, skill
+    OrderedMap<int, int> _activeJiban;  // skill id by bond id
     int buffIndex = 0;
     bool _canCastSkill = false;
     bool isSilenced = false;

@@ -3,7 +3,7 @@
 
 class Fighter;
 
-// The bodies that aren't on the field just now. A returned one is set up anew by its next user.
+// Pool of unused fighter bodies. A reused one is initialised again.
 struct FighterPool {
     static Fighter* GetFighter(const std::string& name);
     static bool ReturnFighter(Fighter* backFighter);

@@ -14,9 +14,9 @@
 namespace {
 
 constexpr float BeatBackSpeed = 20;
-constexpr float StageRunFactor = 1.5f;  // of the speed in a fight
+constexpr float StageRunFactor = 1.5f;  // speed between stages, relative to the speed in a fight
 constexpr float StagePlaceReach = 0.2f;
-constexpr float Near = 0.01f;  // less than what a step can still tell
+constexpr float Near = 0.01f;  // tolerance for having arrived, in metres
 
 float BattleDelta() {
     return BattleManager::instance()->GetDeltaTime();
@@ -91,7 +91,7 @@ struct NormalAttack : FighterState {
             fighter.stateMachine->ChangeToState(FighterRunToTarget());
             return;
         }
-        // A slowed blow still lands before the next one begins.
+        // The current attack must hit before the next one starts, even if the fighter is slowed.
         if (fighter.nextAttackTimeLeft <= 0 && !(fighter.attackTarget && fighter.view->isAttack())) {
             fighter.StartAttackTarget();
             fighter.nextAttackTimeLeft = fighter.attribute->curAttackInterval;
@@ -100,7 +100,7 @@ struct NormalAttack : FighterState {
     }
 };
 
-// A cast lasts from the entry of its state to the exit; the clip tells its moments.
+// The cast state: the cast lasts from its entry to its exit, and animation events trigger the hit.
 class CastSkill : public FighterState {
 public:
     explicit CastSkill(BaseSkill* Fighter::*current) : BaseState(StateEnum::CastSkill), m_current(current) {}
@@ -142,7 +142,7 @@ private:
     BaseSkill* Fighter::*const m_current;
 };
 
-// With a highlight that lasts until the launch.
+// Adds a highlight until the hit.
 class CastSpecialSkill : public CastSkill {
 public:
     CastSpecialSkill() : CastSkill(&Fighter::currentCastSpecialSkill) {}
@@ -243,7 +243,7 @@ struct BeatBack : FighterState {
     void Execute(Fighter& fighter) override {
         const float left =
             fighter.beatBackDis - glm::distance(fighter.gameObject->Position(), fighter.beatBackFromPoint);
-        // Who was struck from his own place has nowhere to go.
+        // Without a direction he can't be knocked back: the attacker was at the same position.
         if (left > Near && fighter.beatBackDirection != glm::vec3(0)) {
             fighter.view->MoveAlongDirection(fighter.beatBackDirection, BeatBackSpeed, left);
         } else {
@@ -294,7 +294,7 @@ struct RunToNextStage : FighterState {
         fighter.gameObject->SetRotation(fighter.initSquadRotation);
         fighter.stateMachine->ChangeToState(FighterIdle());
         EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_Ready, &fighter));
-        // A latecomer joins the fight that has begun without him.
+        // A fighter who arrives late joins the fight.
         if (BattleManager::instance()->curState == BattleState::Fighting && fighter.stateMachine->IsIn(StateEnum::Idle))
             fighter.stateMachine->ChangeToState(FighterSearchTarget());
     }
@@ -346,9 +346,10 @@ struct Global : FighterState {
     }
 
 private:
-    // A cast that still runs ends first, and the clip begins anew.
+    // Ends a running cast first and restarts the animation.
     static void StartCast(Fighter& fighter, BaseSkill* skill) {
-        if (!skill || skill->gameObject != fighter.gameObject) return;  // its fighter went while it was queued
+        if (!skill || skill->gameObject != fighter.gameObject)
+            return;  // the fighter was destroyed while the cast was queued
         const bool isSpecial = fighter.IsUserLord() || skill == fighter.specialSkill;
         fighter.stateMachine->Enter(isSpecial ? FighterCastSpecialSkill() : FighterCastNormalSkill(), [&] {
             (isSpecial ? fighter.currentCastSpecialSkill : fighter.currentCastNormalSkill) = skill;

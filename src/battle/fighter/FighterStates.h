@@ -7,7 +7,7 @@ using FighterState = BaseState<Fighter>;
 
 class FighterStateMachine : public BaseStateMachine<Fighter> {};
 
-// The states of a fighter: one object each, for all fighters and the whole run.
+// The states of a fighter. Each is a single object that all fighters share:
 //
 //     fighter->stateMachine->ChangeToState(FighterSearchTarget());
 FighterState* FighterIdle();
@@ -21,7 +21,7 @@ FighterState* FighterFrozen();
 FighterState* FighterBeatBack();
 FighterState* FighterRunToNextStage();
 FighterState* FighterDead();
-FighterState* FighterBattleEnd();  // final
-FighterState* FighterDodge();      // a step aside; nothing sends anybody there yet, nor to the next one
-FighterState* FighterPause();      // stands still in his motion
-FighterState* FighterGlobal();     // hears what the present state leaves
+FighterState* FighterBattleEnd();  // no other state can follow
+FighterState* FighterDodge();      // this and the next state are never entered
+FighterState* FighterPause();      // stands still with his animation paused
+FighterState* FighterGlobal();     // handles the events that the current state ignores

@@ -9,7 +9,7 @@
 
 static constexpr const char* NullFighter = "NullFighter";
 
-// Every model of the tables is a piece with the character of its icon.
+// Creates the body for any model in the tables: a piece with the character of its icon.
 static const TemplateFamily bodies(GameFactory::FighterFolder, [](std::string_view name) -> Templates::Builder {
     if (name == NullFighter) return [](GameObject& root) { root.Add<FighterView>()->Carve({"卒", Ink::Black}); };
     const FighterViewConfig* config = ConfigManager::fighterViewConfig.GetConfigByName(std::string(name));

@@ -22,7 +22,7 @@ static constexpr float LandingSeconds = 0.5f;
 
 static float GameSpeed() {
     const BattleManager* battle = BattleManager::instance();
-    return battle ? battle->GameSpeed() : 1;  // an effect may end with its scene
+    return battle ? battle->GameSpeed() : 1;  // the battle may already be destroyed when an effect ends
 }
 
 static glm::vec3 Towards(const glm::vec3& from, const glm::vec3& goal, float step) {
@@ -55,7 +55,7 @@ void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
     hudUI = ui;
     const BattleUI* screen = BattleManager::instance()->bUI;
     if (hudUI && screen && screen->normalHudRoot)
-        hudUI->gameObject->SetParent(screen->normalHudRoot, GameObject::Placement::Keep);  // it is in its place
+        hudUI->gameObject->SetParent(screen->normalHudRoot, GameObject::Placement::Keep);  // keeps its position
     isInit = true;
     ShowHp();
 }
@@ -64,7 +64,7 @@ void FighterView::InitSound(const std::string& aSound, const std::string& sSound
     attackSound = aSound;
     specialSound = sSound;
     deadSound = dSound;
-    // The scene chooses its group of sounds in the frame in which it begins.
+    // In the next frame, since the scene selects its sound group during the first one.
     StartRoutine(EngineUtils::UntilNextFrameDo([this] {
         for (const std::string& sound : {attackSound, specialSound, deadSound}) SoundManager::AddSound(sound);
     }));
@@ -76,7 +76,7 @@ void FighterView::Despose() {
     hudUI = nullptr;
 }
 
-// --- Clips
+// --- Animation
 
 void FighterView::SetAnimatorTrigger(const std::string& triggerName) {
     body.animator->Trigger(triggerName);
@@ -125,7 +125,7 @@ void FighterView::ActStun(bool value) {
 }
 
 void FighterView::ActSlowDown(float slowPercent) {
-    if (m_owner->isFrozen) return;  // he stands as it is, and is at his full speed afterwards
+    if (m_owner->isFrozen) return;  // a frozen fighter doesn't move, and continues at full speed afterwards
     motionSpeed = std::max(0.0f, slowPercent);
     SetAnimaSpeed(motionSpeed);
 }
@@ -143,7 +143,7 @@ void FighterView::ActPause(bool value) {
     SetAnimaSpeed(value ? 0 : 1);
     if (!body.scale) return;
     if (value) return body.scale->Stop();
-    Exists(castEffect) ? body.scale->Forward() : body.scale->Back();  // it goes on where it was
+    Exists(castEffect) ? body.scale->Forward() : body.scale->Back();  // continue from the current scale
 }
 
 void FighterView::ActDead() {
@@ -152,10 +152,10 @@ void FighterView::ActDead() {
     MarkCanChoose(false, false);
     ShowArrowEffect(false);
     SetAllRenderLayer(BattleLayer::Normal);
-    SetAnimatorBool("dead", true);  // whose clip brings the sound
+    SetAnimatorBool("dead", true);  // its animation also plays the sound
 }
 
-// --- What is shown around it
+// --- Bars, numbers and effects
 
 void FighterView::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge,
                            const std::string& hurtEffectName) {
@@ -323,7 +323,7 @@ void FighterView::OnClip(const std::string& event, int) {
     } else if (event == "OnActCastAnimaEnd") {
         SetAnimaSpeed(preMotionSpeed);
     } else if (event == "PlaySpecialSound") {
-        if (m_owner && m_owner->isInSpecialCast) PlaySpecialSound();  // other skills are heard by their effects
+        if (m_owner && m_owner->isInSpecialCast) PlaySpecialSound();  // other skills have the sounds of their effects
     } else if (event == "PlayDeadSound") {
         PlayDeadSound();
     }

@@ -10,67 +10,67 @@ class HPBar;
 struct Seal;
 enum class BuffTextType;
 
-// The body of a fighter: clips, movement, the display over its head, the effects around it. It decides nothing.
+// The visible body of a fighter: animations, movement, health bar and effects. It contains no game rules.
 class FighterView : public Component {
 public:
-    Body body;  // by the template
+    Body body;  // set by the template
     std::string normalHurtEffectName = "HitEffect";
     std::string healEffectName = "healEffect";
     std::string markArrowEffect = "MarkArrow";
     std::string specialCastEffect = "castHighLight";
 
-    GameObject* hitPoint = nullptr;                // where blows, effects and projectiles land
-    GameObject* projecticleLanuchPoint = nullptr;  // where projectiles start
+    GameObject* hitPoint = nullptr;                // target point for hits, effects and projectiles
+    GameObject* projecticleLanuchPoint = nullptr;  // start point of projectiles
     FighterUI* hudUI = nullptr;
     bool isFlying = false;
-    float motionSpeed = 1;  // of movement and clips: 0 frozen, less than 1 slowed
+    float motionSpeed = 1;  // speed factor for movement and animations: 0 frozen, below 1 slowed
     float preMotionSpeed = 1;
 
-    void Carve(const Seal& seal);  // by the template: makes the body
+    void Carve(const Seal& seal);  // called by the template: creates the body
     virtual void Init(Fighter* owner, FighterUI* ui, GameObject* trans);
     void InitSound(const std::string& aSound, const std::string& sSound, const std::string& dSound);
     void Despose();
 
-    // --- Clips
+    // --- Animation
     virtual void SetAnimatorTrigger(const std::string& triggerName);
     virtual void SetAnimatorBool(const std::string& boolName, bool value);
     virtual void SetAnimatorInt(const std::string& intName, int value);
-    virtual void SetAnimaSpeed(float speed);  // times the motion's and the battle's speed as they are now
+    virtual void SetAnimaSpeed(float speed);  // multiplied by the current motion and battle speeds
     virtual void AnimaIgnoreTime(bool value);
     virtual void ActTransform() {}
     void ActAttack(float speed, const Fighter& target, bool isMelee);
-    bool isAttack() const;  // a blow is under way, so no hit is shown in its place
+    bool isAttack() const;  // during an attack no hit reaction is shown
     void StopAttack() { SetAnimaSpeed(1); }
     void ActUnderAttack() { SetAnimatorTrigger("underAttack"); }
     void ActRun(bool act) { SetAnimatorBool("run", act); }
     void ActWin(bool value) { SetAnimatorBool("win", value); }
     void ActCast(bool value, int type = 0);
     void ActStun(bool value);
-    void ActSlowDown(float slowPercent);  // what is left of the speed: 1 is normal
+    void ActSlowDown(float slowPercent);  // slowPercent is the remaining speed; 1 is normal
     void ActChangeStage(bool act);
     void ActPause(bool value);
     void ActDead();
-    static constexpr float DeadSeconds = 0.6f;  // unscaled
+    static constexpr float DeadSeconds = 0.6f;  // in unscaled seconds
     void ActRevive() { SetAnimatorBool("dead", false); }
     void Shout() { SetAnimatorTrigger("shout"); }
 
-    // --- What is shown around it
+    // --- Bars, numbers and effects
     void ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge, const std::string& hurtEffectName);
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
-    void ShowHp();  // in the bars alone
+    void ShowHp();  // updates the bars without a number
     void ShowBuffText(BuffTextType type);
     void UpdateHp(int curHp, int maxHp);
-    void SetUiHpBar(HPBar* bar);  // on the fighter's skill button
+    void SetUiHpBar(HPBar* bar);  // also shows the health on the fighter's skill button
     HPBar* uiHpBar() const { return _uiHpBar; }
     void ShowSpecialCast(bool value);
     void ShowArrowEffect(bool value);
-    void MarkCanChoose(bool trigger, bool harm);  // an outline, and taps reach it
+    void MarkCanChoose(bool trigger, bool harm);  // shows an outline and enables taps on him
 
-    // --- Movement. A step never passes its goal.
+    // --- Movement. One step never overshoots the target.
     void MoveToPoint(const glm::vec3& point, float speed);
-    void MoveToTarget(GameObject* target, float speed);                      // faces it
-    void MoveAlongDirection(const glm::vec3& dir, float speed, float most);  // at most so far in this step
-    void MoveToPointWithoutCollide(const glm::vec3& point, float speed);     // straight there
+    void MoveToTarget(GameObject* target, float speed);                      // also turns towards the target
+    void MoveAlongDirection(const glm::vec3& dir, float speed, float most);  // moves at most `most` metres in this step
+    void MoveToPointWithoutCollide(const glm::vec3& point, float speed);     // ignores other fighters in the way
     void SetCanCollide(bool value);
     void ShowFly(float height);
     void StopFly();
@@ -82,7 +82,8 @@ public:
     virtual void SetAllRenderLayer(int layer);
     virtual void Show();
     virtual void Hide();
-    // Goes on for another body of the same fighter: what holds him back holds this one now, and the other is as new.
+    // Continues for another body of the same fighter: copies speed, stun and running animations from it, and resets the
+    // other one.
     void TakeOver(FighterView& other);
 
 protected:

@@ -5,7 +5,8 @@ class Fighter;
 
 enum class HurtType { None = 0, NormalAttackHurt = 1, PhysicalSkillHurt = 2, MagicSkillHurt = 3, DebuffHurt = 4 };
 
-// A blow on its way. Its victim is the dispatcher; who hears it before it lands may change its amount and its marks.
+// Damage that is about to be applied. The victim is the sender of the event; listeners may change the amount and the
+// flags.
 class HurtEventBody : public BaseEventBody {
 public:
     HurtEventBody(HurtType hurtType, Fighter* hurtFrom, BaseGameEntity* dispatcher, int hurtNum, bool isCrit,
@@ -21,5 +22,5 @@ public:
     int hurtNum;
     bool isCrit;
     bool isDodge;
-    Fighter* hurtFrom;  // none when nobody struck; it may be dead by now
+    Fighter* hurtFrom;  // null if the damage has no source; the source may already be dead
 };

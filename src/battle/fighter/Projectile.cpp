@@ -24,7 +24,7 @@ void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::func
 
 Routine Projectile::Fly() {
     co_await NextFrame();
-    glm::vec3 aim = target->Position();  // stays where the target was last
+    glm::vec3 aim = target->Position();  // the last position if the target was destroyed
     while (true) {
         if (Exists(target)) aim = target->Position();
         gameObject->LookAt(aim);
@@ -32,7 +32,7 @@ Routine Projectile::Fly() {
         const float distance = glm::length(way);
         if (distance <= Reach) break;
         const float step = flySpeedMul * Time::Delta();
-        const bool isOnItsWay = flySpeedMul > 0 && step < distance;  // without a speed it is there at once
+        const bool isOnItsWay = flySpeedMul > 0 && step < distance;  // without a speed it arrives immediately
         gameObject->SetPosition(isOnItsWay ? gameObject->Position() + way / distance * step : aim);
         co_await NextFrame();
     }
@@ -70,7 +70,7 @@ Projectile* GameFactory::CreateProjectile(int typeID) {
 static void Paint(Projectile& projectile, Color color, float size) {
     auto* trail = projectile.gameObject->Add<InkTrail>();
     trail->color = color;
-    if (size == 0) return;  // an arrow is its trail
+    if (size == 0) return;  // arrows are drawn as a trail only
     auto* head = GameObject::With<Particles>("look", projectile.gameObject);
     head->look = Particles::Look::Splash;
     head->color = color;

@@ -3,14 +3,14 @@
 
 #include "platform/scene/Component.h"
 
-// What a ranged fighter's normal attack sends. It follows its target, tells once that it is there, and goes back to
-// its pool.
+// The projectile of a ranged fighter's normal attack. It follows its target, calls its handler once on arrival, and
+// returns to the pool.
 class Projectile : public Component {
 public:
-    int typeID = 0;  // its key in the pool
+    int typeID = 0;  // key in the pool
     GameObject* target = nullptr;
     GameObject* initFrom = nullptr;
-    float flySpeedMul = 0;  // metres a second
+    float flySpeedMul = 0;  // metres per second
 
     void Launch(GameObject* from, GameObject* to, float speed, std::function<void()> handler);
 

@@ -10,11 +10,11 @@ class TweenPosition;
 struct FighterBattleAttribute;
 struct NormalModeStageInfo;
 
-// Brings a stage's ambushers in: with the first enemy that falls, or when a lone one is hurt badly.
+// Starts the ambush of a stage when the first enemy dies, or when a single enemy has lost enough health.
 class AmbushManager : public BaseGameEntity {
 public:
     static constexpr int maxAmbushPerStage = 4;
-    static constexpr int attackLordCnt = 2;  // so many of them go for the player's lord
+    static constexpr int attackLordCnt = 2;  // number of ambushers who attack the player's lord
 
 private:
     void Init() override;
@@ -25,13 +25,13 @@ private:
     void AppearAmbush();
     void CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& place, bool attacksLord);
 
-    std::shared_ptr<NormalModeStageInfo> curStageInfo;  // while its ambush may come or is on its way
+    std::shared_ptr<NormalModeStageInfo> curStageInfo;  // set while an ambush is possible or coming
     bool isAmbushed = false;
     bool useTriggerHp = false;
-    float triggerHp = 0;  // the part of its health
+    float triggerHp = 0;  // fraction of health that triggers the ambush
 };
 
-// The banner that warns of an ambush. A tap puts it away.
+// The warning about an ambush. A tap hides it.
 class AmbushGuide : public BaseGameEntity {
 public:
     GameObject* viewObj = nullptr;

@@ -30,7 +30,7 @@ void CameraShakeEffect::Shake() {
     const Camera* camera = Camera::Main();
     GameObject* shaken = target ? target : camera ? camera->gameObject : nullptr;
     if (shakeTime <= 0 || !shaken || !battle) return;
-    // One tween for all that shake the same object: it ends where it began, whoever was the last.
+    // All effects share one tween per object, so that it always returns to the initial rotation.
     auto* tween = shaken->GetOrAdd<TweenRotation>();
     tween->from = battle->sceneConfig->cameraInitRot;
     tween->to = tween->from + shakeAmount;

@@ -7,12 +7,12 @@
 
 class TweenPosition;
 
-// The rig that carries the camera: runs forward with the squad at the start of each stage.
+// Moves the camera with the squad to the next stage.
 class BattleCamerMove : public BaseGameEntity {
 public:
-    std::vector<float> zOffsetList;  // where it stands in each stage
+    std::vector<float> zOffsetList;  // offset for each stage
     TweenPosition* move = nullptr;
-    float speed = 10;  // metres a second
+    float speed = 10;  // metres per second
 
 private:
     void Init() override;
@@ -21,10 +21,10 @@ private:
     size_t index = 0;
 };
 
-// Shakes the camera, or another object, also while the game stands still.
+// Shakes the camera or another object, also while the game is paused.
 class CameraShakeEffect : public BaseEffect {
 public:
-    GameObject* target = nullptr;  // none: the main camera
+    GameObject* target = nullptr;  // null: the main camera
     glm::vec3 shakeAmount{0};      // degrees around each axis
     float shakeTime = 0;
 
@@ -34,7 +34,7 @@ private:
     void Shake();
 };
 
-// Lets every critical hit be felt.
+// Shakes the camera at each critical hit.
 class CritShake : public BaseGameEntity {
 public:
     CameraShakeEffect* shakeEffect = nullptr;
@@ -44,7 +44,7 @@ private:
     void OnCrit(BaseEventBody&) { shakeEffect->StartShow(); }
 };
 
-// An unseen wall that reports fighters who walk onto the field without being registered yet.
+// An invisible trigger that registers fighters when they walk onto the field.
 class AirWall : public Component {
     void OnTouch(GameObject* other) override;
 };

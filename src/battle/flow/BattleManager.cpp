@@ -47,8 +47,8 @@
 #include "player/UserInfo.h"
 #include "skills/BaseSkill.h"
 
-static constexpr int SuperSpeedVip = 2;       // the level that opens the two highest speeds
-static constexpr float StayAfterBattle = 30;  // seconds, unless the player leaves earlier
+static constexpr int SuperSpeedVip = 2;       // VIP level that unlocks the two highest speeds
+static constexpr float StayAfterBattle = 30;  // seconds until the scene is left automatically
 static constexpr float QuitResultDelay = 0.2f;
 
 static GameObject* ObjectOf(const Component* component) {
@@ -60,7 +60,7 @@ BattleManager* BattleManager::instance() {
     return m_instance.Get();
 }
 
-// --- Set-up and end
+// --- Initialisation and clean-up
 
 void BattleManager::Init() {
     m_instance = this;
@@ -135,7 +135,7 @@ void BattleManager::InitBattleTime() {
     clock->Init(battleTime(), bUI, [this] { SendBattleResult(BattleResult::Lose); });
 }
 
-// The plan is this battle's own: the executor takes out whoever falls, and the set-up may be fought again.
+// Pass a copy of the plan: the executor removes dead fighters from it, but the set-up may be used again.
 void BattleManager::InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy) {
     if (!strategy || userAutoPlay) return;
     auto* executor = GameObject::With<StrategyExcutor>("UserStrategy", gameObject);
@@ -156,7 +156,7 @@ void BattleManager::AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& 
 
 // --- Squads
 
-// Who comes after the last place shares it.
+// Fighters beyond the number of positions share the last one.
 static const GameObject& PlaceOf(const std::vector<GameObject*>& places, int index) {
     return *places[std::min(static_cast<size_t>(index), places.size() - 1)];
 }
@@ -218,7 +218,7 @@ void BattleManager::SetFighterScale(Fighter& fighter, bool isBoss) const {
     }
 }
 
-// --- Who is on the field
+// --- Fighter lists
 
 void BattleManager::Register(Fighter* fighter) {
     if (std::exchange(fighter->registered, true)) return;
@@ -294,7 +294,7 @@ Fighter* BattleManager::GetFriendLord(BattleSide fromSide) const {
     return fromSide == BattleSide::User ? userLord : enemyLord;
 }
 
-// --- Places
+// --- Positions
 
 Camera* BattleManager::battleCamera() {
     if (!Exists(_mainCamera)) _mainCamera = Camera::Main();
@@ -381,7 +381,7 @@ void BattleManager::OnPauseGame(bool value) {
     bUI->ShowPauseGame(value);
 }
 
-// --- Buttons
+// --- Button handlers
 
 void BattleManager::BindButtons() {
     OnClick(ObjectOf(bUI->autoPlayBtn), {this, [this](GameObject*) { OnAutoPlayBtn(); }});
@@ -398,7 +398,7 @@ void BattleManager::BindButtons() {
 void BattleManager::OnAutoPlayBtn() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::AutoBattle) || !userAutoPlay) return;
     userAutoPlay->AutoPlaySwitch();
-    // The stage that waits for the player's word waits no longer.
+    // Starts the next stage if it is waiting for the player.
     const Widget* go = bUI->changeStageBtn;
     if (userAutoPlay->isAuto() && go && go->gameObject->IsActive()) MoveToNextStage();
 }
@@ -419,7 +419,7 @@ void BattleManager::OnSpeedChangeBtn() {
     }
 }
 
-// --- The stages
+// --- Stages
 
 void BattleManager::ShowStartBattle() {
     m_stageIsDue = true;
@@ -449,7 +449,7 @@ void BattleManager::MoveToNextStage() {
 
 void BattleManager::StartNewStage() {
     if (bUI->changeStageBtn) bUI->changeStageBtn->gameObject->SetActive(false);
-    if (curStageQueue.empty()) {  // nobody to fight
+    if (curStageQueue.empty()) {  // no enemies
         LeaveBattle();
         return;
     }
@@ -483,7 +483,7 @@ void BattleManager::AwaitFighters() {
     StartRoutine(Muster(), "Muster");
 }
 
-// Whoever is thrown off his way is sent on, and who can't get on at all is put in his place after a while.
+// Fighters who were knocked off their path are sent on; after a while everybody is placed at his position.
 Routine BattleManager::Muster() {
     constexpr float Patience = 15;
     float waited = 0;
@@ -492,7 +492,7 @@ Routine BattleManager::Muster() {
         waited += GetDeltaTime();
         const std::vector<Fighter*> awaited = m_awaited;
         for (Fighter* fighter : awaited) {
-            if (!Exists(fighter) || !fighter->IsSelfValid()) {  // gone, or just being brought back to life
+            if (!Exists(fighter) || !fighter->IsSelfValid()) {  // dead, or just being revived
                 if (!Exists(fighter) || waited > Patience) Arrive(fighter);
                 continue;
             }
@@ -534,7 +534,7 @@ void BattleManager::StartFight() {
     if (m_ended) return;
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Start_Fight, this));
     curState = BattleState::Fighting;
-    // A side may have fallen on its way here.
+    // One side may have died before the fight started.
     if (userFighterList.empty() || enemyFighterList.empty()) CheckStageResult();
 }
 
@@ -558,7 +558,7 @@ void BattleManager::OnStageComplete() {
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
 }
 
-// --- The result
+// --- Result
 
 void BattleManager::SendBattleResult(BattleResult result) {
     if (std::exchange(m_ended, true)) return;
@@ -608,7 +608,7 @@ void BattleManager::SendResultToServer(BattleResult result) {
 
 void BattleManager::OnChapterResult(const ActionResult& reply) {
     OnBattleEnd();
-    ShowBattleResult(curResult);  // the client decides who won
+    ShowBattleResult(curResult);  // the client has decided the result
     const bool won = curResult == BattleResult::Win;
     const auto award = won ? reply.Record<NetBattleAward>("awardInfo") : nullptr;
     if (won && !curBattleConfig->canRepeat)
@@ -621,13 +621,13 @@ void BattleManager::OnChapterResult(const ActionResult& reply) {
 
 void BattleManager::OnOtherResult(const ActionResult& reply) {
     OnBattleEnd();
-    const auto settled = reply.Get<BattleResult>("battleResult");  // here the server does
+    const auto settled = reply.Get<BattleResult>("battleResult");  // in this mode the server decides the result
     ShowBattleResult(settled);
     bUI->ShowNoStarResult(
         settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
 }
 
-// What was before stays in the award: the result screen begins with it.
+// Stores the old values in the award, since the result screen animates from them.
 template <class Who>
 static void Learn(Who& who, FighterAwardInfo& award) {
     award.oldLV = who.level;
@@ -656,7 +656,7 @@ void BattleManager::ShowBattleResult(BattleResult result) {
     SoundManager::PlaySound(sound);
 }
 
-// --- The way out
+// --- Leaving the battle
 
 void BattleManager::OnForceQuit() {
     if (!GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE)) StartRoutine(LeaveByItself());
@@ -664,7 +664,7 @@ void BattleManager::OnForceQuit() {
 
 Routine BattleManager::LeaveByItself() {
     co_await Seconds(StayAfterBattle);
-    if (!m_settled) {  // the player hasn't seen the result yet
+    if (!m_settled) {  // the server hasn't confirmed the result yet, so the player hasn't seen it
         co_await Until(&m_settled);
         co_await Seconds(StayAfterBattle);
     }

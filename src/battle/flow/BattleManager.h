@@ -28,23 +28,23 @@ enum class ActionType;
 
 enum class BattleSpeedLevel { Normal = 0, Fast = 1, VeryFast = 2, V_VeryFast = 3 };
 
-// Leads a battle from its set-up to its result: squads, stages, the fight, the report to the server, the way home. One
-// stands in each battle scene; the other battle modes derive from it and replace single operations.
+// Controls a battle from its set-up to its result: squads, stages, the fight, the report to the server and the return
+// to the city. Each battle scene has one; other battle modes derive from it and override single steps.
 class BattleManager : public BaseGameEntity {
 public:
-    static BattleManager* instance();  // of the loaded battle scene; null elsewhere
+    static BattleManager* instance();  // null outside battle scenes
 
-    // --- By the scene
+    // --- Set by the scene
     BattleSceneConfig* sceneConfig = nullptr;
     BattleUI* bUI = nullptr;
 
-    // --- Who is on the field. The lists are the live ones: walk them by index, or a copy. Fighters stand in the lists
-    // of the side on which they began.
+    // --- Fighter lists. They change during the battle: iterate by index or over a copy. A fighter is in the lists of
+    // his initial side.
     std::vector<Fighter*> userFighterList, enemyFighterList, allFighter;
     Lord* userLord = nullptr;
-    Fighter* enemyLord = nullptr;  // a Lord only where players fight each other
+    Fighter* enemyLord = nullptr;  // is a Lord only in battles against other players
 
-    void Register(Fighter* fighter);  // who is registered already stays as he is
+    void Register(Fighter* fighter);  // does nothing if the fighter is already registered
     const std::vector<Fighter*>& GetEnemyFighterList(BattleSide fromSide, FighterAttackType type) const;
     const std::vector<Fighter*>& GetFriendFighterList(BattleSide fromSide, FighterAttackType type) const;
     const std::vector<Fighter*>& GetAllFighterList(FighterAttackType type) const;
@@ -52,14 +52,14 @@ public:
     Fighter* GetFriendLord(BattleSide fromSide) const;
 
     MagicManager* userMagicManager = nullptr;
-    MagicManager* enemyMagicManager = nullptr;  // only where players fight each other
+    MagicManager* enemyMagicManager = nullptr;  // null except in battles against other players
     MagicManager* GetMagicManager(BattleSide side) const {
         return side == BattleSide::User ? userMagicManager : enemyMagicManager;
     }
 
-    // --- Places
+    // --- Positions
     Camera* battleCamera();
-    glm::vec3 GetTargetChoosePlaneInsert(const glm::vec2& screenPos);  // zero when it misses the ground
+    glm::vec3 GetTargetChoosePlaneInsert(const glm::vec2& screenPos);  // zero if the ray misses the ground
     glm::quat GetPositiveDirection(BattleSide side) const;
     GameObject* GetStageStartPoint(BattleSide side) const;
     const std::vector<GameObject*>& GetCurAmbushPosition() const;
@@ -71,7 +71,8 @@ public:
     void RemoveAllSkillUI();
     GameObject* Get_Next_SkillUI_Position();
 
-    // --- Time. Battle time is frame time (which skills and pause scale) times the speed that the player chose.
+    // --- Time. Battle time is frame time, which skills and pauses scale, multiplied by the speed that the player has
+    // chosen.
     float GameSpeed() const { return m_GameSpeed; }
     float GetDeltaTime() const;
     float GetUnscaledDeltaTime() const;
@@ -85,24 +86,24 @@ public:
     const BattleConfig* curBattleConfig = nullptr;
     BattleState curState = BattleState::NoFight;
     BattleResult curResult = BattleResult::Win;
-    int curStageIndex() const { return m_stageIndex; }  // from 1; 0 before the first
-    int StarResult() const { return curStarResult; }    // of a battle that has ended
+    int curStageIndex() const { return m_stageIndex; }  // starts at 1; 0 before the first stage
+    int StarResult() const { return curStarResult; }    // valid after the end of the battle
     int maxStage = 0;
     std::shared_ptr<NormalModeStageInfo> curStageInfo;
 
-    void ShowStartBattle();                               // begins once the squads stand; also again
-    void MoveToNextStage();                               // when one is due: at the start, and once a stage is won
-    void SendBattleResult(BattleResult result);           // ends the battle, once
-    static void ProcessAwardInfo(NetBattleAward* award);  // into the player's state; none brings nothing
+    void ShowStartBattle();  // starts the next stage when both squads are in position; can be called repeatedly
+    void MoveToNextStage();  // only has an effect at the start and after a completed stage
+    void SendBattleResult(BattleResult result);           // ends the battle; only the first call counts
+    static void ProcessAwardInfo(NetBattleAward* award);  // applies an award to the player's state; ignores null
     void ShowBattleResult(BattleResult result);
     void LeaveBattle();
     static void OnLogOut() { OpenAuto = false; }
 
-    static inline BattleSpeedLevel CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // for the next battle
-    static inline bool OpenAuto = false;  // automatic play goes on in the next battle
+    static inline BattleSpeedLevel CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // used for the next battle, too
+    static inline bool OpenAuto = false;  // automatic play stays on in the next battle
 
 protected:
-    // --- What the other modes replace
+    // --- Overridden by other modes
     void Init() override;
     void Despose() override;
     virtual int battleTime() const;
@@ -116,7 +117,8 @@ protected:
     virtual void InitMagicManager();
     virtual void CreateUserSquad(FighterAttributeList list);
     virtual Fighter* CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
-                                   const glm::quat& rotation, int positionIndex);  // not registered yet
+                                   const glm::quat& rotation,
+                                   int positionIndex);  // the returned fighter isn't registered yet
     virtual bool OpensWithShout() const;
     virtual void StartNewStage();
     virtual void FighterReady(Fighter* fighter);
@@ -126,34 +128,34 @@ protected:
     virtual int GetCurStageIndex() const { return m_stageIndex; }
     virtual void OnRegisterFighter(Fighter*) {}
 
-    // --- What they use of the base
+    // --- Used by other modes
     void InitSound();
     void InitGameSpeed() { ChangeGameSpeed(CachedBattleSpeedLevel); }
     void SaveGameSpeed() { CachedBattleSpeedLevel = _curGameSpeedLv; }
     void InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy);
-    // Somebody who casts when he is told to. A lord's record brings a lord, on either side.
+    // Creates a fighter who only casts on command. A lord's attributes create a Lord, on either side.
     Fighter* CreateBody(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                         const glm::quat& rotation, int positionIndex);
-    // The front line on the first places; who comes after the last one shares it.
+    // Places the squad from the front line on; fighters beyond the number of positions share the last one.
     void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& places);
-    void SendToPlaces();  // where everybody goes from here
-    void ClearField();    // nobody is left, the fallen neither, and no skill button
+    void SendToPlaces();  // moves everybody from his current position to his place
+    void ClearField();    // removes all fighters, including dead ones, and all skill buttons
     static void AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
                                                const FighterBattleAttribute* zhenfaAttr,
                                                const OrderedMap<int, int>& allJiBan);
-    // Everybody who stands in the lists is to arrive at his place; OnAllFighterReady follows.
+    // Waits for all registered fighters to reach their positions, then calls OnAllFighterReady.
     void AwaitFighters();
     void StartFight();
     void OnStageComplete();
-    // Asks the server to settle the battle; what fails can be tried again. What a reply brings is stored by its
-    // message, also when the scene has been left; here it is only shown.
+    // Reports the result to the server, and offers to try again if that fails. The reply's message updates the player's
+    // state, even if the scene was left; onReply only shows the result.
     using OnReport = std::function<void(const ActionResult& reply)>;
     void ReportResult(ActionType action, const ActionParam& param, OnReport onReply);
-    // The same where somebody else asks the server: he tells when it has answered, or that no answer came.
+    // The same with another way to send the report: it must call onSettled after the reply, or onFailed.
     using SendReport = std::function<void(const Handler<>& onSettled, const Handler<>& onFailed)>;
     void ReportResult(const SendReport& send);
     void OnBattleEnd();
-    void QuitBattle();  // a loss; Component::OnQuit is the end of the application
+    void QuitBattle();  // counts as a defeat; not to be confused with Component::OnQuit, the end of the application
     void OnRestart();
     void OnResume() { OnPauseGame(false); }
     void OnFighterDie(BaseEventBody& info);
@@ -185,8 +187,8 @@ private:
 
     bool m_stageIsDue = true;
     bool m_ended = false;
-    bool m_settled = true;            // no report is under way
-    std::vector<Fighter*> m_awaited;  // on their way to their places
+    bool m_settled = true;            // false while a report is pending
+    std::vector<Fighter*> m_awaited;  // fighters who are still on their way
 
     std::array<std::vector<Fighter*>*, 9> FighterLists();
 

@@ -15,10 +15,10 @@
 
 namespace {
 
-// The fight runs along z, ours to the right. Each stage lies so far behind the last one.
+// The battle runs along the z axis, with the player's side on the right. Distance between stages in metres.
 constexpr float StageWay = 28;
-constexpr float RunIn = 18;  // from beyond the picture to the place
-constexpr int Places = 12;   // a squad of ten, its lord, and one who was called
+constexpr float RunIn = 18;  // distance from outside the visible area to the position
+constexpr int Places = 12;   // a squad of ten, its lord and one summon
 constexpr glm::vec3 CameraPlace{24, 6.5f, 0};
 constexpr glm::vec3 CameraTurn{8.7f, -90, 0};
 
@@ -31,7 +31,7 @@ GameObject* Place(GameObject* parent, const char* name, glm::vec3 position, cons
     return place;
 }
 
-// Rows of three, the first before the others; whoever stands in the middle of a row is a step ahead.
+// Positions in rows of three, with the middle one a step ahead.
 glm::vec3 InSquad(int index) {
     constexpr glm::vec2 row[] = {{0, 4}, {3.4f, 5}, {-3.4f, 5}};
     const glm::vec2 place = row[index % 3];
@@ -49,7 +49,7 @@ BattleStageSlots BuildStage(GameObject* field, int number) {
         slots.rightInitSlots.push_back(Place(stage, "rightInit", right + away, Back));
         slots.rightBattleSlots.push_back(Place(stage, "right", right, Back));
     }
-    // Ambushers come from both sides of the way, at the back of the squad.
+    // Ambushers come from both sides, at the rear of the squad.
     for (const glm::vec2 place : {glm::vec2(6, -9), {-6, -9}, {6, -13}, {-6, -13}})
         slots.rightAmbushSlots.push_back(Place(stage, "ambush", {place.x, 0, place.y}, Ahead));
     slots.leftEffectStartSlot = Place(stage, "leftEffect", {0, 0, -16}, Ahead);
@@ -103,7 +103,7 @@ const BattleStageSlots* BattleSceneConfig::GetCurStageSlot(int curStage) const {
     return index < stageSlotList.size() ? &stageSlotList[index] : nullptr;
 }
 
-// Battles in stages, where enemies may lie in ambush.
+// For battles with stages and possible ambushes.
 static void BuildStageBattle(int stages) {
     auto* manager = BattleScene{.stages = stages}.Build<BattleManager>();
     GameObject::With<AmbushManager>("AmbushManager");

@@ -1,8 +1,8 @@
 #pragma once
 #include "battle/flow/BattleManager.h"
 
-// What all battle scenes have in common: cameras, places to stand, the clock, the interface. A mode adds its manager,
-// which begins when all of it stands:
+// Builds the common parts of all battle scenes: cameras, positions, clock and interface. Each mode adds its manager,
+// which starts when the scene is complete:
 //
 //     static const SceneTemplate arena("ArenaBattle", [] { BattleScene{.stages = 1}.Build<ArenaBattleManager>(); });
 struct BattleScene {
@@ -19,7 +19,7 @@ struct BattleScene {
         return manager;
     }
 
-    // The scene painted behind a battle. Falls back to a mountain pass if the row names one that this client lacks.
+    // Name of the scenery behind a battle. Falls back to a mountain pass if the client doesn't have the configured one.
     static std::string PlaceOf(const BattleConfig& config);
 
 private:

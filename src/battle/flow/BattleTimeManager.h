@@ -7,7 +7,7 @@
 
 class BattleUI;
 
-// The countdown of a stage: every stage has the whole time, in battle time.
+// The time limit of a stage, in battle time. It starts again with each stage.
 class BattleTimeManager : public BaseGameEntity {
 public:
     void Init(int battleTime, BattleUI* ui, std::function<void()> onTimeEnd);

@@ -4,7 +4,7 @@
 
 class Fighter;
 
-// The stars of a battle: three when everybody who began it still stands, two when one fell, else one.
+// Computes the stars of a battle: three if no fighter of the initial lineup has died, two if one has, otherwise one.
 class StarRecordManager {
 public:
     void StartRecord(const std::vector<Fighter*>& fighters);

@@ -29,7 +29,7 @@ void AwardSlot::ShowLevel(int level, bool isNew) {
     Layout::Arrange(gameObject);
 }
 
-// Each in his own time.
+// The pieces don't move in sync.
 void AwardSlot::OnAnimate() {
     const float time = Time::RealSway();
     cheering->localPosition.y = 30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
@@ -66,7 +66,7 @@ FighterAwardSlot* GameFactory::CreateFighterAwardSlot() {
 
 namespace {
 
-// The rings that somebody leaves who stands in shallow water.
+// Ripples around a piece in shallow water.
 class Ripples : public Widget {
     void Draw(Painter& painter) override {
         const Color light = Color::Bytes(236, 206, 190);
@@ -100,11 +100,11 @@ const Template<LordAwardSlot> lordSlot("Prefabs/UI/LordAwardSlot", [](LordAwardS
 const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](FighterAwardSlot& slot, Layout& ui) {
     Build(slot, ui, [&] {
         slot.icon = FighterBriefItem::Make(ui, 124);
-        slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // his level stands below him
+        slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // the level is shown below the piece instead
     });
 });
 
-// He who lost lies beside them.
+// The beaten opponent's piece.
 const Template<Carving> fallen("Prefabs/UI/FallenEnemy", [](Carving& piece) {
     piece.size = {160, 160};
     piece.wood = Ink::Wood::Lacquer;

@@ -12,15 +12,15 @@ class LordInfo;
 struct FighterAwardInfo;
 struct FighterBattleAttribute;
 
-// Somebody who won a battle, on its result screen: he cheers, and what he learned grows. It is in the player's state
-// already. Where nobody learns he just stands there.
+// One of the winners on the result screen, with his gained experience, which is already part of the player's state. In
+// modes without experience only the piece is shown.
 class AwardSlot : public Component {
 public:
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }
 
-    // By the template
-    GameObject* growth = nullptr;  // all that tells of his experience
+    // Set by the template.
+    GameObject* growth = nullptr;  // parent of the experience widgets
     AnimaExpBar* expBar = nullptr;
     Label* lvLb = nullptr;
     Label* expLb = nullptr;

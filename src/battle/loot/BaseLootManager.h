@@ -9,11 +9,11 @@
 
 class Fighter;
 
-// Shows what the enemies drop. How it is spread over them is each mode's own.
+// Drops loot when enemies die. Each mode decides how it is distributed.
 class BaseLootManager : public BaseGameEntity {
 public:
     void ProduceBattleLoot(const glm::vec3& position, const LootInfo& info);
-    void GetAllLoot();  // whatever still lies on the field flies to the counters
+    void GetAllLoot();  // collects all loot that is still on the field
 
 protected:
     void Init() override;
@@ -21,8 +21,8 @@ protected:
     virtual void OnEnemyDie(const Fighter&) {}
 
     std::shared_ptr<BattleInfo> info;
-    std::vector<BattleLootItem*> lootList;  // until it has reached its counter
-    BattleDropInfo left;                    // still to be dropped
+    std::vector<BattleLootItem*> lootList;  // loot that hasn't reached its counter yet
+    BattleDropInfo left;                    // not dropped yet
 
 private:
     void OnWin(BaseEventBody&) { OnBattleWin(); }

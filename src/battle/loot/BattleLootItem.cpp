@@ -13,7 +13,7 @@
 #include "platform/scene/Touching.h"
 #include "platform/ui/Ui.h"
 
-// --- The throw
+// --- Parabola
 
 void Parabola::Lanuch(const glm::vec3& fromP, const glm::vec3& toP, std::function<void()> ReachHandler) {
     from = fromP;
@@ -38,7 +38,7 @@ void Parabola::OnFrame() {
     if (onReachTarget) onReachTarget();
 }
 
-// --- The loot
+// --- Loot
 
 void BattleLootItem::OnCreate() {
     Gestures::Tap().Add({this, &BattleLootItem::OnTap});
@@ -78,7 +78,7 @@ void BattleLootItem::OnUIReach() {
     onReachTarget(this);
 }
 
-// --- How it looks
+// --- Templates
 
 static constexpr const char* Names[] = {"GoldLoot", "ItemLoot", "DiamondLoot"};
 

@@ -6,22 +6,22 @@
 enum class BattleLootType;
 struct Gesture;
 
-// Something that an enemy drops, as it is shown: what the player gets comes with the result.
+// Loot for display only: the player's actual rewards come with the result.
 struct LootInfo {
     BattleLootType type{};
     int itemTypeID = 0;
     int num = 0;
 };
 
-// Throws its object to a place.
+// Throws its object to a position along a parabola.
 class Parabola : public Component {
 public:
     void Lanuch(const glm::vec3& fromP, const glm::vec3& toP, std::function<void()> ReachHandler = {});
 
-    // By the template
-    float flySpeed = 6;          // metres a second along the ground
-    float initAngle = 70;        // degrees
-    GameObject* core = nullptr;  // what is seen and tapped: it rises and falls
+    // Set by the template.
+    float flySpeed = 6;          // metres per second along the ground
+    float initAngle = 70;        // in degrees
+    GameObject* core = nullptr;  // visible part, which moves up and down
 
 private:
     void OnFrame() override;
@@ -31,7 +31,7 @@ private:
     std::function<void()> onReachTarget;
 };
 
-// One piece of loot: thrown onto the field, and collected once, by a tap or with all others. Then its picture flies to
+// One piece of loot. It is thrown onto the field and collected by a tap, or at the end of the stage; then it flies to
 // its counter.
 class BattleLootItem : public Component {
 public:
@@ -42,9 +42,9 @@ public:
     void GetLoot();
     const LootInfo& info() const { return m_info; }
 
-    // By the template
+    // Set by the template.
     Parabola* movement = nullptr;
-    float uiMoveSpeed = 1400;  // interface units a second
+    float uiMoveSpeed = 1400;  // interface units per second
 
 private:
     void OnCreate() override;

@@ -21,7 +21,7 @@ void NormalLootManager::Init() {
     }
 }
 
-// All of the rest for 1, else this part of the whole.
+// Takes this fraction of the total; 1 takes everything that is left.
 StageLootInfo NormalLootManager::TakeShare(float share) {
     const auto take = [&](int whole, int& rest, bool roundsDown) {
         const float part = share * static_cast<float>(whole);

@@ -3,18 +3,18 @@
 
 #include "battle/loot/BaseLootManager.h"
 
-// What one stage drops.
+// The loot of one stage.
 struct StageLootInfo {
     int goldNum = 0;
     int diamondNum = 0;
-    std::deque<int> lootItemList;  // one entry for each single item
+    std::deque<int> lootItemList;  // one entry per item
 };
 
-// The loot of a battle in stages: each stage has its share, and within it each enemy his. What is left when a stage is
-// over isn't lost: its last enemy and its lord drop all of it.
+// The loot of a battle with stages: it is divided among the stages, and within a stage among its enemies. The last
+// enemy of a stage and its lord drop everything that is left.
 class NormalLootManager : public BaseLootManager {
 public:
-    std::vector<float> stageLootPercent;  // of each stage but the last, which has the rest; equal parts unless set
+    std::vector<float> stageLootPercent;  // fractions for all stages but the last one; equal parts if empty
 
 private:
     void Init() override;

@@ -23,13 +23,13 @@ HorseView* GameFactory::CreateHorse(int horseId) {
 static void Build(GameObject& root, Color color) {
     auto* horse = root.Add<HorseView>();
     const Body body = Body::Build(root, "马", color, 2);
-    body.movement->SetEnabled(false);  // the rider's counts
+    body.movement->SetEnabled(false);  // only the rider's collider is used
     horse->anima = body.animator;
     horse->mountPoint = body.mountPoint;
     horse->rendererList = {body.piece};
 }
 
-// The beast whose rider he is gives each horse its colour.
+// Each horse has the colour of its lord's beast.
 static const TemplateFamily horses(GameFactory::HorseFolder, [](std::string_view name) -> Templates::Builder {
     if (name == "NullHorse") return [](GameObject& root) { Build(root, Ink::Black); };
     constexpr std::string_view prefix = "Horse";

@@ -1,15 +1,15 @@
 #pragma once
 #include "platform/field/Body.h"
 
-// A horse that somebody can ride.
+// The model of a horse with a rider.
 class HorseView : public Component {
 public:
     int horseTypeId = 0;
 
-    // By the template
+    // Set by the template.
     Animator* anima = nullptr;
-    GameObject* mountPoint = nullptr;  // the saddle
+    GameObject* mountPoint = nullptr;  // saddle
     std::vector<Renderer*> rendererList;
 
-    void HideAllEffect();  // for a window, where only the horse itself is shown
+    void HideAllEffect();  // for windows, which show only the model
 };

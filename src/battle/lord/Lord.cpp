@@ -20,7 +20,7 @@ static TransformInfo::Attack AttackOf(const FighterTraits& traits) {
             traits.projectileFlySpeed};
 }
 
-// --- Set-up
+// --- Initialisation
 
 static float HealthShare(const FighterBattleAttribute& record) {
     return record.maxHp > 0 ? static_cast<float>(record.curHp) / static_cast<float>(record.maxHp) : 1;
@@ -47,7 +47,7 @@ void Lord::InitTransformInfo() {
         Log::Error("a lord without a beast");
         return;
     }
-    const float health = HealthShare(*attribute);  // he may come wounded
+    const float health = HealthShare(*attribute);  // he may start with less than full health
     const auto level = static_cast<float>(lordAttr->curBeastLevel);
     for (const auto& [type, value] : beastConfig->growAttrValueMap) {
         const FighterAttrEnum grown = type == FighterAttrEnum::Hp ? FighterAttrEnum::MaxHp : type;
@@ -93,7 +93,7 @@ void Lord::InitTransformView() {
     transformDisplay.godView = godView;
 }
 
-// A lord casts what his beast can do.
+// A lord casts the skills of his beast.
 void Lord::InitSkill() {
     activeSkill = AddSkill(transformInfo.activeSkill, smallSkillUIPosition);
     chooseTargetSkill = AddSkill(transformInfo.chooseTargetSkill, specialSkillUIPostion);
@@ -102,7 +102,7 @@ void Lord::InitSkill() {
         if (BaseSkill* skill = AddSkill(info)) transfromSkillList.push_back(skill);
 }
 
-// --- The shout
+// --- Opening shout
 
 void Lord::ActShout(std::function<void()> endHandle) {
     shoutEndHandle = std::move(endHandle);
@@ -120,7 +120,7 @@ void Lord::OnClip(const std::string& event, int number) {
     }
 }
 
-// --- What the panel hears
+// --- Listeners of the interface
 
 void Lord::BindTransformCdChangeAction(const Progress& action) {
     onCdChange.Add(action);
@@ -167,7 +167,7 @@ void Lord::OnStageEnd(BaseEventBody&) {
     SetCanTransform(false);
 }
 
-// --- The beast's form
+// --- Transformation
 
 void Lord::OnTransformCommand() {
     if (m_isInTransform || IsInTransformCd() || !m_canTransform) return;
@@ -208,7 +208,7 @@ Routine Lord::Transformed() {
     stateMachine->ChangeToState(FighterSearchTarget());
 }
 
-// He falls as himself, and who revives him gets him back as himself.
+// Ends the transformation, so that he dies and is revived in his own form.
 void Lord::OnDying(BaseEventBody& info) {
     if (info.dispather() == this && m_isInTransform) EndTransform();
 }
@@ -241,7 +241,7 @@ void Lord::ChangeTransformAttr(ValueChangeMethod method) {
 void Lord::ChangeAttackInfo(const TransformInfo::Attack& attack) {
     attribute->attackType = attack.type;
     attribute->attackRange = attack.range;
-    // Who made him faster for a while takes back only what he gave.
+    // Only undo the beast's attack interval: temporary changes by skills stay.
     attribute->ChangeAttrByType(FighterAttrEnum::AttackInterval, ValueChangeMethod::Increase,
                                 attack.interval - attribute->initAttackInterval);
     attribute->initAttackInterval = attack.interval;

@@ -11,7 +11,7 @@ struct LordBattleAttribute;
 struct SkillInfo;
 enum class ValueChangeMethod;
 
-// What turning into the beast brings, and what it takes back.
+// The attribute changes of a transformation, which are reverted at its end.
 struct TransformInfo {
     float transformGrow_Hp = 0;
     float transformGrow_power_physical = 0;
@@ -23,7 +23,7 @@ struct TransformInfo {
     std::shared_ptr<SkillInfo> chooseTargetSkill;
     std::shared_ptr<SkillInfo> activeSkill;
     std::vector<std::shared_ptr<SkillInfo>> passiveSkillList;
-    std::vector<std::shared_ptr<SkillInfo>> transformSkillList;  // act only in the beast's form
+    std::vector<std::shared_ptr<SkillInfo>> transformSkillList;  // only active while transformed
 
     struct Attack {
         FighterAttackType type = FighterAttackType::Melee;
@@ -35,7 +35,7 @@ struct TransformInfo {
     Attack before, after;
 };
 
-// The commander: rides a horse, opens the battle with a shout, and turns into his beast for a while.
+// The lord: he rides a horse, opens the battle with a shout, and can transform into his beast for a while.
 class Lord : public Fighter {
 public:
     using Fighter::Init;
@@ -43,20 +43,20 @@ public:
               const glm::quat& initRot, GameObject* bigSkillUIPosition, GameObject* smallSkillUIPosition,
               GameObject* uiPosition);
 
-    void ActShout(std::function<void()> endHandle);  // called once, when the shout is over
+    void ActShout(std::function<void()> endHandle);  // endHandle is called once, after the shout
 
-    void OnTransformCommand();  // of the button or of automatic play; nothing while it isn't allowed
+    void OnTransformCommand();  // called by the button and by automatic play; ignored while not allowed
     void CastTransformActiveSkill();
     void CastTransformChooseSkill();
     bool IsInTransformCd() const { return curTransformCd > 0; }
     bool isInTransform() const { return m_isInTransform; }
     bool canTransform() const { return m_canTransform; }
 
-    BaseSkill* activeSkill = nullptr;        // the small button
-    BaseSkill* chooseTargetSkill = nullptr;  // the big one
+    BaseSkill* activeSkill = nullptr;        // on the small button
+    BaseSkill* chooseTargetSkill = nullptr;  // on the large button
 
-    // Called at once with the present values, and at every change.
-    using Progress = Handler<float, float>;  // now, of
+    // The handlers are called immediately with the current values, and after each change.
+    using Progress = Handler<float, float>;  // current value, maximum
     void BindTransformCdChangeAction(const Progress& action);
     void UnBindTransformCdChangeAction(const Progress& action) { onCdChange.Remove(action); }
     void BindTransformDurationChangeAction(const Progress& action);
@@ -66,7 +66,7 @@ public:
 
     bool IsLord() const override { return true; }
     bool IsUserLord() const override { return true; }
-    void SetCanCastSkill(bool value) override;  // also says whether he may transform
+    void SetCanCastSkill(bool value) override;  // also updates whether he can transform
 
 protected:
     void InitSkill() override;
@@ -93,14 +93,14 @@ private:
     HandlerList<float, float> onDurationChange;
     std::function<void()> shoutEndHandle;
     FighterView* normalView = nullptr;
-    FighterView* godView = nullptr;  // none for a lord without a beast, who never transforms
+    FighterView* godView = nullptr;  // null for a lord without a beast, who can't transform
     std::shared_ptr<LordBattleAttribute> lordAttr;
     const BeastConfig* beastConfig = nullptr;
     TransformInfo transformInfo;
     LordTransformDisplay transformDisplay;
     std::vector<BaseSkill*> transfromSkillList;
     GameObject* smallSkillUIPosition = nullptr;
-    bool stagePause = false;  // between the stages both countdowns stand still
+    bool stagePause = false;  // both countdowns are paused between stages
     float curTransfromTimeLeft = 0;
     float curTransformCd = 0;
     bool m_isInTransform = false;

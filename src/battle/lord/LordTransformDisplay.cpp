@@ -6,7 +6,7 @@
 #include "app/fx/EffectPool.h"
 #include "battle/fighter/FighterView.h"
 
-static constexpr const char* AppearEffect = "transformToGod1";  // the same for every beast
+static constexpr const char* AppearEffect = "transformToGod1";  // effect name, the same for all beasts
 
 void LordTransformDisplay::ShowAppear(GameObject* lord, std::function<void()> onShowEnd) {
     onAppearEnd = std::move(onShowEnd);
@@ -16,7 +16,7 @@ void LordTransformDisplay::ShowAppear(GameObject* lord, std::function<void()> on
 
 void LordTransformDisplay::OnAppearAct() {
     const auto appeared = std::exchange(onAppearEnd, nullptr);
-    if (!appeared) return;  // its lord has fallen meanwhile
+    if (!appeared) return;  // the lord has died in the meantime
     Exchange(*orginalView, *godView);
     appeared();
 }
@@ -25,7 +25,7 @@ void LordTransformDisplay::ShowTransformEnd() {
     if (!std::exchange(onAppearEnd, nullptr)) Exchange(*godView, *orginalView);
 }
 
-// A hidden body forgets what holds it, so the other one hears of it first.
+// Copy the state first, since hiding a body resets it.
 void LordTransformDisplay::Exchange(FighterView& gone, FighterView& next) {
     next.TakeOver(gone);
     gone.Hide();

@@ -4,14 +4,14 @@
 class FighterView;
 class GameObject;
 
-// Exchanges the bodies of a lord: light breaks out around him, and his beast stands there.
+// Switches between the bodies of a lord with a flash of light.
 class LordTransformDisplay {
 public:
     FighterView* orginalView = nullptr;
     FighterView* godView = nullptr;
 
     void ShowAppear(GameObject* lord, std::function<void()> onShowEnd);
-    void ShowTransformEnd();  // at once, also of a beast that is still to appear
+    void ShowTransformEnd();  // immediate; also cancels a transformation that has just started
 
 private:
     void OnAppearAct();

@@ -17,7 +17,7 @@ void LordUI::OnCreate() {
         hidden->gameObject->SetActive(false);
     startTransformEffect->onFinished.Add({this, [this] { startTransformEffect->gameObject->SetActive(false); }});
     ShowSkills(false);
-    gameObject->SetActive(false);  // until there is a lord
+    gameObject->SetActive(false);  // hidden until the lord is created
 }
 
 void LordUI::Init(Lord* bindLord) {
@@ -50,7 +50,7 @@ void LordUI::Release() {
     lord->UnBindTransformDurationChangeAction({this, &LordUI::OnDurationChange});
 }
 
-// The button comes back with the next change of his state, not by itself when the time is over.
+// The button is updated with the lord's next state change, not at the end of the countdown.
 void LordUI::IconShowUpdateDisplay() {
     const bool isGod = _lord->isInTransform(),
                isReady = !blockUsrInput && _lord->canTransform() && !_lord->IsInTransformCd();

@@ -9,22 +9,22 @@ class Sprite;
 class TimeRing;
 class Tween;
 
-// The panel of the player's lord: his portrait, which is also the way into his beast's form, its time as a ring around
-// it, his health, and the beast's skills while he has its form.
+// The panel of the player's lord: his portrait as the transformation button with its time as a ring, his health, and
+// his beast's skills while transformed.
 class LordUI : public Component {
 public:
     void Init(Lord* bindLord);
 
-    // By the template
+    // Set by the template.
     Sprite* lordIcon = nullptr;
     Sprite* godIcon = nullptr;
     Sprite* deadIcon = nullptr;
     HPBar* hpBar = nullptr;
-    TimeRing* cdBar = nullptr;  // fills until he can transform again
+    TimeRing* cdBar = nullptr;  // time until he can transform again
     TimeRing* transDurationBar = nullptr;
-    GameObject* bigSkillUIPos = nullptr;  // where the buttons of the skills hang
+    GameObject* bigSkillUIPos = nullptr;  // parents of the skill buttons
     GameObject* smallSkillUIPos = nullptr;
-    std::vector<Tween*> skillUITween;  // bring the buttons in
+    std::vector<Tween*> skillUITween;  // slide in the skill buttons
     Sprite* transformBtn = nullptr;
     Tween* startTransformEffect = nullptr;
     GameObject* inTransformEffect = nullptr;

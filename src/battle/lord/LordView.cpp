@@ -72,11 +72,12 @@ Lord* GameFactory::CreateLord(int lordId, int lordStage, int horseId) {
 static void Build(GameObject& root, const Seal& seal, int stage) {
     auto* view = root.Add<LordView>();
     view->Carve(seal);
-    view->body.piece->ring = Skin::StageColor(2 * stage);  // a lord has half as many stages as a hero
+    view->body.piece->ring =
+        Skin::StageColor(2 * stage);  // a lord has half as many stages as a hero, whose colours are used
     view->horsePos = GameObject::Create("horsePos", &root);
 }
 
-// "Lord1Stage3": each lord in each of his stages.
+// Models are named "Lord1Stage3": lord type and stage.
 static const TemplateFamily lords(GameFactory::LordFolder, [](std::string_view name) -> Templates::Builder {
     if (name == NullLord) return [](GameObject& root) { Build(root, {"主", Ink::Red}, 0); };
     for (const auto& [id, config] : ConfigManager::lordData.ConfigMap()) {

@@ -3,11 +3,11 @@
 
 class HorseView;
 
-// The body of a lord: a rider and his horse, who move as one.
+// The body of a lord: a rider and his horse, which move as one.
 class LordView : public FighterView {
 public:
-    GameObject* horsePos = nullptr;     // by the template
-    Animator* horseAnimator = nullptr;  // by GameFactory::CreateLord, as the next one
+    GameObject* horsePos = nullptr;     // set by the template
+    Animator* horseAnimator = nullptr;  // this and the next are set by GameFactory::CreateLord
     std::vector<Renderer*> horseRenderList;
 
     void Init(Fighter* owner, FighterUI* ui, GameObject* trans) override;

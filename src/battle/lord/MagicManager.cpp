@@ -11,7 +11,7 @@
 #include "config/battle/BattleConfig.h"
 #include "platform/ui/Layout.h"
 
-static constexpr float NoCharge = 0.01f;  // seconds a unit; whoever needs no more gets none by waiting
+static constexpr float NoCharge = 0.01f;  // seconds per unit; at or below this value, mana doesn't regenerate
 
 void MagicManager::Init() {
     using enum CustomEventType;
@@ -32,7 +32,7 @@ void MagicManager::Init(Lord* owner, int maxManaCount) {
     OnCurManaChange();
 }
 
-// Tenths of a second don't add up exactly, and what is a hair below a unit is one.
+// The tolerance corrects the rounding error of the added time steps.
 int MagicManager::curMana() const {
     return std::min(m_maxManaCount, static_cast<int>(std::floor(mana + 0.001f)));
 }
@@ -68,7 +68,7 @@ void MagicManager::ShowCharge() {
         manaList[i]->fill = std::clamp(mana + 0.001f - static_cast<float>(i), 0.0f, 1.0f);
 }
 
-// --- When it charges
+// --- Regeneration
 
 void MagicManager::OnFightStart(BaseEventBody&) {
     if (m_config && m_config->mana_Increase > NoCharge)
@@ -82,8 +82,8 @@ void MagicManager::OnFightEnd(BaseEventBody&) {
     startCharge = false;
 }
 
-// Comes before the battle sees that this was the last one, and tells what is left. Whoever was still on his way to his
-// place is only heard of as dead.
+// Raised before the battle checks whether the stage is over, so that the last kill counts. Enemies who were still
+// walking in only raise Fighter_dead.
 void MagicManager::OnWipeOut(BaseEventBody& info) {
     OnFighterDead(info);
     m_counted.push_back(info.dispather());
@@ -125,7 +125,7 @@ Routine MagicManager::Frozen() {
     OnCurManaChange();
 }
 
-// --- How it looks
+// --- Template
 
 MagicManager* GameFactory::CreateMagicManager(GameObject* parent, bool isVisible) {
     auto* manager = CreateUIOBJ<MagicManager>(isVisible ? "MagicManager" : "InvisibleMagicManager");

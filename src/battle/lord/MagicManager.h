@@ -10,19 +10,19 @@ class Lord;
 class ManaDrop;
 struct LordBattleAttribute;
 
-// The mana of a side's lord: whole units that charge in battle time, come back between the stages and with each fallen
-// enemy, and are gone with the lord.
+// The mana of one side. It regenerates in battle time, is refilled between stages, grows with each killed enemy, and is
+// lost when the lord dies.
 class MagicManager : public BaseGameEntity {
 public:
     void Init(Lord* owner, int maxManaCount);
-    void Recovery(float num);                   // also while frozen
-    void FrozenMagicInDuration(float duraion);  // adds to a freeze that runs
+    void Recovery(float num);                   // also works while frozen
+    void FrozenMagicInDuration(float duraion);  // extends a running freeze
     int curMana() const;
     bool IsManaEnough(int cost) const { return curMana() >= cost; }
     void CostMana(int cost);
 
-    // By the template; an invisible one has none.
-    std::vector<ManaDrop*> manaList;  // one for each unit
+    // Set by the template; null for the side without a display.
+    std::vector<ManaDrop*> manaList;  // one per unit
     GameObject* frozenSp = nullptr;
 
 private:
@@ -39,13 +39,13 @@ private:
     void SetFrozen(bool value);
     Routine Frozen();
 
-    Lord* m_owner = nullptr;  // none once he has fallen
+    Lord* m_owner = nullptr;  // null after his death
     std::shared_ptr<LordBattleAttribute> m_config;
-    std::vector<const BaseGameEntity*> m_counted;  // whose death is still being told
+    std::vector<const BaseGameEntity*> m_counted;  // enemies whose death was already counted
     BattleSide initSide = BattleSide::User;
     int m_maxManaCount = 0;
-    int preMana = 0;  // as shown last
-    float mana = 0;   // in units, with what has charged of the next one
+    int preMana = 0;  // last displayed value
+    float mana = 0;   // in units, including the fraction of the next one
     float frozenTime = 0;
     bool startCharge = false;
     bool frozen = false;

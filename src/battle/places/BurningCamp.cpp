@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// The night in which the stores burn.
+// A burning supply camp at night.
 namespace {
 
 void Paint(Landscape& land) {

@@ -4,7 +4,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A drill ground in the morning mist: posts of all heights, racks of spears, and those who look on under their flags.
+// A drill ground in the morning mist, with posts, racks of spears and spectators.
 namespace {
 
 constexpr Color Wood = Color::Bytes(104, 76, 58), DarkWood = Color::Bytes(62, 44, 38);

@@ -2,11 +2,10 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// The shallows of a lake below a bridge with lanterns, where the guests of a banquet measure their strength by
-// moonlight.
+// Shallow water below a bridge with lanterns, at night.
 namespace {
 
-// A red post with a lantern, and the rail to the next one.
+// A red post with a lantern, and the rail to the next post.
 void PaintRail(Painter& painter, float time, int number) {
     const Color wood = Color::Bytes(120, 34, 30), light = Color::Bytes(255, 150, 70, 110);
     for (const float height : {0.7f, 1.5f}) painter.Line({0, height}, {7, height}, 0.16f, 0.16f, wood);
@@ -29,7 +28,7 @@ void Paint(Landscape& land) {
                Color::Bytes(36, 60, 72), Color::Bytes(86, 104, 126), Color::Bytes(190, 150, 80, 150));
     land.Ground(Color::Bytes(104, 116, 142), Color::Bytes(40, 38, 52));
     land.Glitter(-120, Color::Bytes(255, 238, 196, 170));
-    land.Along({230, 34, 0, 0.9f}, [&](int i) {  // lights that float on the water
+    land.Along({230, 34, 0, 0.9f}, [&](int i) {  // floating lights
         const Color light = Color::Bytes(255, 176, 96, 150);
         land.painter.Ellipse({0, 1}, glm::vec2(5 + 2 * Landscape::Chance(i, 1)), light, light.Faded(0));
         land.painter.Ellipse({0, 0.9f}, {0.9f, 0.7f}, Color::Bytes(255, 232, 180), Color::Bytes(240, 140, 70));

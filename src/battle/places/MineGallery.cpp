@@ -4,8 +4,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/scene/Scenes.h"
 
-// A gallery below the earth, wide enough for two hosts. Lanterns hang between the posts that hold its roof, and ore
-// glitters in the walls.
+// A wide underground gallery with lanterns, and ore in its walls.
 namespace {
 
 constexpr Color Rock = Color::Bytes(64, 47, 40), Timber = Color::Bytes(126, 92, 62), Shade = Color::Bytes(58, 42, 34);
@@ -26,7 +25,7 @@ void Frame(Landscape& land, int number) {
     painter.Ellipse(lantern, {0.75f, 0.85f}, Color::Bytes(255, 206, 130), Color::Bytes(206, 62, 38));
 }
 
-// A vein in the wall.
+// A vein of ore in the wall.
 void Vein(Landscape& land, int number) {
     const bool isGold = Landscape::Chance(number, 4) < 0.6f;
     const Color bright = isGold ? Color::Bytes(250, 206, 106) : Color::Bytes(176, 236, 208);

@@ -3,7 +3,7 @@
 #include "platform/field/Tree.h"
 #include "platform/scene/Scenes.h"
 
-// Morning in the mountains where the yellow scarves hold every pass.
+// A mountain pass in the morning.
 namespace {
 
 constexpr Color Yellow = Color::Bytes(222, 172, 62);

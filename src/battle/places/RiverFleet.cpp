@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// The great river by moonlight, full of sails that wait for the east wind.
+// A wide river with a fleet, by moonlight.
 namespace {
 
 void Paint(Landscape& land) {

@@ -4,7 +4,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A valley under snow, in which the furnaces for arms and armour never go out.
+// A snowy valley with furnaces.
 namespace {
 
 void Furnace(Landscape& land, int number) {

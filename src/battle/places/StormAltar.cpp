@@ -4,10 +4,10 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// An altar on a bare summit, where somebody calls wind and rain.
+// An altar on a summit during a storm.
 namespace {
 
-// Twice within some seconds the sky lights up for a moment.
+// Brightness of the sky: two flashes of lightning in each period.
 float Flash(float time) {
     const float since = std::fmod(time, 5.3f);
     return std::max(0.0f, 1 - since * 5) + 0.7f * std::max(0.0f, 1 - std::abs(since - 0.34f) * 9);
@@ -33,14 +33,14 @@ void Paint(Landscape& land) {
     land.Hills({.distance = 300, .height = 92, .width = 60, .valley = 0.7f, .seed = 61}, Color::Bytes(52, 38, 66),
                Color::Bytes(98, 74, 116), Color::Bytes(146, 116, 170, 150));
     land.Ground(Color::Bytes(98, 78, 112), Color::Bytes(34, 27, 44));
-    land.Along({96, 72}, [&](int i) {  // three steps and a great fire
+    land.Along({96, 72}, [&](int i) {  // steps and a large fire
         for (int step = 0; step < 3; ++step)
             land.painter.Box({0, 1 + 2.0f * step}, {30 - 7.0f * step, 2}, 0, Color::Bytes(118, 100, 130),
                              Color::Bytes(66, 52, 78));
         land.painter.Push({0, 6});
         Props::Brazier(land.painter, 7, land.time, i);
         land.painter.Pop();
-        for (float x : {-12.5f, -7.5f, 7.5f, 12.5f}) {  // long charms on poles
+        for (float x : {-12.5f, -7.5f, 7.5f, 12.5f}) {  // paper charms on poles
             const float foot = std::abs(x) < 10 ? 4.0f : 2.0f, swing = 0.5f * std::sin(land.time * 3 + x);
             land.painter.Line({x, foot}, {x, foot + 14}, 0.35f, 0.25f, Color::Bytes(30, 22, 34));
             land.painter.Line({x + 1.2f, foot + 13.5f}, {x + 1.2f + swing, foot + 4}, 2.1f, 2.1f,

@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// Fields in spring before a lord's village: whoever loses here works on them.
+// Fields in front of a village, in spring.
 namespace {
 
 void Paint(Landscape& land) {

@@ -3,11 +3,11 @@
 
 #include "platform/ui/Widget.h"
 
-// A bar of experience that fills up, over as many levels as were gained. What is new is pale.
+// A bar that animates gained experience, over several levels if necessary. The gained part is paler.
 class AnimaExpBar : public Widget {
 public:
-    float speed = 2;  // hundredths of the bar in a sixtieth of a second
-    float delay = 0;  // seconds before it begins
+    float speed = 2;  // percent of the bar per 1/60 second
+    float delay = 0;  // seconds until the animation starts
 
     AnimaExpBar();
     void Show(int curExp, int curMax, int curLv, int newExp, int newMax, int newLv, std::function<void()> onLvUp,
@@ -19,10 +19,10 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    float m_known = 0;  // what he had before
+    float m_known = 0;  // value before the battle
     float m_value = 0;
-    float m_left = 0;  // bar lengths still to run
-    int m_levels = 0;  // levels still to reach
+    float m_left = 0;  // remaining animation, in lengths of the bar
+    int m_levels = 0;  // remaining level-ups
     float m_wait = 0;
     std::function<void()> m_onLvUp, m_onShowEnd;
 };

@@ -20,7 +20,7 @@ void BattleUI::OnCreate() {
     ShowAutoPlay(false);
 }
 
-// What covers the fight is made when it is first needed.
+// Creates an overlay when it is first needed.
 template <class T>
 static T& Made(T*& view, const char* path, BattleUI& screen) {
     if (!view) view = Templates::Create<T>(path, screen.gameObject);
@@ -53,7 +53,7 @@ void BattleUI::ShowPauseGame(bool value) {
     if (pauseMenu) value ? pauseMenu->Show() : pauseMenu->Hide();
 }
 
-// --- How it stands
+// --- Status
 
 void BattleUI::ShowStageProgress(int cur, int max) {
     stageLabel->text = std::to_string(cur) + "/" + std::to_string(max);
@@ -80,7 +80,7 @@ void BattleUI::ShowGetLoot(BattleLootType type, int num) {
     counter.tween->Restart();
 }
 
-// --- The end
+// --- Result
 
 void BattleUI::AfterLastBlow(std::function<void()> showResult) {
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, std::move(showResult)));
@@ -114,7 +114,7 @@ void BattleUI::ShowArenaResult(BattleResult battleResult, std::function<void()> 
     ShowEnd({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
 }
 
-// --- How it looks
+// --- Template
 
 static void BuildUpperEdge(BattleUI& view, Layout& ui) {
     const auto button = [&](const char* text, float width, const char* name) {
@@ -171,10 +171,11 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
     ui.Screen();
     auto* flash = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
     flash->gameObject->Add<MaskBlink>();
-    flash->paint = [](Painter& painter) {  // so weak that many in a second harm no sensitive eye
+    flash->paint = [](Painter& painter) {  // weak enough to be harmless for photosensitive players, even with many
+                                           // critical hits per second
         painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Theme::OnDark.WithAlpha(0.18f));
     };
-    view.normalHudRoot = ui.At(0, 0, [] {});  // what is over the heads lies behind all buttons
+    view.normalHudRoot = ui.At(0, 0, [] {});  // behind all buttons
     ui.At(0, 0, [&] { ui.Add<CastSlips>(); });
     BuildUpperEdge(view, ui);
     view.specialUIPos = ui.At(0, 226, [] {});

@@ -19,10 +19,10 @@ enum class BattleSpeedLevel;
 
 enum class BattleLootType { Gold = 0, Item = 1, Diamond = 2 };
 
-// The screen of a battle: shows how it stands and hands on what is tapped. It decides nothing.
+// The interface of a battle. It displays the status and forwards taps, but contains no game rules.
 class BattleUI : public Component {
 public:
-    // --- Buttons, bound by the battle manager; those that a mode doesn't bind are hidden
+    // --- Buttons. The battle manager adds the handlers; buttons without one are hidden.
     Button* autoPlayBtn = nullptr;
     Button* pauseBtn = nullptr;
     Button* addSpeedBtn = nullptr;
@@ -35,7 +35,7 @@ public:
                          std::function<void()> onRestart);
     void ShowPauseGame(bool value);
 
-    // --- How it stands
+    // --- Status
     void ShowStageProgress(int cur, int max);
     void BindProgressShow(std::function<void(int cur, int max)> listener) { onProgressChange = std::move(listener); }
     void ShowChangeStage(int cur, int max, std::function<void()> onShowEnd);
@@ -43,15 +43,15 @@ public:
     void ShowGetLoot(BattleLootType type, int num);
     GameObject* LootCounter(BattleLootType type) const { return loot[static_cast<int>(type)].counter; }
 
-    // --- The end. The handler runs once, when the player leaves. What was won is in his state already.
+    // --- Result. The handler is called once, when the player leaves. The award is already part of his state.
     using Award = std::shared_ptr<const NetBattleAward>;
     void SetResultDelay(float seconds) { resultUIDelay = leaveDelay = seconds; }
-    void AfterLastBlow(std::function<void()> showResult);  // for modes that show a result of their own
+    void AfterLastBlow(std::function<void()> showResult);  // for modes with their own result window
     void ShowResult(bool win, std::function<void()> handler, Award award, int getStar);
     void ShowNoStarResult(BattleResult result, std::function<void()> handler, Award award);
     void ShowArenaResult(BattleResult result, std::function<void()> handler, int newRank, int getDiamond);
 
-    // --- Places for what others make
+    // --- Parents for widgets of other classes
     std::vector<GameObject*> user_Fighter_SkillUI_Position;
     LordUI* userLordUI = nullptr;
     GameObject* user_Lord_ui_Position = nullptr;
@@ -60,14 +60,14 @@ public:
     GameObject* specialUIPos = nullptr;
     DialogueManager* dialogueManager = nullptr;
 
-    // --- Made when they are needed
+    // --- Created when first needed
     StageChange* stageChangeEffect = nullptr;
     PauseGameMenu* pauseMenu = nullptr;
     ResultScreen* result = nullptr;
 
-    // --- By the template
+    // --- Set by the template
     struct Counter {
-        GameObject* counter = nullptr;  // loot flies here
+        GameObject* counter = nullptr;  // target of collected loot
         Label* label = nullptr;
         Tween* tween = nullptr;
         int num = 0;
@@ -79,8 +79,8 @@ public:
     Tween* timeCntScaleTween = nullptr;
     int urgencyTime = 10;  // seconds
 
-    // Real seconds from the server's reply to the result, and until a tap may leave it. They are the same in all modes:
-    // the last blow is seen and the beaten fall before anything covers them.
+    // Delays in real seconds after the server's reply: until the result is shown, and until a tap can leave the battle.
+    // All modes use the same ones, so that the last hit and the falling fighters are seen first.
     float resultUIDelay = 1.9f, leaveDelay = 2;
 
 private:
@@ -88,7 +88,7 @@ private:
     void OnWipeOut(BaseEventBody& info);
     void ShowEnd(ResultScreen::Result end, std::function<void()> handler);
 
-    std::shared_ptr<const FighterBattleAttribute> m_beaten;  // their lord, else who fell last
+    std::shared_ptr<const FighterBattleAttribute> m_beaten;  // the enemy lord, or the enemy who died last
 
     std::function<void(int, int)> onProgressChange;
 };

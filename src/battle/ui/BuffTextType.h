@@ -1,6 +1,6 @@
 #pragma once
 
-// Words over a fighter's head. Their values are characters of the font that draws them as pictures.
+// Texts above fighters. The values are characters of a font that draws them as pictures.
 enum class BuffTextType {
     None = 96,
     CritIncrese = 97,

@@ -8,12 +8,12 @@
 class BaseSkill;
 class Fighter;
 
-// Announces the great casts: a slip of paper with the skill's name, signed with its caster's seal, hangs down for a
-// moment. Ours are white and hang on the left, theirs are black and hang on the right.
+// Shows the name of a special skill when it is cast, on a hanging slip with the caster's seal: white on the left for
+// the player's side, black on the right for the enemy.
 class CastSlips : public Widget {
 public:
     void Announce(const Fighter* caster, const BaseSkill* skill);
-    std::vector<std::string> Shown() const;  // the names, oldest first
+    std::vector<std::string> Shown() const;  // skill names, oldest first
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
@@ -22,7 +22,7 @@ private:
     struct Slip {
         std::string name, sign;
         bool isOurs = true;
-        int place = 0;  // from the middle of the screen
+        int place = 0;  // position, counted from the centre of the screen
         float age = 0;
     };
     void OnCreate() override;

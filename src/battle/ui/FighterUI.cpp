@@ -14,7 +14,7 @@ namespace {
 constexpr Color Damage = Color::Bytes(190, 40, 34), Gained = Color::Bytes(38, 128, 98),
                 Strange = Color::Bytes(84, 60, 122), Better = Ink::Jade, Worse = Color::Bytes(120, 50, 60);
 
-// What the characters stand for that the battle writes.
+// Maps characters of the texts to seals.
 const FloatingText::Words CritWords = {{'a', {"暴", Ink::Gold}}};
 
 const FloatingText::Words& BuffWords() {
@@ -51,7 +51,7 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
         hud.hpBar->isLord = isLord;
     });
     hud.hudUIObj = ui.At(0, 36, [&] {
-        // Losses rise over the head, healing at its back and words before it.
+        // Damage is shown above the head, healing behind it, and status texts in front of it.
         const float back = isFriend ? -1 : 1;
         const auto text = [&](float x, float y, Color color) {
             FloatingText* floating = nullptr;
@@ -134,7 +134,7 @@ void FighterUI::ShowAgain() {
     timeToDisapear = 0;
     isUIShow = true;
     hudUIObj->SetActive(true);
-    // In a fast battle they make room sooner, or those of one blow would pile up on those of the last ones.
+    // Shorter at higher battle speeds, so that the numbers of several hits don't overlap.
     const BattleManager* battle = BattleManager::instance();
     const float seconds = battle ? std::min(1.0f, 1.5f / battle->GameSpeed()) : 1;
     for (FloatingText* text : {hudHurt, hudHeal, hurtCrit, buffSprite}) text->seconds = seconds;

@@ -9,7 +9,7 @@ class FloatingText;
 class Follower;
 class MotionProgressBar;
 
-// The display over a fighter's head: a bar that stays, and numbers and words that are gone 2 s after the last one.
+// The display above a fighter: a health bar, and numbers and texts that disappear 2 seconds after the last one.
 class FighterUI : public Component {
 public:
     void Init(GameObject* target);
@@ -17,16 +17,16 @@ public:
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
     void ShowBuffType(BuffTextType type);
     void UpdateHpBar(float cur, float max);
-    void Clear();  // ends the display
+    void Clear();  // removes the display
 
-    // By the template
+    // Set by the template.
     FloatingText* hudHurt = nullptr;
     FloatingText* hudHeal = nullptr;
-    FloatingText* hurtCrit = nullptr;  // may be the same as hudHurt
+    FloatingText* hurtCrit = nullptr;  // may be the same object as hudHurt
     FloatingText* buffSprite = nullptr;
     Follower* uiFollow = nullptr;
-    GameObject* hudUIObj = nullptr;  // numbers and words
-    GameObject* hpObj = nullptr;     // the bar
+    GameObject* hudUIObj = nullptr;  // parent of numbers and texts
+    GameObject* hpObj = nullptr;     // health bar
     MotionProgressBar* hpBar = nullptr;
     int NormalSize = 20, CritSize = 24;
     float disapearTime = 2;

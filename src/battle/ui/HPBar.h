@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Controls.h"
 
-// A bar of health.
+// A health bar.
 class HPBar : public Component {
 public:
     ProgressBar* bar = nullptr;

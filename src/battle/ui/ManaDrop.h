@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Widget.h"
 
-// A unit of mana, as far as it has charged.
+// One unit of mana as a drop that fills while it regenerates.
 class ManaDrop : public Widget {
 public:
     float fill = 1;

@@ -2,13 +2,13 @@
 #include "platform/ui/Mesh.h"
 #include "platform/ui/Sprite.h"
 
-// A round seal: the lord's portrait, his beast and his skills.
+// A round icon for the lord's portrait, his beast and his skills.
 class Medal : public Sprite {
 protected:
     void DrawWhole(Painter& painter) override;
 };
 
-// Lies on a medal as a shade that its fill uncovers.
+// Darkens the part of a medal that isn't filled yet.
 class MedalShade : public Sprite {
 public:
     MedalShade() { name = "shade"; }
@@ -17,7 +17,7 @@ protected:
     void DrawWhole(Painter& painter) override;
 };
 
-// Time as a ring that closes or runs out, clockwise from the top.
+// Remaining or elapsed time as a ring, clockwise from the top.
 class TimeRing : public Widget {
 public:
     void Set(float part, float whole) { m_part = whole > 0 ? part / whole : 0; }

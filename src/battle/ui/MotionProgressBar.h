@@ -2,17 +2,17 @@
 
 #include "platform/ui/Widget.h"
 
-// A health bar that shows what was just lost: the pale part behind it waits a moment and then follows.
+// A health bar in which lost health stays visible in a paler colour for a moment.
 class MotionProgressBar : public Widget {
 public:
-    float delayTime = 0.3f;  // seconds that the pale part waits
-    float delaySpeed = 1;    // hundredths of the bar that it then runs in a sixtieth of a second
-    bool isLord = false;     // framed with gold
+    float delayTime = 0.3f;  // seconds until the pale part shrinks
+    float delaySpeed = 1;    // speed of the pale part, in percent of the bar per 1/60 second
+    bool isLord = false;     // adds a golden frame
 
     void UpdateProgress(float cur, float max);
     bool IsHurt(float cur) const { return cur < m_cur; }
     float Target() const { return m_target; }
-    float Trailing() const { return m_trailing; }  // where the pale part ends
+    float Trailing() const { return m_trailing; }  // end of the pale part
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;

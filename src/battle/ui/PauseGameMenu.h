@@ -3,7 +3,7 @@
 
 #include "platform/scene/Component.h"
 
-// What the player can do while the battle stands still.
+// The pause menu.
 class PauseGameMenu : public Component {
 public:
     void Init(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,
@@ -11,7 +11,7 @@ public:
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }
 
-    // By the template
+    // Set by the template.
     GameObject* resumeBtn = nullptr;
     GameObject* restartBtn = nullptr;
     GameObject* quitBtn = nullptr;

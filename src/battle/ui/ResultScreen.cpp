@@ -46,7 +46,7 @@ void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDe
     if (!news) return;
     m_levelUp = news->gameObject;
     m_levelUp->SetActive(false);
-    constexpr float Learning = 2.4f;  // seconds
+    constexpr float Learning = 2.4f;  // duration of the experience animation in seconds
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay + Learning, [this] { TellLevelUp(); }));
 }
 
@@ -56,7 +56,7 @@ bool ResultScreen::TellLevelUp() {
     return news != nullptr;
 }
 
-// What wasn't won takes no room.
+// Hides rewards that are 0.
 static void ShowCount(Label& number, int count) {
     number.text = "+" + std::to_string(count);
     number.gameObject->Parent()->SetActive(count > 0);
@@ -76,7 +76,7 @@ void ResultScreen::Display(const Result& result) {
     }
     if (!result.win) return;
     placeLb->text = result.star < 0 ? result.place : "";
-    placeLb->fontSize = result.award ? 76 : 100;  // above what was won
+    placeLb->fontSize = result.award ? 76 : 100;  // smaller if there are rewards below it
     lordAwardItem->Hide();
     ShowCount(*goldAward, result.award ? result.award->gainGold : 0);
     ShowCount(*diamondAward, result.award ? result.award->gainDiamond : result.diamond);
@@ -130,7 +130,7 @@ void ResultScreen::Leave() {
     if (const auto leave = std::exchange(onClickHandle, nullptr)) leave();
 }
 
-// What a star that was won throws around itself.
+// Light around a star.
 struct Shine : Widget {
     void Draw(Painter& painter) override { Ink::DrawLight(painter, {0, 0}, size * 0.85f, Ink::Light.WithAlpha(0.4f)); }
 };
@@ -166,7 +166,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
         }
         view.resultObj = ui.At(0, 0, [&] {
             ui.At(205, 214, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
-            ui.At(230, 48, [&] {  // a second row of items stands below the first
+            ui.At(230, 48, [&] {  // moves up if there is a second row of items
                 ui.Column({.height = 200, .across = Align::Middle}, [&] {
                     ui.Row({.gap = 8, .across = Align::Start}, [&] {
                         won(IconData::GoldIcon, view.goldAward);

@@ -15,28 +15,29 @@ enum class UIType;
 struct FighterBattleAttribute;
 struct NetBattleAward;
 
-// How the battle ended, what it brought, and the way out: a tap anywhere, or after a loss one of three ways to grow
-// stronger. Where nobody learned anything, the winners stand beside whom they beat. Its clocks run on while the game
-// stands still.
+// Shows the result and the rewards of a battle. A tap anywhere leaves; after a defeat, buttons also lead to three ways
+// to become stronger. In modes without experience, the winners are shown beside the beaten opponent. Its animations use
+// unscaled time.
 class ResultScreen : public Component {
 public:
     struct Result {
         bool win = false;
-        int star = -1;     // below 0: this kind of battle has none
-        int diamond = -1;  // of the arena
+        int star = -1;     // -1 if this type of battle has no stars
+        int diamond = -1;  // arena reward, else -1
         std::shared_ptr<const NetBattleAward> award;
-        std::string place;  // where it was fought, if that has a name
+        std::string place;  // name of the place, may be empty
         std::vector<std::shared_ptr<const FighterBattleAttribute>> winners;
         std::shared_ptr<const FighterBattleAttribute> beaten;
     };
-    // The delays are real seconds from now: until the result is shown, and until a tap may leave it.
+    // Both delays are in real seconds from now: until the result is shown, and until a tap can leave the battle. After
+    // a victory, taps are also ignored during the opening animation.
     void Show(const Result& result, float resultUIDelay, float leaveDelay, std::function<void()> onLeave);
 
-    // By the template
+    // Set by the template.
     GameObject* viewObj = nullptr;
     ResultSky* sky = nullptr;
     std::vector<Tween*> starScale;
-    GameObject* resultObj = nullptr;  // what was won
+    GameObject* resultObj = nullptr;  // rewards
     Label* placeLb = nullptr;
     Label* goldAward = nullptr;
     Label* diamondAward = nullptr;
@@ -54,11 +55,11 @@ private:
     void Display(const Result& result);
     void ShowReward(const NetBattleAward& award);
     void ShowWinners(const Result& result);
-    bool TellLevelUp();  // false when there is nothing to tell
+    bool TellLevelUp();  // returns false if there was no level-up
     void JumpTo(UIType window);
     void Leave();
 
     std::function<void()> onClickHandle;
     bool m_canLeave = false;
-    Ref<GameObject> m_levelUp;  // the lord's news wait until he is seen to have learned enough
+    Ref<GameObject> m_levelUp;  // the level-up window, which opens after the experience animation
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float Rising = 0.5f;  // seconds in which the sky covers the fight
+constexpr float Rising = 0.5f;  // duration of the fade-in over the fight, in seconds
 constexpr float Horizon = 32, Width = 1280, Height = 720;
 constexpr glm::vec2 Sun(-360, 176);
 constexpr float SunRadius = 136;
@@ -87,7 +87,7 @@ void ResultSky::Draw(Painter& painter) {
     painter.Box({0, Horizon - water / 2}, {Width, water}, 0, mood.water, mood.deep);
     painter.Draw(m_shore, mood.shore);
 
-    // What the light leaves on the water, and the water's own lines.
+    // Reflections and waves on the water.
     for (int i = 0; i < 26; ++i) {
         const float row = static_cast<float>(i), y = Horizon - 6 - row * 5.2f;
         const float flicker = 0.6f + 0.4f * std::sin(m_age * 2 + row * 1.7f);
@@ -105,7 +105,7 @@ void ResultSky::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// First there is only the sun. It takes the colour of the seal, and the character is stamped into it.
+// Starts as a sun, which turns red and gets the character stamped onto it.
 void ResultSky::DrawSeal(Painter& painter) const {
     constexpr float Stamped = 0.55f, Stamping = 0.14f;
     const Mood& mood = m_won ? Won : Lost;
@@ -120,7 +120,7 @@ void ResultSky::DrawSeal(Painter& painter) const {
     if (hit > 0) {
         painter.Push({0, 0}, 0, glm::vec2(1 + 0.9f * (1 - hit)), hit);
         painter.Ring({0, 0}, glm::vec2(89), 2.6f, mood.edge);
-        for (int i = 0; i < 26; ++i) {  // as ink comes off a stone
+        for (int i = 0; i < 26; ++i) {  // worn edges of the stamp
             const float angle = 6.2831853f * Ink::Chance(i, 20), size = 0.8f + 2 * Ink::Chance(i, 21);
             painter.Ellipse(glm::vec2(std::cos(angle), std::sin(angle)) * (88 + 4 * Ink::Chance(i, 22)),
                             glm::vec2(size), face, face);

@@ -6,15 +6,15 @@
 
 class Tween;
 
-// The place after the battle: the day goes down over still water, and its sun becomes the seal of the result.
+// The background of the result screen: a sunset over water, whose sun becomes the seal with the result.
 class ResultSky : public Widget {
 public:
-    // Seconds in which all is unfolded. Whoever is still casting when he has won sees what it brings before a tap
-    // leaves.
+    // Duration of the opening animation in seconds. Taps are ignored until then, since the player may still be tapping
+    // skill buttons.
     static constexpr float Unfolding = 1.5f;
-    GameObject* leaveTip = nullptr;  // where a tap leaves as soon as it was seen
+    GameObject* leaveTip = nullptr;  // shown when a tap can leave the screen
 
-    void AddWords(GameObject* words);  // shown from Begin on, once the sky covers the fight
+    void AddWords(GameObject* words);  // fades in after Begin, once the sky covers the fight
     void Begin(bool won);
     bool WasSeen() const { return m_age >= Unfolding; }
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }

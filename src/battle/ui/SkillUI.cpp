@@ -58,7 +58,7 @@ SkillUI* GameFactory::CreateSkillUI(GameObject* parent, bool isLord, const std::
 
 namespace {
 
-// What lies on the picture: a shade, the cost, and the stroke through a fallen one's.
+// Widgets on top of the icon: the cooldown shade, the cost, and the stroke through a dead fighter's skill.
 void Cover(SkillUI& skill, Layout& ui, float side) {
     skill.cdMask->fillDirection = Sprite::Fill::Vertical;
     skill.cdMask->gameObject->SetActive(false);

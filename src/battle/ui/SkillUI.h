@@ -8,7 +8,8 @@ class HPBar;
 class Sprite;
 class Table;
 
-// The button of one skill: large and in light when it can be cast, struck out once its fighter has fallen.
+// The button of a skill. It is larger and glows when the skill can be cast, and is crossed out after the fighter's
+// death.
 class SkillUI : public Component {
 public:
     using OnClickAction = std::function<bool()>;
@@ -17,15 +18,15 @@ public:
     void ShowCanCast(bool value);
     void ShowIsInCD(bool value);
     void ShowCDLeft(float left, float total);
-    void ShowFighterDead();  // for good, also to taps
+    void ShowFighterDead();  // permanent; also disables taps
     void DiableClick(bool value) { disableClick = value; }
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }
 
-    // By the template
+    // Set by the template.
     Sprite* icon = nullptr;
     Sprite* deadIcon = nullptr;
-    Sprite* border = nullptr;  // a lord's has none
+    Sprite* border = nullptr;  // null for a lord's skill
     std::string borderPrefix;
     Sprite* cdMask = nullptr;
     GameObject* canCastObj = nullptr;

@@ -15,7 +15,7 @@ static T* CreateBelow(GameObject* parent, const char* name) {
     return overlay;
 }
 
-// The boss of the last stage makes room.
+// Replaces the display of the previous stage's boss.
 SpecialBossUI* SpecialBossUI::Create(GameObject* parent) {
     for (const SpecialBossUI* old : parent->GetAllBelow<SpecialBossUI>(true)) Destroy(old->gameObject);
     return CreateBelow<SpecialBossUI>(parent, "SpecialBossUI");
@@ -87,6 +87,6 @@ static const Template<SpecialTimeUI> timeUI("Prefabs/UI/SpecialTimeUI", [](Speci
 });
 
 static const Template<SpecialWaveUI> waveUI("Prefabs/UI/SpecialWaveUI", [](SpecialWaveUI& overlay, Layout& ui) {
-    ui.Size(178, 52);  // below the clock and as broad
+    ui.Size(178, 52);  // below the clock and equally wide
     ui.At(0, 20, [&] { overlay.waveBar = ui.Bar(178, 12, Theme::Cost); });
 });

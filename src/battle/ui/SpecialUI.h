@@ -10,7 +10,7 @@ class MotionProgressBar;
 class ProgressBar;
 class Sprite;
 
-// What some battles show besides: the boss's health, the seconds left, the waves.
+// Additional displays of some battles: the boss's health, a countdown, the number of waves.
 class SpecialBossUI : public BaseGameEntity {
 public:
     static SpecialBossUI* Create(GameObject* parent);

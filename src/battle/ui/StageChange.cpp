@@ -34,7 +34,7 @@ void StageChange::End() {
 static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChange& view, Layout& ui) {
     ui.Size(10, 10);
     constexpr float Long = 480, High = 128;
-    // Each stroke begins in the middle of the screen, where its word stands, and runs dry to the side.
+    // Each stroke starts in the middle of the screen at its text, and fades out towards the side.
     const auto half = [&](float side, Color ink, Label*& label) {
         GameObject* moving = ui.At(0, 90, [&] {
             Brush* brush = ui.Brush({.width = Long, .height = High}, [&] {

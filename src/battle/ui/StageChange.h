@@ -6,17 +6,17 @@
 class Label;
 class TweenPosition;
 
-// Announces a stage: two strokes of ink run towards each other.
+// Announces a stage with two brush strokes that move towards each other.
 class StageChange : public Component {
 public:
     void Show(int cur, int max, std::function<void()> onShowEnd);
 
-    // By the template
+    // Set by the template.
     TweenPosition* left = nullptr;
     TweenPosition* right = nullptr;
     Label* leftLb = nullptr;
     Label* rightLb = nullptr;
-    float displayDelay = 0.3f;  // seconds that it stands
+    float displayDelay = 0.3f;  // seconds until it fades out
 
 private:
     void OnMet();

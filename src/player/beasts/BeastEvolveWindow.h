@@ -1,10 +1,10 @@
 #pragma once
 #include "player/GrowthWindow.h"
 
-// What a beast's new stage brought: how much more each level counts, and a skill.
+// Shows a beast's new stage: higher growth per level, and a new skill.
 class BeastEvolveWindow : public GrowthWindow {
 public:
-    std::vector<Label*> stageLbs;  // before and after
+    std::vector<Label*> stageLbs;  // old and new stage
 
     using GrowthWindow::Show;
     void Show(int preId, int curId);

@@ -96,9 +96,10 @@ void BeastInfoWindow::OnPage(int page, int) {
     }
 }
 
-// What another level brought rises from the beast. A new stage has nothing to do with the food before it.
+// Shows the attributes gained by level-ups as floating texts. After a new stage, returns to the first page, since the
+// feeding page showed the old one.
 void BeastInfoWindow::OnGrown() {
-    if (!info->config) {  // a stage that only the server knows yet
+    if (!info->config) {  // unknown type id: the client's tables are older than the server's
         Hide();
         return;
     }
@@ -143,7 +144,7 @@ void BeastInfoWindow::UpdateNotify() {
 
 static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window,
                                                                                         Layout& ui) {
-    constexpr float Middle = -225, Height = 90, Radius = 62;  // of the piece
+    constexpr float Middle = -225, Height = 90, Radius = 62;  // position and size of the beast's piece
     ui.Screen();
     ui.Land();
     ui.At(-576, 160, [&] { window.nameLb = ui.UprightText(70, 340); });

@@ -13,7 +13,7 @@ class GrowingNumber;
 class TagMenu;
 class UIDisplayFighterControl;
 
-// One of the lord's beasts: it stands behind its piece, and beside it are the ways in which it grows.
+// The window of one beast, with buttons for its level, stage and skills.
 class BeastInfoWindow : public FullScreenWindow {
 public:
     UprightText* nameLb = nullptr;

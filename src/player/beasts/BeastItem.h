@@ -4,16 +4,16 @@
 class BeastInfo;
 class BeastPainting;
 
-// One of the lord's beasts, with a red dot when it can grow.
+// One beast in a list, with a red dot if it can grow.
 class BeastItem : public Component {
 public:
     BeastPainting* painting = nullptr;
     Label* nameLb = nullptr;
-    Label* lvLb = nullptr;  // or what unlocks it
+    Label* lvLb = nullptr;  // level, or the unlock condition
     Label* powerLb = nullptr;
     GameObject* Notify = nullptr;
 
-    static std::string LockText(const BeastInfo& info);  // what unlocks it
+    static std::string LockText(const BeastInfo& info);  // text of the unlock condition
     static void TellWhyLocked(const BeastInfo& info);
 
     void Show(const BeastInfo& info);

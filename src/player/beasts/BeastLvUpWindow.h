@@ -4,7 +4,7 @@
 class AttrGrowthView;
 class BeastInfo;
 
-// The page where gold raises a beast, up to the level of its lord: as it is, and as the next level will be.
+// Raises a beast's level for gold, up to the lord's level. Shows the current and the next level side by side.
 class BeastLvUpWindow : public FullScreenWindow {
 public:
     AttrGrowthView* lvChangeView = nullptr;

@@ -4,14 +4,14 @@
 class Beast;
 struct BeastConfig;
 
-// A beast in a window, as it moves behind the lord in battle. One that is locked is only a shadow.
+// An animated beast in a window, drawn as in battle. A locked beast is a silhouette.
 class BeastPainting : public Component {
 public:
-    float radius = 60;  // of the piece that it is painted around; the beast reaches about four times as far
+    float radius = 60;  // of the piece in its centre; the beast is about four times as large
 
     static BeastPainting* Make(Layout& ui, float width, float height, float radius);
 
-    void Show(const BeastConfig* config, bool isActive = true);  // nothing for none
+    void Show(const BeastConfig* config, bool isActive = true);  // clears the picture if config is null
     bool Flies() const;
 
 private:

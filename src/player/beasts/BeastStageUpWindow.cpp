@@ -101,7 +101,7 @@ void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
         }
         return;
     }
-    // A new stage has closed this page by then; the player may even have left the beast.
+    // If the stage has changed, the page is closed already and another beast may be shown.
     const auto onFed = [this, beast = curInfo](int preTypeId) {
         if (beast->typeId == preTypeId) {
             SimpleTip::ShowTip(TextManger::BeastUpStageSuccess);
@@ -157,7 +157,7 @@ BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
     return page;
 }
 
-// --- The shop
+// --- Buying food
 
 void BeastBuyWindow::Init() {
     for (size_t i = 0; i < BuyBtns.size(); ++i) {

@@ -9,7 +9,7 @@ class BeastInfo;
 class BuyTipOpt;
 class ItemTipDisplay;
 
-// The page where a beast is fed until it reaches its next stage: what each level will bring then, and a skill.
+// Feeds a beast until it reaches its next stage. Shows that stage's growth per level and its new skill.
 class BeastStageUpWindow : public FullScreenWindow {
 public:
     Carving* curBeastIcon = nullptr;
@@ -20,12 +20,12 @@ public:
     Label* unLockSkillName = nullptr;
     ProgressBar* luckyValueBar = nullptr;
     Label* luckyValueLb = nullptr;
-    Amount* specialCost = nullptr;  // what it eats
+    Amount* specialCost = nullptr;  // food items
     ItemTipDisplay* tipDisplay = nullptr;
     Amount* normalCost = nullptr;
     GameObject* buyBtn = nullptr;
     GameObject* upStageBtn = nullptr;
-    // They stand over the whole window.
+    // Dialogs on top of the window.
     BeastBuyWindow* BuyWindow = nullptr;
     BuyTipOpt* buyTipMenu = nullptr;
     BeastEvolveWindow* evolveWindow = nullptr;
@@ -48,7 +48,7 @@ private:
     std::shared_ptr<BeastInfo> curInfo;
 };
 
-// Sells what a beast eats, in four quantities.
+// Sells food for beasts in four quantities.
 class BeastBuyWindow : public FullScreenWindow {
 public:
     std::vector<Sprite*> BuyItemIcons;

@@ -2,7 +2,7 @@
 #include "app/ui/ColorTitledLabel.h"
 #include "player/FighterAttrMap.h"
 
-// All attributes of a hero or a lord: "物理攻击：642+30", the second part from what is worn. What there is none of is
+// Lists the attributes of a hero or lord: "物理攻击：642+30", the second number from equipment. Attributes of 0 are
 // left out.
 class FighterAttrDisplay : public Component {
 public:
@@ -14,7 +14,7 @@ public:
     void ShowAttr(const FighterAttrMap& attrMap, const FighterAttrMap& equipAttrMap, int curfighterLv);
 };
 
-// Lets what was gained rise one after the other: "生命上限+30".
+// Shows gained attributes as floating texts, one after the other: "生命上限+30".
 class AttrHudDisplay : public Component {
 public:
     FloatingText* hud = nullptr;

@@ -5,7 +5,8 @@ class FighterInfo;
 struct FighterConfig;
 struct NetFighterBriefInfo;
 
-// A hero as a small carved piece: its ring tells his stage, a tag his level. Windows set it among other things:
+// A small carved piece of a hero, with his stage as the ring's colour and a tag with his level. For use in other
+// templates:
 //
 //     item.fighter = FighterBriefItem::Make(ui, 90);
 //     item.fighter->star = ui.Stars<StarObj>(5, 14);
@@ -18,13 +19,13 @@ public:
 
     Carving* icon = nullptr;
     Label* lvLb = nullptr;
-    StarObj* star = nullptr;  // may be absent
+    StarObj* star = nullptr;  // may be null
 
     static FighterBriefItem* Make(Layout& ui, float size);
 
     void Init(Handler<const Fighter&> onClick);
-    void Show(const Fighter& fighter);              // hidden for none
-    void Show(const NetFighterBriefInfo& fighter);  // of another player
+    void Show(const Fighter& fighter);              // hidden if null
+    void Show(const NetFighterBriefInfo& fighter);  // for heroes of other players
     void UpdateDisplay();
     void Hide() { gameObject->SetActive(false); }
     const Fighter& info() const { return m_info; }
@@ -37,7 +38,7 @@ private:
     Handler<const Fighter&> onClickAction;
 };
 
-// The golden rim of a hero who is born with many stars.
+// The golden rim of heroes with a high initial star rating.
 class EliteRim : public Widget {
 public:
     void Draw(Painter& painter) override;

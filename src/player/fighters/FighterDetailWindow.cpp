@@ -132,7 +132,7 @@ void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
     UpdateFixedInfo();
 }
 
-// A level changes six slots, the power and more; all of it is drawn once.
+// A level-up raises many change events: redraw once per frame.
 void FighterDetailWindow::OnChange(BaseEventBody&) {
     if (std::exchange(m_isStale, true)) return;
     StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateDisplay(); }));
@@ -171,7 +171,7 @@ void FighterDetailWindow::UpdateLvInfo() {
     addExpBtn->SetReady(canLearn && HasExpToUse(fighter));
 }
 
-// The circle has the colour of the stage; each piece that is worn paints its stroke.
+// Sets the colour of the ink circle, and one of its strokes for each equipped piece.
 void FighterDetailWindow::UpdateStage() {
     const int stage = static_cast<int>(curFighterInfo->stage);
     stageBorder->name = IconData::GetStageIcon(stage);
@@ -262,7 +262,7 @@ void FighterDetailWindow::OnStarUp(const Fighter& hero) {
 
 static const Template<FighterDetailWindow> fighterDetailWindow(
     "Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window, Layout& ui) {
-        constexpr float Middle = -225, Height = 42, Ring = 400;  // of the circle
+        constexpr float Middle = -225, Height = 42, Ring = 400;  // position and size of the circle
         ui.Screen();
         ui.Land();
 
@@ -279,7 +279,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
                 window.canUpStageEffect = ui.Glow(ui.Here(), true);
                 window.displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
                 window.displayFighterPosition = GameObject::Create("fighter", ui.Here());
-                window.displayFighterPosition->localPosition = {0.1f, -1.85f, 0};  // metres
+                window.displayFighterPosition->localPosition = {0.1f, -1.85f, 0};  // in metres
                 window.displayFighterPosition->localScale = glm::vec3(1.72f);
                 window.displayFighterControl->targetTrans = window.displayFighterPosition;
             });

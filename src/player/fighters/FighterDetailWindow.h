@@ -18,8 +18,8 @@ class TagMenu;
 class UIDisplayFighterControl;
 struct FighterStageUp;
 
-// One of the player's heroes. His piece stands in an ink circle that six pieces of equipment close; the closed circle
-// is the way to his next stage. Beside it are his skills or his details.
+// The window of one hero. His piece stands in an ink circle with one stroke for each of six pieces of equipment; when
+// all are equipped, he can reach the next stage. Skills and details are on a side sheet.
 class FighterDetailWindow : public FullScreenWindow {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
@@ -67,7 +67,7 @@ public:
     void Hide() override;
     void OnLeaveMainCity() override;
     void ShowPutOnEquip(const EquipSlotInfo& slot);
-    // The player goes to a battle for soul stones: this window opens again when he returns.
+    // Goes to a battle that drops soul stones; this window opens again when the player returns.
     void StoneJump();
 
     const Fighter& curFighter() const { return curFighterInfo; }

@@ -47,7 +47,8 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     auto* button = customBtn->Get<Button>();
     button->SetText(texts[static_cast<int>(customBtnState)]);
     canEquip->enabled = curEquipInfo->slotState == EquipSlotState::HaveGear;
-    const bool isOpen = compoundWindow->IsActive() && customBtnState != BtnState::Equip;  // what the button shows
+    const bool isOpen =
+        compoundWindow->IsActive() && customBtnState != BtnState::Equip;  // what the button currently does
     button->style = canEquip->enabled && !isOpen ? Style::Main : Style::Plain;
     button->SetReady(customBtnState != BtnState::Equip || canEquip->enabled);
 
@@ -83,7 +84,7 @@ void FighterEquipDetailWindow::CloseSources() {
     compoundWindow->Hide();
 }
 
-// This window is gone before the hero's own shows the gain: guides go on from there.
+// Hide this window before the hero's window shows the gained attributes, since guides continue from there.
 void FighterEquipDetailWindow::OnEquipSuccess() {
     const auto worn = curEquipInfo;
     Hide();

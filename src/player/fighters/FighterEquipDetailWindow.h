@@ -5,7 +5,7 @@ class AttrDisplay;
 class CompoundWindow;
 class EquipSlotInfo;
 
-// A piece of equipment that a hero can wear: what it brings, and how to come by it.
+// A piece of hero equipment: its attributes, and how to get it.
 class FighterEquipDetailWindow : public FullScreenWindow {
 public:
     Sprite* icon = nullptr;
@@ -16,7 +16,7 @@ public:
     GameObject* customBtn = nullptr;
     AttrDisplay* attrDipslay = nullptr;
     Glow* canEquip = nullptr;
-    TweenPosition* detailTween = nullptr;  // makes room beside it
+    TweenPosition* detailTween = nullptr;  // moves the panel aside for the compound window
     CompoundWindow* compoundWindow = nullptr;
 
     using FullScreenWindow::Show;
@@ -25,7 +25,7 @@ public:
     void Init() override;
     void Hide() override;
     void OnLeaveMainCity() override;
-    // The player goes to a battle for it: this window opens again when he returns.
+    // Goes to a battle that drops the item; this window opens again when the player returns.
     void JumpToBattle();
 
 private:

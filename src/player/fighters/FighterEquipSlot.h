@@ -3,22 +3,22 @@
 
 class EquipSlotInfo;
 
-// A hero's place for a piece of equipment, with a word on what there is to do about it.
+// An equipment slot in the hero's window, with a hint if it can be filled.
 class FighterEquipSlot : public Component {
 public:
     static constexpr const char* CanEquip = "plusG";
     static constexpr const char* CantEquip = "plusY";
 
-    Sprite* icon = nullptr;  // pale until the piece is worn
+    Sprite* icon = nullptr;  // dimmed while the slot is empty
     Sprite* tip = nullptr;
     Sprite* tipGround = nullptr;
     Label* tipLb = nullptr;
     Glow* canEquip = nullptr;
-    TweenScale* putOn = nullptr;  // sets the piece into its place
+    TweenScale* putOn = nullptr;  // animation of the equipped piece
 
     static FighterEquipSlot* Make(Layout& ui, int position);
 
-    void Show(const std::shared_ptr<EquipSlotInfo>& info);  // hidden for none
+    void Show(const std::shared_ptr<EquipSlotInfo>& info);  // hidden if null
 
 private:
     void OnCreate() override;

@@ -22,7 +22,8 @@
 #include "player/fighters/HeroRing.h"
 #include "player/fighters/SoulStoneProgressBar.h"
 
-static constexpr Color Pale = Color::Bytes(178, 166, 148);  // of who isn't there yet, on black
+static constexpr Color Pale =
+    Color::Bytes(178, 166, 148);  // text colour for heroes who aren't owned, on a black background
 
 static EquipRing::Arc ArcOf(const EquipSlotInfo& slot) {
     switch (slot.slotState) {
@@ -39,7 +40,7 @@ void FighterInfoItem::OnCreate() {
 void FighterInfoItem::Show(const Fighter& fighter) {
     m_info = fighter;
     const FighterConfig& config = *fighter->configInfo;
-    gameObject->name = "FighterInfoItem" + std::to_string(config.typeId);  // guides look for it
+    gameObject->name = "FighterInfoItem" + std::to_string(config.typeId);  // tutorial steps find the item by this name
     const int stage = fighter->enable ? static_cast<int>(fighter->stage) : 1;
     const bool isSummonable = fighter->IsEnoughStoneToSummon(true);
     nameLb->text = config.name;
@@ -67,7 +68,7 @@ void FighterInfoItem::Show(const Fighter& fighter) {
         soulStoneProgressBar->generalSoulSprite->color = isSummonable ? Ink::Light : soulStoneProgressBar->generalColor;
         return;
     }
-    equips->color = Color::Mix(Skin::StageColor(stage), Color{}, 0.2f);  // it lies on black
+    equips->color = Color::Mix(Skin::StageColor(stage), Color{}, 0.2f);  // darkened for the black background
     for (size_t i = 0; i < equips->arcs.size(); ++i) {
         const auto* slot = fighter->curEquipMap.Find(static_cast<int>(i) + 1);
         equips->arcs[i] = slot ? ArcOf(**slot) : EquipRing::Arc::Empty;
@@ -116,7 +117,7 @@ void FighterListWindow::ShowHeroes() {
         const FighterPosition position = fighter->configInfo->position;
         if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shown.push_back(fighter);
     }
-    // Who can be summoned comes first, who can't comes last.
+    // Sort order: heroes who can be summoned, owned heroes by level, then the rest.
     const auto place = [](const Fighter& fighter) {
         if (fighter->enable) return -fighter->level;
         return fighter->IsEnoughStoneToSummon(true) ? std::numeric_limits<int>::min() : 1;
@@ -130,7 +131,7 @@ void FighterListWindow::UpdateAllItem() {
     fighters->Refresh();
 }
 
-// One reply may change many things; the rows are filled once for all of them.
+// A reply can raise many change events: redraw once per frame.
 void FighterListWindow::OnChange(BaseEventBody&) {
     if (std::exchange(m_isStale, true)) return;
     StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateAllItem(); }));

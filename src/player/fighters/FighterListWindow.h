@@ -9,8 +9,8 @@ class SoulStoneProgressBar;
 class TagMenu;
 enum class FighterPosition;
 
-// A hero in the list: his piece, with a ring around it that tells what he wears, or how many of his soul stones there
-// are.
+// A hero in the list. The ring around his piece shows his equipment, or the number of soul stones for a hero who isn't
+// owned.
 class FighterInfoItem : public Component {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
@@ -37,18 +37,18 @@ private:
     Fighter m_info;
 };
 
-// Every hero that can be owned: first those who can be summoned, then the player's own, then all others.
+// The list of all heroes: first those who can be summoned, then the owned ones, then the rest.
 class FighterListWindow : public FullScreenWindow {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
 
-    TagMenu* tagMenu = nullptr;  // by their place in a fight
+    TagMenu* tagMenu = nullptr;  // filters by position in battle
     List<FighterInfoItem>* fighters = nullptr;
 
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void UpdateAllItem();  // fills the rows anew, each in its place
+    void UpdateAllItem();  // updates all rows without changing their order
 
 private:
     void OnChooseTag(int curIndex, int preIndex);

@@ -122,7 +122,7 @@ void FighterSkillInfoWindow::UpdatePointInfo() {
 void FighterSkillInfoWindow::UpdateDisplay() {
     if (!m_info || !IsActive()) return;
     const int points = UserInfo::skillPoint();
-    const bool isKnown = UserInfo::recordUpdateSkillTime != 0;  // else the server is about to tell
+    const bool isKnown = UserInfo::recordUpdateSkillTime != 0;  // the server hasn't sent the skill points yet
     buyBtn->SetActive(isKnown && points <= 0);
     pointLabel->text = isKnown ? std::to_string(points) : "";
     m_countDown.Stop();
@@ -131,7 +131,7 @@ void FighterSkillInfoWindow::UpdateDisplay() {
     Layout::Arrange(gameObject);
 }
 
-// Until the next point is there, which the server then tells.
+// Counts down to the next skill point; then the server sends the new number.
 Routine FighterSkillInfoWindow::CountDown() {
     for (int left = UserInfo::GetSkillPointLeftCD(); left > 0; left = UserInfo::GetSkillPointLeftCD()) {
         pointLabel->text = Format("{0}({1:D2}:{2:D2})", UserInfo::skillPoint(), left / 60, left % 60);
@@ -172,9 +172,10 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
             });
             item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
-        ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // not on the icon, which swells
+        ui.At(size - 56, -19,
+              [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // beside the icon, which grows during the animation
         item->upSkillHud->fontSize = 22;
-        item->upSkillHud->rise = 8;  // stays beside the new level
+        item->upSkillHud->rise = 8;  // keeps the text beside the new level
     };
     if (isSpecial) {
         ui.Lacquer({.width = 412, .height = 132, .padding = 16}, content);

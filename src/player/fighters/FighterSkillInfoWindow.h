@@ -5,12 +5,12 @@
 class BaseEventBody;
 class FighterInfo;
 
-// A skill of a hero, with what its next level costs or what unlocks it.
+// One skill of a hero, with the price of its next level or its unlock condition.
 class FighterSkillInfoItem : public Component {
 public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
-    Label* lvLb = nullptr;  // its level, or what unlocks it
+    Label* lvLb = nullptr;  // level, or the unlock condition
     GameObject* lockObj = nullptr;
     GameObject* unLockObj = nullptr;
     Button* upSprite = nullptr;
@@ -18,10 +18,11 @@ public:
     TweenScale* upSkillEffect = nullptr;
     FloatingText* upSkillHud = nullptr;
 
-    // The hero's special skill stands out.
+    // The special skill has a larger icon.
     static FighterSkillInfoItem* Make(Layout& ui, int number, bool isSpecial);
 
-    void Show(const std::shared_ptr<FighterInfo>& owner, SkillSlotType slot);  // hidden if he has no skill there
+    void Show(const std::shared_ptr<FighterInfo>& owner,
+              SkillSlotType slot);  // hidden if the hero has no skill in this slot
 
 private:
     void OnCreate() override;
@@ -34,7 +35,7 @@ private:
     std::shared_ptr<FighterInfo> m_owner;
 };
 
-// The page of a hero's skills, and of the points that raising them takes.
+// The page with a hero's skills and the player's skill points.
 class FighterSkillInfoWindow : public Component {
 public:
     Label* pointLabel = nullptr;

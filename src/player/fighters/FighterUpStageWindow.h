@@ -2,10 +2,10 @@
 #include "player/FighterInfo.h"
 #include "player/GrowthWindow.h"
 
-// What a stage-up brought: the new stage, the attributes and, at some stages, a skill.
+// Shows the result of a stage-up: the new stage, the attributes, and a new skill if there is one.
 class FighterUpStageWindow : public GrowthWindow {
 public:
-    std::vector<Sprite*> stageIcons;  // below the old piece and below the new one
+    std::vector<Sprite*> stageIcons;  // below the old and the new piece
 
     using GrowthWindow::Show;
     void Show(const FighterStageUp& stageUp);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// There are as many rings as heroes in sight, so they share their shapes, made for this radius.
+// The meshes are shared by all rings, built for this radius and scaled when drawn.
 constexpr float Made = 200, Width = 24;
 
 Mesh PaintRing(float from, float to, float width, bool isRound = false) {
@@ -17,7 +17,7 @@ Mesh PaintRing(float from, float to, float width, bool isRound = false) {
 }  // namespace
 
 void EquipRing::Draw(Painter& painter) {
-    constexpr float Half = 24;  // degrees
+    constexpr float Half = 24;  // half of an arc, in degrees
     static const Mesh arc = PaintRing(Half, -Half, Width);
     static const Mesh shine = [] {
         Mesh layers;

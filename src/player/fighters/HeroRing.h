@@ -3,8 +3,8 @@
 
 #include "platform/ui/Sprite.h"
 
-// What a hero wears, as six arcs around his piece: in the places that his own page gives them, in the colour of his
-// stage. A golden one can be put on now.
+// A hero's six equipment slots as arcs around his piece, in the order of his own window and in the colour of his stage.
+// A golden arc means that the piece can be equipped now.
 class EquipRing : public Widget {
 public:
     enum class Arc { Empty, Ready, Worn };
@@ -13,7 +13,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// A ring that its fill closes, clockwise from the top.
+// A circular progress bar that fills clockwise from the top.
 class FillRing : public Sprite {
 public:
     void Draw(Painter& painter) override;

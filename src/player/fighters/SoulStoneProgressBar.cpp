@@ -28,7 +28,7 @@ SoulStoneProgressBar* SoulStoneProgressBar::MakeRing(Layout& ui, float size) {
             sprite->color = color;
             return sprite;
         };
-        part(Ink::Wash.Faded(0.16f));  // what is missing
+        part(Ink::Wash.Faded(0.16f));  // remaining part
         ring->generalSoulSprite = part(ring->generalColor);
         ring->normalSoulSprite = part(Theme::Good);
     });

@@ -11,7 +11,7 @@ void StarUpWindow::Show(int preStar, int curStar, const FighterInfo& info) {
     preIcon->stage = curIcon->stage = static_cast<int>(info.stage);
     starObjs[0]->ShowCurStar(preStar);
     starObjs[1]->ShowCurStar(curStar);
-    // As much as a level brings with these stars.
+    // Growth per level with this number of stars.
     const auto growth = [&](FighterAttrEnum attr, int star) {
         const FighterStarConfig* config = ConfigManager::starData.GetConfigByID(star);
         return Format("{0:0.##}", info.configInfo->growAttrValueMap.Get(attr) * (config ? config->growRate : 1));

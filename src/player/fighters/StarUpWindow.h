@@ -4,10 +4,10 @@
 
 class FighterInfo;
 
-// What another star brought: how much more the hero gains with each level.
+// Shows the result of another star: higher growth per level.
 class StarUpWindow : public GrowthWindow {
 public:
-    std::vector<StarObj*> starObjs;  // before and after
+    std::vector<StarObj*> starObjs;  // old and new number of stars
 
     using GrowthWindow::Show;
     void Show(int preStar, int curStar, const FighterInfo& info);

@@ -4,7 +4,7 @@
 class ProduceFromWindow;
 struct ItemConfig;
 
-// Where a hero's soul stones are won.
+// Lists the battles that drop a hero's soul stones.
 class StoneProduceWin : public FullScreenWindow {
 public:
     ProduceFromWindow* showStoneWin = nullptr;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr glm::vec2 Radii(276, 182);
 
-// --- The animals, in red ink.
+// --- The formation's animal, in red ink
 
 Mesh PaintSnake() {
     const Ink::Way way = Ink::Curve(Ink::Way{{112, 88},
@@ -27,7 +27,7 @@ Mesh PaintSnake() {
                                              {70, -98},
                                              {0, -108},
                                              {-98, -92}});
-    // Broad in its middle, and thin where it ends; a few hairs of the brush were dry.
+    // Half the width of the stroke: widest in the middle, thin at the ends, with some dry hairs of the brush.
     const auto halfAt = [&](size_t step) {
         const float part = static_cast<float>(step) / static_cast<float>(way.size() - 1);
         return part < 0.4f ? 13 + 7 * part / 0.4f : 20 * std::sqrt(1 - (part - 0.4f) / 0.6f);
@@ -52,7 +52,7 @@ Mesh PaintSnake() {
     return snake;
 }
 
-// As it stands behind its lord, but in shades of one ink.
+// The beast as drawn in battle, but in shades of one colour.
 Mesh PaintBeast(const char* model, float scale) {
     Beast beast;
     if (const BeastPicture::Paint paint = BeastPicture::Find(model)) paint(beast);
@@ -92,7 +92,7 @@ void FormationPlan::Draw(Painter& painter) {
     if (const Mesh* animal = AnimalOf(sign)) {
         painter.Draw(*animal);
     } else {
-        painter.Push({0, 0}, 0, {1, 0.8f});  // it lies there
+        painter.Push({0, 0}, 0, {1, 0.8f});  // flattened, since it lies on the ground
         painter.Text({0, 0}, sign, 210, Ink::Red);
         painter.Pop();
     }

@@ -3,19 +3,19 @@
 
 #include "platform/ui/Widget.h"
 
-// The eight places of the formation on the ground, joined as on an old plan of battle, with its sign between them: an
-// animal where it is one.
+// The background of the formation window: eight places, connected like an old battle plan, around the formation's sign
+// or animal.
 class FormationPlan : public Widget {
 public:
     static constexpr int Places = 8;
-    static glm::vec2 PlaceOf(int index);  // from the far one on, clockwise
+    static glm::vec2 PlaceOf(int index);  // starts with the farthest one, clockwise
 
     std::string sign;
 
     void Draw(Painter& painter) override;
 };
 
-// Where a hero can stand: a golden ring once it is open, a faint hollow before.
+// The ring below a slot: golden if unlocked, faint if locked.
 class FormationSpot : public Widget {
 public:
     bool isOpen = false;

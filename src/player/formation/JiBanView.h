@@ -5,7 +5,7 @@
 class ZhenRongInfo;
 struct JiBanConfig;
 
-// A bond with its heroes: those who are missing are pale.
+// One bond with its heroes; missing heroes are dimmed.
 class JiBanItem : public Component {
 public:
     Label* NameLb = nullptr;
@@ -16,7 +16,7 @@ public:
     void Show(const JiBanConfig& config, bool active, const ZhenRongInfo& lineup);
 };
 
-// The bonds that the heroes of a lineup and of the formation take part in, active ones first.
+// Lists the bonds of all heroes in a lineup and in the formation, active ones first.
 class JiBanView : public FullScreenWindow {
 public:
     GameObject* EmptyLb = nullptr;

@@ -12,7 +12,7 @@ public:
     void Show(const std::shared_ptr<FighterInfo>& fighter);
 };
 
-// Chooses who stands in a slot of the formation, or that nobody does.
+// Chooses the hero for a slot of the formation, or clears it.
 class ZhenFaChangeFighterWindow : public FullScreenWindow {
 public:
     GameObject* ClearBtn = nullptr;

@@ -74,7 +74,7 @@ void ZhenFaUpLvWindow::OnUpLvBtn(GameObject*) {
     UserInfo::ZhenFaManager->UpZhenFaExp({this, &ZhenFaUpLvWindow::OnResult}, 1);
 }
 
-// Also after the player has left the lesson: the formation behind it has changed.
+// Also runs after the player has closed this window, since the formation window behind it must update.
 void ZhenFaUpLvWindow::OnResult(bool isLvUp) {
     if (isLvUp) {
         SimpleTip::ShowTip(TextManger::ZhenFaUpLv);

@@ -4,7 +4,7 @@
 class AttrChangeView;
 class ItemAwardSlot;
 
-// Studies the next formation: the present one and the next side by side, and what a lesson costs.
+// Raises the formation's level. Shows the current and the next level side by side, and the cost.
 class ZhenFaUpLvWindow : public FullScreenWindow {
 public:
     Label* CurNameLb = nullptr;
@@ -12,10 +12,10 @@ public:
     std::vector<AttrChangeView*> AttrChangeViews;
     ProgressBar* ExpProgressBar = nullptr;
     std::vector<ItemAwardSlot*> CostObjs;
-    std::vector<Label*> LeftLbs;  // how many of each the player has
+    std::vector<Label*> LeftLbs;  // owned amounts of the cost items
     GameObject* UpLvBtn = nullptr;
 
-    static bool IsAtLastLevel();  // nothing is left to study
+    static bool IsAtLastLevel();  // true if the formation can't be upgraded further
 
     using FullScreenWindow::Init;
     void Init(Handler<> onLvUp);

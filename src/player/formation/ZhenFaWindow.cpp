@@ -60,7 +60,7 @@ void ZhenFaWindow::Show() {
 
 void ZhenFaWindow::OnInfo() {
     UpdateDisplay();
-    if (curChooseSlot == 0) OnChooseItem(1);  // which tells what unlocks it
+    if (curChooseSlot == 0) OnChooseItem(1);  // also if slot 1 is locked: its panel shows the unlock condition
 }
 
 void ZhenFaWindow::Hide() {
@@ -141,7 +141,7 @@ void ZhenFaWindow::OnChangeFighterBtn(GameObject*) {
     if (curChooseSlot != 0) ChangeFighterWindow->Show();
 }
 
-// 0: the slot is to be empty.
+// fighterId 0 clears the slot.
 void ZhenFaWindow::OnChangeFighter(int fighterId) {
     const ZhenFaSlotInfo* slot = UserInfo::ZhenFaManager->CurZhenFa.Find(curChooseSlot);
     if (!slot || (fighterId != 0 && !slot->Empty && slot->CurFighterId == fighterId)) return;
@@ -171,10 +171,10 @@ void ZhenFaWindow::SendRefresh() {
     UserInfo::ZhenFaManager->RefreshSlot(UntilHidden(&ZhenFaWindow::OnSlotChange), curChooseSlot);
 }
 
-// --- How it looks
+// --- Templates
 
 static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
-    constexpr float Lift = 26;  // its spot lies at the foot of what is tapped
+    constexpr float Lift = 26;  // the spot is drawn at the bottom of the slot's tap area
     const glm::vec2 place = FormationPlan::PlaceOf(index);
     ZhenFaSlotItem* slot = nullptr;
     ui.At(place.x, place.y + Lift, [&] {

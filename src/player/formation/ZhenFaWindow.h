@@ -9,7 +9,7 @@ class ZhenFaUpLvWindow;
 struct ZhenFaSlotConfig;
 struct ZhenFaSlotInfo;
 
-// A place of the formation: a piece stands there, or it is free, or still locked.
+// One slot of the formation: occupied, free or locked.
 class ZhenFaSlotItem : public Component {
 public:
     Carving* FighterIcon = nullptr;
@@ -19,17 +19,17 @@ public:
     Label* NameLb = nullptr;
 
     void Init(const ZhenFaSlotConfig* config);
-    void Show(const ZhenFaSlotInfo* info, bool isChosen);  // none while it is locked
+    void Show(const ZhenFaSlotInfo* info, bool isChosen);  // info is null while the slot is locked
 };
 
-// The formation: its heroes stand around its sign and strengthen those who fight.
+// The window of the formation. Heroes in its slots strengthen the lineup.
 class ZhenFaWindow : public FullScreenWindow {
 public:
     FormationPlan* ZhenFaIcon = nullptr;
     Label* ZhenFaNameLb = nullptr;
     Label* SlotCntLb = nullptr;
-    std::vector<AttrDisplay*> ZhenFaAttrDisplay;  // side by side
-    std::vector<ZhenFaSlotItem*> SlotItems;       // the first is that of slot 1
+    std::vector<AttrDisplay*> ZhenFaAttrDisplay;  // one for each column
+    std::vector<ZhenFaSlotItem*> SlotItems;       // index 0 is slot 1
 
     Label* ChooseSlotNameLb = nullptr;
     Carving* ChooseSlotFighterIcon = nullptr;
@@ -61,5 +61,5 @@ private:
     void SendRefresh();
     void OnSlotChange(const ZhenFaSlotInfo&) { UpdateDisplay(); }
 
-    int curChooseSlot = 0;  // its index, since replies replace the slots; 0: none
+    int curChooseSlot = 0;  // slot index, 0 for none; not a pointer, since replies replace the slots
 };

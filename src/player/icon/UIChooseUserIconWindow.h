@@ -2,7 +2,7 @@
 
 #include "app/ui/FullScreenWindow.h"
 
-// One portrait to choose.
+// One portrait to choose from.
 class UserChooseIconItem : public Component {
 public:
     Sprite* Icon = nullptr;
@@ -10,7 +10,7 @@ public:
     GameObject* ChoosedSprite = nullptr;
 };
 
-// The portraits that the player may bear: those of all heroes and of both lords.
+// Chooses the player's portrait: all heroes and both lords are available.
 class UIChooseUserIconWindow : public FullScreenWindow {
 public:
     GameObject* ConfirmBtn = nullptr;

@@ -20,7 +20,7 @@ constexpr Tag Tags[] = {{"全部", ItemType::All},
                         {"魂石", ItemType::SoulStone},
                         {"消耗", ItemType::Consume}};
 
-// As short as it has to be on a small thing.
+// Shortens large numbers to fit into the item's corner.
 std::string ShortCount(int count) {
     if (count >= 100'000'000) return std::to_string(count / 100'000'000) + "亿";
     if (count >= 100'000) return std::to_string(count / 10'000) + "万";
@@ -97,7 +97,7 @@ void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
     itemList->Refresh();
 }
 
-// What has just come in finds its place, and what is used up leaves it.
+// New items are inserted in order; items with a count of 0 are removed.
 void BagWindow::OnItemChange(BaseEventBody& info) {
     if (m_chosen && m_chosen->curNum <= 0) m_chosen = nullptr;
     if (!m_chosen || info.eventData().Record<ItemInfo>() == m_chosen) ShowDetail();

@@ -9,7 +9,7 @@ class TagMenu;
 struct ItemInfo;
 enum class ItemType;
 
-// A thing in the bag and how many there are of it.
+// An item and its count.
 class BagItem : public Component {
 public:
     Sprite* icon = nullptr;
@@ -27,7 +27,7 @@ private:
     std::shared_ptr<ItemInfo> m_info;
 };
 
-// All that the player has, laid out in a box. What he picks is told, used and sold beside it.
+// The bag. The details of the selected item are shown beside the grid, with buttons to use or sell it.
 class BagWindow : public FullScreenWindow {
 public:
     TagMenu* tagMenu = nullptr;

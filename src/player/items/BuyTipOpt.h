@@ -6,7 +6,7 @@
 
 class BeastInfo;
 
-// Buys what a beast is fed for its next stage with diamonds. It stands in the window that feeds beasts:
+// Buys a beast's food for diamonds. Part of the window that feeds beasts:
 //
 //     window.buyTip = ui.Use<BuyTipOpt>("Prefabs/UI/BuyTipOpt");
 //     buyTip->Show(beast);
@@ -24,7 +24,7 @@ public:
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBought = nullptr);
 
-    // Buys so many, or tells the player why not.
+    // Buys this number of items, or tells the player why it isn't possible.
     static void Buy(BeastInfo& beast, int num, Handler<> onBought);
 
 private:
@@ -34,6 +34,6 @@ private:
 
     std::shared_ptr<BeastInfo> m_beast;
     Handler<> m_onBought;
-    int totalNum = 1;  // that the diamonds are enough for
+    int totalNum = 1;  // largest number that the player can pay for
     int buyNum = 1;
 };

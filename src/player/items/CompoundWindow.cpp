@@ -44,7 +44,7 @@ void CompoundWindow::Hide() {
     gameObject->SetActive(false);
 }
 
-// What the lord wears is made on its own page. The way is as long as there are places for it.
+// The lord's equipment is crafted on its own page. The depth is limited by the number of stage items.
 void CompoundWindow::ClickOnMatItem(const ItemConfig* next) {
     if (!next || next->type == ItemType::LordEquip || _curStage + 1 >= std::ssize(stageItemList)) return;
     ClickOnStageItem(next, _curStage + 1);
@@ -81,7 +81,7 @@ void CompoundWindow::Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui))
     constexpr float Icon = 46, Margin = 22;
     ui.Size(Width, Height);
     ui.Ground(Skin::Paper, {.width = Width, .height = Height, .gap = 10, .padding = Margin}, [&] {
-        ClickListener::Of(ui.Here());  // what lies behind isn't touched
+        ClickListener::Of(ui.Here());  // blocks taps on the window behind
         tween = ui.Here()->Add<TweenPosition>();
         ui.Row({.height = Icon + 8, .gap = 8}, [&] {
             stageItemList = ui.Repeat(Stages, [&](int) {

@@ -5,12 +5,12 @@
 
 class CompoundWindow;
 
-// An item on the way from the one that is wanted down to what it is made of.
+// One item of the navigation path from the wanted item down to its materials.
 class CompoundStageItem : public Component {
 public:
     Sprite* icon = nullptr;
     Glow* curTip = nullptr;
-    Sprite* nextTip = nullptr;  // the way went on from here
+    Sprite* nextTip = nullptr;  // arrow to the next item of the path
 
     void Init(CompoundWindow* parentWindow, int stage);
     void Show(const ItemConfig* config);
@@ -26,7 +26,7 @@ private:
     int m_stage = 0;
 };
 
-// Makes an item, and the parts that it is made of, down to where those are won. It stands beside a detail window:
+// Crafts an item and its intermediate products, and shows where the materials drop. It is shown beside a detail window:
 //
 //     ui.At(290, 0, [&] { window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow"); });
 //     compoundWindow->Init({this, &FighterEquipDetailWindow::Hide}, {this, &FighterEquipDetailWindow::JumpToBattle});
@@ -38,9 +38,9 @@ public:
     std::vector<CompoundStageItem*> stageItemList;
     FormularWindow* formularWindow = nullptr;
     ProduceFromWindow* produceFromWindow = nullptr;
-    TweenPosition* tween = nullptr;  // slides in
+    TweenPosition* tween = nullptr;  // slide-in animation
 
-    // For the templates: each kind of window brings a formula page of its own.
+    // For templates; buildPage creates the recipe page, which differs between the windows.
     void Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui));
 
     void Init(Handler<> onCloseAction, Handler<> onJumpAction);

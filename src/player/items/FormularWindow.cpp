@@ -35,7 +35,7 @@ void CompoundMatItem::Init(CompoundWindow* window) {
 void CompoundMatItem::Show(const CompoundMatInfo& info) {
     m_config = ConfigOf(info);
     m_requireNum = info.matCount;
-    // What the lord wears is there once, always.
+    // The lord's equipment is always worn, exactly once, and isn't in the bag.
     const bool isWorn = m_config && m_config->type == ItemType::LordEquip;
     m_curNum = isWorn ? 1 : UserInfo::GetItemNum(info.matID);
     icon->name = m_config ? m_config->icon : "";
@@ -75,7 +75,7 @@ void FormularWindow::UpdateDisplay() {
     const std::vector<CompoundMatInfo> none;
     const std::vector<CompoundMatInfo>& materials = formular ? formular->matInfoList : none;
     ShowRows(matItemList, materials, &CompoundMatItem::Show);
-    // Strokes run from the materials into the product.
+    // A stroke leads from each material to the product.
     const auto shown = static_cast<float>(std::min(materials.size(), matItemList.size()));
     float x = -(shown - 1) / 2 * MatWidth;
     for (CompoundMatItem* item : matItemList) {
@@ -108,7 +108,7 @@ void FormularWindow::OnCompoundBtn() {
 
 void FormularWindow::OnCompounded(ActionResult* result) {
     SimpleTip::ShowTip("合成成功！");
-    // The player may look at something else by now.
+    // The player may have selected another item before the reply arrived.
     if (gameObject->IsActive() && result->Short("compundTypeID") == m_config->typeID) m_window->BackToPrestage();
 }
 

@@ -9,7 +9,7 @@ struct CompoundFomularConfig;
 struct CompoundMatInfo;
 struct ItemConfig;
 
-// One material: how many there are of those needed. A stroke leads from it to the product as soon as there are enough.
+// One material with the owned and the needed number. A stroke leads to the product once there are enough.
 class CompoundMatItem : public Component {
 public:
     Sprite* icon = nullptr;
@@ -30,7 +30,7 @@ private:
     int m_curNum = 0;
 };
 
-// What an item is made of, and the button that makes it.
+// An item's recipe, and the button that crafts it.
 class FormularWindow : public Component {
 public:
     std::vector<CompoundMatItem*> matItemList;

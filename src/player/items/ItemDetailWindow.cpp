@@ -22,7 +22,7 @@ void Tell(const std::string& before, int value) {
     SimpleTip::ShowTip(before + std::to_string(value));
 }
 
-// One of the item; the reply has changed the bag and all else before the words are said.
+// Uses one item. The reply has already updated the bag when say is called to show the result.
 void SendUse(ActionType action, const ItemConfig& item, std::function<void(const ActionResult&)> say) {
     Net::Send(action, {UserInfo::Session(), [say = std::move(say)](ActionResult* result) { say(*result); }},
               ActionParam().Int("itemId", item.typeID).Int("itemNum", 1));
@@ -69,7 +69,7 @@ void Use(const ItemConfig& item) {
 
 }  // namespace
 
-// --- What it is
+// --- Item details
 
 void ItemDetailWindow::Init() {
     OnClick(bigSellBtn, {this, &ItemDetailWindow::ClickOnSell});
@@ -91,7 +91,7 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     produceLb->text = config.produceDesc;
     source->SetActive(!config.produceDesc.empty());
     price->Show(IconData::GoldIcon, config.price);
-    // Pills are for heroes, in their own window.
+    // Experience pills are used in the window of a hero.
     const bool canUse = config.type == ItemType::Consume && config.itemUseType != UseType::Exp;
     bigSellBtn->SetActive(!canUse);
     sellBtn->SetActive(canUse);
@@ -127,7 +127,7 @@ void ItemDetailWindow::ClickOnUse(GameObject*) {
 ItemDetailWindow* ItemDetailWindow::Build(Layout& ui, float height) {
     constexpr float Width = 424, Margin = 24, Inner = Width - Margin * 2, Icon = 92;
     ItemDetailWindow* window = nullptr;
-    const auto text = [&](int fontSize, Color color) {  // as high as its lines
+    const auto text = [&](int fontSize, Color color) {  // a paragraph whose height follows its text
         Label* label = ui.Label(fontSize, Inner, color);
         label->maxLines = 0;
         return label;
@@ -171,7 +171,7 @@ ItemDetailWindow* ItemDetailWindow::Build(Layout& ui, float height) {
     return window;
 }
 
-// --- Selling it
+// --- Selling
 
 void SellItemWindow::Init() {
     OnClick(addBtn, {this, &SellItemWindow::ClickOnAdd});
@@ -194,7 +194,7 @@ void SellItemWindow::Show() {
     FullScreenWindow::Show();
 }
 
-// A sale of which nobody knew whether it was done may have been.
+// If the reply to a sale was lost, the count shows after the reload whether the sale was made.
 void SellItemWindow::UpdateDisplay() {
     if (curInfo->curNum != m_ownNum) OnSold();
 }
@@ -217,7 +217,7 @@ void SellItemWindow::ClickOnMax(GameObject*) {
 }
 
 void SellItemWindow::ClickOnSell(GameObject*) {
-    constexpr double DoubleTap = 0.6;  // the second one was meant for what has been sold
+    constexpr double DoubleTap = 0.6;  // ignores the second tap of a double tap, which was meant for the item just sold
     if (Time::RealNow() < m_soldAt + DoubleTap) return;
     if (curInfo->curNum < curSellNum) {
         SimpleTip::ShowTip("没有足够数量");

@@ -8,7 +8,7 @@ class ActionResult;
 class AttrDisplay;
 struct ItemInfo;
 
-// How many of an item to sell.
+// Chooses how many of an item to sell.
 class SellItemWindow : public FullScreenWindow {
 public:
     Sprite* icon = nullptr;
@@ -36,18 +36,18 @@ private:
 
     std::shared_ptr<ItemInfo> curInfo;
     int curSellNum = 1;
-    int m_ownNum = 0;  // when he chose that
+    int m_ownNum = 0;  // owned count when the sale was sent
     double m_soldAt = 0;
 };
 
-// What an item is and what it is good for. A page of the bag, from which it is used and sold.
+// The details of an item: its description and buttons to use or sell it. A page of the bag window.
 class ItemDetailWindow : public Component {
 public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
     Label* descLb = nullptr;
-    GameObject* source = nullptr;  // shown if it has one
+    GameObject* source = nullptr;  // visible if the item has a source text
     Label* produceLb = nullptr;
     Amount* price = nullptr;
     AttrDisplay* attrDisplay = nullptr;

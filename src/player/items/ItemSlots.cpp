@@ -113,5 +113,5 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
         });
     });
     Layout::Arrange(tip.toolTip->gameObject);
-    tip.toolTip->gameObject->SetActive(false);  // until it is first told
+    tip.toolTip->gameObject->SetActive(false);  // hidden until the first press
 });

@@ -5,7 +5,7 @@
 
 struct ItemConfig;
 
-// An item's picture.
+// An item's icon.
 class BaseItemSlot : public Component {
 public:
     Sprite* icon = nullptr;
@@ -17,15 +17,15 @@ protected:
     const ItemConfig* m_config = nullptr;
 };
 
-// Tells what an item is while its widget is pressed.
+// Shows a tooltip about an item while its widget is pressed.
 class ItemTipDisplay : public Component {
 public:
-    GameObject* tipPos = nullptr;  // where the tip appears; the widget itself when unset
+    GameObject* tipPos = nullptr;  // anchor of the tooltip; null: the widget itself
     Color nameColor = Theme::Cost;
     Color descColor = Theme::Text;
     Color produceColor = Theme::Soft;
 
-    void DataBind(int typeId);  // nothing for a currency
+    void DataBind(int typeId);  // no tooltip for currencies
     void DataBindConfig(const ItemConfig* config);
     void Clear() { DataBindConfig(nullptr); }
 
@@ -37,7 +37,7 @@ private:
     std::string tip;
 };
 
-// So many of an item or a currency, as a reward.
+// An item or currency as a reward, with its amount.
 class ItemAwardSlot : public Component {
 public:
     Sprite* icon = nullptr;
@@ -48,7 +48,7 @@ public:
     void Hide();
 };
 
-// An item in a panel of its own that fades in and out. A scene has one, before every window.
+// The tooltip for items. There is one for each scene, above all windows.
 class ItemInfoToolTip : public Component {
 public:
     Label* nameLb = nullptr;
@@ -57,7 +57,8 @@ public:
     Sprite* icon = nullptr;
     CustomToolTip* toolTip = nullptr;
 
-    static void Tell(const ItemConfig* config, const GameObject* place);  // beside what is pressed; null ends it
+    static void Tell(const ItemConfig* config,
+                     const GameObject* place);  // shows the tooltip beside place; config null hides it
 
     void Show(const ItemConfig& config);
     void Hide() { toolTip->ShowToolTip(false); }

@@ -51,7 +51,7 @@ void ProduceFromWindow::Init(CompoundWindow* compWindow, Handler<> onClose, Hand
     Hide();
 }
 
-// A battle that is swept from here brings more while the list stands.
+// A sweep that is started from this list changes the item's count.
 void ProduceFromWindow::OnCreate() {
     EventManager::AddEventListener(CustomEventType::User_ItemNum_Change, {this, &ProduceFromWindow::OnItemChange});
 }

@@ -7,7 +7,7 @@ class CompoundWindow;
 struct BattleConfig;
 struct ItemConfig;
 
-// A battle that drops an item, and the way into it.
+// A battle that drops the item; a tap opens it.
 class ProduceFromItem : public Component {
 public:
     Label* nameLb = nullptr;
@@ -26,8 +26,7 @@ private:
     Handler<> m_onClick;
 };
 
-// Where an item comes from: the battles that drop it, or a word about it. It stands in the compound window or in any
-// other:
+// Lists the sources of an item: the battles that drop it, or a text. Part of the compound window or of any other:
 //
 //     window.produceWindow = ProduceFromWindow::Build(ui);
 //     produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::CloseAll});
@@ -42,8 +41,8 @@ public:
 
     static ProduceFromWindow* Build(Layout& ui, float width = 436, float height = 400);
 
-    // The compound window that it stands in, if any; what its back button does; what else is to be done when the player
-    // goes to a battle.
+    // compWindow: the compound window that contains it, or null. onClose: action of the back button. onJump: called
+    // before the player goes to a battle.
     void Init(CompoundWindow* compWindow, Handler<> onClose, Handler<> onJump);
     void Show(const ItemConfig* config);
     void Hide() { gameObject->SetActive(false); }

@@ -4,22 +4,22 @@
 struct SkillConfig;
 struct SkillInfo;
 
-// A skill's picture, which tells all of it while it is pressed.
+// A skill's icon with a tooltip while it is pressed.
 class BaseSkillItem : public Component {
 public:
     Color descColor = Theme::Text;
     Color computedDescColor = Theme::Good;
-    GameObject* toolTipTransform = nullptr;  // where the tip appears; the widget itself when unset
+    GameObject* toolTipTransform = nullptr;  // anchor of the tooltip; null: the widget itself
     Sprite* icon = nullptr;
-    Sprite* lockIcon = nullptr;  // shown instead while the skill is locked; may be absent
+    Sprite* lockIcon = nullptr;  // shown instead of the icon while the skill is locked; may be null
 
-    static BaseSkillItem* Make(Layout& ui, float size);  // one that may be locked
-    // The two pictures of a skill in what is being filled: as it is, and dull with a lock.
+    static BaseSkillItem* Make(Layout& ui, float size);  // with an icon for the locked state
+    // Adds both icons of a skill to the current template: the normal one, and a dimmed one with a lock.
     static void BuildIcons(Layout& ui, float size, Sprite*& icon, Sprite*& lockIcon);
 
-    void DataBind(const std::shared_ptr<SkillInfo>& info);  // hidden for none
+    void DataBind(const std::shared_ptr<SkillInfo>& info);  // hidden if null
     void Hide() { gameObject->SetActive(false); }
-    void SetAddTip(const std::string& tip) { addTip = tip; }  // behind the name
+    void SetAddTip(const std::string& tip) { addTip = tip; }  // text after the skill's name
 
     virtual std::string GetToolTipString() const;
 
@@ -33,13 +33,13 @@ private:
     std::string addTip;
 };
 
-// A skill with its name and what it does.
+// A skill with its name and description.
 class SkillDescItem : public Component {
 public:
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
     Sprite* icon = nullptr;
 
-    void Show(const SkillConfig* config);  // nothing changes for none
+    void Show(const SkillConfig* config);  // ignores null
     void Hide() { gameObject->SetActive(false); }
 };

@@ -2,12 +2,12 @@
 
 #include "app/ui/ToolTips.h"
 
-// The scene's tooltip for skills and items, which fades in beside what is pressed.
+// The scene's tooltip for skills, which fades in beside the pressed widget.
 class SkillToolTip : public Component {
 public:
     FixedToolTip* toolTip = nullptr;
 
-    // What a press handler says: beside its object while it is pressed; no text hides the tip.
+    // For press handlers: shows the text beside place; an empty text hides the tooltip.
     static void Tell(const std::string& text, const GameObject* place);
 
 private:

@@ -18,7 +18,7 @@
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
-// --- What pills do
+// --- Rules for experience pills
 
 bool UseExpLogic::IsPill(const ItemConfig& config) {
     return config.type == ItemType::Consume && config.itemUseType == UseType::Exp;
@@ -55,7 +55,7 @@ void UseExpLogic::OnUseExpCommond(int fighterId, int typeId, int useCount) {
     }
 }
 
-// --- A kind of pill
+// --- One type of pill
 
 void UseExpItem::OnCreate() {
     OnClick(useBtn, {this, &UseExpItem::ClickOnUse});
@@ -95,11 +95,11 @@ UseExpItem* GameFactory::CreateExpItem() {
     return CreateUIOBJ<UseExpItem>("UseExpItem");
 }
 
-// --- All of them
+// --- Window
 
 static constexpr size_t Hollows = 5;
 
-// It is painted before the player's eyes, and begins anew with each level.
+// Animates towards the current experience, and starts from 0 after each level-up.
 void ExpRing::OnAnimate() {
     constexpr float Speed = 1.6f;
     if (m_painted > Value()) m_painted = 0;
@@ -161,7 +161,7 @@ void UseExpView::ShowItems() {
 void UseExpView::OnFighterChange(BaseEventBody& info) {
     if (info.eventData().Record<FighterInfo>() != curFighter) return;
     ShowLevel();
-    itemList->Refresh();  // what still fits has changed
+    itemList->Refresh();  // the number of pills that fit has changed
 }
 
 void UseExpView::OnItemChange(BaseEventBody&) {

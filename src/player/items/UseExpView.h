@@ -8,17 +8,17 @@ class FighterInfo;
 struct ItemConfig;
 struct ItemInfo;
 
-// Heroes learn from pills, but never more than their lord.
+// Experience pills raise a hero's level, up to the lord's level.
 struct UseExpLogic {
-    // Tells the player why when it can't be done.
+    // Tells the player why if the pills can't be used.
     static void OnUseExpCommond(int fighterId, int typeId, int useCount);
     static bool IsPill(const ItemConfig& config);
     static bool IsFighterReachMaxLv(const FighterInfo& fighter);
-    // So many of the pill bring him as near to the level after his lord's as whole pills do.
+    // The number of pills that brings the hero as close as possible to the level after the lord's.
     static int GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill);
 };
 
-// A kind of pill, to be used one by one or as many as fit; or the hollow that it has left.
+// One type of pill, with buttons to use one or as many as fit. Stays as an empty place when the pills are used up.
 class UseExpItem : public Component {
 public:
     Sprite* icon = nullptr;
@@ -27,7 +27,7 @@ public:
     Label* numLb = nullptr;
     GameObject* useBtn = nullptr;
     GameObject* batchUseBtn = nullptr;
-    GameObject* all = nullptr;  // of these
+    GameObject* all = nullptr;  // button that uses all that fit
 
     void Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target);
 
@@ -40,7 +40,7 @@ private:
     std::shared_ptr<FighterInfo> targetFighter;
 };
 
-// His experience as a stroke of the brush around his piece: the closed ring is the next level.
+// The hero's experience as a brush stroke around his piece. A closed ring is a new level.
 class ExpRing : public ProgressBar {
 public:
     void OnAnimate() override;
@@ -49,11 +49,11 @@ public:
 private:
     Mesh m_way, m_stroke;
     float m_size = 0;
-    float m_painted = 0;  // so much of it by now
+    float m_painted = 0;  // currently drawn progress
     float m_made = -1;
 };
 
-// The pills that the player has, for one hero:
+// Uses experience pills on one hero:
 //
 //     MainCityManager::Open<UseExpView>(fighter);
 class UseExpView : public FullScreenWindow {

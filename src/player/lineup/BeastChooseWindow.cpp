@@ -11,7 +11,8 @@
 #include "player/beasts/BeastItem.h"
 #include "player/beasts/BeastPainting.h"
 
-static constexpr glm::vec2 Card(526, 330), Flying(56, -4), Standing(56, -32);  // the middles of the beasts
+static constexpr glm::vec2 Card(526, 330), Flying(56, -4),
+    Standing(56, -32);  // size of a card, and the offsets of flying and standing beasts
 
 void BeastLand::Paint() {
     constexpr float Corner = 14;
@@ -114,7 +115,7 @@ static const Template<BeastChooseWindow> beastChooseWindow("Prefabs/UI/BeastChoo
     ui.Screen(window, [&] {
         ui.Land();
         ui.At(-576, 190, [&] { ui.UprightText("出战神兽", 62); });
-        constexpr float Gap = 20;  // also around them, for the light
+        constexpr float Gap = 20;  // space around the cards for their glow
         ui.At(21, 0, [&] {
             ui.Scroll({.width = 2 * Card.x + 3 * Gap, .height = 2 * Card.y + 3 * Gap, .padding = Gap}, [&] {
                 window.itemList = ui.List<BeastChooseItem>("Prefabs/UI/BeastChooseItem", 2, {.gap = Gap});

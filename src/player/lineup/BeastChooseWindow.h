@@ -5,11 +5,11 @@ class BeastInfo;
 class BeastPainting;
 class ZhenRongInfo;
 
-// The land in which a beast is painted. The sun rises behind the one that goes along.
+// The background of a beast's card. A sun rises behind the selected beast.
 class BeastLand : public Widget {
 public:
     bool isChosen = false;
-    bool hasShadow = false;  // of one that stands there
+    bool hasShadow = false;  // for beasts that stand on the ground
 
     void Draw(Painter& painter) override;
 
@@ -20,7 +20,7 @@ private:
     bool m_madeChosen = false;
 };
 
-// One of the lord's beasts; only its shadow while it is locked.
+// One beast to choose from; a silhouette while it is locked.
 class BeastChooseItem : public Component {
 public:
     BeastLand* land = nullptr;
@@ -32,7 +32,7 @@ public:
     void Show(const BeastInfo& beast, bool isChosen);
 };
 
-// Chooses the beast that goes with a lineup.
+// Chooses the beast for a lineup.
 class BeastChooseWindow : public FullScreenWindow {
 public:
     List<BeastChooseItem>* itemList = nullptr;

@@ -18,16 +18,17 @@ private:
     Skill m_skill;
 };
 
-// One to choose from: it glows while it is chosen.
+// A skill to choose from; selected ones glow.
 class LordSkillChooseItem : public LordSkillItem {
 public:
     Glow* chosen = nullptr;
 };
 
-// A place for one that goes into battle.
+// A slot for a selected skill.
 class LordSkillInZhenSlot : public LordSkillItem {};
 
-// Chooses the lord's skills for a lineup, two of each kind. Nothing opens it yet: no reply brings the lord any skill.
+// Chooses the lord's skills for a lineup, two of each kind. Nothing opens it yet, since the server doesn't send the
+// lord's skills.
 class LordSkillChooseWindow : public FullScreenWindow {
 public:
     struct Kind {

@@ -71,7 +71,7 @@ void StrategyWindow::OnItem(StrategyItem& item) {
     });
 }
 
-// The plan keeps an entry of its own, so that one hero can stand in several places.
+// Each place gets its own entry, so that a hero can be in the order several times.
 void StrategyWindow::OnChooseSkill(const Choice& choice) {
     if (!curItem) return;
     const int place = curItem->Priority;
@@ -103,7 +103,7 @@ void StrategyWindow::OnSaveBtn(GameObject* go) {
     ClickOnClose(go);
 }
 
-// What was changed stays changed, so it is saved however the window is left.
+// Edits can't be discarded: they are saved however the window is closed.
 void StrategyWindow::ClickOnClose(GameObject* go) {
     if (std::exchange(anyChange, false)) onSaveAction(viewModel);
     FullScreenWindow::ClickOnClose(go);

@@ -6,19 +6,19 @@ class BattleStrategy;
 class StrategyWindow;
 class ZhenRongInfo;
 
-// One place in the order of casting: a slip with the hero and his skill.
+// One place in the casting order, with the hero and his skill.
 class StrategyItem : public Component {
 public:
     Carving* icon = nullptr;
     UprightText* skillLb = nullptr;
     Label* priorityLb = nullptr;
-    Glow* light = nullptr;  // it is being filled
+    Glow* light = nullptr;  // highlights the place that is being filled
     int Priority = 0;
 
-    void Show(const std::shared_ptr<AutoCastSkillInfo>& info);  // none, or a cleared one: the place is empty
+    void Show(const std::shared_ptr<AutoCastSkillInfo>& info);  // null or a cleared entry: the place is empty
 };
 
-// A hero's skill that can be put into a place. Pressing it tells what it does.
+// A skill that can be put into the selected place. A long press shows its description.
 class StrategyChooseItem : public Component {
 public:
     Carving* icon = nullptr;
@@ -33,8 +33,8 @@ private:
     std::shared_ptr<AutoCastSkillInfo> m_info;
 };
 
-// The order in which a lineup's heroes cast when nobody commands them. The plan is changed in place; whoever opens the
-// window saves it.
+// Edits a cast plan: the order in which the heroes of a lineup cast automatically. Changes the plan in place; the
+// caller saves it.
 class StrategyWindow : public FullScreenWindow {
 public:
     using Plan = std::shared_ptr<BattleStrategy>;
@@ -44,7 +44,7 @@ public:
     GameObject* CancleBtn = nullptr;
     std::vector<StrategyItem*> ItemList;
     GameObject* hintObj = nullptr;
-    GameObject* chooseView = nullptr;  // what can be put into the place that was tapped
+    GameObject* chooseView = nullptr;  // list of skills for the selected place
     List<StrategyChooseItem>* chooseList = nullptr;
     GameObject* clearBtn = nullptr;
 
@@ -61,7 +61,7 @@ private:
     void OnChooseSkill(const Choice& choice);
     void OnClearBtn(GameObject*) { OnChooseSkill(nullptr); }
     void OnSaveBtn(GameObject*);
-    void ChoosePlace(StrategyItem* item);  // none: no more
+    void ChoosePlace(StrategyItem* item);  // null ends the selection
 
     Handler<const Plan&> onSaveAction;
     Plan viewModel;

@@ -40,7 +40,8 @@ void FighterZhenrongSlot::Init(const std::shared_ptr<FighterSlotInfo>& info, Zhe
 
 void FighterZhenrongSlot::UpdateView() {
     const bool isAway = m_slotInfo->isInZhen || m_manager->IsFlying(*m_slotInfo);
-    // A guide that calls him to the field looks for this name, and must not send him back.
+    // A tutorial step taps the hero by this name to add him. Heroes on the board are renamed, so that it doesn't remove
+    // them.
     const int typeId = m_slotInfo->fighterDetail->configInfo->typeId;
     item->gameObject->name = isAway ? "away" : Format("FighterBriefItem{0}", typeId);
     item->icon->isHollow = isAway;
@@ -143,7 +144,7 @@ void ZhenRongView::Display(Handler<> onConfirm, Handler<> onClose, bool showSetZ
     StrategyBtn->SetActive(battleStrategy != nullptr);
     Layout::Arrange(gameObject);
     FullScreenWindow::Show();
-    tagMenu->ResetToBegin();  // which shows the heroes
+    tagMenu->ResetToBegin();  // also fills the list of heroes
     UpdateChooseBeast();
 }
 
@@ -198,7 +199,7 @@ void ZhenRongView::SortShangZhenInfo() {
     for (const Slot& slot : shangZhenInfoList) slot->inZhenRongIndex = index++;
 }
 
-// The pieces make room for each other: who has another place than before moves there.
+// Pieces whose place has changed move to the new one.
 void ZhenRongView::UpdateField() {
     SortShangZhenInfo();
     std::map<Slot, ShangZhenSlot*> before;
@@ -236,7 +237,7 @@ void ZhenRongView::UpdateChooseBeast() {
     UpdatePowerNum();
 }
 
-// --- Between the box and the board
+// --- Moving heroes between box and board
 
 void ZhenRongView::OnChooseFighter(const Slot& slot) {
     if (!slot) return;
@@ -271,7 +272,7 @@ void ZhenRongView::FighterXiaZhen(const Slot& slot) {
     OnFighterXiaZhen(slot->fighterDetail);
 }
 
-// His place in the box, or the box itself while that is out of sight.
+// The hero's place in the box, or the box itself if that place is scrolled out of sight.
 GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
     for (int i = 0; i < fighterGrid->Count(); ++i) {
         const auto* row = fighterGrid->Row(i);
@@ -280,8 +281,8 @@ GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
     return fighterGrid->gameObject->GetAbove<ScrollView>()->gameObject;
 }
 
-// The hero leaves one place at once and is at the other when he arrives. One who turns back on his way does so from
-// where he is: nobody is ever seen twice.
+// Animates a hero from one place to the other. He is hidden in both until he arrives. If he is sent back on the way, he
+// turns around at his current position, so that he is never visible twice.
 void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
     constexpr float Seconds = 0.3f;
     Carving*& icon = m_flights[slot->fighterDetail->id];
@@ -357,7 +358,7 @@ void ZhenRongView::OnSaveStrategy(const Strategy& plan) {
     onSaveStrategy(plan, nullptr);
 }
 
-// --- How it looks
+// --- Templates
 
 namespace {
 
@@ -365,10 +366,10 @@ struct Place {
     glm::vec2 middle;
     float size;
 };
-// From the front, which is nearest, to the back.
+// from front to back
 constexpr Place Places[] = {{{258, 72}, 198}, {{20, 92}, 180}, {{-188, 108}, 164}, {{-368, 122}, 150}};
 
-// The board in its perspective, with a ring where each piece stands.
+// The board in perspective, with a ring for each piece.
 class Board : public Widget {
 public:
     void Draw(Painter& painter) override {

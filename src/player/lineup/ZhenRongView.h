@@ -14,13 +14,13 @@ class ZhenRongInfo;
 class ZhenRongView;
 enum class FighterPosition;
 
-// A hero's place in the box of the lineup editor. It is hollow while he stands on the board.
+// A hero's place in the box, drawn hollow while he is on the board.
 class FighterZhenrongSlot : public Component {
 public:
     FighterBriefItem* item = nullptr;
     Label* NameLb = nullptr;
     GameObject* EliteBorder = nullptr;
-    // Why he isn't there: on the field, in a mine, in the formation.
+    // Marks for heroes who aren't available: on the board, in a mine, in the formation.
     GameObject* inZhenObj = nullptr;
     GameObject* inMineObj = nullptr;
     GameObject* InZhenFaObj = nullptr;
@@ -37,14 +37,14 @@ private:
     void OnChoosed(GameObject*);
 };
 
-// One of the places on the board.
+// One place on the board.
 class ShangZhenSlot : public Component {
 public:
     FighterBriefItem* fighterItem = nullptr;
 
     void Init(ZhenRongView& editor);
-    virtual void UpdateView(const std::shared_ptr<FighterSlotInfo>& info);  // none: it is empty
-    void ComeFrom(const ShangZhenSlot* before);  // its piece moves here from another place, or just stands here
+    virtual void UpdateView(const std::shared_ptr<FighterSlotInfo>& info);  // the place is empty if info is null
+    void ComeFrom(const ShangZhenSlot* before);  // animates the piece from its former place; null: no animation
     const std::shared_ptr<FighterSlotInfo>& info() const { return m_slotInfo; }
 
 protected:
@@ -55,12 +55,12 @@ private:
     void OnTap(const std::shared_ptr<FighterInfo>&);
 };
 
-// The lineup editor: heroes are taken out of their box and set on the board. It changes the given lineup in place and
-// asks the server nothing; whoever opens it says what its button does.
+// The lineup editor: the player moves heroes from a box to a board. It changes the given lineup in place and sends
+// nothing; the caller's handler decides what the confirm button does.
 //
 //     MainCityManager::Open<ZhenRongView>(arena.defence, Handler<>{this, &ArenaWindow::OnSetDefence}, nullptr, true);
 //
-// Editors with rules of their own derive from it and look the same:
+// Editors with additional rules derive from it and use the same template:
 //     static const Template<SurviveZhenRongView> view("Prefabs/UI/SurviveZhenRongView", ZhenRongView::Build);
 class ZhenRongView : public FullScreenWindow {
 public:
@@ -69,7 +69,7 @@ public:
     using Lineup = std::shared_ptr<ZhenRongInfo>;
     using Strategy = std::shared_ptr<BattleStrategy>;
     using Slot = std::shared_ptr<FighterSlotInfo>;
-    // Saves a cast plan, and then calls what it is given.
+    // saves a cast plan, then calls the given handler
     using SaveStrategy = Handler<const Strategy&, const Handler<>&>;
 
     TagMenu* tagMenu = nullptr;
@@ -78,31 +78,31 @@ public:
     GameObject* StrategyBtn = nullptr;
     GameObject* chooseBeastBtn = nullptr;
     Sprite* beastSun = nullptr;
-    Carving* noBeast = nullptr;  // the hollow in its place
+    Carving* noBeast = nullptr;  // shown when no beast is chosen
     Label* beastIcon = nullptr;
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
-    std::vector<ShangZhenSlot*> shangzhenSlotList;  // from the front to the back
-    Widget* sky = nullptr;                          // what flies between box and board
+    std::vector<ShangZhenSlot*> shangzhenSlotList;  // from front to back
+    Widget* sky = nullptr;                          // parent of the flying pieces, above box and board
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
     static void Build(ZhenRongView& view, Layout& ui) { BuildWith(view, ui, {}); }
-    // With more than the others have, which then lies below the windows that open over the editor.
+    // Like Build, with additional widgets that stay below dialogs opened over the editor.
     static void BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build& more);
 
     using FullScreenWindow::Show;
-    // "showSetZhen": the lineup is being set for later, else its battle begins.
+    // showSetZhen: the lineup is saved for later use; otherwise confirming starts a battle.
     void Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave, Handler<> onConfirm,
                           Handler<> onClose, bool showSetZhen);
-    // For who saves a cast plan: says whether it was, and goes on.
+    // For callers that save a cast plan: shows the result, then calls the handler.
     static void TellStrategySaved(StandardStatus status, const Handler<>& then);
     void ClickOnClose(GameObject* go) override;
     void Hide() override;
     void Init() override;
 
-    // For replies to its owner: it ends when this lineup is left or another one comes.
+    // Target for callbacks to the caller: destroyed when the editor is closed or gets another lineup.
     Tracked* Editing() const { return m_editing.get(); }
 
     void UpdateChooseBeast();
@@ -110,7 +110,7 @@ public:
     bool IsFlying(const FighterSlotInfo& slot) const { return m_flights.contains(slot.fighterDetail->id); }
 
     virtual void OnChooseFighter(const Slot& slot);
-    virtual void MarkInBox(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // what else is to be seen of a hero there
+    virtual void MarkInBox(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // adds marks to a hero's place in the box
 
 protected:
     virtual void ProcessZhenRongInfo(const Lineup& lineup);
@@ -121,12 +121,12 @@ protected:
     void Display(Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void UpdateFighterDisplay();
     void FighterShangZhen(const Slot& slot);
-    void Forget();  // who stands where
-    // Goes on once the cast plan names everybody who goes along; the player may have it filled for him.
+    void Forget();  // clears the previous positions of the pieces
+    // Calls goOn once every hero of the lineup is in the cast plan; offers to add the missing ones.
     void CheckPlan(const Handler<>& goOn);
 
-    OrderedMap<int, Slot> allFighterSlot;  // by the hero's id, as the box shows them
-    std::vector<Slot> shangZhenInfoList;   // those on the field, from the front to the back
+    OrderedMap<int, Slot> allFighterSlot;  // in the order of the box, by hero id
+    std::vector<Slot> shangZhenInfoList;   // heroes on the board, from front to back
     Lineup zhenRongInfo;
     Strategy battleStrategy;
 
@@ -153,6 +153,6 @@ private:
     Handler<> confirmAction;
     Handler<> closeAction;
     SaveStrategy onSaveStrategy;
-    std::map<int, Carving*> m_flights;   // the heroes who are on their way between box and board
-    std::vector<Carving*> flyIconQueue;  // idle ones
+    std::map<int, Carving*> m_flights;   // pieces that are flying between box and board, by hero id
+    std::vector<Carving*> flyIconQueue;  // unused pieces, kept for reuse
 };

@@ -37,11 +37,11 @@ static void OnStart(const ZhenRongView& view, const BattleConfig* config) {
                       lineup.Short("battleType", static_cast<int>(config->battleType))
                           .Short("battleConfigId", config->typeID));
             break;
-        default: break;  // begun by their own windows
+        default: break;  // these battles are started by their own windows
     }
 }
 
-// Replies that come after the player has closed the lineup, or chosen another battle, lead him nowhere.
+// Callbacks are dropped if the player has closed the lineup or chosen another battle.
 void ZhenRongWindow::Show(const BattleConfig* chooseBattle) {
     auto* view = MainCityManager::Window<ZhenRongView>();
     if (!chooseBattle || !view) return;

@@ -3,8 +3,9 @@
 class BaseResponse;
 struct BattleConfig;
 
-// The way into a chosen battle: it opens the campaign's lineup as the server has it, and sends it into the battle.
+// Starts a chosen battle: loads the campaign lineup from the server, opens the editor, and sends the lineup into the
+// battle.
 struct ZhenRongWindow {
     static void Show(const BattleConfig* chooseBattle);
-    static void OnStartBattle(const BattleConfig* config, BaseResponse* response);  // over the second protocol
+    static void OnStartBattle(const BattleConfig* config, BaseResponse* response);  // the reply of the second protocol
 };

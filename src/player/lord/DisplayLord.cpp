@@ -10,7 +10,7 @@
 void DisplayLord::Init(int lordTypeId, int lordStage) {
     curLordType = lordTypeId;
     curLordStage = lordStage;
-    ShowStage(2 * lordStage);  // a lord has half as many stages as a hero
+    ShowStage(2 * lordStage);  // a lord has half as many stages as a hero, whose colours are used
 }
 
 bool DisplayLord::IsTheSameLord(int lordTypeId, int lordStage) const {

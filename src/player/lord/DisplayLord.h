@@ -3,12 +3,12 @@
 
 class HorseView;
 
-// The lord's model in a window. Once he sits on a horse, both move as one.
+// The lord's model in a window. After Mount, lord and horse move as one.
 class DisplayLord : public DisplayFighter {
 public:
     void Init(int lordTypeId, int lordStage);
     bool IsTheSameLord(int lordTypeId, int lordStage) const;
-    void Mount(HorseView& horse);  // which is his from then on
+    void Mount(HorseView& horse);  // takes ownership of the horse
 
     void SetAnimaBool(const std::string& name, bool value) override;
     void SetAnimaTrigger(const std::string& name) override;

@@ -18,7 +18,7 @@ void LordBeastWindow::Init() {
     LordWindow::Init();
 }
 
-// The lineup says which beast he rides with; the server has its last word on it.
+// Loads the lineup first, since it contains the lord's current beast; the window opens when the reply arrives.
 void LordBeastWindow::Show() {
     UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::OnLineup));
 }

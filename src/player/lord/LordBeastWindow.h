@@ -5,7 +5,7 @@ class BeastInfo;
 class BeastInfoWindow;
 class BeastItem;
 
-// The lord and his beasts: which of them he rides with, and which can grow.
+// The lord and his beasts: which one is in the lineup, and which ones can grow.
 class LordBeastWindow : public LordWindow {
 public:
     List<BeastItem>* beastList = nullptr;

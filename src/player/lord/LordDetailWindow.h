@@ -11,10 +11,10 @@ class LordEquipslot : public Component {
 public:
     Sprite* icon = nullptr;
 
-    void Show(const LordEquipInfo* info);  // an empty place for none
+    void Show(const LordEquipInfo* info);  // an empty slot if info is null
 };
 
-// How far the lord has come: a light for each of his stages.
+// The lord's progress: one light for each stage.
 class LordStageLine : public Component {
 public:
     std::vector<GameObject*> enableObjects;
@@ -35,7 +35,7 @@ public:
     void Hide() { gameObject->SetActive(false); }
 };
 
-// All about the lord: what he wears, his attributes and his skills.
+// The lord's equipment, attributes and skills.
 class LordDetailWindow : public LordWindow {
 public:
     std::vector<LordEquipslot*> equipList;  // by position

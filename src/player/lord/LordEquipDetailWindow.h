@@ -6,7 +6,7 @@ class LordEquipInfo;
 class LordUpLvWindow;
 class TagMenu;
 
-// One of the lord's pieces of equipment, to be chosen.
+// One piece of the lord's equipment in the list.
 class LordEquipInfoItem : public Component {
 public:
     Sprite* bg = nullptr;
@@ -16,12 +16,12 @@ public:
     std::string selectIcon = Skin::TabOn;
     std::string unselectIcon = Skin::TabOff;
 
-    void Show(const LordEquipInfo* info);  // hidden for none
+    void Show(const LordEquipInfo* info);  // hidden if null
     void ShowSelected(bool value) { bg->name = value ? selectIcon : unselectIcon; }
 };
 
-// What the lord wears, and how a piece grows: by gold up to his own level, and out of materials to its next stage.
-// Nothing opens it yet, and no reply brings any equipment.
+// Upgrades the lord's equipment: levels for gold, up to the lord's level, and stages for materials. Nothing opens it
+// yet, since the server doesn't send any equipment.
 class LordEquipDetailWindow : public FullScreenWindow {
 public:
     using Equip = std::shared_ptr<LordEquipInfo>;
@@ -37,7 +37,7 @@ public:
     void UpdateDisplay() override;
     void Hide() override;
 
-    void ShowUpStageCurEquip(int typeId, int curLv);  // the chosen piece has reached another stage
+    void ShowUpStageCurEquip(int typeId, int curLv);  // shows the selected piece's new stage
 
     const Equip& curInfo() const { return curSelecedinfo; }
 

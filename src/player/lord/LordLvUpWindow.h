@@ -6,12 +6,12 @@ class AttrChangeView;
 class BeastPainting;
 class LordPicture;
 
-// The lord rises before the sun: his new level, and the beast that it brings. Made for each level-up, gone when it is
-// closed. What was won with it is looked at before.
+// The level-up window: the new level, and a beast if one was unlocked. Created for each level-up and destroyed when
+// closed. It waits until windows with rewards are closed.
 class LordLvUpWindow : public FullScreenWindow {
 public:
     LordPicture* lord = nullptr;
-    GameObject* sunObj = nullptr;  // with him before it
+    GameObject* sunObj = nullptr;  // the sun behind the lord
     AttrChangeView* lv = nullptr;
     AttrChangeView* strength = nullptr;
     GameObject* beastObj = nullptr;
@@ -20,7 +20,7 @@ public:
     Label* beastDesc = nullptr;
     TweenPosition* tween = nullptr;
 
-    void Init() override {}  // it is shown without being asked to
+    void Init() override {}  // not opened by a button, so there is nothing to prepare
     using FullScreenWindow::Show;
     void Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curInfo);
     void Hide() override;
@@ -28,5 +28,5 @@ public:
 private:
     void OnFrame() override;
 
-    bool m_isNews = false;  // not yet told
+    bool m_isNews = false;  // the level-up hasn't been shown yet
 };

@@ -3,18 +3,18 @@
 
 struct LordSkillInfo;
 
-// A skill of the lord: its picture, and a lock on it while it is locked. Pressing it tells what it does.
+// A skill of the lord, with a lock while it is locked and a tooltip while it is pressed.
 class LordSkillDisplayItem : public Component {
 public:
-    // Either may be absent: then nothing is shown in that case.
+    // Either icon may be null.
     Sprite* icon = nullptr;
     Sprite* iconLock = nullptr;
-    GameObject* toolTipTransform = nullptr;  // where the tip appears; the item itself when unset
+    GameObject* toolTipTransform = nullptr;  // anchor of the tooltip; null: the item itself
     Color descColor = Theme::Text;
     Color computedDescColor = Theme::Good;
 
     void DataBind(std::shared_ptr<LordSkillInfo> info);
-    void UpdateDisplay();  // after the lord has changed
+    void UpdateDisplay();  // call after the lord has changed
 
 protected:
     virtual void Display();
@@ -24,7 +24,7 @@ private:
     void PressOnItem(GameObject*, bool pressed);
 };
 
-// An active one, with its name and its cost.
+// An active skill with its name and mana cost.
 class LordActiveSkillItem : public LordSkillDisplayItem {
 public:
     Label* nameLb = nullptr;

@@ -73,7 +73,7 @@ void LordUpLvWindow::OnUpAllBtn() {
     }
 }
 
-// No server takes these requests yet, so the player is told at once.
+// The server doesn't support these requests yet, so the player gets a message instead.
 void LordUpLvWindow::Request(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply) {
     if (!UserInfo::EnoughGold(cost)) {
         SimpleTip::ShowTip(TextManger::NotEnoughGold);

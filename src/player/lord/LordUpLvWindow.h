@@ -6,7 +6,7 @@ class BaseResponse;
 class LordEquipInfo;
 struct BaseRequest;
 
-// The page where gold raises the lord's equipment: one level, up to his own, or all pieces at once.
+// The page that raises the lord's equipment for gold: by one level, up to the lord's level, or all pieces at once.
 class LordUpLvWindow : public Component {
 public:
     Label* fromLvLb = nullptr;

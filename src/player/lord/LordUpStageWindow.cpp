@@ -23,7 +23,7 @@ void LordUpStageWindow::UpdateDisplay() {
                                                                               : TextManger::Compound);
 }
 
-// No server raises the lord's equipment yet; its parts can be made already.
+// The server can't upgrade the lord's equipment yet, but materials can already be crafted.
 void LordUpStageWindow::OnCompoundBtn() {
     if (m_config->type == ItemType::LordEquip) {
         SimpleTip::ShowTip("暂未开放");

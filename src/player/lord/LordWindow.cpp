@@ -33,7 +33,7 @@ void LordWindow::UpdateDisplayLord(int horseId) {
     beast->Show(ConfigManager::beastConfig.GetConfigByID(horseId));
     if (!curDisplayLord || !curHorse || curHorse->horseTypeId != horseId ||
         !curDisplayLord->IsTheSameLord(lord.TypeId, lord.stage)) {
-        if (curDisplayLord) Destroy(curDisplayLord->gameObject);  // and his horse
+        if (curDisplayLord) Destroy(curDisplayLord->gameObject);  // also destroys his horse
         curHorse = GameFactory::CreateHorse(horseId);
         curHorse->HideAllEffect();
         curDisplayLord = GameFactory::CreateUiDisplayLord(lord.TypeId, lord.stage);
@@ -57,7 +57,7 @@ void LordWindow::BuildLord(Layout& ui) {
         ui.Stack(260, 360, [&] {
             displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
             lordDisplayPosition = GameObject::Create("lord", ui.Here());
-            lordDisplayPosition->localPosition = {0, -2.9f, 0};  // metres
+            lordDisplayPosition->localPosition = {0, -2.9f, 0};  // in metres
             lordDisplayPosition->localScale = glm::vec3(1.3f);
             displayFighterControl->targetTrans = lordDisplayPosition;
         });

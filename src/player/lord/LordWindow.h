@@ -8,7 +8,7 @@ class HorseView;
 class TagMenu;
 class UIDisplayFighterControl;
 
-// What the windows about the lord share: he rides before one of his beasts, with his name and his numbers beside him.
+// Base of the windows about the lord: shows him in front of one of his beasts, with name and numbers.
 class LordWindow : public FullScreenWindow {
 public:
     UprightText* nameLb = nullptr;
@@ -22,9 +22,9 @@ public:
     TagMenu* pages = nullptr;
     FighterAttrDisplay* attrDisplay = nullptr;
 
-    static constexpr glm::vec2 Middle{-225, 30};  // of the place where he stands
-    void BuildLord(Layout& ui);                   // for the templates
-    void BuildAttributes(Layout& ui);             // as a page of the sheet
+    static constexpr glm::vec2 Middle{-225, 30};  // centre of the lord's picture
+    void BuildLord(Layout& ui);                   // for templates
+    void BuildAttributes(Layout& ui);             // adds the attributes as a page of the sheet
 
 protected:
     void UpdateLord(int horseId);

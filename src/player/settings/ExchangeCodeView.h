@@ -4,7 +4,7 @@
 struct NetChangeItemInfo;
 enum class ExchangeState;
 
-// Here the player types a gift code. It stands over the settings.
+// A dialog of the settings window to enter a gift code.
 class ExchangeCodeView : public FullScreenWindow {
 public:
     TextInput* codeInput = nullptr;

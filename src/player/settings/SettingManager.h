@@ -8,10 +8,10 @@ struct NetChangeItemInfo;
 
 enum class ExchangeState { Success = 0, CodeNotExist = 1, CodeIsOverDue = 2, HasExchangedInSameBatch = 3 };
 
-// Redeems exchange codes: the server says of what kind a code is, and a table what that kind brings.
+// Redeems exchange codes. The server returns the type of a code, and a table its rewards.
 class SettingManager : public Tracked {
 public:
-    using Awards = std::vector<NetChangeItemInfo>;  // empty unless the code was good
+    using Awards = std::vector<NetChangeItemInfo>;  // empty if the code was refused
 
     void SendExchangeReq(const std::string& exchangeCode, Handler<ExchangeState, const Awards&> callback);
 };

@@ -5,7 +5,7 @@
 
 class ExchangeCodeView;
 
-// Sound, icon, exchange codes and the log-out.
+// The settings window: sound, portrait, exchange codes and log-out.
 class SettingWindow : public FullScreenWindow {
 public:
     GameObject* exchangeCodeBtn = nullptr;

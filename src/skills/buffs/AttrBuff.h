@@ -3,7 +3,7 @@
 #include "battle/fighter/Fighter.h"
 #include "skills/buffs/BuffEntity.h"
 
-// Changes an attribute for a while.
+// Changes one attribute for a while.
 class AttrBuff : public BuffEntity {
 public:
     void Set(FighterAttrEnum attribute, ValueChangeMethod method, float value) {
@@ -16,7 +16,7 @@ private:
     void ActiveLogic() override {
         const float interval = m_owner->attribute->curAttackInterval;
         Change(changeMethod);
-        // It has a least value, and what wasn't taken isn't given back.
+        // The interval has a minimum: remember the actual change, so that the end of the buff reverts exactly that.
         if (changeAttr == FighterAttrEnum::AttackInterval && changeMethod == ValueChangeMethod::Decrease)
             changeValue = interval - m_owner->attribute->curAttackInterval;
     }

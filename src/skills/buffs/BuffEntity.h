@@ -7,20 +7,20 @@
 class EffectController;
 class Fighter;
 
-// A state that a skill puts on a fighter for a while. What it changed is given back once, however it ends: by its time,
-// by the fighter's death, or by the skill that keeps it. It needs nobody but its owner, so its caster may be long gone.
+// A temporary state of a fighter. Its changes are reverted exactly once, whether it ends by time, by the fighter's
+// death or by the skill that keeps it. It only depends on its owner, so it may outlive its caster.
 class BuffEntity : public Component {
 public:
     using GetFighter = std::function<void(Fighter*)>;
 
     void Init(Fighter* owner, std::string effectName, float seconds, GetFighter onStart, GetFighter onStop);
     void Active();
-    void Deactive();  // nothing for one that has ended
+    void Deactive();  // does nothing if the buff has ended
     void AddDuration(float seconds);
     bool IsActive() const { return m_isActive; }
 
 protected:
-    // What the buff is beside its handlers; a subclass says its own part only.
+    // Override these for the logic of a subclass; the callbacks run as well.
     virtual void ActiveLogic() {}
     virtual void DeactiveLogic() {}
 
@@ -30,7 +30,7 @@ private:
     Routine CheckEnd();
 
     GetFighter onActive, onDeactive;
-    float duration = 0;  // seconds left; 0 or less: no end of its own
+    float duration = 0;  // remaining seconds; 0 or less means no time limit
     std::string buffEffectName;
     EffectController* buffEffect = nullptr;
     bool m_isActive = false;

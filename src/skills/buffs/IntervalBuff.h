@@ -2,7 +2,7 @@
 #include "battle/flow/BattleManager.h"
 #include "skills/buffs/BuffEntity.h"
 
-// Acts on its owner again and again, but not between the stages.
+// Calls an action on its owner at regular intervals, except between stages.
 class IntervalBuff : public BuffEntity {
 public:
     void Set(float interval, GetFighter onInterval) {

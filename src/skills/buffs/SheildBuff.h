@@ -6,7 +6,7 @@
 #include "battle/ui/BuffTextType.h"
 #include "skills/buffs/BuffEntity.h"
 
-// Takes hurt in its owner's place until it breaks.
+// Absorbs damage to its owner until it is used up.
 class SheildBuff : public BuffEntity {
 public:
     using GetNum = std::function<void(Fighter*, int)>;
@@ -33,7 +33,7 @@ private:
         if (onAbsorb) onAbsorb(m_owner, absorbed);
     }
 
-    int sheildValue = 0;  // what it can still take
+    int sheildValue = 0;  // remaining capacity
     HurtType sheildHurtType = HurtType::None;
     GetNum onAbsorb;
 };

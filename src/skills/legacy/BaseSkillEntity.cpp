@@ -24,7 +24,7 @@ void BaseSkillEntity::Show(Handler) {
 
 namespace {
 
-// Strikes everybody when one effect acts.
+// Calls the handler for every target when the effect acts.
 std::function<void()> OnAll(NormalSkill* skill, BaseSkillEntity::Handler handler) {
     return [skill, handler = std::move(handler)] {
         for (Fighter* each : std::vector(skill->actTarget)) handler(each);
@@ -33,7 +33,7 @@ std::function<void()> OnAll(NormalSkill* skill, BaseSkillEntity::Handler handler
 
 struct FlyToTargetSkillEntity : BaseSkillEntity {
     using BaseSkillEntity::BaseSkillEntity;
-    void Show(Handler) override {  // nothing sends it yet
+    void Show(Handler) override {  // no projectile is implemented
         for (size_t i = 0; i < m_owner->actTarget.size(); ++i) {
             EffectController* effect = EffectPool::GetEffect(m_owner->row->mainEffectName);
             effect->gameObject->GetOrAdd<FlyToFighter>();
@@ -73,14 +73,14 @@ struct NoTargetAoeSkillEntity : BaseSkillEntity {
 
 struct LineColliderSKillEntity : BaseSkillEntity {
     using BaseSkillEntity::BaseSkillEntity;
-    void Show(Handler) override {  // nothing sends it yet
+    void Show(Handler) override {  // no projectile is implemented
         EffectController* effect = EffectPool::GetEffect(m_owner->row->mainEffectName);
         effect->ShowAt(m_owner->actor->gameObject);
         if (!effect->Get<MoveInLine>()) EngineUtils::LogError("No MoveInLine in the effect");
     }
 };
 
-// What only the clip of its caster shows.
+// For skills without effects of their own: only the caster's animation is shown.
 struct AnimaEffectSkillEntity : BaseSkillEntity {
     using BaseSkillEntity::BaseSkillEntity;
     void Show(Handler) override {}

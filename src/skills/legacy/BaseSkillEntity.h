@@ -9,7 +9,7 @@ class GameObject;
 class NormalSkill;
 enum class SkillViewType;
 
-// How a skill that is told by rows alone is seen, and when it reaches its targets.
+// How a table-driven skill is shown, and when it hits its targets.
 class BaseSkillEntity {
 public:
     using Handler = std::function<void(Fighter*)>;
@@ -23,7 +23,7 @@ public:
     virtual void ChangeEffectLayer(int /*layer*/) {}
 
 protected:
-    // The end comes at once without a name.
+    // Calls onEnd at once if the name is empty.
     static EffectController* ShowEffect(GameObject* point, const std::string& name, std::function<void()> onEnd);
 
     NormalSkill* m_owner;

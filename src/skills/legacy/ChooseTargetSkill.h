@@ -3,13 +3,13 @@
 
 class TargetChooser;
 
-// Lets the player point before a usual cast: at one fighter with a tap.
+// Lets the player tap one target before a normal cast.
 class PointSkill : public LordPointSkill {
     void SkillInit() override { autoChooseTime = m_actor->IsOnUserSide() ? 3 : 0.5f; }
     void StartCast() override;
 };
 
-// The same with a circle that he drags over the ground.
+// Lets the player drag a circle over the ground to choose the targets.
 class RangeSkill : public LordSkill {
 protected:
     virtual void OnTargetEnter(Fighter*) {}

@@ -10,13 +10,13 @@
 class Fighter;
 class SkillUI;
 
-// What a row of actions does to one target.
+// Applies one row of the skill action table to a target.
 struct SkillAction {
     static void ActLogic(const SkillActionConfig& action, Fighter* actor, Fighter* target);
 };
 
-// A skill that is told by its row alone: it chooses targets, shows its view, and runs the row's actions on each. No
-// live skill is one, and no action does anything yet.
+// A skill that is defined by its table row alone: it chooses targets, shows its effects, and applies its actions to
+// each target. No shipped skill uses it, and its actions are empty.
 class NormalSkill : public BaseGameEntity {
 public:
     using BaseGameEntity::Init;
@@ -31,7 +31,7 @@ public:
     const NormalSkillConfig* row = nullptr;
     Fighter* actor = nullptr;
     std::vector<Fighter*> canChooseTarget, actTarget;
-    bool overrideParam = false;  // an action then takes outsideParam in place of its own number
+    bool overrideParam = false;  // actions use outsideParam instead of their own value
     float outsideParam = 0;
 
 private:

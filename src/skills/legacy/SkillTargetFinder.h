@@ -5,7 +5,7 @@
 
 class Fighter;
 
-// Whom a skill that is told by rows alone reaches.
+// Chooses the targets of a table-driven skill.
 struct SkillTargetFinder {
     using List = std::vector<Fighter*>;
 
@@ -16,10 +16,10 @@ struct SkillTargetFinder {
     static void SetAOEActTarget(const Fighter* actor, const NormalSkillConfig& row, const Fighter* center, List& out);
     static bool LogicCompare(LogicMethod method, int value, int reference, ValueType valueType, int relative);
 
-    // No row says yet what these would ask.
+    // Not implemented: no row uses these conditions.
     static bool ActTargetLogicFilter(const Fighter*, const NormalSkillConfig&) { return false; }
     static bool IsTargetMeetCondition(const Fighter*, const NormalSkillConfig&) { return false; }
     static void ActTargetCompareChoose(const NormalSkillConfig&, List&) {}
 
-    static List InRange(const Fighter* actor, TargetChooseRange range);  // everybody whom a range names
+    static List InRange(const Fighter* actor, TargetChooseRange range);  // all fighters in the given range
 };

@@ -7,13 +7,13 @@
 
 class Fighter;
 
-// A circle on the ground that collects the fighters of one side who stand in it.
+// A circle on the ground that collects the fighters of one side inside it.
 class TargetChooser : public Component {
 public:
     std::function<void(Fighter*)> onEnter, onLeave;
 
-    void Init(float size, BattleSide side);  // across; shown from now on
-    void Settled();                          // hidden, and nobody enters or leaves any more
+    void Init(float size, BattleSide side);  // shows the circle; size is its diameter
+    void Settled();                          // hides the circle and keeps the fighters that it has collected
     const std::vector<Fighter*>& Inside() const { return m_inside; }
 
 private:

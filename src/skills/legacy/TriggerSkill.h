@@ -5,12 +5,12 @@
 class Fighter;
 class NormalSkill;
 
-// Waits for an event of the battle, and then lets its companion cast.
+// Waits for a battle event, then casts its companion skill.
 class TriggerSkill : public Component {
 public:
     void Init(const TriggerSkillConfig* config, Fighter* owner);
     void Active();
-    void UpdateTime();  // its countdown begins anew
+    void UpdateTime();  // restarts the countdown
     void Despose();
 
 private:

@@ -19,7 +19,7 @@ static void Mark(Fighter* fighter, bool value) {
     fighter->gameObject->SetLayerOfAll(value ? BattleLayer::LordSpecial : BattleLayer::Normal);
 }
 
-// What hangs over the heads goes and comes with the camera, in the same frame.
+// Health bars and names follow the camera, so both are switched in the same frame.
 static void Look(Camera* camera, bool value) {
     if (!camera) return;
     camera->enabled = value;

@@ -4,12 +4,12 @@
 class Camera;
 class Fighter;
 
-// A moment in which the battle waits for one caster. While he chooses a target, time crawls and taps reach only those
-// who may be chosen; while his scene plays, time stands still and only a camera of the scene's own looks on. The skill
-// buttons of his side rest for as long.
+// Interrupts the battle for an ultimate. While its target is chosen, the game runs in slow motion and only possible
+// targets can be tapped; during the cut-in the game is paused and a separate camera shows the caster. The skill buttons
+// of his side are disabled for both.
 //
-// Whoever takes time, camera, layers, picking or buttons takes them here: the end gives all of it back, however it
-// comes. One runs at a time.
+// Skills must change time scale, cameras, layers, picking and buttons only through this class: End() restores all of
+// them, whatever ended the cast. Only one instance is active at a time.
 class Interlude {
 public:
     Interlude() = default;
@@ -22,16 +22,16 @@ public:
 
     void BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable);
     void EndChoice();
-    void BeginScene(int castType);  // the caster plays his clip in it
-    void HoldTime();                // anew in each frame, since the end of a pause lets it run
-    void End();                     // nothing for one that has ended
+    void BeginScene(int castType);  // plays the caster's animation in the cut-in
+    void HoldTime();                // called every frame, since the end of a pause would let time run again
+    void End();                     // does nothing if already ended
 
 private:
     static inline Interlude* running = nullptr;
 
     Fighter* m_caster = nullptr;
     std::vector<Fighter*> m_marked;
-    Camera* m_battleCamera = nullptr;  // that it switched off
+    Camera* m_battleCamera = nullptr;  // the camera that was disabled
     unsigned m_usualLayers = 0;
     bool m_choosing = false;
     bool m_inScene = false;

@@ -29,7 +29,7 @@ void LordSkill::Active() {
     m_waiting = StartRoutine(AfterRealTime(autoChooseTime, &LordSkill::OnTimeToChooseOver));
 }
 
-// Time that the world's speed doesn't touch, but that a pause holds.
+// Waits in unscaled time, but not while the game is paused.
 Routine LordSkill::AfterRealTime(float seconds, void (LordSkill::*then)()) {
     while (seconds > 0) {
         co_await NextFrame();
@@ -76,7 +76,7 @@ void LordSkill::StartLordSpecial() {
 // Where he is seen: others may have pushed his picture aside, and some beasts fly.
 EffectController* LordSkill::ShowInScene(const std::string& name, Action onAct) {
     EffectController* effect = KeepWhileCasting(EffectPool::GetEffect(name));
-    effect->IgnoreTimeScale = effect->dontPutInPool = true;  // others live in the game's time
+    effect->IgnoreTimeScale = effect->dontPutInPool = true;  // pooled effects run in scaled game time
     effect->ShowAt(m_actor->view->body.piece->SeenAt(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
     effect->gameObject->SetLayerOfAll(BattleLayer::LordSpecial);
     return effect;
@@ -101,7 +101,7 @@ void LordSkill::Deactive() {
     interlude.End();
 }
 
-// --- One target
+// --- LordPointSkill
 
 void LordPointSkill::Active() {
     pointTarget = nullptr;

@@ -4,26 +4,26 @@
 
 struct Gesture;
 
-// An ultimate: the world slows while a target is chosen, stands still while the lord plays his scene, and is struck
-// when that ends. Whatever cuts it short (his death, the end of the stage, the way out) ends it without the strike.
+// An ultimate: slow motion while the target is chosen, a pause for the cut-in, then the hit. If the lord dies, the
+// stage ends or the player quits before the hit, the cast ends without it.
 class LordSkill : public BaseSkill {
 public:
-    static constexpr float UserAutoChooseTime = 2;  // real seconds
+    static constexpr float UserAutoChooseTime = 2;  // in unscaled seconds
     static constexpr float EnemyAutoChooseTime = 0.5f;
 
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) override;
     bool CheckCanCast() override;
 
 protected:
-    virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // who may be chosen
-    virtual void AutoCast() {}                                         // nobody has chosen in time
-    virtual void StartCast();                                          // the choice is made
-    virtual void OnIntoSpeciaScene();                                  // shows the row's main effect around him
-    virtual void OnOutFromSpeciaScene() {}                             // the strike
+    virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // possible targets
+    virtual void AutoCast() {}                                         // chooses a target when the time is up
+    virtual void StartCast();                                          // called when a target is chosen
+    virtual void OnIntoSpeciaScene();                                  // shows the main effect at the caster
+    virtual void OnOutFromSpeciaScene() {}                             // the hit
 
     void Active() override;
-    void ActAnima();     // closes the choice and goes on; nothing without one
-    void CastUsually();  // lets the world go on, and begins a usual cast in place of the scene
+    void ActAnima();     // ends the choice and starts the cut-in; does nothing if no choice is active
+    void CastUsually();  // ends the interruption and continues with a normal cast instead of the cut-in
     void Deactive() override;
 
     Interlude interlude;
@@ -40,7 +40,7 @@ private:
     RoutineHandle m_waiting;
 };
 
-// An ultimate against one target, whom the player's lord may choose with a tap.
+// An ultimate with a single target, which the player can choose by a tap.
 class LordPointSkill : public LordSkill {
 protected:
     virtual bool AsksPlayer() const { return m_actor->IsOnUserSide(); }

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 铁壁: raises his shield, and both armours rise for a while.
+// 铁壁: raises the caster's physical and magical armour for a while.
 class Skill_1 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = E;

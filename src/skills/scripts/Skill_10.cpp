@@ -2,7 +2,7 @@
 #include "battle/fighter/FighterView.h"
 #include "skills/BaseSkill.h"
 
-// 雷霆怒吼: his roar throws everybody around him into the air and stuns them. Nobody pushes him aside meanwhile.
+// 雷霆怒吼: hurts, stuns and knocks up all enemies around the caster. He can't be pushed during the cast.
 class Skill_10 : public BaseSkill {
     void OnCastBegin() override {
         m_actor->view->SetCanCollide(false);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 禁言令: no enemy may cast for a while. The higher one stands, the likelier he evades it.
+// 禁言令: silences all enemies for a while, unless they resist.
 class Skill_100 : public BaseSkill {
     void OnCastAnimaStart() override {
         const Fighter* nearest = GetNearestEnemy();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 白虎裂风: the tiger's roar tears at all enemies.
+// 白虎裂风: hits all enemies with physical damage.
 class Skill_1001 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(m_actor, Everywhere, [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 朱雀火羽: burning feathers fall on all enemies.
+// 朱雀火羽: hits all enemies with magic damage.
 class Skill_1002 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B)); });

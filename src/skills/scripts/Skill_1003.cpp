@@ -1,6 +1,6 @@
 #include "skills/DrainingSkill.h"
 
-// 青龙夺珠: one pearl after the other strikes the nearest enemy and heals the dragon.
+// 青龙夺珠: strikes the nearest enemy several times and heals the caster by a part of the damage.
 class Skill_1003 : public DrainingSkill {
     Fighter* NextTarget() const override { return GetNearestEnemy(); }
 };

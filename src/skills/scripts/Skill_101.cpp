@@ -1,6 +1,6 @@
 #include "skills/AttrSkill.h"
 
-// 嗜血: each of his blows gives him back some of the health that it takes.
+// 嗜血: permanently raises lifesteal.
 class Skill_101 : public AttrSkill<&FighterBattleAttribute::suck_blood> {
     void SkillInit() override {
         AttrSkill::SkillInit();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 封印: the enemy lord's mana stands still for a while.
+// 封印: stops the enemy lord's mana regeneration for a while.
 class Skill_102 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && HasEnemyMagic(); }
     void OnCastAnimaLanuch() override {

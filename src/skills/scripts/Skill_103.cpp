@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 仁德: shields all friends, and half of what a shield takes heals its bearer.
+// 仁德: gives each friend a shield that heals him by half of what it absorbs.
 class Skill_103 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const auto heal = [](Fighter* shielded, int absorbed) { DirectHealTarget(shielded, absorbed / 2); };

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 义兵: once in a battle a volunteer takes the place of a fallen friend.
+// 义兵: summons a fighter in place of the first friend who dies, once in a battle.
 class Skill_104 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_deadAnimaEnd, &Skill_104::OnFallen); }
     void OnFallen(Fighter* fallen) {

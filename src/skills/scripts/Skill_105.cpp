@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 死咒: when he has fallen, death follows one enemy and takes him three seconds later.
+// 死咒: when the caster dies, a random enemy dies three seconds later unless he resists.
 class Skill_105 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_deadAnimaEnd, &Skill_105::Curse); }
     void Curse() {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 深入敌后: a ball of fire comes down behind the nearest enemy.
+// 深入敌后: a fireball hits the area behind the nearest enemy.
 class Skill_107 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const Fighter* nearest = GetNearestEnemy();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 断后: a rock comes down in front of the farthest enemy.
+// 断后: a rock hits the area in front of the farthest enemy.
 class Skill_108 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const Fighter* farthest = GetFarthestEnemy();

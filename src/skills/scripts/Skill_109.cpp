@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 缴械: a storm hurts all enemies, and carries off the weapons of some for 5 seconds.
+// 缴械: hurts all enemies and reduces the physical power of some to 0 for 5 seconds.
 class Skill_109 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(GetFarthestEnemy(), Everywhere, [this](Fighter* enemy) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 迟滞冲波: a wave that starts at the nearest enemy hurts and slows whom it passes.
+// 迟滞冲波: a shock wave from the nearest enemy's position that hurts and slows enemies in its path.
 class Skill_11 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const Fighter* nearest = GetNearestEnemy();

@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 五禽戏: for 4 seconds each friend is safe from one kind of hurt, as chance will have it.
+// 五禽戏: makes each friend immune to either physical or magic damage for 4 seconds. The chance falls with the friend's
+// level.
 class Skill_110 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         for (Fighter* ally : GetAllFriend()) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 止戈: a wave of sound runs through the enemies. It hurts, and for 5 seconds they may not cast.
+// 止戈: a shock wave through the enemies that hurts and silences them for 5 seconds.
 class Skill_111 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         LanuchShockWave(main, m_actor->gameObject, [this](Fighter* enemy) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 擒贼擒王: strikes the strongest enemy down, who lies stunned for 6 seconds.
+// 擒贼擒王: hurts the enemy with the highest physical power and stuns him for 6 seconds.
 class Skill_113 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         PointEffectAtTarget(main, GetPowerfulEnmey(), [this](Fighter* enemy) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 万箭齐发: an arrow of light for every enemy.
+// 万箭齐发: a beam of light hits each enemy.
 class Skill_114 : public BaseSkill {
     void OnCastBegin() override { KeepWhileCasting(ShowEffect(cast, m_actor->hitPoint())); }
     void OnCastAnimaLanuch() override {

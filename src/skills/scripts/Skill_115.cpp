@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 乘人之危: strikes the most wounded enemy. If he has changed sides by then, it heals him.
+// 乘人之危: hurts the weakest enemy. If he has changed sides before the hit, it heals him instead.
 class Skill_115 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         PointEffectAtTarget(hit1, GetWeakestEnmey(), [this](Fighter* target) {

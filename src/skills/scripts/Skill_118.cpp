@@ -1,7 +1,7 @@
 #include "platform/base/Random.h"
 #include "skills/BaseSkill.h"
 
-// 天罗地网: a net holds one to three enemies for 4 seconds. The higher one stands, the likelier he slips out.
+// 天罗地网: immobilises one to three enemies for 4 seconds, unless they resist.
 class Skill_118 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         for (Fighter* enemy : GetRandomEnemyWithCount(Random::Range(1, 4))) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 青龙偃月: sweeps his blade through everybody before him, as soon as he begins.
+// 青龙偃月: hits all enemies in a sector in front of the caster, at the beginning of the cast.
 class Skill_12 : public BaseSkill {
     void OnCastBegin() override {
         const float radius = C, degrees = D;

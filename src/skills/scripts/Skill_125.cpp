@@ -1,5 +1,5 @@
 #include "skills/HaloSkill.h"
 
-// 饮血: the blows of his side give back some of the health that they take.
+// 饮血: an aura that raises the lifesteal of all friends.
 class Skill_125 : public AttrHalo<&FighterBattleAttribute::suck_blood> {};
 static const Registered<Skill_125> skill125(125);

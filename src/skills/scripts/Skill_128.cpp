@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 龙脉: the lord's mana comes back faster.
+// 龙脉: raises the lord's mana regeneration.
 class Skill_128 : public BaseSkill {
     void SkillInit() override {
         if (auto* lord = dynamic_cast<LordBattleAttribute*>(m_actor->attribute.get()))

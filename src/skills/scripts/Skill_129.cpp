@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 同心兴汉: stronger and harder to hurt, until the first of his sworn brothers falls.
+// 同心兴汉: raises magical power and reduces physical damage until one of three named heroes on the same side dies.
 class Skill_129 : public BaseSkill {
     void SkillInit() override {
         const float growth = A;
@@ -25,6 +25,6 @@ class Skill_129 : public BaseSkill {
     }
 
     int added = 0;
-    EffectController* oath = nullptr;  // as long as it holds
+    EffectController* oath = nullptr;  // set until the bonus ends
 };
 static const Registered<Skill_129> skill129(129);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 死战不退: once in a battle the blow that would kill him leaves a last breath, and then nothing can hurt him.
+// 死战不退: survives the first deadly hit with 1 health and is invulnerable for a while after it.
 class Skill_130 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_under_deadly_hurt, &Skill_130::OnDeadlyHurt); }
     void OnDeadlyHurt(HurtEventBody& hurt) {

@@ -1,6 +1,6 @@
 #include "skills/AnsweringSkill.h"
 
-// 心有灵犀: who hurts him may find that for a while blows, or magic, no longer do.
+// 心有灵犀: when hurt, may become immune to either physical or magic damage for a while.
 class Skill_133 : public AnsweringSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const float seconds = B;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 文武相济: the bond makes him strike harder and guards him against magic.
+// 文武相济: a bond that raises physical power and magical armour.
 class Skill_134 : public BaseSkill {
     void SkillInit() override {
         Grow(&FighterBattleAttribute::power_physical, A);

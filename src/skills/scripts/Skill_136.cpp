@@ -1,6 +1,6 @@
 #include "skills/AnsweringSkill.h"
 
-// 生死与共: when he is hurt, his wounds may close by themselves for a while.
+// 生死与共: when hurt, may heal over time.
 class Skill_136 : public AnsweringSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int heal = Truncate(B);

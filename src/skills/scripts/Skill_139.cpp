@@ -1,6 +1,6 @@
 #include "skills/AnsweringSkill.h"
 
-// 互为屏障: when he is hurt, a shield may take what follows.
+// 互为屏障: when hurt, may get a shield.
 class Skill_139 : public AnsweringSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int amount = Truncate(B);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 画地为牢: draws a cell around one enemy, who may resist it.
+// 画地为牢: immobilises a random enemy unless he resists.
 class Skill_14 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float resistance = A, seconds = B;

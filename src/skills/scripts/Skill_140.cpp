@@ -1,9 +1,9 @@
 #include "skills/AnsweringSkill.h"
 
-// 毒计: a blow may poison, one enemy at a time.
+// 毒计: normal attacks may poison their target, one enemy at a time.
 class Skill_140 : public AnsweringSkill {
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI*) override {
-        BaseSkill::Init(actor, std::move(data), nullptr);  // has no button
+        BaseSkill::Init(actor, std::move(data), nullptr);  // without a button
     }
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_140::OnMoment); }
     BuffEntity* Answer(Fighter* struck) override {

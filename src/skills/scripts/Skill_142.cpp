@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 铜墙铁壁: both his armours are stronger.
+// 铜墙铁壁: raises physical and magical armour.
 class Skill_142 : public BaseSkill {
     void SkillInit() override {
         Grow(&FighterBattleAttribute::armor_physical, A);

@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 以战养战: a part of all hurt that he deals comes back to him as health. One hero is also hard to control.
+// 以战养战: heals the fighter by a part of all damage that he deals. For one particular hero it also adds control
+// resistance.
 class Skill_143 : public BaseSkill {
     void SkillInit() override {
         const int favourite = Truncate(B);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 攻其不备: a normal attack may silence whom it strikes.
+// 攻其不备: normal attacks may silence their target.
 class Skill_144 : public BaseSkill {
     void SkillInit() override {
         ShowEffect(main, m_actor);

@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 温酒斩将: strikes harder, stands firmer, and now and then a normal attack kills at once. One hero is also hard to
-// control.
+// 温酒斩将: raises physical power and armour; normal attacks may kill at once. For one particular hero it also adds
+// control resistance.
 class Skill_145 : public BaseSkill {
     void SkillInit() override {
         Grow(&FighterBattleAttribute::power_physical, A);

@@ -1,6 +1,6 @@
 #include "skills/HaloSkill.h"
 
-// 兵临城下: weakens both armours of all enemies.
+// 兵临城下: an aura that lowers the physical and magical armour of all enemies.
 class Skill_147 : public HaloSkill {
     void SkillInit() override { actOnEnemy = true; }
     void OnAddBuff(Fighter* enemy) override {

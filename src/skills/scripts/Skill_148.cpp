@@ -1,7 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 冰河: an icy river freezes the enemies, each by his own luck, and the mana of their lord. With his bond it spares
-// nobody.
+// 冰河: may freeze each enemy and the enemy lord's mana; certain with the caster's bond.
 class Skill_148 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const auto seconds = static_cast<float>(Level(A, B));

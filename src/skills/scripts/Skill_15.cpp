@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 泥沼术: turns the ground around the nearest enemy into mud. It hurts, and for 3 seconds nobody gets away.
+// 泥沼术: hurts the enemies around the nearest one and slows them for 3 seconds.
 class Skill_15 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = C;

@@ -2,7 +2,7 @@
 
 #include "skills/BaseSkill.h"
 
-// 反间: lays a curse on all enemies. Whoever casts a skill under it is struck by his own magic.
+// 反间: curses all enemies for a while: each cast hurts its own caster.
 class Skill_150 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_start_cast, &Skill_150::OnCast); }
     void OnCastAnimaLanuch() override {

@@ -3,7 +3,7 @@
 #include "platform/base/Random.h"
 #include "skills/MendingSkill.h"
 
-// 琴音: his music heals one to five friends for a while.
+// 琴音: heals one to five friends over time.
 class Skill_151 : public SoothingSkill {
     void OnCastAnimaLanuch() override {
         FighterList friends = GetAllFriend();

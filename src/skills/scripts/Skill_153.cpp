@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 散法: strikes two ranged enemies and leaves next to nothing of their magic for a while.
+// 散法: hurts two ranged enemies and reduces their magical power to 1 for a while.
 class Skill_153 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

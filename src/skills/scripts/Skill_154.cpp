@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 轻云蔽月: the sturdiest friend dodges like the wind for a while.
+// 轻云蔽月: raises the dodge chance of the friend with the highest maximum health for a while.
 class Skill_154 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

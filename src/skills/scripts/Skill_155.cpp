@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 枭姬弓腰: three arrows at three enemies. They hurt twice as much whose magic is half again as strong as hers.
+// 枭姬弓腰: shoots three random enemies; double damage if the enemy's magical power is at least 1.5 times the caster's.
 class Skill_155 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const auto own = static_cast<float>(m_actor->attribute->power_magical);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 夜袭: strikes the enemy with the strongest magic and silences him.
+// 夜袭: hurts and silences the enemy with the highest magical power.
 class Skill_156 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

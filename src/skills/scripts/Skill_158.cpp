@@ -1,8 +1,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/ChargeElect.h"
 
-// 背水一战: heals himself whole and gathers strength, up to three times. Each time but the last he strikes harder from
-// then on.
+// 背水一战: restores full health and stores a charge, up to three; all but the last one also raise physical power.
 class Skill_158 : public BaseSkill {
     void SkillInit() override {
         strength = m_actor->gameObject->GetOrAdd<ChargeElect>();

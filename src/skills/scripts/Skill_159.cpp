@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 纳气: fills up his lord's mana.
+// 纳气: restores some of his lord's mana.
 class Skill_159 : public BaseSkill {
     void OnCastAnimaLanuch() override { RecoverMagic(A + B * static_cast<float>(level())); }
 };

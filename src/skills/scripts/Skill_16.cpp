@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 鼓舞弓手: friends who shoot strike harder for a while.
+// 鼓舞弓手: raises the physical power of ranged friends for a while.
 class Skill_16 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float factor = 1 + ToPercent(LevelShare(A, B)), seconds = E;
@@ -10,7 +10,7 @@ class Skill_16 : public BaseSkill {
             ShowBuffText(archer, BuffTextType::PowerIncrese);
             power = RoundHalfEven(factor * static_cast<float>(power) + bonus);
         };
-        // Divides what others have added meanwhile as well.
+        // Also divides what other skills have added in the meantime.
         const auto lower = [=](Fighter* archer) {
             int& power = archer->attribute->power_physical;
             power = RoundHalfEven((static_cast<float>(power) - bonus) / factor);

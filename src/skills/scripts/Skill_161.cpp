@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 遍体鳞伤: for a while, who strikes him gets a part of it back.
+// 遍体鳞伤: reflects a part of the damage of normal attacks for a while.
 class Skill_161 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_161::OnHurt); }
     void OnCastAnimaLanuch() override {
@@ -16,6 +16,6 @@ class Skill_161 : public BaseSkill {
         PhysicalSkillHurtTarget(hurt.hurtFrom, part, hit1);
     }
 
-    int open = 0;  // casts may overlap
+    int open = 0;  // number of active casts, which may overlap
 };
 static const Registered<Skill_161> skill161(161, CastAnimaType::SpecialAnima);

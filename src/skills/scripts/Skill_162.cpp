@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 三连击: three blows at his present target; the last one stuns.
+// 三连击: three hits on the current target; the last one stuns.
 class Skill_162 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && IsActorTargetInReach(); }
     void OnCastAnimaLanuch() override { ShowEffect(main, m_actor); }

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 狂刃乱舞: whirls both halberds and strikes all enemies.
+// 狂刃乱舞: hits all enemies.
 class Skill_163 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(m_actor, Everywhere, [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });

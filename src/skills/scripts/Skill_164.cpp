@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 重箭: his normal attacks hurt more.
+// 重箭: raises the damage of normal attacks.
 class Skill_164 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_underhurt, &Skill_164::OnHurt); }
     void OnHurt(HurtEventBody& hurt) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 坚守: digs in. Both armours rise for a while, and his wounds close.
+// 坚守: raises both armours and heals the caster over time.
 class Skill_165 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int armour = Level(A, B);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 震弦箭: an arrow at a random enemy, who may be stunned.
+// 震弦箭: shoots a random enemy and may stun him.
 class Skill_166 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         FlyEffectToTarget(main, GetRandomEnemy(), [this](Fighter* enemy) {

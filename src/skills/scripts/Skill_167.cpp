@@ -1,6 +1,6 @@
 #include "skills/HaloSkill.h"
 
-// 知音: steels his side against magic, and now and then a spell does nothing at all.
+// 知音: an aura that raises the magical resistance of all friends, who may also resist magic damage completely.
 class Skill_167 : public AttrHalo<&FighterBattleAttribute::resisitance_magical, BuffTextType::DefenceIncrese> {
     void SkillInit() override { Listen(CustomEventType::Fighter_underhurt, &Skill_167::OnHurt); }
     void OnHurt(HurtEventBody& hurt) {

@@ -3,7 +3,7 @@
 #include "battle/fighter/FighterView.h"
 #include "skills/BaseSkill.h"
 
-// 偷天换日: he and his target exchange their fates: each gets the other's share of health. Then he heals himself.
+// 偷天换日: swaps the health percentages of caster and target, then heals the caster.
 class Skill_168 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && m_actor->IsTargetValid(); }
     void OnCastAnimaLanuch() override {
@@ -16,7 +16,7 @@ class Skill_168 : public BaseSkill {
         SetHealth(target, own);
         SkillHealTarget(m_actor, 1, Level(A, B));
     }
-    // Nobody dies of it.
+    // Leaves at least 1 health.
     static void SetHealth(Fighter* fighter, float share) {
         FighterBattleAttribute& attribute = *fighter->attribute;
         const float health = std::clamp(share, 0.01f, 1.0f) * static_cast<float>(attribute.maxHp);

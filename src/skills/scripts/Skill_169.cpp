@@ -1,6 +1,6 @@
 #include "skills/BouncingSkill.h"
 
-// 长袖善舞: long sleeves fly from enemy to enemy, and each blow is harder than the last.
+// 长袖善舞: a projectile that bounces between enemies; each hit is harder than the one before.
 class Skill_169 : public BouncingSkill {
     void OnCastAnimaLanuch() override {
         const int hops = Truncate(D);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 飞骑劫营: his blade runs through the enemy's ranks and brings back a part of what it took from each.
+// 飞骑劫营: a shock wave through the enemies; part of its damage heals the caster.
 class Skill_17 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         LanuchShockWave(main, m_actor->gameObject, [this](Fighter* enemy) {

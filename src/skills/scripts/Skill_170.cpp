@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 木牛流马: calls a wooden ox to his side, in the place of the former.
+// 木牛流马: summons a wooden ox beside the caster. It replaces the previous one.
 class Skill_170 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int typeId = Truncate(A);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 同归于尽: his death tears at all enemies.
+// 同归于尽: hurts all enemies when the caster dies.
 class Skill_171 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_171::OnOwnDeath); }
     void OnOwnDeath() {

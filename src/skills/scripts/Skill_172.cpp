@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 振臂一呼: rallies his side, whose blows and spells are stronger for a while.
+// 振臂一呼: raises the physical and magical power of all friends for a while.
 class Skill_172 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = E;

@@ -1,12 +1,12 @@
 #include "skills/BaseSkill.h"
 
-// 远雷: lightning strikes the farthest enemy and all around him.
+// 远雷: lightning strikes the enemies around the farthest one.
 class Skill_174 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const Fighter* farthest = GetFarthestEnemy();
         if (!IsTargetValid(farthest)) return;
         const float radius = C;
-        // He doesn't run out from under it.
+        // Hits the area around his new position, so that he can't escape by moving.
         ShowArea(farthest->gameObject->Position(), radius, [=, this] {
             for (Fighter* enemy : GetEenmyInCircle(farthest->gameObject->Position(), radius))
                 MagicalSkillHurtTarget(enemy, Level(A, B), hit1);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 鸦雀无声: silences all enemies, for longer with his bond.
+// 鸦雀无声: silences all enemies; longer with the caster's bond.
 class Skill_175 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int bond = Truncate(C);

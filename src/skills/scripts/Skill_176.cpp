@@ -1,6 +1,6 @@
 #include "skills/AnsweringSkill.h"
 
-// 道法自然: his magic is stronger, and a blow may make his wounds close for a while.
+// 道法自然: raises magical power; when hurt, may heal over time.
 class Skill_176 : public AnsweringSkill {
     void SkillInit() override {
         AnsweringSkill::SkillInit();

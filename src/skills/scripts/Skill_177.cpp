@@ -2,8 +2,8 @@
 
 #include "skills/BaseSkill.h"
 
-// 白马破法: hunts the enemies with the strongest magic, one or two, three with his bond. It silences them, and the
-// stronger their magic, the more it hurts.
+// 白马破法: silences the one or two enemies with the highest magical power (three with the caster's bond). The damage
+// grows with their magical power.
 class Skill_177 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float chanceOfSecond = E;

@@ -1,5 +1,5 @@
 #include "skills/AttrSkill.h"
 
-// 人中吕布: strikes harder than anybody.
+// 人中吕布: permanently raises physical power.
 class Skill_178 : public AttrSkill<&FighterBattleAttribute::power_physical> {};
 static const Registered<Skill_178> skill178(178);

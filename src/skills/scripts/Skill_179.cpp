@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 一鼓作气: his side strikes true more often for a while, each by his own strength.
+// 一鼓作气: raises the critical chance of each friend for a while, in proportion to his physical power.
 class Skill_179 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float part = LevelShare(A, 0), seconds = B;

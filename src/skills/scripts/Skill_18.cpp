@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 鹰视狼顾: his look hurts all enemies, and the further they stand below him the slower they become.
+// 鹰视狼顾: hurts and slows all enemies; the lower an enemy's level, the stronger the slow.
 class Skill_18 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) {

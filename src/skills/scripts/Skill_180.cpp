@@ -1,6 +1,6 @@
 #include "skills/HaloSkill.h"
 
-// 暖炉: his side thaws sooner, with his bond still sooner.
+// 暖炉: an aura that shortens the time for which friends are frozen; more with the caster's bond.
 class Skill_180 : public AttrHalo<&FighterBattleAttribute::MinusFrozenTime> {
     float Bonus() const override {
         const int bond = Truncate(C);

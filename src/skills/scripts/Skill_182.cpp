@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 辕门射戟: strikes all enemies and takes their whole armour for a while. Who stands above him may keep his.
+// 辕门射戟: hurts all enemies and reduces their physical armour to 0 for a while, unless they resist.
 class Skill_182 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(GetFarthestEnemy(), Everywhere, [this](Fighter* enemy) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 八卦护身: wards his side against magic for a while.
+// 八卦护身: raises the magical armour of all friends for a while.
 class Skill_183 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

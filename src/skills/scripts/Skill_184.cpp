@@ -1,6 +1,6 @@
 #include "skills/HaloSkill.h"
 
-// 稳如泰山: his side is hard to stun, harder with his bond.
+// 稳如泰山: an aura that raises the stun resistance of all friends; more with the caster's bond.
 class Skill_184 : public AttrHalo<&FighterBattleAttribute::ImmuneStunProb> {
     float Bonus() const override {
         const float fallOff = B;

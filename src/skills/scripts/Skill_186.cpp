@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 惊雷: a thunderbolt strikes the enemy with the strongest arm and stuns him, for longer with his bond.
+// 惊雷: hurts and stuns the enemy with the highest physical power; the stun is longer with the caster's bond.
 class Skill_186 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int bond = Truncate(D);

@@ -1,6 +1,6 @@
 #include "skills/LightningSkill.h"
 
-// 五雷正法: lightning strikes enemies at random, five times with his bond, else three times.
+// 五雷正法: lightning strikes random enemies three times, five times with the caster's bond.
 class Skill_187 : public LightningSkill {
     void OnCastAnimaLanuch() override {
         const int bond = Truncate(C);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 肝胆相照: he is hard to control.
+// 肝胆相照: raises control resistance.
 class Skill_188 : public BaseSkill {
     void SkillInit() override {
         const float chance = A, fallOff = B;

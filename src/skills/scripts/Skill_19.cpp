@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 百步穿杨: friends who shoot find the weak spots for a while.
+// 百步穿杨: raises the physical critical chance of ranged friends for a while.
 class Skill_19 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 力士听令: calls one fighter to his side, in the place of the former.
+// 力士听令: summons a fighter beside the caster. It replaces the previous one.
 class Skill_20 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int typeId = Truncate(A);

@@ -1,7 +1,7 @@
 #include "skills/ChargeElect.h"
 #include "skills/LightningSkill.h"
 
-// 天雷: lightning strikes enemies at random. The sparks that 蓄雷 (22) left add strikes of their own.
+// 天雷: lightning strikes random enemies. Uses up the charges of 蓄雷 (22) for additional strikes.
 class Skill_21 : public LightningSkill {
     void OnCastAnimaLanuch() override {
         auto* energyBar = m_actor->gameObject->Get<ChargeElect>();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 麻痹: his magic may stun whom it hurts, the less likely the higher he stands.
+// 麻痹: the caster's magic damage stuns its target with a given chance, which falls with the target's level.
 class Skill_23 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_curHp_minus, &Skill_23::OnHurt); }
     void OnHurt(HurtEventBody& hurt) {

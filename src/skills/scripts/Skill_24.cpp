@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 连环飞刃: throws one blade after the other at the same enemy. The cast lasts until all are thrown.
+// 连环飞刃: throws several blades at one random enemy. The cast lasts until all are thrown.
 class Skill_24 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         leftMissile = Truncate(C);

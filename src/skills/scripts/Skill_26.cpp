@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 破法: strips all enemies of some of their guard against magic.
+// 破法: lowers the magical armour of all enemies for a while.
 class Skill_26 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         for (Fighter* each : GetAllEnemy()) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 胡笳十八拍: the tune goes from friend to friend, the weakest first, and heals each a little less.
+// 胡笳十八拍: heals up to three friends one after the other, the weakest first, each by 10% less than the one before.
 class Skill_27 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         constexpr size_t hops = 3;
@@ -9,7 +9,7 @@ class Skill_27 : public BaseSkill {
         friends.resize(std::min(friends.size(), hops));
         Hop(m_actor, friends, Level(A, B));
     }
-    // What is left to heal travels along, so a new tune doesn't disturb one that still plays.
+    // The state is passed as arguments, so that overlapping casts don't affect each other.
     void Hop(Fighter* from, FighterList left, int heal) {
         if (left.empty()) return;
         Fighter* next = left.front();

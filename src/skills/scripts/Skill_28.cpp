@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 护心: a shield for the weakest friend.
+// 护心: gives the weakest friend a shield.
 class Skill_28 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

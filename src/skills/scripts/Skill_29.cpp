@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 瘟毒: poisons the nearest enemy, whom nothing heals meanwhile.
+// 瘟毒: poisons the nearest enemy unless he resists; he can't be healed until the poison ends.
 class Skill_29 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float resistance = A, seconds = D;

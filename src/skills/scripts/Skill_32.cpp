@@ -1,6 +1,6 @@
 #include "skills/DrainingSkill.h"
 
-// 月华: moonbeams fall on enemies at random, and each heals him.
+// 月华: strikes random enemies and heals the caster by a part of the damage.
 class Skill_32 : public DrainingSkill {
     Fighter* NextTarget() const override { return GetRandomEnemy(); }
 };

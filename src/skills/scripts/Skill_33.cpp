@@ -1,6 +1,6 @@
 #include "skills/MendingSkill.h"
 
-// 回春: the weakest friend recovers second by second.
+// 回春: heals the weakest friend over time.
 class Skill_33 : public SoothingSkill {
     void OnCastAnimaLanuch() override { Soothe(GetWeakestFriend()); }
 };

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 凝神: the magic of friends who stand back grows for a while.
+// 凝神: raises the magical power of ranged friends for a while.
 class Skill_34 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

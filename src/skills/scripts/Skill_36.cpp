@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 临危不乱: near death a shield protects him, and what it takes heals him. Twice in a battle.
+// 临危不乱: below 15% health the caster gets a shield that heals him by what it absorbs, up to twice in a battle.
 class Skill_36 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_36::OnHurt); }
     void OnHurt() {

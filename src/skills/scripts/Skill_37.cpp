@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 掌心雷: lightning from his palm strikes the enemy he is fighting.
+// 掌心雷: lightning strikes the caster's current target.
 class Skill_37 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && IsActorTargetInReach(); }
     void OnCastAnimaLanuch() override { MagicalSkillHurtTarget(m_actor->target, Level(A, B), main); }

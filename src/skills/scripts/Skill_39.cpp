@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 疾风: attacks faster for a while.
+// 疾风: raises the caster's attack speed for a while.
 class Skill_39 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         ShowEffect(main, m_actor, [this] {
@@ -18,6 +18,6 @@ class Skill_39 : public BaseSkill {
         ShowBuffText(m_actor, BuffTextType::SpeedIncrese);
     }
 
-    float changeAttackInterval = 0;  // of the latest cast, also for the end of one before
+    float changeAttackInterval = 0;  // change of the latest cast; the end of an earlier cast uses it, too
 };
 static const Registered<Skill_39> skill39(39, CastAnimaType::NormalAnima2);

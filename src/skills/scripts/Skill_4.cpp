@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 连珠箭: a volley of arrows, mostly at those who shoot. Each enemy adds one; the cast lasts until the last is sent.
+// 连珠箭: shoots a volley of arrows, mostly at ranged enemies. Their number grows with the number of enemies, and the
+// cast lasts until the last one is shot.
 class Skill_4 : public BaseSkill {
     static constexpr int MaxArrow = 7;
     static constexpr float interval = 0.1f;
@@ -13,7 +14,7 @@ class Skill_4 : public BaseSkill {
     void FireArrow() {
         Fighter* target = arrowCnt > 0 ? GetRandomEnemy(FighterAttackType::Range, 0.9f) : nullptr;
         if (!IsTargetValid(target)) {
-            SearchNewTarget();  // which ends the cast
+            SearchNewTarget();  // ends the cast
             return;
         }
         --arrowCnt;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 双飞弩: two heavy bolts for two enemies, who are stunned.
+// 双飞弩: shoots two random enemies and stuns them.
 class Skill_40 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         for (Fighter* each : GetRandomEnemyWithCount(2)) {

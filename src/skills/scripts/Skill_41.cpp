@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 金刚不坏: blows and physical skills do him a fifth of their harm.
+// 金刚不坏: reduces damage from normal attacks and physical skills by 80%.
 class Skill_41 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 万法不侵: no magic hurts him.
+// 万法不侵: immune to magic damage.
 class Skill_42 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();

@@ -1,5 +1,5 @@
 #include "skills/HaloSkill.h"
 
-// 磐石: hardens the armour of his side.
+// 磐石: an aura that raises the physical armour of all friends.
 class Skill_46 : public AttrHalo<&FighterBattleAttribute::armor_physical> {};
 static const Registered<Skill_46> skill46(46);

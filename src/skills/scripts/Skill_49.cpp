@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 不灭军魂: as long as he stands and may cast, every fallen friend rises again.
+// 不灭军魂: revives every friend who dies while the caster is alive and able to cast.
 class Skill_49 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();
@@ -14,6 +14,6 @@ class Skill_49 : public BaseSkill {
         if (ReviveTarget(fallen, health, main)) Active();
     }
 
-    bool disable = false;  // for good, even if somebody brings him back
+    bool disable = false;  // set by the caster's first death; stays set if he is revived
 };
 static const Registered<Skill_49> skill49(49);

@@ -1,6 +1,6 @@
 #include "skills/BouncingSkill.h"
 
-// 寒冰珠: a pearl of ice leaps between the enemies and freezes whom it meets.
+// 寒冰珠: a projectile that bounces between enemies, hurts and freezes them.
 class Skill_5 : public BouncingSkill {
     void SkillInit() override { outlivesActor = true; }
     void OnCastAnimaLanuch() override {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 刚烈: gives back a part of what a normal attack took.
+// 刚烈: reflects a part of the damage of normal attacks.
 class Skill_50 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 叫阵: his insults bring all enemies upon him.
+// 叫阵: taunts all enemies.
 class Skill_51 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         ShowEffect(main, m_actor);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 拖刀三斩: three cuts at his present target; the last one throws him back and breaks his armour.
+// 拖刀三斩: three hits on the current target; the last one knocks him back and lowers his physical armour.
 class Skill_52 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && IsActorTargetInReach(); }
     void OnCastAnimaLanuch() override { ShowEffect(main, m_actor); }

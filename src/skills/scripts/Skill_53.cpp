@@ -1,13 +1,13 @@
 #include "app/EngineUtils.h"
 #include "skills/BaseSkill.h"
 
-// 瞬身斩: appears beside the enemy with the strongest magic and cuts him down.
+// 瞬身斩: teleports the caster to the enemy with the highest magical power and strikes him.
 class Skill_53 : public BaseSkill {
-    void OnCastBegin() override {}  // his trace shows where he vanishes
+    void OnCastBegin() override {}  // the cast effect is shown later, where the caster disappears
     void OnCastAnimaLanuch() override {
         curTarget = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Power_magical, SortType::Max);
         ShowEffect(cast, m_actor->gameObject->Position());
-        if (!BlinkToTarget(curTarget)) return;  // the cast ends with its clip
+        if (!BlinkToTarget(curTarget)) return;  // no valid target: the cast ends with its clip
         isInCast = true;
         CastAnima(CastAnimaType::SpecialAnima);
         ShowEffect(main, m_actor);
@@ -28,7 +28,7 @@ class Skill_53 : public BaseSkill {
         striking.Stop();
     }
 
-    bool isInCast = false;  // between the blink and the cut
+    bool isInCast = false;  // between teleport and hit
     Fighter* curTarget = nullptr;
     RoutineHandle striking;
 };

@@ -2,9 +2,9 @@
 
 #include "skills/BaseSkill.h"
 
-// 伺机: waits for enemies nearby to begin a cast, and strikes them then.
+// 伺机: strikes every nearby enemy who begins to cast.
 class Skill_54 : public BaseSkill {
-    bool CheckCanCast() override { return !desposed; }  // even while he is silenced; it is a clip and no more
+    bool CheckCanCast() override { return !desposed; }  // also while silenced: the cast is only an animation
     void SkillInit() override { Listen(CustomEventType::Fighter_start_cast, &Skill_54::OnCast); }
     void OnCast(Fighter* caster) {
         if (!IsTargetValid(caster) || !IsEnemy(caster)) return;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 落凤: fire rains on all enemies and may stun them; with his bond it does.
+// 落凤: hurts all enemies and stuns each with a given chance; always with the caster's bond.
 class Skill_55 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) {

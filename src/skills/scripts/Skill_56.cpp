@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 起死回生: brings back one fallen friend in a battle.
+// 起死回生: revives the first friend who dies, once in a battle.
 class Skill_56 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_deadAnimaEnd, &Skill_56::OnFallen); }
     void OnFallen(Fighter* fallen) {

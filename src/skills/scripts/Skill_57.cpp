@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 离火: sets fire to the nearest enemy and those around him. For 3 seconds their wounds heal badly.
+// 离火: hurts the enemies around the nearest one. For 3 seconds they are healed by 30% less.
 class Skill_57 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = C;

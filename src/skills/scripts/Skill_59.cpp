@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 断法刀: a heavy cut at his present target, whose magic is weaker for a while.
+// 断法刀: hits the current target and lowers his magical power for a while.
 class Skill_59 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && IsActorTargetInReach(); }
     void OnCastBegin() override { ShowEffect(main, m_actor); }

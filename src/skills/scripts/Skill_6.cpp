@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 金钟罩: a shield for every friend.
+// 金钟罩: gives each friend a shield.
 class Skill_6 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;

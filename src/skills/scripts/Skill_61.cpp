@@ -4,7 +4,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/buffs/BuffEntity.h"
 
-// 连环火: sets one or two enemies on fire. Whoever dies after that passes the fire on to one or two others.
+// 连环火: sets one or two enemies on fire. When a burning fighter dies, the fire spreads to one or two others.
 class Skill_61 : public BaseSkill {
     void SkillInit() override {
         const float share = C;
@@ -21,7 +21,7 @@ class Skill_61 : public BaseSkill {
             FlyEffectToTarget(
                 main, enemy, [this](Fighter* reached) { Ignite(reached); }, from->projecticleLanuchPoint());
     }
-    // Burns once in his life. As long as he does, more fire makes it last.
+    // Each enemy burns only once in his life; another hit prolongs the fire.
     void Ignite(Fighter* enemy) {
         const float seconds = D;
         if (debuffMap.contains(enemy)) {

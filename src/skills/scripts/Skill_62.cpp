@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 玉石俱焚: bursts when he falls, and all enemies burn.
+// 玉石俱焚: hurts all enemies when the caster dies.
 class Skill_62 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_62::OnOwnDeath); }
     void OnOwnDeath() {

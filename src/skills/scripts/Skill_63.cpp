@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 空城计: his calm tune confuses the enemies around the nearest one, who may not cast for a while.
+// 空城计: silences the enemies around the nearest one unless they resist.
 class Skill_63 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = B;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 破阵环: throws back everybody around him and breaks their guard against magic.
+// 破阵环: hurts the enemies around the caster, knocks them back and lowers their magical armour.
 class Skill_64 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = F;

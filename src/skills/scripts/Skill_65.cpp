@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 烈焰甲: whoever comes near him burns.
+// 烈焰甲: burns all nearby enemies at regular intervals.
 class Skill_65 : public BaseSkill {
     void SkillInit() override {
         KeepWhileAlive(ShowEffect(main, m_actor));

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 化气为刃: what heals him cuts the enemies nearby.
+// 化气为刃: when the caster is healed, nearby enemies take a part of that amount as damage.
 class Skill_66 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_BeenHeal, &Skill_66::OnHealed); }
     void OnHealed(int heal) {

@@ -1,6 +1,6 @@
 #include "skills/HaloSkill.h"
 
-// 蚀法: all enemies are weaker against magic.
+// 蚀法: an aura that lowers the magical armour of all enemies.
 class Skill_67 : public HaloSkill {
     void SkillInit() override { actOnEnemy = true; }
     void OnAddBuff(Fighter* enemy) override {

@@ -1,7 +1,7 @@
 #include "battle/GameFormula.h"
 #include "skills/BaseSkill.h"
 
-// 方天画戟: three sweeps of the halberd over the whole field; the last one breaks armours.
+// 方天画戟: hits all enemies three times; the last hit lowers their physical armour.
 class Skill_68 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         if (const Fighter* nearest = GetNearestEnemy(); IsTargetValid(nearest)) ShowEffect(main, nearest);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 八阵寒风: an icy wind around the nearest enemy freezes whoever doesn't resist it.
+// 八阵寒风: freezes the enemies around the nearest one unless they resist.
 class Skill_7 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = A, resistance = B, radius = C;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 小霸王: each deadly blow makes him stronger, three times in a battle.
+// 小霸王: raises physical power with each of the first three kills in a battle.
 class Skill_70 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_under_deadly_hurt, &Skill_70::OnDeadlyHurt); }
     void OnDeadlyHurt(HurtEventBody& hurt) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 火烧赤壁: fire ships run down the whole field.
+// 火烧赤壁: a shock wave of fire ships across the whole field.
 class Skill_71 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         LanuchShockWave(main, GetFullScreenStartPoint(),

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 火攻: sets fire to the ground under the nearest enemy.
+// 火攻: burns the enemies around the nearest one.
 class Skill_72 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = C;

@@ -1,6 +1,6 @@
 #include "skills/SustainedSkill.h"
 
-// 朱雀神火: holy fire burns all enemies each second, for as long as he is the beast.
+// 朱雀神火: burns all enemies every second while the lord is transformed.
 class Skill_73 : public SustainedSkill {
     void OnCastBegin() override {
         EachSecond([this] {

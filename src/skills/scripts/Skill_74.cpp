@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 铜墙: behind a wall of shields no weapon hurts his side for a while.
+// 铜墙: makes all friends immune to physical damage for a while.
 class Skill_74 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = A;

@@ -1,6 +1,6 @@
 #include "skills/SustainedSkill.h"
 
-// 青龙甘霖: sweet rain heals his side each second, for as long as he is the beast.
+// 青龙甘霖: heals all friends every second while the lord is transformed.
 class Skill_75 : public SustainedSkill {
     void OnCastBegin() override {
         const float share = C;

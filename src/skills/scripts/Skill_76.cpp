@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 吸星: holds the farthest enemy and draws his life over, second by second.
+// 吸星: drains health from the farthest enemy every second and heals the caster by the same amount.
 class Skill_76 : public BaseSkill {
     void OnCastBegin() override {
         target = GetFarthestEnemy();
@@ -28,7 +28,7 @@ class Skill_76 : public BaseSkill {
     void Deactive() override { draining.Stop(); }
 
     Fighter* target = nullptr;
-    int drain = 0;  // each second
+    int drain = 0;  // health per second
     RoutineHandle draining;
 };
 static const Registered<Skill_76> skill76(76, CastAnimaType::SpecialAnima);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 阴阳调和: around him friends are healed and enemies hurt.
+// 阴阳调和: heals friends and hurts enemies around the caster.
 class Skill_77 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = G;

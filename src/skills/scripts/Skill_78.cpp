@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 遗志: heals his side when he falls.
+// 遗志: heals all friends when the caster dies.
 class Skill_78 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_78::OnOwnDeath); }
     void OnOwnDeath() {

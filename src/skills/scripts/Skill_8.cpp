@@ -1,7 +1,7 @@
 #include "skills/lord/LordSkill.h"
 
-// 点将: the player points at an enemy, and a flying sword follows. Who is asked a second time, or waits too long, takes
-// the nearest. Cast against the player, it lets him choose who of his own is struck.
+// 点将: a flying sword hits the enemy that the player taps. A second press of the button or a timeout picks the nearest
+// enemy. When an enemy casts it, the player chooses which of his own fighters is hit.
 class Skill_8 : public LordPointSkill {
     bool AsksPlayer() const override { return true; }
     void SkillInit() override { autoChooseTime = 3; }

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 卸甲: for a while the enemy with the most health resists weapons less.
+// 卸甲: lowers the physical resistance of the enemy with the highest maximum health for a while.
 class Skill_80 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Fighter* sturdiest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::MaxHp, SortType::Max);

@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 白马义从: two riders come at the farthest enemy from both sides. They stay until the next two, or until the stage
-// ends.
+// 白马义从: summons two riders on both sides of the farthest enemy. They stay until the next cast or the end of the
+// stage.
 class Skill_82 : public BaseSkill {
     void OnCastBegin() override {
         DismissSummons();

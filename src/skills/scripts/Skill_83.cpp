@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 同袍: his comrades nearby strike faster, and more often where it hurts.
+// 同袍: raises critical chance and attack speed of nearby friends for a while.
 class Skill_83 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float crit = LevelShare(A, B), speed = ToPercent(LevelShare(C, D)), seconds = E, radius = F;

@@ -1,5 +1,5 @@
 #include "skills/MendingSkill.h"
 
-// 青囊妙手: a physician's hand for whoever needs it most.
+// 青囊妙手: heals the weakest friend.
 class Skill_85 : public MendingSkill {};
 static const Registered<Skill_85> skill85(85, CastAnimaType::SpecialAnima);

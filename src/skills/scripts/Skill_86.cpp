@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 倾城一笑: one enemy loses his heart to her and fights on her side for a while.
+// 倾城一笑: mind control over a random enemy for a while, unless he resists.
 class Skill_86 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float resistance = A, seconds = B;

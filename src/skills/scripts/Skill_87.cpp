@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 夺魄: next to nothing is left of the strongest enemy magic for a while. Who stands high above him may evade it.
+// 夺魄: reduces the highest magical power among the enemies to 1 for a while, unless that enemy resists.
 class Skill_87 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Fighter* strongest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Power_magical, SortType::Max);

@@ -1,6 +1,6 @@
 #include "skills/HaloSkill.h"
 
-// 断粮: whatever heals the enemies heals them less.
+// 断粮: an aura that reduces all healing of the enemies.
 class Skill_88 : public HaloSkill {
     void SkillInit() override { actOnEnemy = true; }
     void OnAddBuff(Fighter* enemy) override { enemy->attribute->healMulty -= ToPercent(LevelShare(A, B)); }

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 冰封千里: cold sweeps the whole field and may freeze whom it hurts; with his bond it does.
+// 冰封千里: hurts all enemies and freezes each with a given chance; always with the caster's bond.
 class Skill_89 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(m_actor, Everywhere, [this](Fighter* enemy) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 镜心: gives a part of the magic that hurts him back to whom it came from.
+// 镜心: reflects a part of magic damage back to the attacker.
 class Skill_91 : public BaseSkill {
     void SkillInit() override {
         KeepWhileAlive(ShowEffect(main, m_actor));

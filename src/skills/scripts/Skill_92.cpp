@@ -1,7 +1,7 @@
 #include "battle/fighter/FighterView.h"
 #include "skills/BaseSkill.h"
 
-// 无双: more health, all of it from the start, and a thicker skin.
+// 无双: permanently raises maximum health and physical resistance.
 class Skill_92 : public BaseSkill {
     void SkillInit() override {
         FighterBattleAttribute& attribute = *m_actor->attribute;

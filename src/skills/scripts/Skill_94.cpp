@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 传令: calls his side to order. No skill has to wait for its next cast, so nothing else comes of it.
+// 传令: only shows its effect. It was meant to reset cooldowns, which skills don't have.
 class Skill_94 : public BaseSkill {
     void OnCastAnimaLanuch() override { ShowEffect(main, m_actor); }
 };

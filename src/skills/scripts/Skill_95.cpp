@@ -1,6 +1,6 @@
 #include "skills/SustainedSkill.h"
 
-// 玄武沉渊: whoever is there when the beast appears moves as if in deep water until it goes.
+// 玄武沉渊: slows all enemies while the lord is transformed.
 class Skill_95 : public SustainedSkill {
     void OnCastBegin() override {
         for (Fighter* enemy : drowning = GetAllEnemy()) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 猛击: a heavy blow at whom he fights.
+// 猛击: hits the current target.
 class Skill_96 : public BaseSkill {
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && m_actor->IsTargetValid(); }
     void OnCastAnimaStart() override { ShowEffect(main, m_actor); }

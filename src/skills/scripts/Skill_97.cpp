@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 天下无敌: one halberd against a whole army.
+// 天下无敌: hits all enemies.
 class Skill_97 : public BaseSkill {
     void OnCastAnimaStart() override { ShowEffect(main, m_actor); }
     void OnCastAnimaLanuch() override {

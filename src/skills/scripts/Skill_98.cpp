@@ -1,13 +1,14 @@
 #include "battle/flow/BattleManager.h"
 #include "skills/UntouchableSkill.h"
 
-// 火中取栗: nobody can hurt him, but he burns, and with each fight of the battle he burns more.
+// 火中取栗: invulnerable to others, but loses health every second; the loss grows with each stage of the battle.
 class Skill_98 : public UntouchableSkill {
     void SkillInit() override {
         UntouchableSkill::SkillInit();
         KeepWhileAlive(ShowEffect("wudidun", m_actor));
         Listen(CustomEventType::Start_Fight, &Skill_98::Burn);
-        if (BattleManager::instance()->curState == BattleState::Fighting) Burn();  // he falls upon a fight
+        if (BattleManager::instance()->curState == BattleState::Fighting)
+            Burn();  // summoned during a fight, so Start_Fight has already been raised
     }
     void Burn() {
         KeepWhileAlive(ShowEffect("buffFire", m_actor));

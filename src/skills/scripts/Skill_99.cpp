@@ -1,6 +1,6 @@
 #include "skills/UntouchableSkill.h"
 
-// 不可侵犯: nobody can hurt him.
+// 不可侵犯: invulnerable to others.
 class Skill_99 : public UntouchableSkill {
     void SkillInit() override {
         UntouchableSkill::SkillInit();

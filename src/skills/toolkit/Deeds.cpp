@@ -16,7 +16,7 @@
 #include "skills/buffs/MindControlBuff.h"
 #include "skills/buffs/SheildBuff.h"
 
-// What a skill does to fighters.
+// Damage, healing, crowd control, buffs, mana and summons of BaseSkill.
 
 static BuffEntity* Start(BuffEntity* buff, Fighter* target, const std::string& effect, float seconds,
                          BuffEntity::GetFighter onStart = {}, BuffEntity::GetFighter onStop = {}) {
@@ -29,7 +29,7 @@ void BaseSkill::ShowBuffText(Fighter* target, BuffTextType text) {
     if (text != BuffTextType::None) target->view->ShowBuffText(text);
 }
 
-// --- Hurt and heal
+// --- Damage and healing
 
 void BaseSkill::PhysicalSkillHurtTarget(Fighter* target, int hurt, const std::string& hitEffect) {
     if (!IsTargetValid(target)) return;
@@ -79,7 +79,7 @@ bool BaseSkill::ReviveTarget(Fighter* target, float hpPercent, const std::string
     return true;
 }
 
-// --- Control
+// --- Crowd control
 
 bool BaseSkill::IsSpared(Fighter* target, float probability) {
     if (probability <= 0 || !ProbabilityHappen(probability)) return false;
@@ -147,7 +147,7 @@ void BaseSkill::BeatBackTarget(Fighter* target, float distance) {
     if (IsTargetValid(target)) target->ActBeatBack(m_actor, distance);
 }
 
-// Whoever is slowed may be running to the next stage when it ends, and is given his speed all the same.
+// Restoring full speed also works on a fighter who isn't ready, since he may be running to the next stage.
 void BaseSkill::SlowDownTarget(Fighter* target, float percent) {
     if (!Exists(target) || !target->IsSelfValid() || (percent != 0 && !target->isReady)) return;
     target->view->ActSlowDown(1 - std::clamp(ToPercent(percent), 0.0f, 1.0f));
@@ -275,7 +275,7 @@ float BaseSkill::CalculateAttackSpeed(float oldInterval, float change, ValueChan
     return 1 / std::clamp(speed, 0.1f, 2.5f);
 }
 
-// --- The side's mana
+// --- Mana
 
 void BaseSkill::RecoverMagic(float amount) {
     if (MagicManager* mana = BattleManager::instance()->GetMagicManager(m_actor->curSide)) mana->Recovery(amount);
@@ -317,7 +317,7 @@ void BaseSkill::DismissSummons() {
     }
 }
 
-// --- The actor
+// --- The caster
 
 void BaseSkill::Grow(int FighterBattleAttribute::*attribute, float percent) {
     int& value = (*m_actor->attribute).*attribute;

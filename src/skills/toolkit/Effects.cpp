@@ -11,7 +11,8 @@
 #include "skills/BaseSkill.h"
 #include "skills/FlyToFighter.h"
 
-// What a skill shows, sends and repeats. Strikes and flights go on when their caster has fallen.
+// Effects, projectiles and repeated hits of BaseSkill. Projectiles and hits on their way continue after the caster's
+// death.
 
 static constexpr const char* VolleyRoutine = "Volley";
 
@@ -34,7 +35,7 @@ EffectController* BaseSkill::ShowEffect(const std::string& name, const glm::vec3
     return effect;
 }
 
-// --- Kept effects. One that has ended by itself is somebody else's by now.
+// --- Kept effects. An effect that has ended returns to the pool and may belong to another skill: forget it then.
 
 void BaseSkill::Forget(const EffectController* effect) {
     std::erase_if(m_kept, [effect](const Kept& kept) { return kept.effect == effect; });
@@ -63,7 +64,7 @@ void BaseSkill::EndKept(bool alsoAlive) {
         if (kept.whileCasting || alsoAlive) StopEffect(kept.effect);
 }
 
-// --- Strikes
+// --- Hits on areas and targets
 
 void BaseSkill::Blast(const Fighter* at, float radius, TargetAction strike) {
     if (IsTargetValid(at)) Blast(at->gameObject->Position(), radius, std::move(strike));
@@ -82,7 +83,8 @@ void BaseSkill::ShowArea(const glm::vec3& center, float radius, Action onAct) {
 }
 
 void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
-    constexpr float Seen = 10;  // no further than the fight: else the ink lies on the empty ground behind it
+    constexpr float Seen =
+        10;  // limit of the drawn size, so that the effect doesn't cover the empty ground behind the fight
     EffectController* blade = ShowEffect(main, m_actor, [=, this] {
         for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
             if (IsTargetValid(enemy)) strike(enemy);
@@ -160,7 +162,7 @@ glm::quat BaseSkill::GetActorPositiveDirection() const {
     return BattleManager::instance()->GetPositiveDirection(m_actor->curSide);
 }
 
-// --- Time
+// --- Repeated hits
 
 void BaseSkill::Volley(int strikes, float interval, Action strike) {
     StopVolley();

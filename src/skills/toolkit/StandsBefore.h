@@ -6,7 +6,7 @@
 
 #include "battle/fighter/Fighter.h"
 
-// Whether somebody stands before another, at most so many degrees to either side of where that one looks.
+// Whether target is inside a sector in front of center; degrees is the angle to each side.
 inline bool StandsBefore(const Fighter* center, const Fighter* target, float degrees) {
     const glm::vec3 way = target->gameObject->Position() - center->gameObject->Position();
     const float length = glm::length(way);

@@ -7,7 +7,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/toolkit/StandsBefore.h"
 
-// Whom a skill reaches, and what chance says to it.
+// Target queries and random numbers of BaseSkill.
 
 static glm::vec3 PositionOf(const Fighter* fighter) {
     return fighter->gameObject->Position();
@@ -46,7 +46,7 @@ bool BaseSkill::IsTargetValid(const Fighter* target) {
     return Exists(target) && target->IsSelfValid() && target->isReady;
 }
 
-// --- Sides
+// --- Fighters by side
 
 FighterList BaseSkill::GetAllEnemy(FighterAttackType type) const {
     return BattleManager::instance()->GetEnemyFighterList(m_actor->curSide, type);
@@ -69,7 +69,7 @@ Fighter* BaseSkill::GetFriendLord() const {
     return BattleManager::instance()->GetFriendLord(m_actor->curSide);
 }
 
-// --- Places
+// --- Fighters by position
 
 FighterList BaseSkill::GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type) const {
     FighterList list = GetEnemySurround(radius, type);
@@ -101,7 +101,7 @@ Fighter* BaseSkill::GetFarthestEnemy() const {
     return found == list.end() ? nullptr : *found;
 }
 
-// --- Numbers
+// --- Values
 
 float BaseSkill::TargetCurHpPercent(const Fighter* target) {
     const FighterBattleAttribute& attribute = *target->attribute;
@@ -147,7 +147,7 @@ bool BaseSkill::IsTargetHaveJiban(const Fighter* target, int jibanId) {
     return IsTargetValid(target) && target->IsJiBanActive(jibanId);
 }
 
-// --- Chance
+// --- Random choice
 
 Fighter* BaseSkill::GetRandomTarget(const FighterList& from) {
     return from.empty() ? nullptr : from[static_cast<size_t>(Random::Range(0, static_cast<int>(from.size())))];

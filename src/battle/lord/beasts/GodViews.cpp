@@ -9,11 +9,11 @@ FighterView* GameFactory::CreateGodView(const std::string& name) {
     return CreateFromTemplate<FighterView>(TransformGodFolder + name);
 }
 
-// A lord in his beast's form: its piece, and the beast itself behind it.
+// The body of a transformed lord: his piece with the beast behind it.
 static void Build(GameObject& root, const Seal& seal, const BeastPicture::Paint& paint) {
     auto* view = root.Add<FighterView>();
     view->Carve(seal);
-    view->body.movement->SetEnabled(false);  // its lord's counts
+    view->body.movement->SetEnabled(false);  // only the lord's own collider is used
     auto* beast = GameObject::With<Beast>("beast", view->body.model);
     beast->order = -1;
     beast->with = view->body.piece;

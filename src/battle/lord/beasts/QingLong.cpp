@@ -2,14 +2,14 @@
 
 #include "battle/lord/beasts/Beast.h"
 
-// The azure dragon of the east, winding through the air.
+// The azure dragon.
 namespace {
 
 constexpr Color Scale = Color::Bytes(46, 138, 128), Deep = Color::Bytes(24, 78, 88),
                 Belly = Color::Bytes(226, 208, 150), Mane = Color::Bytes(216, 132, 52),
                 Horn = Color::Bytes(240, 222, 176);
 
-// Back, belly and the comb that runs along it.
+// A coil of the body with back, belly and crest.
 Mesh Coil(const Beast::Points& points, float width, float from, float to) {
     const Beast::Points way = Ink::Curve(points);
     Mesh coil;
@@ -52,8 +52,7 @@ const BeastPicture picture("QingLong", [](Beast& beast) {
         head.Add(Beast::Stroke({{-16 + back, 34}, {-44 + back, 84}, {-84 + back, 112}}, Horn, 17, 1, 0.3f));
         head.Add(Beast::Stroke({{-40 + back, 80}, {-30 + back, 112}}, Horn, 11, 1, 0.3f));
     }
-    head.Add(
-        Beast::Body({{20, -22}, {64, -40}, {118, -48}, {104, -66}, {50, -66}, {6, -44}}, Belly, Belly));  // the jaw
+    head.Add(Beast::Body({{20, -22}, {64, -40}, {118, -48}, {104, -66}, {50, -66}, {6, -44}}, Belly, Belly));  // jaw
     head.Add(Beast::Body(
         {{-44, 6}, {-20, 44}, {30, 46}, {70, 22}, {118, 26}, {134, 0}, {112, -22}, {60, -22}, {10, -40}, {-34, -30}},
         Scale, Deep));

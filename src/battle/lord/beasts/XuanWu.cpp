@@ -1,6 +1,6 @@
 #include "battle/lord/beasts/Beast.h"
 
-// The black tortoise of the north, and the snake that guards it.
+// The black tortoise with its snake.
 namespace {
 
 constexpr Color Shell = Color::Bytes(76, 92, 112), Deep = Color::Bytes(34, 42, 58), Rim = Color::Bytes(196, 158, 84),
