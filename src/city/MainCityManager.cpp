@@ -27,15 +27,15 @@
 
 namespace {
 
-// Whether the battle was one that drops the stones whose sources the player had looked at.
+// Whether the player left the city for a battle that drops the soul stones he was looking for.
 bool IsForSoulStone(const SceneHandover& left) {
     if (!left.JumpFromSoulStone || !left.CurChooseSoulFighterConfig) return false;
     const ItemConfig* stone = ConfigManager::itemData.GetConfigByID(left.CurChooseSoulFighterConfig->soulStoneID);
     return stone && std::ranges::count(stone->produceFrom, left.curBattleConfig->typeID) != 0;
 }
 
-// Opens the heroes again if the player left from there for the battle, with the hero and the piece of equipment that he
-// had chosen.
+// Reopens the list of heroes if the player left from there for a battle, with the hero and the equipment that he had
+// selected.
 bool ReturnToHeroes(const SceneHandover& left) {
     const auto slot = left.JumpFromEquipDetail ? left.CurChooseEquipSlotInfo : nullptr;
     const auto fighter = slot ? slot->owner.lock() : left.JumpFromFighterDetail ? left.CurChooseFighter : nullptr;
@@ -75,7 +75,7 @@ void MainCityManager::Init() {
     for (const Way& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
-    ForgetJumps(*GameManager::m_instance);  // also those that led to no battle
+    ForgetJumps(*GameManager::m_instance);  // also clears the flags of jumps that didn't lead to a battle
 }
 
 void MainCityManager::OnStart() {
@@ -141,8 +141,7 @@ void MainCityManager::WindowJump() {
         manager.curBattleInfo = nullptr;
         return;
     }
-    // The result belongs to the battle that the window was left for: no later visit may take it for a chapter's, or go
-    // back to a mine.
+    // Reset the flags of this battle, so that the next visit to the city doesn't evaluate them again.
     manager.leaveFromPVEBattle = false;
     manager.backFromMineBattle = false;
     switch (recover) {
@@ -159,13 +158,13 @@ void MainCityManager::WindowJump() {
     }
 }
 
-// Opens what the player left for a battle, a lottery or a mine, and tells the tutorial of the way back.
+// Reopens the window that the player left for a battle, a draw or a mine, and raises the event for the tutorial.
 void MainCityManager::ReturnFromBattle() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {
         manager.leaveFromPVEBattle = false;
         const bool won = manager.curBattleResult == BattleResult::Win;
-        // Whom a guide awaits stays in the city: nobody is told again and again to close what he never opened.
+        // If a tutorial continues after this battle, no window is opened: the player would have to close it first.
         const bool isLed = won && GuideManager::instance().LeadsOnFrom(CustomEventType::SuccessFromPVE,
                                                                        manager.curBattleConfig->typeID);
         if (!isLed && !ReturnToHeroes(manager)) ReturnToChapters(manager.curBattleConfig->battleType);

@@ -10,19 +10,19 @@
 struct BattleConfig;
 struct Gesture;
 
-// The controller of the main city: it keeps the city's windows, opens them for buttons, buildings and other windows,
-// brings back the one that the player left for a battle, and sends the lineup into the chosen battle.
+// The controller of the main city. It owns the city's windows, opens them for buttons, buildings and other windows,
+// reopens the one that the player left for a battle, and starts battles.
 class MainCityManager : public BaseGameEntity {
 public:
     static MainCityManager* Instance();              // null outside the city
-    static inline UIType _recoverUI = UIType::None;  // reopened at the next entry
+    static inline UIType _recoverUI = UIType::None;  // window to reopen when the city is entered again
     static void OnLogOut() { _recoverUI = UIType::None; }
 
-    // The panels that hold the windows.
+    // Panels of the windows, by depth.
     std::map<WindowLayer, Panel*> layers;
     Panel* topPanel() { return layers[WindowLayer::TopPanel_13]; }
 
-    // Buttons and buildings, with the windows that they open; a way of their own where its Show has to be told more.
+    // A button or building and the window that it opens; a function if the window's Show needs parameters.
     struct Way {
         GameObject* object = nullptr;
         UIType type{};
@@ -33,7 +33,7 @@ public:
     std::vector<Way> buttons;
     std::vector<Way> areas;
 
-    // Opens a window of the city from anywhere, with what its Show takes; outside the city nothing happens:
+    // Opens a window of the city from any code, with the parameters of its Show; does nothing outside the city:
     //     MainCityManager::Open<FighterDetailWindow>(fighter);
     template <class W, class... Args>
     static void Open(Args&&... args) {
@@ -51,18 +51,19 @@ public:
         }
         return nullptr;
     }
-    // The same by its kind, for buttons, buildings and jumps; on another panel to lift it above others.
+    // Opens a window by its type, for buttons and buildings. With another panel, it is above the windows of lower
+    // panels.
     static void Open(UIType type, Panel* targetPanel = nullptr);
     static void ChangeWindowToPanel(FullScreenWindow* window, Panel* targetPanel);
     FullScreenWindow* Window(UIType type);
 
     void GoToPveBattle(const BattleConfig* config);
-    void OnLeaveScene();  // puts the windows away
+    void OnLeaveScene();  // moves the windows back to the cache
 
 private:
     void Init() override;
     void OnStart() override;
-    void OnDisable() override {}  // stays registered as an entity
+    void OnDisable() override {}  // must stay registered while the city is hidden
 
     Routine InviteToRate();
     void PrepareWindows();

@@ -23,12 +23,12 @@ struct House {
     const char* name;
     const char* board;
     UIType opens;
-    glm::vec2 place;  // to the right and into the depth, in metres
+    glm::vec2 place;  // x and z in metres
     int storeys;
     Color color;
     FeatureType feature = FeatureType::None;
     NotifyType dot = NotifyType::None;
-    void (*open)() = nullptr;  // its own way to the window
+    void (*open)() = nullptr;  // opens the window if that needs more than its type
 };
 
 constexpr const char* ShenMiShop = "ShenMiShopArea";
@@ -47,7 +47,7 @@ void OpenFamousHeroes() {
     }
 }
 
-// Three streets, the far one first.
+// Three rows of houses, sorted from back to front.
 constexpr House Houses[] = {
     {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld, FromMines},
     {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo, FeatureType::QunXiong, FromLeague},
@@ -63,7 +63,7 @@ constexpr House Houses[] = {
     {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, FeatureType::None, NotifyType::UnreadMail},
 };
 
-// Pines between the houses and at the ends of the streets.
+// Pines between the houses and at the ends of the rows.
 constexpr glm::vec2 Pines[] = {{-26, 41}, {-8.5f, 41}, {8.5f, 41}, {26, 41}, {-12, 20},
                                {0, 20},   {12, 20},    {-25, 20},  {25, 20}};
 
@@ -77,7 +77,7 @@ GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
     return building->gameObject;
 }
 
-// A flag over the house of the pedlar, who comes and goes.
+// The flag over the travelling merchant's house, visible while he is there.
 void BuildMarker(Layout& ui, const House& house, GameObject* place, Collider& touch) {
     auto* controller = place->Add<ShenMiShopController>();
     controller->openHouse = place->Get<ModelFeatureDisplay>()->model;
@@ -115,7 +115,7 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
     });
 }
 
-// Who works for the player walks between the rows of houses: a street for each, the near ones first.
+// The paths on which slaves walk between the houses, one for each slave, front row first.
 void BuildStreets(Layout& ui) {
     auto* walkers = GameObject::With<CityWalkers>("Walkers");
     for (const float depth : {3.3f, 16.5f, 33.0f}) {
@@ -128,13 +128,13 @@ void BuildStreets(Layout& ui) {
                 ui.Ground(Skin::Note, {.height = 30, .padding = 12, .across = Align::Middle},
                           [&] { street.name = ui.Text("", 21, Theme::OnDark); });
                 street.hud = ui.Last()->Add<Follower>();
-                street.hud->screenOffset = {0, 5};  // at his foot: above him stand the names of houses
+                street.hud->screenOffset = {0, 5};  // at his feet, since the names of houses are above him
             });
         }
     }
 }
 
-// A finger that moves over the city moves the view.
+// Dragging moves the camera sideways.
 void BuildCamera() {
     constexpr glm::vec3 Place{0, 18, -26}, Reach{4, 0, 0};
     auto* camera = GameObject::With<Camera>("Main Camera")->gameObject;
@@ -180,7 +180,7 @@ constexpr Entry Menu[] = {
     {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
     {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow, NotifyType::None, nullptr, FeatureType::ZhenXing},
     {"bagBtn", "背包", UIType::Bag},
-    {"chestBtn", "宝箱", UIType::ChestWindow},  // not below the button that opens the next one
+    {"chestBtn", "宝箱", UIType::ChestWindow},  // away from that window's open button: a double tap must not hit it
     {"questBtn", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
     {"dailyBtn", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
     {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU, nullptr, FeatureType::Friend},
@@ -252,7 +252,7 @@ static const SceneTemplate mainCity("MainCity", [] {
     BuildField(*manager, ui);
     BuildMenus(*manager, ui);
     GameObject* bar = Templates::Create("Prefabs/UI/UserInfoUI", root->gameObject);
-    bar->localPosition = {0, 311, 0};  // below the notices that run along the upper edge
+    bar->localPosition = {0, 311, 0};  // below the scrolling notices
 
     Templates::Create("Prefabs/UI/SimpleChatView", root->gameObject)->localPosition = {-342, -236, 0};
 

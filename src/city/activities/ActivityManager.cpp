@@ -38,7 +38,7 @@ void FoundationViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyRe
     if (Config && !Config->CostItemList.empty()) CostItem = Config->CostItemList.front();
 }
 
-// --- All of them
+// --- List of activities
 
 void ActivityManager::UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading) {
     Net::Send(ActionType::ActivityList, Net::Then(onUpdateFinish), {}, showLoading);
@@ -70,7 +70,7 @@ std::shared_ptr<ActivityViewModel> ActivityManager::Find(int activityId) const {
     return found ? *found : nullptr;
 }
 
-// Those about payments are for who has paid already.
+// Some activities are only listed for players who have paid.
 std::vector<std::shared_ptr<ActivityViewModel>> ActivityManager::Listed() const {
     static const std::set<int> _ChargeActivityMap{6, 7, 9, 15, 16, 18, 19, 20};
     constexpr int _ShowChargeActivityNeed = 30;

@@ -8,7 +8,7 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Tracked.h"
 
-// The activities that run at present, in the server's order.
+// The current activities, in the server's order.
 class ActivityManager : public Tracked {
 public:
     OrderedMap<int, std::shared_ptr<ActivityViewModel>> CurActivityMap;
@@ -20,17 +20,17 @@ public:
     int GetNotifyNum() const;
 
     std::shared_ptr<ActivityViewModel> Find(int activityId) const;
-    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;  // for this player
+    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;  // only those that this player can see
 
-    // What the replies bring.
+    // One entry of the list in a reply.
     struct Brief {
         int id = 0;
         ActivityTypes type{};
         bool anyReward = false;
     };
-    void TakeList(const std::vector<Brief>& list);  // one that is missing has ended
+    void TakeList(const std::vector<Brief>& list);  // activities that aren't in the list have ended
 
-    // Appends a task for each id. Only the one where the player stands can have a reward to take.
+    // Appends a task for each id. Only the current task can have a reward to claim.
     static void SetRewardMap(int curTaskIndex, bool anyReward, const std::vector<int>& idList,
                              ActivityViewModel::TaskList& taskInfoList);
 };

@@ -9,14 +9,14 @@
 enum class ActivityTypes;
 struct ActivityFoundation;
 
-// An activity as the player sees it.
+// An activity with the player's progress.
 class ActivityViewModel {
 public:
-    // One of its goals.
+    // One goal of the activity.
     struct TaskInfo {
-        int TaskId = 0;  // 0: none of the table's
+        int TaskId = 0;  // 0 if the table has no such task
         int Index = 0;
-        int CurTastIndex = 0;  // where the player stands
+        int CurTastIndex = 0;  // index of the player's current goal
         bool CanGetReward = false;
 
         bool IsGetReward() const { return Index < CurTastIndex; }
@@ -27,10 +27,10 @@ public:
 
     int ActivityId = 0;
     ActivityTypes Type{};
-    bool AnyReward = false;  // as the latest reply had it, whichever it was
+    bool AnyReward = false;  // whether a reward can be claimed, as of the latest reply
     bool Infinite = false;
     DateTime StartTime, EndTime;
-    std::optional<TaskList> TaskCanGetMap;  // none before its details are known, or when it has no goals
+    std::optional<TaskList> TaskCanGetMap;  // unset until the details are loaded, or if the activity has no goals
 
     virtual void UpdateBriefInfo(int id, ActivityTypes type, bool anyReward);
     void UpdateDetailInfo(bool infinite, DateTime start, DateTime end, std::optional<TaskList> tasks);
@@ -39,7 +39,7 @@ public:
     int GetNotifyNum() const { return AnyReward; }
 };
 
-// The growth fund: it has goals once it is bought.
+// The growth fund, which only has goals after it was bought.
 class FoundationViewModel : public ActivityViewModel {
 public:
     bool HaveBuy = false;

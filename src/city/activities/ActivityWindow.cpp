@@ -26,7 +26,7 @@ void ActivityItem::DataBind(const ActivityViewModel& model, bool isChosen) {
 }
 
 static constexpr float AwardHeight = 84, SecondLine = 56;
-static constexpr size_t InOneLine = 3;  // awards of a goal
+static constexpr size_t InOneLine = 3;  // rewards per line
 
 void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     const ActivityTaskConfig* config = ConfigManager::ActivityTaskConfig.GetConfigByID(goal.TaskId);
@@ -56,7 +56,7 @@ void ActivityFoundationItem::DataBind(const FoundationViewModel& model) {
     gameObject->SetActive(true);
 }
 
-// --- The list
+// --- List of activities
 
 void ActivityWindow::Init() {
     OnClick(FoundationItem->BuyBtn, {this, &ActivityWindow::OnClickBuyFoundation});
@@ -89,7 +89,7 @@ void ActivityWindow::OnList() {
     }
 }
 
-// He goes on with his goals, unless they have ended.
+// Keeps the selected activity unless it has ended.
 void ActivityWindow::OnListAnew() {
     if (!IsListed(_curChooseActivitId)) return OnList();
     UserInfo::ActivityManager->UpdateActivityDetail(_curChooseActivitId, UntilHidden(&ActivityWindow::UpdateDisplay));
@@ -107,14 +107,14 @@ void ActivityWindow::UpdateDisplay() {
 
 void ActivityWindow::OnItemClick(int activityId) {
     const auto model = UserInfo::ActivityManager->Find(activityId);
-    const bool wasLost = model && !model->HasDetails();  // on its way here
+    const bool wasLost = model && !model->HasDetails();  // its details are still being loaded
     if (activityId == _curChooseActivitId && !wasLost) return;
     Choose(activityId);
 }
 
 void ActivityWindow::Choose(int activityId) {
     _curChooseActivitId = activityId;
-    UpdateDisplay();  // with what is known of it
+    UpdateDisplay();  // shows the data that is available already
     const auto onDetail = [this, activityId] {
         if (activityId != _curChooseActivitId || !IsShown()) return;
         OnShowDetail();
@@ -123,7 +123,7 @@ void ActivityWindow::Choose(int activityId) {
     UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, onDetail});
 }
 
-// --- The chosen one
+// --- Selected activity
 
 void ActivityWindow::OnShowDetail() {
     const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
@@ -154,7 +154,7 @@ void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
     ActivityDescLb->text = TextManger::ActivityDescTitle + view->Desc;
 }
 
-// Scrolls to the goal that can be claimed next.
+// Scrolls to the player's current goal.
 void ActivityWindow::ShowGoals() {
     const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
     if (!model || !model->TaskCanGetMap || model->TaskCanGetMap->empty()) return;
@@ -187,10 +187,10 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
     UserInfo::ActivityManager->BuyFoundation(fund->ActivityId, UntilHidden(&ActivityWindow::UpdateDisplay));
 }
 
-// --- How it looks
+// --- Templates
 
 static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](ActivityItem& item, Layout& ui) {
-    ui.Size(228, 74);  // with room for the dot of the first one
+    ui.Size(228, 74);  // room for the first item's red dot
     ui.Stack(228, 74, [&] {
         item.tab = ui.Tab("", 216, 62);
         item.TitleLb = item.tab->gameObject->GetBelow<Label>();
@@ -252,7 +252,7 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
     ui.Screen(window, [&] {
         ui.Add<RiverNight>(UIRoot::Width, UIRoot::Height);
         ui.At(80, -80, [&] {
-            // It begins behind the list of activities, which the light of the first lantern reaches.
+            // The scroll view extends behind the list of activities, so that the first lantern's light isn't cut off.
             constexpr float Behind = 132;
             ScrollView* street = ui.Scroll({.width = 988 + Behind, .height = GoalLantern::Height}, [&] {
                 ui.Row({.gap = 0}, [&] {

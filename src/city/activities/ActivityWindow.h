@@ -9,7 +9,7 @@ class GoalLantern;
 class ItemAwardSlot;
 class NotifyView;
 
-// An activity in the list.
+// One activity in the list.
 class ActivityItem : public Component {
 public:
     Sprite* tab = nullptr;
@@ -19,7 +19,7 @@ public:
     void DataBind(const ActivityViewModel& model, bool isChosen);
 };
 
-// A goal with its awards.
+// One goal with its rewards.
 class ActivityTaskItem : public Component {
 public:
     GoalLantern* lantern = nullptr;
@@ -30,7 +30,7 @@ public:
     void DataBind(const ActivityViewModel::TaskInfo& goal);
 };
 
-// The offer of a growth fund that isn't bought yet.
+// The offer to buy the growth fund.
 class ActivityFoundationItem : public Component {
 public:
     Label* DescLb = nullptr;
@@ -40,7 +40,7 @@ public:
     void DataBind(const FoundationViewModel& model);
 };
 
-// A street of lanterns by the river: every goal lights one.
+// The events window. Each goal is a lantern, which is lit once it is reached.
 class ActivityWindow : public FullScreenWindow {
 public:
     static constexpr int FamousHeroes = 3;
@@ -55,7 +55,7 @@ public:
 
     void Init() override;
     void Show() override { ShowSpecifyActivity(0); }
-    void ShowSpecifyActivity(int activityId);  // 0: the first one
+    void ShowSpecifyActivity(int activityId);  // 0 selects the first activity
     void UpdateDisplay() override;
     void FetchAnew() override;
 
@@ -73,5 +73,5 @@ private:
     void OnClickBuyFoundation(GameObject*);
 
     int _curChooseActivitId = 0;
-    int m_wanted = 0;  // by who opened the window
+    int m_wanted = 0;  // activity that was requested when the window was opened
 };

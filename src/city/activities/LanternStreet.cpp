@@ -10,13 +10,13 @@
 
 namespace {
 
-constexpr float Water = -268;  // the far bank, on the screen
+constexpr float Water = -268;  // y of the far bank on the screen
 
 Mesh Box(float left, float right, float bottom, float top, Color above, Color below) {
     return Ink::Fade({{left, bottom}, {right, bottom}, {right, top}, {left, top}}, above, below);
 }
 
-// Roofs on the far bank, with light in their windows.
+// Houses on the far bank, with lights in their windows.
 void AddHouses(Mesh& mesh) {
     constexpr Color Wall = Color::Bytes(34, 30, 48), Tiles = Color::Bytes(24, 22, 38);
     float x = -660;
@@ -41,7 +41,7 @@ void AddHouses(Mesh& mesh) {
     }
 }
 
-// What a light leaves on the river: thin strokes that tremble.
+// The reflection of a light on the river: thin, flickering strokes.
 void DrawReflection(Painter& painter, float x, float top, glm::vec2 reach, Color color, int seed) {
     const float now = Time::RealSway();
     constexpr int Lines = 10;
@@ -56,9 +56,9 @@ void DrawReflection(Painter& painter, float x, float top, glm::vec2 reach, Color
 
 // --- Lanterns
 
-constexpr float Wide = 66, Tall = 104;  // half of one
-constexpr float Rope = 190;             // on the screen
-constexpr float Middle = -80;           // of a strip, on the screen
+constexpr float Wide = 66, Tall = 104;  // half the size of a lantern
+constexpr float Rope = 190;             // y of the rope on the screen
+constexpr float Middle = -80;           // y of a strip's centre on the screen
 
 struct Paper {
     Color edge, side, core, metal, metalDark;
@@ -93,7 +93,7 @@ Mesh MakeLantern(GoalLantern::State state) {
             if (row && i) mesh.Quad(here - Columns - 2, here - Columns - 1, here, here - 1);
         }
     }
-    for (int i = -3; i <= 3; ++i) {  // its ribs
+    for (int i = -3; i <= 3; ++i) {  // ribs of the lantern
         const bool isEdge = std::abs(i) == 3;
         Ink::Way rib;
         for (int row = 0; row <= Rows; ++row) {
@@ -114,7 +114,7 @@ const Mesh& LanternOf(GoalLantern::State state) {
     return lanterns[static_cast<size_t>(state)];
 }
 
-// Characters from the top down, lines from the right. A number takes one place, a phrase of its own a line.
+// Splits a text into columns, from right to left. A number takes the room of one character.
 using Lines = std::vector<std::vector<std::string>>;
 Lines Upright(const std::string& text) {
     constexpr size_t Most = 8;
@@ -131,7 +131,7 @@ Lines Upright(const std::string& text) {
         Text::Append(lines.back().back(), character);
         wasNumber = isNumber;
     }
-    if (lines.size() == 1 && lines[0].size() > Most) {  // two of the same length
+    if (lines.size() == 1 && lines[0].size() > Most) {  // two columns of equal length
         const auto half = lines[0].begin() + static_cast<long>((lines[0].size() + 1) / 2);
         lines.emplace_back(half, lines[0].end());
         lines[0].erase(half, lines[0].end());
@@ -205,7 +205,7 @@ void GoalLantern::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- The tower
+// --- Tower
 
 namespace {
 
@@ -234,7 +234,7 @@ Mesh MakeTower() {
     return mesh;
 }
 
-// A cut stone of radius 1.
+// A cut gemstone of radius 1.
 const Mesh& Jewel() {
     static const Mesh jewel = [] {
         constexpr Color white = Color::Bytes(226, 248, 240), light = Color::Bytes(152, 214, 200);

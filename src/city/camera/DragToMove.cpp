@@ -37,12 +37,12 @@ bool DragToMove::Move(Gesture::Direction direction) {
     return !isThere;
 }
 
-// The speed falls like a spring that comes to rest without swinging over.
+// The speed decays like a critically damped spring.
 Routine DragToMove::Glide(Gesture::Direction direction) {
     constexpr float Rest = -0.1f;
     const float stiffness = 2 / std::clamp(smoothSlowTime, 0.01f, 0.3f);
     float change = 0;
-    if (m_moved == Time::Frame()) co_await NextFrame();  // the finger moves it in the next picture
+    if (m_moved == Time::Frame()) co_await NextFrame();  // the drag has already moved the object in this frame
     co_await NextFrame();
     while (moveSpeed > 0) {
         const float seconds = Time::Delta(), away = moveSpeed - Rest, pull = change + stiffness * away;

@@ -3,23 +3,23 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Gestures.h"
 
-// Slides its object between two points under the player's finger, and lets it glide on when the finger is lifted.
+// Moves its object between two points by dragging, with inertia after the release.
 class DragToMove : public Component {
 public:
-    GameObject* startTransform = nullptr;  // where it goes when the finger moves to the right
+    GameObject* startTransform = nullptr;  // position at the end of a drag to the right
     GameObject* endTransform = nullptr;
-    float smoothFactor = 0.05f;     // seconds of gliding for each unit of the last movement
-    float moveSpeedFactor = 0.02f;  // metres for each unit
+    float smoothFactor = 0.05f;     // seconds of inertia per unit of the last movement
+    float moveSpeedFactor = 0.02f;  // metres per unit
 
 private:
     void OnCreate() override;
     void OnGestureStart(const Gesture&) { StopRoutines("Glide"); }
     void OnGesture(const Gesture& gesture);
     void OnGestureEnd(const Gesture& gesture);
-    bool Move(Gesture::Direction direction);  // false at the end of its way
+    bool Move(Gesture::Direction direction);  // returns false at either end
     Routine Glide(Gesture::Direction direction);
 
     float moveSpeed = 0;
     float smoothSlowTime = 0;
-    int64_t m_moved = 0;  // the frame after which the finger moved it last
+    int64_t m_moved = 0;  // frame of the last drag movement
 };

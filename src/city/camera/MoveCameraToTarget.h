@@ -2,15 +2,15 @@
 
 #include "platform/scene/Component.h"
 
-// Glides a camera sideways until a point of the world lies before it.
+// Moves a camera sideways until a point of the world is in its centre.
 class MoveCameraToTarget : public Component {
 public:
-    // How far it goes, as places in the world.
+    // Limits of the movement.
     GameObject* leftBound = nullptr;
     GameObject* rightBound = nullptr;
     float duration = 0.5f;
 
-    void MoveToWorldPoint(const glm::vec3& point, Handler<> onReach);  // called once, on arrival
+    void MoveToWorldPoint(const glm::vec3& point, Handler<> onReach);  // onReach is called once, on arrival
 
 private:
     void Reach();

@@ -22,7 +22,7 @@ void DragToRotate::OnDragEnd(const Gesture& gesture) {
 }
 
 Routine DragToRotate::TurnBack() {
-    const float almost = std::cos(glm::radians(0.5f));  // a degree is left
+    const float almost = std::cos(glm::radians(0.5f));  // stops within half a degree
     float part = 0;
     while (std::abs(glm::dot(gameObject->localRotation, m_rest)) < almost) {
         part += Time::Delta();

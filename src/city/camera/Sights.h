@@ -3,7 +3,7 @@
 #include "platform/field/Renderer.h"
 #include "platform/ui/Gestures.h"
 
-// A figure in a scene that the finger turns; let go, it turns back.
+// A model that the player can turn by dragging. It turns back when released.
 class DragToRotate : public Component {
 private:
     void OnStart() override;
@@ -14,7 +14,7 @@ private:
     glm::quat m_rest{1, 0, 0, 0};
 };
 
-// Keeps its object, such as a camera, turned to another one.
+// Keeps its object turned towards another one.
 class TargetCamera : public Component {
 public:
     GameObject* target = nullptr;
@@ -24,16 +24,16 @@ private:
     void OnFrame() override;
 };
 
-// Turns its object to whoever looks at the scene.
+// Turns its object towards the camera.
 class BillBoardRotation : public Component {
 public:
-    Ref<Camera> cameraToLookAt;  // the main one unless it is set
+    Ref<Camera> cameraToLookAt;  // the main camera if null
 
 private:
     void OnFrame() override;
 };
 
-// The air of a scene.
+// Fog and light of a scene.
 class SceneRenderSetting : public Component {
 public:
     Fog fog;

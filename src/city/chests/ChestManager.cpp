@@ -35,7 +35,8 @@ int ChestManager::GetDiamondCostByChestKeyId(int chestKeyId) const {
     const auto bought = buyKeyTimesToday.find(chestKeyId);
     const int next = bought == buyKeyTimesToday.end() ? 1 : bought->second + 1;
     const ChestKeyCost* cost = key->costDic.Find(next);
-    if (!cost) cost = key->costDic.Find(static_cast<int>(key->costDic.size()));  // the last one holds from then on
+    if (!cost)
+        cost = key->costDic.Find(static_cast<int>(key->costDic.size()));  // beyond the table, the last price applies
     return cost ? cost->cost : 0;
 }
 

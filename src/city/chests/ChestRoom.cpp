@@ -12,17 +12,17 @@ namespace {
 constexpr glm::vec2 Crack{0, -52}, Reach{486, 320};
 constexpr float MoveSeconds = 0.35f;
 
-// A box between two corners.
+// A rectangle with a vertical colour gradient.
 Mesh Board(glm::vec2 low, glm::vec2 high, Color above, Color below, float soft) {
     return Ink::Fade({low, {high.x, low.y}, high, {low.x, high.y}}, above, below, soft);
 }
 
-// Builds one on its foot, one unit wide; its lid stands ajar by so much.
+// Builds the mesh of a chest, one unit wide, with its bottom at the origin. open is how far its lid is raised.
 class Chest {
 public:
     Chest(const ChestMake& chestMake, bool isOpen) : make(chestMake), open(isOpen ? 1.0f : 0.0f) {
         BuildLid();
-        if (isOpen) {  // the light of what lies within
+        if (isOpen) {  // light from the inside
             mesh.Add(
                 Ink::Fade({{-0.48f, Rim - 0.02f}, {0.48f, Rim - 0.02f}, {0.5f, low + 0.004f}, {-0.5f, low + 0.004f}},
                           Color::Bytes(255, 206, 104), Color::Bytes(255, 252, 226), Soft));
@@ -43,13 +43,13 @@ private:
     void Box(float x0, float y0, float x1, float y1, Color above, Color below) {
         mesh.Add(Board({x0, y0}, {x1, y1}, above, below, Soft));
     }
-    // The brush works in the interface's units.
+    // Brush strokes are computed in interface units and scaled down.
     void Thread(Ink::Way way, float width, Color color) {
         constexpr float Unit = 400;
         for (glm::vec2& point : way) point *= Unit;
         mesh.Add(Ink::Moved(Ink::Line(way, width * Unit, color), {0, 0}, 1 / Unit));
     }
-    void Mount(glm::vec2 corner, glm::vec2 way) {  // a cloud of metal
+    void Mount(glm::vec2 corner, glm::vec2 way) {  // metal fittings on a corner
         constexpr float Size = 0.1f;
         Ink::Way shape;
         for (const glm::vec2 point : {glm::vec2(0, 0),
@@ -65,7 +65,7 @@ private:
             shape.push_back(corner + way * point * Size);
         mesh.Add(Ink::Fade(shape, make.bandLight, make.band, Soft));
     }
-    // The round plate in front; it parts with the lid.
+    // The round lock plate, which splits when the lid opens.
     void Plate(float y, float from, float to) {
         struct Layer {
             float radius;
@@ -119,7 +119,7 @@ private:
         }
         Box(-0.485f, Rim - 0.012f, 0.485f, Rim, make.bandLight, make.band);
     }
-    void BuildLock() {  // a long bar in its loop
+    void BuildLock() {  // a traditional bar lock
         Thread({{-0.07f, Rim - 0.05f}, {-0.07f, Rim + 0.012f}, {0.07f, Rim + 0.012f}, {0.07f, Rim - 0.05f}}, 0.012f,
                make.bandDark);
         mesh.Add(Ink::Fade({{-0.1f, Rim - 0.072f}, {0.1f, Rim - 0.072f}, {0.09f, Rim - 0.02f}, {-0.09f, Rim - 0.02f}},
@@ -129,7 +129,7 @@ private:
     }
 
     const ChestMake& make;
-    const float open, low = Rim + open * 0.13f, high = low + 0.13f;  // of the lid's front
+    const float open, low = Rim + open * 0.13f, high = low + 0.13f;  // height of the lid's front
 };
 
 const Mesh& ChestMesh(int kind, bool isOpen) {
@@ -154,7 +154,7 @@ void DrawChest(Painter& painter, int kind, glm::vec2 foot, float width, bool isO
     }
 }
 
-// Light that widens from the crack to one place, soft on both sides.
+// A ray of light from the gap below the lid to a point, with soft edges.
 void DrawRay(Painter& painter, glm::vec2 to, float width, float strength, float beyond) {
     const glm::vec2 from(Crack + glm::vec2((to.x - Crack.x) * 0.3f, 0)), way = (to - from) * beyond;
     const glm::vec2 aside = glm::normalize(glm::vec2(-way.y, way.x));
@@ -211,7 +211,7 @@ void ChestRoom::Draw(Painter& painter) {
 
     const float gone = std::clamp(static_cast<float>(Time::RealNow() - m_since) / MoveSeconds, 0.0f, 1.0f);
     const float moved = gone * gone * (3 - 2 * gone);
-    const auto draw = [&](int kind) {  // on its way from where it stood
+    const auto draw = [&](int kind) {  // moves it from its previous position
         const int from = (kind - m_before + 4) % Kinds - 1, to = SideOf(kind);
         const float side = static_cast<float>(from) + static_cast<float>(to - from) * moved;
         const float near = 1 - std::min(std::abs(side), 1.0f);
@@ -235,7 +235,7 @@ void ChestRoom::DrawRays(Painter& painter) const {
     }
     Ink::DrawLight(painter, Crack + glm::vec2(0, 6), {260, 34}, Color::Bytes(255, 244, 200, 200));
     const float now = Time::RealSway();
-    for (int i = 0; i < 46; ++i) {  // dust drifts outward in the light
+    for (int i = 0; i < 46; ++i) {  // dust in the light
         const float angle = glm::radians(12 + 156 * Ink::Chance(71, i));
         const float part = Ink::Chance(72, i) + now * (0.02f + 0.03f * Ink::Chance(74, i)),
                     way = part - std::floor(part);

@@ -4,28 +4,28 @@
 
 #include "platform/ui/Backcloth.h"
 
-// How a chest and its key are made.
+// The look of a type of chest and its key.
 struct ChestMake {
-    const char* left;  // painted on it
+    const char* left;  // characters painted on the chest
     const char* right;
     Color wood, woodDark, band, bandLight, bandDark, paint;
 
-    static const ChestMake& Of(int kind);  // 0 to 2: plain, golden, jade
+    static const ChestMake& Of(int kind);  // kind: 0 normal, 1 golden, 2 jade
 };
 
-// A dark room with three chests. The chosen one stands ajar in the middle, and each ray of its light leads to something
-// that may be in it. While one is drawn, a single beam goes round and stays on what is given.
+// The background of the chest window: a dark room with three chests. The selected one is in the middle and slightly
+// open; each possible prize has a ray of its light. During a draw, a single ray moves around and stops at the prize.
 class ChestRoom : public Backcloth {
 public:
     static constexpr int Kinds = 3;
 
     int rays = 0;
-    int lit = -1;  // the ray of the beam; none
+    int lit = -1;  // index of the highlighted ray; -1 if none
 
     static glm::vec2 PlaceOf(int ray, int count);
-    // Where a kind stands: 0 in the middle, -1 and 1 beside it.
+    // Position of a chest: 0 in the middle, -1 and 1 at its sides.
     int SideOf(int kind) const { return (kind - m_chosen + 4) % Kinds - 1; }
-    void Choose(int kind);  // the others make room
+    void Choose(int kind);  // moves the chests to their new positions
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
@@ -35,10 +35,10 @@ private:
 
     int m_chosen = 0;
     int m_before = 0;
-    double m_since = -100;  // it was chosen
+    double m_since = -100;  // time of the last selection
 };
 
-// A long key, such as these locks take.
+// A long key for a bar lock.
 class ChestKeyIcon : public Widget {
 public:
     int kind = 0;

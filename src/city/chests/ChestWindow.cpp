@@ -38,7 +38,7 @@ void ChestWindow::FetchAnew() {
     UpdateDisplay();
 }
 
-// What was won lies in the bag already.
+// Closing during the draw is safe: the prize is already in the bag.
 void ChestWindow::Hide() {
     m_wheel.Stop();
     Light(-1);
@@ -116,7 +116,7 @@ void ChestWindow::OnOpenChestDone(const OpenChestModel& model) {
     m_wheel = StartRoutine(Rotate(model));
 }
 
-// Each round takes twice as long as the one before; the last one ends at the prize.
+// Each round takes twice as long as the previous one; the last one stops at the prize.
 Routine ChestWindow::Rotate(OpenChestModel model) {
     static constexpr float Times[] = {0.5f, 1, 2, 4};
     const int prize = ChestManager::GetAwardItemIdx(model.chestId, model.awardItemId, model.awardItemCount);
@@ -148,7 +148,7 @@ void ChestWindow::Light(int ray) {
     }
 }
 
-// --- How it looks
+// --- Template
 
 static constexpr float PrizeSize = 82, PrizeCount = 26;
 
@@ -165,7 +165,7 @@ static const Template<ChestPrize> chestPrize("Prefabs/UI/ChestPrize", [](ChestPr
     prize.slot->tipDisplay = prize.slot->gameObject->Add<ItemTipDisplay>();
 });
 
-// More prizes than the arc has room for become smaller.
+// Scales the prizes down if there are too many for the arc.
 glm::vec2 ChestPrizes::Lay(bool moves) const {
     for (int i = 0; i < Count() && moves; ++i) {
         const glm::vec2 place = ChestRoom::PlaceOf(i, Count());

@@ -11,24 +11,24 @@ class ItemAwardSlot;
 enum class BuyChestKeyState;
 struct OpenChestModel;
 
-// An item that may be in a chest, at the end of a ray.
+// A possible prize of a chest, at the end of a ray of light.
 class ChestPrize : public Component {
 public:
     ItemAwardSlot* slot = nullptr;
     Glow* selector = nullptr;
 };
 
-// The prizes lie on the arc that the rays reach.
+// Arranges the prizes on an arc, one at the end of each ray.
 class ChestPrizes : public Repeater<ChestPrize> {
     glm::vec2 Lay(bool moves) const override;
 };
 
-// Opens chests: a beam of light goes round what may be in one, ever slower, and stays on what is.
+// Opens chests. A ray of light moves around the possible prizes, slows down and stops at the one that was drawn.
 class ChestWindow : public FullScreenWindow {
 public:
-    static constexpr int NormalChest = 314;  // golden and diamond ones follow
+    static constexpr int NormalChest = 314;  // id of the normal chest; the golden and the diamond one follow
 
-    // A place where one of the three stands, and how many there are of it and of its keys.
+    // One of the three chests, with the numbers of chests and keys.
     struct Place {
         GameObject* chest = nullptr;
         Label* countLb = nullptr;
@@ -37,12 +37,12 @@ public:
     };
 
     ChestRoom* room = nullptr;
-    std::array<Place, 3> places;  // from the left; the chosen one stands in the middle
+    std::array<Place, 3> places;  // from left to right; the selected chest is in the middle
     ChestPrizes* itemList = nullptr;
     GameObject* openBtn = nullptr;
     Glow* canOpen = nullptr;
     ChestKeyIcon* chestKeyIconInBtn = nullptr;
-    GameObject* shelter = nullptr;  // keeps taps away while the beam goes round
+    GameObject* shelter = nullptr;  // blocks taps during a draw
 
     void Init() override;
     void Show() override;
@@ -56,7 +56,7 @@ private:
     void OnBuyChestKeyDone(BuyChestKeyState result);
     void OnOpenChestDone(const OpenChestModel& model);
     Routine Rotate(OpenChestModel model);
-    void Light(int ray);  // none: -1
+    void Light(int ray);  // -1 highlights none
     void OnCountChange(BaseEventBody&) { UpdateDisplay(); }
 
     int curChestId = NormalChest;

@@ -20,7 +20,7 @@ EvaluateLogic::EvaluateLogic() {
 }
 
 void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
-    _startEvaluate = false;  // whoever went to the store before has left
+    _startEvaluate = false;  // cancels the visit to the store of a previous player
     if (!GameGlobalConfig::OpenEvaluate()) {
         onUpdateEnd();
         return;

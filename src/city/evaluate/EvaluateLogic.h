@@ -3,16 +3,15 @@
 
 class BaseEventBody;
 
-// The invitation to rate the game: when it comes, and what the player gets once he has been away at the store for long
-// enough. It comes again until he has rated: after each victory in a certain battle, and once in a login after a
-// level-up.
+// Decides when to ask the player for a rating in the app store, and requests the reward after he has been there long
+// enough. Until he has rated, he is asked after each victory in a certain battle, and once per login after a level-up.
 class EvaluateLogic : public Tracked {
 public:
-    bool Evaluated = true;  // already rated, or nobody is asked
+    bool Evaluated = true;  // already rated, or ratings are disabled
 
     EvaluateLogic();
     void UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
-    void InviteInPeace();  // if there is an occasion, and nothing else to look at
+    void InviteInPeace();  // asks if there was an occasion and no window is open
 
 private:
     void OnLordLvUp(BaseEventBody&);
@@ -20,8 +19,8 @@ private:
     void OnStartEvaluate(BaseEventBody&);
     void OnEndEvaluate(BaseEventBody&);
 
-    Ref<Tracked> _occasion;       // the session in which one came up, until he is invited
-    Ref<Tracked> _risen;          // that in which a level-up was one
-    bool _startEvaluate = false;  // the store is open
+    Ref<Tracked> _occasion;       // session of an occasion that wasn't used yet
+    Ref<Tracked> _risen;          // session in which a level-up has already been an occasion
+    bool _startEvaluate = false;  // the player is in the store
     int _startEvaluateTime = 0;
 };

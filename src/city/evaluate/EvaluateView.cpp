@@ -1,4 +1,4 @@
-// The invitation to rate the game. It goes once the player is back from the store.
+// The request to rate the game. It closes when the player returns from the store.
 #include "app/EventManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/FullScreenWindow.h"

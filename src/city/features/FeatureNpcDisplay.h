@@ -4,7 +4,7 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Widget.h"
 
-// A place of the city that shows whether its feature is open, each time the player enters.
+// Shows whether a feature is unlocked, updated each time the player enters the city.
 class FeatureNpcDisplay : public Component {
 public:
     FeatureType featureType = FeatureType::None;
@@ -16,24 +16,24 @@ private:
     void OnStart() override;
 };
 
-// With one model for each look.
+// Uses a different model for each state.
 class ModelFeatureDisplay : public FeatureNpcDisplay {
 public:
     GameObject* model = nullptr;
-    GameObject* blackModel = nullptr;  // may be missing
+    GameObject* blackModel = nullptr;  // may be null
 
     void ShowOpen() override;
     void ShowNotOpen() override;
 };
 
-// A slip of the menu.
+// Uses a slip of the menu.
 class SlipFeatureDisplay : public FeatureNpcDisplay {
 public:
     void ShowOpen() override { gameObject->Get<Widget>()->SetAlpha(1); }
     void ShowNotOpen() override { gameObject->Get<Widget>()->SetAlpha(0.5f); }
 };
 
-// With an effect that is there once it is open.
+// Uses an effect that is visible once the feature is unlocked.
 class EffectFeatureDisplay : public FeatureNpcDisplay {
 public:
     GameObject* effectObj = nullptr;

@@ -3,9 +3,9 @@
 
 #include "config/city/NewFeatureOpenConfig.h"
 
-// Whether a feature of the game is open: it opens with a battle of the chapters, or was never closed.
+// Whether a feature is unlocked: by a chapter battle, or from the start.
 struct NewFeatureOpenManager {
     static bool IsFeatureOpen(FeatureType type);
-    static bool CheckOpen(FeatureType type);                            // the same, and tells the player when it opens
-    static const std::string& GetFeatureNotOpenTips(FeatureType type);  // empty for one that was never closed
+    static bool CheckOpen(FeatureType type);  // the same; also tells the player what unlocks it
+    static const std::string& GetFeatureNotOpenTips(FeatureType type);  // empty if the feature has no condition
 };

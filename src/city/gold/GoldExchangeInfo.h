@@ -1,6 +1,6 @@
 #pragma once
 
-// What the next exchange of diamonds costs and brings.
+// Price and amount of the next gold exchange.
 struct GoldExchangeInfo {
     int needDiamond = 0;
     int getGold = 0;

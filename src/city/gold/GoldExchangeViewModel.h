@@ -1,13 +1,13 @@
 #pragma once
 #include <memory>
 
-// What one exchange of diamonds for gold has changed.
+// The result of one gold exchange.
 struct GoldExchangeViewModel {
     int costDiamond = 0;
     int getGold = 0;
-    int critTimes = 0;  // so many times the gold; 0 without luck
+    int critTimes = 0;  // multiplier of a lucky exchange; 0 for a normal one
     bool isCrit = false;
 
-    // Books the new balances. What was paid and gained shows beside the old ones.
+    // Stores the new balances and returns the differences to the old ones.
     static std::shared_ptr<GoldExchangeViewModel> Take(int curDiamond, int curGold, bool isCrit, int critTimes);
 };

@@ -9,7 +9,7 @@ class ActionResult;
 class MoneyTree;
 struct GoldExchangeViewModel;
 
-// One exchange of this visit, on a slip that hangs from the tree.
+// One exchange since the window was opened, on a slip that hangs from the tree.
 class GoldExchangeItem : public Widget {
 public:
     Amount* diamondLb = nullptr;
@@ -25,7 +25,7 @@ private:
     bool m_isLucky = false;
 };
 
-// What the last exchange brought, large before the tree.
+// Shows the result of the last exchange in large digits.
 class GoldExchangeTipShow : public Component {
 public:
     EdgedText* goldLb = nullptr;
@@ -62,5 +62,5 @@ private:
     void TakeTerms(const ActionResult& result);
 
     GoldExchangeInfo exchangeInfo;
-    std::deque<std::shared_ptr<GoldExchangeViewModel>> exchangeRecordQueue;  // the oldest first
+    std::deque<std::shared_ptr<GoldExchangeViewModel>> exchangeRecordQueue;  // oldest first
 };

@@ -15,16 +15,16 @@ constexpr glm::vec2 Foot{-205, -286};
 
 struct Tree {
     Mesh wood;
-    std::vector<glm::vec2> twigs;  // their ends, where coins hang
+    std::vector<glm::vec2> twigs;  // ends of the twigs, where coins hang
 
     struct Twig {
-        float part;   // of the bough's way
-        float reach;  // to its left, below 0 to its right
+        float part;   // position along the bough, 0 to 1
+        float reach;  // length to the left; negative: to the right
     };
     void Bough(const Ink::Way& points, float width, float to, int seed, std::initializer_list<Twig> its) {
         const Ink::Way way = Ink::Curve(points);
         wood.Add(Ink::Tinted(Ink::Paint(way, {.width = width, .wet = 1, .to = to, .seed = seed}), Bark));
-        Ink::Way lit;  // the light side of the bark, as a dry brush leaves it
+        Ink::Way lit;  // highlight on the bark, as a dry brush stroke
         for (size_t i = way.size() / 8; i < way.size(); ++i) {
             const float part = static_cast<float>(i) / static_cast<float>(way.size());
             lit.push_back(way[i] + glm::vec2(-0.17f, 0.13f) * width * (1 - (1 - to) * part));
@@ -52,7 +52,7 @@ struct Tree {
             wood.Add(Ink::Tinted(Ink::Paint(Ink::Curve(root), {.width = 30, .wet = 1, .to = 0.12f}), Bark));
         }
         Bough({{-212, -286}, {-180, -170}, {-214, -60}, {-178, 52}}, 68, 0.5f, 3, {});
-        twigs.clear();  // none on the trunk
+        twigs.clear();  // no coins on the trunk
         Bough({{-206, -84}, {-300, -36}, {-400, -24}, {-496, -60}}, 30, 0.16f, 4, {{0.45f, 46}, {0.7f, -36}});
         Bough({{-198, -4}, {-286, 74}, {-396, 92}, {-500, 62}}, 30, 0.16f, 5, {{0.4f, 44}, {0.66f, -44}, {0.78f, 46}});
         Bough({{-182, 36}, {-232, 138}, {-322, 206}, {-428, 206}}, 28, 0.16f, 6,
@@ -60,7 +60,7 @@ struct Tree {
         Bough({{-178, 40}, {-142, 136}, {-186, 220}, {-160, 290}}, 28, 0.16f, 7, {{0.46f, 46}, {0.6f, -50}});
         Bough({{-180, 28}, {-92, 118}, {-16, 200}, {74, 244}}, 30, 0.16f, 8, {{0.42f, 46}, {0.55f, -50}, {0.7f, 46}});
         Bough({{-196, -48}, {-70, 36}, {110, 96}, {330, 146}, {590, 150}}, 36, 0.2f, 9, {{0.28f, 46}, {0.4f, -46}});
-        twigs.pop_back();  // slips hang there
+        twigs.pop_back();  // no coin where the slips hang
     }
 };
 
@@ -84,7 +84,7 @@ const Mesh& Hills() {
     return land;
 }
 
-// An old coin with its square hole, of radius 1.
+// A coin with a square hole, of radius 1.
 const Mesh& Coin() {
     static const Mesh coin = [] {
         const auto lit = [](const Ink::Way& outline, Color bright, Color dim) {
@@ -108,7 +108,7 @@ const Mesh& Coin() {
     return coin;
 }
 
-// Turned away from the eye it becomes a line.
+// turned: 1 is the front view, 0 the edge.
 void DrawCoin(Painter& painter, glm::vec2 place, float radius, float degrees, float turned = 1) {
     painter.Push(place, degrees, {radius * turned, radius});
     painter.Draw(Coin());
@@ -117,7 +117,7 @@ void DrawCoin(Painter& painter, glm::vec2 place, float radius, float degrees, fl
 
 constexpr int Heap = 34;
 
-// One of the coins on the ground, the hindmost first.
+// Position of the i-th coin on the ground, sorted from back to front.
 glm::vec2 PlaceInHeap(int i) {
     const float aside = Ink::Chance(41, i) + Ink::Chance(42, i) - 1, row = static_cast<float>(i) / Heap;
     return {Foot.x + aside * (290 - 90 * row), -262 - 60 * row - 6 * Ink::Chance(43, i)};
@@ -178,10 +178,10 @@ void MoneyTree::DrawCoins(Painter& painter, float sway) const {
     }
 }
 
-// What was shaken down falls in its turn and stays in the heap.
+// Coins fall one after the other and stay in the heap.
 void MoneyTree::DrawShower(Painter& painter, float seconds) const {
     const int falling = std::min(m_heap, m_isLucky ? 16 : 4);
-    const auto gone = [&](int i) {  // 1: it lies
+    const auto gone = [&](int i) {  // progress of the fall; 1: on the ground
         const int turn = i - (m_heap - falling);
         return turn < 0 ? 1.0f : (seconds - 0.05f * static_cast<float>(turn)) / FallSeconds;
     };

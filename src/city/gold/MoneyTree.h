@@ -2,16 +2,16 @@
 
 #include "platform/ui/Backcloth.h"
 
-// The money tree before the sun, over the whole screen: it bears a coin for each exchange that is left today, and a
-// long bough from which those of this visit hang. An exchange shakes coins down; luck shakes all of it.
+// The background of the gold exchange: a tree with one coin for each exchange left today, and a bough for the slips
+// with past results. An exchange shakes coins off the tree; a lucky one shakes off all of them.
 class MoneyTree : public Backcloth {
 public:
     int left = 0, most = 1;
 
-    static glm::vec2 Hook(int number);  // on the long bough
+    static glm::vec2 Hook(int number);  // position of a slip on the bough
 
     void Shake(bool isLucky);
-    void Rest();  // nothing lies below it
+    void Rest();  // clears the ground
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
@@ -22,5 +22,5 @@ private:
 
     double m_shaken = -100;
     bool m_isLucky = false;
-    int m_heap = 0;  // coins at its foot
+    int m_heap = 0;  // number of coins on the ground
 };

@@ -69,7 +69,7 @@ static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", []
         player.blackTween = black->gameObject->Add<TweenAlpha>();
         player.blackTween->from = 0;
         player.blackTween->to = 0.45f;
-        player.stage = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {  // nobody has to aim at the words
+        player.stage = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {  // a tap anywhere on the screen continues
             player.leftItem = AddItem(ui, Speech::Side::Left);
             player.rightItem = AddItem(ui, Speech::Side::Right);
         });

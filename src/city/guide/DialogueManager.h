@@ -8,7 +8,7 @@
 
 struct DialogueConfig;
 
-// One side of a dialogue: who stands there, and what he says.
+// One side of a dialogue: the speaker and his text.
 class DialogueItem : public Component {
 public:
     Speech* speech = nullptr;
@@ -17,15 +17,15 @@ public:
     void Hide() { gameObject->SetActive(false); }
 };
 
-// Plays a sequence of spoken lines over a battle; a tap brings the next one.
+// Plays a sequence of dialogue lines during a battle; a tap shows the next one.
 class DialogueManager : public Component {
 public:
     DialogueItem* leftItem = nullptr;
     DialogueItem* rightItem = nullptr;
-    GameObject* stage = nullptr;  // takes the taps for both, so that quick ones lead on from speaker to speaker
+    GameObject* stage = nullptr;  // a common tap area for both speakers, so that quick taps continue the dialogue
     TweenAlpha* blackTween = nullptr;
 
-    // Calls back once after the last line, at once when there is none.
+    // Calls onDialogueEnd once after the last line, or immediately if the sequence is empty.
     void StartDialogue(const std::vector<int>& sequence, std::function<void()> onDialogueEnd);
     void ShowNextDialogue();
     void EndDialogue();

@@ -20,7 +20,7 @@ GuideEventListener::GuideEventListener(const GuideTriggerInfo* info) : m_info(in
     EventManager::AddEventListener(info->triggerEvent, {this, &GuideEventListener::OnEvent});
 }
 
-// A guide that starts has waited long enough: that ends this listener.
+// Starting the guide removes this listener, so nothing may follow the call.
 void GuideEventListener::OnEvent(BaseEventBody& body) {
     if (m_info->needEventParam && body.eventData().Number() != m_info->triggerEventParam) return;
     GuideManager::instance().TriggerGuide(*m_info);
@@ -44,13 +44,13 @@ void GuideManager::Init(const std::vector<int>& guideList) {
     const GameManager* manager = GameManager::m_instance;
     leftGuideListenerMap.clear();
     const PlayerStateLoader* loader = PlayerStateLoader::Instance();
-    if (!loader || !loader->IsReloading()) {  // what still plays is of the time before
+    if (!loader || !loader->IsReloading()) {  // after another login: ends the previous player's tutorial
         m_unheard = 0;
         EndGuide();
     }
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
     for (const int id : guideList) {
-        if (id != m_unheard) AddTriggerGuide(id);  // it plays already
+        if (id != m_unheard) AddTriggerGuide(id);  // it is already running
     }
 }
 
@@ -67,7 +67,7 @@ static Lesson::Steps StepsOf(const GuideTriggerInfo& guide) {
     return steps;
 }
 
-// Whoever wins the same battle again much later knows what it has opened.
+// Tutorials about new features are skipped if the player wins an old battle again.
 static bool IsLate(const GuideTriggerInfo& guide) {
     if (guide.triggerEvent != CustomEventType::SuccessFromPVE || !guide.needEventParam) return false;
     return UserInfo::curCommonBattleProgressInfo->IsLongPassed(
@@ -122,7 +122,7 @@ void GuideManager::MoveToNextGuideView() {
 
 void GuideManager::OnStepShown() {
     if (const int id = std::exchange(m_unheard, 0))
-        Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", id), false);  // taps go on
+        Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", id), false);  // doesn't block taps
 }
 
 void GuideManager::PassOverStep() {

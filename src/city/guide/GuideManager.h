@@ -12,7 +12,7 @@ class BaseEventBody;
 struct GuideInfo;
 struct GuideTriggerInfo;
 
-// Waits for the event that starts a guide.
+// Waits for the event that starts a tutorial.
 class GuideEventListener : public Tracked {
 public:
     explicit GuideEventListener(const GuideTriggerInfo* info);
@@ -24,37 +24,40 @@ private:
     const GuideTriggerInfo* m_info;
 };
 
-// The tutorial: guides that each wait for an event of the game, and the steps of the one that plays. The scene's
-// GuideViewManager shows them. The server hears of a guide with its first words, and doesn't send it at the next login.
-// One that couldn't say any waits for its next occasion, and so does one whose lesson makes no sense at present.
+// The tutorials that are waiting for their event, and the steps of the running one, which the scene's GuideViewManager
+// displays. A tutorial is reported to the server when its first text is shown, and isn't sent at the next login. If it
+// couldn't show any text, or if its steps make no sense at the moment, it keeps waiting.
 class GuideManager : public Tracked {
 public:
     static constexpr int FirstTriggerGuide = 1;
 
-    static GuideManager& instance();  // another one after each log-out
+    static GuideManager& instance();  // replaced after each log-out
     static void OnLogOut();
 
-    void Init(const std::vector<int>& guideList);  // as the server has them: those that have not started yet
+    void Init(const std::vector<int>& guideList);  // ids of the tutorials that haven't been shown yet, from the server
     void AddTriggerGuide(int id);
-    bool TriggerGuide(const GuideTriggerInfo& guide);  // false: it goes on waiting, or never did
+    bool TriggerGuide(const GuideTriggerInfo& guide);  // false if the tutorial didn't start: another one is running, or
+                                                       // this one isn't pending
 
-    bool IsListening(CustomEventType type) const;             // whether a guide waits for it, whatever it has to carry
-    bool LeadsOnFrom(CustomEventType type, int param) const;  // whether one that waits for it points at something then
+    bool IsListening(
+        CustomEventType type) const;  // whether a pending tutorial waits for this event, with any parameter
+    bool LeadsOnFrom(CustomEventType type,
+                     int param) const;  // whether a pending tutorial for this event would lead the player to a widget
     bool IsPending(int id) const { return leftGuideListenerMap.contains(id); }
     bool IsFirstGuideAvalible() const { return IsPending(FirstTriggerGuide); }
     bool IsNoobGuideOver() const;
     bool IsInGuide() const { return m_isInGuide; }
 
-    // What becomes of the present step.
+    // Called by the view about the current step.
     void OnStepShown();
     void MoveToNextGuideView();
-    void PassOverStep();                        // what it points at isn't there; what follows from its tap goes as well
-    void PassOverUntil(CustomEventType event);  // to the step that waits for it, if there is one
-    void EndGuide();                            // without the steps that are left
+    void PassOverStep();                        // the target doesn't exist: also skips the steps that depend on it
+    void PassOverUntil(CustomEventType event);  // continues with the step that waits for this event, if there is one
+    void EndGuide();                            // skips the remaining steps
 
 private:
     std::map<int, std::unique_ptr<GuideEventListener>> leftGuideListenerMap;
     std::deque<const GuideInfo*> m_curGuideQueue;
     bool m_isInGuide = false;
-    int m_unheard = 0;  // the guide that plays, until it has said something
+    int m_unheard = 0;  // id of the running tutorial until its first text is shown
 };

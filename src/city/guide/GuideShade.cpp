@@ -7,7 +7,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/UIRoot.h"
 
-// Screens of another shape than 16:9 see more than that.
+// Size beyond the interface, for screens that aren't 16:9.
 static constexpr glm::vec2 Far{UIRoot::Width, UIRoot::Height};
 
 void GuideShade::OnCreate() {
@@ -57,8 +57,8 @@ void GuideShade::Draw(Painter& painter) {
     painter.Pop();
     if (!isDark) return;
 
-    // Around the place the light gives way to the dark.
-    constexpr int Steps = 8;  // a corner
+    // Gradient from the light to the dark area around the target.
+    constexpr int Steps = 8;  // per corner
     const glm::vec2 straight = glm::max(half - Radius, glm::vec2(0));
     std::vector<glm::vec2> inner, outer;
     for (int corner = 0; corner < 4; ++corner) {

@@ -16,7 +16,7 @@ void GuideTarget::OnTap(const Gesture& tap) {
     if (tap.object && tap.object == m_object) CompleteTarget();
 }
 
-// The handler ends this target.
+// The handler may destroy this object.
 void GuideTarget::CompleteTarget() {
     if (const auto handler = std::exchange(clickHandler, nullptr)) handler();
 }

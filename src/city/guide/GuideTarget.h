@@ -6,8 +6,8 @@
 
 struct Gesture;
 
-// Hears of the tap on an object that completes a step, in the interface or in the scene. Once, and also when the tap
-// ends the object.
+// Calls a handler once when the player taps an object of the interface or the scene, even if the tap destroys the
+// object.
 class GuideTarget : public Tracked {
 public:
     GuideTarget(GameObject* object, std::function<void()> clickHandler);

@@ -17,7 +17,7 @@ GuideView* GameFactory::CreateGuideView(const std::string& name) {
 
 void GuideView::Show(const GuideInfo& step) {
     viewObj->SetActive(true);
-    // What is said while a battle goes on doesn't cover it.
+    // Texts during a battle are moved to the top, so that they don't cover it.
     if (step.completeCondition == CompleteCondition::TimeDelay)
         speech->gameObject->Parent()->localPosition = {-60, 262, 0};
     Speak(*speech, step.dialogueName, step.iconName, step.dialog);
@@ -27,7 +27,7 @@ void GuideView::ShowArrowAt(glm::vec2 middle, glm::vec2 half) {
     if (!arrowObj || (middle == m_middle && half == m_half)) return;
     m_middle = middle;
     m_half = half;
-    // The words stand toward the middle of the screen, so that the arrow has a way to go.
+    // The text is placed towards the centre of the screen, which leaves room for the arrow.
     const float up = middle.y < 0 ? 1.0f : -1.0f, side = middle.x < 0 ? 1.0f : -1.0f;
     const float height = middle.y + up * (half.y + 190);
     const glm::vec2 place(std::clamp(middle.x + side * 400, -240.0f, 300.0f), std::clamp(height, -230.0f, 230.0f));

@@ -4,24 +4,26 @@
 
 struct GuideInfo;
 
-// The bubble of a step: who speaks, and an arrow to what is to be tapped.
+// The speech bubble of a tutorial step, with an arrow to the target.
 class GuideView : public Component {
 public:
-    GameObject* viewObj = nullptr;  // the visible part
+    GameObject* viewObj = nullptr;  // visible part
     Speech* speech = nullptr;
-    Brush* arrowObj = nullptr;  // none: it only speaks
+    Brush* arrowObj = nullptr;  // hidden if the step has no target
 
-    virtual bool BringIntoView(GameObject* /*target*/) { return true; }  // false: it is still on its way
+    virtual bool BringIntoView(GameObject* /*target*/) {
+        return true;
+    }  // returns false while the target is being moved into view
     void Show(const GuideInfo& step);
     void Hide() { viewObj->SetActive(false); }
-    void ShowArrowAt(glm::vec2 middle, glm::vec2 half);  // at a target, from words that stand beside it
+    void ShowArrowAt(glm::vec2 middle, glm::vec2 half);  // points from the text to the target
 
 private:
     void OnCreate() override { Hide(); }
     glm::vec2 m_middle{0}, m_half{0};
 };
 
-// First glides the camera of the city to the target.
+// Moves the city's camera to the target first.
 class CameraMoveGuide : public GuideView {
 public:
     bool BringIntoView(GameObject* target) override;

@@ -19,12 +19,12 @@
 
 namespace {
 
-// All in real seconds.
-constexpr float WindowOpens = 3;  // the longest time without taps between two steps
-constexpr float Blink = 0.4f;     // a target that is covered for less stays pointed at
-constexpr float Glance = 0.4f;    // a tap that comes sooner was not meant for the words
-constexpr float UntilFound = 3;   // then the step is passed over
-constexpr float UntilFree = 60;   // while something covers the target; then the guide ends
+// In real seconds.
+constexpr float WindowOpens = 3;  // maximum time for which taps are blocked between two steps
+constexpr float Blink = 0.4f;     // a target that is covered for a shorter time stays highlighted
+constexpr float Glance = 0.4f;    // minimum time that a text is visible before a tap can close it
+constexpr float UntilFound = 3;   // time to wait for the target before the step is skipped
+constexpr float UntilFree = 60;   // time to wait while the target is covered; then the tutorial ends
 
 constexpr int Depth = 500;  // between windows and popups
 
@@ -37,7 +37,7 @@ struct Area {
     glm::vec2 from, to;
 };
 
-// The part of an object that is on the screen.
+// The visible part of an object in interface coordinates.
 std::optional<Area> AreaOf(const GameObject* object) {
     constexpr glm::vec2 Screen{UIRoot::Width / 2, UIRoot::Height / 2};
     Area area{};
@@ -120,7 +120,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
             GuideManager::instance().EndGuide();
             co_return;
         }
-        // What only leads out of a window has nothing to do where none is open.
+        // A step that only closes a window is skipped at once if no window is open.
         if (target == Target::Missing && missed > (Lesson::IsClosing(*step) ? Blink : UntilFound)) {
             PassOver();
             co_return;
@@ -136,7 +136,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
     }
 }
 
-// Lets the target stand out and hears of its tap, wherever it has moved meanwhile.
+// Highlights the target at its current position and listens for a tap on it.
 GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) {
     if (step.targetName.empty()) {
         black->Close();
@@ -213,7 +213,7 @@ void GuideViewManager::PutAway() {
     if (curView) Destroy(curView->gameObject);
     curView = nullptr;
     m_isPresented = false;
-    black->Close();  // a second tap on the same place must not reach what has come to light there
+    black->Close();  // blocks the second tap of a double tap, which would hit the next window
     UpdateShade();
 }
 

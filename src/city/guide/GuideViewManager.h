@@ -9,19 +9,19 @@ class GuideTarget;
 class GuideView;
 struct GuideInfo;
 
-// Shows the tutorial in a scene that takes part in it: above all windows, below popups and dialogs. It never locks the
-// screen: taps are kept away only while somebody speaks, or for a moment while the next window opens.
+// Displays the tutorial in a scene, above all windows and below popups and dialogs. Taps are only blocked while a text
+// is shown, and briefly while the next window opens.
 class GuideViewManager : public Component {
 public:
     static inline const GuideInfo* curInfo =
-        nullptr;                              // the step of the guide that plays; another scene may wait for it
-    static GuideViewManager* curGuideView();  // of the loaded scene
+        nullptr;  // the current step of the running tutorial; null if it belongs to another scene
+    static GuideViewManager* curGuideView();  // the instance of the current scene
     static void OnLogOut();
 
     GuideShade* black = nullptr;
 
     void ShowCurrenGuide();
-    void OpenClickShelter(bool value);  // keeps taps away for a moment
+    void OpenClickShelter(bool value);  // blocks taps for a moment
 
 private:
     void OnStart() override { ShowCurrenGuide(); }

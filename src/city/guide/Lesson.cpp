@@ -50,9 +50,10 @@ bool Lesson::IsNews(const GuideInfo& step) {
 Lesson::Steps Lesson::Sensible(const Steps& steps) {
     Steps sensible;
     Way way;
-    bool isPassedOver = false;  // the lesson before
+    bool isPassedOver = false;  // the previous target was skipped
     for (const GuideInfo* step : steps) {
-        if (isPassedOver && way.steps.empty() && IsClosing(*step)) continue;  // nothing was opened for it
+        if (isPassedOver && way.steps.empty() && IsClosing(*step))
+            continue;  // the window that this step would close was never opened
         way.steps.push_back(step);
         const auto lesson = All().find(WithoutNumber(step->targetName));
         if (lesson == All().end()) continue;
@@ -65,7 +66,7 @@ Lesson::Steps Lesson::Sensible(const Steps& steps) {
     return sensible;
 }
 
-// --- What the first hours teach
+// --- Conditions of the early tutorials
 
 static std::shared_ptr<FighterInfo> HeroOn(const Lesson::Way& way) {
     const auto hero = UserInfo::GetFighterDetail(way.Number("FighterInfoItem"));
@@ -92,8 +93,9 @@ static const Lesson lessons[] = {
     {"UpSkillBtn",
      [](const Lesson::Way& way) {
          const auto hero = HeroOn(way);
-         const auto* skill = hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // on the first button
-         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;  // not yet told
+         const auto* skill =
+             hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // the first skill button
+         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;  // not loaded yet
          return skill && hasPoint && !(*skill)->IsLock() && (*skill)->level < hero->level &&
                 UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},

@@ -5,23 +5,24 @@
 
 struct GuideInfo;
 
-// What a guide leads to: the object that the player is to tap there. It leads there only while that still makes sense.
+// The condition under which a tutorial step with this target makes sense. Steps whose condition is false are skipped.
 //
 //     static const Lesson draw("FreeDiamondDraw", [](const Lesson::Way&) { return ...; });
 class Lesson {
 public:
     using Steps = std::vector<const GuideInfo*>;
 
-    // The steps that lead there, the last one included.
+    // All steps that lead to the target, including the last one.
     struct Way {
         Steps steps;
-        int Number(std::string_view object) const;  // that follows this name: the hero whom "FighterInfoItem121" shows
+        int Number(std::string_view object)
+            const;  // the number after this name in a target: for "FighterInfoItem121" the hero's id
     };
 
     Lesson(std::string object, bool (*makesSense)(const Way& way));
 
-    // A guide's steps without those that would teach what the player knows or can't do.
+    // Removes the steps that teach something the player already knows or can't do now.
     static Steps Sensible(const Steps& steps);
-    static bool IsClosing(const GuideInfo& step);  // it only leads out of a window
-    static bool IsNews(const GuideInfo& step);     // it tells something and leads nowhere
+    static bool IsClosing(const GuideInfo& step);  // the step only closes a window
+    static bool IsNews(const GuideInfo& step);     // the step only shows a text, without a target
 };

@@ -8,7 +8,7 @@
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
-// The picture of a model, which for a fighter stands beside it.
+// The icon that belongs to a model; a fighter's icon is in his table row.
 static std::string IconOf(const std::string& model) {
     if (model == "Lord") return "lord" + std::to_string(UserInfo::lordInfo ? UserInfo::lordInfo->TypeId : 1);
     const auto& fighters = ConfigManager::fighterConfig.GetAllConfig();

@@ -30,7 +30,7 @@ Country CountryOf(const FighterConfig& config) {
     return {"群", Color::Bytes(92, 70, 58)};
 }
 
-// What is said of him ends with the words that one remembers: its last two clauses, one a line.
+// The last two clauses of a hero's description, one per line.
 std::string SayingOf(const std::string& desc) {
     constexpr std::string_view Comma = "，", Stop = "。";
     std::vector<std::string> clauses(1);
@@ -49,7 +49,7 @@ std::string SayingOf(const std::string& desc) {
 }
 
 constexpr float StepSeconds = 0.7f;
-constexpr std::array Spread{14.0f, -14.0f, 50.0f, -50.0f};  // of the flags, in degrees
+constexpr std::array Spread{14.0f, -14.0f, 50.0f, -50.0f};  // angles of the flags in degrees
 
 }  // namespace
 
@@ -124,7 +124,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
         display->gate = gate;
         ui.At(0, -106, [&] {
             display->steps = ui.Stack(290, 290, [&] {
-                // The outer ones stand behind.
+                // Draws the outer flags first, so that they are behind the inner ones.
                 for (size_t i = Spread.size(); i-- > 0;) {
                     const float side = Spread[i] > 0 ? -1.0f : 1.0f;
                     ui.At(0, 0, [&] {
@@ -145,7 +145,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
                 }
                 ui.Stack(290, 290, [&] {
                     display->FighterPos = GameObject::Create("FighterPos", ui.Here());
-                    display->FighterPos->localPosition = {0.1f, -2.2f, 0};  // metres
+                    display->FighterPos->localPosition = {0.1f, -2.2f, 0};  // in metres
                     display->FighterPos->localScale = glm::vec3(2.05f);
                 });
             });

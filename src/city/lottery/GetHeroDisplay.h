@@ -7,20 +7,20 @@ class EffectController;
 class HallGate;
 struct FighterConfig;
 
-// A hero steps out of the light, his country's flags on his back; then his name and a line of his own stand beside him.
+// Shows a new hero: he steps out of the light with his country's flags, then his name and a saying appear beside him.
 class GetHeroDisplay : public Component {
 public:
-    HallGate* gate = nullptr;  // of the window
+    HallGate* gate = nullptr;  // gate of the window
     UprightText* nameLb = nullptr;
     UprightText* sayingLb = nullptr;
-    Label* repeatLb = nullptr;  // of one whom the player has already
+    Label* repeatLb = nullptr;  // visible if the player already owns the hero
     Sprite* RareSp = nullptr;
     StarObj* starObj = nullptr;
     GameObject* confirmBtn = nullptr;
-    std::string effectPrefix = "GetHero";  // and the number of his country
-    TweenAlpha* uiTween = nullptr;         // of all that is said about him
-    GameObject* FighterPos = nullptr;      // where model and effect stand
-    GameObject* steps = nullptr;           // comes nearer with him
+    std::string effectPrefix = "GetHero";  // followed by the number of the hero's country
+    TweenAlpha* uiTween = nullptr;         // fades in all texts
+    GameObject* FighterPos = nullptr;      // parent of model and effect
+    GameObject* steps = nullptr;           // moves forward together with the hero
     std::vector<Flag*> flags;
 
     static GetHeroDisplay* Build(Layout& ui, HallGate* gate);

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// A panel with one button that leads on. Nothing shows it yet.
+// A panel with a single button to continue. Not used yet.
 class GetHeroUI : public Component {
 public:
     GameObject* confirmBtn = nullptr;

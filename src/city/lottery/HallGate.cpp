@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr float Half = 188, Top = 330, Foot = -150;  // of the gateway
-constexpr float Widest = 2.05f;                      // how far the doors swing, in radians
+constexpr float Half = 188, Top = 330, Foot = -150;  // size of the gateway
+constexpr float Widest = 2.05f;                      // maximum angle of the doors in radians
 constexpr Color Sky = Color::Bytes(255, 248, 226), Haze = Color::Bytes(236, 224, 190);
 constexpr Color Lit = Color::Bytes(136, 114, 88), Dim = Color::Bytes(58, 48, 42), Edge = Color::Bytes(44, 36, 32);
 constexpr Color Stud = Color::Bytes(232, 196, 112), StudShade = Color::Bytes(112, 82, 36);
@@ -52,7 +52,7 @@ void HallGate::DrawOutside(Painter& painter) const {
     const glm::vec2 middle(0, (Top + Foot) / 2), all(Half * 2, Top - Foot);
     painter.Box(middle, all, 0, Sky, Haze);
     painter.Ellipse({0, 150}, {122, 122}, Color::Bytes(255, 226, 146), Color::Bytes(252, 232, 178));
-    // Three ranges in the morning mist.
+    // Three mountain ranges in the mist.
     constexpr int Steps = 14;
     for (int range = 0; range < 3; ++range) {
         const float height = 70 - 62 * static_cast<float>(range), swing = 44 - 6 * static_cast<float>(range);
@@ -73,7 +73,7 @@ void HallGate::DrawOutside(Painter& painter) const {
     }
 }
 
-// It swings towards the hall, so its free end comes nearer and grows.
+// The door swings towards the viewer, so its free edge is drawn larger.
 void HallGate::DrawDoor(Painter& painter, float side) const {
     constexpr float Distance = 820, EyeHeight = 81;
     const float angle = Widest * m_open, across = std::cos(angle), deep = std::sin(angle);
@@ -100,7 +100,7 @@ void HallGate::DrawDoor(Painter& painter, float side) const {
     }
 }
 
-// On the floor and in the air; through the crack when the gate is shut.
+// Light on the floor and in the air, through the gap between the doors.
 void HallGate::DrawLightWithin(Painter& painter) const {
     const float gap = Half * std::min(1.0f, 1 - std::cos(Widest * m_open));
     const float breath = 0.85f + 0.15f * std::sin(Time::RealSway() * 2);

@@ -2,14 +2,13 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
 
-// The gate of the hall in which guests are received, seen from within. It covers the screen; whoever comes stands in
-// its light.
+// The background of the lottery: a gate seen from inside the hall. Drawn heroes and items appear in its light.
 class HallGate : public Backcloth {
 public:
-    static constexpr glm::vec2 Threshold{0, -60};  // where guests appear
+    static constexpr glm::vec2 Threshold{0, -60};  // position where heroes appear
 
     void Open(float seconds = 0.8f) { Swing(1, seconds); }
-    float Close();                // returns the seconds until the doors are shut; 0 if they are already
+    float Close();                // returns the seconds until the doors are closed; 0 if they already are
     void Shut() { Swing(0, 0); }  // at once
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
@@ -17,20 +16,20 @@ public:
 
 private:
     void Swing(float to, float seconds);
-    float Opening() const;  // of the doors now, from 0 to 1
+    float Opening() const;  // current position of the doors: 0 closed, 1 open
 
     void DrawOutside(Painter& painter) const;
     void DrawDoor(Painter& painter, float side) const;
     void DrawLightWithin(Painter& painter) const;
 
-    // The last swing of the doors: its beginning, its duration and the openings between which it runs.
+    // The current or last movement of the doors: start time, duration, and positions at its start and end.
     double m_since = 0;
     float m_seconds = 0;
     float m_from = 0, m_to = 0;
-    float m_open = 0;  // as it was drawn last
+    float m_open = 0;  // position of the doors in the last drawn frame
 };
 
-// Flakes of gold that drift through the light.
+// Flakes of gold in the light.
 class GoldFlakes : public Widget {
     void Draw(Painter& painter) override;
 };

@@ -4,18 +4,17 @@
 #include "city/lottery/LotteryAward.h"
 #include "platform/base/Tracked.h"
 
-// The lottery as the server last told it: prices, free draws and their cooldowns, and what was drawn last. Whoever
-// draws has looked at the price before.
+// The state of the lottery: prices, free draws, cooldowns and the last result. Callers check the price before a draw.
 class LotteryController : public Tracked {
 public:
     LotteryDrawType lastDrawType = LotteryDrawType::GoldOne;
     DrawResultStatus lastDrawStatus = DrawResultStatus::Success;
-    std::vector<LotteryAward> lastDrawAwardList;  // stays when a draw is refused
+    std::vector<LotteryAward> lastDrawAwardList;  // unchanged if a draw is refused
 
     void UpdateInfo(Handler<> onInfoUpdate);
     void UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost, int goldTenCost,
                            int diamondOneCost, int diamondTenCost);
-    void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // also when it was refused
+    void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // onDrawEnd is called even if the draw was refused
     void TakeDraw(const LotteryDraw& draw);
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
@@ -36,7 +35,7 @@ private:
     void SetFreeDiamondLeftCd(int seconds);
     void OnInfoChange();
 
-    int _freeGoldCnt = 0;  // today
+    int _freeGoldCnt = 0;  // left today
     int _freeGoldLeftCd = 0;
     int _freeGoldRecordTime = 0;
     int _freeDiamondLeftCd = 0;

@@ -104,7 +104,7 @@ void LotteryDisplayWindow::ShowLotteryDraw() {
         showQueue.push_back(item);
     }
     m_start.Stop();
-    // A hero opens the gate himself.
+    // A hero has his own animation, which opens the gate.
     const bool isHeroFirst = !showQueue.empty() && showQueue.front()->info().type == AwardType::Fighter;
     if (!isHeroFirst) gate->Open(0.5f);
     m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(std::max(firstAfter, isHeroFirst ? 0.05f : 0.4f),
@@ -124,7 +124,7 @@ void LotteryDisplayWindow::ShowNextAward() {
         LetLeap(*next);
         return;
     }
-    // The doors swing shut behind what came before him, and he opens them himself.
+    // Closes the doors after the previous award, since the hero's own animation opens them.
     const float closing = gate->Close();
     TweenAlpha::Begin(iconObj, closing, 0);
     m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(closing, [this, next] { ShowHero(*next); }));
@@ -251,7 +251,7 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
         window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
         window.iconObj = ui.Stack(2, 2, [&] {
             window.singleTween = Place(ui, 0, -60, 1.6f);
-            // In two bows before the gate, the nearer one broader.
+            // In two arcs in front of the gate; the nearer one is wider.
             for (int i = 0; i < 10; ++i) {
                 const bool isNear = i >= 5;
                 const float aside = static_cast<float>(i % 5) - 2;

@@ -11,7 +11,7 @@ class HallGate;
 class StarObj;
 enum class CurrencyType;
 
-// Lets what stands on it leap out of the gate to its place.
+// Moves its object from the gate to its position.
 class LeapOut : public BaseEffect {
 public:
     GameObject* leaper = nullptr;
@@ -19,10 +19,10 @@ public:
     void StartShow() override;
 };
 
-// One thing that was drawn: an item with its number, or a hero's piece.
+// One result of a draw: an item with its count, or a hero's piece.
 class LotterAwardItem : public Component {
 public:
-    EffectController* tweenEffect = nullptr;  // the place that it leaps to
+    EffectController* tweenEffect = nullptr;  // effect that moves the item to its position
     Sprite* iconItem = nullptr;
     Carving* iconFighter = nullptr;
     Widget* border = nullptr;
@@ -38,12 +38,11 @@ private:
     LotteryAward _info;
 };
 
-// The gate of the hall opens for whoever and whatever was drawn, one after the other. Each hero has a moment of his
-// own.
+// Shows the results of a draw one after the other in front of the gate. Each hero gets an animation of his own.
 class LotteryDisplayWindow : public FullScreenWindow {
 public:
     HallGate* gate = nullptr;
-    std::vector<EffectController*> tenTimeTweenGroup;  // a place for each thing of many
+    std::vector<EffectController*> tenTimeTweenGroup;  // positions for a draw of ten
     EffectController* singleTween = nullptr;
     std::vector<LotterAwardItem*> itemGroup;
     GetHeroDisplay* getHeroDisplay = nullptr;
@@ -52,19 +51,20 @@ public:
     GameObject* returnBtn = nullptr;
     GameObject* iconObj = nullptr;
     GameObject* lotteryEffect = nullptr;
-    Amount* cost = nullptr;  // of the next draw
+    Amount* cost = nullptr;  // price of another draw
 
     void Init() override;
     void Hide() override;
-    void ShowDraw(bool backToLottery);  // the controller's last draw; the way back may lead to the lottery
+    void ShowDraw(
+        bool backToLottery);  // shows the controller's last draw; backToLottery: closing returns to the lottery
     void ShowSoulStoneSummon(int summonTypeId);
-    void ShowSoulSummon();  // of the hero who was summoned last
+    void ShowSoulSummon();  // shows the last summoned hero
 
     static void Build(LotteryDisplayWindow& window, Layout& ui);
 
 protected:
-    virtual void OnReturn() { Hide(); }  // the way back, also from a summoned hero
-    float firstAfter = 0;                // seconds until the first thing leaps out, at least
+    virtual void OnReturn() { Hide(); }  // called by the close button, also after a summon
+    float firstAfter = 0;                // minimum number of seconds until the first result appears
 
 private:
     void ShowLotteryDraw();

@@ -22,13 +22,13 @@ void LotteryWindow::Init() {
     FullScreenWindow::Init();
 }
 
-// The window appears once the server has told how things stand.
+// The window opens when the reply arrives.
 void LotteryWindow::Show() {
     UserInfo::lotteryController->UpdateInfo(UntilHidden(&LotteryWindow::OnGetInfo));
 }
 
 void LotteryWindow::FetchAnew() {
-    UserInfo::lotteryController->UpdateInfo(nullptr);  // which tells of the change
+    UserInfo::lotteryController->UpdateInfo(nullptr);  // raises an event with the result
 }
 
 void LotteryWindow::Hide() {
@@ -73,7 +73,7 @@ void LotteryWindow::UpdateDisplay() {
 }
 
 void LotteryWindow::OnCdEnd() {
-    // A phone that has just woken up may reach nobody yet.
+    // Repeats the request, since a phone may have no network right after waking up.
     EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
     UserInfo::lotteryController->UpdateInfo(nullptr);
 }
@@ -111,15 +111,16 @@ void LotteryWindow::StartDraw(LotteryDrawType type) {
 }
 
 void LotteryWindow::OnDrawEnd() {
-    if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success) return;  // the display tells why
+    if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success)
+        return;  // the result window has already shown the reason
     if (auto* display = MainCityManager::Window<LotteryDisplayWindow>()) display->ShowDraw(true);
 }
 
-// --- How it looks
+// --- Template
 
 namespace {
 
-struct Counter {  // where one pays
+struct Counter {  // the buttons and prices of one currency
     GameObject *single, *ten;
     Amount *one, *many;
     Glow* free;
@@ -146,7 +147,8 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
     counter.single->name = "Single" + name + "Btn";
     counter.free = ui.Glow(counter.single);
     counter.notify = NotifyView::Add(ui, counter.single);
-    counter.notify->gameObject->name = "Free" + name + "Draw";  // a guide leads to it, and never to a price
+    counter.notify->gameObject->name =
+        "Free" + name + "Draw";  // the tutorial taps the free draw by this name, never a paid one
     counter.ten = button(-272, "招募十次", Style::Dark, counter.many);
     counter.ten->name = "Ten" + name + "Btn";
     ui.At(side * 400, -92, [&] { counter.countDown = ui.Centred(20, 330, Theme::OnDark); });
@@ -176,6 +178,6 @@ static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [
         window.diamondCdLb = diamond.countDown;
         ui.At(-400, -52, [&] { window.goldLeftCntLb = ui.Centred(20, 330, Theme::OnDark); });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-        window.closeBtn->Parent()->name = "LotteryCloseBtn";  // a guide looks for it
+        window.closeBtn->Parent()->name = "LotteryCloseBtn";  // the tutorial finds the button by this name
     });
 });

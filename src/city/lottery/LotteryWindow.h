@@ -6,7 +6,7 @@ class LotteryController;
 class NotifyView;
 enum class LotteryDrawType;
 
-// The hall before its shut gate: for gold or for diamonds it opens once or ten times, and now and then for nothing.
+// The lottery: draws once or ten times for gold or diamonds, and sometimes for free.
 class LotteryWindow : public FullScreenWindow {
 public:
     HallGate* gate = nullptr;

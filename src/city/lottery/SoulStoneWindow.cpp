@@ -115,7 +115,7 @@ void SoulStoneWindow::OnSummonResult(BaseResponse* response) {
     manager.GoScene(LotteryScene::SceneName);
 }
 
-// The player goes to a battle that drops the stones, and comes back to this hero.
+// The player goes to a battle that drops soul stones, and returns to this hero.
 void SoulStoneWindow::CloseAll() {
     GameManager::m_instance->JumpFromSoulStone = true;
     GameManager::m_instance->CurChooseSoulFighterConfig = _fighterConfig;

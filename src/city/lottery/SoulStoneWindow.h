@@ -9,7 +9,7 @@ class TagMenu;
 struct FighterConfig;
 struct ItemConfig;
 
-// A hero whom the player doesn't have yet: his soul stones close the circle around him, and then he comes.
+// A hero that the player doesn't own, with the soul stones that are needed to summon him.
 class SoulStoneWindow : public FullScreenWindow {
 public:
     UprightText* nameLb = nullptr;
@@ -32,10 +32,10 @@ public:
     void Init() override;
     using FullScreenWindow::Show;
     void Show(const ItemConfig* soulItem, const FighterConfig* fighterInfo);
-    void Show(const FighterConfig* fighterInfo);  // with his own stones
+    void Show(const FighterConfig* fighterInfo);  // fighterInfo is the hero to summon
     void UpdateDisplay() override;
 
-    void OnSummonResult(BaseResponse* response);  // the same over the second protocol, in a scene of its own
+    void OnSummonResult(BaseResponse* response);  // the reply of the second protocol, for which the scene changes
 
 private:
     enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };

@@ -6,16 +6,16 @@
 #include "net/ActionResult.h"
 #include "platform/ui/Ui.h"
 
-// What the city's side menu does besides opening windows: it asks how things stand with payments and videos, and offers
-// all heroes at once.
+// The city's side menu. Besides opening windows, it loads the state of payments and videos, and sells the bundle of all
+// heroes.
 class MainCityUiMenu : public Component {
 public:
-    static constexpr int AllFighterPrice = 100;  // yuan
+    static constexpr int AllFighterPrice = 100;  // in yuan
     static constexpr int AllFighterBagChargeId = 99;
 
     GameObject* vipBtn = nullptr;
     GameObject* buyAllFighterBtn = nullptr;
-    NotifyView* ADNotifyView = nullptr;  // there are videos left to watch
+    NotifyView* ADNotifyView = nullptr;  // visible while videos are left to watch
 
     void ShowVideosLeft();
 
@@ -27,7 +27,7 @@ private:
     void OnWatchAdTaskSuccess(BaseEventBody&) { ShowVideosLeft(); }
 };
 
-// A button on a template that opens one window of the city, once.
+// A button that opens a window of the city, for use in other templates.
 class IntoFeatureBtn : public Component {
 public:
     UIType target = UIType::None;

@@ -1,7 +1,7 @@
 #include "city/menu/MenuSlip.h"
 
 MenuSlip* MenuSlip::Make(Layout& ui, std::string_view name, std::string_view caption) {
-    constexpr size_t TwoCharacters = 6;  // in bytes; more are set smaller
+    constexpr size_t TwoCharacters = 6;  // size in bytes; longer names get a smaller font
     auto* slip = ui.Add<MenuSlip>(58, 86);
     slip->gameObject->name = name;
     ClickListener::Of(slip->gameObject)->looksPressed = true;

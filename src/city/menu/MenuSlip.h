@@ -4,7 +4,7 @@
 
 #include "platform/ui/Ui.h"
 
-// A slip of paper that bears its name upright: what the player carries with him, beside the boards of places.
+// A menu button as a slip of paper with vertical text.
 class MenuSlip : public Widget {
 public:
     bool isRed = false;

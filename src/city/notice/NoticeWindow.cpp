@@ -44,7 +44,7 @@ void NoticeWindow::ClickOnJoin(GameObject*) {
     if (!_qqConfig.AndroidUrl.empty()) Device::OpenAddress(_qqConfig.AndroidUrl);
 }
 
-// --- A letter for the player's own hands, and what it came in, with a plum twig as greeting.
+// --- Template: a letter with its envelope and a plum twig
 
 static constexpr glm::vec2 Letter(720, 580), Page(648, 490), Envelope(196, 440);
 
@@ -53,7 +53,7 @@ static void DrawLetter(Painter& painter) {
     constexpr float Column = 54;
     painter.Shadow({6, -8}, Letter, 3, 18, Ink::Black.Faded(0.7f));
     painter.Box({0, 0}, Letter, 3, Color::Bytes(255, 250, 238), Color::Bytes(246, 236, 212));
-    for (const float x : {-120.0f, 120.0f}) {  // it was folded
+    for (const float x : {-120.0f, 120.0f}) {  // folds in the paper
         painter.Box({x - 14, 0}, {28, Letter.y}, 0, Color::Bytes(120, 96, 60, 16));
         painter.Box({x, 0}, {2, Letter.y}, 0, Color::Bytes(255, 255, 250, 110));
     }

@@ -2,12 +2,12 @@
 
 #include "app/ui/FullScreenWindow.h"
 
-// The player community's group.
+// A chat group of the player community.
 struct QQGroup {
     std::string Id, Name, GroupNum, AndroidUrl, IOSUrl;
 };
 
-// The game's announcement, and the way to the player community.
+// The announcement before the login, with a link to the player community.
 class NoticeWindow : public FullScreenWindow {
 public:
     UprightText* noticeTitleLb = nullptr;
@@ -16,7 +16,7 @@ public:
     GameObject* joinQQGroupBtn = nullptr;
 
     void Show() override;
-    void Hide() override;  // the login may go on after it
+    void Hide() override;  // also raises the event that continues the login
 
 private:
     void OnCreate() override;

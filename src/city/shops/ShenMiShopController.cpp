@@ -18,12 +18,12 @@ void ShenMiShopController::OnInfo(ActionResult* result) {
     const bool isOpen = result->Short("IsOpen") != 0;
     const int leftTime = result->Int("leftTime");
     ShowOpen(isOpen);
-    if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();  // the visit that it shows may be over
+    if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();  // closes the shop if the merchant has left
     if (!isOpen || leftTime <= 0) return;
     StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnLeave(); }));
 }
 
-// A phone that has just woken up may reach nobody yet.
+// Repeats the request, since a phone may have no network right after waking up.
 void ShenMiShopController::OnLeave() {
     ShowOpen(false);
     RefreshInfo();
@@ -32,7 +32,7 @@ void ShenMiShopController::OnLeave() {
 void ShenMiShopController::ShowOpen(bool isOpen) {
     ShenMiCollider->SetEnabled(isOpen);
     Hud->SetActive(isOpen);
-    if (auto* flag = Hud->Get<Follower>()) flag->OnAnimate();  // it is in its place at once
+    if (auto* flag = Hud->Get<Follower>()) flag->OnAnimate();  // moves the flag to its position in the same frame
     openHouse->SetActive(isOpen);
     shutHouse->SetActive(!isOpen);
 }

@@ -4,7 +4,7 @@
 
 class ActionResult;
 
-// The pedlar's house in the city: it can be tapped, and its marker shows, while he is there.
+// The travelling merchant's house. It has a flag and can be tapped while he is there.
 class ShenMiShopController : public Component {
 public:
     Collider* ShenMiCollider = nullptr;

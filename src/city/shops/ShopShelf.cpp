@@ -13,7 +13,7 @@ namespace {
 constexpr Color Timber = Color::Bytes(92, 50, 38), TimberLight = Color::Bytes(156, 98, 70);
 constexpr Color TimberDark = Color::Bytes(48, 26, 22);
 
-// Of the shelf on the screen.
+// Coordinates of the shelf on the screen.
 constexpr float Top = 236, Bottom = -322, Lip = 38, Post = 12, Middle = -37;
 
 float SplitOf(bool isHigh) {
@@ -33,7 +33,7 @@ void AddBeam(Mesh& mesh, glm::vec2 low, glm::vec2 high, bool isUpright) {
     }
 }
 
-// A carved corner below a board.
+// A carved bracket below a board.
 void AddBracket(Mesh& mesh, glm::vec2 corner, float side) {
     Ink::Way shape;
     for (const glm::vec2 point :
@@ -58,7 +58,7 @@ Mesh MakeBay(bool isHigh) {
     return mesh;
 }
 
-// A man who carries his goods on a pole, around the middle of the ground below him.
+// The travelling merchant with his goods on a pole, centred above the ground.
 Mesh MakePedlar() {
     constexpr Color ink = Color::Bytes(20, 20, 34);
     Mesh mesh =
@@ -67,7 +67,7 @@ Mesh MakePedlar() {
     mesh.Add(Ink::Line({{9, 24}, {15, 14}, {17, 2}, {25, 2}}, 5.5f, ink));
     mesh.Add(Ink::Line({{10, 61}, {19, 52}, {25, 66}}, 4.6f, ink));
     mesh.Add(Ink::Shape(Ink::Oval({1, 73}, {7, 9}, 16), ink));
-    mesh.Add(Ink::Shape(Ink::Way{{-22, 78}, {24, 77}, {1, 95}}, ink));  // his straw hat
+    mesh.Add(Ink::Shape(Ink::Way{{-22, 78}, {24, 77}, {1, 95}}, ink));  // straw hat
     mesh.Add(Ink::Line({{-62, 60}, {-30, 66}, {0, 68}, {32, 66}, {64, 58}}, 3.4f, ink));
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 61, y = side < 0 ? 60.0f : 58.0f;
@@ -121,7 +121,7 @@ void DrawForge(Painter& painter) {
                     now);
 }
 
-// Flag and cloth say whose shop it is.
+// Sign and colour of each shop's flag.
 struct Trade {
     const char* sign;
     Color cloth;
@@ -152,7 +152,7 @@ void DrawDay(Painter& painter, ShopType shop) {
     land.seed = static_cast<int>(shop);
     land.Draw(painter);
     if (shop != ShopType::ArenaShop) return;
-    // An evening after the fights.
+    // An evening landscape.
     painter.Box({0, 0}, land.size, 0, Color::Bytes(214, 110, 60, 90), Color::Bytes(244, 196, 120, 40));
     Ink::DrawLight(painter, {420, 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
 }

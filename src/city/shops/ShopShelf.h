@@ -4,7 +4,7 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Lettering.h"
 
-// What lies behind the shelf: each shop has a light of its own. It covers the screen.
+// The background of a shop, different for each type.
 class ShopScene : public Backcloth {
 public:
     ShopType shop = ShopType::NormalShop;
@@ -14,20 +14,20 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// The board above the door with the shop's name; its left end stands at its place.
+// The sign with the shop's name; its position is the left end.
 class ShopBoard : public EdgedText {
 public:
     void Draw(Painter& painter) override;
 };
 
-// The timber of one bay: posts, and boards for two places, whose heights differ from bay to bay.
+// The wood of one part of the shelf, with an upper and a lower compartment. The height of the middle board alternates.
 class ShelfTimber : public Widget {
 public:
     static constexpr float Width = 194, Height = 586;
 
     bool isHigh = false;
 
-    // The middle of what stands in the upper or lower place, around its own, and the board above it from there.
+    // The centre of a compartment, relative to the shelf part, and the height of the board above it.
     static glm::vec2 PlaceOf(bool isUpper, bool isHigh);
     static float CeilingOf(bool isUpper, bool isHigh);
 
@@ -35,5 +35,5 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// The stand below a treasure, around its foot.
+// The stand below an item, around its lower end.
 void DrawPedestal(Painter& painter, glm::vec2 foot, float size);

@@ -42,7 +42,7 @@ void ShopItemView::Show(const ShopItemInfo& info, bool isChosen) {
     chosen->enabled = isChosen;
 }
 
-// --- Buying
+// --- Purchase dialog
 
 void BuyShopItemView::Init() {
     OnClick(buyBtn, {this, &BuyShopItemView::OnBuyBtn});
@@ -84,7 +84,7 @@ void BuyShopItemView::OnBuyBtn(GameObject*) {
               ActionParam().Short("sType", static_cast<int>(m_shop)).Short("id", m_itemTypeId));
 }
 
-// --- The shop
+// --- Shop
 
 ShopView* ShopView::Current() {
     if (MainCityManager::Instance()) return MainCityManager::Window<ShopView>();
@@ -107,7 +107,7 @@ void ShopView::Open(ShopType type) {
 void ShopView::Init() {
     OnClick(refreshBtn, {this, &ShopView::OnRefreshBtn});
     buyItemView->Init();
-    buyItemView->OnCloseAction.Add({this, &ShopView::UpdateDisplay});  // what was laid back isn't chosen any more
+    buyItemView->OnCloseAction.Add({this, &ShopView::UpdateDisplay});  // clears the selection
     FullScreenWindow::Init();
 }
 
@@ -141,7 +141,7 @@ void ShopView::Hide() {
 void ShopView::UpdateDisplay() {
     if (!IsShown()) return;
     const auto shop = UserInfo::shops[m_type];
-    if (!shop) {  // its goods are asked for anew, unless it has closed
+    if (!shop) {  // the goods are being loaded, or the shop has closed
         if (m_type == ShopType::ShenMiShop) Hide();
         return;
     }
@@ -149,7 +149,7 @@ void ShopView::UpdateDisplay() {
     scene->shop = m_type;
     title->text = TextManger::GetShopTitle(m_type);
     held->Show(currency, UserInfo::GetItemNum(shop->refreshCurrencyTypeId));
-    // Most goods of some shops cost something else than their refresh.
+    // In some shops, the goods have another currency than the restocking.
     const auto goods = std::ranges::find_if(
         shop->shopItemMap, [&](const auto& each) { return each.second.currencyTypeId != shop->refreshCurrencyTypeId; });
     const int otherType = goods == shop->shopItemMap.end() ? 0 : goods->second.currencyTypeId;
@@ -162,9 +162,9 @@ void ShopView::UpdateDisplay() {
     ShowGoods(*shop);
 }
 
-// From left to right, the upper places first.
+// Fills the upper row first, from left to right.
 void ShopView::ShowGoods(const ShopViewModel& shop) {
-    std::vector<ShopItemInfo> goods;  // the list keeps them longer than the shop may
+    std::vector<ShopItemInfo> goods;  // a copy, since the list may outlive the shop's data
     for (const auto& [id, info] : shop.shopItemMap) goods.push_back(info);
     const size_t bays = std::max<size_t>(4, (goods.size() + 1) / 2);
     const auto fill = [this, goods](ShopItemView& item, size_t number) {
@@ -198,7 +198,7 @@ void ShopView::Refresh() {
               ActionParam().Short("type", static_cast<int>(m_type)));
 }
 
-// --- How it looks
+// --- Templates
 
 constexpr Color SoldOutRed = Color::Bytes(206, 58, 44);
 
@@ -233,7 +233,7 @@ ShopItemView* GameFactory::CreateShopItemView() {
     return CreateUIOBJ<ShopItemView>("ShopItem");
 }
 
-// The bays differ in height, as those of such shelves do.
+// The height of the middle board alternates.
 void ShopBay::Arrange(int number) {
     timber->isHigh = number % 2 == 1;
     for (ShopItemView* item : {upper, lower}) {
@@ -253,7 +253,7 @@ static const Template<ShopBay> shopBay("Prefabs/UI/ShopBay", [](ShopBay& bay, La
 
 namespace {
 
-// What the chosen thing stands on.
+// The stand below the selected item.
 class Treasure : public Widget {
     void Draw(Painter& painter) override { DrawPedestal(painter, {0, 2}, 1.75f); }
 };
@@ -264,7 +264,7 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
                                                                                         Layout& ui) {
     ui.Size(424, 680);
     ui.Ground(Skin::Paper, {.width = 424, .height = 680, .gap = 12, .padding = 28, .across = Align::Middle}, [&] {
-        ClickListener::Of(ui.Here());  // what lies behind isn't touched
+        ClickListener::Of(ui.Here());  // blocks taps on what lies behind
         GameObject* sheet = ui.Here();
         ui.Space(6);
         window.icon = ui.Sprite(150, 150);

@@ -9,7 +9,7 @@ class ShelfTimber;
 class ShopBoard;
 class ShopScene;
 
-// One place of the shelf, around what stands there. All of it is bought at once; its price hangs from the board above.
+// One item in the shelf. All of it is bought at once; the price is on a tag above it.
 class ShopItemView : public Widget {
 public:
     Sprite* icon = nullptr;
@@ -25,7 +25,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// Two places, one above the other.
+// An upper and a lower item.
 class ShopBay : public Component {
 public:
     ShelfTimber* timber = nullptr;
@@ -35,7 +35,7 @@ public:
     void Arrange(int number);
 };
 
-// What the player has chosen, and the button that buys it.
+// The purchase dialog for the selected item.
 class BuyShopItemView : public FullScreenWindow {
 public:
     Sprite* icon = nullptr;
@@ -49,8 +49,8 @@ public:
     void Init() override;
     using FullScreenWindow::Show;
     void Show(ShopType shop, int itemTypeId);
-    void UpdateDisplay() override;  // hides once it is sold or the shop has other goods
-    void FetchAnew() override {}    // the shop does so, and draws it with the reply
+    void UpdateDisplay() override;  // closes if the item is sold or the shop was restocked
+    void FetchAnew() override {}    // the shop reloads the goods and then updates this dialog
     int CurChoosed() const { return IsShown() ? m_itemTypeId : 0; }
 
 private:
@@ -61,28 +61,28 @@ private:
     int m_itemTypeId = 0;
 };
 
-// The one window of all shops:
+// The window for all types of shops:
 //     ShopView::Open(ShopType::ArenaShop);
 class ShopView : public FullScreenWindow {
 public:
     ShopScene* scene = nullptr;
     ShopBoard* title = nullptr;
-    Amount* held = nullptr;   // of what a refresh costs
-    Amount* other = nullptr;  // of what else its goods cost, if anything
+    Amount* held = nullptr;   // owned amount of the currency for restocking
+    Amount* other = nullptr;  // owned amount of the goods' currency, if it is a different one
     GameObject* refreshBtn = nullptr;
     Amount* refreshCost = nullptr;
     List<ShopBay>* itemTable = nullptr;
     BuyShopItemView* buyItemView = nullptr;
 
-    // In any scene. The goods are asked for the first time that a shop is opened.
+    // Works in every scene. The goods are loaded when a shop is first opened.
     static void Open(ShopType type);
-    // The one of the present scene; null while it has none.
+    // The instance of the current scene, or null.
     static ShopView* Current();
 
     void Init() override;
     void Show() override { Show(ShopType::NormalShop); }
     void Show(ShopType type);
-    void UpdateDisplay() override;  // hides when the pedlar has gone
+    void UpdateDisplay() override;  // closes if the travelling merchant has left
     void FetchAnew() override { Fetch(m_type); }
     void Hide() override;
 

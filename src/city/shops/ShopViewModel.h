@@ -14,7 +14,7 @@ enum class ShopType {
     GangShop = 6,
 };
 
-// What one slot of a shop sells, all of it at once.
+// The item in one slot of a shop; its whole amount is bought at once.
 struct ShopItemInfo {
     int itemTypeId = 0;
     int itemNum = 0;
@@ -27,12 +27,12 @@ struct ShopItemInfo {
 
 struct ShopViewModel {
     ShopType type{};
-    OrderedMap<int, ShopItemInfo> shopItemMap;  // by item, in the server's order
+    OrderedMap<int, ShopItemInfo> shopItemMap;  // by item id, in the server's order
     int refreshCurrencyTypeId = 0;
     int nextRefreshCost = 0;
 
-    // What the server says of a shop, and of a purchase there. The goods that were on show when the player bought are
-    // the ones that are sold out: there may be new ones by now.
+    // Updates from replies. After a purchase, the item is marked as sold in the goods from which it was bought, since
+    // the shop may have been restocked.
     static void Take(const std::shared_ptr<ShopViewModel>& shop);
     static void TakePurchase(ShopViewModel* shop, int itemTypeId, int itemCurNum, int currencyTypeId,
                              int curCurrencyNum);

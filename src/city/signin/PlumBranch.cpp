@@ -17,7 +17,7 @@ namespace {
 constexpr int InARow = 8;
 constexpr Color Bark = Color::Bytes(66, 52, 46);
 
-bool IsWrittenOn(glm::vec2 place) {  // there stand a day and its award
+bool IsWrittenOn(glm::vec2 place) {  // area of a day's number and reward
     for (int day = 1; day <= PlumBranch::Days; ++day) {
         const glm::vec2 away = glm::abs(place - PlumBranch::Seat(day));
         if (away.x < 46 && away.y < 76) return true;
@@ -25,7 +25,7 @@ bool IsWrittenOn(glm::vec2 place) {  // there stand a day and its award
     return false;
 }
 
-Way BranchWay() {  // winds upward from row to row
+Way BranchWay() {  // winds up from row to row
     Way way{{-700, -330}, {-640, -296}};
     for (int day = 1; day <= PlumBranch::Days; ++day) {
         way.push_back(PlumBranch::Seat(day) + glm::vec2(0, -4));
@@ -39,7 +39,7 @@ Way BranchWay() {  // winds upward from row to row
     return Ink::Curve(way);
 }
 
-// Thick and thin as it grows, worked out in parts so that each is measured closely.
+// The branch has a varying width, so it is built from short segments.
 Mesh PaintBranch() {
     const Way way = BranchWay();
     std::vector<Ink::Press> press;
@@ -78,7 +78,7 @@ Mesh PaintBranch() {
     return mesh;
 }
 
-Mesh PaintPurse() {  // around its middle, for a height of 100
+Mesh PaintPurse() {  // centred at the origin, 100 units high
     using P = glm::vec2;
     constexpr Color Cord = Color::Bytes(238, 190, 96);
     const Way body = Ink::Curve(std::array{P(-13, 20), P(-34, 4), P(-44, -20), P(-36, -42), P(-14, -50), P(14, -50),
@@ -101,7 +101,7 @@ Mesh PaintPurse() {  // around its middle, for a height of 100
     return mesh;
 }
 
-Mesh PaintWritingBrush() {  // full of red; its tip stands at (0, 0)
+Mesh PaintWritingBrush() {  // with red ink; its tip is at the origin
     using P = glm::vec2;
     Mesh mesh = Ink::Line({{0, 62}, {0, 250}}, 17, Color::Bytes(150, 98, 54));
     mesh.Add(Ink::Line({{-3.5f, 64}, {-3.5f, 248}}, 5, Color::Bytes(226, 178, 118)));
@@ -124,7 +124,7 @@ glm::vec2 PlumBranch::Seat(int day) {
 }
 
 void PlumBranch::Draw(Painter& painter) {
-    static const Mesh winter = [] {  // snow lies on far hills
+    static const Mesh winter = [] {  // distant hills with snow
         const auto far = [](float x) { return 120 + 60 * std::sin(x * 0.005f + 0.6f) + 26 * std::sin(x * 0.012f); };
         const auto near = [](float x) {
             return -40 + 50 * std::sin(x * 0.006f + 3.4f) + 20 * std::sin(x * 0.014f + 1);
@@ -161,7 +161,7 @@ void DayBlossom::Draw(Painter& painter) {
     struct Flowers {
         Mesh toCome, today, painted;
     };
-    static std::map<int, Flowers> all;  // by how far they are turned
+    static std::map<int, Flowers> all;  // cache by rotation
     const int turn = static_cast<int>(60 * Ink::Chance(31, m_day)) / 6 * 6;
     Flowers& flowers = all[turn];
     if (flowers.painted.IsEmpty()) {

@@ -4,15 +4,15 @@
 
 #include "platform/ui/Widget.h"
 
-// The month as a plum branch with a blossom for each day: who comes paints it red. So people once counted the days
-// until spring.
+// The month as a plum branch with one blossom per day. Each sign-in paints a blossom red, like a traditional winter
+// calendar.
 namespace PlumBranch {
 
 constexpr int Days = 31;
 
-glm::vec2 Seat(int day);  // of a day's blossom, from 1; around the middle of the screen
+glm::vec2 Seat(int day);  // position of a day's blossom on the screen; days start at 1
 void Draw(Painter& painter);
-// A purse of silk: a gift waits there.
+// A silk purse with a gift.
 void DrawPurse(Painter& painter, glm::vec2 place, float height, std::string_view sign = {});
 
 }  // namespace PlumBranch
@@ -21,12 +21,12 @@ class DayBlossom : public Widget {
 public:
     enum class State { ToCome, Today, Painted };
 
-    // One that stood open and is painted now turns red under the finger.
+    // A blossom that changes from open to painted is animated.
     void Set(int day, State state);
     void Draw(Painter& painter) override;
 
 private:
     int m_day = 0;
     State m_state = State::ToCome;
-    double m_since = -10;  // it was painted
+    double m_since = -10;  // time when it was painted
 };

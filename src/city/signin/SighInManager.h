@@ -7,27 +7,27 @@
 struct NetChangeItemInfo;
 struct SighInItemConfig;
 
-// The monthly sign-in: one award a day, and gift bags for so many days of the month.
+// The monthly sign-in: one reward per day, and gift bags for a number of sign-ins.
 class SighInManager : public EventSubject {
 public:
     static constexpr const char* NewInfo = "newInfo";
-    static constexpr const char* SighInSuccess = "sighInSuccess";  // with the list of awards
+    static constexpr const char* SighInSuccess = "sighInSuccess";  // data: the list of awards
     static constexpr const char* SighInFail = "sighInFail";
-    static constexpr const char* GetGiftBagSuccess = "giftBagSuccess";  // with the list of awards
+    static constexpr const char* GetGiftBagSuccess = "giftBagSuccess";  // data: the list of awards
     static constexpr const char* GetGiftBagFail = "giftBagFail";
 
     int monthSighTotal = 0;
     bool isTodaySighed = false;
-    int nextGiftBagIndex = 0;  // 0 when there is none left this month
+    int nextGiftBagIndex = 0;  // 0 if there is none left this month
     std::vector<const SighInItemConfig*> itemConfigList;
 
     void InitInfo(bool isTodaySighed, int monthSignCnt, int nextBagIndex);
-    void Init();  // the days of the month
+    void Init();  // loads the rewards of the month's days
     void UpdateDetail();
     void SighInToday();
     void GetGiftBag();
 
-    // What the server answers. Windows hear of it by the names above.
+    // Updates from replies. They raise the events above.
     void TakeDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex);
     void TakeSighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards);
     void TakeGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards);

@@ -47,7 +47,7 @@ void SighInWindow::Init() {
     FullScreenWindow::Init();
 }
 
-// The window appears once the server has told how things stand.
+// The window opens when the reply arrives.
 void SighInWindow::Show() {
     SighInManager& manager = *UserInfo::sighinMgr;
     Listen(manager, SighInManager::NewInfo, &SighInWindow::OnNewInfo);

@@ -9,12 +9,12 @@ class ItemTipDisplay;
 struct SighInGiftBagConfig;
 struct SighInItemConfig;
 
-// A day of the month with its award.
+// One day of the month with its reward.
 class SighInItemView : public Component {
 public:
     DayBlossom* blossom = nullptr;
     EdgedText* daysTitle = nullptr;
-    GameObject* award = nullptr;  // gone once it was taken
+    GameObject* award = nullptr;  // hidden once it is claimed
     Sprite* icon = nullptr;
     EdgedText* awardNumLb = nullptr;
     ItemTipDisplay* tipDisplay = nullptr;
@@ -24,7 +24,7 @@ public:
     void DataBind(const SighInItemConfig& row);
 };
 
-// The month's awards, and the gift bags for so many days.
+// The sign-in window with the month's rewards and gift bags.
 class SighInWindow : public FullScreenWindow {
 public:
     std::vector<SighInItemView*> itemList;

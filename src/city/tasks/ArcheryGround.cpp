@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float Fence = 206;  // its foot; the lanes begin below
+constexpr float Fence = 206;  // y of its lower edge; the lanes are below
 
 Mesh PaintRange(bool isEvening) {
     const auto tone = [=](Color day, Color evening) { return isEvening ? evening : day; };
@@ -27,7 +27,7 @@ Mesh PaintRange(bool isEvening) {
     const auto hills = [](float x) { return 268 + 26 * std::sin(x * 0.006f + 1) + 12 * std::sin(x * 0.014f); };
     mesh.Add(Ink::Range(hills, 60, tone(Color::Bytes(128, 150, 140), Color::Bytes(170, 120, 104)), foot));
     mesh.Add(Ink::Bands({{214, foot.WithAlpha(0)}, {196, foot}, {170, foot.WithAlpha(0)}}));
-    for (int i = 0; i < 74; ++i) {  // a palisade shuts it off
+    for (int i = 0; i < 74; ++i) {  // palisade in the background
         const float x = -640 + 17.6f * static_cast<float>(i);
         mesh.Add(Ink::Line({{x, Fence}, {x + 2, Fence + 34 + 8 * Ink::Chance(3, i)}}, 6,
                            tone(Color::Bytes(126, 106, 86), Color::Bytes(120, 78, 64)), 1, 0.3f));
@@ -37,7 +37,7 @@ Mesh PaintRange(bool isEvening) {
     return mesh;
 }
 
-Mesh PaintEdge(float width, int seed) {  // with grass, for a lane above (0, 0)
+Mesh PaintEdge(float width, int seed) {  // grass at the edge of a lane; the lane is above the origin
     Mesh mesh = Ink::Line({{-width / 2, 0}, {width / 2, 0}}, 1.6f, Color::Bytes(140, 120, 92, 120));
     for (int i = 0; i < 14; ++i) {
         const glm::vec2 root(width * (Ink::Chance(seed, i) - 0.5f), 0);
@@ -49,7 +49,7 @@ Mesh PaintEdge(float width, int seed) {  // with grass, for a lane above (0, 0)
     return mesh;
 }
 
-Mesh PaintTarget() {  // of straw, for a radius of 100
+Mesh PaintTarget() {  // straw target of radius 100
     Mesh mesh;
     for (const float side : {-1.0f, 1.0f}) {
         mesh.Add(Ink::Line({{side * 30, 20}, {side * 74, -140}}, 13, Color::Bytes(96, 64, 44)));
@@ -69,7 +69,7 @@ Mesh PaintTarget() {  // of straw, for a radius of 100
     return mesh;
 }
 
-Mesh PaintArrow(bool hasHead) {  // points to the right; its tip stands at (0, 0)
+Mesh PaintArrow(bool hasHead) {  // points to the right, with its tip at the origin
     Mesh mesh = Ink::Line({{-128, 0}, {-16, 0}}, 5.4f, Color::Bytes(112, 70, 42));
     mesh.Add(Ink::Line({{-126, 1.4f}, {-18, 1.4f}}, 1.6f, Color::Bytes(210, 160, 106)));
     if (hasHead) {
@@ -88,7 +88,7 @@ Mesh PaintArrow(bool hasHead) {  // points to the right; its tip stands at (0, 0
     return mesh;
 }
 
-Mesh PaintBow() {  // its grip stands at (0, 0)
+Mesh PaintBow() {  // its grip is at the origin
     using P = glm::vec2;
     const Ink::Way way = Ink::Curve(std::array{P(-17, 46), P(-13, 38), P(-4, 26), P(2, 10), P(0, 0), P(2, -10),
                                                P(-4, -26), P(-13, -38), P(-17, -46)});
@@ -98,7 +98,7 @@ Mesh PaintBow() {  // its grip stands at (0, 0)
     return mesh;
 }
 
-Mesh PaintTrail() {  // behind an arrow, for a length of 100
+Mesh PaintTrail() {  // trail behind an arrow, 100 units long
     Mesh mesh;
     for (int i = 0; i < 4; ++i) {
         const float high = 9 - 6 * static_cast<float>(i), far = 55 + 45 * Ink::Chance(i, 7);

@@ -2,17 +2,17 @@
 
 #include "platform/ui/Lettering.h"
 
-// The archery ground: each task is an arrow that flies as far as the player has come. In the target it is done, on the
-// bow not begun. The tasks of the day have evening light.
+// The background of the task windows: an archery ground. Each task is an arrow whose position shows the progress, from
+// the bow to the target. Daily tasks have evening light.
 void DrawArcheryGround(Painter& painter, bool isEvening);
 
 class TaskArrow : public Widget {
 public:
-    // The arrow of the task that it showed before flies on.
+    // Animates the arrow if the task is the same as before.
     void Set(int taskId, float part, bool isTaken);
     int Task() const { return m_task; }
-    float Part() const;     // of its way, now
-    glm::vec2 Tip() const;  // from the middle
+    float Part() const;     // current progress along the lane
+    glm::vec2 Tip() const;  // relative to the widget's centre
 
     void Draw(Painter& painter) override;
 
@@ -23,14 +23,14 @@ private:
     bool m_isTaken = false;
 };
 
-// Where its lane ends. Grass grows there, and nowhere below the words.
+// The grass at the edge of a lane, left out below texts.
 class LaneEdge : public Widget {
 public:
     const TaskArrow* arrow = nullptr;
     void Draw(Painter& painter) override;
 };
 
-// How far it has come, in numbers; they fly along.
+// The progress as numbers above the arrow.
 class ArrowCount : public EdgedText {
 public:
     TaskArrow* arrow = nullptr;

@@ -1,11 +1,11 @@
 #pragma once
 #include "city/tasks/MainTask.h"
 
-// A chore of the day. The server counts it; raised skills are counted here as well, so that the red dot follows at
-// once.
+// A daily task. The server counts its progress; skill upgrades are also counted on the client, so that the red dot
+// appears at once.
 class DailyTask : public MainTask {
 public:
-    bool IsGetAward = false;  // today
+    bool IsGetAward = false;  // the reward was claimed today
 
     static std::shared_ptr<DailyTask> Make(const TaskConfig& config);
     void UpdateTaskInfo(bool getAward, int curProgress);

@@ -9,16 +9,17 @@ class ActionResult;
 class DailyTask;
 struct NetDailyTaskInfo;
 
-// The daily tasks as the server last told them.
+// The daily tasks with their progress as of the last reply.
 class DailyTaskManager : public Tracked {
 public:
     const OrderedMap<int, std::shared_ptr<DailyTask>>& taskMap() const { return _taskMap; }
-    int GetNotifyNum() const;  // those whose award waits
+    int GetNotifyNum() const;  // number of claimable rewards
 
     void RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading = true);
     void TakeTasks(const std::vector<NetDailyTaskInfo>& tasks);
-    void FinishTask(int taskId);                                    // its award was taken
-    void FinishDailyTask(int id, Handler<ActionResult*> onFinish);  // asks only for an award that waits
+    void FinishTask(int taskId);  // marks the reward as claimed
+    void FinishDailyTask(
+        int id, Handler<ActionResult*> onFinish);  // claims the reward; does nothing if the task isn't completed
 
 private:
     void UpdateTask(const NetDailyTaskInfo& info);

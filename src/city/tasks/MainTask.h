@@ -10,10 +10,10 @@
 
 class BaseEventBody;
 
-// A goal of the player. Its progress is measured from the player's state whenever the event that it follows has come.
+// A main task. Its progress is computed from the player's state after each event that can change it.
 class MainTask : public Tracked, public std::enable_shared_from_this<MainTask> {
 public:
-    // The task with this id, of the kind that its row names. One without a row can't be completed.
+    // Creates the task for an id, of the class that belongs to its type. Without a table row it can't be completed.
     static std::shared_ptr<MainTask> TaskFactory(int taskId);
 
     template <class T>
@@ -32,7 +32,7 @@ protected:
     virtual int Measure() const { return 0; }
 
     void Begin(const TaskConfig& config);
-    // Until the task is completed.
+    // Subscribes to events until the task is completed.
     void Follow(std::initializer_list<CustomEventType> events, int requireValue);
 
     const TaskConfig* _config = nullptr;

@@ -22,7 +22,7 @@
 
 namespace {
 
-// The campaign over the other windows, on its common or its elite page.
+// Opens the chapter map above the task window, on the normal or elite page.
 void OpenChapters(bool isElite) {
     auto* chapters = MainCityManager::Window<BattleChooseWindow>();
     if (!chapters) return;
@@ -34,7 +34,7 @@ void OpenChapters(bool isElite) {
     }
 }
 
-// Where a daily task is done.
+// The window in which a type of daily task is done.
 struct Way {
     TaskType task;
     UIType window;
@@ -82,7 +82,7 @@ void MainTaskItem::ShowTaskReward(const MainTask& task, const NetTaskRewardInfo*
                                       AwardViewModel::TranslateNetTaskAward(*reward));
 }
 
-// The row may show another task by the time of the reply.
+// The row may show another task when the reply arrives.
 void MainTaskItem::OnFinishBtn() {
     if (!_task->IsCompleted()) {
         SimpleTip::ShowTip(TextManger::TaskNotFinish);
@@ -106,7 +106,7 @@ void MainTaskItem::JumpTo() {
 
 void MainTaskItem::UpdateDisplay() {
     const TaskConfig& config = *_task->config();
-    gameObject->name = "MainTaskItem" + std::to_string(config.taskId);  // guides look for it
+    gameObject->name = "MainTaskItem" + std::to_string(config.taskId);  // tutorial steps find the row by this name
     icon->name = config.icon;
     nameLb->text = config.name;
     descLb->text = config.desc;
@@ -124,7 +124,7 @@ void MainTaskItem::UpdateDisplay() {
     gameObject->SetActive(true);
 }
 
-// The fewer there are, the larger they lie there.
+// Fewer rewards are shown larger.
 void MainTaskItem::ShowAwards(const std::vector<AwardViewModel>& awards) {
     AwardObj::ShowAwardList(awardViewList, awards);
     const float apart = std::min(68.0f, AwardsWidth / static_cast<float>(std::max<size_t>(awards.size(), 1)));
@@ -136,7 +136,7 @@ void MainTaskItem::ShowAwards(const std::vector<AwardViewModel>& awards) {
     }
 }
 
-// --- Of the day
+// --- Daily tasks
 
 const DailyTask& DailyTaskItem::dailyTask() const {
     return static_cast<const DailyTask&>(*info());

@@ -7,15 +7,15 @@ class TaskArrow;
 struct AwardViewModel;
 struct NetTaskRewardInfo;
 
-// A task as a row: what is to be done, how far it has come, what it brings. A tap on a completed one takes its award.
+// A task with its description, progress and rewards. A tap on a completed one claims the rewards.
 class MainTaskItem : public Component {
 public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
     TaskArrow* progress = nullptr;
-    EdgedText* progressLb = nullptr;  // above its tip
-    GameObject* finishObj = nullptr;  // the award waits
+    EdgedText* progressLb = nullptr;  // above the arrow's tip
+    GameObject* finishObj = nullptr;  // visible while the reward can be claimed
     Glow* finishBg = nullptr;
     GameObject* goToBtn = nullptr;
     std::vector<AwardObj*> awardViewList;
@@ -34,7 +34,7 @@ protected:
     virtual void JumpTo();
     virtual void UpdateDisplay();
 
-    // The state has the award already; this shows it.
+    // Only shows the reward: the message has already added it.
     static void ShowTaskReward(const MainTask& task, const NetTaskRewardInfo* reward);
 
 private:
@@ -47,7 +47,7 @@ class DailyTask;
 
 class DailyTaskItem : public MainTaskItem {
 public:
-    GameObject* getAwardObj = nullptr;  // the award was taken
+    GameObject* getAwardObj = nullptr;  // visible after the reward was claimed
 
 protected:
     void OnFinishBtn() override;

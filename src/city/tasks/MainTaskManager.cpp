@@ -9,7 +9,7 @@
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
-// A new task tells at once that it is completed: whoever shows the list then finds it whole.
+// A new task may raise its completed event at once, so the list is replaced only when all tasks exist.
 void MainTaskManager::Init(const std::vector<int>& taskIdList) {
     OrderedMap<int, std::shared_ptr<MainTask>> tasks;
     for (const int taskId : taskIdList) tasks.Add(taskId, MainTask::TaskFactory(taskId));

@@ -8,14 +8,14 @@
 class MainTask;
 struct NetTaskRewardInfo;
 
-// The main tasks that the player has at present.
+// The player's current main tasks.
 class MainTaskManager : public Tracked {
 public:
     static constexpr int NoTask = -1;
 
     void Init(const std::vector<int>& taskIdList);
-    static void GetTaskReward(const NetTaskRewardInfo& reward);  // of any task, also a daily one
-    void FinishTask(int taskId, int replaceTaskId);              // the one that comes in its place, or NoTask
+    static void GetTaskReward(const NetTaskRewardInfo& reward);  // for main tasks and daily tasks
+    void FinishTask(int taskId, int replaceTaskId);              // replaceTaskId: the next task, or NoTask
     const OrderedMap<int, std::shared_ptr<MainTask>>& taskMap() const { return _taskMap; }
     int GetNotifyNum() const;
 

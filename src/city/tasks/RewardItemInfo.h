@@ -1,6 +1,6 @@
 #pragma once
 
-// So many of an item or of a currency, as a reward.
+// An amount of an item or currency as a reward.
 struct RewardItemInfo {
     int typeId = 0;
     int rewardNum = 0;

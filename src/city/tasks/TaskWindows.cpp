@@ -14,7 +14,7 @@
 
 namespace {
 
-// What is nearest to its end comes first.
+// Sort key: the remaining part, so that nearly completed tasks come first.
 float Left(const MainTask& task) {
     const int required = std::max(task.requireValue(), 1);
     return 1 - static_cast<float>(std::clamp(task.curValue(), 0, required)) / static_cast<float>(required);
@@ -27,7 +27,7 @@ std::vector<std::shared_ptr<Task>> Sorted(const OrderedMap<int, std::shared_ptr<
         if (task->config()) sorted.push_back(task);
     }
     std::ranges::sort(sorted, {}, [&](const std::shared_ptr<Task>& task) {
-        return std::pair(place(*task), task->config()->taskId);  // in whatever order the server tells them
+        return std::pair(place(*task), task->config()->taskId);  // the id makes the order independent of the server's
     });
     return sorted;
 }
@@ -67,7 +67,7 @@ void DailyTaskUIViewManager::UpdateDisplay() {
     itemList->Show(Sorted(UserInfo::dailyTaskManager->taskMap(), place), &DailyTaskItem::DataBinding);
 }
 
-// --- How they look: lanes of an archery ground. An arrow in its target wants to be taken.
+// --- Templates: lanes of an archery ground; an arrow in its target is a claimable reward
 
 void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
     constexpr float Width = 1264, Height = 108, Words = 262, Lane = 390;
@@ -118,7 +118,7 @@ static const Template<MainTaskItem> mainRow("Prefabs/UI/MainTaskItem", MainTaskI
 static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](DailyTaskItem& item, Layout& ui) {
     MainTaskItem::Build(item, ui);
     ui.On(item.goToBtn->Parent(), 0, 0, [&] {
-        item.getAwardObj = ui.Stack(116, 46, [&] {  // stamped
+        item.getAwardObj = ui.Stack(116, 46, [&] {  // a stamp for claimed rewards
             ui.Add<Painting>(112, 46)->paint = [](Painter& painter) {
                 painter.Frame({0, 0}, {112, 46}, 6, 3, Ink::Red);
             };

@@ -4,11 +4,11 @@
 class DailyTaskItem;
 class MainTaskItem;
 
-// The standing goals, the most advanced first.
+// The window of main tasks, sorted by progress.
 class MainTaskWindow : public FullScreenWindow {
 public:
     List<MainTaskItem>* itemList = nullptr;
-    GameObject* emptyLb = nullptr;  // visible once every goal is reached
+    GameObject* emptyLb = nullptr;  // visible if no tasks are left
 
     void Show() override;
     void UpdateDisplay() override;
@@ -17,7 +17,7 @@ private:
     void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
 };
 
-// The chores of the day. Those whose award was taken come last.
+// The window of daily tasks; claimed ones are last.
 class DailyTaskUIViewManager : public FullScreenWindow {
 public:
     List<DailyTaskItem>* itemList = nullptr;

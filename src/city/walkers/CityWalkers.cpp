@@ -18,7 +18,7 @@ void CityWalkers::OnStart() {
     for (const Slaver& slaver : friends.slaverListModel.slavers) AddSlaverInMainCity(slaver, index++);
 }
 
-// More slaves than streets share them, and with them the label.
+// With more slaves than paths, several slaves share a path and its name label.
 void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     const int count = static_cast<int>(streets.size());
     const Street& street = streets[static_cast<size_t>(index < count ? index : (index - 1) % count)];

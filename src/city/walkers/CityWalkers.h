@@ -6,12 +6,12 @@ class MainCityTourist;
 struct Gesture;
 struct Slaver;
 
-// The player's slaves walk in the streets of the city. A tap on one opens his window.
+// The player's slaves, who walk in the city. A tap on one opens his window.
 class CityWalkers : public Component {
 public:
-    // A street of the scene, and the label for the name of whoever walks there.
+    // A path in the scene, with a label for the name of the slave on it.
     struct Street {
-        std::vector<glm::vec3> path;  // its first place is where he starts
+        std::vector<glm::vec3> path;  // starts at the first point
         Follower* hud = nullptr;
         Label* name = nullptr;
     };
@@ -25,5 +25,5 @@ private:
     void ClickOnMain(const Gesture& tap);
     void RemoveSlaverInMainCity(int slaveId);
 
-    std::vector<MainCityTourist*> touristGos;  // in the order of the streets' first guests
+    std::vector<MainCityTourist*> touristGos;  // in the order in which they were added
 };

@@ -75,7 +75,7 @@ Routine MainCityTourist::ShowSlaverInfo() {
     }
     gameObject->localRotation = Rest;
     co_await Seconds(0.5f);
-    curState = TourAction::Attack;  // what comes next is chance again
+    curState = TourAction::Attack;  // the state after this one is random again
     actionEnd = true;
     onTurned(slaveId);
 }

@@ -6,22 +6,22 @@ class DisplayFighter;
 
 enum class TourAction { Think = 0, Attack = 1, Run = 2, ShowSlaverInfo = 3 };
 
-// Somebody who walks in the city: runs from place to place, tries a blow or just stands there, as chance has it.
-// Tapped, he turns to whoever did so.
+// A slave in the city: he randomly runs between points, strikes a blow or stands still. When tapped, he turns towards
+// the camera.
 class MainCityTourist : public Component {
 public:
     int slaveId = 0;
-    std::vector<glm::vec3> movePath;  // the places between which he walks
-    float moveSpeed = 4;              // metres a second
+    std::vector<glm::vec3> movePath;  // points between which he walks
+    float moveSpeed = 4;              // metres per second
     DisplayFighter* figure = nullptr;
 
-    Handler<int> onTurned;  // his id, once he has turned
+    Handler<int> onTurned;  // called with his id after he has turned
 
     void ShowSlaverInfoAni();
     TourAction CurState() const { return curState; }
 
 private:
-    static constexpr int runProb = 50, attackProb = 30;  // in 100, and he thinks otherwise
+    static constexpr int runProb = 50, attackProb = 30;  // in percent; otherwise he stands still
 
     void OnFrame() override;
     void Begin(Routine action);

@@ -56,7 +56,7 @@ void ChooseRoleWindow::OnStartChoose(BaseEventBody& info) {
     Grid->Reposition();
 }
 
-// Each lord of the account stands before the gate under his banner.
+// Each role of the account is a lord in front of the gate, below his banner.
 static constexpr glm::vec2 RoleBanner(156, 320);
 
 static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem", [](ChooseRoleItem& item, Layout& ui) {

@@ -22,7 +22,7 @@ private:
     std::shared_ptr<LoginRoleInfo> role;
 };
 
-// The roles of an account, those of the highest level first.
+// Chooses one of the account's roles, which are sorted by level, highest first.
 class ChooseRoleWindow : public FullScreenWindow {
 public:
     std::vector<ChooseRoleItem*> ItemList;

@@ -15,12 +15,12 @@ namespace {
 
 constexpr auto Tone = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
 
-// A place on the ground: to the side, and so far away. 1 is near.
+// Projects a point on the ground to the screen. far is the distance, 1 at the front edge.
 glm::vec2 OnGround(float side, float far) {
     return {side / far, GateYard::Horizon - 266 / far};
 }
 
-Mesh PaintWall() {  // from one side to the other
+Mesh PaintWall() {  // spans the whole width
     Mesh mesh = Ink::Fade({{-730, 40}, {730, 40}, {730, -6}, {-730, -6}}, Tone(176, 164, 146), Tone(196, 180, 156));
     for (int i = 0; i < 52; ++i) {
         const float x = -738 + 28.4f * static_cast<float>(i);
@@ -66,7 +66,7 @@ Mesh PaintGround() {
     constexpr int Rows = 15;
     constexpr float Farthest = 16, Nearest = 0.66f, Half = 180;
     const auto far = [](float part) { return Farthest * std::pow(Nearest / Farthest, part); };
-    for (int row = 0; row < Rows; ++row) {  // the road of stone
+    for (int row = 0; row < Rows; ++row) {  // paving stones
         const float part = static_cast<float>(row) / Rows, a = far(part), b = far(part + 1.0f / Rows);
         for (int i = 0; i < 4; ++i) {
             constexpr float Wide = Half / 2, Joint = 1.6f;
@@ -80,7 +80,7 @@ Mesh PaintGround() {
     for (const float side : {-184.0f, 184.0f}) {
         mesh.Add(Ink::Line({OnGround(side, Farthest), OnGround(side, Nearest)}, 8, Tone(150, 122, 88), 0.12f, 1));
     }
-    for (int i = 0; i < 70; ++i) {  // some grass beside it
+    for (int i = 0; i < 70; ++i) {  // grass beside the road
         const float away = 0.8f + 3.4f * Ink::Chance(31, i), side = Ink::Chance(32, i) < 0.5f ? -1.0f : 1.0f;
         const glm::vec2 foot = OnGround(side * (230 + 620 * Ink::Chance(33, i)), away);
         for (const float lean : {-1.0f, 0.0f, 1.0f}) {
@@ -96,7 +96,7 @@ struct Post {
     GatheredHero hero;
 };
 constexpr Post Host[] = {
-    // the farthest first
+    // sorted from back to front
     {-350, 5.2f, {"姜", Ink::Indigo, Shu}}, {350, 5.2f, {"郭", Ink::Indigo, Wei}},
     {-680, 4.7f, {"廖", Ink::Jade, Shu}},   {680, 4.7f, {"陆", Ink::Red, Wu}},
     {-350, 3.7f, {"黄", Ink::Gold, Shu}},   {350, 3.7f, {"张", Ink::Gold, Wei}},
@@ -110,7 +110,7 @@ constexpr Post Host[] = {
     {-590, 1.1f, {"张", Ink::Gold, Shu}},   {590, 1.1f, {"孙", Ink::Red, Wu}},
 };
 
-// Golden light on the road: whoever reads this may stand there.
+// A golden light on the road marks the free place, where the player's lord will stand.
 void DrawPlaceOfThePlayer(Painter& painter, float strength, float time) {
     constexpr glm::vec2 Place(0, -186);
     static const Mesh beam = [] {
@@ -133,7 +133,7 @@ void DrawPlaceOfThePlayer(Painter& painter, float strength, float time) {
     painter.Pop();
 }
 
-void DrawGeese(Painter& painter, float time) {  // come back from the south
+void DrawGeese(Painter& painter, float time) {  // a flock crossing the sky
     constexpr glm::vec2 Flock[] = {{-470, 190}, {-436, 206}, {-404, 196}, {-498, 172}, {-370, 184}, {-528, 152}};
     static const Mesh wings = Ink::Line(
         Ink::Curve(std::array{glm::vec2(-13, 3), glm::vec2(-6, 6), glm::vec2(0, 0), glm::vec2(6, 6), glm::vec2(13, 3)}),

@@ -2,13 +2,13 @@
 
 #include "platform/ui/Backcloth.h"
 
-// The heroes have gathered before the gate, and one place in their middle is free: what lies behind the login. While
-// somebody writes, the yard is empty and calm.
+// The background of the login scene: heroes in front of a gate, with a free place in their middle for the player. While
+// the player types, the yard is empty and calm.
 class GateYard : public Backcloth {
 public:
-    Component* start = nullptr;  // the panel that begins the game; the heroes are there with it
+    Component* start = nullptr;  // panel with the start button; the heroes are visible while it is
 
-    bool isEmpty = false;  // nobody else has come
+    bool isEmpty = false;  // never shows the heroes
 
     static constexpr float Horizon = -22;
 
@@ -16,16 +16,16 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    float m_here = 1;  // 0 when the heroes have left
+    float m_here = 1;  // visibility of the heroes, 0 to 1
     double m_last = 0;
 };
 
-// The board of a place: black, hemmed with gold.
+// The sign of a server or an input: black with a golden border.
 class GoldBoard : public Widget {
 public:
-    bool isLit = false;      // the one of last time
-    bool hasArrow = false;   // leads to others
-    bool isHanging = false;  // on two nails
+    bool isLit = false;      // highlights the server that was used last
+    bool hasArrow = false;   // draws an arrow: a tap opens another page
+    bool isHanging = false;  // draws the two nails that it hangs from
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 };

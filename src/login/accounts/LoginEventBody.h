@@ -4,7 +4,7 @@
 
 #include "app/BaseEventBody.h"
 
-// Asks the login to begin with an account of the game's own.
+// Event that starts a login with one of the game's own accounts.
 class LoginEventBody : public BaseEventBody {
 public:
     LoginEventBody(std::string account, std::string pwd, CustomEventType type)

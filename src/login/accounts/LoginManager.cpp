@@ -75,7 +75,7 @@ void LoginManager::OnStart() {
 }
 
 void LoginManager::StartSdk() {
-    // After a log-out of the channel its service runs already.
+    // After a log-out from the channel its SDK is still initialised.
     const bool runs = std::exchange(GameManager::m_instance->IsLogOut, false);
     if (useSdk && !runs) {
         Log::Line("sdk init");
@@ -129,7 +129,7 @@ void LoginManager::OnGameStart(BaseEventBody& info) {
     }
 }
 
-// After a switch of accounts the login goes on by itself.
+// After a switch of accounts the login continues without another tap.
 void LoginManager::OnCloseNotice(BaseEventBody& info) {
     if (GameManager::m_instance->SwitchAccount) OnGameStart(info);
 }
@@ -177,7 +177,7 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
 
 void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result) {
     const std::shared_ptr<LoginResponse> response = result->Record<LoginResponse>("loginRp");
-    // With several roles it is the player's turn, with a reply that leads nowhere too.
+    // Several roles: the player has to choose. A reply without a next step also gives control back to the player.
     const bool leadsOn = response && (!response->anyRole || response->RoleList.size() == 1);
     if (!leadsOn) GameManager::m_instance->EndEntering();
     if (!response) return;
@@ -194,7 +194,7 @@ void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd
         EventManager::QueueSimpleEvent(CustomEventType::StartChooseRole,
                                        std::make_shared<std::vector<LoginRoleInfo>>(response->RoleList));
     }
-    // On the channel's roads nothing is typed: the remembered account stays, and the check gets the user id.
+    // With a channel login no password is typed: the remembered account is kept, and the check gets the user id.
     if (!account.empty()) UserInfo::SaveAccountInfo(account, pwd);
     const std::string& identity = account.empty() ? response->UserID : account;
     Log::Line("实名认证id:" + identity);
@@ -248,7 +248,7 @@ static const SceneTemplate login("Login", [] {
     yard->start = Templates::Create<QuickLoginView>("Prefabs/UI/QuickLoginView", top);
     Templates::Create("Prefabs/UI/AccountLoginView", top);
     Templates::Create("Prefabs/UI/RegisterView", top);
-    ui.At(0, 96, [&] {  // the gate's board
+    ui.At(0, 96, [&] {  // the sign above the gate
         manager->ServerObj = ui.Stack(258, 44, [&] {
             ui.Add<GoldBoard>(258, 44)->hasArrow = true;
             ui.At(-12, 0, [&] { manager->LastServerNameLb = ui.Centred(26, 206, Color::Bytes(250, 226, 168)); });

@@ -9,18 +9,18 @@ struct LoginResponse;
 struct LoginRoleInfo;
 struct ServerConfig;
 
-// The controller of the login scene. Whichever way the player logs in, the reply tells whether there is a role: none
-// leads to the creation of one, a single one is taken, of several the player picks one. Then the player's state is
-// fetched and the main city loads.
+// The controller of the login scene. Every kind of login ends in a reply with the roles of the account. Without a role
+// the player creates one, a single role is chosen automatically, and of several the player picks one. Then the player's
+// state is loaded, and after it the main city.
 class LoginManager : public Component {
 public:
     bool useSdk = false;
-    std::string gameIp;  // the game server until one is chosen
+    std::string gameIp;  // the default game server, until the player chooses one
     int gamePort = 30002;
     GameObject* ServerObj = nullptr;
     Label* LastServerNameLb = nullptr;
     SelectServerPanel* serverSelectWindow = nullptr;
-    GameObject* ipObj = nullptr;  // where developers note another address; players don't see it
+    GameObject* ipObj = nullptr;  // input for another server address; a developer tool, hidden from players
     TextInput* ipInput = nullptr;
     TextInput* portInput = nullptr;
     GameObject* ipSetBtn = nullptr;

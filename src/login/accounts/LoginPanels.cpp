@@ -17,7 +17,7 @@
 
 namespace {
 
-// The remembered account, empty when there is none.
+// The remembered account name, or an empty text.
 std::string RememberedName() {
     return Preferences::Text("userName").value_or("");
 }
@@ -47,14 +47,14 @@ void QuickLoginView::OnShow(BaseEventBody&) {
 }
 
 void QuickLoginView::ClickOnStart(GameObject*) {
-    // The channel asks the player first: its way begins with its answer.
+    // With a channel, entering begins later, once its login has succeeded.
     if (!UserInfo::IsUsingSdk && !GameManager::m_instance->BeginEntering()) return;
     std::string account = RememberedName();
     std::string password = RememberedPassword();
     if (!UserInfo::IsUsingSdk && !Preferences::Has("userName")) {
         account = EngineUtils::GetRandomAccount();
         password = EngineUtils::GetRandomAccount();
-        // The player has no other record of it.
+        // A guest account's password is shown nowhere else.
         StringUtil::CopyToClipboard("Caldrovin 账号：" + account + "，密码:" + password);
         MessageBox::ShowMessage(
             "随机账号:", "已为你生成随机账号：" + account + ",密码：" + password + "，已复制到剪切板", false, nullptr);
@@ -137,7 +137,7 @@ static const Template<QuickLoginView> quick("Prefabs/UI/QuickLoginView", [](Quic
     ui.At(540, 322, [&] { view.CustomLoginBtn = ui.Button("账号登录", 150, 46, Style::Plain); });
 });
 
-// A wooden board on two posts, set up on the road: whoever has an account writes himself in.
+// The wooden board on two posts on which the player types name and password.
 static void BuildRoadBoard(Layout& ui, std::string_view title, float height, const Layout::Build& build) {
     constexpr float Width = 560;
     ui.Size(Width, height);

@@ -4,7 +4,7 @@
 #include "net/ActionResult.h"
 #include "platform/ui/Ui.h"
 
-// The first panel: begin with the remembered account, or with a new guest account.
+// The first panel: starts with the remembered account, or creates a guest account.
 class QuickLoginView : public Component {
 public:
     GameObject* StartBtn = nullptr;
@@ -19,7 +19,7 @@ private:
     void ClickOnCustomLogin(GameObject*);
 };
 
-// Log in with an account that is typed.
+// Logs in with a typed account and password.
 class AccountLoginView : public Component {
 public:
     TextInput* AccountInput = nullptr;
@@ -34,7 +34,7 @@ private:
     void ClickOnReturn(GameObject*);
 };
 
-// Make an account.
+// Registers a new account.
 class RegisterView : public Component {
 public:
     TextInput* AccountInput = nullptr;

@@ -17,7 +17,7 @@ namespace {
 constexpr auto Shade = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
 using P = glm::vec2;
 
-// --- What a lord wears, for a piece of radius 100
+// --- The man's helmet and spears, for a piece of radius 100
 
 Mesh PaintSpears() {
     Mesh mesh;
@@ -25,7 +25,7 @@ Mesh PaintSpears() {
         const P from(-side * 74, -60), to(side * 128, 168), along = glm::normalize(to - from), out(-along.y, along.x);
         mesh.Add(Ink::Line({from, to}, 9, Shade(74, 44, 34)));
         mesh.Add(Ink::Line({from + out * 2.0f, to + out * 2.0f}, 2.6f, Shade(164, 112, 76, 190)));
-        for (int k = -3; k <= 3; ++k) {  // horsehair below the blade
+        for (int k = -3; k <= 3; ++k) {  // tassel of horsehair below the blade
             const auto lean = static_cast<float>(k);
             const Way hair = Ink::Curve(
                 std::array{to, to + out * (5 * lean) - along * 14.0f, to + out * (7 * lean) - along * 36.0f - P(0, 8)});
@@ -47,7 +47,7 @@ Mesh PaintSpears() {
 
 Mesh PaintHelmet() {
     Mesh mesh;
-    for (int k = 0; k < 12; ++k) {  // the plume
+    for (int k = 0; k < 12; ++k) {  // plume
         const float own = Ink::Chance(41, k), low = static_cast<float>(k);
         const Way feather = Ink::Curve(
             std::array{P(0, 160), P(16, 184 - 2 * low), P(50, 188 - 4.2f * low), P(84 + 14 * own, 166 - 5 * low)});
@@ -69,9 +69,9 @@ Mesh PaintHelmet() {
     return mesh;
 }
 
-// --- And what a lady wears
+// --- The lady's scarf and hairpins
 
-Mesh PaintScarf() {  // of silk that the wind holds
+Mesh PaintScarf() {  // silk, blown by the wind
     const std::vector<Ink::Press> way{{250, -86, 4},   {214, -30, 26},  {168, -26, 16},  {130, 14, 22},  {146, 92, 30},
                                       {100, 172, 24},  {0, 204, 30},    {-100, 172, 24}, {-146, 92, 30}, {-130, 14, 22},
                                       {-168, -26, 16}, {-214, -30, 26}, {-250, -86, 4}};
@@ -86,7 +86,7 @@ Mesh PaintScarf() {  // of silk that the wind holds
 
 Mesh PaintHairpins() {
     Mesh mesh;
-    for (const float side : {-1.0f, 1.0f}) {  // gold leaf, with pearls on threads
+    for (const float side : {-1.0f, 1.0f}) {  // gold leaves with strings of pearls
         mesh.Add(Ink::Line({{side * 10, 104}, {side * 66, 126}}, 5, Shade(206, 150, 62), 1, 0.5f));
         for (int k = 0; k < 3; ++k) {
             const auto step = static_cast<float>(k);
@@ -114,7 +114,7 @@ Mesh PaintHairpins() {
 
 }  // namespace
 
-// Its foot stands at the place.
+// The widget's position is the bottom of the piece.
 void LordPicture::Draw(Painter& painter) {
     static const Mesh spears = PaintSpears(), helmet = PaintHelmet(), scarf = PaintScarf(), hairpins = PaintHairpins();
     if (isChosen) {
@@ -134,14 +134,14 @@ void LordPicture::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- The banner
+// --- Banner
 
 namespace {
 
-// A grid of colours whose folds are waves that run down it.
+// A mesh of coloured cells; waves along it make the folds.
 Mesh PaintBanner(P size, Color cloth, float phase) {
     constexpr int Rows = 26, Columns = 14;
-    const auto at = [&](float x, float t) {  // x from -1 to 1, t from its bar to its end
+    const auto at = [&](float x, float t) {  // x from -1 to 1 across, t from 0 at the top to 1 at the bottom
         const float sway = 9 * t * std::sin(t * 4.4f + 0.6f - phase), narrow = 1 - 0.035f * std::sin(t * 3.14159f);
         return P(x * size.x / 2 * narrow + sway, -t * size.y + 4 * std::sin(x * 5 + 1 + phase) * t);
     };
@@ -151,7 +151,7 @@ Mesh PaintBanner(P size, Color cloth, float phase) {
                         : Color::Mix(cloth, Shade(84, 14, 16), -fold * 0.5f);
     };
     Mesh mesh;
-    for (int i = 0; i < 5; ++i) {  // the tongues at its end
+    for (int i = 0; i < 5; ++i) {  // the pointed ends at the bottom
         const float left = -1 + 0.4f * static_cast<float>(i), right = left + 0.4f;
         const P a = at(left, 1) + P(0, 3), b = at(right, 1) + P(0, 3), c = at(left + 0.2f, 1) - P(-5, i % 2 ? 46 : 62);
         const std::array colors{shade(left, 1), shade(right, 1), Ink::Darker(shade(right, 1), 0.2f),
@@ -177,7 +177,7 @@ Mesh PaintBanner(P size, Color cloth, float phase) {
     return mesh;
 }
 
-Mesh PaintCrossbar(float half) {  // with its knobs, tassels and point
+Mesh PaintCrossbar(float half) {  // the bar with its knobs and tassels
     Mesh mesh;
     const P bar(half, 0);
     for (const P end : {-bar, bar}) {
@@ -213,7 +213,7 @@ void DrawNameBanner(Painter& painter, glm::vec2 top, glm::vec2 size, Color cloth
     painter.Draw(banner);
     painter.Draw(crossbar);
     const auto letters = Text::Characters(name);
-    // A long name goes on in the next column.
+    // A long name continues in the next column.
     constexpr float Step = 1.1f, Large = 40;
     const auto rowsOf = [&](size_t columns) { return std::max<size_t>(1, (letters.size() + columns - 1) / columns); };
     const auto letterOf = [&](size_t columns) {

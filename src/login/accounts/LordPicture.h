@@ -4,8 +4,8 @@
 
 #include "platform/ui/Widget.h"
 
-// The player's lord as a wooden piece: a helmet and spears, or a scarf and hairpins. Of two, the chosen one stands in a
-// golden ring, the other one in the shade.
+// The player's lord as a wooden piece: a man with helmet and spears, or a lady with scarf and hairpins. When both are
+// offered, the chosen one has a golden ring and the other one is darker.
 class LordPicture : public Widget {
 public:
     bool isLady = false;
@@ -16,6 +16,6 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// A great banner that hangs from its crossbar; a name is written on it from the top down.
+// Draws a large banner that hangs from a bar, with a name written on it from top to bottom.
 void DrawNameBanner(Painter& painter, glm::vec2 top, glm::vec2 size, Color cloth, const std::string& name, float foot,
                     float time);

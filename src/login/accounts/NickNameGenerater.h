@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Draws a family name and a given name.
+// Generates a random name from a family name and a given name.
 class NickNameGenerater {
 public:
     enum class NickNameStyle { Male = 0, Female = 1, Both = 2 };

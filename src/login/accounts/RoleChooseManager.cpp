@@ -62,7 +62,7 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
     } else if (!ConfigManager::DiasbleWord.Allows(nickName) || IsOfficialName(nickName)) {
         SimpleTip::ShowTip("角色名包含敏感词汇，请重新输入");
     } else if (GameManager::m_instance->BeginEntering()) {
-        // The name that was sent is the role's name, whatever the input holds when the reply comes.
+        // Keep the name that was sent: the input may have changed when the reply arrives.
         const auto onCreate = [this, nickName, lordID = choosedLordID](ActionResult* result) {
             OnCreateSuccess(nickName, lordID, result);
         };
@@ -73,7 +73,7 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
 }
 
 void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID, ActionResult* result) {
-    OnClick(createBtn, nullptr);  // the battle may be late
+    OnClick(createBtn, nullptr);  // the role exists now: no second one while the first battle is still loading
     const int roleId = result->Int("userRoleId");
     UserInfo::nickname = nickName;
     NetWriter::setUserID(static_cast<uint64_t>(roleId));
@@ -83,7 +83,7 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
     UserInfo::chargeMgr->UpdateVipLv(result->Int("vipLv"));
     UserInfo::chargeMgr->UpdateChargeCnt(result->Int("payTotal"));
     UserInfo::CreateRoleTimeStamp = result->Int("createTime");
-    // The first battle loads meanwhile. What gets lost on the way is fetched once there is time.
+    // The first battle loads at the same time. Data that fails to load here is requested again in the main city.
     GameManager::m_instance->UpdateUserInfo([] { UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE); },
                                             [] { PlayerStateLoader::Instance()->MarkStale(); });
     DemoBattleManager::Enter();
@@ -106,7 +106,7 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
     }
 }
 
-// --- The name waves on the banner while it is written, and the host waits behind the hill.
+// --- Templates: a banner with the typed name, and an army behind a hill
 
 static float HillAt(float x) {
     return -92 + 10 * std::sin(x * 0.006f + 1) + 3 * Ink::Wave(5, x * 0.02f);
@@ -133,7 +133,7 @@ static Mesh PaintHost() {
     const auto far = [](float x) { return -40 + 24 * std::sin(x * 0.007f + 2.6f) + 10 * std::sin(x * 0.017f); };
     constexpr Color Figure = Color::Bytes(64, 40, 42, 220);
     Mesh mesh = Ink::Range(far, 90, Color::Bytes(150, 88, 78), Color::Bytes(214, 130, 88));
-    for (int i = 0; i < 130; ++i) {  // spears, and a flag now and then
+    for (int i = 0; i < 130; ++i) {  // spears, and some flags
         const float x = -650 + 10.0f * static_cast<float>(i) + 6 * Ink::Chance(7, i);
         const glm::vec2 foot(x, HillAt(x) - 4),
             tip = foot + glm::vec2(4 * (Ink::Chance(9, i) - 0.5f), 34 + 30 * Ink::Chance(8, i));
@@ -164,7 +164,7 @@ static void DrawCamp(Painter& painter, const std::string& name) {
     DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealSway());
 }
 
-// The lord in the shade is the button that chooses him; who is chosen stands before it in the light.
+// The lord who isn't chosen stands in the shade and is the button that chooses him; the chosen one stands in the light.
 static GameObject* BuildLord(Layout& ui, float x, bool isLady, std::string_view title, GameObject*& chosen) {
     constexpr float Width = 330, Height = 320, Foot = -Height / 2 + 70;
     GameObject* button = nullptr;
@@ -201,7 +201,7 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
         camp->isDark = true;
         camp->paint = [manager](Painter& painter) { DrawCamp(painter, manager->nameInput->text); };
     });
-    ui.At(0, 85, [&] { ui.Add<Painting>(176, 330)->isDark = true; });  // the banner with his name
+    ui.At(0, 85, [&] { ui.Add<Painting>(176, 330)->isDark = true; });  // the banner with the typed name
     manager->MaleBtn = BuildLord(ui, -330, false, "男主公", manager->MaleObj);
     manager->FemaleBtn = BuildLord(ui, 330, true, "女主公", manager->FemaleObj);
     ui.At(-590, 200, [&] { ui.UprightText("报上名来", 56, Color::Bytes(250, 240, 222)); });

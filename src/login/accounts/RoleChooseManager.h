@@ -7,12 +7,12 @@
 
 class BaseResponse;
 
-// The controller of the scene in which a new player chooses the lord's sex and name.
+// The controller of the scene in which a new player chooses sex and name of the lord.
 class RoleChooseManager : public BaseGameEntity {
 public:
     static constexpr int MaleLordId = 1;
     static constexpr int FemaleLordId = 2;
-    static constexpr int MaxNickLen = 31;  // characters
+    static constexpr int MaxNickLen = 31;  // in characters
 
     GameObject* MaleBtn = nullptr;
     GameObject* FemaleBtn = nullptr;
@@ -22,7 +22,7 @@ public:
     GameObject* randomNameBtn = nullptr;
     TextInput* nameInput = nullptr;
 
-    static void CreateResult(BaseResponse* response);  // the same over the second protocol
+    static void CreateResult(BaseResponse* response);  // handles the same reply of the second protocol
 
     void SetRandomName(NickNameGenerater::NickNameStyle style);
 

@@ -10,7 +10,7 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Shapes.h"
 
-// The server that was chosen last; none when nothing is remembered or when it is gone.
+// The server that was chosen last; null if none is remembered or it no longer exists.
 static const ServerConfig* RememberedServer() {
     const auto last = Preferences::Int(SelectServerPanel::LastServerPlayerPrefs);
     return last ? ConfigManager::serverConfig.GetConfigByID(*last) : nullptr;
@@ -134,7 +134,7 @@ static Mesh PaintCityWall() {
     return mesh;
 }
 
-// The city's wall, with a board for each server. The one of last time hangs above, in golden light.
+// Signs with the servers' names on the city wall. The server that was used last is highlighted above them.
 static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
                                                                                               Layout& ui) {
     ui.Screen(window, [&] {

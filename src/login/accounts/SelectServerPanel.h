@@ -8,7 +8,7 @@
 class SelectServerPanel;
 struct ServerConfig;
 
-// A server of the list. It is chosen once its press has swung out and back.
+// One server of the list. A tap selects it after the press animation.
 class ServerItem : public Component {
 public:
     GameObject* serverBtn = nullptr;
@@ -32,7 +32,7 @@ class SelectServerPanel : public FullScreenWindow {
 public:
     static constexpr const char* LastServerPlayerPrefs = "serverId";
 
-    GameObject* lastServerObj = nullptr;  // the line of the server that was used last
+    GameObject* lastServerObj = nullptr;  // row of the server that was used last
     GameObject* lastServerBtn = nullptr;
     Label* lastServerLb = nullptr;
     Table* grid = nullptr;
@@ -40,7 +40,7 @@ public:
     using FullScreenWindow::Show;
     void Show(std::function<void(const ServerConfig*)> onChosen);
     void OnItemClick(int sid);
-    // The remembered server, none when it is gone; without a remembered one the newest.
+    // The remembered server, or null if it no longer exists. Without a remembered one, the newest server.
     static const ServerConfig* GetLastServerConfig();
 
 private:

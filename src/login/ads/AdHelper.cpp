@@ -7,7 +7,7 @@
 
 namespace {
 
-// One video is loaded ahead at the most; it is shown when it is ready and wanted.
+// At most one video is loaded ahead. It plays as soon as it is both loaded and requested.
 struct State {
     std::shared_ptr<VideoAd> ad;
     bool rewardVideoAdLoadSuccess = false;
@@ -49,7 +49,7 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
     }
 };
 
-// Nobody watches for nothing: who asked may have logged out since, or been told that there is no video.
+// Plays only while a request is pending: it ends at a log-out, or when the player was told that no video is available.
 void TryPlayRewardAd() {
     State& ads = state();
     const bool isAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsGone();
@@ -73,7 +73,7 @@ class RewardAdLoadListener : public VideoAdLoadListener {
         TryPlayRewardAd();
     }
 
-    std::shared_ptr<VideoAd> m_ad;  // on a slow line several load at once
+    std::shared_ptr<VideoAd> m_ad;  // several can be loading at once on a slow connection
 };
 
 }  // namespace

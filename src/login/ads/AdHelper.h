@@ -4,9 +4,9 @@
 
 #include "platform/base/Tracked.h"
 
-// The game's side of the ad network: loads one rewarded video, shows it, and tells whether its reward is due.
+// Connects the game with the ad SDK: loads a rewarded video, shows it and reports whether the reward was earned.
 struct AdHelper {
-    using ResultAction = Handler<bool, const std::string&>;  // whether the reward is due, and a text
+    using ResultAction = Handler<bool, const std::string&>;  // whether the reward was earned, and an error text
 
     static void LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId, ResultAction resultAction);
 };

@@ -5,7 +5,7 @@
 #include "platform/base/Tracked.h"
 #include "platform/services/Clock.h"
 
-// How often the player has watched one kind of rewarded video.
+// How many of one kind of rewarded videos the player has watched today.
 struct AdWatchData {
     std::string PosID;
     int TodayWatchCnt = 0;

@@ -28,7 +28,7 @@ void AdManager::StartWatchAd(const std::string& adId) {
         SimpleTip::ShowTip("错误的广告位ID：" + adId);
         return;
     }
-    // Whoever plays after a log-out gets no reward of the former player's video.
+    // The session is the callback's target, so that a player who logs in later doesn't get the reward.
     Net::Send(ActionType::StartWatchAd,
               {UserInfo::Session(), [this, adId](ActionResult* result) { OnStartWatch(adId, result); }},
               ActionParam().Text("adId", adId));

@@ -5,7 +5,7 @@
 #include "app/fx/Manager.h"
 #include "net/ActionResult.h"
 
-// Plays rewarded videos: the server is asked first, then the video is shown, then its reward is claimed. One at a time.
+// Plays rewarded videos, one at a time: asks the server for permission, shows the video, claims the reward.
 class AdManager : public Manager<AdManager> {
 public:
     static constexpr const char* OfflineDoubleAdID = "离线双倍";
@@ -14,7 +14,7 @@ public:
     static constexpr const char* FinishBattleDoubleAdID = "通关双倍";
 
     void StartWatchAd(const std::string& adId);
-    int GetLeftWatchCnt(const std::string& adId) const;  // today
+    int GetLeftWatchCnt(const std::string& adId) const;  // left for today
 
 private:
     void OnStartWatch(const std::string& adId, ActionResult* result);

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// A place where the game offers rewarded videos.
+// One placement of rewarded videos.
 struct RewardAd {
     std::string Id;
     int DailyCnt = 0;
@@ -12,7 +12,7 @@ struct RewardAd {
     static const RewardAd* GetById(const std::string& id);
 };
 
-// A step of the daily ladder of ad tasks, as it is shown; the server grants the reward.
+// One daily task for watching videos, as displayed; the server grants the reward.
 struct AdTask {
     struct Reward {
         int ItemId = 0;

@@ -5,19 +5,19 @@
 class ItemAwardSlot;
 struct AdTask;
 
-// A step of the ladder with its rewards.
+// One task with its rewards.
 class UIAdtaskItem : public Component {
 public:
     Label* IdLabel = nullptr;
     Label* DescLabel = nullptr;
     std::vector<ItemAwardSlot*> AwardItemList;
-    GameObject* MaskObj = nullptr;  // over all but the next one
-    Sprite* state = nullptr;        // done, or not yet open
+    GameObject* MaskObj = nullptr;  // covers every task but the next one
+    Sprite* state = nullptr;        // sprite for a finished or a locked task
 
     void Show(const AdTask& task, int watched);
 };
 
-// The videos that can be watched for rewards today, one after the other.
+// The window with today's rewarded videos, which are watched in order.
 class UIAdTaskWindow : public FullScreenWindow {
 public:
     List<UIAdtaskItem>* ItemGrid = nullptr;

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-// The game's side of the service that checks who plays and how long minors do.
+// Connects the game with the anti-addiction SDK, which checks players' ages and limits the playing time of minors.
 struct AntiAddictionHelper {
     using ResultAction = std::function<void(int code, const std::string& text)>;
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// A channel login that the game server has confirmed.
+// A channel login after confirmation by the game server.
 struct U8LoginResult {
     bool isSuc = false;
     bool isSwitchAccount = false;
@@ -13,7 +13,7 @@ struct U8LoginResult {
     std::string PassportId;
 };
 
-// What the channel is told of the role.
+// Role data that is reported to the channel.
 struct U8ExtraGameData {
     enum Type { TYPE_CREATE_ROLE = 2, TYPE_ENTER_GAME = 3, TYPE_LEVEL_UP = 4 };
     int dataType = 0;
@@ -24,7 +24,7 @@ struct U8ExtraGameData {
     int roleCreateTimeStamp = 0;
 };
 
-// One payment.
+// The parameters of one payment.
 struct U8PayParams {
     std::string productId, productName, productDesc;
     int productNum = 0;
@@ -40,17 +40,17 @@ struct U8PayParams {
     std::string payNotifyUrl;
 };
 
-// The channel as the game sees it: login, payment, role reports, exit dialog.
+// Interface of a channel SDK: login, payment, role reports, exit dialog.
 class ISdk {
 public:
     virtual ~ISdk() = default;
-    virtual void InitSDK() = 0;                           // SdkInitSuccess follows when the game may go on
-    virtual int GetRetailId() = 0;                        // sent with new orders
-    virtual void SetAuthUrl(const std::string& url) = 0;  // of the login check
+    virtual void InitSDK() = 0;                           // raises SdkInitSuccess when done
+    virtual int GetRetailId() = 0;                        // the channel's id, sent with each order
+    virtual void SetAuthUrl(const std::string& url) = 0;  // sets the address of the login check
     virtual void SubmitGameData(const U8ExtraGameData& data) = 0;
-    virtual bool SDKExit() = 0;  // whether the channel shows an exit dialog of its own
+    virtual bool SDKExit() = 0;  // false if the channel has no exit dialog of its own
     virtual std::string GetRetailTypeStr() = 0;
     virtual void PayFixNum(int totalPrice, int getCount, const std::string& itemName, int productId) = 0;
-    virtual void Login() = 0;   // ends in SdkLoginSuccess_U8
-    virtual void LogOut() = 0;  // ends in SdkLogOutSuccess
+    virtual void Login() = 0;   // raises SdkLoginSuccess_U8 on success
+    virtual void LogOut() = 0;  // raises SdkLogOutSuccess when done
 };

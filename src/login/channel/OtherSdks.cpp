@@ -13,7 +13,7 @@
 
 namespace {
 
-// An object whose members are texts and whole numbers.
+// Reads a flat JSON object of strings and integers.
 class JsonObject {
 public:
     JsonObject() { m_writer.StartObject(); }

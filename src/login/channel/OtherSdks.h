@@ -8,9 +8,9 @@
 
 class ActionResult;
 
-// Other ways to a channel, for builds that need them: UserInfo::SetSdkMgr chooses one.
+// Further channel SDKs, for builds that need them: select one with UserInfo::SetSdkMgr.
 
-// The channels by the ids that orders carry.
+// Channel ids as sent with orders.
 enum class RetailTypes {
     Local_Test = 0,
     Ios_Xy = 1,
@@ -38,7 +38,7 @@ enum class RetailTypes {
     Android_Quick = 118,
 };
 
-// Logs in with a channel's token alone.
+// A login that has only the channel's token.
 struct SdkLoginInfo {
     std::string Token;
     int RetailType = 0;
@@ -52,7 +52,7 @@ struct XyLoginInfo : SdkLoginInfo {
     ActionParam Param() const;
 };
 
-// No channel at all.
+// For builds without a channel.
 class LocalSdk : public ISdk {
 public:
     static LocalSdk* Instance();
@@ -68,7 +68,7 @@ public:
     void LogOut() override {}
 };
 
-// A channel behind methods of the phone's own part of the game.
+// A channel whose SDK is called through the Android part of the app.
 class U8SDKInterface : public ISdk {
 public:
     static U8SDKInterface* Instance();
@@ -86,7 +86,7 @@ public:
 
 class SDKInterfaceAndroid : public U8SDKInterface {
 public:
-    // Calls a method of the Android activity by its name; the build for Android sets it. It throws when that fails.
+    // Calls a method of the Android activity by name. Set by the Android build; throws if the call fails.
     static inline std::function<std::string(const std::string& method, const std::string& argument)> activity;
 
     void InitSDK() override { Call("initSDK"); }
@@ -109,7 +109,7 @@ private:
     static std::string Call(const std::string& method, const std::string& argument = {});
 };
 
-// Stands where there is no such part.
+// For builds without an Android part.
 class SDKInterfaceDefault : public U8SDKInterface {
 public:
     void InitSDK() override;

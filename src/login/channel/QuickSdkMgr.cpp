@@ -105,7 +105,7 @@ std::string QuickSdkMgr::ToUrlEncode(const std::string& text) {
     return encoded;
 }
 
-// The game server confirms what the channel says; only its answer lets a player in.
+// The channel's data isn't trusted: only the game server's answer completes the login.
 void QuickSdkMgr::LoginCheck() {
     const std::string login = ToUrlEncode(user.uid) + "@" + ToUrlEncode(user.userName) + "@" + ToUrlEncode(user.token);
     const DataRequest reply =

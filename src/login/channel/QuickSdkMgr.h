@@ -6,14 +6,14 @@
 #include "platform/scene/Component.h"
 #include "platform/services/ChannelSdk.h"
 
-// Joins the game and the channel's own software: its answers become events, a login is confirmed by the game server,
-// and payments go through it.
+// Adapts the default channel SDK: turns its callbacks into events, has logins confirmed by the game server, and starts
+// payments.
 class QuickSdkMgr : public Component, public ChannelSdkListener, public ISdk {
 public:
     static constexpr int RetailId = 118;
-    static inline double LoginCheckLimit = 8;  // seconds that a frame waits for the login check at most
+    static inline double LoginCheckLimit = 8;  // the login check blocks a frame for at most this many seconds
 
-    static QuickSdkMgr* Instance();  // made at the first call, then kept for the whole run
+    static QuickSdkMgr* Instance();  // created by the first call, never destroyed
 
     void InitSDK() override;
     int GetRetailId() override { return RetailId; }
@@ -25,7 +25,7 @@ public:
     void Login() override;
     void LogOut() override;
 
-    // Letters and digits stay, every other byte becomes "%" and two lower-case digits.
+    // Percent-encodes everything but letters and digits, with lower-case hex digits.
     static std::string ToUrlEncode(const std::string& text);
 
 private:
@@ -43,6 +43,6 @@ private:
     void StartPay(const U8PayParams& params);
 
     ChannelUser user;
-    std::optional<ChannelUser> switchLoginInfo;  // the account that the next login takes
+    std::optional<ChannelUser> switchLoginInfo;  // account for the next login after a switch of accounts
     std::string loginAuthUrl;
 };

@@ -16,7 +16,8 @@ void ChargeMgr::UpdateVipLv(int newLv) {
 void ChargeMgr::UpdateChargeCnt(int num) {
     if (std::exchange(TotalChargeCnt, num) == num) return;
     DispatchEvent(ChargeCntChange);
-    EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);  // some are for who has paid
+    EventManager::DispatchSimpleEvent(
+        CustomEventType::ActivityNotifyChange);  // some activities are only for players who have paid
 }
 
 void ChargeMgr::UpdateVipExp(int vipExp) {

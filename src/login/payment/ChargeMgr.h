@@ -18,11 +18,11 @@ public:
     int VipLv = 0;
     int TotalChargeCnt = 0;
     int CurVipExp = 0;
-    bool HaveCharge = true;               // has paid at least once
-    bool ShowGetFirstParReward = false;   // the next payment is the first one, which brings a gift
-    OrderedMap<int, int> DouleRewardMap;  // prices that no longer bring double
-    std::string CurSelfOrderStr;          // the present order
-    bool IsBuyAllFighter = false;         // it is for the bundle of all heroes
+    bool HaveCharge = true;               // has paid at least once; true until the server says otherwise
+    bool ShowGetFirstParReward = false;   // the next payment is the first one, which earns a gift
+    OrderedMap<int, int> DouleRewardMap;  // prices whose double reward is used up
+    std::string CurSelfOrderStr;          // id of the current order
+    bool IsBuyAllFighter = false;         // the current order is the bundle of all heroes
 
     void UpdateVipLv(int newLv);
     void UpdateChargeCnt(int num);
@@ -33,15 +33,15 @@ public:
     void UpdateAllInfo(Handler<> onResult);
     void TakeInfo(const ActionResult& result);
 
-    // An order goes from the pay centre through the channel, or without one straight to the game server, which then
-    // says when it is paid.
+    // Creates an order at the pay centre. It is paid through the channel or, without a channel, directly by the game
+    // server, which then reports the payment.
     void GetPayParam(int totalPrice, int itemNum, const std::string& itemName, int productId,
                      Handler<const U8PayParams&> onGetParam);
     void DirectPay(int totalPrice);
     void IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction);
-    void OnPaid(const ActionResult& result);  // by an order or by a card
-    void OnReturnPay();                       // shows what was paid, in the city
+    void OnPaid(const ActionResult& result);  // for orders and for payments by card
+    void OnReturnPay();                       // shows the reward in the city
 
 private:
-    bool init = false;  // told by the server: from then on a new level is news
+    bool init = false;  // set by the first reply; only later level-ups are announced
 };

@@ -5,7 +5,7 @@
 class VipDescWindow;
 struct ChargeItemConfig;
 
-// Uncut diamonds on the merchant's board: the more, the higher they lie.
+// A heap of uncut diamonds that grows with the size of the offer.
 class DiamondHeap : public Widget {
 public:
     static constexpr int Largest = 6;
@@ -14,7 +14,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// So many diamonds for so much money.
+// One offer: an amount of diamonds and its price.
 class ChargeItem : public Component {
 public:
     DiamondHeap* heap = nullptr;
@@ -23,7 +23,7 @@ public:
     GameObject* buyBtn = nullptr;
 
     void Show(const ChargeItemConfig* config);
-    void StartCountDown(int seconds);  // until this price brings double again; no server tells of such times yet
+    void StartCountDown(int seconds);  // time until this price has a double reward again; no server sends it yet
 
 private:
     Routine CountDown(int seconds);
@@ -33,10 +33,10 @@ private:
     const ChargeItemConfig* m_config = nullptr;
 };
 
-// A merchant's booth: how far the player is on the way to the next VIP level, and below it what can be bought or what
-// the levels bring.
+// The payment window, drawn as a merchant's booth. It shows the progress to the next VIP level and, below it, the
+// offers or the benefits of the levels.
 //
-//     MainCityManager::Open<ChargeWindow>(false);  // on what the levels bring
+//     MainCityManager::Open<ChargeWindow>(false);  // opens the page of benefits
 class ChargeWindow : public FullScreenWindow {
 public:
     Label* curLvLb = nullptr;

@@ -16,8 +16,8 @@
 
 namespace {
 
-// The pay centre speaks the same protocol elsewhere. The address is taken when a request starts, so only this one goes
-// there.
+// The pay centre speaks the same protocol at another address. A request reads the address when it starts, so it is
+// changed for this request only.
 void AskForOrder(int totalPrice, int serverId, int retailId, Handler<ActionResult*> onOrder) {
     Log::Line("PayCenterUrl:" + UserInfo::PayCenterUrl);
     NetWriter::SetUrl(UserInfo::PayCenterUrl);
@@ -80,8 +80,9 @@ void ChargeMgr::OnPaid(const ActionResult& result) {
     UpdateVipExp(result.Int("curVipExp"));
     UpdateChargeCnt(result.Int("curPayTotal"));
     UserInfo::SetDiamondNum(result.Int("curDiamond"));
-    UserInfo::mailManger->RefreshMailList(nullptr);                      // the first payment brings a gift
-    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);  // some reward whoever has paid
+    UserInfo::mailManger->RefreshMailList(nullptr);  // the gift for the first payment arrives by mail
+    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr,
+                                                       false);  // some activities are only for players who have paid
     UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
     UserInfo::strength->leftBuyCnt = result.Int("buyStrengthCnt");
     UserInfo::QunXiongManager->UpdateTodayCanBuyCnt(result.Int("qunxiongCanBuyCnt"));

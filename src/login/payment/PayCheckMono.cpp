@@ -17,7 +17,7 @@ void PayCheckMono::OnCreate() {
 }
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
-    // The channel may speak late: its player has logged out, or knows already.
+    // A late callback of the channel: the player has logged out, or the payment is already confirmed.
     if (selfOrderStr.empty() || selfOrderStr == m_paid) return;
     m_check.Stop();
     m_order = selfOrderStr;
@@ -25,7 +25,8 @@ void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
 }
 
 Routine PayCheckMono::Check(std::string order) {
-    const std::weak_ptr<ChargeMgr> payer = UserInfo::chargeMgr;  // whoever plays after a log-out owes nothing
+    const std::weak_ptr<ChargeMgr> payer =
+        UserInfo::chargeMgr;  // expires at log-out, so that the next player's session ignores the order
     for (float left = maxCheckTime; left > 0 && !payer.expired(); left -= PayCheckInterval) {
         UserInfo::chargeMgr->IsOrderSuccess(order, {this, [this, order](bool paid) {
                                                         if (paid) OnPaid(order);
@@ -34,7 +35,7 @@ Routine PayCheckMono::Check(std::string order) {
     }
 }
 
-// A slow server answers several questions at once, also about an order before this one.
+// On a slow connection several replies arrive together, some for an earlier order.
 void PayCheckMono::OnPaid(const std::string& order) {
     if (order != m_order) return;
     m_paid = std::exchange(m_order, {});

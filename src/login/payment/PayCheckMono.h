@@ -4,7 +4,7 @@
 
 #include "platform/scene/Component.h"
 
-// Asks the server every few seconds whether an order was paid, until it was or ten minutes are over.
+// Polls the server until an order is paid, for at most ten minutes.
 class PayCheckMono : public Component {
 public:
     float PayCheckInterval = 5;  // seconds
@@ -22,6 +22,6 @@ private:
 
     static inline Ref<PayCheckMono> s_instance;
     RoutineHandle m_check;
-    std::string m_order;  // that wasn't paid yet
-    std::string m_paid;   // the last one that was
+    std::string m_order;  // order that is being polled
+    std::string m_paid;   // the last confirmed order
 };

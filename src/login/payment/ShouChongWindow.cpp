@@ -24,7 +24,7 @@ void ShouChongWindow::ClickOnCharge(GameObject*) {
 
 static const Template<ShouChongWindow> shouChongWindow("Prefabs/UI/ShouChongWindow", [](ShouChongWindow& window,
                                                                                         Layout& ui) {
-    constexpr int GiftOfGold = 50000;  // as the server sends it
+    constexpr int GiftOfGold = 50000;  // same amount as on the server
     ui.Window(window, "首充礼包", 620, 440);
     ui.Space();
     window.descLb = ui.Label(22, 540);

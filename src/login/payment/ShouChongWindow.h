@@ -2,7 +2,7 @@
 
 #include "app/ui/FullScreenWindow.h"
 
-// The gift that the first payment brings by mail, and the way to the payments.
+// The window with the gift for the first payment, and a button that opens the payment window.
 class ShouChongWindow : public FullScreenWindow {
 public:
     Label* descLb = nullptr;

@@ -27,7 +27,7 @@ void VipDescWindow::Turn(int step) {
     Show(_vipLv + step);
 }
 
-// What a benefit is about; its seal has the first character of that.
+// The keyword of a benefit, whose first character is drawn on its seal.
 static std::string_view SubjectOf(std::string_view benefit) {
     for (const char* subject : {"充值", "精英", "矿产", "奴隶", "基金", "加速"}) {
         if (benefit.find(subject) != std::string_view::npos) return subject;

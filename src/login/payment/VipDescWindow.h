@@ -5,7 +5,7 @@
 
 class VipSeal;
 
-// One thing that a VIP level brings.
+// One benefit of a VIP level.
 class VipBenefitItem : public Component {
 public:
     Sprite* icon = nullptr;
@@ -14,8 +14,8 @@ public:
     void Show(const std::string& benefit);
 };
 
-// What one VIP level brings beside its seal and that of the next one, with a way to those before and after it. A page
-// of the charge window.
+// The benefits of one VIP level, between the seals of this and the next level, with buttons to the previous and next
+// one. A page of the payment window.
 class VipDescWindow : public Component {
 public:
     GameObject* preBtn = nullptr;

@@ -3,23 +3,23 @@
 
 #include "battle/BattleInfo.h"
 
-// Both sides of a fight between two lineups; on each the lord comes first.
+// The set-up of a battle between two lineups. The lord is the first fighter on each side.
 struct ArenaBattleInfo {
     std::string enemyNickName;
     FighterAttributeList userFighterAtrrList;
     FighterAttributeList enemyFighterAttrList;
     std::shared_ptr<BattleStrategy> enemyStrategy;
     std::shared_ptr<BattleStrategy> userStrategy;
-    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // the formation's bonus for every fighter
-    OrderedMap<int, int> UserAllActiveJiBan;                      // the active bonds, each under its own id
+    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // formation bonus, applied to every fighter
+    OrderedMap<int, int> UserAllActiveJiBan;                      // ids of the active bonds, as a set
     std::shared_ptr<FighterBattleAttribute> EnemyZhenFaAttribute;
     OrderedMap<int, int> EnemyAllActiveJiBan;
 };
 
-// The player stands higher in the arena than ever before.
+// A new personal best in the arena.
 struct ArenaRankUpInfo {
-    std::string fromName;    // the player
-    std::string targetName;  // whom he has beaten
+    std::string fromName;    // the player's name
+    std::string targetName;  // the beaten opponent's name
     int newRank = 0;
     int oldMaxRank = 0;
 };

@@ -20,14 +20,17 @@
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
 
-static constexpr float RankUpDelay = 2.3f;  // real seconds
+static constexpr float RankUpDelay = 2.3f;  // in real seconds
 
-// --- Set-up
+// --- Initialisation
 
 void ArenaBattleManager::Init() {
-    GameManager::m_instance->curBattleConfig = nullptr;  // of an earlier battle: these fights have no row
+    GameManager::m_instance->curBattleConfig =
+        nullptr;  // clears the row of an earlier battle: battles between lineups have none
     BattleManager::Init();
-    for (const auto& loot : bUI->loot) loot.counter->Parent()->Parent()->SetActive(false);  // nobody here drops any
+    for (const auto& loot : bUI->loot)
+        loot.counter->Parent()->Parent()->SetActive(
+            false);  // hides the loot counters, since these battles have no loot
 }
 
 int ArenaBattleManager::battleTime() const {
@@ -77,7 +80,7 @@ void ArenaBattleManager::InitMagicManager() {
     enemyMagicManager->Init(lord, BattleConfig::DefaultMaxManaCount);
 }
 
-// --- Who casts
+// --- Automatic casting
 
 void ArenaBattleManager::CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan) {
     if (!plan) return;
@@ -159,7 +162,7 @@ void ArenaBattleManager::OnResult(const ActionResult& reply) {
     bUI->ShowNoStarResult(result, leave, award);
 }
 
-// By itself after a while, or as soon as the player wants to leave the result.
+// Opens after a delay, or when the player leaves the result screen before that.
 void ArenaBattleManager::ShowRankUp(int newRank, int oldRank, const NetBattleAward& award) {
     if (rankWindow) return;
     AwardViewModel::List awards = AwardViewModel::TransformNetAward(award.itemAward);

@@ -5,21 +5,21 @@
 class NewRankWindow;
 class StrategyExcutor;
 
-// A fight between two players' lineups: both lords ride along, both sides cast by their plans, and the player looks on.
-// Here its end is told to the arena.
+// A battle between the lineups of two players: both lords fight, both sides cast by their plans, and the player only
+// watches. This class reports the result to the arena.
 //
-// Other fights against lords derive from it and replace what they do differently: who leads the player's side
-// (InitUserAi), what is added to each side (AddBonuses), when it is decided (CheckStageResult) and what follows then
-// (OnDecided), and who hears of it (SendResultToServer).
+// Other battles against lords derive from it and override the control of the player's side (InitUserAi), bonuses
+// (AddBonuses), the end of a fight (CheckStageResult), what follows it (OnDecided), and the report to the server
+// (SendResultToServer).
 class ArenaBattleManager : public BattleManager {
 protected:
-    // Sets both sides up for a fight, on a field that may still be full of the last one. The first one's opening comes
-    // by itself; those that follow go on with InitMagicManager and ShowStartBattle.
+    // Sets up both sides, after removing the fighters of a previous fight. The first fight then starts automatically;
+    // for later ones call InitMagicManager and ShowStartBattle.
     void PrepareFight(std::shared_ptr<ArenaBattleInfo> info);
 
-    virtual void InitUserAi();   // casts by his plan, and nobody can change that
-    virtual void InitEnemyAi();  // the same on the other side
-    virtual void AddBonuses();   // of the formations and bonds
+    virtual void InitUserAi();   // casts by the plan, without control by the player
+    virtual void InitEnemyAi();  // the same for the enemy side
+    virtual void AddBonuses();   // of formations and bonds
     virtual void OnDecided(BattleResult result);
 
     void Init() override;
@@ -43,7 +43,7 @@ private:
     void ShowRankUp(int newRank, int oldRank, const NetBattleAward& award);
     void CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan);
 
-    NewRankWindow* rankWindow = nullptr;  // once the player stands higher than ever
+    NewRankWindow* rankWindow = nullptr;  // created when the player reaches a new best rank
 };
 
 // Starts the cast plan of its side when the fight begins.

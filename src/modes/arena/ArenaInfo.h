@@ -12,24 +12,24 @@ enum class StrategyTypes;
 
 enum class ArenaZhenRongType { Attack = 0, Defence = 1 };
 
-// Where the player stands in the arena, as the server last told it.
+// The player's state in the arena, as of the last reply.
 class ArenaInfo : public Tracked {
 public:
-    static constexpr int MaxFights = 5;  // that are shown, whatever the server allows
+    static constexpr int MaxFights = 5;  // maximum shown in the window, whatever the server allows
 
-    bool isKnown = false;  // the server has told the numbers below
-    int leftCnt = 0;       // fights, today
-    int curRank = 0;       // 1 is the best, 0 a lord without a rank
+    bool isKnown = false;  // false until the server has sent the values below
+    int leftCnt = 0;       // fights left today
+    int curRank = 0;       // 1 is the best; 0 if the player has no rank
     int buyCntDimaondCost = 0;
     int todayCanBuyCnt = 0;
     std::vector<NetArenaPlayerInfo> targetPlayerList;
     std::shared_ptr<ZhenRongInfo> defenceZhenRong, attckZhenRong;
-    std::shared_ptr<BattleStrategy> AttackStrategy, DefenceStrategy;  // none: the default
+    std::shared_ptr<BattleStrategy> AttackStrategy, DefenceStrategy;  // null: the default plan
 
     ArenaInfo();
     int leftCd() const;  // seconds until the next fight
     void SetLeftCd(int seconds);
-    void UpdateCounters(const ActionResult& result);  // what it has of them
+    void UpdateCounters(const ActionResult& result);  // updates the counters that the reply contains
     const std::shared_ptr<ZhenRongInfo>& ZhenRongOf(ArenaZhenRongType type) const;
 
 private:

@@ -36,8 +36,8 @@
 #include "player/lineup/ZhenRongView.h"
 
 static constexpr const char* CountDown = "CountDown";
-static constexpr std::array<float, 3> PostHeights{166, 104, 44};  // of the best rank first
-static constexpr int LongestRest = 300;                           // seconds, a whole stick of incense
+static constexpr std::array<float, 3> PostHeights{166, 104, 44};  // heights of the opponents' posts, best rank first
+static constexpr int LongestRest = 300;                           // seconds for a full stick of incense
 
 static ArenaInfo& Model() {
     return *UserInfo::arenaInfo;
@@ -60,7 +60,8 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
 }
 
 void ArenaPlayerItem::StandAt(float top) {
-    constexpr float Foot = -270, Fights = -177;  // a little above the button
+    constexpr float Foot = -270,
+                    Fights = -177;  // y of the posts' lower end; lower end of the name, just above the button
     post->size.y = top - Foot;
     post->gameObject->localPosition.y = (top + Foot) / 2;
     rankLb->gameObject->localPosition.y = top - 64;
@@ -69,7 +70,7 @@ void ArenaPlayerItem::StandAt(float top) {
     icon->gameObject->localPosition.y = top + 52;
 }
 
-// The strongest stands on the right, and the highest post bears the best rank.
+// The opponents are sorted by strength, and the highest post has the best rank.
 void ArenaWindow::UpdateTargetPlayer() {
     std::vector<NetArenaPlayerInfo> players = Model().targetPlayerList;
     StableSort(players, [](const auto& a, const auto& b) { return a.power < b.power; });
@@ -105,15 +106,15 @@ void ArenaWindow::OnCreate() {
     OnClick(buyCntBtn, {this, &ArenaWindow::OnBuyCnt});
     OnClick(strategyBtn, {this, [](GameObject*) {
                               GameManager::m_instance->SendGameRequest(GetArenaStrategyRequest());
-                              SimpleTip::ShowTip("暂未开放");  // nobody answers yet
+                              SimpleTip::ShowTip("暂未开放");  // there are no replays yet
                           }});
     OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::ArenaShop); }});
     OnClick(rankBtn, {this, [this](GameObject*) { arenaRankWindow->Show(); }});
     OnClick(awardRoleBtn, {this, [this](GameObject*) { awardRoleWindow->Show(); }});
 }
 
-// At the first visit and after each fight there are no opponents yet: the window opens once they have arrived, so that
-// it doesn't show the state before the fight.
+// Before the first visit and after each fight there is no list of opponents. The window then opens only after the
+// reply, so that it never shows the state before the fight.
 void ArenaWindow::Show() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::Arena)) return;
     if (!Model().targetPlayerList.empty()) Appear();
@@ -125,7 +126,7 @@ void ArenaWindow::Appear() {
     TellGuides();
 }
 
-// After a lost or refused reply the window opens with what is known.
+// If the request for opponents fails, the window opens with the data that the client has.
 void ArenaWindow::OnUnanswered() {
     if (!IsShown()) Appear();
 }
@@ -154,14 +155,14 @@ void ArenaWindow::OnInfo(ActionResult*) {
     if (IsShown()) UpdateCdAndLeftCnt();
     ShowOpponents();
     const auto* editor = MainCityManager::Window<ZhenRongView>();
-    if (editor && editor->IsShown()) return;  // the saved lineup would undo what the player is changing
+    if (editor && editor->IsShown()) return;  // don't replace a lineup that is being edited by the saved one
     GetNewZhengRongInfo(ArenaZhenRongType::Defence, [this] {
         UpdateDefenceZhenrong();
         UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [] {});
     });
 }
 
-// Others after each fight.
+// After a fight there are new opponents.
 void ArenaWindow::ShowOpponents() {
     const bool isBack = std::exchange(GameManager::m_instance->leaveFromArena, false);
     if (isBack || Model().targetPlayerList.empty())
@@ -185,7 +186,7 @@ void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
     onUpdateEnd();
 }
 
-// --- How the player stands
+// --- Player state
 
 void ArenaWindow::UpdateCdAndLeftCnt() {
     const ArenaInfo& arena = Model();
@@ -209,7 +210,7 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
                  CountDown);
 }
 
-// A phone that has just woken up may reach nobody yet.
+// Repeats the request, since a phone may have no network right after waking up.
 void ArenaWindow::OnRested() {
     if (Model().leftCd() <= 0) UpdateCdAndLeftCnt();
     UpdateViewModle();
@@ -236,7 +237,7 @@ void ArenaWindow::UpdateDefenceZhenrong() {
     defencePowerLb->text = power > 0 ? std::to_string(power) : "";
 }
 
-// --- A challenge
+// --- Starting a fight
 
 void ArenaWindow::OnCheckPlayer(int playerId) {
     const Handler<int, ActionResult*> onPlayer = UntilHidden(&ArenaWindow::OnPlayer);
@@ -263,7 +264,7 @@ void ArenaWindow::OnChooseTarget() {
     }
 }
 
-// What the editor saves for the arena.
+// Saves the editor's cast plan for the arena.
 static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
     return {UserInfo::Session(), [type](const ZhenRongView::Strategy& strategy, const Handler<>& onSaveResult) {
                 const Handler<StandardStatus> onSaved{UserInfo::Session(), [onSaveResult](StandardStatus status) {
@@ -276,14 +277,14 @@ static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
 
 void ArenaWindow::ShowAttack() {
     auto* editor = MainCityManager::Window<ZhenRongView>();
-    if (!editor || !IsShown()) return;  // the player has gone on meanwhile
+    if (!editor || !IsShown()) return;  // the player has closed the window in between
     const auto onConfirm = [this, playerId = curChoosePlayer, name = m_chosenName] { OnStartFight(playerId, name); };
     MainCityManager::ChangeWindowToPanel(editor, nullptr);
     editor->ShowWithStrategy(Model().AttackStrategy, Model().attckZhenRong, SaverOf(StrategyTypes::ArenaAttack),
                              {this, onConfirm}, nullptr, false);
 }
 
-// The fight counts by then, so the player comes to it wherever in the city he is.
+// The server has already counted the fight, so it starts wherever in the city the player is.
 void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
     const auto onReply = [this, nickName](ActionResult* result) { OnFight(*result, nickName); };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().attckZhenRong.get());
@@ -299,7 +300,7 @@ void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
             const auto battle = result.Record<ArenaBattleInfo>("battleInfo");
             battle->enemyNickName = nickName;
             GameManager::m_instance->arenaBattleInfo = battle;
-            Model().targetPlayerList.clear();  // others come after the fight, however it ends
+            Model().targetPlayerList.clear();  // the server picks new opponents after each fight
             MainCityManager::_recoverUI = UIType::Arena;
             GameManager::m_instance->GoScene("ArenaBattle", "DrillField");
             break;
@@ -317,7 +318,7 @@ void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
     }
 }
 
-// --- The defence
+// --- Defence lineup
 
 void ArenaWindow::OnSetZhenRong(GameObject*) {
     auto* editor = MainCityManager::Window<ZhenRongView>();
@@ -329,9 +330,9 @@ void ArenaWindow::OnSetZhenRong(GameObject*) {
 }
 
 void ArenaWindow::SaveDefence(ZhenRongView& editor) {
-    const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};  // not with another lineup in it
+    const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};  // only if it still shows this lineup
     const Handler<> onRefused{this, [this, &editor] {
-                                  if (!editor.IsShown()) UpdateViewModle();  // the saved lineup is back
+                                  if (!editor.IsShown()) UpdateViewModle();  // the editor has restored the saved lineup
                               }};
     const auto onReply = [this, hide, onRefused](ActionResult* result) {
         hide();
@@ -344,7 +345,7 @@ void ArenaWindow::SaveDefence(ZhenRongView& editor) {
               lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)), true, onRefused);
 }
 
-// --- More fights, and sooner
+// --- Buying fights and skipping the cooldown
 
 void ArenaWindow::OnBuyCnt(GameObject*) {
     const int cost = Model().buyCntDimaondCost;
@@ -371,7 +372,7 @@ void ArenaWindow::OnResetCd(GameObject*) {
     TipOption::Ask(Format(TextManger::ResetArenaCd, Cost), reset);
 }
 
-// --- How it looks
+// --- Templates
 
 static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
     constexpr float Half = 57;
@@ -388,7 +389,7 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
             item->icon->facesLeft = true;
             item->rankLb->size = {2 * Half, 55};
             for (Widget* part : std::initializer_list<Widget*>{item->post, item->rankLb, item->nameLb, item->icon})
-                part->arrangement = nullptr;  // StandAt places them
+                part->arrangement = nullptr;  // positioned by StandAt
             ui.At(0, -212, [&] { item->fightBtn = ui.Button("挑 战", 132, 54); });
             item->fightBtn->name = "fightBtn";
             item->StandAt(top);
@@ -397,7 +398,7 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
     return item;
 }
 
-// What the rank earns hangs from the player's post.
+// The daily reward of the player's rank, attached to his post.
 static void BuildAward(ArenaWindow& window, Layout& ui) {
     const Color wood = Color::Bytes(84, 58, 42);
     ui.At(-276, -110, [&] {
@@ -445,7 +446,7 @@ static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
     });
 }
 
-// Each flag is a fight; while the player rests, incense burns.
+// One flag for each remaining fight, and the incense that shows the cooldown.
 static void BuildFights(ArenaWindow& window, Layout& ui) {
     window.flagRow = ui.At(-40, -318, [&] {
         ui.Stack(240, 70, [&] {

@@ -14,7 +14,7 @@ class RankWindow;
 class RoleWindow;
 class ZhenRongView;
 
-// An opponent on his post. Both post and button show his lineup.
+// One opponent on his post. A tap on the post or on the button opens his lineup.
 class ArenaPlayerItem : public Component {
 public:
     Post* post = nullptr;
@@ -25,7 +25,7 @@ public:
     std::function<void(int playerId)> onFightBtn;
 
     void Show(const NetArenaPlayerInfo& player);
-    void StandAt(float top);  // the height of his post
+    void StandAt(float top);  // sets the height of the post
 
 private:
     void OnCreate() override;
@@ -34,15 +34,16 @@ private:
     NetArenaPlayerInfo _curPlayer;
 };
 
-// The drill ground: the player stands on his post, higher ones are to be won. Whoever beats a lord takes his post.
+// The arena window, drawn as a drill ground: the higher the post, the better the rank. A player who beats a lord takes
+// over his rank.
 class ArenaWindow : public FullScreenWindow {
 public:
-    // By the template
-    std::vector<ArenaPlayerItem*> playerItemList;  // from the weakest to the strongest
+    // Set by the template.
+    std::vector<ArenaPlayerItem*> playerItemList;  // from weakest to strongest
     std::vector<FighterBriefItem*> defenceFighterItemList;
     std::vector<AwardObj*> awardList;
     GameObject* flagRow = nullptr;
-    std::vector<GameObject*> flags;  // a fight each
+    std::vector<GameObject*> flags;  // one for each remaining fight
     Carving* ownPiece = nullptr;
     Label* leftCntLb = nullptr;
     Label* cdLb = nullptr;
@@ -72,7 +73,7 @@ private:
     void OnCreate() override;
 
     void Appear();
-    void UpdateViewModle();  // asks for all of it
+    void UpdateViewModle();  // reloads everything from the server
     void OnInfo(ActionResult*);
     void UpdateCdAndLeftCnt();
     void OnRested();

@@ -11,9 +11,9 @@ using Ink::Lighter;
 
 namespace {
 
-constexpr float Flatness = 0.27f;  // of the round end, as it is seen
+constexpr float Flatness = 0.27f;  // height of the post's round end, relative to its width
 
-// The front of something round: 0 at its sides.
+// Profile of a cylinder's front: 0 at its sides.
 float Bulge(float t) {
     return std::sqrt(std::max(0.0f, 1 - t * t));
 }
@@ -94,7 +94,7 @@ void Post::Draw(Painter& painter) {
     painter.Draw(m_mesh, Tint());
 }
 
-// --- The ground
+// --- Background
 
 void DrillGround::Paint() {
     m_sky = Ink::Bands(

@@ -3,12 +3,12 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
 
-// A post of the drill ground, lit from the left, whose foot is lost in the mist. Its end is the upper edge of its size.
+// A wooden post that fades into the mist at the bottom. Its upper end is the upper edge of the widget.
 class Post : public Widget {
 public:
     Color wood = Color::Bytes(100, 72, 54);
-    Color band = Color::Bytes(40, 34, 32);  // cloth bound around it; none without alpha
-    float fade = 0.7f;                      // from this part of its length on it fades
+    Color band = Color::Bytes(40, 34, 32);  // colour of the cloth around the post; alpha 0: none
+    float fade = 0.7f;                      // fraction of the length below which it fades out
     int seed = 1;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -18,15 +18,15 @@ public:
 
 private:
     Mesh m_mesh;
-    float m_length = 0;  // that it was painted for
+    float m_length = 0;  // length of the current mesh
 };
 
-// The ground in the morning: a pale sun, ranges of hills, and the posts of all the others.
+// The background of the arena: a pale sun, hills, and the posts of other players.
 class DrillGround : public Backcloth {
 public:
     glm::vec2 sun{392, 176};
     float sunRadius = 142;
-    float rise = 230;  // how much higher the posts stand on the right
+    float rise = 230;  // height difference of the posts between left and right
     int seed = 1;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }

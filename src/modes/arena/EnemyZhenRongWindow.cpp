@@ -32,13 +32,13 @@ void FightEnemyZhenRongView::OnConfirm(GameObject*) {
     if (onAction) onAction();
 }
 
-// --- How it looks
+// --- Templates
 
 namespace {
 
 constexpr int Folds = 5;
 constexpr glm::vec2 Fold{188, 482};
-constexpr float Slant = 8;  // every second fold is seen higher
+constexpr float Slant = 8;  // slant of the folds, up and down alternately
 
 class FoldedLetter : public Widget {
 public:
@@ -80,7 +80,7 @@ private:
 void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& below) {
     ui.Screen();
     window.viewObj = ui.Sheet({.width = Folds * Fold.x, .height = Fold.y}, [&] {
-        ui.Here()->Get<Sprite>()->enabled = false;  // the letter is the sheet
+        ui.Here()->Get<Sprite>()->enabled = false;  // the letter replaces the window's sheet
         ui.At(0, 0, [&] { ui.Add<FoldedLetter>(Folds * Fold.x, Fold.y); });
         const auto on = [&](int fold, float y, const Layout::Build& build) {
             ui.At(Fold.x * static_cast<float>(fold - 2), y, build);

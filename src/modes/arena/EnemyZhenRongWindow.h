@@ -7,10 +7,10 @@
 class FighterBriefItem;
 struct NetPlayerZhenInfo;
 
-// Another player's lineup: a folded letter, with a fold for the sender and one for each of his heroes.
+// Shows another player's lineup, drawn as a folded letter with a section for each hero.
 class EnemyZhenRongWindow : public FullScreenWindow {
 public:
-    // By the template
+    // Set by the template.
     Carving* iconSp = nullptr;
     Label* nameLb = nullptr;
     Label* lordLvLb = nullptr;
@@ -18,7 +18,7 @@ public:
     std::vector<FighterBriefItem*> fighterItemList;
 
     using FullScreenWindow::Show;
-    void Show(std::shared_ptr<NetPlayerZhenInfo> player);  // none hides it
+    void Show(std::shared_ptr<NetPlayerZhenInfo> player);  // hides the window if player is null
     void UpdateDisplay() override;
 
     static void Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& below = {});
@@ -27,10 +27,10 @@ protected:
     std::shared_ptr<NetPlayerZhenInfo> curPlayerZhen;
 };
 
-// The same as a challenge: its red button begins what the owner of the window says.
+// The same with a red button to fight, whose action the owner of the window sets.
 class FightEnemyZhenRongView : public EnemyZhenRongWindow {
 public:
-    GameObject* confirmFightBtn = nullptr;  // by the template
+    GameObject* confirmFightBtn = nullptr;  // set by the template
     std::function<void()> onAction;
 
 private:

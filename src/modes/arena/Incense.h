@@ -3,10 +3,10 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// A stick of incense in a bronze bowl: what is left of it is the time that is left.
+// A stick of incense whose length shows the remaining time.
 class Incense : public Widget {
 public:
-    float left = 1;  // of its whole length
+    float left = 1;  // remaining fraction
 
     void Draw(Painter& painter) override;
 

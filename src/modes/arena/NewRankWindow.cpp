@@ -36,7 +36,7 @@ void NewRankWindow::OnFrame() {
     leap->part = std::min(1.0f, m_shown / LeapSeconds);
 }
 
-// --- How it looks
+// --- Template
 
 namespace {
 
@@ -74,7 +74,7 @@ private:
                     {.width = 9 + 15 * Ink::Chance(24, i), .wet = 0.55f, .from = 0.1f, .isSharp = true, .seed = i}),
                 Color::Mix(Color::Bytes(96, 44, 48), Color::Bytes(255, 206, 140), near).WithAlpha(0.34f)));
         }
-        // All whom he has passed, and those who are still to come.
+        // The posts of all players between the old and the new rank, and above.
         Post post;
         post.band = {0, 0, 0, 0};
         post.fade = 0.3f;
@@ -90,7 +90,7 @@ private:
                          : glm::vec2(410 + 42 * next, 10 + 26 * next + 20 * Ink::Chance(5, i)));
         }
     }
-    // Gold leaf in the wind.
+    // Gold leaves in the wind.
     static void DrawGold(Painter& painter) {
         const float time = Time::RealSway();
         for (int i = 0; i < 46; ++i) {
@@ -128,7 +128,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
     ui.Screen();
     window.viewObj =
         ui.Panel(60, [&] {
-              window.closeBtn = ui.Here();  // a tap anywhere
+              window.closeBtn = ui.Here();  // a tap anywhere closes the window
               ui.Add<Evening>(1280, 720);
               window.oldRankLb = BuildPost(ui, Old, {104, 240}, Color::Bytes(96, 62, 50), Color::Bytes(40, 34, 32), 46);
               window.newrankLb = BuildPost(ui, New, {208, 360}, Color::Bytes(150, 98, 62), Ink::Red, 84);

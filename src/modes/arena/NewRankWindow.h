@@ -6,7 +6,7 @@
 
 class AwardObj;
 
-// The player stands higher than ever before: he leaps over all whom he has passed.
+// Shows a new best rank in the arena: the player's piece jumps from his old post to the new one.
 class NewRankWindow : public FullScreenWindow {
 public:
     Label* oldRankLb = nullptr;

@@ -6,11 +6,11 @@ class ActionResult;
 class Bamboo;
 class EnemyZhenRongWindow;
 
-// A lord of the rank list: on a post, or written on bamboo.
+// One entry of the rank list, either on a post or on a bamboo slip.
 class RankItem : public Component {
 public:
-    Carving* icon = nullptr;  // on a post
-    Bamboo* slip = nullptr;   // else
+    Carving* icon = nullptr;  // for an entry on a post
+    Bamboo* slip = nullptr;   // for an entry on a slip
     UprightText* nameLb = nullptr;
     Label* lvLb = nullptr;
     Label* rankLb = nullptr;
@@ -24,7 +24,7 @@ private:
     NetArenaPlayerInfo itemInfo;
 };
 
-// The first of the arena: three stand on their posts, the others are written down.
+// The arena's rank list: the first three on posts, the others on bamboo slips.
 class RankWindow : public FullScreenWindow {
 public:
     static constexpr int startRank = 1, endRank = 20, OnPosts = 3;

@@ -4,7 +4,7 @@
 class AwardObj;
 class AwardRoleItem;
 
-// What the ranks of the arena earn every day, and the player's own.
+// The daily rewards of all arena ranks, and the player's own.
 class RoleWindow : public FullScreenWindow {
 public:
     Label* desc1 = nullptr;

@@ -14,15 +14,15 @@
 #include "modes/chapters/ChapterUI.h"
 #include "player/UserInfo.h"
 
-// The chest for all stars of a chapter.
+// The chest with the reward for all stars of a chapter.
 class AwardChest : public Widget {
 public:
-    bool isOpen = false;  // and empty
+    bool isOpen = false;  // the reward was claimed
 
     void Draw(Painter& painter) override {
         const Color wood = Color::Bytes(122, 34, 30), shade = Color::Bytes(84, 22, 22), dark = Color::Bytes(40, 24, 20);
         const glm::vec2 half = size / 2.0f;
-        const float rim = half.y * 0.1f;  // between the chest and its lid
+        const float rim = half.y * 0.1f;  // gap between the chest and its lid
         const auto bands = [&](float low, float high) {
             const float middle = (low + high) / 2, height = high - low;
             for (const float x : {-0.62f, 0.62f}) painter.Box({x * half.x, middle}, {9, height}, 1, Ink::Gold);
@@ -60,7 +60,7 @@ void BattleChooseWindow::ShowElite() {
     Open(Elite);
 }
 
-// On the chapter that the player is in, also when this tab was the last one.
+// Shows the player's current chapter, even if the tab was selected before.
 void BattleChooseWindow::Open(Tab tab) {
     tagMenu->Show(tab);
     FullScreenWindow::Show();
@@ -165,6 +165,6 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                 },
                 16);
             GameObject* corner = ui.Corner(window.closeBtn);
-            corner->name = "BattleChooseCloseBtn";  // guides that go on in the city look for it
+            corner->name = "BattleChooseCloseBtn";  // the tutorial finds the button by this name
         });
     });

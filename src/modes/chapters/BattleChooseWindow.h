@@ -12,7 +12,7 @@ class TagMenu;
 struct ChapterConfig;
 struct NetChangeItemInfo;
 
-// The campaign: a page of land for each chapter, its common and its elite battles, and the award for all of its stars.
+// The campaign window: one map per chapter with its normal and elite battles, and the reward for all stars.
 class BattleChooseWindow : public FullScreenWindow {
 public:
     GameObject* pageAnchor = nullptr;
@@ -45,8 +45,8 @@ private:
     void OnAward(const std::vector<NetChangeItemInfo>& awards);
 
     const BattleProgressInfo& Progress() const;
-    const ChapterConfig* m_config = nullptr;  // the chapter that is shown
+    const ChapterConfig* m_config = nullptr;  // the chapter on the screen
     bool m_isElite = false;
     ChapterUI* m_page = nullptr;
-    std::map<int, ChapterUI*> m_pages;  // those that were made, by chapter
+    std::map<int, ChapterUI*> m_pages;  // created pages, by chapter id
 };

@@ -90,7 +90,7 @@ void BattleInfoWindow::UpdateDisplay() {
     Layout::Arrange(viewObj);
 }
 
-// The stars, and what they allow.
+// Shows stars and attempts, and enables the sweep buttons.
 void BattleInfoWindow::ShowRecord() {
     int attempts = MaxSwipeTime;
     const bool isLimited = curRecord && curRecord->IsLimited();
@@ -119,7 +119,7 @@ void BattleInfoWindow::ShowEnemies() {
     if (enemies.size() > fighterSlotList.size()) return;
     ShowRows(fighterSlotList, enemies,
              [](FighterBriefSlot& slot, int id) { slot.Init(MonsterInfo::GetMonsterInfo(id)); });
-    // They stand in a bow before their leader.
+    // The pieces stand in an arc in front of their leader.
     const float middle = (static_cast<float>(enemies.size()) - 1) / 2;
     for (size_t i = 0; i < enemies.size(); ++i) {
         const float aside = static_cast<float>(i) - middle;
@@ -140,7 +140,7 @@ void BattleInfoWindow::OnGoBattle(GameObject*) {
         MessageBox::ShowMessage(TextManger::LordLvRequire + levels,
                                 TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
     } else {
-        ZhenRongWindow::Show(curConfig);  // takes this window's place
+        ZhenRongWindow::Show(curConfig);  // the lineup window replaces this one
     }
 }
 
@@ -153,7 +153,7 @@ void BattleInfoWindow::OnSwipe(int times) {
     } else if (TicketCount() >= times) {
         SendSwipe(times);
     } else {
-        const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // for all of them
+        const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // total for all sweeps
         const auto confirmed = [this, battle = curConfig, cost, times] {
             if (battle == curConfig && CheckFunds(CurrencyType::Diamond, cost)) SendSwipe(times);
         };

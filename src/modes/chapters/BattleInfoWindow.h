@@ -9,11 +9,10 @@ class Gate;
 class StarObj;
 struct BattleConfig;
 
-// A battle before it is fought: the enemy waits before his gate. From here it is fought, swept, or its attempts are
-// bought back.
+// The window of a battle before it starts: enemies, drops and record. Buttons start or sweep it, or buy more attempts.
 class BattleInfoWindow : public FullScreenWindow {
 public:
-    static constexpr int MaxSwipeTime = 10;  // at once
+    static constexpr int MaxSwipeTime = 10;  // in one request
 
     Land* land = nullptr;
     Widget* sky = nullptr;
@@ -45,7 +44,7 @@ public:
 
 private:
     void ShowRecord();
-    void OnStrengthChange(BaseEventBody&) { ShowRecord(); }  // what was bought lets him sweep more
+    void OnStrengthChange(BaseEventBody&) { ShowRecord(); }  // more stamina allows more sweeps
     void ShowEnemies();
     int TicketCount() const;
     void OnGoBattle(GameObject*);
@@ -55,6 +54,6 @@ private:
     void SendBuyCnt();
 
     const BattleConfig* curConfig = nullptr;
-    std::shared_ptr<BattleRecordInfo> curRecord;  // none for a battle that can't be repeated
+    std::shared_ptr<BattleRecordInfo> curRecord;  // null if the battle can't be repeated
     int curMaxSwipeTime = 0;
 };

@@ -13,9 +13,9 @@
 
 namespace {
 
-constexpr const char* Unknown = "0";  // the icon of no battle
+constexpr const char* Unknown = "0";  // icon id for "no battle"
 
-// Banks of mist that drift before what can't be seen clearly yet.
+// Drifting mist in front of battles that aren't unlocked yet.
 class Mist : public Widget {
 public:
     void Draw(Painter& painter) override {
@@ -71,7 +71,7 @@ void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) 
     gate->SetAlpha(isLocked ? 0.4f : 1);
     mist->SetActive(isLocked);
     gameObject->localScale = glm::vec3(isNext ? NextScale : 1);
-    // Above the name that hangs beside the next battle, and no larger than the others.
+    // The tag is above the name of the next battle, at the same size as on other battles.
     GameObject* tagPlace = tagObj->Parent();
     tagPlace->localPosition = isNext ? glm::vec3(-77, 65, 0) : glm::vec3(-44, 30, 0);
     tagPlace->localScale = glm::vec3(isNext ? 1.15f / NextScale : 1);

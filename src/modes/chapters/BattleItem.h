@@ -10,11 +10,11 @@ struct BattleConfig;
 
 enum class BattleItemState {
     Completed = 0,
-    PrepareTo = 1,  // the next battle
+    PrepareTo = 1,  // the next battle to win
     Lock = 2
 };
 
-// A battle on its chapter's map: a village or a gate under the flag of who holds it.
+// A battle on the chapter's map: a village or gate with the flag of its owner.
 class BattleItem : public Component {
 public:
     Gate* gate = nullptr;
@@ -23,10 +23,10 @@ public:
     GameObject* starGround = nullptr;
     GameObject* tagObj = nullptr;
     Label* tagLb = nullptr;
-    GameObject* mist = nullptr;  // over what is still to come
+    GameObject* mist = nullptr;  // covers locked battles
 
     static constexpr float Width = 116;
-    static constexpr float NextScale = 1.5f;  // the next battle's, beside the others
+    static constexpr float NextScale = 1.5f;  // scale of the next battle
     static BattleItem* Build(Layout& ui, glm::vec2 place);
 
     void Show(const BattleConfig* config, bool isBattled, bool isReady);

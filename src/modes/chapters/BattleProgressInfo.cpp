@@ -37,7 +37,7 @@ bool BattleProgressInfo::IsBattled(const BattleConfig* battle, bool& readyToBatt
     return curBattleIndex > position;
 }
 
-// The first battle of a chapter follows the last one of the chapter before it.
+// After the last battle of a chapter comes the first one of the next chapter.
 static const BattleConfig* BattleAfter(const BattleConfig& battle) {
     const auto sequenceOf = [&](int chapterId) {
         const ChapterConfig* chapter = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);

@@ -2,7 +2,7 @@
 
 struct BattleConfig;
 
-// The stars and the attempts of one battle that can be repeated.
+// Stars and attempts of a battle that can be repeated.
 class BattleRecordInfo {
 public:
     static constexpr int MaxStar = 3;
@@ -22,7 +22,7 @@ public:
 
     int typeId = 0;
     int curStar = 0;
-    int leftCnt = 0;  // today
+    int leftCnt = 0;  // left today
     int leftBuyCnt = 0;
     int buyCostDiamond = 0;
     const BattleConfig* config = nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The stars of one chapter and whether its award waits.
+// The stars of a chapter, and whether its reward can be claimed.
 struct ChapterInfo {
     int Id = 0;
     int CurTotalStar = 0;

@@ -22,7 +22,7 @@ namespace {
 
 using Way = std::vector<glm::vec2>;
 
-// The ways through the land, from the left to the last gate. A chapter takes one of each.
+// Routes through the map, from left to right. Each chapter uses one for its normal and one for its elite battles.
 const std::array<Way, 3> CommonWays{Way{{-420, 50},
                                         {-262, -40},
                                         {-430, -160},
@@ -56,14 +56,15 @@ const std::array<Way, 3> CommonWays{Way{{-420, 50},
 const std::array<Way, 2> EliteWays{Way{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
                                    Way{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
 
-constexpr glm::vec2 Foot{0, -34};         // of a battle's place, where the way passes
-constexpr glm::vec2 BeforeGate{-8, -62};  // where the player stands
+constexpr glm::vec2 Foot{0, -34};         // offset from a battle's position to the route
+constexpr glm::vec2 BeforeGate{-8, -62};  // offset of the player's piece
 constexpr float Edge = UIRoot::Width / 2;
-constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};  // from the chapter before, and to the next one
+constexpr glm::vec2 Entry{-Edge - 20, 2},
+    Exit{Edge + 20, 2};  // ends of the route, which continues in the neighbouring chapters
 
 }  // namespace
 
-// Sun or moon rises behind the next battle, and rings spread around it.
+// The sun or moon behind the next battle, with expanding rings.
 class NextMark : public Widget {
 public:
     bool isNight = false;
@@ -84,7 +85,7 @@ public:
 
 namespace {
 
-// A red slip that hangs as long as the name on it.
+// A red slip with a name in vertical text; its length follows the name.
 class NameSlip : public Widget {
 public:
     UprightText* name = nullptr;
@@ -136,7 +137,7 @@ const TemplateFamily pages("Prefabs/UI/ChapterUI/chapter", [](std::string_view r
     };
 });
 
-// Where a curve is after a part of its length.
+// The point at a fraction of a curve's length.
 glm::vec2 Along(std::span<const glm::vec2> curve, float part) {
     float left = 0;
     for (size_t i = 1; i < curve.size(); ++i) left += glm::distance(curve[i - 1], curve[i]);
@@ -194,7 +195,8 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
         if (!isReady) continue;
         const Way& places = showElite ? eliteWay : commonWay;
         const glm::vec2 place = places[i], way = i > 0 ? place - places[i - 1] : glm::vec2(0);
-        const bool isNearTheLast = way.x > 0 && way.x < 250 && std::abs(way.y) < 150;  // whose stars stay in sight
+        const bool isNearTheLast =
+            way.x > 0 && way.x < 250 && std::abs(way.y) < 150;  // keeps the stars of the last battle visible
         nextMark->localPosition = {place + glm::vec2(0, 36), 0};
         nextMark->SetActive(true);
         herald->localPosition = {place + glm::vec2(isNearTheLast ? 116 : -116, -14), 0};
@@ -205,7 +207,8 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
     DrawCampaign(won, showElite);
 }
 
-// The stroke grows, and the player walks on with it, when a battle was won since the page was last seen.
+// Draws the player's route. If battles were won since the page was last shown, the stroke and the player's piece move
+// on with an animation.
 void ChapterUI::DrawCampaign(int won, bool isElite) {
     const Way& places = isElite ? eliteWay : commonWay;
     const auto& sequence = isElite ? m_config->eliteBattleSequence : m_config->commonBattleSequence;

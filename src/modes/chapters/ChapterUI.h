@@ -10,21 +10,21 @@ class NextMark;
 class TweenValue;
 struct ChapterConfig;
 
-// The land of one chapter. What is won has its colours, and a red stroke leads through it to the player's piece, which
-// stands before the next battle. The elite battles are fought in the same land by night.
+// The map of one chapter. Won areas are in colour, and a red stroke leads to the player's piece in front of the next
+// battle. Elite battles use the same map at night.
 class ChapterUI : public Component {
 public:
     Land* land = nullptr;
     Label* titleLb = nullptr;
     Brush* wayAhead = nullptr;
     Brush* campaign = nullptr;
-    GameObject* nextMark = nullptr;  // behind the next battle: sun or moon
+    GameObject* nextMark = nullptr;  // sun or moon behind the next battle
     NextMark* nextSun = nullptr;
-    GameObject* herald = nullptr;  // beside it: its name
+    GameObject* herald = nullptr;  // name beside the next battle
     UprightText* nameLb = nullptr;
     Carving* player = nullptr;
     std::vector<BattleItem*> commonItemList, eliteItemList;
-    std::vector<glm::vec2> commonWay, eliteWay;  // where they stand
+    std::vector<glm::vec2> commonWay, eliteWay;  // positions of the battles
 
     int chapterId() const;
     void Show(const ChapterConfig* config, bool showElite, const BattleProgressInfo& progress);
@@ -34,6 +34,6 @@ private:
     void DrawCampaign(int won, bool isElite);
 
     const ChapterConfig* m_config = nullptr;
-    int m_won[2]{-1, -1};  // battles on each way when it was last seen
+    int m_won[2]{-1, -1};  // number of won battles when each route was last shown
     Ref<TweenValue> m_march;
 };

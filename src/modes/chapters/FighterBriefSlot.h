@@ -7,7 +7,7 @@ class StarObj;
 struct FighterConfig;
 struct MonsterInfo;
 
-// Who an enemy is, in a panel that fades in and out.
+// A tooltip about an enemy.
 class FighterInfoToolTip : public Component {
 public:
     Carving* icon = nullptr;
@@ -20,7 +20,7 @@ public:
     void Hide() { toolTip->ShowToolTip(false); }
 };
 
-// An enemy before the battle: his piece, with his stage as its rim. While it is held it tells more.
+// An enemy's piece in the window before a battle, with a tooltip while it is pressed.
 class FighterBriefSlot : public Component {
 public:
     Carving* icon = nullptr;
@@ -40,7 +40,7 @@ private:
     const FighterConfig* m_config = nullptr;
 };
 
-// What a battle can drop. While it is held it tells more.
+// A possible drop of the battle, with a tooltip while it is pressed.
 class BattleAwardItem : public BaseItemSlot {
     void OnCreate() override;
     void OnPressed(GameObject*, bool pressed);

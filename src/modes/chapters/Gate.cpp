@@ -34,10 +34,10 @@ void Gate::AddColumns(glm::vec2 foot, float half, float height, int count) {
     }
 }
 
-// Steep at its ridge, flat at its eaves, and turned up at both ends.
+// A curved roof: steep at the ridge, flat at the eaves, with both ends turned up.
 void Gate::AddRoof(glm::vec2 eaves, float half, float height) {
     constexpr int Steps = 8;
-    const auto slope = [&](float t, float side) {  // from the eaves to the ridge
+    const auto slope = [&](float t, float side) {  // t from 0 at the eaves to 1 at the ridge
         const float rise = 0.86f * std::pow(t, 1.6f) + 0.2f * std::pow(1 - t, 5.0f);
         return eaves + glm::vec2(side * half * (1 - 0.52f * t), height * rise);
     };
@@ -54,7 +54,7 @@ void Gate::AddRoof(glm::vec2 eaves, float half, float height) {
     m_mesh.Add(Ink::Shape(outline, colors, 1 / size.x));
 
     const auto draw = [&](std::span<const glm::vec2> way, float width, float strength) {
-        std::vector<glm::vec2> larger;  // the brush works in the interface's units
+        std::vector<glm::vec2> larger;  // brush strokes are computed in interface units, then scaled down
         for (const glm::vec2& point : way) larger.push_back(point * size.x);
         Mesh line = Ink::Paint(larger, {.width = width * size.x, .wet = 1});
         for (glm::vec2& point : line.points) point /= size.x;

@@ -5,13 +5,13 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// Where a battle waits: a village on the way, or a gate that bars it. It stands on the lower edge of its place.
+// The picture of a battle on the map: a village or a city gate. It stands on the lower edge of the widget.
 class Gate : public Widget {
 public:
-    bool isGate = false;      // else a village
-    bool isAwaiting = false;  // its columns are red: the next to be taken
+    bool isGate = false;      // otherwise a village
+    bool isAwaiting = false;  // red columns: the next battle
     bool isNight = false;
-    std::string board;  // its name, where it is large enough to bear one
+    std::string board;  // text on the gate's sign, if it is large enough
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
@@ -23,9 +23,9 @@ private:
     void AddRoof(glm::vec2 eaves, float half, float height);
     void AddColumns(glm::vec2 foot, float half, float height, int count);
     void AddBox(glm::vec2 low, glm::vec2 high, Color upper, Color lower);
-    Color Lit(Color color) const;  // as it looks by day or by night
+    Color Lit(Color color) const;  // adapts a colour to day or night
 
-    Mesh m_mesh;  // one unit wide, around the middle of its foot
+    Mesh m_mesh;  // one unit wide, with the centre of its lower edge at the origin
     struct Made {
         float width = 0;
         bool isGate = false, isAwaiting = false, isNight = false;

@@ -52,7 +52,7 @@ void SwipeResultWindow::Init() {
 
 void SwipeResultWindow::Show(const std::shared_ptr<NetBattleAward>& award) {
     if (!award) return;
-    const auto show = [](Label& number, int gained) {  // nothing isn't listed
+    const auto show = [](Label& number, int gained) {  // hides numbers that are 0
         number.text = std::to_string(gained);
         number.gameObject->Parent()->Parent()->SetActive(gained > 0);
     };
@@ -86,7 +86,7 @@ static const Template<SwipeResultWindow> swipeResultWindow("Prefabs/UI/SwipeResu
         window.goldLb = gain(IconData::GoldIcon, "金币");
     });
     ui.Scroll([&] { window.awardList = ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 8, {.gap = 14}); });
-    // Stamped on the sheet.
+    // A stamp on the sheet.
     ui.At(285, -135, [&] {
         window.completeObj = ui.Sprite(104, 104, IconData::WinLb)->gameObject;
         window.completeObj->localRotation = glm::quat(glm::vec3(0, 0, 0.2f));

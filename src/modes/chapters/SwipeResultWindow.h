@@ -7,7 +7,7 @@ class ItemAwardSlot;
 struct BattleConfig;
 struct NetBattleAward;
 
-// What a sweep has brought: battles that were won before, won again without a fight.
+// Shows the rewards of sweeps, which win a battle again without a fight.
 class SwipeResultWindow : public FullScreenWindow {
 public:
     Label* lordExpLb = nullptr;
@@ -16,11 +16,11 @@ public:
     GameObject* completeObj = nullptr;
     TweenScale* completeTween = nullptr;
 
-    // The sweeps of all modes: asks the server, pays with the item, takes and shows what was gained. The bag never goes
-    // below none of it, so who pays with diamonds gives what is left as well.
+    // For the sweeps of all modes: sends the request, subtracts the cost item, and shows the rewards. The item's count
+    // never becomes negative, since a player without enough items pays the rest in diamonds.
     static void Sweep(const BattleConfig& battle, int times, NetItemInfo cost, Handler<> onEnd);
 
-    // A single one at the battle's own price. Whoever lacks the item may pay with diamonds.
+    // Sweeps once at the battle's own price; without the item, asks whether to pay with diamonds.
     static void SweepOnce(const BattleConfig* battle, Handler<> onEnd);
 
     void Init() override;

@@ -18,7 +18,7 @@
 static constexpr int DemoBattleId = 10001;
 static constexpr int DemoGuide = 1000;
 
-// --- The way in
+// --- Starting the battle
 
 void DemoBattleManager::Enter() {
     const auto onSetup = [](ActionResult* result) { Begin(result->Record<BattleInfo>("newBattle")); };
@@ -35,12 +35,12 @@ void DemoBattleManager::Begin(const std::shared_ptr<BattleInfo>& battle) {
     GameManager& manager = *GameManager::m_instance;
     manager.curBattleConfig = ConfigManager::battleConfig.GetConfigByID(DemoBattleId);
     manager.curBattleInfo = battle;
-    manager.curBattleInfo->userStrategy = nullptr;  // who commands here is the player
+    manager.curBattleInfo->userStrategy = nullptr;  // the player casts himself
     manager.GoScene("DemoBattle", manager.curBattleConfig ? BattleScene::PlaceOf(*manager.curBattleConfig) : "");
 }
 
 void DemoBattleManager::EnterCity() {
-    GuideManager::instance().EndGuide();  // whose last step is the way here
+    GuideManager::instance().EndGuide();  // the last tutorial step led here
     UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_ENTER_GAME);
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
 }
@@ -51,19 +51,20 @@ void DemoBattleManager::Init() {
     EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &DemoBattleManager::OnStageCompleted});
     BattleManager::Init();
     for (Button* button : {bUI->pauseBtn, bUI->addSpeedBtn, bUI->autoPlayBtn}) button->gameObject->SetActive(false);
-    bUI->timeLabel->gameObject->SetActive(false);  // there is no hurry
+    bUI->timeLabel->gameObject->SetActive(false);  // no time limit
     Layout::Fit(bUI->timeLabel->gameObject);
 }
 
-// The next stage begins by itself: nobody knows the button for it yet.
+// The next stage starts automatically, since the player doesn't know the button yet.
 void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
     bUI->changeStageBtn->gameObject->SetActive(false);
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(1, [this] { MoveToNextStage(); }));
 }
 
-// A victory is to be seen before the way home is.
+// Waits until the victory was visible, then shows the button to leave.
 void DemoBattleManager::SendResultToServer(BattleResult result) {
-    GuideManager::instance().PassOverUntil(CustomEventType::EndDemoBattle);  // there is nobody left to cast at
+    GuideManager::instance().PassOverUntil(
+        CustomEventType::EndDemoBattle);  // skips tutorial steps about casting, since no enemies are left
     const bool won = result == BattleResult::Win;
     if (won) {
         ShowBattleResult(result);
@@ -84,7 +85,7 @@ void StartDemoBattle::OnStart() {
     EventManager::DispatchSimpleEvent(CustomEventType::StartDemoBattle);
 }
 
-// --- The way out
+// --- Leaving the battle
 
 void LeaveDemoBattleBtn::OnCreate() {
     ::OnClick(gameObject, {this, &LeaveDemoBattleBtn::OnClick});
@@ -98,7 +99,7 @@ void LeaveDemoBattleBtn::OnClick(GameObject*) {
 void LeaveDemoBattleBtn::Leave() {
     const auto enterAtOnce = [] {
         DemoBattleManager::EnterCity();
-        PlayerStateLoader::Instance()->MarkStale();  // there
+        PlayerStateLoader::Instance()->MarkStale();  // reloads the state in the city
     };
     const auto onFailed = [enterAtOnce] {
         TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave, enterAtOnce);

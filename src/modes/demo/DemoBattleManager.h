@@ -2,13 +2,13 @@
 
 #include "battle/flow/BattleManager.h"
 
-// The first battle of a new role. It shows how battles go: the server isn't told how it ends, and the scene is left by
-// its own button alone.
+// The first battle of a new role, which demonstrates the controls. Its result isn't reported, and only its own button
+// leaves the scene.
 class DemoBattleManager : public BattleManager {
 public:
-    static void Enter();  // loads until the player's state is there
+    static void Enter();  // shows the loading scene until the player's state is loaded
     static void Begin(const std::shared_ptr<BattleInfo>& battle);
-    static void EnterCity();  // the way on, with or without it
+    static void EnterCity();  // leaves for the city, whether or not the battle took place
 
 private:
     void Init() override;
@@ -22,12 +22,12 @@ private:
     bool m_isOver = false;
 };
 
-// Tells the tutorial that the battle begins.
+// Raises the event that starts the battle's tutorial.
 class StartDemoBattle : public Component {
     void OnStart() override;
 };
 
-// Leads from the first battle to the city.
+// The button that leaves the first battle for the city.
 class LeaveDemoBattleBtn : public Component {
     void OnCreate() override;
     void OnClick(GameObject*);

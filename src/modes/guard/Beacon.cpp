@@ -19,7 +19,7 @@ static Mesh MakeBeaconTower(float fire) {
             tower.Add(Ink::Line({{x, y}, {x, y + 9}}, 1.2f, ink.WithAlpha(0.3f)));
         }
     }
-    for (const float x : {-14.0f, 0.0f, 14.0f}) {  // windows under arches
+    for (const float x : {-14.0f, 0.0f, 14.0f}) {  // arched windows
         const Way arch{{x - 4.5f, 24}, {x + 4.5f, 24}, {x + 4.5f, 34}, {x + 3, 38},
                        {x, 40},        {x - 3, 38},    {x - 4.5f, 34}};
         tower.Add(Ink::Shape(arch, Color::Mix(ink, Color::Bytes(255, 170, 80), fire * 0.75f)));
@@ -41,11 +41,13 @@ void Beacon::Draw(Painter& painter, bool isBurning, float time) {
 }
 
 Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
-    constexpr int RowsOfMountain = 5;  // its ridge is the first point of each column
+    constexpr int RowsOfMountain = 5;  // the first point of each column is on the ridge
     const Color lit = Color::Mix(Color::Bytes(128, 126, 138), Color::Bytes(226, 156, 104), fire);
     const Color dark = Color::Mix(Color::Bytes(58, 60, 76), Color::Bytes(96, 62, 58), fire);
     const int columns = std::clamp(static_cast<int>(size.x / 9), 16, 48);
-    const auto shown = [&](float y) { return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f); };  // mist takes its ends
+    const auto shown = [&](float y) {
+        return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f);
+    };  // both ends fade into mist
     Way ridge;
     for (int i = 2; i + 2 < columns; ++i) ridge.push_back(mountain.points[static_cast<size_t>(i) * RowsOfMountain]);
     Mesh wall;

@@ -2,12 +2,11 @@
 
 #include "platform/ui/Shapes.h"
 
-// A tower of the long wall. It stands around (0, 0), some 66 high; a called one burns in a basket above its
-// battlements.
+// A beacon tower, centred at the origin and about 66 units high. A burning one has a fire above its battlements.
 struct Beacon {
     static constexpr float Top = 57;
 
     static void Draw(Painter& painter, bool isBurning, float time);
-    // The wall over a mountain of Land::PaintMountain, lit by a fire from 0 to 1.
+    // The wall along the ridge of a mountain from Land::PaintMountain, lit by a fire from 0 to 1.
     static Mesh PaintWall(const Mesh& mountain, glm::vec2 size, float fire);
 };

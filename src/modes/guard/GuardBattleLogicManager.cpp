@@ -37,7 +37,7 @@ bool GuardBattleLogicManager::HasPass(const GuardBattleInfo& info) const {
     return UserInfo::GetItemNum(GuardPassId) > 0 || info.battleConfig == m_unheard;
 }
 
-// The pass is paid by then, so the player comes to his battle wherever in the city he is.
+// The server has already taken the pass, so the battle starts wherever in the city the player is.
 void GuardBattleLogicManager::StartBattle(const Info& info) {
     if (!info) return;
     curConfig = info->battleConfig;
@@ -45,7 +45,8 @@ void GuardBattleLogicManager::StartBattle(const Info& info) {
     curChoosedConfig = info->config;
     const auto onReply = [config = curConfig, isBegunAgain](ActionResult* result) {
         if (isBegunAgain)
-            Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {}, false);  // it may have cost nothing
+            Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {},
+                      false);  // reload the items, since the pass may not have been taken
         GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
         if (MainCityManager::Instance()) MainCityManager::Instance()->GoToPveBattle(config);
     };

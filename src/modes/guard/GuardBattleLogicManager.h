@@ -10,7 +10,7 @@ struct GuardBattleConfig;
 
 enum class GuardBattleStatus { CanFight = 0, Complete = 1, Lock = 2 };
 
-// A guard battle as it stands today.
+// The state of one guard battle today.
 class GuardBattleInfo {
 public:
     GuardBattleInfo(int typeId, int battleConfigId, int status);
@@ -27,24 +27,24 @@ private:
     GuardBattleStatus m_status{};
 };
 
-// The guard battles of the player, and the way into them.
+// Manages the guard battles and starts them.
 class GuardBattleLogicManager : public Tracked {
 public:
     static constexpr int GuardPassId = 313;
     using Info = std::shared_ptr<GuardBattleInfo>;
 
-    std::vector<Info> itemInfoList;  // the easiest first
+    std::vector<Info> itemInfoList;  // easiest first
     const GuardBattleConfig* curChoosedConfig = nullptr;
     const BattleConfig* curConfig = nullptr;
 
     void UpdateInfo(Handler<> onUpdate);
-    void PrepareBattle(const GuardBattleInfo& info, Handler<> onPrepare);  // fetches the lineup for an open one
-    // Whether it can be begun: also with the pass that it has cost when nobody heard of its beginning.
+    void PrepareBattle(const GuardBattleInfo& info, Handler<> onPrepare);  // loads the lineup, then calls onPrepare
+    // Whether the battle can be started. Also true if its pass was already paid for a start whose reply was lost.
     bool HasPass(const GuardBattleInfo& info) const;
     void StartBattle(const Info& info);
     static void MinusJuan(int count);
 
-    void TakeInfo(std::vector<Info> battles);  // what the server answers
+    void TakeInfo(std::vector<Info> battles);  // updates from a reply
 
 private:
     const BattleConfig* m_unheard = nullptr;

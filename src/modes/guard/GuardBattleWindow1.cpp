@@ -28,7 +28,7 @@
 static constexpr int SwipePassId = 311;
 static constexpr Color Short = Color::Bytes(255, 128, 104);
 
-// --- A beacon
+// --- One beacon
 
 glm::vec2 GuardItem::Peak() const {
     return {0.06f * (Ink::Chance(seed, 0) - 0.5f) * mountain.x, mountain.y * 0.925f};
@@ -42,7 +42,8 @@ void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
     stateLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
                     : info->IsComplete() ? TextManger::GuardComplete
                                          : "";
-    stateLb->gameObject->Parent()->Get<Sprite>()->enabled = info->IsLock();  // a note for the longer text
+    stateLb->gameObject->Parent()->Get<Sprite>()->enabled =
+        info->IsLock();  // the longer text of a locked battle gets a background
     stateLb->color = info->IsLock() ? Color::Bytes(255, 176, 160) : Color::Bytes(122, 206, 150);
     Paint();
 }
@@ -52,7 +53,7 @@ void GuardItem::ShowChosen(bool isChosen) {
     chosen->enabled = isChosen && IsCalling();
 }
 
-// The fire's light lies on what is near it.
+// Includes the light of the fire on the surroundings.
 void GuardItem::Paint() {
     m_flag.sign = "主";
     m_flag.size = {50, 74};
@@ -83,11 +84,11 @@ void GuardItem::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- What lies around them
+// --- Surroundings
 
 namespace {
 
-// A clear night above the mist.
+// A clear night sky above the mist.
 class GuardSky : public Backcloth {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -106,7 +107,7 @@ public:
     }
 };
 
-// The enemy comes by the light of his torches, and we stand on our own wall.
+// The enemy's torches in the distance, and the player's wall in the foreground.
 class GuardParapet : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -180,7 +181,7 @@ void GuardBattleWindow1::Init() {
     FullScreenWindow::Init();
 }
 
-// The window appears once the server has told how things stand.
+// The window opens when the reply arrives.
 void GuardBattleWindow1::Show() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::GuardBattle)) return;
     curInfo = nullptr;
@@ -218,7 +219,7 @@ void GuardBattleWindow1::UpdateDisplay() {
     };
     showCount(*guardCntLb, GuardBattleLogicManager::GuardPassId);
     showCount(*swipeCntLb, SwipePassId);
-    // Whoever calls for help is heard first.
+    // Selects the battle that is currently under attack first.
     const auto turn = [this](const GuardBattleLogicManager::Info& info) {
         if (curInfo && info->config == curInfo->config) return 0;
         return info->curStatus() == GuardBattleStatus::CanFight ? 1 : 2;
@@ -241,7 +242,7 @@ void GuardBattleWindow1::Choose(const GuardBattleLogicManager::Info& info) {
 
     const bool canFight = curInfo->curStatus() == GuardBattleStatus::CanFight;
     confirmBtn->SetActive(canFight);
-    confirmBtn->name = "guardConfirmBtn" + std::to_string(guard.typeId);  // guides look for it
+    confirmBtn->name = "guardConfirmBtn" + std::to_string(guard.typeId);  // the tutorial finds the button by this name
     swipeBtn->SetActive(canFight && battle.CanSaoDang);
     swipeBtn->Get<Button>()->SetReady(UserInfo::lordInfo->level >= battle.saoDangLvRequire);
     swipeCost->gameObject->SetActive(battle.SaoDangCostItem.has_value());
@@ -274,18 +275,18 @@ void GuardBattleWindow1::OnSwipeEnd() {
     FetchAnew();
 }
 
-// --- How it looks
+// --- Templates
 
 namespace {
 
 struct Post {
-    glm::vec2 foot;  // of its mountain, from the middle of its section
+    glm::vec2 foot;  // bottom centre of the mountain, relative to the centre of its section
     glm::vec2 mountain;
     int seed;
     float scale;
-    int depth;  // from the back to the front
+    int depth;  // drawing order; higher values are in front
 };
-// The last two alternate from the sixth section on.
+// By section. From the sixth section on, the last two entries alternate.
 constexpr Post Posts[] = {{{48, -110}, {420, 190}, 3, 0.9f, 0},
                           {{20, -92}, {400, 224}, 11, 0.95f, 1},
                           {{28, -176}, {560, 252}, 23, 1.3f, 4},

@@ -6,21 +6,21 @@
 
 class BattleAwardItem;
 
-// A guard battle as a beacon of the long wall: the one that burns calls for help.
+// One guard battle, drawn as a beacon tower. A burning one can be played now.
 class GuardItem : public Widget {
 public:
-    int id = -1;  // its place in the list, from 1
+    int id = -1;  // position in the list, starting at 1
     Label* nameLb = nullptr;
     Label* stateLb = nullptr;
     Glow* chosen = nullptr;
-    glm::vec2 mountain{0};  // its size; the tower stands on its peak
+    glm::vec2 mountain{0};  // size of the mountain; the tower stands on its peak
     int seed = 0;
     float scale = 1;
 
     void SetData(int place, const GuardBattleLogicManager::Info& info);
     void ShowChosen(bool isChosen);
     const GuardBattleLogicManager::Info& info() const { return m_info; }
-    glm::vec2 Peak() const;  // from the middle of its mountain's foot
+    glm::vec2 Peak() const;  // relative to the centre of the mountain's lower edge
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
@@ -31,21 +31,21 @@ private:
 
     GuardBattleLogicManager::Info m_info;
     Mesh m_mesh;
-    Flag m_flag;  // ours, once it is held
+    Flag m_flag;  // the player's flag, shown after a victory
 };
 
-// A section of the long wall with its beacon. The mountain reaches beyond it.
+// A section of the long wall with its beacon tower. Its mountain is wider than the section and overlaps the next ones.
 class GuardSection : public Component {
 public:
-    static constexpr int InSight = 5;  // sections on the screen
+    static constexpr int InSight = 5;  // number of sections that fit on the screen
 
     GuardItem* beacon = nullptr;
 
     void Show(const GuardBattleLogicManager::Info& info, int index);
 };
 
-// Beacons along the long wall, seen from another one; more than five scroll. What the chosen one reports lies on the
-// parapet.
+// Starts guard battles. Each is a beacon tower on the long wall; more than five scroll. The description and rewards of
+// the selected one are at the bottom, on the parapet.
 class GuardBattleWindow1 : public FullScreenWindow {
 public:
     Repeater<GuardSection>* itemList = nullptr;
@@ -75,5 +75,5 @@ private:
     void OnSwipeBtn(GameObject*);
     void OnSwipeEnd();
 
-    GuardBattleLogicManager::Info curInfo;  // of the chosen one; none: whoever calls for help
+    GuardBattleLogicManager::Info curInfo;  // selected battle; null: selects the one under attack
 };

@@ -16,8 +16,8 @@ using Ink::Way;
 
 namespace {
 
-constexpr float Edge = -15;  // where the parapet stands
-constexpr float Deep = -16;  // how far below the plain lies
+constexpr float Edge = -15;  // z of the parapet
+constexpr float Deep = -16;  // height of the plain below the wall
 constexpr float Half = 640;
 
 glm::vec2 Seen(const Camera& camera, float x, float y, float z) {
@@ -25,13 +25,13 @@ glm::vec2 Seen(const Camera& camera, float x, float y, float z) {
     return {place.x, place.y};
 }
 
-// Upright in metres at a place of the scene, for what is painted next.
+// Sets up a vertical plane at a point of the scene, in metres.
 void PushAt(Painter& painter, const Camera& camera, const glm::vec3& foot) {
     const glm::vec3 place = camera.ToScreen(foot);
     painter.Push({place.x, place.y}, 0, glm::vec2(camera.UnitsPerMeter(1) / place.z));
 }
 
-// Men side by side with spears and flags, in metres; the nearer the row, the closer they stand.
+// A row of soldiers with spears and flags, in metres. Nearer rows are denser.
 Mesh MakeHost(int number) {
     const float width = number < 2 ? 900.0f : number < 4 ? 460.0f : 190.0f;
     const float step = number < 2 ? 5.0f : number < 4 ? 2.9f : 1.9f;
@@ -64,7 +64,7 @@ Mesh MakeHost(int number) {
     return row;
 }
 
-// A tower on wheels, its shields towards us, in metres.
+// The front of a siege tower, in metres.
 Mesh MakeSiegeTower(float high) {
     const Color wood = Color::Bytes(42, 32, 40), lit = Color::Bytes(104, 72, 64), black = Color::Bytes(26, 20, 26);
     Mesh tower = Ink::Fade({{-3.6f, 0}, {3.6f, 0}, {2.9f, high}, {-2.9f, high}}, lit, wood, 0.05f);
@@ -100,7 +100,7 @@ void Rampart::ShowWaves(int come, int all) {
 }
 
 void Rampart::OnFrame() {
-    constexpr float Slow = 0.08f;  // of a night in a second
+    constexpr float Slow = 0.08f;  // fraction of the night per second
     const float step = Slow * Time::Delta();
     m_dawn += std::clamp(m_dawnWanted - m_dawn, -step, step);
 }
@@ -116,7 +116,7 @@ void Rampart::PaintSeen(Painter& painter, const Camera& camera) {
     PaintFires(painter, camera, time);
 }
 
-// Night above, and where the sun will come.
+// The night sky, with the dawn at the horizon.
 void Rampart::PaintSky(Painter& painter, float horizon) const {
     const float half = (360 - horizon) / 2;
     painter.Draw(Ink::Bands({{360, By(Color::Bytes(18, 21, 42), Color::Bytes(64, 76, 122))},
@@ -157,7 +157,7 @@ void Rampart::PaintSky(Painter& painter, float horizon) const {
     }
 }
 
-// The plain below, and on it all who may still come: row behind row, with torches.
+// The plain below the wall with rows of soldiers and torches.
 void Rampart::PaintHost(Painter& painter, const Camera& camera, float horizon, float edge) const {
     painter.Box({0, (horizon + edge) / 2}, {2 * Half, horizon - edge + 4}, 0,
                 By(Color::Bytes(58, 58, 86), Color::Bytes(230, 150, 106)),
@@ -188,7 +188,7 @@ void Rampart::PaintHost(Painter& painter, const Camera& camera, float horizon, f
     }
 }
 
-// Towers of wood have rolled up to the wall; the near one lets its men out.
+// Siege towers at the wall.
 void Rampart::PaintSiege(Painter& painter, const Camera& camera, float time) const {
     struct Tower {
         glm::vec3 foot;
@@ -231,7 +231,7 @@ void Rampart::PaintParapet(Painter& painter, const Camera& camera) const {
     constexpr float High = 1.5f, Merlon = 1.3f, Thick = 1, Reach = 70;
     const Color face = Color::Bytes(92, 76, 90), foot = Color::Bytes(64, 54, 70), joint = Color::Bytes(56, 44, 52, 110);
     const Color lit = By(Color::Bytes(196, 150, 130), Color::Bytes(240, 190, 146)), dim = Ink::Darker(lit, 0.12f);
-    // Upright, or lying on top; between two places along the wall.
+    // A vertical or horizontal surface between two points along the wall.
     const auto slab = [&](float from, float to, float low, float high, bool lies, Color above, Color below) {
         const float back = lies ? Edge - Thick : Edge;
         painter.Fan(std::array{Seen(camera, back, high, from), Seen(camera, back, high, to),
@@ -248,9 +248,9 @@ void Rampart::PaintParapet(Painter& painter, const Camera& camera) const {
         painter.Line(Seen(camera, Edge, y, -Reach), Seen(camera, Edge, y, Reach), 1, 1, joint);
 }
 
-// The beacon that called for help, braziers, and our flags.
+// Beacon, braziers and the player's flags.
 void Rampart::PaintFires(Painter& painter, const Camera& camera, float time) const {
-    constexpr float MetresOfUnit = 0.088f;  // a beacon is drawn for the interface
+    constexpr float MetresOfUnit = 0.088f;  // metres per interface unit, in which a beacon is drawn
     PushAt(painter, camera, {Edge - 1, 0, -14.4f});
     Ink::DrawLight(painter, {0, 9}, {11, 9}, Color::Bytes(255, 140, 60, 210));
     painter.Push({0, 1.4f}, 0, glm::vec2(MetresOfUnit));

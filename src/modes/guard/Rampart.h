@@ -3,7 +3,7 @@
 #include "platform/field/Renderer.h"
 #include "platform/ui/Shapes.h"
 
-// The top of the long wall, held through the night. The nearer the last wave, the nearer the morning.
+// The scene of guard battles: the top of a wall at night. With each wave it gets closer to dawn.
 class Rampart : public Renderer {
 public:
     void ShowWaves(int come, int all);
@@ -19,5 +19,5 @@ private:
     void PaintParapet(Painter& painter, const Camera& camera) const;
     void PaintFires(Painter& painter, const Camera& camera, float time) const;
 
-    float m_dawn = 0, m_dawnWanted = 0;  // so much of the night is over
+    float m_dawn = 0, m_dawnWanted = 0;  // progress of the night, current and target
 };

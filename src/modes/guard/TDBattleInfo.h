@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/BattleInfo.h"
 
-// The set-up of a guard battle; its waves stand in the table row.
+// The set-up of a guard battle. Its waves are in the tables.
 struct TDBattleInfo : BattleInfo {
     TDBattleInfo() : BattleInfo(BattleMode::TowerDefence) {}
 

@@ -19,14 +19,14 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "platform/base/Log.h"
 
-static constexpr float WalkBack = 1.5f;  // seconds between the call for a wave and its coming
+static constexpr float WalkBack = 1.5f;  // seconds between the announcement of a wave and its arrival
 
-// Who comes after the last place shares it.
+// Fighters beyond the number of positions share the last one.
 static const GameObject& PlaceInWave(const std::vector<GameObject*>& places, int index) {
     return *places[std::min(static_cast<size_t>(index), places.size() - 1)];
 }
 
-// --- Set-up
+// --- Initialisation
 
 int TDBattleManager::battleTime() const {
     return tdInfo ? tdInfo->battleTime : 0;
@@ -172,7 +172,7 @@ void TDBattleManager::FighterReady(Fighter* fighter) {
         ArriveEnemy(fighter);
 }
 
-// Who belongs to a wave with a timer fights from the edge of the field on.
+// In waves with a time limit, enemies fight as soon as they reach the edge of the field.
 void TDBattleManager::OnHitTrigger(BaseEventBody& info) {
     if (!isFightStared || (curWaveConfig && curWaveConfig->DisableTimeCondition())) return;
     if (auto* fighter = dynamic_cast<Fighter*>(info.dispather())) ArriveEnemy(fighter);
@@ -187,7 +187,7 @@ void TDBattleManager::ArriveEnemy(Fighter* fighter) {
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_Registered, fighter));
 }
 
-// The base has passed over him: he was in no list yet.
+// The base class ignores enemies who are still walking in, so they are handled here.
 void TDBattleManager::OnWalkerDead(BaseEventBody& info) {
     if (std::erase(m_walkingIn, dynamic_cast<Fighter*>(info.dispather())) > 0 && curState == BattleState::Fighting)
         CheckStageResult();
@@ -198,7 +198,8 @@ static bool IsInSight(const Fighter& fighter) {
     return std::abs(place.z) <= TDBatteleSceneConfig::EdgeOf(place.x);
 }
 
-// An enemy who was thrown off his way fights where he stands, or walks on if that is outside the picture.
+// An enemy who was hit or stunned while walking in may start to fight too early. If he is visible, he joins the fight
+// there; otherwise he continues to walk in.
 void TDBattleManager::OnFrame() {
     if (curState != BattleState::Fighting) return;
     const std::vector<Fighter*> walking = m_walkingIn;
@@ -215,7 +216,7 @@ void TDBattleManager::OnFrame() {
     for (Fighter* fighter : allFighter) KeepInSight(*fighter);
 }
 
-// A blow that throws a fighter out of the picture ends at its edge.
+// Stops a fighter who is knocked back at the edge of the visible area.
 void TDBattleManager::KeepInSight(Fighter& fighter) const {
     if (IsInSight(fighter)) return;
     glm::vec3 place = fighter.gameObject->Position();

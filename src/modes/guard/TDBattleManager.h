@@ -11,29 +11,29 @@ struct TDBattleInfo;
 struct TDBattleWaveConfig;
 enum class AppearPosition;
 
-// Where the enemies of a wave come from and where they go, by their number in it; and where our summons stand.
+// Start and end positions of the enemies in a wave, by index, and positions of the player's summons.
 class TDBatteleSceneConfig : public Component {
 public:
     std::vector<GameObject*> frontEnemyInitPosition, frontEnemyPosition;
     std::vector<GameObject*> behindEnemyInitPosition, behindEnemyPosition;
     std::vector<GameObject*> SummonTransforms;
 
-    // The largest distance from the middle, along z, at which a fighter in the row at x is seen whole, also when others
-    // push his piece aside. The picture is narrower near the camera, where x is larger.
+    // The largest |z| at which a fighter at this x is fully visible, even if his piece is drawn at an offset. The
+    // visible area is narrower near the camera, where x is larger.
     static float EdgeOf(float x) { return 13.8f - 0.64f * x; }
 };
 
-// A guard battle: the lineup holds its place while the enemy comes in waves. The first wave stands on the field at the
-// beginning. Each later one is created at an edge of the field, once few enough enemies are left or its time has come;
-// it walks in and joins the fight where it arrives. Nobody fights outside the picture.
+// A guard battle: the player's lineup holds its position against waves of enemies. The first wave is on the field from
+// the start. Each later one is created outside the visible area, once few enough enemies are left or its timer has run
+// out; it walks in and then joins the fight. Fighters never fight outside the visible area.
 class TDBattleManager : public BattleManager {
 public:
     TDBatteleSceneConfig* tdConfig = nullptr;
     TdBattleResultWindow* resultWindow = nullptr;
-    Rampart* rampart = nullptr;  // every wave brings the morning nearer
+    Rampart* rampart = nullptr;  // dawn comes closer with each wave
 
     int totalWaveCnt() const { return m_totalWaveCnt; }
-    int curWaveCnt() const { return m_curWaveCnt; }  // that have come so far
+    int curWaveCnt() const { return m_curWaveCnt; }  // number of waves so far
     int runingEnemyCnt() const { return static_cast<int>(m_walkingIn.size()); }
     const TDBattleWaveConfig* nextWaveConfig() const { return m_nextWaveConfig; }
 
@@ -54,7 +54,7 @@ private:
     void CreateWave(const TDBattleWaveConfig& wave, bool isOpening);
     Fighter* CreateEnemy(int monsterId, bool isLord, const GameObject& place, int index);
     void MoveToNextWave();
-    Routine WaitForWave(float seconds);  // of real time: a pause doesn't hold it back
+    Routine WaitForWave(float seconds);  // in real time, which continues during a pause
     void NewWaveComing();
 
     void OnHitTrigger(BaseEventBody& info);
@@ -68,11 +68,11 @@ private:
     int m_totalWaveCnt = 0;
     int m_curWaveCnt = 0;
     std::deque<int> waveQueue;
-    const TDBattleWaveConfig* m_nextWaveConfig = nullptr;  // none is left, or the last one was left out
-    const TDBattleWaveConfig* curWaveConfig = nullptr;     // the last one that walked in
+    const TDBattleWaveConfig* m_nextWaveConfig = nullptr;  // null if there are no more waves
+    const TDBattleWaveConfig* curWaveConfig = nullptr;     // the last wave that has arrived
     RoutineHandle waveCntDown;
-    bool m_isCalled = false;            // the next wave is coming already
-    std::vector<Fighter*> m_walkingIn;  // enemies who haven't arrived yet
+    bool m_isCalled = false;            // the next wave is already announced
+    std::vector<Fighter*> m_walkingIn;  // enemies who are still walking in
     bool isFightStared = false;
     int winCnt = 0;
     size_t curSumTransIndex = 0;

@@ -15,8 +15,8 @@
 namespace {
 
 constexpr int PlacesOfWave = 8;
-constexpr float Outside = 20;  // beyond the picture, where a wave begins
-constexpr float Wall = 10;     // where a wave with a timer begins to fight: seen in every row
+constexpr float Outside = 20;  // start of a wave, outside the visible area
+constexpr float Wall = 10;     // where enemies of a wave with a timer start to fight; visible in all rows
 
 GameObject* Spot(GameObject* parent, const char* name, glm::vec3 position, bool facesAhead) {
     GameObject* spot = GameObject::Create(name, parent);
@@ -25,7 +25,7 @@ GameObject* Spot(GameObject* parent, const char* name, glm::vec3 position, bool 
     return spot;
 }
 
-// The enemy comes along the wall from both sides: from before our lineup, or from behind it.
+// Enemies come along the wall, from the front or from behind.
 TDBatteleSceneConfig* BuildWays(const BattleStageSlots& stage) {
     auto* config = GameObject::With<TDBatteleSceneConfig>("TDBatteleSceneConfig");
     GameObject* field = config->gameObject;

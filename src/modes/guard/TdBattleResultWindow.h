@@ -7,7 +7,7 @@
 class ItemAwardSlot;
 class ResultSky;
 
-// How many waves were held back, and what each of them has brought.
+// The result of a guard battle: the number of completed waves and their rewards.
 class TdBattleResultWindow : public FullScreenWindow {
 public:
     ResultSky* sky = nullptr;

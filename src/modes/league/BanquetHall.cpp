@@ -16,7 +16,7 @@ glm::vec2 Moon(const BanquetHall& hall) {
     return {hall.moon, 190};
 }
 
-// Light falls from the inner side on each column.
+// Each column is lit from the inner side.
 Mesh PaintColumn(float x, float half, float foot) {
     Mesh mesh;
     constexpr int Strips = 8;
@@ -69,7 +69,7 @@ Mesh PaintLake(float moon) {
                              Hill{-130, 320, moon == 0 ? 62.0f : 40, 5}, Hill{170, 300, 70, 6}})
         lake.Add(Ink::Moved(Land::PaintMountain({hill.width, hill.height}, hill.seed, 0.7f, true), {hill.x, 74}));
     lake.Add(Ink::Bands({{82, Color::Bytes(92, 100, 122)}, {20, Color::Bytes(52, 58, 82)}}));
-    for (int i = 0; i < 16; ++i) {  // what the moon leaves on the water
+    for (int i = 0; i < 16; ++i) {  // reflection of the moon
         const glm::vec2 at(moon - 60 + 110 * (Ink::Chance(3, i) - 0.3f), 76 - 3.6f * static_cast<float>(i));
         lake.Add(Ink::Line({at, at + glm::vec2(30, 1), at + glm::vec2(70 * Ink::Chance(4, i) + 30, 0)}, 2.4f,
                            Color::Bytes(255, 234, 186, 150), 0.2f, 0.1f));
@@ -123,7 +123,7 @@ void BanquetHall::Draw(Painter& painter) {
     Ink::DrawLight(painter, {0, -40}, {620, 130}, Color::Bytes(255, 160, 90, 70));
     painter.Draw(m_wood);
     int number = 0;
-    for (const glm::vec2 lantern : lanterns) {  // a breeze comes from the lake
+    for (const glm::vec2 lantern : lanterns) {  // lanterns sway in the breeze
         const float radius = std::abs(lantern.x) > 400 ? 32 : 24, cord = radius * 0.5f + 10;
         painter.Push(lantern + glm::vec2(0, 10), 1.6f * std::sin(m_age * 0.9f + 1.7f * static_cast<float>(number++)));
         Things::DrawLantern(painter, {0, -radius - cord}, radius, true, cord);
@@ -136,7 +136,7 @@ void BanquetHall::Draw(Painter& painter) {
     if (dim > 0) painter.Box({0, 0}, {2 * Half, 720}, 0, Color::Bytes(20, 14, 18).WithAlpha(dim));
 }
 
-// --- What stands and hangs in it
+// --- Objects in the hall
 
 void HangingScroll::Draw(Painter& painter) {
     const float half = size.x / 2, end = size.y / 2;
@@ -152,12 +152,12 @@ void HangingScroll::Draw(Painter& painter) {
 static Mesh PaintCup() {
     const Color light = Color::Bytes(206, 178, 112), middle = Color::Bytes(142, 112, 62),
                 dark = Color::Bytes(66, 50, 34);
-    Mesh cup;  // a hundred units high
+    Mesh cup;  // 100 units high
     for (const float x : {-20.0f, 20.0f})
         cup.Add(Ink::Fade({{x * 0.8f - 4.5f, 42}, {x * 0.8f + 4.5f, 42}, {x * 1.5f + 2, 0}, {x * 1.5f - 3, 0}}, middle,
                           dark));
     cup.Add(Ink::Fade({{-4.5f, 40}, {4.5f, 40}, {3, -4}, {-3, -4}}, light, middle));
-    // The bowl with its long spout and its short tail.
+    // The bowl with its long spout.
     Ink::Way bowl{{-62, 98}, {-40, 84}, {-26, 80}};
     for (const glm::vec2 point : Ink::Oval({0, 56}, {27, 24}, 10, 180, 360)) bowl.push_back(point);
     for (const glm::vec2 point : {glm::vec2(26, 80), {38, 82}, {54, 93}, {40, 90}, {26, 87}, {-24, 87}, {-40, 92}})
@@ -198,7 +198,7 @@ void CupShape::Draw(Painter& painter, glm::vec2 foot, float size, float filled, 
     }
     painter.Push(foot, 0, glm::vec2(size / 100));
     if (filled < 1) painter.Draw(cup, Color::Bytes(88, 70, 64, 190));
-    if (filled > 0) {  // it takes on colour from below
+    if (filled > 0) {  // filled with colour from below
         const float height = filled < 1 ? 10 + 80 * filled : 130;
         painter.PushClip({0, height / 2 - 10}, {150, height + 20});
         painter.Draw(cup);

@@ -2,13 +2,13 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Shapes.h"
 
-// A hall open to the night, with the moon over a lake: where the league meets. It is the ground of a whole screen.
+// The background of the league: a hall at night, open towards a lake.
 class BanquetHall : public Backcloth {
 public:
-    float moon = 0;                   // where it stands
-    float dim = 0;                    // so dark is what lies behind other things
-    std::vector<glm::vec2> lanterns;  // where they hang from; the outer ones are larger
-    glm::vec2 table{0};               // the near one: the height of its edge, and half its width there; none without
+    float moon = 0;                   // x of the moon
+    float dim = 0;                    // darkness of the background, 0 to 1
+    std::vector<glm::vec2> lanterns;  // upper ends of their cords; the outer ones are larger
+    glm::vec2 table{0};               // table in the foreground: y of its edge and half of its width; 0 for none
 
     BanquetHall() { size = {1280, 720}; }
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
@@ -22,16 +22,16 @@ private:
     Mesh m_night, m_lake, m_floor, m_wood, m_table;
 };
 
-// A scroll of paper that hangs between two rolls.
+// A hanging scroll between two rods.
 class HangingScroll : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
 };
 
-// A cup on three legs around its foot, one unit high.
+// A three-legged bronze cup, one unit high.
 class CupShape {
 public:
-    // "filled": from 0, which is dark, to 1, which has wine in it. An emptied one lies on its side.
+    // filled: 0 is empty and dark, 1 is full of wine. isLying: an emptied cup on its side.
     static void Draw(Painter& painter, glm::vec2 foot, float size, float filled, bool isLying = false);
 };

@@ -51,7 +51,7 @@ static void BuildRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>
     });
 }
 
-// Gold comes in large sums.
+// wide columns for large amounts of gold
 static const Template<AwardRoleItem> rankRow(LeagueRankRow, [](AwardRoleItem& item, Layout& ui) {
     BuildRow(item, ui, {46, 46, 76});
 });

@@ -27,12 +27,12 @@ static QunXiongManager& League() {
     return *UserInfo::QunXiongManager;
 }
 
-// The text stays as it is for a stage that no table knows.
+// Leaves the text unchanged if the table doesn't have the stage.
 static void ShowStage(Label* label, int stage) {
     if (const auto* config = ConfigManager::QunXiongStageConfig.GetConfigByID(stage)) label->text = config->Name;
 }
 
-// --- Guests and fights
+// --- Opponents and past fights
 
 void QunXiongTargetItem::Init(Handler<const QunXiongTargetInfo&> onClickItem) {
     onClick = std::move(onClickItem);
@@ -58,7 +58,7 @@ void QunXiongRecordItem::Show(const QunXiongBattleRecord& record) {
     scoreLb->text = record.Win ? Format("积分+{0}", record.GetScore) : "";
 }
 
-// --- The page
+// --- Page
 
 void QunXiongMainView::Init() {
     OnClick(ZhenRongBtn, {this, &QunXiongMainView::OnZhenRongBtn});
@@ -75,7 +75,7 @@ void QunXiongMainView::Init() {
 void QunXiongMainView::Show() {
     FullScreenWindow::Show();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::OnNotifyChange);
-    UpdateTarget({});  // until it is known who has come
+    UpdateTarget({});  // hides the opponents until they are loaded
     FetchAnew();
 }
 
@@ -166,7 +166,7 @@ void QunXiongMainView::Buy() {
                            }});
 }
 
-// --- Into a fight
+// --- Starting a fight
 
 void QunXiongMainView::OnChooseTarget(const QunXiongTargetInfo& target) {
     curChooseTarget = target;
@@ -188,7 +188,7 @@ void QunXiongMainView::OnTargetTroops(const QunXiongTargetInfo& target,
                                               FriendBattleWindow::StartBattle{this, &QunXiongMainView::OnConfirmFight});
 }
 
-// The fight counts by then, so the player comes to it wherever in the city he is.
+// The server has already counted the fight, so it starts wherever in the city the player is.
 void QunXiongMainView::OnConfirmFight(const QunXiongManager::ZhenRong& lineup) {
     if (League().TodayLeftCnt <= 0)
         SimpleTip::ShowTip(TextManger::NoQunXiongBattleCnt);

@@ -7,7 +7,7 @@
 class QunXiongRankWindow;
 class QunXiongStageRuleWindow;
 
-// A guest at the banquet: an opponent, and what a victory over him brings.
+// One opponent, and the score for a victory.
 class QunXiongTargetItem : public Component {
 public:
     Carving* icon = nullptr;
@@ -34,7 +34,7 @@ public:
     void Show(const QunXiongBattleRecord& record);
 };
 
-// The league's first page: the opponents, the player's own standing, and the way into a fight.
+// The league's first page: opponents and the player's state.
 class QunXiongMainView : public FullScreenWindow {
 public:
     Carving* icon = nullptr;
@@ -42,7 +42,7 @@ public:
     Label* dailyScoreLb = nullptr;
     Label* stageLb = nullptr;
     Label* leftCntLb = nullptr;
-    Repeater<Sprite>* stars = nullptr;  // all that lead to the next office
+    Repeater<Sprite>* stars = nullptr;  // one for each star needed for the next office
     std::vector<QunXiongTargetItem*> TargetItemList;
     List<QunXiongRecordItem>* recordList = nullptr;
     GameObject* noRecordObj = nullptr;
@@ -83,5 +83,5 @@ private:
     void OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle);
 
     QunXiongTargetInfo curChooseTarget;
-    QunXiongManager::ZhenRong m_troops;  // the player's own, on the way into another window
+    QunXiongManager::ZhenRong m_troops;  // the player's troops, while another window edits them
 };

@@ -25,7 +25,7 @@ static bool IsTaken(const OrderedMap<int, bool>& rewards, int reward) {
 QunXiongManager::QunXiongManager()
     : troops(ActionType::QunXiongGetZhenRong, ActionType::QunXiongSaveZhenRong, StrategyTypes::QunXiongDefence) {}
 
-// --- The player's standing
+// --- Player state
 
 void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
     const int64_t today = Clock::StartOfToday();
@@ -33,7 +33,7 @@ void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
         onUpdateEnd();
         return;
     }
-    needRefreshTarget = true;  // a new season brings others
+    needRefreshTarget = true;  // a new season has new opponents
     Net::Send(ActionType::QunXiongUpdateAllInfo, Net::Then(std::move(onUpdateEnd)), {}, showLoading, Lost());
 }
 

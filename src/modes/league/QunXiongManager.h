@@ -11,40 +11,39 @@ class ActionResult;
 struct FriendBattleInfo;
 struct FriendTargetZhenRong;
 
-// The league: what the server has told of the player's standing, and all that is asked of it. Whoever shows it hears
-// of changes by the event QunXiongNotifyChange.
+// The league: the player's state as of the last reply, and all requests. Changes raise the event QunXiongNotifyChange.
 class QunXiongManager : public Tracked {
 public:
     using ZhenRong = OwnTroops::ZhenRong;
     using TargetList = std::vector<QunXiongTargetInfo>;
     using OnStatus = Handler<StandardStatus>;
-    using OnReward = Handler<StandardStatus, const AwardViewModel::List&>;  // empty unless it was given
+    using OnReward = Handler<StandardStatus, const AwardViewModel::List&>;  // no awards if the request was refused
 
     QunXiongManager();
 
     int CurStage = 0;
-    int CurStar = 0;     // within the stage
-    int CurScore = 0;    // of the season
-    int DailyScore = 0;  // of today
+    int CurStar = 0;     // within the current stage
+    int CurScore = 0;    // score of the season
+    int DailyScore = 0;  // score of the day
     int CurRank = 0;
-    int TodayLeftCnt = 0;                                // fights
-    int NextBuyCost = 0;                                 // diamonds for one more
-    int TodayCanBuyCnt = 0;                              // so many more
-    bool HaveGetFenglu = false;                          // today's salary
-    OrderedMap<int, bool> DailyScoreRewardMap;           // rewards that were taken, by their score
-    OrderedMap<int, bool> SeaonStageRewardMap;           // and by their stage
-    std::vector<QunXiongBattleRecord> DailyRecoredList;  // today's fights, the oldest first
+    int TodayLeftCnt = 0;                                // fights left today
+    int NextBuyCost = 0;                                 // price of another fight in diamonds
+    int TodayCanBuyCnt = 0;                              // number of fights that can still be bought today
+    bool HaveGetFenglu = false;                          // today's salary was claimed
+    OrderedMap<int, bool> DailyScoreRewardMap;           // claimed daily rewards, by score
+    OrderedMap<int, bool> SeaonStageRewardMap;           // claimed season rewards, by stage
+    std::vector<QunXiongBattleRecord> DailyRecoredList;  // today's fights, oldest first
 
-    // What waits to be taken.
+    // Numbers of claimable rewards.
     int FengluAwardNum = 0;
     int DailyScoreAwardNum = 0;
     int StageAwardNum = 0;
     int GetNotifyNum() const { return FengluAwardNum + DailyScoreAwardNum + StageAwardNum; }
 
-    // Fetches it all once a day. While that is under way, and afterwards, it calls back at once.
+    // Loads everything once a day; otherwise calls back at once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
-    void MarkStale() { m_day = -1; }  // fetched again the next time
-    // The opponents: others after each fight.
+    void MarkStale() { m_day = -1; }  // the next UpdateAllInfo loads everything again
+    // Fetches the opponents, which change after each fight.
     void GetTargetInfo(Handler<const TargetList&> callback, Handler<> onFailed = nullptr);
     void GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback);
 
@@ -60,7 +59,7 @@ public:
     void BuyBattleCnt(Handler<> onBuyEnd);
     void UpdateTodayCanBuyCnt(int cnt) { TodayCanBuyCnt = cnt; }
 
-    // What the server answers.
+    // Updates from replies.
     void TakeAllInfo(const ActionResult& result);
     void TakeTargets(TargetList targets);
     void TakeFenglu(const ActionResult& result);
@@ -71,12 +70,12 @@ public:
     void TakeBattleCnt(const ActionResult& result);
 
 private:
-    // When nobody knows whether the server did what it was asked, all is fetched anew.
+    // Handler for a lost reply: everything is loaded again.
     Handler<> Lost() { return {this, &QunXiongManager::MarkStale}; }
     void UpdateDailyNotify();
     void UpdateStageNotify();
 
-    int64_t m_day = -1;  // whose state has been asked for
+    int64_t m_day = -1;  // day of the loaded state
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
 };

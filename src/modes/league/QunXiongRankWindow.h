@@ -4,7 +4,7 @@
 
 class Bamboo;
 
-// A row of the league's rank list: a slip of bamboo.
+// One entry of the league's rank list, on a bamboo slip.
 class QunXiongRankItem : public Component {
 public:
     Bamboo* slip = nullptr;

@@ -1,12 +1,12 @@
 #pragma once
 #include <string>
 
-// An opponent that the league offers.
+// An opponent in the league.
 struct QunXiongTargetInfo {
     int TargetUserId = 0;
     std::string TargetNickName;
     int TargetQunXiongStage = 0;
-    int CanGetScore = 0;  // for a victory
+    int CanGetScore = 0;  // score for a victory
     std::string IconName;
 };
 
@@ -19,7 +19,7 @@ struct QunXiongRankInfo {
     std::string IconName;
 };
 
-// A fight of today.
+// One of today's fights.
 struct QunXiongBattleRecord {
     int TargetUserId = 0;
     std::string TargetNickName;

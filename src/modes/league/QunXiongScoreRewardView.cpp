@@ -15,7 +15,8 @@
 #include "modes/league/QunXiongManager.h"
 #include "player/UserInfo.h"
 
-// Takes on colour as it fills, shines when it is full, and lies on the table once it was emptied.
+// A cup that shows the progress to a daily reward. It shines when the reward can be claimed, and lies on the table
+// afterwards.
 class Cup : public Widget {
 public:
     float filled = 0;
@@ -128,7 +129,8 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
         hall->table = {10, 626};
         ui.At(Moon, 228, [&] { ui.Text("今日积分", 24, Color::Bytes(120, 82, 46)); });
         ui.At(Moon, 158, [&] { view.DailyScoreLb = ui.Centred(78, 230, Color::Bytes(150, 34, 28)); });
-        // The light of a full cup reaches beyond the rows: to the left edge, upward, and behind the hanging scroll.
+        // The scroll view is larger than its rows, so that it doesn't clip the glow of a full cup at the left, above,
+        // and behind the hanging scroll.
         constexpr float Left = 12, Right = 50, Width = Left + 5 * 162 + Right, Height = 390 + 60;
         ui.At((Width - UIRoot::Width) / 2, -118, [&] {
             ui.Scroll({.width = Width, .height = Height}, [&] {

@@ -9,22 +9,21 @@ class AwardRoleItem;
 class Cup;
 struct QunXiongScoreDailyReward;
 
-// A score of the day as a cup that fills, and what it earns.
+// One daily reward with its score, drawn as a cup.
 class QunXiongScoreItem : public Component {
 public:
     Cup* cup = nullptr;
     Label* titleLb = nullptr;
     Label* CurTargetLb = nullptr;
     Repeater<AwardObj>* AwardObjs = nullptr;
-    GameObject* GetAwardObj = nullptr;  // it can be taken
+    GameObject* GetAwardObj = nullptr;  // visible while the reward can be claimed
     GameObject* takenObj = nullptr;
 
-    // The cup begins to fill at the score that filled the one before it.
+    // The cup is empty at scoreBefore, the score of the previous reward, and full at the score of this one.
     void Show(const QunXiongScoreDailyReward& row, int scoreBefore);
 };
 
-// The league's second page: today's score stands in the moon and fills one cup after the other. Beside it hangs what
-// the ranks earn when the season ends.
+// The league's second page: the rewards for today's score, and the season's rewards by rank.
 class QunXiongScoreRewardView : public FullScreenWindow {
 public:
     Repeater<QunXiongScoreItem>* scoreItemList = nullptr;

@@ -3,7 +3,7 @@
 
 class AwardRoleItem;
 
-// What each office earns a day, the highest first.
+// The daily salary of each office, highest first.
 class QunXiongStageRuleWindow : public FullScreenWindow {
 public:
     List<AwardRoleItem>* awardList = nullptr;

@@ -12,8 +12,8 @@
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 
-// A golden seal on its ribbon, whose name runs down from the right: bright while its reward waits, dull afterwards. An
-// office that wasn't reached has only its place.
+// A golden seal with the name of an office: bright while the reward can be claimed, dimmed afterwards, and only an
+// empty place before the office is reached.
 class OfficeSeal : public Widget {
 public:
     std::string name;

@@ -7,13 +7,13 @@
 class OfficeSeal;
 struct QunXiongStageConfig;
 
-// An office, and what it brings whoever reaches it.
+// One office and the reward for reaching it.
 class QunXiongStageItem : public Component {
 public:
     OfficeSeal* seal = nullptr;
     Label* CurTargetLb = nullptr;
     std::vector<AwardObj*> AwardObjs;
-    GameObject* GetAwardObj = nullptr;  // it can be taken
+    GameObject* GetAwardObj = nullptr;  // visible while the reward can be claimed
 
     void Init(const QunXiongStageConfig& row, Handler<const QunXiongStageConfig&> onTake);
     void Show(int curStage, const OrderedMap<int, bool>& taken);
@@ -23,7 +23,7 @@ private:
     Handler<const QunXiongStageConfig&> onClick;
 };
 
-// The league's third page: a box with a place for the seal of each office.
+// The league's third page: the rewards for reaching offices.
 class QunXiongStageView : public FullScreenWindow {
 public:
     List<QunXiongStageItem>* itemList = nullptr;

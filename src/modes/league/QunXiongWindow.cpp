@@ -26,7 +26,7 @@ void QunXiongWindow::Show() {
         UserInfo::QunXiongManager->UpdateAllInfo(UntilHidden(&QunXiongWindow::OnInfo));
 }
 
-// The hall opens with its guests in it; without them if their reply is lost.
+// Opens the window once the opponents have arrived, or without them if the request fails.
 void QunXiongWindow::OnInfo() {
     UserInfo::QunXiongManager->GetTargetInfo(UntilHidden(&QunXiongWindow::OnTargets),
                                              UntilHidden(&QunXiongWindow::OnReady));
@@ -56,11 +56,11 @@ void QunXiongWindow::UpdateDisplay() {
     StageNotifyView->ShowNotify(league.StageAwardNum);
 }
 
-// --- How it looks
+// --- Templates
 
 namespace {
 
-// The table that a guest sits at.
+// The table of one opponent.
 class GuestTable : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -81,7 +81,7 @@ public:
     }
 };
 
-// Today's fights are written on a sheet.
+// The sheet with today's fights.
 class Sheet : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }

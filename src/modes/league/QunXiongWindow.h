@@ -4,7 +4,7 @@
 
 class TagMenu;
 
-// The league: a banquet whose guests are the opponents, and the rewards of days and offices.
+// The league window, drawn as a banquet: pages for opponents, daily rewards and offices.
 class QunXiongWindow : public FullScreenWindow {
 public:
     TagMenu* ViewTagMenu = nullptr;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float RoomEdge = 640, Height = 360, Floor = -206, Beam = 286;
 
-// What the light leaves of the rock, by the distance from it.
+// The colour of the rock by its distance from the lamp.
 Color ShadeOf(float distance) {
     constexpr std::array<std::pair<float, Color>, 6> Shades{{{0, Color::Bytes(214, 150, 90)},
                                                              {0.18f, Color::Bytes(188, 126, 76)},
@@ -62,7 +62,7 @@ void AddFloor(Mesh& mesh, float lamp) {
     }
 }
 
-// A beam, brighter where the lamp hangs.
+// A wooden beam, brighter near the lamp.
 void AddBeam(Mesh& mesh, glm::vec2 from, glm::vec2 to, float width, glm::vec2 lamp) {
     constexpr int Steps = 12;
     const glm::vec2 ahead = glm::normalize(to - from), aside = glm::vec2(-ahead.y, ahead.x) * width / 2.0f;
@@ -98,7 +98,7 @@ Mesh PaintRoom(float lamp) {
     return mesh;
 }
 
-// A dish of oil on its cords.
+// An oil lamp on cords.
 void DrawLamp(Painter& painter, glm::vec2 dish, float ceiling) {
     static const Mesh bowl = [] {
         Way half = Ink::Oval({0, 0}, {36, 20}, 16, 180, 360);

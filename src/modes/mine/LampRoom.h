@@ -3,10 +3,10 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
 
-// A chamber deep in the rock, as far as one lamp lets it be seen: it hangs over what counts. It covers the screen.
+// The background of the mine windows: a dark chamber with one lamp above the important part.
 class LampRoom : public Backcloth {
 public:
-    float lamp = 0;  // where it hangs
+    float lamp = 0;  // x of the lamp
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

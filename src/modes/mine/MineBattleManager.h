@@ -4,7 +4,7 @@
 class MineInfo;
 struct NetChangeItemInfo;
 
-// A fight for a mine or for what lies there. Its way out leads back to the page of the mine.
+// A battle for a mine or its loot. Leaving it returns to the mine's page.
 class MineBattleManager : public ArenaBattleManager {
 protected:
     void SendResultToServer(BattleResult result) override;

@@ -15,7 +15,7 @@
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/Rock.h"
 
-// --- A mine
+// --- One mine
 
 void MineItem::OnCreate() {
     OnClick(gameObject, {this, &MineItem::ClickOnItem});
@@ -105,7 +105,7 @@ void MineCityWindow::UpdateDisplay() {
     pageLb->text = isKnown ? std::to_string(curDisplayPage) + "/" + std::to_string(maxPage) : "";
 }
 
-// Whoever comes from the fight that won a mine posts his heroes there.
+// After a victory, the player continues with the defence lineup of the new mine.
 void MineCityWindow::OnPage() {
     UpdateDisplay();
     GameManager& manager = *GameManager::m_instance;
@@ -131,9 +131,9 @@ void MineCityWindow::OnSaved() {
     SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
 }
 
-// --- How it looks
+// --- Templates
 
-// The middles of the rooms' floors, from the first position on.
+// Centres of the rooms, in the order of the mines' positions.
 static constexpr glm::vec2 Places[] = {{-422, -6},   {-154, 8},    {160, -2},   {432, 8},
                                        {-412, -246}, {-144, -262}, {150, -246}, {426, -258}};
 

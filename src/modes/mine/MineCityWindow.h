@@ -13,18 +13,18 @@ class MineOccupyedWindow;
 class MineRoom;
 class MineCityWindow;
 
-// One mine of a page: a room in the rock, and who stands in it.
+// One mine on the page: a room with its owner.
 class MineItem : public Component {
 public:
     MineRoom* room = nullptr;
     Label* levelLb = nullptr;
     Label* titleLb = nullptr;
-    Sprite* extraIcon = nullptr;  // a reward that waits there
-    Glow* extraGlow = nullptr;    // the player can fetch it
+    Sprite* extraIcon = nullptr;  // visible if an extra reward is available
+    Glow* extraGlow = nullptr;    // visible if the player can collect it
 
     static MineItem* Build(Layout& ui, int position);
     void Init(MineCityWindow& window) { m_window = &window; }
-    void DataBind(const std::shared_ptr<MineInfo>& mine);  // none: nothing is there
+    void DataBind(const std::shared_ptr<MineInfo>& mine);  // an empty room if mine is null
 
 private:
     void OnCreate() override;
@@ -36,7 +36,7 @@ private:
     MineCityWindow* m_window = nullptr;
 };
 
-// A city's earth from near, page by page. The windows about a single mine stand over it.
+// The mines of a city, in pages. Dialogs about a single mine open on top.
 class MineCityWindow : public FullScreenWindow {
 public:
     Label* nameLb = nullptr;
@@ -56,7 +56,7 @@ public:
     void UpdateDisplay() override;
     void FetchAnew() override { FetchPage(); }
 
-    void EditDefence(const std::shared_ptr<MineInfo>& mine);  // of the player's own
+    void EditDefence(const std::shared_ptr<MineInfo>& mine);  // only for the player's own mines
 
 private:
     static constexpr int minPage = 1;
@@ -70,5 +70,5 @@ private:
     std::shared_ptr<MineCityInfo> m_city;
     int curDisplayPage = 0;
     int maxPage = 0;
-    std::shared_ptr<MineInfo> m_edited;  // whose garrison is being set
+    std::shared_ptr<MineInfo> m_edited;  // the mine whose defence is being edited
 };

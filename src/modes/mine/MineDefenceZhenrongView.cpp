@@ -47,7 +47,7 @@ void MineDefenceZhenrongView::OnChooseFighter(const Slot& slot) {
     TipOption::Ask(TextManger::XiaZhenFromOtherMine, [callAway] { callAway(); });
 }
 
-// He is free then; another tap puts him on the board.
+// The hero becomes available; another tap adds him to this lineup.
 void MineDefenceZhenrongView::CallAway(int fighterId) {
     inMineFighterMap.erase(fighterId);
     fighterGrid->Refresh();

@@ -6,8 +6,8 @@
 class MineInfo;
 enum class StandardStatus;
 
-// The garrison of one of the player's mines. Heroes who defend another one can be called away from there; the server
-// learns of it when the lineup is saved.
+// Edits the defence of one of the player's mines. Heroes of other mines can be moved here; the server is informed when
+// the lineup is saved.
 class MineDefenceZhenrongView : public ZhenRongView {
 public:
     using ZhenRongView::Show;
@@ -25,6 +25,6 @@ private:
     void CallAway(int fighterId);
     void SaveStrategy(const Strategy& plan, const Handler<>& then);
 
-    std::map<int, int> inMineFighterMap;  // the mine that a hero defends
+    std::map<int, int> inMineFighterMap;  // mine id by hero id
     std::shared_ptr<MineInfo> curChooseMine;
 };

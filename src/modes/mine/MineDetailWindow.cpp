@@ -29,7 +29,7 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
-static constexpr int Patience = 10;  // what is due already comes so many seconds later
+static constexpr int Patience = 10;  // minimum seconds until the next refresh, even if a time has already run out
 
 static int CostOf(MineFightType type) {
     return ConfigManager::gameConfig.GetIntByType(type == MineFightType::Rob ? GameParamType::RobStrengthCost
@@ -56,7 +56,7 @@ void MineDetailWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-// --- What is seen
+// --- Display
 
 void MineDetailWindow::UpdateDisplay() {
     if (!m_mine || !m_mine->config) return;
@@ -125,7 +125,7 @@ void MineDetailWindow::RefreshInfo() {
     m_mine->GetDetailInfo(UntilHidden(&MineDetailWindow::UpdateDisplay));
 }
 
-// --- The player's own mine
+// --- Actions in the player's own mine
 
 void MineDetailWindow::OnSetZhenrongBtn(GameObject*) {
     m_city->EditDefence(m_mine);
@@ -140,7 +140,7 @@ void MineDetailWindow::OnExtraAward(ActionResult* result) {
     UpdateDisplay();
 }
 
-// --- Somebody else's, or nobody's
+// --- Actions in other mines
 
 void MineDetailWindow::OnOccupyBtn(GameObject*) {
     if (m_mine->CanOccupy()) {
@@ -187,7 +187,7 @@ void MineDetailWindow::OnPrepared(ActionResult* result) {
     }
 }
 
-// It was free.
+// The mine was free, so there was no fight.
 void MineDetailWindow::OnOccupied() {
     m_city->occupyedWindow->Show(m_mine);
     Hide();
@@ -215,7 +215,7 @@ void MineDetailWindow::OpenEditor() {
                              {this, &MineDetailWindow::OnStartMineFight}, nullptr, false);
 }
 
-// The stamina is paid by then, so the player comes to his fight wherever in the city he is.
+// The server has already taken the stamina, so the battle starts wherever in the city the player is.
 void MineDetailWindow::OnStartMineFight() {
     const Handler<ActionResult*> onNoFight = UntilHidden(&MineDetailWindow::OnNoMineFight);
     const auto onReply = [type = curFightType, mine = m_mine, onNoFight](ActionResult* result) {
@@ -247,7 +247,7 @@ void MineDetailWindow::OnNoMineFight(ActionResult* result) {
     }
 }
 
-// --- How it looks
+// --- Template
 
 static MineDetailWindow::Line BuildLine(Layout& ui, const char* caption) {
     MineDetailWindow::Line line;

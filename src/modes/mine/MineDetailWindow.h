@@ -9,10 +9,10 @@ class MineInfo;
 class MineRoom;
 enum class MineFightType;
 
-// One mine from near: its room, who holds it, what it yields, and what the player can do there.
+// The details of one mine: its owner, its yield, and what the player can do.
 class MineDetailWindow : public FullScreenWindow {
 public:
-    // A line of the board: hidden with what it says.
+    // A line with a caption; the whole row is hidden if it has no value.
     struct Line {
         GameObject* row = nullptr;
         Label* text = nullptr;
@@ -20,16 +20,16 @@ public:
 
     MineRoom* room = nullptr;
     Label* titleLb = nullptr;
-    Amount* output = nullptr;  // an hour
+    Amount* output = nullptr;  // per hour
     Label* ownerLb = nullptr;
     Line occupyTime, rewardTime, occupyProtect, robProtect;
     GameObject* robReward = nullptr;
     Amount* robItem = nullptr;
     GameObject* extraReward = nullptr;
     Amount* extraItem = nullptr;
-    Amount* occupyCost = nullptr;  // stamina
+    Amount* occupyCost = nullptr;  // in stamina
     Amount* robCost = nullptr;
-    GameObject* occupyObj = nullptr;  // the buttons with their costs
+    GameObject* occupyObj = nullptr;  // buttons with their costs
     GameObject* robObj = nullptr;
     GameObject* occupyBtn = nullptr;
     GameObject* robBtn = nullptr;
@@ -67,5 +67,5 @@ private:
     MineCityWindow* m_city = nullptr;
     std::shared_ptr<MineInfo> m_mine;
     MineFightType curFightType{};
-    int m_refreshAt = 0;  // when the server has something new to tell
+    int m_refreshAt = 0;  // time of the next refresh
 };

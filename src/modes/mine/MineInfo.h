@@ -13,7 +13,7 @@ class ZhenRongInfo;
 struct MineConfig;
 enum class StandardStatus;
 
-// One mine on a page of a city. All times are seconds, as they were at its `recordTime`.
+// One mine. Its durations are in seconds, as of `recordTime`.
 class MineInfo : public Tracked {
 public:
     void UpdateBaseInfo(int pid, int typeId, int position, MineOwnerType oType, const std::string& nick, int oLv,
@@ -25,29 +25,29 @@ public:
     bool CanOccupy() const;
     bool CanRob() const;
     bool AnyExtraAward() const { return !extraReward.empty(); }
-    int SecondsHeld() const;  // by now
+    int SecondsHeld() const;  // until now
 
-    // Each asks the server and then calls back, if nobody has asked the same of this mine since.
+    // Requests. The handler isn't called if a newer request of the same kind was sent.
     void GetDetailInfo(Handler<> handler);
     void GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward);
-    // The lineup that defends it and its cast plan. Only the player's own mines have one for him.
+    // The defence lineup and its cast plan; only available for the player's own mines.
     void GetDefenceZhenRong(Handler<> handler);
-    void SaveZhenRong(Handler<> handler);  // called when the server has taken it
+    void SaveZhenRong(Handler<> handler);  // the handler is called after a successful save
     void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 
-    // Who hears of each change.
+    // Listeners for changes.
     void AddListener(const Handler<>& action) { onDetailChange.Add(action); }
     void RemoveListener(const Handler<>& action) { onDetailChange.Remove(action); }
 
     int id = 0;
-    const MineConfig* config = nullptr;  // null when the table lacks its type
-    int positionIndex = 0;               // on its page, from 1
+    const MineConfig* config = nullptr;  // null if the table doesn't have the type
+    int positionIndex = 0;               // position on its page, starting at 1
     MineOwnerType ownerType = MineOwnerType::Empty;
     std::string ownerNick;
     int ownerLv = 0;
-    int occupyTime = 0;         // so long it has been held
-    int leftRewardTime = 0;     // until it yields again
-    int occupyProtectTime = 0;  // nobody may take it for so long
+    int occupyTime = 0;         // how long it has been occupied
+    int leftRewardTime = 0;     // time until the next yield
+    int occupyProtectTime = 0;  // remaining protection against attacks
     int robProtectTime = 0;
     int recordTime = 0;
     std::vector<RewardItemInfo> extraReward;

@@ -13,7 +13,7 @@
 #include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 
-// --- Reports
+// --- Battle reports
 
 void MineBattleMailView::Show(const std::shared_ptr<MineBattleMail>& mail) {
     const MailConfig* config = mail->config();
@@ -39,7 +39,7 @@ void MineBattleMailWindow::OnCreate() {
 
 void MineBattleMailWindow::Show() {
     FullScreenWindow::Show();
-    noMailObj->SetActive(false);  // until it is known
+    noMailObj->SetActive(false);  // hidden until the list is loaded
     FetchAnew();
 }
 
@@ -47,7 +47,7 @@ void MineBattleMailWindow::FetchAnew() {
     MineWorldInfo::Instance().GetMineBattleMail(UntilHidden(&MineBattleMailWindow::UpdateDisplay));
 }
 
-// All of them count as read, also those that are out of sight.
+// Marks all reports as read, including those that aren't scrolled into view.
 void MineBattleMailWindow::UpdateDisplay() {
     std::vector<std::shared_ptr<MineBattleMail>> shown;
     for (const auto& [id, mail] : MineWorldInfo::Instance().battleMailMap) {
@@ -119,11 +119,11 @@ void MineRewardMailWindow::Claim(const std::shared_ptr<MineRewardMail>& mail) {
                         {&world, [=, &world] { world.DoubtMineReward(*mail, redraw); }});
 }
 
-// --- How they look
+// --- Templates
 
 constexpr Color OnRock = Color::Bytes(250, 226, 168);
 
-// One lamp hangs over what counts. What there is stands in a row that goes on to the right.
+// The common background: a room with a lamp, and a horizontal list.
 static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
                        GameObject*& noMailObj, const Layout::Build& list) {
     ui.Add<LampRoom>(UIRoot::Width, UIRoot::Height)->lamp = lamp;

@@ -11,10 +11,10 @@ class MineRewardMailWindow;
 class OreBasket;
 class ReportSlip;
 
-// The report of a fight: a wooden slip.
+// One battle report on a wooden slip.
 class MineBattleMailView : public Component {
 public:
-    static constexpr int WinType = 2;  // the mail that tells of a victory
+    static constexpr int WinType = 2;  // mail type of a victory
 
     ReportSlip* slip = nullptr;
     UprightText* titleLb = nullptr;
@@ -40,7 +40,7 @@ private:
     void OnDelete(GameObject*);
 };
 
-// What a mine has brought: a basket that can be emptied.
+// One mine's yield in a basket; a tap collects it.
 class MineRewardMailView : public Component {
 public:
     OreBasket* icon = nullptr;

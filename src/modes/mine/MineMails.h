@@ -2,7 +2,7 @@
 #include "config/modes/MineConfig.h"
 #include "social/mail/MailInfo.h"
 
-// The report of a fight about one of the player's mines.
+// A report about a battle for one of the player's mines.
 class MineBattleMail : public MailInfo {
 public:
     MineBattleMail(int id, int typeId, int timeStamp, MineType mType, std::vector<std::string> dynamicText,
@@ -14,7 +14,7 @@ public:
     std::vector<AwardViewModel> lostItemList;
 };
 
-// What a mine has produced.
+// A report about a mine's yield.
 class MineRewardMail : public MailInfo {
 public:
     MineRewardMail(int id, int typeId, int timeStamp, MineType mType, int oHour,

@@ -30,7 +30,7 @@ void MineOccupyedWindow::OnClickSet(GameObject* button) {
     onSet(m_mine);
 }
 
-// Rays of light behind what was won.
+// Rays of light behind the mine.
 class WonLight : public Widget {
 public:
     void Draw(Painter& painter) override { Ink::DrawLight(painter, {0, 0}, size / 2.0f, Ink::Light.Faded(0.75f)); }

@@ -7,16 +7,16 @@
 class MineInfo;
 class MineRoom;
 
-// A mine that the player has just taken. It lacks a garrison yet.
+// Shown after the player has occupied a mine, with a button to set its defence.
 class MineOccupyedWindow : public FullScreenWindow {
 public:
     MineRoom* room = nullptr;
     Label* titleLb = nullptr;
-    Amount* output = nullptr;  // an hour
+    Amount* output = nullptr;  // per hour
     GameObject* setBtn = nullptr;
 
-    // Who posts heroes there. Without one the button closes the window, as after a fight, from which the player comes
-    // back to his mine.
+    // Opens the defence editor. If it is empty, the button only closes the window: after a battle, the player returns
+    // to the mine anyway.
     std::function<void(const std::shared_ptr<MineInfo>&)> onSet;
 
     using FullScreenWindow::Show;

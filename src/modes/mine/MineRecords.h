@@ -5,13 +5,13 @@
 
 #include "platform/base/Tracked.h"
 
-// Where one of the player's mines lies.
+// The position of one of the player's mines.
 struct UserMineBrief {
     int locateCityId = 0;
     int locateCityPage = 0;
 };
 
-// A hero of the player who defends a mine.
+// A hero who defends one of the player's mines.
 struct MineFighterInfo {
     int fighterId = 0;
     int mineId = 0;
@@ -28,7 +28,7 @@ enum class MineFightStatus {
     IsEmptyCantRob = 5,
 };
 
-// The latest request of its kind: the next one silences the callback of the one before, answered or not.
+// Wraps the callbacks of repeated requests: only the callback of the latest request is called.
 class LatestRequest {
 public:
     template <class... Args>

@@ -30,7 +30,7 @@ void MineRoom::Show(const MineInfo& mine) {
     owner->gameObject->SetActive(m_look.holder != Holder::Nobody);
     owner->wood = isOwn ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
     owner->name = isOwn ? UserInfo::UserIcon : "";
-    owner->text = isOwn ? "" : Text::Substring(mine.ownerNick, 0, 1);  // of another lord only the name is known
+    owner->text = isOwn ? "" : Text::Substring(mine.ownerNick, 0, 1);  // of other lords only the name is known
 }
 
 void MineRoom::Paint() {
@@ -41,7 +41,7 @@ void MineRoom::Paint() {
     const glm::vec2 foot(0, -room.y * 0.56f);
     Way wall, shade;
     for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.1f, seed, 44, 2.4f)) {
-        if (corner.y < -0.5f) corner.y = -0.5f + (corner.y + 0.5f) * 0.3f;  // a floor
+        if (corner.y < -0.5f) corner.y = -0.5f + (corner.y + 0.5f) * 0.3f;  // flattens the floor
         wall.push_back(corner * room * glm::vec2(1, corner.y > 0 ? 1.16f : 1.1f));
         shade.push_back(wall.back() * 1.16f);
     }
@@ -58,7 +58,7 @@ void MineRoom::Paint() {
         Rock::AddTimber(m_mesh, foot, room * glm::vec2(0.8f, 1.3f),
                         Color::Mix(Color::Bytes(70, 50, 40), Rock::Timber, isFree ? 1 : 0.62f));
     }
-    for (size_t i = 2; isCave && i + 2 < wall.size(); i += 2) {  // stones hang from the roof
+    for (size_t i = 2; isCave && i + 2 < wall.size(); i += 2) {  // stalactites
         if (wall[i].y < room.y * 0.62f) continue;
         const glm::vec2 tip =
             wall[i] - glm::vec2(wall[i].x * 0.06f, 12 + 22 * Ink::Chance(61, static_cast<int>(i) + seed));

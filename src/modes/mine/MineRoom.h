@@ -5,19 +5,19 @@
 
 class MineInfo;
 
-// A room in the rock with what can be won there, and who holds it. It is lit when nobody does, and less when somebody
-// else does.
+// A room in the rock with a mine's resource and its owner. A free mine is bright; one that belongs to another player is
+// darker.
 class MineRoom : public Widget {
 public:
-    static constexpr glm::vec2 Usual{260, 190};  // a larger one shows the same from near
+    static constexpr glm::vec2 Usual{260, 190};  // default size; larger ones show more detail
 
     static MineRoom* Make(Layout& ui, float width);
     void Show(const MineInfo& mine);
 
-    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }  // below its floor
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }  // also applies to texts below the floor
     void Draw(Painter& painter) override;
 
-    int seed = 1;  // each has another outline
+    int seed = 1;  // varies the outline
     Carving* owner = nullptr;
 
 private:

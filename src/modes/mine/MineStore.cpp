@@ -8,7 +8,7 @@
 
 using Ink::Way;
 
-// --- The room
+// --- Room
 
 void StoreRoom::Draw(Painter& painter) {
     if (m_made != size) {
@@ -16,7 +16,7 @@ void StoreRoom::Draw(Painter& painter) {
         const glm::vec2 half = size / 2.0f;
         Way wall, shade;
         for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.08f, 12, 48, 2.6f)) {
-            if (corner.y < -0.62f) corner.y = -0.62f + (corner.y + 0.62f) * 0.3f;  // a floor
+            if (corner.y < -0.62f) corner.y = -0.62f + (corner.y + 0.62f) * 0.3f;  // flattens the floor
             wall.push_back(corner * half);
             shade.push_back(wall.back() * 1.14f);
         }
@@ -37,13 +37,13 @@ void StoreRoom::Draw(Painter& painter) {
     painter.Draw(m_mesh, Tint());
 }
 
-// --- What the mines yield
+// --- Yields
 
 namespace {
 
-constexpr glm::vec2 Rim{66, -2}, Base{51, -48};  // of a basket that is 136 wide
+constexpr glm::vec2 Rim{66, -2}, Base{51, -48};  // half sizes of the rim and the bottom, for a basket 136 units wide
 
-// A spring's water comes in a jar that glitters; gold and crystals are heaped up.
+// Springs yield water in a jar; gold and crystals are in a heap.
 Mesh PaintYield(MineType type) {
     if (Rock::IsSpring(type)) {
         Mesh water = Ink::Bulge(Rock::Blob({0, 2}, {58, 17}, 0.03f, 3), {-14, 6}, Color::Bytes(214, 236, 252),
@@ -68,7 +68,7 @@ Mesh PaintYield(MineType type) {
     return gold;
 }
 
-// Woven: over one rib, under the next.
+// A woven basket: each band alternates between the front and the back of the ribs.
 Mesh PaintBasket() {
     constexpr int Bands = 9, Ribs = 26;
     const auto at = [](float across, float down) {
@@ -82,7 +82,7 @@ Mesh PaintBasket() {
             const float left = 2 * static_cast<float>(rib) / Ribs - 1, right = left + 2.0f / Ribs;
             const float top = static_cast<float>(band) / Bands, low = top + 1.0f / Bands;
             const bool isOver = (rib + band) % 2 == 0;
-            const float round = 0.55f * std::abs(left + 0.25f);  // lit from the left
+            const float round = 0.55f * std::abs(left + 0.25f);  // light from the left
             const Color straw = Color::Mix(isOver ? Color::Bytes(214, 166, 108) : Color::Bytes(150, 106, 66),
                                            Color::Bytes(70, 46, 32), round);
             const int first = basket.Add(at(left, top), straw);
@@ -117,7 +117,7 @@ void OreBasket::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- What is told
+// --- Reports
 
 void ReportSlip::Paint(Painter& painter, glm::vec2 size) {
     painter.Shadow({4, -5}, size, 5, 12, Ink::Black.WithAlpha(0.5f));
@@ -130,7 +130,7 @@ void ReportSlip::Draw(Painter& painter) {
     for (const float x : {-0.32f, 0.32f})
         painter.Line({x * size.x, top - 18}, {x * size.x * 0.9f, top + 52}, 3, 3, Color::Bytes(176, 52, 40));
     Paint(painter, size);
-    for (int i = 0; i < 5; ++i) {  // grain
+    for (int i = 0; i < 5; ++i) {  // wood grain
         const float x = (Ink::Chance(3, i) - 0.5f) * size.x * 0.86f;
         painter.Line({x, top - 8}, {x + 4, -top + 8}, 1.2f, 1.2f, Color::Bytes(150, 104, 60, 46));
     }

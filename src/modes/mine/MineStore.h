@@ -4,7 +4,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// A room in the rock, held by posts, for what the mines have sent. Its texts lie on something dark.
+// A storeroom in the rock, used as a dark background for texts.
 class StoreRoom : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -15,7 +15,7 @@ private:
     glm::vec2 m_made{0};
 };
 
-// A basket full of what a mine yields.
+// A basket with a mine's yield.
 class OreBasket : public Widget {
 public:
     MineType type = MineType::Gold_Big;
@@ -28,7 +28,7 @@ private:
     MineType m_made{};
 };
 
-// A wooden slip, sealed with clay: a report. It hangs from its upper edge, and what it says stands on it.
+// A battle report on a wooden slip, which hangs from its upper edge.
 class ReportSlip : public Widget {
 public:
     Color seal = Ink::Red;
@@ -38,7 +38,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// Two of them from afar; the feather says that they hurried.
+// Two slips with a feather, the sign of urgent messages.
 class ReportSlips : public Widget {
 public:
     void Draw(Painter& painter) override;

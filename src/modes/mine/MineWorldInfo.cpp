@@ -13,7 +13,7 @@
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 
-// --- A city
+// --- One city
 
 void MineCityInfo::UpdateFromNet(int newId, int typeId, int totalPage) {
     id = newId;
@@ -38,7 +38,7 @@ void MineCityInfo::UpdatePageInfo(int page, Handler<> onUpdateEnd) {
               ActionParam().Short("cityId", id).Short("page", page));
 }
 
-// --- The world
+// --- Mine world
 
 MineWorldInfo::MineWorldInfo() : MineAttackZhenRong(std::make_shared<ZhenRongInfo>()) {}
 
@@ -100,7 +100,7 @@ void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& st
 
 // --- Mails
 
-// Every report that comes is news again, so they come by themselves only once a session.
+// Loads the reports only once per session, since loading marks all of them as new.
 void MineWorldInfo::FetchMails() {
     if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld)) return;
     if (m_reportsOf != UserInfo::Session()) GetMineBattleMail(nullptr, false);
@@ -148,7 +148,7 @@ void MineWorldInfo::GetMineReward(const MineRewardMail& mail) {
     if (awardMailMap.Remove(mail.id())) EventManager::DispatchSimpleEvent(CustomEventType::MineRewardMailChange);
 }
 
-// If it hasn't been claimed, it comes again.
+// Removes the mail and reloads the list: if the reward wasn't claimed, the mail comes back.
 void MineWorldInfo::DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail) {
     awardMailMap.Remove(mail.id());
     GetMineRewardMail(std::move(onGetRewardMail));

@@ -15,10 +15,10 @@ class MineRewardMail;
 class ZhenRongInfo;
 enum class StandardStatus;
 
-// A city of the mine world with the pages that the player has seen.
+// A city of the mine world with the pages that were loaded.
 class MineCityInfo : public Tracked {
 public:
-    using Page = OrderedMap<int, std::shared_ptr<MineInfo>>;  // by mine
+    using Page = OrderedMap<int, std::shared_ptr<MineInfo>>;  // mines by id
 
     void UpdateFromNet(int newId, int typeId, int totalPage);
     void MarkUserMine(int page);
@@ -27,17 +27,17 @@ public:
     void UpdatePageInfo(int page, Handler<> onUpdateEnd);
 
     int id = 0;
-    const MineCityConfig* config = nullptr;  // null when the table lacks its type
+    const MineCityConfig* config = nullptr;  // null if the table doesn't have the type
     int totalMinePage = 0;
-    bool anyUserMine = false;  // at the last login, or since
-    int minUserMinePage = 0;   // the first page with one of them
+    bool anyUserMine = false;  // the player had a mine here at the last login or later
+    int minUserMinePage = 0;   // first page with one of the player's mines
     OrderedMap<int, Page> minePageInfo;
 
 private:
     LatestRequest m_page;
 };
 
-// What the client knows of the mine world; there is one for the whole run.
+// All loaded data of the mine world. There is one instance for the whole run.
 class MineWorldInfo : public Tracked {
 public:
     static MineWorldInfo& Instance();
@@ -46,22 +46,22 @@ public:
     void AddCities(const std::vector<NetMineCity>& cities);
     void InitCityInfo(Handler<> onEnd);
     void GetUserMineBrief(Handler<> onGetBrief);
-    MineInfo* FindMine(int id) const;  // on the pages that were seen; null elsewhere
+    MineInfo* FindMine(int id) const;  // null if its page isn't loaded
 
-    // The lineup of attacks on mines, and its cast plan if the lord may have one.
+    // The lineup for attacks on mines, and its cast plan if that feature is unlocked.
     void GetMineAttackZhenRong(Handler<> onGetEnd);
     void GetMineAttackStrategy(Handler<> onGetEnd);
     void SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 
-    // --- Reports of fights, and what the mines have brought
-    void FetchMails();  // on arrival in the city, for its red dots
+    // --- Battle reports and yields
+    void FetchMails();  // called when the player enters the city, for the red dots
     void GetMineBattleMail(Handler<> onGetBattleMail, bool showLoading = true);
     void DeleteAllBattleMail(Handler<StandardStatus> onDeleteAll);
     void GetMineRewardMail(Handler<> onGetRewardMail, bool showLoading = true);
     void UpdateAwardMail(int id, int typeId, int timeStamp, MineType type, int oHour,
                          const std::vector<NetItemInfo>& currencyList, const std::vector<NetItemInfo>& itemList);
-    void GetMineReward(const MineRewardMail& mail);  // it has been claimed
-    // Nobody knows whether it has: the server tells.
+    void GetMineReward(const MineRewardMail& mail);  // marks it as claimed
+    // Call it if the reply to a claim was lost: asks the server whether the reward was claimed.
     void DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail);
     int GetUnReadBattleMailCnt() const;
     int GetAwardMailCnt() const { return static_cast<int>(awardMailMap.size()); }
@@ -69,7 +69,7 @@ public:
 
     OrderedMap<int, std::shared_ptr<MineCityInfo>> cityMap;
     OrderedMap<int, std::shared_ptr<MineBattleMail>> battleMailMap;
-    OrderedMap<int, std::shared_ptr<MineRewardMail>> awardMailMap;  // not yet claimed
+    OrderedMap<int, std::shared_ptr<MineRewardMail>> awardMailMap;  // unclaimed yields
     std::shared_ptr<ZhenRongInfo> MineAttackZhenRong;
     std::shared_ptr<BattleStrategy> MineAttackStrategy;
 
@@ -77,6 +77,6 @@ public:
 
 private:
     bool m_knowsCities = false;
-    Ref<Tracked> m_reportsOf;  // the session that has seen its reports
+    Ref<Tracked> m_reportsOf;  // session in which the reports were loaded
     LatestRequest m_brief, m_lineup, m_plan;
 };

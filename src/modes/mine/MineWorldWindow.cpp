@@ -20,7 +20,7 @@
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
-// --- A city
+// --- One city
 
 void MineCityItem::Init(MineCityWindow& cityWindow) {
     m_cityWindow = &cityWindow;
@@ -115,7 +115,7 @@ void MineWorldWindow::UpdateDisplay() {
     }
 }
 
-// --- How it looks
+// --- Template
 
 static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
     MineCityItem* item = nullptr;
@@ -155,7 +155,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
                       [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
         });
 
-        ui.At(-340, -244, [&] { ui.Add<StoreRoom>(360, 200); });  // beside the lamp, however deep it hangs
+        ui.At(-340, -244, [&] { ui.Add<StoreRoom>(360, 200); });  // beside the lamp, at every level
         ui.At(-410, -252, [&] {
             window.rewardMailBtn = ui.Stack(124, 90, [&] {
                 ui.At(0, 0, [&] { ui.Add<OreBasket>(136, 100)->isGlowing = true; });

@@ -12,12 +12,12 @@ class MineRewardMailWindow;
 class OreBody;
 class Town;
 
-// A city on the map, over its ore: that reaches as deep as the levels of those who may go there.
+// A city on the map, above its ore. The depth of the ore shows the range of lord levels for which the city is open.
 class MineCityItem : public Component {
 public:
     OreBody* ore = nullptr;
     Town* icon = nullptr;
-    Carving* arrow = nullptr;  // the player himself, where he holds a mine
+    Carving* arrow = nullptr;  // marks the cities in which the player has a mine
     Label* nameLb = nullptr;
     Label* levelLb = nullptr;
     Flag* gangFlag = nullptr;
@@ -34,8 +34,8 @@ private:
     MineCityWindow* m_cityWindow = nullptr;
 };
 
-// The mine world: the earth cut open under its cities. The lord's lamp hangs as deep as his level, and the ore that its
-// light crosses lies open to him. What his mines have sent waits in a store of its own.
+// The mine world: cities above a cross-section of the earth. The depth of the lamp shows the lord's level; cities whose
+// ore is at that depth are open to him. Buttons lead to reports and yields.
 class MineWorldWindow : public FullScreenWindow {
 public:
     std::vector<MineCityItem*> itemList;
@@ -52,7 +52,7 @@ public:
     void UpdateDisplay() override;
     void FetchAnew() override;
     void Hide() override;
-    // After a fight for a mine: the world, and in it the page on which its city was entered.
+    // After a battle for a mine: opens this window and the page of that mine.
     void ShowCityAgain();
 
 private:

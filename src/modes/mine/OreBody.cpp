@@ -24,7 +24,7 @@ constexpr Shades Gold{Color::Bytes(255, 242, 180), Color::Bytes(238, 174, 62), C
 constexpr Shades Stone{Color::Bytes(138, 112, 84), Color::Bytes(90, 70, 56), Color::Bytes(46, 36, 32),
                        Color::Bytes(196, 146, 74)};
 
-// Two jagged sides and a crooked middle, filled with facets that are lit one by one; chips lie around it.
+// Builds the mesh of an ore vein from irregular facets, each with its own shade, and some loose pieces.
 class Lode {
 public:
     Lode(float top, float bottom, int seed, const Shades& shades) : m_seed(seed), m_shades(shades) {

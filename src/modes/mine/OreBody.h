@@ -3,14 +3,14 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// Ore below a city, at the end of its shaft. It reaches from the city's lowest level to its highest, and is gold for
-// whoever may go there.
+// The ore vein below a city. It reaches from the city's lowest to its highest level, and is golden if the city is open
+// to the player.
 class OreBody : public Widget {
 public:
     int from = 20, to = 34;
     bool isOpen = false;
 
-    static float Depth(int level);  // where a level lies
+    static float Depth(int level);  // y of a level
     void Draw(Painter& painter) override;
 
 private:
@@ -23,7 +23,7 @@ private:
     } m_made;
 };
 
-// The lord's lamp on its rope, and how far its light reaches to the sides.
+// The lamp on its rope, and the light around it.
 class LampLight : public Widget {
 public:
     int level = 1;
@@ -31,7 +31,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// What lies far below the lamp is swallowed by the dark.
+// Darkness below the light of the lamp.
 class Depths : public Widget {
 public:
     const LampLight* lamp = nullptr;
@@ -39,7 +39,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// The city above: the deeper its ore, the greater it is.
+// The picture of a city; it is larger if its ore is deeper.
 class Town : public Widget {
 public:
     int rank = 1;

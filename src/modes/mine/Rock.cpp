@@ -97,7 +97,7 @@ Way Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners, 
     for (int i = 0; i < corners; ++i) {
         const float part = static_cast<float>(i) / static_cast<float>(corners);
         const glm::vec2 edge(bulge(std::cos(Turn * part)), bulge(std::sin(Turn * part)));
-        // Two waves that meet where the outline closes.
+        // blends two waves, so that the outline closes without a step
         const float wave = glm::mix(Ink::Wave(seed, part * Waves), Ink::Wave(seed, part * Waves - Waves), part);
         way.push_back(middle + radii * edge * (1 + rough * wave));
     }
@@ -114,7 +114,7 @@ Mesh Nugget(glm::vec2 place, float radius, int seed, Color bright, Color middle,
     }
     const glm::vec2 top = place + radius * glm::vec2(-0.16f + 0.2f * Ink::Chance(seed, 20), 0.2f);
     Mesh stone = Ink::Shape(around, deep);
-    for (size_t i = 0; i < Corners; ++i) {  // every facet is lit by itself
+    for (size_t i = 0; i < Corners; ++i) {  // a shade for each facet
         const glm::vec2 left = around[i], right = around[(i + 1) % Corners];
         const float lit = glm::dot(glm::normalize((left + right) / 2.0f - place), glm::vec2(-0.507f, 0.862f));
         const Color shade = lit > 0 ? Color::Mix(middle, bright, lit) : Color::Mix(middle, deep, -lit);
@@ -147,11 +147,11 @@ void AddTimber(Mesh& mesh, glm::vec2 foot, glm::vec2 room, Color wood) {
 
 }  // namespace Rock
 
-// --- The earth
+// --- Cross-section of the earth
 
 namespace {
 
-// Galleries lead from the shaft to the rooms, and on to the next page.
+// Tunnels from the shaft to the rooms and to the next page.
 Mesh PaintGalleries() {
     Mesh mesh;
     const auto dig = [&](const Way& points, float width) {
@@ -180,7 +180,7 @@ Mesh PaintGalleries() {
     return mesh;
 }
 
-// Wavy seams with paler rock above them, and stones.
+// Wavy layers of rock, with stones.
 void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
     for (int i = 0; i < 9; ++i) {
         Way seam, above;
@@ -203,7 +203,7 @@ void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
     }
 }
 
-// A dragon sleeps here since long ago.
+// A fossil dragon.
 Mesh PaintBones() {
     const Color bone = Color::Bytes(214, 186, 146, 58);
     const Way spine = Ink::Curve(

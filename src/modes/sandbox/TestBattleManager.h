@@ -8,18 +8,17 @@
 
 struct ArenaBattleInfo;
 
-// Tries fights between two lineups without a server: it builds both sides from the tables alone and hands them to the
-// scene of the arena, or three such fights to that of the troops. Both of its scenes are for developers; nothing in the
-// game leads to them.
+// A developer tool to test battles between two lineups without a server. It creates both sides from the tables, for a
+// single arena battle or for three battles between troops. The game doesn't use its scenes.
 class TestBattleManager : public Component {
 public:
-    int lordId = 1;  // of both sides
+    int lordId = 1;  // for both sides
     std::vector<int> leftFighterTypeList{121, 122, 123, 125};
     std::vector<int> rightFighterTypeList{131, 133, 135, 141};
     int leftLordBeastId = 11, rightLordBeastId = 21;
     int allDefalutLv = 30;
     int initMana = 3, initManaIncrease = 8;
-    bool FriendBattle = false;  // of troops, else a single fight
+    bool FriendBattle = false;  // three fights between troops instead of one
     int idSeq = 0;
 
 private:
@@ -30,7 +29,7 @@ private:
     FighterAttributeList MakeSide(const std::vector<int>& heroes, int beastId);
 };
 
-// What a developer would type in before a fight.
+// Parameters of the battle, to be set by the developer.
 class Test : public Component {
 public:
     TextInput* userLordID = nullptr;

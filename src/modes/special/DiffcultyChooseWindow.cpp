@@ -11,7 +11,7 @@
 static constexpr int SwipeTicketId = 311;
 static constexpr Color TooHigh = Color::Bytes(255, 128, 104);
 
-// --- A difficulty
+// --- One difficulty
 
 void DiffcultyChooseItem::Init(BattleDiffculty shown, Handler<BattleDiffculty> onChoose,
                                Handler<const BattleConfig*> onSwipe) {
@@ -52,9 +52,9 @@ void DiffcultyChooseItem::Draw(Painter& painter) {
     }
 }
 
-// --- The window
+// --- Window
 
-// Where the enemy waits, from near.
+// The scenery behind the enemy.
 class DiffcultyChooseWindow::Place : public Widget {
 public:
     const Scenery::Parts* scenery = nullptr;
@@ -96,7 +96,7 @@ void DiffcultyChooseWindow::Show(const SpecialBattleConfig& config, int leftCnt,
     OnSwipeEnd(leftCnt);
 }
 
-// The hardest fight that he is grown enough for, but has to fight himself.
+// Highlights the hardest difficulty that is unlocked and can't be swept yet.
 void DiffcultyChooseWindow::ShowNext() {
     DiffcultyChooseItem* next = itemList.front();
     for (DiffcultyChooseItem* item : itemList) {
@@ -123,7 +123,7 @@ void DiffcultyChooseWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-// --- How it looks
+// --- Template
 
 static DiffcultyChooseItem* BuildDiffculty(Layout& ui, glm::vec2 place, float radius) {
     DiffcultyChooseItem* item = nullptr;

@@ -6,21 +6,21 @@
 
 struct BattleConfig;
 
-// How hard the fight is: the more the enemy's piece covers the sun, the harder.
+// One difficulty, drawn as an eclipse: the more of the sun is covered, the harder.
 class DiffcultyChooseItem : public Widget {
 public:
     Label* nameLb = nullptr;
     Label* levelLb = nullptr;
     GameObject* nameObj = nullptr;
-    GameObject* swipeBtn = nullptr;  // in the name's place
+    GameObject* swipeBtn = nullptr;  // replaces the name once the battle can be swept
     Amount* swipeCost = nullptr;
     BattleDiffculty diffculty{};
-    std::string sign;  // of the enemy
-    Color fire;        // around him
+    std::string sign;  // character on the enemy's piece
+    Color fire;        // colour of the sun's edge
     bool isNext = false;
 
     void Init(BattleDiffculty shown, Handler<BattleDiffculty> onChoose, Handler<const BattleConfig*> onSwipe);
-    void DataBind(int requireLv, int curLordLv, const BattleConfig* battle);  // none: it can't be fought
+    void DataBind(int requireLv, int curLordLv, const BattleConfig* battle);  // battle null: not available
     bool IsOpen() const { return m_battle && m_isOpen; }
     bool CanSwipe() const { return swipeBtn->IsActive(); }
 
@@ -28,19 +28,19 @@ public:
 
 private:
     const BattleConfig* m_battle = nullptr;
-    bool m_isOpen = false;  // the lord has the level for it; he may try it without
+    bool m_isOpen = false;  // the lord has the required level; only a recommendation
 };
 
-// The leaf of an enemy has opened: here the player chooses how hard he fights him, or sweeps.
+// Chooses the difficulty of a weapon or boss battle, or sweeps it.
 class DiffcultyChooseWindow : public FullScreenWindow {
 public:
     class Place;
-    Place* place = nullptr;  // behind all
+    Place* place = nullptr;  // background
     Label* leftCntLb = nullptr;
     Amount* strengthCost = nullptr;
     Amount* swipeItem = nullptr;
     std::vector<DiffcultyChooseItem*> itemList;
-    Carving* lord = nullptr;  // stands below what comes next
+    Carving* lord = nullptr;  // marks the recommended difficulty
 
     void Init() override;
     using FullScreenWindow::Show;

@@ -21,7 +21,7 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongWindow.h"
 
-// --- A leaf
+// --- One panel
 
 void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int place) {
     m_config = &config;
@@ -59,11 +59,11 @@ void SpecialBattleItem::Draw(Painter& painter) {
         m_scenery->prize(painter, view);
         DrawGuard(painter);
     } else {
-        const float scale = std::min({1.5f, 0.5f + size.x / 640, size.x / 320});  // leaves room for the text
+        const float scale = std::min({1.5f, 0.5f + size.x / 640, size.x / 320});  // leaves space for the text
         Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_sign, m_scenery->fire, view.time);
         m_scenery->land(painter, view);
     }
-    // The leaves stand at an angle to each other.
+    // Alternating shades make the panels look folded.
     const float half = size.x / 2, fold = m_foldsLeft ? half : -half, light = m_foldsLeft ? half - 100 : 100 - half;
     const Color dark = Color::Bytes(0, 0, 0, 110), clear = dark.WithAlpha(0);
     painter.Fan(std::array<glm::vec2, 4>{{{fold, -360}, {fold, 360}, {light, 360}, {light, -360}}},
@@ -75,7 +75,7 @@ void SpecialBattleItem::Draw(Painter& painter) {
     }
 }
 
-// --- The window
+// --- Window
 
 void SpecialBattleWindow::Init() {
     OnClick(tieJiangPuBtn, {this, [](GameObject*) { ShopView::Open(ShopType::WeaponShop); }});
@@ -119,7 +119,7 @@ void SpecialBattleWindow::UpdateDisplay() {
     std::vector<const SpecialBattleConfig*> battles;
     for (const int typeId : bossTypeList)
         if (const SpecialBattleConfig* config = table.GetConfigByID(typeId)) battles.push_back(config);
-    constexpr float MostInSight = 5.5f;  // half a leaf at the edge tells that there are more
+    constexpr float MostInSight = 5.5f;  // a half-visible panel at the edge shows that the list scrolls
     itemList->cell.x = UIRoot::Width / std::clamp(static_cast<float>(battles.size()), 1.0f, MostInSight);
     itemList->Show(battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config, int place) {
         item.Show(*config, curChooseType, place);
@@ -156,7 +156,7 @@ void SpecialBattleWindow::ShowLeftCnt(int count) {
     if (auto* window = MainCityManager::Window<DiffcultyChooseWindow>()) window->OnSwipeEnd(leftCnt);
 }
 
-// --- How it looks
+// --- Template
 
 static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBattleItem", [](SpecialBattleItem& item,
                                                                                               Layout& ui) {

@@ -10,10 +10,10 @@ class BattleAwardItem;
 struct BattleConfig;
 enum class BattleType;
 
-// A battle of today on its leaf of the screen: an enemy who covers the sun, or what is to be won, behind its guard.
+// One of today's battles on a panel of the folding screen, with its enemy or its reward.
 class SpecialBattleItem : public Widget {
 public:
-    UprightText* descLb = nullptr;  // signed with the kind of battle
+    UprightText* descLb = nullptr;  // description, signed with the type of battle
     Repeater<BattleAwardItem>* awardList = nullptr;
 
     void Show(const SpecialBattleConfig& config, BattleType type, int place);
@@ -31,7 +31,7 @@ private:
     bool m_foldsLeft = false;
 };
 
-// The weapon or boss battles of today: a folding screen with a leaf for each. More than five leaves scroll.
+// Today's weapon or boss battles, each on a panel of a folding screen. More than five panels scroll.
 class SpecialBattleWindow : public FullScreenWindow {
 public:
     Repeater<SpecialBattleItem>* itemList = nullptr;
@@ -53,7 +53,7 @@ private:
     void ShowLeftCnt(int count);
 
     BattleType curChooseType{};
-    int leftCnt = 0;  // today, for all battles of the kind
+    int leftCnt = 0;  // attempts left today, for all battles of this type together
     std::vector<int> bossTypeList;
     const SpecialBattleConfig* curChooseBattle = nullptr;
     int curChooseBattleId = 0;

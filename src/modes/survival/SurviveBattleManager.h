@@ -1,8 +1,8 @@
 #pragma once
 #include "modes/arena/ArenaBattleManager.h"
 
-// A fight on the flight: the player commands, his lord must not fall, and how everybody comes out of it counts for the
-// next one.
+// A battle in survival mode: the player casts himself, the battle is lost if his lord dies, and all remaining health
+// carries over to the next battle.
 class SurviveBattleManager : public ArenaBattleManager {
     void InitUserAi() override;
     void CheckStageResult() override;

@@ -35,7 +35,7 @@ static SurviveLogicManager& Run() {
     return *UserInfo::surviveManager;
 }
 
-// --- Opening
+// --- Opening the window
 
 void SurviveBattleWindow::Init() {
     SetRule(TextConfigType::SurviveRule);
@@ -107,7 +107,7 @@ void SurviveBattleWindow::GoToCurrent() {
     stageViews->ScrollTo(CurrentStage());
 }
 
-// --- A level
+// --- Levels
 
 void SurviveBattleWindow::ChooseOnLevel(const SurviveLevelInfo& level) {
     if (level.curStatus != SurviveStatus::Fighting) return;
@@ -149,7 +149,7 @@ void SurviveBattleWindow::StartFight() {
               ActionGeneralTranslate::PushZhenInfoIntoParam(Run().curSurviveZhenRong.normalZhenRongInfo.get()));
 }
 
-// --- From the beginning, and back to life
+// --- Restart and revival
 
 void SurviveBattleWindow::ResetProgress(GameObject*) {
     if (Run().CanResetTimes <= 0) {
@@ -187,9 +187,9 @@ void SurviveBattleWindow::Revival(GameObject*) {
     });
 }
 
-// --- How it looks
+// --- Template
 
-// All of the way in one line.
+// The overview of all islands at the top.
 static void BuildStops(SurviveBattleWindow& window, Layout& ui) {
     ui.At(74, 316, [&] {
         ui.Stack(836, 60, [&] {
@@ -218,7 +218,7 @@ static const Template<SurviveBattleWindow> surviveWindow(
                   })->horizontal = true;
             });
             ui.Add<ScrollRolls>(1280, 720);
-            ui.At(0, -122, [&] {  // below the road, where nothing stands
+            ui.At(0, -122, [&] {  // below the road
                 window.completeObj = ui.Ground(Skin::Note, {.padding = 16},
                                                [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::OnDark); });
             });

@@ -8,7 +8,7 @@ class FightEnemyZhenRongView;
 class SurviveStageView;
 class SurviveZhenRongView;
 
-// An island in the line that shows all of the way.
+// An island in the overview of all stages.
 class SurviveStop : public Component {
 public:
     Sprite* dot = nullptr;
@@ -17,13 +17,13 @@ public:
     void Show(const SurviveStageInfo& stage, int current);
 };
 
-// The flight with the lord as a long scroll: what is past has colours, what comes is ink.
+// The survival window, drawn as a scroll with islands: completed ones are in colour, later ones in ink.
 class SurviveBattleWindow : public FullScreenWindow {
 public:
-    // By the template
+    // Set by the template.
     List<SurviveStageView>* stageViews = nullptr;
-    Repeater<SurviveStop>* stops = nullptr;  // all islands at a glance
-    Brush* way = nullptr;                    // from the first stop to the last
+    Repeater<SurviveStop>* stops = nullptr;  // overview of all islands
+    Brush* way = nullptr;                    // line that connects all stops
     GameObject* completeObj = nullptr;
     Label* resetTimesLb = nullptr;
     Label* revivalItemLb = nullptr;
@@ -41,7 +41,7 @@ public:
     void FetchAnew() override;
     void Hide() override;
 
-    void ChooseOnLevel(const SurviveLevelInfo& level);  // takes what waits there, or looks at who does
+    void ChooseOnLevel(const SurviveLevelInfo& level);  // claims the reward of a level, or opens its enemy's lineup
 
 private:
     void OnInfo(ActionResult*);

@@ -44,7 +44,7 @@ static SurviveStatus Compare(int one, int current) {
     return one < current ? SurviveStatus::Complete : one > current ? SurviveStatus::Lock : SurviveStatus::Fighting;
 }
 
-// Islands follow each other as the server lists them, levels by their ids.
+// Islands keep the server's order; levels are sorted by id.
 void SurviveLogicManager::UpdateStatuses() {
     const SurviveStageInfo* current = stageMap.Find(curStageId);
     if (!current) return;

@@ -7,31 +7,31 @@
 class ZhenRongInfo;
 struct NetZhenRongInfo;
 
-// The lineup for the next fight, and how everybody came out of the last one.
+// The lineup for the next battle, and everybody's health after the last one.
 struct SurviveZhenRongInfo {
     std::shared_ptr<ZhenRongInfo> normalZhenRongInfo;
-    OrderedMap<int, SurviveFighterInfo> surviveFighterMap;  // by the hero's id
+    OrderedMap<int, SurviveFighterInfo> surviveFighterMap;  // by hero id
     SurviveFighterInfo surviveLordInfo;
 
     SurviveZhenRongInfo();
-    // The fallen have left the lineup.
+    // Removes dead heroes from the lineup.
     void InitFromNet(const NetZhenRongInfo& lineup, const SurviveFighterInfo& lord,
                      OrderedMap<int, SurviveFighterInfo> fighters);
 };
 
-// Today's flight with the lord, as the server last told it: which islands there are, and how far he has come.
+// Today's run in survival mode as of the last reply: its islands and the player's progress.
 class SurviveLogicManager : public Tracked {
 public:
     enum class Status { InProgress = 0, Complete = 1, Fail = 2 };
-    static constexpr int RevivalItem = 312;  // brings everybody back to life; without one that costs diamonds
+    static constexpr int RevivalItem = 312;  // item that revives all heroes; without it the player pays diamonds
 
     int curStageId = 0;
     int curLevelId = 0;
     Status curStatus = Status::InProgress;
-    bool anyExtraReward = false;                 // waits on the current level, also of a run that is over
-    OrderedMap<int, SurviveStageInfo> stageMap;  // the islands, by their ids
+    bool anyExtraReward = false;  // an extra reward can be claimed on the current level, even after the end of a run
+    OrderedMap<int, SurviveStageInfo> stageMap;  // by id
     SurviveZhenRongInfo curSurviveZhenRong;
-    int CanResetTimes = 0;  // today
+    int CanResetTimes = 0;  // left today
     int resetDiamondNeed = 0;
 
     void UpdateResetInfo(int resetCnt, int needDiamond);
@@ -41,5 +41,5 @@ public:
 private:
     void UpdateStatuses();
 
-    bool init = false;  // something was told already
+    bool init = false;  // set after the first reply
 };

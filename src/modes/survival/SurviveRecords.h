@@ -8,7 +8,7 @@ struct SurviveStageConfig;
 
 enum class SurviveStatus { Complete = 0, Fighting = 1, Lock = 2 };
 
-// A level of an island.
+// One level of an island.
 struct SurviveLevelInfo {
     int typeId = 0;
     int index = 0;
@@ -16,7 +16,7 @@ struct SurviveLevelInfo {
     SurviveStatus curStatus = SurviveStatus::Complete;
 };
 
-// An island: its levels and its place among the others.
+// An island with its levels and its position.
 struct SurviveStageInfo {
     SurviveStageInfo(int stageId, std::vector<SurviveLevelInfo> levels, int ind);
 
@@ -27,10 +27,10 @@ struct SurviveStageInfo {
     SurviveStatus curStatus = SurviveStatus::Complete;
 };
 
-// How a hero, or the lord (id 0), comes out of one fight and goes into the next.
+// The health of a hero, or of the lord (id 0), between two battles.
 struct SurviveFighterInfo {
     int id = 0;
-    float hpPercent = 0;  // 0 to 1 in replies, 0 to 100 in a result
+    float hpPercent = 0;  // 0 to 1 in replies, but 0 to 100 in results sent to the server
     bool isDead = false;
 };
 

@@ -8,12 +8,12 @@
 #include "modes/survival/Wayside.h"
 #include "player/UserInfo.h"
 
-static constexpr float Places[] = {0.49f, 0.72f, 0.92f};  // of the levels, along the road
-static constexpr float BehindHim = 0.29f;                 // whoever bars the way, the carriage stands before him
+static constexpr float Places[] = {0.49f, 0.72f, 0.92f};  // positions of the levels along the road, 0 to 1
+static constexpr float BehindHim = 0.29f;                 // distance between the carriage and the next enemy
 
 using RunStatus = SurviveLogicManager::Status;
 
-// --- A level
+// --- One level
 
 void SurviveLevelView::OnCreate() {
     for (GameObject* part :
@@ -51,7 +51,7 @@ void SurviveLevelView::Show(const SurviveLevelInfo& level) {
     gameObject->SetActive(true);
 }
 
-// --- An island
+// --- One island
 
 void SurviveStageView::Show(const SurviveStageInfo& stage) {
     const bool isOver = UserInfo::surviveManager->curStatus == RunStatus::Complete;
@@ -61,7 +61,7 @@ void SurviveStageView::Show(const SurviveStageInfo& stage) {
     titleLb->state = isCurrent ? IslandTitle::Here : isDone ? IslandTitle::Past : IslandTitle::Ahead;
     statusLb->gameObject->Parent()->SetActive(isDone);
     lockSp->SetActive(!isDone && !isCurrent);
-    Get<Widget>()->depth = stage.index;  // its mountains lie behind the next one's signs
+    Get<Widget>()->depth = stage.index;  // drawn above the mountains of the previous island
     painting->seed = 5 + stage.id;
     painting->isReached = isDone || isCurrent;
     painting->travelled = isDone ? 1.01f : 0;
@@ -76,7 +76,7 @@ void SurviveStageView::Show(const SurviveStageInfo& stage) {
     }
 }
 
-// --- How it looks
+// --- Templates
 
 static SurviveLevelView* BuildLevel(Layout& ui, float part) {
     SurviveLevelView* level = nullptr;

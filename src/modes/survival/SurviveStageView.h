@@ -7,15 +7,15 @@ class IslandPainting;
 class IslandTitle;
 class WaysideChest;
 
-// A level of an island: whoever bars the way. The one who was beaten lies on the road.
+// One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    Carving* standing = nullptr;  // who is to be fought now; one of the three is seen
+    Carving* standing = nullptr;  // the current enemy; only one of the three pieces is visible
     Carving* waiting = nullptr;
     Carving* fallen = nullptr;
-    GameObject* sun = nullptr;  // behind the one who is to be fought now
+    GameObject* sun = nullptr;  // behind the current enemy
     GameObject* fightBtn = nullptr;
-    Label* failedLb = nullptr;  // in its place
+    Label* failedLb = nullptr;  // shown instead after a defeat
     WaysideChest* treasure = nullptr;
     TweenScale* treasureTween = nullptr;
 
@@ -29,7 +29,7 @@ private:
     SurviveLevelInfo info;
 };
 
-// An island on the scroll.
+// One island on the scroll.
 class SurviveStageView : public Component {
 public:
     static constexpr float Width = 480;

@@ -25,7 +25,7 @@ void SurviveZhenRongView::Show(Handler<> onConfirm) {
     Show(Camp().normalZhenRongInfo, std::move(onConfirm), nullptr, false);
 }
 
-// Nobody knows how the others have come out of the last fight: they aren't here.
+// Only heroes with known health are available.
 void SurviveZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     ZhenRongView::ProcessZhenRongInfo(lineup);
     const OrderedMap<int, Slot> all = allFighterSlot;
@@ -63,7 +63,7 @@ void SurviveShangZhenSlot::OnFrame() {
     if (place->info()) ShowHealth(*hpBar, SurviveZhenRongView::StateOf(*place->info()).hpPercent);
 }
 
-// --- How it looks
+// --- Templates
 
 static const Template<FighterSurviveZhenRongSlot> campSlot(
     "Prefabs/UI/FighterSurviveZhenRongSlot", [](FighterSurviveZhenRongSlot& row, Layout& ui) {
@@ -78,7 +78,7 @@ static const Template<FighterSurviveZhenRongSlot> campSlot(
         });
     });
 
-// The fire in the middle of the camp.
+// The campfire in the background.
 class Campfire : public Widget {
 public:
     void Draw(Painter& painter) override {

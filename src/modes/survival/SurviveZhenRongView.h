@@ -4,7 +4,7 @@
 
 class HPBar;
 
-// A hero in the camp, with the health that he has left.
+// A hero in the box of the lineup editor, with his remaining health.
 class FighterSurviveZhenRongSlot : public FighterZhenrongSlot {
 public:
     HPBar* fighterHp = nullptr;
@@ -13,7 +13,7 @@ public:
     void ShowState(const SurviveFighterInfo& state);
 };
 
-// The same over a place on the field.
+// Shows the remaining health above a place on the board.
 class SurviveShangZhenSlot : public Component {
 public:
     ShangZhenSlot* place = nullptr;
@@ -23,13 +23,13 @@ private:
     void OnFrame() override;
 };
 
-// The camp between two fights. The fallen stay behind.
+// The lineup editor of survival mode. Dead heroes can't be chosen.
 class SurviveZhenRongView : public ZhenRongView {
 public:
     HPBar* lordHpBar = nullptr;
 
     using ZhenRongView::Show;
-    void Show(Handler<> onConfirm);  // the run's lineup, which its fight takes along
+    void Show(Handler<> onConfirm);  // edits the lineup of the current run
     void OnChooseFighter(const Slot& slot) override;
     void MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 

@@ -10,7 +10,7 @@
 using Ink::Darker;
 using Ink::Lighter;
 
-// --- An island
+// --- Islands
 
 float IslandPainting::RoadAt(float part) {
     return -66 + 10 * std::sin(part * 6.2831853f);
@@ -82,12 +82,12 @@ void IslandTitle::Draw(Painter& painter) {
     }
 }
 
-// --- The carriage
+// --- Carriage
 
 void Carriage::Draw(Painter& painter) {
     const Color wood = Color::Bytes(116, 74, 46), dark = Color::Bytes(62, 40, 30);
     if (m_mesh.IsEmpty()) {
-        m_mesh.Add(Ink::Line({{-20, 27}, {60, 30}, {96, 42}}, 5, dark, 1, 0.7f));  // the shaft
+        m_mesh.Add(Ink::Line({{-20, 27}, {60, 30}, {96, 42}}, 5, dark, 1, 0.7f));  // shaft
         m_mesh.Add(Ink::Fade({{-56, 28}, {34, 28}, {38, 44}, {-58, 44}}, Lighter(wood, 0.1f), Darker(wood, 0.3f)));
         for (const float x : {-50.0f, 28.0f}) m_mesh.Add(Ink::Line({{x, 44}, {x + 1, 104}}, 4.5f, dark));
         m_mesh.Add(Ink::Fade({{-72, 98},
@@ -155,7 +155,7 @@ void WaysideChest::Draw(Painter& painter) {
     if (!isOpen) painter.Box({0, rim}, glm::vec2(size.x * 0.23f), 2, Ink::Light, Ink::Gold);
 }
 
-// --- The scroll
+// --- Scroll
 
 void ScrollOfSilk::Draw(Painter& painter) {
     if (m_table.IsEmpty()) {

@@ -5,16 +5,16 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
 
-// What is seen of the flight: an island of the way on silk, the lord's carriage, and chests beside the road.
+// Pictures for the survival window: islands on a silk scroll, the lord's carriage, and chests.
 
-// A piece of the painting. What lies ahead is ink alone.
+// One island. The part that the player hasn't reached yet is in ink.
 class IslandPainting : public Widget {
 public:
     int seed = 1;
     bool isReached = true;
-    float travelled = 0;  // so much of its road is red, from the left
+    float travelled = 0;  // fraction of the road that is drawn in red
 
-    static float RoadAt(float part);  // how high the road lies, from its left end, 0, to its right end, 1
+    static float RoadAt(float part);  // y of the road; part from 0 at the left to 1 at the right
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
 
@@ -24,7 +24,7 @@ private:
     int m_made = 0;
 };
 
-// The name of an island, on a slip that hangs from the upper edge.
+// The name of an island on a hanging slip.
 class IslandTitle : public Widget {
 public:
     std::string text;
@@ -36,7 +36,7 @@ public:
 class Carriage : public Widget {
 public:
     bool hasHorse = true;
-    glm::vec2 place{0};  // of its wheels, from the middle of what it stands on
+    glm::vec2 place{0};  // position of the wheels relative to the centre of the widget
 
     void Draw(Painter& painter) override;
 
@@ -51,7 +51,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// The table on which the scroll lies, and the silk around its painting.
+// The background: a table with the open scroll.
 class ScrollOfSilk : public Backcloth {
 public:
     static constexpr float Top = 218, Bottom = -188, Half = 566;
@@ -65,7 +65,7 @@ private:
     Mesh m_table, m_silk;
 };
 
-// The rolls at its ends: they lie over what is painted.
+// The rolled ends of the scroll, drawn above its contents.
 class ScrollRolls : public Widget {
 public:
     void Draw(Painter& painter) override;

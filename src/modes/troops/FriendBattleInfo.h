@@ -5,7 +5,7 @@
 #include "modes/arena/ArenaBattleInfo.h"
 #include "net/records/NetFighterInfo.h"
 
-// A battle of up to three lineups a side, fought one after another.
+// A battle between up to three lineups per side, which fight one after the other.
 struct FriendBattleInfo {
     enum class BattleTypes { Slave = 1, Rescue = 2, FightBack = 3, QunXiongFight = 4 };
 
@@ -13,7 +13,7 @@ struct FriendBattleInfo {
     int TargetUserId = 0;
     std::string TargetName;
     std::deque<std::shared_ptr<ArenaBattleInfo>> BattleQueue;
-    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // shared by all fights
+    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // applies to all fights
     std::shared_ptr<FighterBattleAttribute> EnemyZhenFaAttribute;
 };
 
@@ -23,7 +23,7 @@ struct FriendTargetTroop {
     std::vector<NetFighterBriefInfo> ShangzhenPlayerList;
 };
 
-// The opponent's troops, looked at before the battle.
+// The opponent's troops, shown before the battle.
 struct FriendTargetZhenRong {
     OrderedMap<int, FriendTargetTroop> TroopInfo;  // by troop index
 };

@@ -11,7 +11,7 @@
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
-static constexpr int Needed = 2;  // victories
+static constexpr int Needed = 2;  // victories needed to win the battle
 
 void FriendBattleManger::Init() {
     CurBattleInfo = std::exchange(GameManager::m_instance->CurFriendBattleInfo, nullptr);
@@ -38,12 +38,12 @@ void FriendBattleManger::TakeNextBattle() {
 
 void FriendBattleManger::StartNextBattle() {
     TakeNextBattle();
-    InitBattleTime();  // shows the whole time again
+    InitBattleTime();  // resets the displayed time
     InitMagicManager();
     ShowStartBattle();
 }
 
-// Whoever has won more when nobody is left to fight has won the battle; a tie is lost.
+// If no troops are left, the side with more victories wins; a draw is a defeat.
 void FriendBattleManger::OnStageEnd(BattleResult result) {
     curState = BattleState::NoFight;
     canPauseGame = false;
@@ -59,7 +59,7 @@ void FriendBattleManger::OnStageEnd(BattleResult result) {
 }
 
 void FriendBattleManger::SendResultToServer(BattleResult result) {
-    CurFriendBattleUi->Stop();  // the player may have left between two fights
+    CurFriendBattleUi->Stop();  // the player may leave between two fights
     ReportResult([=, this](const Handler<>& onSettled, const Handler<>& onFailed) {
         const Handler<> onEnd{this, [this, onSettled] {
                                   onSettled();

@@ -4,8 +4,8 @@
 
 class FriendBattleUI;
 
-// A battle of three troops: troop fights troop, until one side has won twice. It is told to whom the battle belongs,
-// the friends or the league.
+// A battle between three troops per side, won by the first side with two victories. The result is reported to the
+// friends or the league.
 class FriendBattleManger : public ArenaBattleManager {
 public:
     FriendBattleUI* CurFriendBattleUi = nullptr;
@@ -19,7 +19,8 @@ private:
     void StartNextBattle();
     void TakeNextBattle();
     void OnStageEnd(BattleResult result);
-    void Report(int result, const Handler<>& onEnd, const Handler<>& onFailed);  // to whom the battle belongs
+    void Report(int result, const Handler<>& onEnd,
+                const Handler<>& onFailed);  // reports to the mode that has started the battle
     void OnSeverCallBack();
 
     std::shared_ptr<FriendBattleInfo> CurBattleInfo;

@@ -5,13 +5,13 @@
 #include "battle/ui/ResultSky.h"
 #include "platform/base/Format.h"
 
-static constexpr const char* Between = "Between";  // the routine between two fights
+static constexpr const char* Between = "Between";  // name of the routine that runs between two fights
 
-// A seal for each fight: ours, theirs, or still to come.
+// The results of the fights: won, lost or still to come.
 class Verdicts : public Widget {
 public:
     std::vector<bool> won;
-    bool isOver = false;  // nobody fights any more
+    bool isOver = false;  // the battle is decided
 
     void Draw(Painter& painter) override;
 };
@@ -87,7 +87,7 @@ void FriendBattleUI::Stop() {
     EndObj->SetActive(false);
 }
 
-// The final result stays until the scene is left.
+// Continues with the next fight. After the final result, the display stays visible until the scene changes.
 void FriendBattleUI::End() {
     const auto end = std::exchange(_onStageShowEndAction, nullptr);
     if (!end) return;
@@ -100,7 +100,7 @@ Routine FriendBattleUI::ChangeTroops(std::function<void()> setUp) {
     constexpr float Darkens = 0.3f, Lifts = 0.5f;
     TweenAlpha::Begin(veil->gameObject, Darkens, 1);
     co_await RealSeconds(Darkens);
-    co_await NextFrame();  // the veil has been drawn
+    co_await NextFrame();  // the veil must be drawn before the next fight is set up, which may take long
     setUp();
     TweenAlpha::Begin(EndObj, Lifts, 0);
     co_await RealSeconds(Lifts);

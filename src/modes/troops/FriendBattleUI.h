@@ -7,23 +7,23 @@
 class ResultSky;
 class Verdicts;
 
-// Between the fights of a battle of three troops, and at its end: who has won which.
+// Shows the results so far between two fights, and the final result.
 class FriendBattleUI : public Component {
 public:
-    GameObject* EndObj = nullptr;  // all of it; a tap goes on
-    Widget* veil = nullptr;        // black, over the fight and its buttons
+    GameObject* EndObj = nullptr;  // the whole display; a tap continues
+    Widget* veil = nullptr;        // black overlay above the fight and its buttons
     Verdicts* verdicts = nullptr;
     Label* ScoreLb = nullptr;
     GameObject* ResultObj = nullptr;
     TweenScale* stamp = nullptr;
     ResultSky* FinalObj = nullptr;
-    float LastBlowTime = 1;  // seconds from the end of a fight to its score: the last one falls in sight
-    float AutoEndTime = 2;   // seconds that the score of a fight stands
+    float LastBlowTime = 1;  // seconds from the end of a fight to its score, so that the last fighter is seen falling
+    float AutoEndTime = 2;   // seconds for which the score is shown
 
-    // onShowEnd runs while the veil hides the field, so that it can be set up for the next fight.
+    // onShowEnd is called while the veil hides the field, so it can set up the next fight.
     void ShowStageResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);
     void ShowFinialResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);
-    void Stop();  // shows nothing more, and nothing follows
+    void Stop();  // hides it and cancels pending callbacks
 
 private:
     void OnCreate() override;

@@ -56,7 +56,7 @@ void FriendBattleWindow::OnStartBtn(GameObject*) {
 
 namespace {
 
-// Red strokes over the river join those who meet; their seals say when.
+// Red strokes between the troops that will fight each other, numbered in their order.
 class Meetings : public Widget {
 public:
     void Draw(Painter& painter) override {

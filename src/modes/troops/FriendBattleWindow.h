@@ -11,20 +11,21 @@ class FriendTargetZhenRongView : public Component {
 public:
     std::vector<TroopRow*> TroopItems;
 
-    void Show(const std::shared_ptr<FriendTargetZhenRong>& zhenRong);  // hidden for none
+    void Show(const std::shared_ptr<FriendTargetZhenRong>& zhenRong);  // hidden if null
 };
 
-// Before a battle of three troops: whose troops meet, in which order. The order chosen here counts for this battle.
+// The window before a battle between three troops: shows which troops will meet. A changed order only applies to this
+// battle.
 //
 //     MainCityManager::Open<FriendBattleWindow>(own, target, FriendBattleWindow::StartBattle{this, &View::OnStart});
 class FriendBattleWindow : public FullScreenWindow {
 public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
-    using StartBattle = Handler<const ZhenRong&>;  // gets the lineup to fight with
+    using StartBattle = Handler<const ZhenRong&>;  // argument: the lineup with its order for this battle
 
     FriendTroopSetView* UserTroopSetView = nullptr;
     FriendTargetZhenRongView* TargetTroopView = nullptr;
-    GameObject* VsSprite = nullptr;  // who meets whom
+    GameObject* VsSprite = nullptr;  // strokes between opposing troops
     GameObject* orderBtn = nullptr;
     GameObject* startBtn = nullptr;
 

@@ -8,8 +8,7 @@ class BattleStrategy;
 class ZhenRongInfo;
 struct NetZhenRongInfo;
 
-// The player's lineups for battles of three troops, and the order in which each troop casts. The friends and the league
-// keep one each.
+// The player's three lineups and their cast plans. Friend battles and the league have a separate instance each.
 class FriendBattleZhenRong {
 public:
     static constexpr int MinTroopIndex = 1;
@@ -17,25 +16,25 @@ public:
 
     using Troop = std::shared_ptr<ZhenRongInfo>;
     using Strategy = std::shared_ptr<BattleStrategy>;
-    // Saves a troop's cast plan, and then calls what it is given.
+    // Saves a troop's cast plan, then calls the given handler.
     using SaveStrategy = Handler<int, const Strategy&, const Handler<>&>;
 
-    // Other indexes than those of troops are passed over.
+    // Ignores an invalid troop index.
     void ChangeZhenRongInfo(int index, Troop troopInfo);
     void ChangeFromNet(int troopIndex, const NetZhenRongInfo& netInfo);
-    Troop GetTroopZhenRong(int index) const;  // none where there is no such troop
+    Troop GetTroopZhenRong(int index) const;  // null if there is no such troop
 
     void ChangeStrategy(int troopIndex, Strategy strategy);
-    Strategy GetStrategy(int troopIndex) const;  // none where there is no plan
+    Strategy GetStrategy(int troopIndex) const;  // null if there is no plan
     void ClearStrategies() { _strategyMap.Clear(); }
 
-    // To how things stand by now: who has joined the formation doesn't fight, and a beast may have grown.
+    // Removes heroes who are in the formation now, and updates the beasts to their current stages.
     void BringUpToDate();
 
-    // Two troops change places. Plans stay with their numbers.
+    // Swaps two troops. Cast plans keep their index.
     void ChangeTroopIndex(int sourse, int dest);
 
-    // With an order and plans of its own; what happens within a troop is seen in both.
+    // Copies the order and the plans; the troops themselves are shared with the copy.
     std::shared_ptr<FriendBattleZhenRong> Clone() const;
 
     const OrderedMap<int, Troop>& TroopMap() const { return _zhenRongInfo; }

@@ -10,7 +10,7 @@ public:
 
     void Init(Handler<FriendTroopItem*> onTap);
     void UpdateDisplay(const FriendBattleZhenRong& zhenRong, int curIndex);
-    void TakeIndex(int index);  // of the place that it stands in now
+    void TakeIndex(int index);  // index of its current place
     int CurIndex() const { return _curIndex; }
 
 private:
@@ -18,21 +18,20 @@ private:
     Handler<FriendTroopItem*> m_onTap;
 };
 
-// The player's three troops in the order in which they fight. While it is being set, one is lifted off the board and
-// changes places with the next that is tapped.
+// The player's three troops in their fighting order. To change it, the player taps two troops, which then swap places.
 class FriendTroopSetView : public Component {
 public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
 
     std::vector<FriendTroopItem*> TroopItems;
-    Button* orderBtn = nullptr;  // its taps belong to the window
+    Button* orderBtn = nullptr;  // its click handler belongs to the window
 
-    // On a board whose river is there.
+    // river is the x of the board's centre line.
     static FriendTroopSetView* Build(Layout& ui, float river);
 
     void Init();
     void DataBind(const ZhenRong& zhenRong);
-    void SetSwitch();  // begins to set the order, or ends it
+    void SetSwitch();  // starts or ends changing the order
     bool IsInChoose() const { return _curStates != States::Display; }
 
 private:
@@ -45,5 +44,5 @@ private:
     States _curStates = States::None;
     FriendTroopItem* _curChooseItem = nullptr;
     ZhenRong _curZhenRong;
-    std::vector<glm::vec3> _initPositions;  // of the troops, by their number
+    std::vector<glm::vec3> _initPositions;  // positions of the troops, by index
 };

@@ -4,7 +4,7 @@
 
 class FriendTroopSetView;
 
-// The player's three troops at a glance: in which order they fight, and the way to their heroes.
+// The window of the player's three troops: changes their order, or opens the lineup editor.
 //
 //     MainCityManager::Open<FriendTroopsWindow>(UserInfo::friendManager->troops);
 class FriendTroopsWindow : public FullScreenWindow {
@@ -14,7 +14,7 @@ public:
     GameObject* heroBtn = nullptr;
 
     using FullScreenWindow::Show;
-    void Show(OwnTroops& troops);  // once they were fetched
+    void Show(OwnTroops& troops);  // loads the troops first if necessary
     void Hide() override;
     void Init() override;
 
@@ -23,7 +23,7 @@ private:
     void OnHeroBtn(GameObject*);
 
     OwnTroops::ZhenRong _curZhenRong;
-    bool _anyChange = false;  // the order was touched
+    bool _anyChange = false;  // the order was changed
     Handler<> _confirmZhenRong;
     FriendBattleZhenRong::SaveStrategy _saveStrategy;
 };

@@ -36,13 +36,13 @@ void FriendZhenRongView::Show(const ZhenRong& curZhenRong, Handler<> onConfrimeA
     ShowWithStrategy(curZhenRong->GetStrategy(_curChooseTroopIndex),
                      curZhenRong->GetTroopZhenRong(_curChooseTroopIndex), save,
                      Handler<>{this, &FriendZhenRongView::OnConfirm}, _confirmAction, true);
-    StrategyBtn->SetActive(true);  // a lord who is too young is told so
+    StrategyBtn->SetActive(true);  // always visible: a tap below the required level names that level
     Layout::Arrange(gameObject);
     RaiseFlag(_curChooseTroopIndex);
     TellGuides();
 }
 
-// The box shows the troops one after the other, and then all who are free.
+// Sorts the heroes by troop, followed by those without a troop.
 void FriendZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     Forget();
     const auto add = [this](const std::shared_ptr<FighterInfo>& fighter) {
@@ -87,7 +87,7 @@ int FriendZhenRongView::TroopOf(const std::shared_ptr<FighterInfo>& fighter) con
 void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
     const int troop = slot ? TroopOf(slot->fighterDetail) : 0;
     const bool isElsewhere = troop != 0 && troop != _curChooseTroopIndex && !slot->IsInZhenFa;
-    if (!isElsewhere || std::ssize(shangZhenInfoList) >= MaxInZhen) {  // there would be no room for him
+    if (!isElsewhere || std::ssize(shangZhenInfoList) >= MaxInZhen) {  // there is no free place for him
         ZhenRongView::OnChooseFighter(slot);
         return;
     }
@@ -100,7 +100,7 @@ void FriendZhenRongView::ChangeTroop(const Slot& slot) {
     FighterShangZhen(slot);
 }
 
-// The small flag in a hero's place, of the troop that he stands in.
+// A small flag with the number of the hero's troop.
 class TroopMark : public Sprite {};
 
 void FriendZhenRongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
@@ -150,7 +150,7 @@ static const Template<FriendZhenRongView> friendZhenRongView(
         ZhenRongView::BuildWith(view, ui, [&] {
             for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
                 const Seal sign = Skin::SealOf(IconData::GetFriendFighterTroopIcon(i + 1));
-                // Around its foot, so that it is raised from there.
+                // The origin is at its lower end, so that it is raised from there.
                 ui.At(-500 + 120 * static_cast<float>(i), Foot, [&] {
                     ui.At(Height * 0.35f, Height / 2, [&] {
                         auto* flag = ui.Flag(Text::Substring(sign.text, 0, 1), Height, sign.color);

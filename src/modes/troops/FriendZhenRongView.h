@@ -2,17 +2,16 @@
 #include "modes/troops/FriendBattleZhenRong.h"
 #include "player/lineup/ZhenRongView.h"
 
-// The lineup editor for three troops, one at a time; a hero fights in one of them. Each troop has its flag, and the
-// raised one is that of the troop on the board.
+// The lineup editor for three troops. Each hero can be in one troop only. The raised flag marks the troop on the board.
 class FriendZhenRongView : public ZhenRongView {
 public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
 
-    std::vector<GameObject*> TroopTagMenu;  // the flags
+    std::vector<GameObject*> TroopTagMenu;  // flags to select a troop
     GameObject* nextBtn = nullptr;
 
     using ZhenRongView::Show;
-    // The lineup is changed in place, and saved however the editor is left.
+    // Changes the lineup in place; it is saved however the editor is closed.
     void Show(const ZhenRong& curZhenRong, Handler<> onConfrimeAction,
               FriendBattleZhenRong::SaveStrategy onSaveStrategyAction);
     void Init() override;
@@ -22,11 +21,11 @@ public:
 
 private:
     void ProcessZhenRongInfo(const Lineup& lineup) override;
-    void SetOnBoard(const Lineup& lineup);  // instead of who stands there
+    void SetOnBoard(const Lineup& lineup);  // replaces the heroes on the board
     void ChooseTroop(int index);
     void NextTroop() { ChooseTroop(_curChooseTroopIndex % FriendBattleZhenRong::MaxTroopIndex + 1); }
     void RaiseFlag(int index);
-    int TroopOf(const std::shared_ptr<FighterInfo>& fighter) const;  // 0: in none
+    int TroopOf(const std::shared_ptr<FighterInfo>& fighter) const;  // 0 if the hero is in no troop
     void ChangeTroop(const Slot& slot);
     void OnNextBtn(GameObject*);
     void OnConfirm();

@@ -10,13 +10,13 @@ void OwnTroops::GetZhenRong(Handler<const ZhenRong&> callback) {
 }
 
 void OwnTroops::TakeZhenRong(ZhenRong troops) {
-    if (battleZhenRong && !m_isRefused) return;  // it may have been changed meanwhile
+    if (battleZhenRong && !m_isRefused) return;  // keep local changes that were made before the reply
     battleZhenRong = std::move(troops);
     m_isRefused = false;
 }
 
 void OwnTroops::SaveZhenRong(OnStatus callback) {
-    if (!battleZhenRong) return;  // the player has left
+    if (!battleZhenRong) return;  // the player has logged out
     Net::Send(m_save, Net::Then(std::move(callback), "status"), ActionParam().Set("zhenRong", battleZhenRong), true,
               {this, [this] { TakeSaved(StandardStatus::Failed); }});
 }

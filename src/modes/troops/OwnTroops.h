@@ -5,8 +5,7 @@ enum class ActionType;
 enum class StandardStatus;
 enum class StrategyTypes;
 
-// The player's own three troops, as the server keeps them for battles among friends and for the league. They are
-// fetched once, and their windows change them in place.
+// The player's three troops for friend battles or the league. They are loaded once, and windows change them in place.
 class OwnTroops : public Tracked {
 public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
@@ -14,19 +13,20 @@ public:
 
     OwnTroops(ActionType fetch, ActionType save, StrategyTypes plans) : m_fetch(fetch), m_save(save), m_plans(plans) {}
 
-    ZhenRong battleZhenRong;  // null until they were fetched
+    ZhenRong battleZhenRong;  // null until loaded
 
     void GetZhenRong(Handler<const ZhenRong&> callback);
-    void SaveZhenRong(OnStatus callback);          // refused ones give way to the saved ones before they are used again
-    void GetZhenRongStrategy(Handler<> callBack);  // once they are there
+    void SaveZhenRong(
+        OnStatus callback);  // if the save is refused, the saved troops are loaded again before the next use
+    void GetZhenRongStrategy(Handler<> callBack);  // calls back when they are loaded
     void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
 
-    // What the server answers.
+    // Updates from replies.
     void TakeZhenRong(ZhenRong troops);
     void TakeSaved(StandardStatus status);
 
 private:
     ActionType m_fetch, m_save;
     StrategyTypes m_plans;
-    bool m_isRefused = false;  // the server has other troops than these
+    bool m_isRefused = false;  // the last save was refused, so the server has other troops
 };

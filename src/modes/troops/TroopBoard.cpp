@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float FirstRank = 124, Rank = 92;  // from the middle of the river, and from one hero to the next
+constexpr float FirstRank = 124, Rank = 92;  // distance of the first hero from the river, and between heroes
 constexpr int BeastRank = 4;
 constexpr float Top = TroopBoard::Lines[0] + 56, Bottom = TroopBoard::Lines[2] - 56;
 constexpr Color Carved = Color::Bytes(92, 56, 30);
@@ -19,7 +19,7 @@ constexpr float RankAt(int rank) {
     return FirstRank + Rank * static_cast<float>(rank);
 }
 
-// Five planks, each of its own shade, and their grain.
+// The board's five planks with their grain.
 Mesh PaintPlanks() {
     constexpr float Joints[] = {360, 262, 98, -70, -238, -360};
     Mesh mesh;
@@ -43,7 +43,7 @@ Mesh PaintPlanks() {
     return mesh;
 }
 
-// Its lines are cut into the wood, the river is inlaid. Around the middle of the river.
+// The lines of the board and the river, centred on the river.
 Mesh PaintGrid() {
     Mesh mesh;
     constexpr float Edge = FirstRank - 22;
@@ -82,7 +82,7 @@ Mesh PaintGrid() {
     return mesh;
 }
 
-// A piece that lies on the board, seen from above.
+// A piece on the board, seen from above.
 void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool isEnemy, float lift) {
     constexpr float Radius = 42, StarSize = 14.5f;
     const Color shadow = Color::Bytes(50, 26, 10, 160);
@@ -109,7 +109,7 @@ void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool i
     painter.Pop();
 }
 
-// What a tap on the troop does: it is lifted, or changes places with the one that is.
+// The mark on a troop that can be lifted or swapped.
 void DrawMark(Painter& painter, glm::vec2 at, TroopRow::Mark mark) {
     painter.Ellipse(at, glm::vec2(27), Ink::Jade, Ink::Darker(Ink::Jade, 0.15f));
     painter.Ring(at, glm::vec2(27), 2, Theme::OnDark);

@@ -5,12 +5,12 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Ui.h"
 
-// The chessboard on which troops meet, as the ground of a window. Its river divides the sides.
+// The background of the troop windows: a chessboard with a river between the sides.
 class TroopBoard : public Backcloth {
 public:
-    static constexpr float Lines[3] = {182, 14, -154};  // the height of each troop's line
+    static constexpr float Lines[3] = {182, 14, -154};  // y of each troop's line
 
-    float river = 0;  // where its middle is
+    float river = 0;  // x of the river's centre
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
@@ -19,11 +19,11 @@ private:
     Mesh m_planks, m_grid;
 };
 
-// One troop on its line: its flag at the edge, then its beast, and its heroes in their order from the river outward.
-// Its middle is that of its half of the line.
+// One troop on its line: its flag at the edge, then its beast, then its heroes towards the river. The widget's centre
+// is the centre of that half of the line.
 class TroopRow : public Widget {
 public:
-    static constexpr float FromRiver = 371;  // so far its middle is from that of the river
+    static constexpr float FromRiver = 371;  // distance between the widget's centre and the river's
 
     struct Hero {
         std::string icon;
@@ -35,18 +35,18 @@ public:
     enum class Mark {
         None,
         CanBeLifted,
-        Lifted,     // off the board, to change places
-        Exchanges,  // changes places with the lifted one
+        Lifted,     // lifted, to be swapped
+        Exchanges,  // will be swapped with the lifted one
     } mark = Mark::None;
 
     static TroopRow* Make(Layout& ui, int troopIndex, bool isEnemy);
-    void ShowIndex(int troopIndex);   // its flag
-    void ShowBeast(int beastTypeId);  // none without a row
+    void ShowIndex(int troopIndex);   // sets the flag's number
+    void ShowBeast(int beastTypeId);  // empty if the table doesn't have the beast
 
     void Draw(Painter& painter) override;
 
 private:
-    float Place(int rank) const;  // from 0, beside the river, to 4, where the beast is
+    float Place(int rank) const;  // rank from 0 beside the river to 4, where the beast is
 
     Seal m_beast;
 };

@@ -4,7 +4,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Watch towers, and arrows like locusts.
+// Watchtowers under a hail of arrows.
 namespace {
 
 void PaintArrows(Painter& painter, const Scenery::View& view) {

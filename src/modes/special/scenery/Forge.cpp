@@ -3,7 +3,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/ui/Land.h"
 
-// An old state forge between the mountains; its furnace still burns.
+// An old forge in the mountains, with a burning furnace.
 namespace {
 
 void PaintForgeSky(Painter& painter, const Scenery::View& view) {

@@ -3,7 +3,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Warships on a river by night.
+// Warships on a river at night.
 namespace {
 
 void PaintNightSky(Painter& painter, const Scenery::View& view) {
@@ -12,7 +12,7 @@ void PaintNightSky(Painter& painter, const Scenery::View& view) {
 }
 
 void PaintFleet(Painter& painter, const Scenery::View& view) {
-    for (int i = 0; i < 26; ++i) {  // what the light leaves on the water
+    for (int i = 0; i < 26; ++i) {  // reflections on the water
         const float row = static_cast<float>(i), y = view.horizon - 8 - 8 * row;
         const float reach = (14 + 46 * Ink::Chance(34, i)) * (1 + 0.25f * std::sin(view.time * 1.6f + row * 1.9f));
         const float x = -20 + 60 * (Ink::Chance(35, i) - 0.5f);

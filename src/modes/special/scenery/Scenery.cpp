@@ -54,7 +54,7 @@ void Scenery::DrawEclipse(Painter& painter, glm::vec2 place, float radius, std::
     const float breath = 1 + 0.04f * std::sin(time * 1.7f + place.x);
     Ink::DrawLight(painter, place, glm::vec2(radius * 2.9f * breath), fire.WithAlpha(0.6f));
     painter.Ellipse(place, glm::vec2(radius * 1.5f * breath), fire.WithAlpha(0.9f), fire.WithAlpha(0));
-    // Two crowns turn against each other, so that the rays grow and shrink.
+    // Two sets of rays rotate in opposite directions, so that the rays seem to flicker.
     for (const float turn : {1.0f, -1.0f}) {
         painter.Push(place, turn * time * 1.4f, glm::vec2(radius * (turn > 0 ? breath : 0.93f)));
         painter.Draw(crown, Ink::Lighter(fire, 0.45f).Faded(turn > 0 ? 0.9f : 0.5f));
@@ -67,19 +67,19 @@ void Scenery::DrawEclipse(Painter& painter, glm::vec2 place, float radius, std::
     painter.Pop();
 }
 
-// What is left of a disc of radius 1 when another one covers a part of it.
+// The visible part of a disc of radius 1 that is partly covered by another one.
 static Mesh MakePhase(float covered, Color core, Color fire) {
     constexpr int Steps = 36;
     constexpr float Pi = 3.1415927f;
-    const float away = 2 * (1 - covered), meet = std::acos(away / 2);  // of both middles, in radii
+    const float away = 2 * (1 - covered), meet = std::acos(away / 2);  // distance of the two centres, in radii
     const glm::vec2 ahead = glm::normalize(glm::vec2(1, 0.42f)), up(-ahead.y, ahead.x);
     const auto at = [&](glm::vec2 point) { return ahead * point.x + up * point.y; };
     Way left;
-    for (int i = 0; i <= Steps; ++i) {  // around its own edge
+    for (int i = 0; i <= Steps; ++i) {  // along the disc's own edge
         const float angle = glm::mix(meet, 2 * Pi - meet, static_cast<float>(i) / Steps);
         left.push_back(at({std::cos(angle), std::sin(angle)}));
     }
-    for (int i = 1; i < Steps; ++i) {  // and back along the other one
+    for (int i = 1; i < Steps; ++i) {  // back along the edge of the other disc
         const float angle = glm::mix(Pi + meet, Pi - meet, static_cast<float>(i) / Steps);
         left.push_back(at({away + std::cos(angle), std::sin(angle)}));
     }

@@ -30,7 +30,7 @@ void PaintStormAir(Painter& painter, const Scenery::View& view) {
         const glm::vec2 at(view.Left() + view.width * Ink::Chance(11, i), 394 - 760 * (fall - std::floor(fall)));
         painter.Line(at, at + glm::vec2(-9, -34), 0, 1.8f, Color::Bytes(200, 196, 230, 100));
     }
-    // One stands for a moment, then the next one strikes elsewhere.
+    // Lightning at changing positions.
     for (int i = 0; i < 2; ++i) {
         const float beat = view.time * 0.55f + 0.5f * static_cast<float>(i), part = beat - std::floor(beat);
         const int stroke = static_cast<int>(std::floor(beat)) * 2 + i;

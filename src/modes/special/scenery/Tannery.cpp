@@ -4,7 +4,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Tents in the western hills, where armour is laced.
+// A camp in the western hills, where armour is made.
 namespace {
 
 void PaintDustySky(Painter& painter, const Scenery::View& view) {
@@ -39,10 +39,10 @@ constexpr Color Leather = Color::Bytes(176, 62, 40), DarkLeather = Color::Bytes(
 constexpr Color Lace = Color::Bytes(236, 184, 88), Iron = Color::Bytes(196, 190, 180),
                 DarkIron = Color::Bytes(70, 64, 66);
 
-// Rows of plates between two edges; upper rows lie over lower ones.
+// Overlapping rows of armour plates between two edges.
 struct Plates {
     float top, bottom;
-    glm::vec2 upper, lower;  // from left to right
+    glm::vec2 upper, lower;  // left and right end of each edge
     int rows, columns;
 };
 
@@ -69,7 +69,7 @@ void AddPlates(Mesh& mesh, const Plates& part) {
     }
 }
 
-// On its stand: plates in rows, laced with gold, the mirror that guards the heart, and the helmet with its plume.
+// A suit of armour with a helmet on a stand.
 Mesh MakeArmour() {
     const Color wood = Color::Bytes(52, 34, 28);
     Mesh mesh = Ink::Line({{0, -120}, {0, 190}}, 11, wood);
