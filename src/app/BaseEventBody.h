@@ -10,14 +10,15 @@
 #include "app/BaseGameEntity.h"
 #include "app/CustomEventType.h"
 
-// What no event carries, for nobody could read it: a float, and a scene object or manager without its Ref.
+// Types that event data must not have, since no listener could read them: float, and raw scene objects or managers
+// without a Ref.
 template <class T>
 concept NoEventData = std::is_floating_point_v<T> ||
     (std::is_pointer_v<T>&& std::is_base_of_v<Tracked, std::remove_cv_t<std::remove_pointer_t<T>>>);
 
-// What an event carries: a record as shared_ptr, a scene object as Ref, a number of any integer type or enumeration as
-// int, a text as std::string. Scene objects, and records whose class derives from Tracked, are also read as any of
-// their base classes; all other records as the class that the event was raised with.
+// The data of an event. A record is stored as shared_ptr, a scene object as Ref, an integer or enumeration as int, a
+// text as std::string. Scene objects and records whose class derives from Tracked can be read as any of their base
+// classes, all other records only as the class that was passed in.
 class EventData {
 public:
     EventData() = default;
@@ -68,7 +69,7 @@ private:
     std::any m_value;
 };
 
-// An event: its type, who raised it, whom it is for, and what it carries.
+// An event: its type, its sender, its receiver and its data.
 class BaseEventBody {
 public:
     using ReceiverList = std::vector<Ref<BaseGameEntity>>;
@@ -84,7 +85,7 @@ public:
 
     CustomEventType type;
     BaseGameEntity* dispather() const { return m_dispatcher.Get(); }
-    BaseGameEntity* receiver() const { return m_receiver.Get(); }  // one that was destroyed counts as none
+    BaseGameEntity* receiver() const { return m_receiver.Get(); }  // null if the receiver was destroyed
     const ReceiverList& receiverList() const { return m_receiverList; }
     const EventData& eventData() const { return m_eventData; }
 

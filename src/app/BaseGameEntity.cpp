@@ -1,6 +1,6 @@
 #include "app/BaseGameEntity.h"
 
-// One that was never enabled is never disabled either.
+// An entity that was never enabled gets no OnDisable, so it is removed here.
 BaseGameEntity::~BaseGameEntity() {
     GameEntityManager::RemoveEntity(this);
 }

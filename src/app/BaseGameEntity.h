@@ -5,8 +5,8 @@
 
 #include "platform/scene/Component.h"
 
-// A scene component that takes part in events as a sender or an addressed receiver. It is registered from its creation
-// to its first disabling.
+// A scene component that sends events or receives events addressed to it. It is registered from its creation until it
+// is first disabled.
 class BaseGameEntity : public Component {
 public:
     int localEntityID = 0;
@@ -17,8 +17,8 @@ public:
     std::string GetDebugInfo() const;
 
 protected:
-    virtual void Init() {}     // once, at creation
-    virtual void Despose() {}  // at each disabling
+    virtual void Init() {}     // called once, on creation
+    virtual void Despose() {}  // called each time it is disabled
 
     void OnCreate() override { BaseInit(); }
     void OnDisable() override { BaseDespose(); }

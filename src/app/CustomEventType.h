@@ -3,14 +3,14 @@
 #include <cstdint>
 #include <span>
 
-// The events that join subsystems which don't call each other. Behind an id stands what its record carries; without a
-// word it carries nothing.
+// Events between subsystems that don't call each other. The comment after an id is the type of the event's data;
+// without a comment it has none.
 enum class CustomEventType : uint32_t {
     None = 0,
     Battle_Start = 1,
     Battle_Win = 2,
     Battle_Lose = 3,
-    Stage_Start = 4,  // shared_ptr to the stage record of the battle mode (none in the arena)
+    Stage_Start = 4,  // shared_ptr to the stage record of the battle mode (no data in the arena)
     Stage_Completed = 5,
     Start_Fight = 6,
     Find_Target = 7,
@@ -25,14 +25,14 @@ enum class CustomEventType : uint32_t {
     Fighter_deadAnimaEnd = 16,
     Fighter_Registered = 17,
     Fighter_WipeOut = 18,
-    Fighter_start_cast = 19,  // Ref<BaseSkill>: the skill that is about to cast
+    Fighter_start_cast = 19,  // Ref<BaseSkill>: the skill that will be cast
     Fighter_lanuch_skill = 20,
     Fighter_stop_castAnima = 21,
     Fighter_collide = 22,
     Fighter_Ready = 23,
     Fighter_Hit_BattleTrigger = 24,
     Fighter_CastSkill_StateChange = 25,
-    Lord_Mana_Change = 26,  // int: the lord's current mana
+    Lord_Mana_Change = 26,  // int: the lord's new mana
     Lord_Start_UltimateCast = 27,
     Lord_End_UltimateCast = 28,
     Start_Loading_Config_Data = 29,
@@ -41,8 +41,8 @@ enum class CustomEventType : uint32_t {
     Net_LoadEnd = 32,
     Fighter_Silent = 33,
     Fighter_Revive = 34,
-    Fighter_BeenHeal = 35,  // int: the healed amount
-    Fighter_AddHp = 36,     // int: the healed amount
+    Fighter_BeenHeal = 35,  // int: health restored
+    Fighter_AddHp = 36,     // int: health restored
     Lord_StartTransform = 37,
     Lord_EndTransform = 38,
     Fighter_reallyDead = 39,
@@ -50,8 +50,8 @@ enum class CustomEventType : uint32_t {
     Fighter_CastAnimaStart = 41,
     Skill_Lock = 42,
     Change_FighterInfo = 43,       // shared_ptr<FighterInfo>
-    Change_LordInfo = 44,          // shared_ptr<LordInfo> when the lord changed; none when one of its beasts changed
-    User_CurrencyNum_Change = 45,  // int: the CurrencyType that changed
+    Change_LordInfo = 44,          // shared_ptr<LordInfo> for a change of the lord; no data for a change of a beast
+    User_CurrencyNum_Change = 45,  // int: CurrencyType
     User_ItemNum_Change = 46,      // shared_ptr<ItemInfo>
     EquipSlotState_Change = 47,    // shared_ptr<EquipSlotInfo>
     Lord_Equip_UpLevel = 48,       // shared_ptr<LordEquipInfo>
@@ -68,7 +68,7 @@ enum class CustomEventType : uint32_t {
     Fighter_Star_Up = 59,   // shared_ptr<FighterInfo>
     Lord_GetNewSkill = 60,
     MainTask_CompleteProgress = 61,  // shared_ptr to the main task
-    MainTask_Finish = 62,            // std::pair<int, int>: the finished task id and the one that replaces it
+    MainTask_Finish = 62,            // std::pair<int, int>: id of the finished task and id of the next one
     User_Strength_Change = 63,
     MailInfoChange = 64,
     LotteryInfoChange = 65,
@@ -109,16 +109,16 @@ enum class CustomEventType : uint32_t {
     GuideEnd = 100,
     StartEvaluate = 101,
     ApplicationBackFocus = 102,
-    SuccessFromPVE = 10001,  // int: the type id of the battle won
+    SuccessFromPVE = 10001,  // int: type id of the battle
     CompleteMission = 10002,
-    FighterPutOnAllEquip = 10003,  // int: the hero's type id
+    FighterPutOnAllEquip = 10003,  // int: hero type id
     Ambush_Coming = 10004,
     LordReachTargetLevel = 10005,
     FirstTimeIntoTheGame = 10006,
     StartDemoBattle = 10007,
     EndDemoBattle = 10008,
-    BackFromLottery = 10009,     // int: how many draws there were
-    BackFromSoulSummon = 10010,  // int: the type id of the summoned hero
+    BackFromLottery = 10009,     // int: number of draws
+    BackFromSoulSummon = 10010,  // int: type id of the summoned hero
     NextUIOpen = 10011,
     SendChat = 226924817,  // std::string: the text to send
     UpdateChat = 4044767602,

@@ -57,9 +57,9 @@ int EngineUtils::GetTimeNow() {
     return static_cast<int>(Clock::Now());
 }
 
-// In 2038 the seconds since 1970 outgrow an int and go on below 0. The time between two moments stays what it is.
+// Unix time exceeds an int in 2038 and wraps around; differences stay correct.
 int EngineUtils::GetLeftTime(int CDTime, int RequestTime) {
-    if (RequestTime == 0) return 0;  // nobody has told anything
+    if (RequestTime == 0) return 0;  // no server time received yet
     const int passed = static_cast<int>(Clock::Now() - RequestTime);
     return static_cast<int>(std::clamp<int64_t>(int64_t{CDTime} - passed, 0, std::numeric_limits<int>::max()));
 }

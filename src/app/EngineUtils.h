@@ -18,22 +18,22 @@ class Renderer;
 using TimeEndHandler = std::function<void()>;
 using TimeTickHandler = std::function<void(int time)>;
 
-// The utilities that the whole game uses. Timers are routines: a component starts one and it ends with that component.
+// Utilities for the whole game. The timers are routines: start them from a component, with which they end.
 //
 //     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.2f, [this] { view->Show(); }));
 struct EngineUtils {
-    // After so many unscaled seconds; at once, inside the starting call, for 0 or less.
+    // Waits in unscaled seconds; for 0 or less, onDelayEnd is called immediately.
     static Routine DelayExcuteIgnoreTimeScale(float time, TimeEndHandler onDelayEnd);
-    // After so many scaled seconds, a frame later at the earliest.
+    // Waits in scaled seconds, at least until the next frame.
     static Routine TimeCountDown(float time, TimeEndHandler endHandle);
-    // After every scaled second the count, which then falls by one; at 0 the end. While the phone sleeps, the wall
-    // clock counts: this is for what the server allows again, and not for battles.
+    // Counts down in scaled seconds and calls secHandle with each count, endHandle at 0. It continues while the phone
+    // sleeps, so use it for waiting times of the server, not for battles.
     static Routine TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle);
-    // After every scaled second the count, which then rises by one.
+    // Counts up in scaled seconds and calls secHandle with each count.
     static Routine TimeTickAdd(int time, TimeTickHandler secHandle);
     static Routine UntilNextFrameDo(TimeEndHandler doAction);
 
-    static int GetTimeNow();  // seconds since 1970 UTC
+    static int GetTimeNow();  // Unix time
     static int GetLeftTime(int CDTime, int RequestTime);
     static DateTime GetDateTime(int sec);
 
@@ -44,21 +44,21 @@ struct EngineUtils {
     static std::string ColorSurrondText(const Color& color, std::string_view text);
     static std::string GetVipLvStr(int vipLv);
 
-    static bool ProbabilityHappen(int probability);    // in 99
-    static bool ProbabilityHappen(float probability);  // 0 to 1
+    static bool ProbabilityHappen(int probability);    // percent, 0 to 99
+    static bool ProbabilityHappen(float probability);  // fraction, 0 to 1
     static std::string GetRandomAccount();
 
-    // None for an empty text and for "null"; a part that is no number counts as 0.
+    // nullopt for an empty text and for "null"; parts that aren't numbers read as 0.
     static std::optional<std::vector<int>> String_To_IntArray(std::string_view text, char split);
-    // "key,value;key,value"; the first value of a key stays.
+    // Parses "key,value;key,value"; for duplicate keys the first value is kept.
     static void StringToIntMap(std::string_view str, OrderedMap<int, int>& map);
 
-    static bool TryParseInt(std::string_view inputStr, int& result);  // digits after at most one "-", nothing else
+    static bool TryParseInt(std::string_view inputStr, int& result);  // only digits with an optional "-" are accepted
     static bool IntToBool(int num) { return num != 0; }
     static int16_t BoolToShort(bool value) { return value ? 1 : 0; }
 
-    static std::string ReadFile(const std::string& filename);  // of the writable folder
-    static std::string GetSteamAssetPath();                    // of what came with the game, with a "/" behind it
+    static std::string ReadFile(const std::string& filename);  // from the writable folder
+    static std::string GetSteamAssetPath();                    // path of the built-in assets, with a trailing "/"
 
     static void Log(std::string_view text);
     static void LogWarning(std::string_view text);
@@ -66,12 +66,12 @@ struct EngineUtils {
 
     static void ResetTransform(GameObject* target);
     static void ChangeLayerRecursive(GameObject* target, int layer);
-    static void SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target);  // adds its own and all below it
-    // What lies nearest under a point of the screen, on the layers of the mask; the main camera looks unless one is
-    // given.
+    static void SearchAllRenderer(
+        GameObject* go, std::vector<Renderer*>& target);  // appends the renderers of the object and its descendants
+    // The nearest object below a point of the screen, on the layers of the mask; uses the main camera by default.
     static GameObject* GetPickeGameObjectInCamera(glm::vec2 screenPos, const Camera* cam = nullptr);
     static GameObject* GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigned mask, const Camera* cam = nullptr);
-    // Where a point of the world appears in an interface of that size, the origin in the middle.
+    // Projects a world position to interface coordinates with the origin in the centre.
     static glm::vec2 WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,
                                               float uiScreenHeight);
 };

@@ -10,7 +10,7 @@
 struct EventManager::State {
     std::unordered_map<CustomEventType, HandlerList<BaseEventBody&>> listenerMap;
     std::deque<EventBody> eventQueueList[2];
-    int activeQueue = 0;  // the list that queued events join
+    int activeQueue = 0;  // index of the queue that new events are added to
 
     State() {
         for (CustomEventType type : AllEventTypes()) listenerMap[type];

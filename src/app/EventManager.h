@@ -7,8 +7,7 @@
 using EventHandler = Handler<BaseEventBody&>;
 using EventBody = std::shared_ptr<BaseEventBody>;
 
-// The bus: DispatchEvent calls the listeners of an id at once, QueueEvent leaves the event to the pump, which handles
-// it one frame later at the earliest.
+// The event bus. DispatchEvent calls the listeners immediately; QueueEvent defers the event to the next frame or later.
 //
 //     EventManager::AddEventListener(CustomEventType::Change_FighterInfo,
 //                                    {this, &FighterListWindow::OnChange});
@@ -23,12 +22,12 @@ public:
 
     static bool QueueEvent(EventBody eventData);
     static bool QueueSimpleEvent(CustomEventType eventType, EventData eventData = {});
-    // Takes the first queued event of a type, or all of them, out of the list that still fills.
+    // Removes the first queued event of a type, or all of them. Events that are already being processed stay.
     static bool AbortEvent(CustomEventType eventType, bool allOfType);
 
     static void ClearAllListener();
-    // The pump. It handles at least one event and stops when so many milliseconds are over (0: no limit); what is left
-    // comes first in the next frame. Says whether all was handled.
+    // Processes queued events, at least one, until maxMillis have passed (0: no limit). The rest comes first in the
+    // next frame. Returns whether the queue is empty.
     static bool Update(int maxMillis);
 
 private:
@@ -36,7 +35,7 @@ private:
     static State& state();
 };
 
-// Runs the pump each frame; one for the whole run.
+// Calls EventManager::Update every frame; there is one for the whole run.
 class EventMono : public Component {
 public:
     int EventMsPerFrame = 20;
@@ -48,7 +47,7 @@ private:
     static Ref<EventMono> _instance;
 };
 
-// The subscriptions of one entity: it hears only events that are for nobody in particular or for itself.
+// The subscriptions of one entity. It only receives events without a receiver and those addressed to it.
 class EventListener : public Tracked {
 public:
     explicit EventListener(BaseGameEntity* owner) : m_owner(owner) {}

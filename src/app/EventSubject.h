@@ -9,8 +9,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Tracked.h"
 
-// The base of state objects that publish their own changes by name. All handlers of a name take the same arguments for
-// as long as there are any; after the last one left, the name is free for others.
+// Base of state objects that publish named changes to their own listeners. All handlers of a name must have the same
+// signature; a name can get another signature once it has no handlers.
 class EventSubject : public Tracked {
 public:
     void AddEventListener(const std::string& eventName, const Handler<>& onEventAction) {

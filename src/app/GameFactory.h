@@ -37,8 +37,8 @@ class TipObj;
 class UseExpItem;
 enum class BattleLootType;
 
-// Where the kinds of templates stand, and a creator for each of the game's own. Every call makes a new object; the
-// pools and the window cache keep them. A creator is written beside the class that it makes.
+// Template paths, and a creator function for each kind of object. Every call creates a new object; caching is left to
+// pools and to the window cache. A creator is defined in the file of the class that it creates.
 struct GameFactory {
     static constexpr const char* UIFolder = "Prefabs/UI/";
     static constexpr const char* ProjectilePrefix = "Prefabs/Projectile/Projectile";
@@ -66,13 +66,13 @@ struct GameFactory {
     static T* CreateScriptObj() {
         return GameObject::With<T>("New Object");
     }
-    // A copy of the template with this name, or of the folder's placeholder. A missing one is logged if there is a word
-    // for it: "无法加载武将预制件，PrefabName:" and the name.
+    // Creates an object from the template with this name, or from the folder's placeholder. With a text for it, a
+    // missing template is logged: "无法加载武将预制件，PrefabName:" and the name.
     static GameObject* CreateOrPlaceholder(const std::string& folder, const std::string& name,
                                            const std::string& placeholder, std::string_view logged = {});
     static void InitWithParentTransform(GameObject* child, GameObject* parent);
 
-    // Bodies and what flies. A missing template gives the placeholder.
+    // Fighters, lords, horses, projectiles and effects. A missing template is replaced by the placeholder.
     static Projectile* CreateProjectile(int typeID);
     static EffectController* CreateEffect(const std::string& effectName);
     static Fighter* CreateFighter(const std::string& name);
@@ -82,7 +82,7 @@ struct GameFactory {
     static DisplayLord* CreateUiDisplayLord(int typeId, int stage);
     static FighterView* CreateGodView(const std::string& name);
 
-    // In battle.
+    // Battle interface.
     static FighterUI* CreateFighterHUD(GameObject* followTarget, int layer, bool isFriend, bool isLord);
     static SkillUI* CreateSkillUI(GameObject* parent, bool isLord, const std::string& profix);
     static MagicManager* CreateMagicManager(GameObject* parent, bool isVisible);
@@ -91,7 +91,7 @@ struct GameFactory {
     static GameObject* CreateLootUIObj(BattleLootType type);
     static TargetChooser* CreateTargetChooseCircle();
 
-    // In the interface.
+    // Other interface objects.
     static GameManager* CreateGameManager();
     static TipObj* CreateTipObj();
     static ChapterUI* CreateChapterUI(int chapterID);

@@ -36,7 +36,7 @@ namespace {
 constexpr const char* SoundKey = "SoundSwitch";
 constexpr float ExitDelay = 1.0f;
 
-// What the anti-addiction service tells.
+// Codes of the anti-addiction service.
 constexpr int CALLBACK_CODE_LOGIN_SUCCESS = 500;
 constexpr int CALLBACK_CODE_NIGHT_STRICT = 1030;
 constexpr int CALLBACK_CODE_REAL_NAME_STOP = 9002;
@@ -58,7 +58,7 @@ void GameManager::OnCreate() {
     gameObject->KeepAcrossScenes();
     InitSound();
     needGuide = true;
-    NotifyManager::Instance();  // hears of every change from now on
+    NotifyManager::Instance();  // creates it now, so that it receives all events
     ChatLogic::Init();
     EventManager::AddEventListener(CustomEventType::SdkLogOutSuccess, {this, &GameManager::OnLogOut});
     EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
@@ -109,7 +109,7 @@ void GameManager::LoadAdditiveScene(const std::string& scene) {
 
 void GameManager::OnFrame() {
     HearBackKey();
-    // Each change of the waiting state is told once, on the frame after it.
+    // Raises one event for each change of the waiting state, one frame after the change.
     if (isLoading && !sendLoadingMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
         sendLoadingMessage = true;
@@ -120,7 +120,7 @@ void GameManager::OnFrame() {
     }
 }
 
-// One press asks whether to quit, the next one takes the question back. A fight waits for the answer.
+// The back key opens the question whether to quit, or closes it. Battles are paused while it is open.
 void GameManager::HearBackKey() {
     if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
     const auto isAsking = [this] { return m_exitDialog && m_exitDialog->IsShown(); };
@@ -136,7 +136,7 @@ void GameManager::HearBackKey() {
     Time::Hold(isAsking() && BattleManager::instance());
 }
 
-// Each login scene asks for it; the requests are heard once all the same.
+// Called by each login scene; the handlers are only added once.
 void GameManager::InitGameNet() {
     Net* const net = Net::Instance();
     if (!net) return;
@@ -154,7 +154,8 @@ void GameManager::OnDravikRequest(Net::Status status) {
         isLoading = true;
         sendLoadingMessage = false;
     } else {
-        // What the player did before the last reply is there could be undone by the counts that it brings.
+        // Keeps the mask closed until the last reply is there, since its numbers could overwrite those of an action in
+        // between.
         isLoading = Net::Instance() && Net::Instance()->IsWaiting();
         sendLoadEndMessage = false;
     }
@@ -162,7 +163,7 @@ void GameManager::OnDravikRequest(Net::Status status) {
 
 bool GameManager::BeginEntering() {
     if (std::exchange(m_entering, true)) return false;
-    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // before the next tap
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // now, so that the next tap is blocked
     sendLoadEndMessage = false;
     return true;
 }
@@ -191,7 +192,7 @@ void GameManager::InitSound() {
 }
 
 void GameManager::ClearInfoLeave() {
-    if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();  // what it says was for this player
+    if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();  // it was meant for the previous player
     UserInfo::OnLogOut();
     PlayerStateLoader::Instance()->OnLogOut();
     MainCityManager::OnLogOut();
@@ -201,7 +202,7 @@ void GameManager::ClearInfoLeave() {
     BasePacket::ForgetHead();
     ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
-    isLoading = sendLoadEndMessage = false;  // nobody waits for his replies
+    isLoading = sendLoadEndMessage = false;  // replies to the previous player are ignored
     GoScene(LoginSceneName);
 }
 
@@ -213,7 +214,7 @@ void GameManager::OnGameDisconnect() {
     TipOption::Tell(TextManger::DisconectFromGame, [this] { gameNetManger->Reconnect(); });
 }
 
-// The server was restarted, or somebody else plays with this account: nothing more can be asked without a new login.
+// The session is invalid after a restart of the server or a login on another device: the player has to log in again.
 void GameManager::OnLoggedOut() {
     if (Scenes::Current() == LoginSceneName) return;
     ClearInfoLeave();
@@ -247,7 +248,7 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
     if (code == CALLBACK_CODE_REAL_NAME_STOP) {
         MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", false, [this] {
             Log::Line("重新实名认证:userName");
-            // A channel's players have no account name.
+            // Players of a channel have no account name, so the channel's user id is used.
             const std::string channelUser = CurLoginInfo ? CurLoginInfo->userID : "";
             AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(channelUser));
         });
@@ -259,7 +260,7 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
     }
 }
 
-// The app root brings along all that lives for the whole run.
+// The app root has all components that live for the whole run.
 static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameManager& manager) {
     GameObject* object = manager.gameObject;
     GameObject::With<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);

@@ -51,8 +51,8 @@ struct SceneHandover {
     std::shared_ptr<MineInfo> mineBattleMine;
 };
 
-// The root of the running application, made once and kept across every scene change. It switches the scenes, carries
-// what the main city and the battles hand each other.
+// The root of the running application. It is created once and survives scene changes. It switches scenes and holds the
+// data that the main city and the battles pass to each other.
 class GameManager : public Component, public SceneHandover {
 public:
     static constexpr const char* LoginSceneName = "Login";
@@ -68,7 +68,7 @@ public:
     bool GoToBattle(const BattleConfig* config);  // the scene that its kind is fought in; false when it has none
     void LoadAdditiveScene(const std::string& scene);
 
-    // --- The way into the game and out of it.
+    // --- Login and log-out
     // Loads all of the player's state: PlayerStateLoader::Load.
     void UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed = nullptr);
     void ClearInfoLeave();  // forgets the player and goes to "Login"

@@ -22,8 +22,8 @@
 
 namespace {
 
-// One kind of red dot: who counts it (none when there is nobody to ask yet), which events change it, and the feature to
-// which it calls. Nobody is called to one that is closed.
+// One kind of red dot: the function that counts it (null if there is no manager yet), the events after which it is
+// counted again, and the feature that must be unlocked for it.
 struct Kind {
     NotifyType type;
     std::optional<int> (*count)();
@@ -158,7 +158,7 @@ NotifyManager::NotifyManager() {
 }
 
 void NotifyManager::OnChange(BaseEventBody& info) {
-    // One reply may change a bag full of things: they are counted once, before the frame is drawn.
+    // A single reply can change many items: these events are handled once before the next frame is drawn.
     using enum CustomEventType;
     const bool isOneOfMany =
         info.type == User_ItemNum_Change || info.type == User_CurrencyNum_Change || info.type == EquipSlotState_Change;

@@ -7,7 +7,7 @@
 
 class BaseEventBody;
 
-// What waits for the player somewhere; a button shows the sum of several.
+// Kinds of red dots, as bits: a button can show the sum of several kinds.
 enum class NotifyType {
     None = 1,
     FighterInfoNotify = 2,
@@ -31,25 +31,25 @@ constexpr bool Contains(NotifyType mask, NotifyType type) {
     return (static_cast<int>(mask) & static_cast<int>(type)) != 0;
 }
 
-// A count at the corner of something.
+// A red dot, with or without a number, on the corner of a widget.
 class NotifyView : public Component {
 public:
-    Label* notifyNum = nullptr;  // none on a plain dot
+    Label* notifyNum = nullptr;  // null if the dot has no number
 
-    static NotifyView* Add(Layout& ui, GameObject* object);  // while a template is built
+    static NotifyView* Add(Layout& ui, GameObject* object);  // for use in templates
 
     void ShowNotify(int num);
     void Hide() { gameObject->SetActive(false); }
 };
 
-// Sits on a button and shows how much waits behind it.
+// Shows the count of one or more kinds on a button.
 class NotifyEntity : public Component {
 public:
     NotifyView* view = nullptr;
     NotifyType concernType = NotifyType::None;
     int curNum = 0;
 
-    // Puts one with its red dot on a button while a template is built.
+    // Adds a button's red dot; for use in templates.
     static NotifyEntity* Add(Layout& ui, GameObject* button, NotifyType concernType);
 
     void UpdateCurNotify(NotifyType type, int num);
@@ -63,7 +63,7 @@ private:
     std::map<NotifyType, int> notifyMap;
 };
 
-// Counts what waits, anew whenever an event reports a change, and tells the buttons.
+// Counts everything that waits for the player. It counts again after the events of each kind and updates the buttons.
 class NotifyManager : public Tracked {
 public:
     static NotifyManager& Instance();
@@ -72,8 +72,8 @@ public:
     void UnRegister(NotifyEntity* entity);
     void NotifyNumUpdate(NotifyType type, int newNum);
     int GetNotifyNum(NotifyType type);
-    void Init();   // counts what the arrival in the city may have changed
-    void Clear();  // nothing waits: the player has left
+    void Init();   // recounts everything when the player enters the city
+    void Clear();  // sets all counts to 0 at log-out
     void RecountStale();
 
 private:

@@ -42,7 +42,7 @@ void PlayerStateLoader::OnLogOut() {
 namespace {
 
 struct LoadStep {
-    bool waitsAFrame;  // between the reply before it and its own request
+    bool waitsAFrame;  // waits one frame before sending the request
     void (*send)(const Handler<>& onReply, const Handler<>& onFailed);
 };
 
@@ -51,7 +51,7 @@ void Fetch(const Handler<>& onReply, const Handler<>& onFailed) {
     Net::Send(Action, Net::Then(onReply), {}, true, onFailed);
 }
 
-// In the order of the requests. Each reply is applied before the next request goes out.
+// In the order of the requests. Each reply is applied before the next request is sent.
 using Next = const Handler<>&;
 constexpr LoadStep LoadSteps[] = {
     {true, Fetch<ActionType::AllFighterInfo>},
@@ -68,7 +68,7 @@ constexpr LoadStep LoadSteps[] = {
     {false, Fetch<ActionType::ZhenFa_GetInfo>},
 };
 
-// The outcome of one request. Its handlers are silent once the routine that holds it has ended.
+// The result of one request. If the routine that owns it ends early, the request's callbacks are not called.
 struct Outcome : Tracked {
     enum { Pending, Replied, Failed } value = Pending;
     void OnReply() { value = Replied; }
@@ -120,7 +120,7 @@ void PlayerStateLoader::OnFrame() {
     if (m_state == State::Stale) ResyncState();
 }
 
-// An open question names a price or a count that the player sees: neither may change below it.
+// True while a dialog asks the player something. It may show a price or a count, which must not change meanwhile.
 static bool IsAnythingAsked() {
     return std::ranges::any_of(FindComponents<TipOption>(), &TipOption::IsShown);
 }
@@ -128,7 +128,7 @@ static bool IsAnythingAsked() {
 void PlayerStateLoader::ResyncState() {
     if (GameManager::m_instance->IsEntering() || Scenes::Current() == "Loading") return;
     if (BattleManager::instance() || IsAnythingAsked()) return;
-    const auto tryAgain = [this] {  // once the player has closed the message, or is in another scene
+    const auto tryAgain = [this] {  // reloads after the player has closed the message or changed the scene
         TipOption::Tell(TextManger::DisconectFromGame, nullptr);
         MarkStale();
     };
@@ -136,7 +136,8 @@ void PlayerStateLoader::ResyncState() {
         State::Reloading, [this] { OnReloaded(); }, tryAgain);
 }
 
-// First the state that no step loads, then the red dots, which count it, and at last the windows, which show all of it.
+// The order matters: first the state that the load steps don't cover, then the red dots, which depend on it, then the
+// open windows.
 void PlayerStateLoader::OnReloaded() {
     UserInfo::SendSkillPointReq(nullptr);
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
@@ -147,7 +148,7 @@ void PlayerStateLoader::OnReloaded() {
 
     RefreshNotifications();
 
-    // A new player may have reached the city before his state was there: only now can the first guide begin.
+    // A new player may have entered the city before his state was loaded. The first guide can only start now.
     if (MainCityManager::Instance() && GuideManager::instance().IsFirstGuideAvalible())
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowVideosLeft();
@@ -168,10 +169,10 @@ void PlayerStateLoader::RefreshNotifications() {
         Net::Send(ActionType::HasOtherPlayerApplyU, nullptr, {}, false);
 }
 
-// --- A new day
+// --- Change of day
 
-// The server counts attempts and purchases by its own day and tells when that began (AdInfo::LastResetTime). It is
-// asked again once the client's clock shows another date.
+// The server counts attempts and purchases per server day, which began at AdInfo::LastResetTime. Once the client's
+// clock shows another date, this routine asks the server for that time again and reloads the state if it has changed.
 Routine PlayerStateLoader::WatchDayChange() {
     constexpr float Interval = 30;
     int hour = Clock::Date().Local().hour;
@@ -179,15 +180,15 @@ Routine PlayerStateLoader::WatchDayChange() {
         co_await RealSeconds(Interval);
         const DateTime serverDay = UserInfo::AdData->LastResetTime, now = Clock::Date();
         if (!serverDay.IsSet()) continue;
-        // A free draw becomes available by time alone, which no event tells.
+        // A free draw becomes available when its cooldown ends, for which there is no event.
         if (UserInfo::lotteryController->GetNotifyNum() !=
             NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery))
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-        // Meals, which are daily tasks, begin at full hours.
+        // Meals are daily tasks that start on the hour.
         const int lastHour = std::exchange(hour, now.Local().hour);
         if (hour != lastHour && MainCityManager::Instance()) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
         if (serverDay.IsSameDay(now)) {
-            // Midnight may have fallen between the first reply of a load and the one that tells the day.
+            // If midnight passed during the load, the first replies may still be from the day before.
             if (!m_loadedOn.IsSameDay(now)) MarkStale();
             continue;
         }

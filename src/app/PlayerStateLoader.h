@@ -8,36 +8,37 @@
 // Loads the player's state from the server: after each login, and again whenever the client's copy may be out of date.
 // It is a component of the app root and survives scene changes.
 //
-// - One load runs at a time. A new one replaces it, and the replaced one's callbacks are never called.
-// - A copy that is marked as stale while a load runs is loaded once more afterwards, since some of the replies may be
-//   older than the change.
-// - A load is over before its callback runs, so the callback may change the scene or begin the next load.
+// - Only one load runs at a time. A new load replaces the current one, whose callbacks are then never called.
+// - If the copy is marked as stale during a load, it is loaded again afterwards, since some replies may be older than
+//   the change.
+// - The load has ended before its callback runs, so the callback may change the scene or start another load.
 class PlayerStateLoader : public Component {
 public:
     using Callback = std::function<void()>;
 
-    static PlayerStateLoader* Instance() { return s_instance.Get(); }  // null without the app root
+    static PlayerStateLoader* Instance() { return s_instance.Get(); }  // null if there is no app root
 
-    // Sends one request after the other and calls onLoaded after the last reply. If one fails, onFailed is called;
-    // without it the player is asked to try again, except in "Login", where he can start again.
+    // Sends the requests one after the other and calls onLoaded after the last reply. If one fails, it calls onFailed.
+    // Without onFailed, a message offers the player to try again, except in the scene "Login", where he can log in
+    // again.
     void Load(Callback onLoaded, Callback onFailed = nullptr);
-    // The client's copy may be out of date: the reply to a change was lost, or a new day has begun. It is reloaded
-    // below the loading shelter, where the player is, as soon as no battle runs and no question is open.
+    // Call this if the client's copy may be out of date: the reply to a change was lost, or a new day has begun. It is
+    // reloaded in the current scene, behind the loading shelter, as soon as no battle runs and no dialog is open.
     void MarkStale();
     void OnLogOut();
 
     bool IsLoadingState() const { return m_state == State::Loading || m_state == State::Reloading; }
     bool IsReloading() const { return m_state == State::Reloading; }
 
-    // Fetches what other players, battles or the time may have changed and the red dots count.
+    // Fetches the state behind the red dots that can change without the player: by other players, battles or time.
     static void RefreshNotifications();
 
 private:
     enum class State {
         Idle,       // the copy is up to date, or nobody is logged in
-        Stale,      // to be reloaded at the next opportunity
-        Loading,    // on the way into the game; a scene that loads meanwhile waits for the end
-        Reloading,  // for a player who stays where he is
+        Stale,      // will be reloaded as soon as possible
+        Loading,    // by Load, such as after a login
+        Reloading,  // by MarkStale, in the current scene
     };
 
     void OnCreate() override;
@@ -51,7 +52,7 @@ private:
 
     static inline Ref<PlayerStateLoader> s_instance;
     State m_state = State::Idle;
-    State m_stateAfterLoad = State::Idle;  // Stale if the copy was marked while the load runs
-    DateTime m_loadedOn;                   // start of the last load
+    State m_stateAfterLoad = State::Idle;  // Stale if MarkStale was called during the load
+    DateTime m_loadedOn;                   // start time of the last load
     RoutineHandle m_requests;
 };

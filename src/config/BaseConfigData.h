@@ -4,8 +4,8 @@
 
 class Row;
 
-// A table: one file under Configs/, read once at start and only looked up from then on. Its rows stay where they are
-// for the whole run, so everyone may keep pointers to them.
+// A configuration table: one file under Configs/, loaded once at start and read-only from then on. Rows keep their
+// address for the whole run, so any code may hold pointers to them.
 class BaseConfigData {
 public:
     enum class LoadedAt { Start, FirstUse };
@@ -13,12 +13,12 @@ public:
     BaseConfigData(const BaseConfigData&) = delete;
 
     const std::string& FileUrl() const { return fileUrl; }
-    // Replaces all rows by those of a file's text. A text that can't be read is logged and leaves the table empty.
+    // Replaces all rows by those in the text of a file. A malformed text is logged and leaves the table empty.
     void LoadText(std::string text);
-    // Reads the copy that came with the game, unless the table was loaded before.
+    // Reads the built-in copy, unless the table is already loaded.
     void LoadDataFromStreamAssets();
 
-    // Every table of the game that is loaded at start, in the order of their definition.
+    // Every table that is loaded at start, in the order of definition.
     static const std::vector<BaseConfigData*>& All();
 
 protected:

@@ -30,7 +30,8 @@ void ConfigManager::InitAllData(std::function<void()> onLoadEnd, bool useRemote)
     LoadText load = [](const std::string& file, const auto& onLoad) { onLoad(Files::ReadAsset(file).Text()); };
     if (useRemote && RemoteLoader()) load = RemoteLoader();
 
-    // Texts arrive in any order, but some tables read others: rows are made once every text is there.
+    // Downloads finish in any order, but some tables look up others while they read their rows: rows are parsed once
+    // all texts have arrived.
     const auto& tables = BaseConfigData::All();
     const auto texts = std::make_shared<std::vector<std::string>>(tables.size());
     const auto missing = std::make_shared<size_t>(tables.size());

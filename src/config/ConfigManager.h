@@ -2,14 +2,14 @@
 #include <functional>
 #include <string>
 
-// All tables of the game: `ConfigManager::itemData.GetConfigByID(id)`. Each is defined in the file of its rows; include
-// that header to look something up.
+// All configuration tables: `ConfigManager::itemData.GetConfigByID(id)`. Each table is defined in the file of its row
+// type; include that header for lookups.
 class ConfigManager {
 public:
-    // Parameters
+    // Game parameters
     static class GameConfigDataBase gameConfig;
 
-    // Words
+    // Texts and forbidden words
     static class DiasbleWordDataBase DiasbleWord;
     static class TextDataBase textConfig;
     static class TipTextDataBase tipTextConfig;
@@ -107,12 +107,13 @@ public:
     static class NewFeatureOpenDataBase newFeatureOpenConfig;
     static class ServerDataBase serverConfig;
 
-    // Gives the text of a file once it has it, or an empty one when there is none to be had.
+    // Passes the text of a file to onLoad, or an empty text if the file isn't available.
     using LoadText = std::function<void(const std::string& file, std::function<void(std::string text)> onLoad)>;
-    // Where the downloaded copies come from; without it the built-in ones are read in any case.
+    // Sets the source of downloaded tables. Without one, the built-in copies are read.
     static void SetRemoteLoader(LoadText load);
 
-    // Reads every table once and then calls; when that was done or begun before, it only calls.
+    // Reads every table once, then calls onLoadEnd. If the tables are loaded or loading already, it only adds the
+    // callback.
     static void InitAllData(std::function<void()> onLoadEnd, bool useRemote);
     static bool IsLoaded();
 };

@@ -5,8 +5,8 @@
 #include "config/BaseConfigData.h"
 #include "platform/base/OrderedMap.h"
 
-// A table whose rows are found by one of their fields; the first row with an id wins. A row type says in Read(row) what
-// its cells are, and that is all that most tables need:
+// A table with a lookup by one field of its rows; the first row with an id wins. The row type parses its cells in
+// Read(row), and most tables need no more:
 //     class ItemDataBase : public ConfigTable<ItemConfig, &ItemConfig::typeID> { using ConfigTable::ConfigTable; };
 template <class Config, auto Id>
 class ConfigTable : public BaseConfigData {

@@ -1,6 +1,6 @@
 #pragma once
 
-// The row that a lookup has found, or one with nothing in it: `OrEmpty(GetConfigByID(id)).textContent`.
+// Returns the row that a lookup found, or an empty row if it found none: `OrEmpty(GetConfigByID(id)).textContent`.
 template <class Config>
 const Config& OrEmpty(const Config* found) {
     static const Config empty;

@@ -56,7 +56,7 @@ const Row::Entry* Row::Find(std::string_view key) const {
     return nullptr;
 }
 
-// Collects a row's cells as the parser meets them: a table needs no document, only one row at a time.
+// SAX handler that collects the cells of one row at a time, so that no table is held as a whole document.
 class RowReader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, RowReader> {
 public:
     explicit RowReader(const std::function<void(const Row&)>& add) : m_add(add) {}
@@ -98,7 +98,7 @@ public:
     bool Bool(bool value) { return String(value ? "1" : "0", 1, false); }
 
 private:
-    static constexpr int RowDepth = 2;  // the root holds the rows
+    static constexpr int RowDepth = 2;  // nesting depth of a row's object in the file
 
     const std::function<void(const Row&)>& m_add;
     Row m_row;

@@ -15,22 +15,24 @@ class Row;
 template <class Type, class... Types>
 constexpr bool IsOneOf = (std::is_same_v<Type, Types> || ...);
 
-// One cell of a table. Whether the file has a text or a number there, it is read through its text, and it becomes what
-// it is assigned to: `item.price = row["price"]`. What is missing or malformed is 0 or empty, so no cell stops a load.
+// One cell of a table. Numbers and texts in the file are both read through their text, and the cell converts to the
+// type that it is assigned to: `item.price = row["price"]`. A missing or malformed cell is 0 or empty, so that no cell
+// can make loading fail.
 class Cell {
 public:
     Cell() = default;
     explicit Cell(std::string_view text) : m_text(text) {}
 
     std::string_view Text() const { return m_text; }
-    int Int() const;  // 2.5 is no whole number: 0
+    int Int() const;  // 0 for a fraction such as 2.5
     float Float() const;
     std::vector<int> Ints() const;                // "1,2,3"
     std::vector<std::vector<int>> Lists() const;  // "1,2;3,4,5"
-    OrderedMap<int, int> Map() const;             // "1,2;3,4": ids and what belongs to them
+    OrderedMap<int, int> Map() const;             // "1,2;3,4": ids and their values
     std::vector<NetItemInfo> Items() const;       // "1000,500;201,2": ids and counts
 
-    // A text that holds a list of rows of its own, by the cells that make an element; empty when it can't be read.
+    // Parses a text that holds a JSON list of rows; the elements are constructed from the named cells. Empty if the
+    // text is malformed.
     template <class Element, class... Keys>
     std::vector<Element> List(Keys... keys) const {
         std::vector<Element> list;
@@ -58,13 +60,13 @@ private:
     std::string_view m_text;
 };
 
-// One row of a table while its file is read.
+// One row of a table, valid only while its file is being read.
 class Row {
 public:
     Cell operator[](std::string_view key) const;
     bool Has(std::string_view key) const { return Find(key) != nullptr; }
     int Size() const { return static_cast<int>(m_cells.size()); }
-    std::string_view Name() const { return m_name; }  // under which it stands in the file; empty in a list of rows
+    std::string_view Name() const { return m_name; }  // the row's key in the file; empty in a list of rows
 
 private:
     friend class RowReader;
@@ -74,9 +76,9 @@ private:
 
     std::string_view m_name;
     std::vector<Entry> m_cells;
-    mutable size_t m_next = 0;  // the keys are mostly asked for in the order of the file
+    mutable size_t m_next = 0;  // where the next lookup starts: keys are mostly read in the order of the file
 };
 
-// Hands over row by row. The text is an object of rows by name or a list of rows; what is no row is passed over. False
-// when it is malformed: rows that were handed over until then don't count.
+// Calls add for each row. The text is a JSON object of named rows or a list of rows; other values are skipped. Returns
+// false if the text is malformed: discard the rows added so far.
 bool ReadRows(std::string text, const std::function<void(const Row&)>& add);

@@ -11,11 +11,11 @@
 #include "instruct_net/JsonBody.h"
 #include "instruct_net/PacketBody.h"
 
-// What is sent: an instruct and a finished body.
+// A request: an instruct and a serialized body.
 struct BaseRequest {
     RequestInstruction inst{};
     std::string data;
-    int subject = 0;  // what it is about, where its reply doesn't repeat that
+    int subject = 0;  // id or type that the reply needs but doesn't contain, else 0
 
     BasePacket Make() const {
         BasePacket packet;
@@ -25,7 +25,7 @@ struct BaseRequest {
     }
 };
 
-// A request with these fields, in this order; without any it carries a single 1.
+// A request whose body consists of these fields, in this order; without fields the body is a single 1.
 //
 //     using ChatLoginRequest = Request<RequestInstruction::ChatLogin, std::string, std::string>;  // name, password
 template <RequestInstruction Instruction, class... Types>
@@ -39,7 +39,7 @@ struct Request : BaseRequest {
     }
 };
 
-// A request whose reply doesn't repeat what it is about: the first field is kept, and handed to the reply.
+// A request whose first field is missing in the reply. It is kept as the subject, which the reply can read.
 template <class Base, class Subject>
 struct RequestAbout : Base {
     template <class... Rest>
@@ -48,13 +48,13 @@ struct RequestAbout : Base {
     }
 };
 
-// One without any body.
+// A request with an empty body.
 template <RequestInstruction Instruction>
 struct EmptyRequest : BaseRequest {
     EmptyRequest() : BaseRequest{Instruction, {}} {}
 };
 
-// The name of a member, to be given to a template.
+// A string literal as a template argument: the name of a JSON member.
 template <size_t Size>
 struct MemberName {
     char text[Size];
@@ -62,7 +62,7 @@ struct MemberName {
     std::string_view View() const { return {text, Size - 1}; }
 };
 
-// A request whose body is a JSON object with these members. Every value travels as a text, numbers too.
+// A request whose body is a JSON object with these members. All values are sent as strings, numbers too.
 //
 //     using GivePowerRequest = JsonRequest<RequestInstruction::GivePower, "lordId", "power">;
 template <RequestInstruction Instruction, MemberName... Names>

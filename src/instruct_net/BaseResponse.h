@@ -11,10 +11,10 @@
 #include "platform/base/Registered.h"
 #include "platform/base/Tracked.h"
 
-// What the server answers. There is one object for each instruct, and it lives for the whole run: a field that a reply
-// doesn't carry keeps what an earlier one said. A subclass says which fields it has, in their order:
+// A reply of the server. There is one object per instruct, which lives for the whole run: a field that is missing in a
+// reply keeps the value of an earlier one. A subclass lists its fields in order:
 //
-//     struct Rp_SighInToday : StatusResponse<> {  // the fields follow a success alone
+//     struct Rp_SighInToday : StatusResponse<> {  // the fields are only sent after a success
 //         int16_t monthSighTotal = 0;
 //         std::vector<NetChangeItemInfo> awardList;
 //         void Fields(PacketBody& body) override { body(monthSighTotal, awardList); }
@@ -30,17 +30,17 @@ public:
     }
 
     ResponseInstruction inst{};
-    int subject = 0;             // of the request that this reply answers
-    HandlerList<> OnDataUpdate;  // hears every reply, also those that nobody asked for
+    int subject = 0;             // subject of the request that this reply answers, else 0
+    HandlerList<> OnDataUpdate;  // called for every reply, also for one that the server pushes
 
-    bool AnyNewData() const { return isReady; }  // decoded, and not handled yet
+    bool AnyNewData() const { return isReady; }  // true between decoding and handling
     void Processed();
     std::string ToString() const { return std::string(NameOf(inst)); }
 
-    virtual void Read(std::string_view bytes) = 0;  // changes this object alone; throws what doesn't fit
-    virtual std::string Write() = 0;                // the body that says what the fields hold
-    virtual void Apply() {}                         // what the reply changes in the player's state
-    virtual void Clear() {}                         // what shouldn't outlast the handling
+    virtual void Read(std::string_view bytes) = 0;  // changes this object only; throws if the body doesn't match
+    virtual std::string Write() = 0;                // serializes the current fields
+    virtual void Apply() {}                         // updates the player's state
+    virtual void Clear() {}                         // resets fields that must not outlive the handling
 
 private:
     friend class ResponseMap;
@@ -49,7 +49,7 @@ private:
     static void Register(ResponseInstruction inst, std::unique_ptr<BaseResponse> response, TakeBody take,
                          ForgetAll reset);
 
-    // All or nothing: a reply that breaks off half-way leaves the object as it was.
+    // All or nothing: after an exception the object is unchanged.
     template <class Response>
     static void Take(BaseResponse& response, std::string_view bytes) {
         Response read = static_cast<Response&>(response);
@@ -67,7 +67,7 @@ private:
     bool isReady = false;
 };
 
-// One whose body has fields of fixed widths.
+// A reply whose body has binary fields of fixed size.
 class PacketResponse : public BaseResponse {
 public:
     void Read(std::string_view bytes) override {
@@ -82,12 +82,12 @@ public:
     }
 
 protected:
-    virtual void Begin() {}  // what no earlier reply may show through
+    virtual void Begin() {}  // resets fields that may be missing in the next reply
     virtual void All(PacketBody& body) { Fields(body); }
     virtual void Fields(PacketBody&) {}
 };
 
-// The same behind a status: only 0, a success, has more to say.
+// A binary reply that begins with a status; the other fields are only sent if the status is 0 (success).
 template <class Status = StandardStatus>
 class StatusResponse : public PacketResponse {
 public:
@@ -100,7 +100,7 @@ protected:
     }
 };
 
-// One whose body is JSON.
+// A reply whose body is JSON.
 class JsonResponse : public BaseResponse {
 public:
     void Read(std::string_view bytes) override {
@@ -117,7 +117,7 @@ protected:
     virtual void Fields(JsonBody& body) = 0;
 };
 
-// One that says no more than how it went.
+// A JSON reply that has only a result.
 template <class Result = StandardStatus>
 struct ResultResponse : JsonResponse {
     Result result{};

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Bytes as a text to be read by people. Ranges of them are `substr`.
+// Formats bytes for log output. Use `substr` for a part of them.
 struct ByteTool {
     static std::string BytesToString(std::string_view bytes, std::string_view split);       // 1,2,255
     static std::string BytesToStringInHex(std::string_view bytes, std::string_view split);  // 01 02 FF

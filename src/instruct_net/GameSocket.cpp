@@ -5,7 +5,7 @@
 
 #include "platform/base/Log.h"
 
-// --- The line
+// --- PacketLine
 
 PacketLine::PacketLine(std::string host, int port) {
     Begin(std::move(host), port);
@@ -50,7 +50,7 @@ void PacketLine::Tell(Event event) {
     m_events.push_back(std::move(event));
 }
 
-// --- On its thread
+// --- PacketLine, on its own thread
 
 void PacketLine::Work(const std::stop_token& stop, const std::string& host, int port) {
     const bool connected = m_socket.Connect(host, port, TimeLimit, stop);
@@ -94,7 +94,7 @@ bool PacketLine::TakePackets(std::string& received) {
     return goesOn;
 }
 
-// --- The connections
+// --- Connections
 
 void INetConnection::Tell(const PacketLine::Event& event) {
     switch (event.kind) {
@@ -110,7 +110,7 @@ void INetConnection::Tell(const PacketLine::Event& event) {
 
 void LongConnection::StartConnect(const std::string& ip, int port) {
     if (HasLine()) return;
-    Update();  // what the former line still brought
+    Update();  // deliver events of the previous line first
     m_line = std::make_unique<PacketLine>(ip, port);
 }
 
@@ -129,13 +129,13 @@ void LongConnection::SendMessage(const std::string& text) {
     m_line->Send(text);
 }
 
-// What a handler does may end the line.
+// A handler may destroy the line.
 void LongConnection::Update() {
     PacketLine::Event event;
     while (m_line && m_line->Next(event)) Tell(event);
 }
 
-// Late answers to what was asked before would be taken for those of the next calls.
+// Drop old lines: their late replies would be matched with the next requests.
 void ShortConnection::StartConnect(const std::string& ip, int port) {
     m_lines.clear();
     m_ip = ip;
@@ -153,7 +153,7 @@ void ShortConnection::SendRequest(const BasePacket& packet, std::optional<Respon
     m_lines.push_back(std::make_shared<PacketLine>(m_ip, m_port, packet.toBytes(), answer));
 }
 
-// What a handler does may end all lines or begin another.
+// A handler may remove all lines or open new ones.
 void ShortConnection::Update() {
     for (const auto& line : std::list(m_lines)) {
         const bool isOver = line->IsOver();

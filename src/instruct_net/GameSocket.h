@@ -13,11 +13,11 @@
 #include "platform/services/Tcp.h"
 #include "platform/services/Threads.h"
 
-// One connection to the server with the thread that serves it: it connects, sends, and cuts what arrives into packets.
-// What happened is told on the main thread, when it is asked for.
+// One connection to the server and its thread, which connects, sends, and splits received data into packets. Events are
+// queued and polled on the main thread.
 class PacketLine {
 public:
-    static constexpr int TimeLimit = 5000;  // milliseconds, to connect as to send
+    static constexpr int TimeLimit = 5000;  // in milliseconds, for connecting and for sending
 
     struct Event {
         enum Kind { Connected, TimeOut, Received, Closed } kind{};
@@ -25,14 +25,14 @@ public:
     };
 
     PacketLine(std::string host, int port);
-    // For a single request: ends with its answer (for one without, with whatever comes), or when none has come for as
-    // long as a call may take.
+    // For a single request. Closes after its reply (after any packet if answer is empty), or when the request has timed
+    // out.
     PacketLine(std::string host, int port, std::string request, std::optional<ResponseInstruction> answer);
     ~PacketLine();
 
     void Send(std::string bytes);
-    bool Next(Event& event);  // the oldest that wasn't asked for yet
-    bool IsOver() const;      // not connected any more, or never
+    bool Next(Event& event);  // removes the oldest queued event; false if there is none
+    bool IsOver() const;      // true if the connection was closed or never succeeded
     bool IsConnected() const { return m_socket.IsConnected(); }
 
 private:
@@ -53,17 +53,17 @@ private:
     Worker m_thread;
 };
 
-// How a manager talks to its server: over one lasting connection, or over one for each request.
+// How a NetManager reaches its server: over one lasting connection, or with a new one for each request.
 class INetConnection {
 public:
     virtual ~INetConnection() = default;
     virtual void StartConnect(const std::string& ip, int port) = 0;
     virtual void Disconnect() = 0;
     virtual void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) = 0;
-    virtual void Update() = 0;  // each frame: tells what has happened
+    virtual void Update() = 0;  // once a frame: delivers queued events
 
     HandlerList<> OnConnected, OnTimeOut, OnDisconnected;
-    HandlerList<bool> OnLoading;  // true when something is sent, false when something has come
+    HandlerList<bool> OnLoading;  // true after sending, false after receiving
     HandlerList<const BasePacket&> OnPacket;
 
 protected:
@@ -72,24 +72,24 @@ protected:
 
 class LongConnection : public INetConnection {
 public:
-    void StartConnect(const std::string& ip, int port) override;  // does nothing if it is connected or connecting
+    void StartConnect(const std::string& ip, int port) override;  // does nothing if already connected or connecting
     void Disconnect() override;
     void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;
 
-    void SendMessage(const std::string& text);  // without a packet around it; waits for the end of connecting
+    void SendMessage(const std::string& text);  // without a packet header; queued until connected
     bool IsConnected() const { return m_line && m_line->IsConnected(); }
     void ConnectTimeOut() { OnTimeOut.Call(); }
 
 private:
-    bool HasLine() const { return m_line && !m_line->IsOver(); }  // connected or connecting
+    bool HasLine() const { return m_line && !m_line->IsOver(); }  // true while connected or connecting
 
     std::unique_ptr<PacketLine> m_line;
 };
 
 class ShortConnection : public INetConnection {
 public:
-    void StartConnect(const std::string& ip, int port) override;  // remembers where to; says so at once
+    void StartConnect(const std::string& ip, int port) override;  // only stores the address; reports success at once
     void Disconnect() override;
     void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;
@@ -97,5 +97,5 @@ public:
 private:
     std::string m_ip;
     int m_port = 0;
-    std::list<std::shared_ptr<PacketLine>> m_lines;  // whose answers are still waited for
+    std::list<std::shared_ptr<PacketLine>> m_lines;  // lines whose reply is still pending
 };

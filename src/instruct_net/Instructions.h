@@ -5,8 +5,8 @@
 
 // clang-format off
 
-// What is asked, and by the same name what is answered: a reply has its request's number plus 1000. Three are told
-// apart below.
+// Numbers of requests and replies. A reply has the same name as its request and its number plus 1000, with three
+// exceptions below.
 #define INSTRUCTIONS(EACH) \
     EACH(1001, Register) EACH(1002, Login) EACH(1003, Logout) \
     EACH(1104, GetZhenRong) EACH(1105, CompleteGuide) EACH(1106, GetGuideInfo) EACH(1107, CreateRole) \
@@ -51,7 +51,7 @@ enum class RequestInstruction : uint16_t {
 #define REQUEST(number, name) name = (number),
     INSTRUCTIONS(REQUEST)
 #undef REQUEST
-    SdkLogin = 1012,  // answered like Login
+    SdkLogin = 1012,  // has the same reply as Login
     SpecialBattleInfo = 1141,
     ChatToPerson = 1203,
 };

@@ -12,7 +12,7 @@ const rapidjson::Value& ValueOf(const void* value) {
     return *static_cast<const rapidjson::Value*>(value);
 }
 
-// Null when it isn't there.
+// Null if there is no such member.
 const rapidjson::Value* Find(const void* value, std::string_view name) {
     const rapidjson::Value& object = ValueOf(value);
     if (name.empty()) return &object;
@@ -29,7 +29,7 @@ std::string_view TextOf(const rapidjson::Value* value) {
 
 }  // namespace
 
-// Parsed without recursion: a peer may nest as deep as it likes.
+// Iterative parsing: deeply nested JSON from a peer can't overflow the stack.
 JsonBody::JsonBody(std::string_view toRead) {
     auto document = std::make_shared<rapidjson::Document>();
     document->Parse<rapidjson::kParseIterativeFlag>(toRead.data(), toRead.size());

@@ -6,15 +6,15 @@
 #include <type_traits>
 #include <vector>
 
-// The body of a packet that holds JSON. As with PacketBody, one list of members serves both ways:
+// The JSON body of a packet. As with PacketBody, one list of members is used for reading and writing:
 //
 //     void Fields(JsonBody& body, Applyer& applyer) { body("lordId", applyer.lordId, "nickName", applyer.nickName); }
 //
-// Numbers and flags are written as texts, and read with or without quotes. What isn't there reads as 0, false or no
-// text; a list or a record that isn't there throws, unless Has was asked.
+// Numbers and flags are written as strings, and read with or without quotes. A missing value reads as 0, false or an
+// empty text; a missing list or record throws, so ask Has first if it is optional.
 class JsonBody {
 public:
-    JsonBody() = default;  // to be written
+    JsonBody() = default;  // for writing
     explicit JsonBody(std::string_view toRead);
 
     template <class T, class... More>
@@ -22,15 +22,15 @@ public:
         Member(name, value);
         if constexpr (sizeof...(more) > 0) (*this)(more...);
     }
-    // A body that is a list as a whole.
+    // For a body that is a list itself.
     template <class T>
     void List(std::vector<T>& list) {
         Member("", list);
     }
     bool Has(std::string_view name) const;   // always true while writing
-    void Need(std::string_view name) const;  // throws when it isn't there
+    void Need(std::string_view name) const;  // throws if the member is missing
     bool IsReading() const { return m_value != nullptr; }
-    std::string Take();  // what was written
+    std::string Take();  // returns the serialized JSON
 
     static std::string Quoted(std::string_view text);
 
@@ -72,11 +72,12 @@ private:
     }
 
     JsonBody Record(std::string_view name) const;
-    std::vector<JsonBody> Items(std::string_view name) const;  // of the value itself for no name
+    std::vector<JsonBody> Items(
+        std::string_view name) const;  // elements of the named list, or of this value if the name is empty
     void Put(std::string_view name, const std::string& text);
 
     std::shared_ptr<const void> m_document;
-    const void* m_value = nullptr;  // what is read, within the document
+    const void* m_value = nullptr;  // the JSON value being read, owned by the document
     std::string m_written;
     bool m_isList = false;
 };

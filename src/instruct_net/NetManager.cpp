@@ -33,7 +33,7 @@ void NetManager::Disconnet() {
     curConnection->Disconnect();
 }
 
-// --- Calls
+// --- Requests
 
 void NetManager::SendRequestInQueue(BaseRequest request, OnReply handler, Handler<> onFailed) {
     if (!curConnection) return onFailed();
@@ -51,21 +51,21 @@ void NetManager::SendRequestDirect(Call call) {
     curRpcLeft = rpcMaxTime;
     if (const auto* reply = ResponseMap::instance().GetResponseByRequest(call.request.inst)) call.answer = reply->inst;
     const auto answer = call.answer;
-    if (answer) m_call = std::move(call);  // whatever has none is over once it is sent
+    if (answer) m_call = std::move(call);  // a request without a reply is finished once it is sent
     curConnection->SendRequest(packet, answer);
 }
 
 void NetManager::OnPacket(const BasePacket& packet) {
     packet.TakeHead();
     BaseResponse* reply = ResponseMap::instance().Action(packet, IsAnswer(packet) ? m_call->request.subject : 0);
-    if (IsAnswer(packet)) EndCall(reply);  // unless the reply has logged the player out
+    if (IsAnswer(packet)) EndCall(reply);  // checked again, since the reply may have logged the player out
 }
 
 bool NetManager::IsAnswer(const BasePacket& packet) const {
     return m_call && static_cast<uint16_t>(*m_call->answer) == packet.instruct;
 }
 
-// The next call may begin in the handler: this one is over by then.
+// Reset m_call first: the handler may start the next call.
 void NetManager::EndCall(BaseResponse* reply) {
     const Call call = std::move(*std::exchange(m_call, std::nullopt));
     if (!reply) return call.onFailed();
@@ -80,7 +80,7 @@ void NetManager::OnLogOut() {
     Disconnet();
 }
 
-// --- Each frame
+// --- Frame update
 
 void NetManager::OnFrame() {
     if (!curConnection) return;
@@ -109,7 +109,7 @@ void NetManager::HeartBeat() {
     if (curHeartBeatInterval <= 0) SendRequestInQueue(HeartBeatRequest());
 }
 
-// --- Connecting again
+// --- Reconnecting
 
 void NetManager::Reconnect() {
     if (!curConnection) return;

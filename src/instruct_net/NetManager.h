@@ -13,28 +13,29 @@ class BaseResponse;
 
 enum class ConnectMode { Short = 0, Long = 1 };
 
-// Calls over the instruct protocol, one at a time: the others wait until its reply has been handled. Only a reply that
-// came after a call and over its own connection ends it. The app root has one for the game server and one for chat.
+// Sends requests of the instruct protocol one at a time: the next one waits until the reply has been handled. A call is
+// only ended by a reply that arrived after it on the same connection. The app root has one manager for the game server
+// and one for the chat server.
 class NetManager : public Component {
 public:
     ConnectMode connectMode = ConnectMode::Short;
     bool sendHeartBeat = true;
-    float heartBeatInterval = 65;  // seconds without a request
-    float rpcMaxTime = 60;         // seconds; then the connection is given up
+    float heartBeatInterval = 65;  // seconds without a request until the next heartbeat
+    float rpcMaxTime = 60;         // seconds to wait for a reply before disconnecting
 
-    void Init();  // nothing is sent before
+    void Init();  // must be called before the first request
     void StartConnect(const std::string& ip, int port);
     void Disconnet();
-    // Connects again; once that is done, the calls that waited when it began have failed.
+    // Reconnects. Calls that were pending or queued at that time fail once the connection is back.
     void Reconnect();
 
-    // The handler gets the reply as it was read. A failure notice, if any, is told of every call that ends without it.
+    // The handler gets the decoded reply; onFailed is called if the call ends without one.
     using OnReply = Handler<BaseResponse*>;
     void SendRequestInQueue(BaseRequest request, OnReply handler = nullptr, Handler<> onFailed = nullptr);
-    void OnLogOut();  // ends the player's calls
+    void OnLogOut();  // drops all pending calls
 
     INetConnection* Connection() const { return curConnection.get(); }
-    void OnNetTimeOut() { connectTimeOut = true; }  // told to the game on the next frame
+    void OnNetTimeOut() { connectTimeOut = true; }  // raises the event in the next frame
 
 private:
     struct Call {
@@ -49,9 +50,9 @@ private:
     void OnQuit() override { Disconnet(); }
 
     void SendRequestDirect(Call call);
-    void EndCall(BaseResponse* reply);  // null: it failed
+    void EndCall(BaseResponse* reply);  // null if the call failed
     void OnPacket(const BasePacket& packet);
-    bool IsAnswer(const BasePacket& packet) const;  // to the call that waits
+    bool IsAnswer(const BasePacket& packet) const;  // true if it is the reply to the pending call
     void OnNetConnect();
     void OnReconnectSuccess();
     void OnReconnectTimeOut();
@@ -62,7 +63,7 @@ private:
     std::string conIp;
     int conPort = 0;
     std::deque<Call> requestQueue;
-    std::optional<Call> m_call;  // that waits for its reply
+    std::optional<Call> m_call;  // the call that waits for its reply
     float curRpcLeft = 0;
     bool m_beats = false;
     float curHeartBeatInterval = 0;

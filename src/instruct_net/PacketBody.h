@@ -12,43 +12,43 @@
 
 static_assert(std::endian::native == std::endian::little);
 
-// An int that travels in 2 bytes.
+// An int that is sent as 2 bytes.
 struct Short {
     int& value;
 };
-// A flag that is true for one number alone.
+// A flag that is true for exactly one number.
 struct IsNumber {
     bool& value;
     int16_t number;
 };
-// A flag that is the first of its 2 bytes alone.
+// A flag in the first of 2 bytes.
 struct FirstByte {
     bool& value;
 };
-// Numbers that travel in 2 bytes each.
+// Ints that are sent as 2 bytes each.
 struct ShortList {
     std::vector<int>& values;
 };
 
-// The body of a packet, field by field. One list of fields serves both ways: reading fills them, writing sends them.
+// The binary body of a packet. One list of fields is used for reading and writing:
 //
 //     void Fields(PacketBody& body, NetChangeItemInfo& item) { body(Short{item.typeId}, item.changeNum, item.curNum); }
 //
-// A field's type says how it travels: 16-bit numbers, flags and enumerations in 2 bytes, int and float in 4, texts and
-// lists behind a 16-bit count, records as their own Fields say. Reading beyond the end throws, and so does writing what
-// no count can tell.
+// The encoding follows from a field's type: 2 bytes for 16-bit numbers, flags and enumerations, 4 bytes for int and
+// float, texts and lists after a 16-bit count, records by their own Fields. Reading beyond the end throws, and so does
+// writing a list that is too long for its count.
 class PacketBody {
 public:
-    static constexpr size_t Largest = 0xFFFF;  // bytes, of a body as of a text
+    static constexpr size_t Largest = 0xFFFF;  // in bytes, for a body and for a text
 
-    PacketBody() = default;  // to be written
+    PacketBody() = default;  // for writing
     explicit PacketBody(std::string_view toRead) : m_left(toRead), m_isReading(true) {}
 
     template <class... T>
     void operator()(T&&... fields) {
         (Field(fields), ...);
     }
-    // A list whose items have fields of their own here.
+    // A list whose elements are encoded by the given function.
     template <class T, class Each>
     void List(std::vector<T>& list, const Each& each) {
         const int count = Count(list.size());
@@ -60,11 +60,11 @@ public:
             for (T& item : list) each(item);
         }
     }
-    // How many follow: none for a number below 1.
+    // The element count of a list; a negative count reads as 0.
     int Count(size_t toWrite) { return m_isReading ? std::max<int>(Read<int16_t>(), 0) : WriteCount(toWrite); }
-    // So many bytes without a count of their own.
+    // Raw bytes without a count.
     void Bytes(std::string& text, int count);
-    // A number that nobody keeps.
+    // A 16-bit number that isn't used.
     void Unused() {
         int16_t value = 0;
         Number(value);
@@ -72,8 +72,8 @@ public:
 
     bool IsReading() const { return m_isReading; }
     std::string_view Left() const { return m_left; }
-    std::string Take() { return Fitting(std::move(m_written)); }  // what was written
-    static std::string Fitting(std::string body);                 // refuses more than a packet can hold
+    std::string Take() { return Fitting(std::move(m_written)); }  // returns the serialized bytes
+    static std::string Fitting(std::string body);                 // throws if the body is too large for a packet
 
 private:
     void Field(int16_t& value) { Number(value); }
@@ -112,7 +112,7 @@ private:
             Write(&value, sizeof(value));
         }
     }
-    // Travels as a T, whatever it is kept in.
+    // Encodes an int as type T.
     template <class T>
     T As(int value) {
         T number = static_cast<T>(value);
@@ -127,7 +127,7 @@ private:
         m_left.remove_prefix(sizeof(T));
         return value;
     }
-    // Out of line, or reading gets slower too.
+    // Not inline: inlining this made reading slower as well.
     void Write(const void* bytes, size_t count);
     int WriteCount(size_t count);
     [[noreturn]] static void TooShort();

@@ -231,7 +231,7 @@ void Fields(PacketBody& body, ArenaBattleInfo& battle) {
     Squad(body, battle.enemyFighterAttrList, battle.enemyStrategy);
 }
 
-// --- What battles leave
+// --- Battle results
 
 void Fields(PacketBody& body, NetBattleRecord& record) {
     body(Short{record.typeId}, Short{record.star}, Short{record.leftCnt});
@@ -252,7 +252,7 @@ void Fields(PacketBody& body, NetMineCity& city) {
     body(Short{city.typeId}, Short{city.id}, Short{city.totalPage});
 }
 
-// An empty mine has nothing to tell; what the record held before stays.
+// An empty mine sends nothing else; the other fields keep their values.
 void Fields(PacketBody& body, NetMineDetail& mine) {
     body(mine.ownerType);
     if (mine.ownerType == MineOwnerType::Enemy) body(mine.ownerNick, Short{mine.ownerLv});

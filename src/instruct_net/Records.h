@@ -28,10 +28,10 @@ struct NetTaskRewardInfo;
 struct RewardItemInfo;
 struct ShopItemInfo;
 
-// The records that several packets carry, each told once for reading and writing. Those that only this protocol fills
-// stand here as well.
+// Records that several packets contain, with one Fields function each for reading and writing, and the structures that
+// only this protocol uses.
 
-// One round of a sweep.
+// The result of one sweep.
 struct NetWipeBattleResult {
     int index = 0;
     int gainLordExp = 0;
@@ -54,27 +54,27 @@ struct NetFighterExpInfo {
     int curExp = 0;
 };
 
-// A hero in a lineup.
+// A hero in a lineup, in short.
 struct BaseFighterInfo {
     int16_t typeID = 0;
     int id = 0;
 };
 
-// A row of a rank list.
+// One entry of a rank list.
 struct NetRankPlayerInfo {
     int playerId = 0;
     int rank = 0;
     NetPlayerZhenInfo zhenInfo;
 };
 
-// A piece of the lord's equipment.
+// One piece of the lord's equipment.
 struct NetLordEquip {
     int position = 0;
     int typeId = 0;
     int level = 0;
 };
 
-// A list that is only ever overwritten from its beginning: `count` says how many of its entries are of this reply.
+// A list whose entries are reused between replies: only the first `count` entries belong to the current reply.
 template <class T, class Each>
 void ReuseList(PacketBody& body, int& count, std::vector<T>& list, const Each& each) {
     count = body.Count(static_cast<size_t>(count));
@@ -106,16 +106,16 @@ void Fields(PacketBody& body, NetZhenRongInfo& lineup);
 void Fields(PacketBody& body, RewardItemInfo& reward);
 void Fields(PacketBody& body, ShopItemInfo& item);
 
-// The six slots of a hero of this kind, and what he has learned.
+// The six equipment slots of a hero, and his skills.
 void EquipSlots(PacketBody& body, EquipSlotMap& slots, int fighterTypeId);
 void Skills(PacketBody& body, SkillMap& skills);
 
-// A fighter's numbers for one battle. What the tables know of him is added; one without a row throws.
+// A fighter's battle attributes, completed from the tables. Throws if the tables don't have the fighter.
 void OneFighter(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter);
 void OneLord(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& lord);
 void AllFighters(PacketBody& body, FighterAttributeList& list);
-// The lord, then his heroes. Nobody has agreed how a cast plan travels, so each side casts as it can.
+// The lord, then his heroes. The protocol doesn't define an encoding of cast plans, so the default plan is used.
 void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
 void Strategy(PacketBody& body);
-// The same out of an earlier fight, with what health and mana are left.
+// The same for fighters of an unfinished run, with their remaining health and mana.
 void WoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);

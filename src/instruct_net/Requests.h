@@ -18,7 +18,7 @@ enum class LotteryDrawType;
 enum class MineFightType;
 enum class ShopType;
 
-// All requests of the instruct protocol. The fields are told beside each; an int16_t has 2 bytes, an int 4.
+// All requests of the instruct protocol, with the meaning of their fields. An int16_t has 2 bytes, an int 4.
 
 // --- Login, role, guide
 
@@ -31,7 +31,7 @@ using TotalInfoRequest = Request<RequestInstruction::TotalInfo>;
 using HeartBeatRequest = Request<RequestInstruction::HeartBeat>;
 
 struct CreateRoleRequest : Request<RequestInstruction::CreateRole, std::string, int> {
-    static inline std::string newNickName;  // of the last role that was asked for
+    static inline std::string newNickName;  // nickname of the last requested role
     static inline int newLordID = 0;
 
     CreateRoleRequest(const std::string& nickName, int lordId) : Request(nickName, static_cast<uint16_t>(lordId)) {
@@ -65,19 +65,21 @@ struct BuyBattleCntRequest : Request<RequestInstruction::BuyBattleCnt, int> {
 
 // --- Arena
 
-using StartArenaBattleRequest = Request<RequestInstruction::StartArenaBattle, int, NetZhenRongInfo>;  // whom, lineup
+using StartArenaBattleRequest =
+    Request<RequestInstruction::StartArenaBattle, int, NetZhenRongInfo>;  // opponent, lineup
 using SaveArenaZhenRongRequest = Request<RequestInstruction::SaveArenaZhenRong, ArenaZhenRongType, NetZhenRongInfo>;
-using RefreshArenaTargetRequest = Request<RequestInstruction::RefreshArenaTarget, int16_t>;  // how many
+using RefreshArenaTargetRequest = Request<RequestInstruction::RefreshArenaTarget, int16_t>;  // number of opponents
 using ArenaBattleResultRequest = Request<RequestInstruction::ArenaBattleResult, BattleResult>;
 using ArenaBattleInfoRequest = Request<RequestInstruction::ArenaBattleInfo>;
 using GetArenaStrategyRequest = Request<RequestInstruction::GetArenaStrategy>;
-using CheckPlayerArenaZhenRongRequest = Request<RequestInstruction::CheckPlayerArenaZhenRong, int>;   // player
-using CheckArenaRankListRequest = Request<RequestInstruction::CheckArenaRankList, int16_t, int16_t>;  // from, to
+using CheckPlayerArenaZhenRongRequest = Request<RequestInstruction::CheckPlayerArenaZhenRong, int>;  // player
+using CheckArenaRankListRequest =
+    Request<RequestInstruction::CheckArenaRankList, int16_t, int16_t>;  // first rank, last rank
 using CheckArenaZhenRongRequest = Request<RequestInstruction::CheckArenaZhenRong, ArenaZhenRongType>;
 using BuyArenaCntRequest = EmptyRequest<RequestInstruction::BuyArenaCnt>;
 using ResetArenaCdRequest = Request<RequestInstruction::ResetArenaCd>;
 
-// No server has said yet how a plan travels.
+// The protocol doesn't define an encoding of cast plans, so the body is empty.
 struct SaveArenaStrategyRequest : EmptyRequest<RequestInstruction::SaveArenaStrategy> {
     explicit SaveArenaStrategyRequest(const BattleStrategy&) {}
 };
@@ -130,14 +132,15 @@ using FighterUpSkillRequest =  // type, hero, skill, position
     Request<RequestInstruction::FighterUpSkill, int16_t, int, int16_t, int16_t>;
 using BuySkillPointRequest = Request<RequestInstruction::BuySkillPoint>;
 using UseItemStrengthRequest = Request<RequestInstruction::UseItemStrength, int16_t, int16_t>;  // item, count
-using UseItemExpRequest = Request<RequestInstruction::UseItemExp, int16_t, int16_t, int>;       // and the hero
+using UseItemExpRequest = Request<RequestInstruction::UseItemExp, int16_t, int16_t, int>;       // item, count, hero
 using LordInfoRequest = Request<RequestInstruction::LordInfo>;
-using LordUpEquipLvRequest =  // position, equipment, up to the maximum
+using LordUpEquipLvRequest =  // position, equipment, whether to raise it to the maximum level
     Request<RequestInstruction::LordEquipUpLevel, int16_t, int16_t, bool>;
 using LordUpEquipStageRequest = Request<RequestInstruction::LordEquipUpStage, int16_t, int16_t>;
 using LordUpAllEquipRequest = Request<RequestInstruction::LordAllEquipUpLevel>;
 using BeastUpStageRequest = Request<RequestInstruction::BeastUpStage, int16_t>;
-using BeastUpLvRequest = Request<RequestInstruction::BeastUpLv, int16_t, bool>;           // beast, up to the maximum
+using BeastUpLvRequest =
+    Request<RequestInstruction::BeastUpLv, int16_t, bool>;  // beast, whether to raise it to the maximum level
 using BeastBuyItemRequest = Request<RequestInstruction::BeastBuyItem, int16_t, int16_t>;  // beast, count
 
 // --- The city
@@ -164,14 +167,14 @@ using SighInGiftBagRequest = Request<RequestInstruction::SighInGiftBag>;
 using ChatLoginRequest = Request<RequestInstruction::ChatLogin, std::string, std::string>;  // name, password
 using ChatLogoutRequest = Request<RequestInstruction::ChatLogout>;
 using ChatReceivedRequest = EmptyRequest<RequestInstruction::ChatReceived>;
-using ChatToPersonRequest =  // number of the line, receiver's name, content
+using ChatToPersonRequest =  // message id, receiver's name, content
     Request<RequestInstruction::ChatToPerson, int, std::string, std::string>;
 using GlobalNoticeRequest = Request<RequestInstruction::GlobalNotice, std::string>;
 using GetMailListRequest = Request<RequestInstruction::GetMailList, GetInfoType>;
 using GetMailDetailRequest = Request<RequestInstruction::GetMailDetail, int>;
 using GetMailAttachmentRequest = Request<RequestInstruction::GetMailAttachment, int>;
 
-// The sender's name travels before what he says.
+// The sender's name is sent before the content.
 struct ChatToMultiRequest : Request<RequestInstruction::ChatToMulti, int, ChatType, int16_t, std::string, std::string> {
     ChatToMultiRequest(int id, ChatType type, const std::string& content, int level, const std::string& name)
         : Request(id, type, static_cast<int16_t>(level), name, content) {}
@@ -217,7 +220,7 @@ using SalveReportListRequest = JsonRequest<RequestInstruction::SalveReportList, 
 using ReceivePowerRequest = RequestAbout<JsonRequest<RequestInstruction::ReceivePower, "lordId", "power">, int>;
 using GivePowerRequest = RequestAbout<JsonRequest<RequestInstruction::GivePower, "lordId", "power">, int>;
 
-// Those whom one may know; or who bears this name.
+// Suggests players, or searches for a player by name.
 struct AddFriendInfoRequest : BaseRequest {
     explicit AddFriendInfoRequest(int type, const std::string& nickName = {});
 };

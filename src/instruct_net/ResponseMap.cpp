@@ -52,7 +52,7 @@ BaseResponse* ResponseMap::GetResponseByRequest(RequestInstruction inst) const {
     const bool isLogin = inst == RequestInstruction::SdkLogin;
     BaseResponse* response = Find(isLogin ? ResponseInstruction::Login_rp
                                           : static_cast<ResponseInstruction>(static_cast<int>(inst) + ToResponse));
-    // What the server says unasked has a name among the requests too.
+    // ChatReceived is in the list of requests, too, but the server only pushes it.
     const bool isAnswer = response && inst != RequestInstruction::ChatReceived;
     if (!isAnswer) Log::Error("request instruct:" + std::string(NameOf(inst)) + "no relative response!");
     return isAnswer ? response : nullptr;

@@ -8,14 +8,14 @@
 
 struct BasePacket;
 
-// All replies that there are, by their own instruct and by that of the request which they answer. Once built it isn't
-// changed any more.
+// All reply objects, by their own instruct and by that of their request. Immutable after construction.
 class ResponseMap {
 public:
     static ResponseMap& instance();
 
-    // Reads a packet into its reply, which then changes the player's state and tells its listeners. Null for a packet
-    // that no reply is for and for one that doesn't fit. The subject is that of the request which it answers, if any.
+    // Decodes a packet into its reply object, which then updates the player's state and calls its listeners. Returns
+    // null if the packet is of an unknown type or can't be decoded. `subject` comes from the request that the packet
+    // answers.
     BaseResponse* Action(const BasePacket& packet, int subject = 0);
     BaseResponse* GetResponse(ResponseInstruction inst) const;
     BaseResponse* GetResponseByRequest(RequestInstruction inst) const;
@@ -23,7 +23,7 @@ public:
     Response* Get(ResponseInstruction inst) const {
         return dynamic_cast<Response*>(GetResponse(inst));
     }
-    void OnLogOut();  // forgets what the replies told of the player
+    void OnLogOut();  // clears the player's data in all replies
 
 private:
     friend class BaseResponse;

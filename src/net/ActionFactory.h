@@ -8,7 +8,7 @@
 
 class ActionFactory {
 public:
-    // A new message; null for an id that has none.
+    // Creates a message; null if the id has none.
     static std::unique_ptr<GameAction> Create(int actionId);
     static std::vector<int> All();
 

@@ -144,7 +144,7 @@ std::shared_ptr<NetFighterInfo> ActionGeneralTranslate::DecodeNetFighterInfo(Net
     return info;
 }
 
-// The numbers that heroes, lords and formations have in common.
+// The attributes that heroes, lords and formations have in common.
 static void DecodeAttributes(NetReader& reader, FighterBattleAttribute& attribute) {
     attribute.power_physical = reader.getInt();
     attribute.armor_physical = reader.getInt();
@@ -261,7 +261,7 @@ NetPlayerZhenInfo ActionGeneralTranslate::DecodeNetPlayerZhenInfo(NetReader& rea
     return info;
 }
 
-// A plan names heroes; `findSkill` says what a hero casts, none for one who isn't there.
+// Decodes a cast plan, which consists of heroes; findSkill returns the skill of a hero, or null if he isn't there.
 template <class FindSkill>
 static std::shared_ptr<BattleStrategy> DecodeBattleStrategy(NetReader& reader, FindSkill findSkill) {
     auto strategy = std::make_shared<BattleStrategy>();
@@ -319,7 +319,7 @@ static std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader) {
         const auto enemy = DecodeFighterAttr(reader, false);
         pool.Add(enemy->id, enemy);
     });
-    // Whoever is named gets a record of its own, however often the same enemy comes.
+    // A copy for each mention, since the same enemy can be in several stages.
     auto appendNamed = [&](FighterAttributeList& list) {
         const auto* enemy = pool.Find(reader.getInt());
         if (enemy) list.push_back((*enemy)->Clone());
@@ -395,7 +395,7 @@ static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.userStrategy = DecodeUserBattleStrategy(reader);
 }
 
-// A plan that was never made, or names nobody who goes along, gives way to the usual order.
+// Replaces a plan that is empty or has none of these fighters by the default order.
 static void CompletePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
     const bool isTheirs = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
         return std::ranges::any_of(fighters, [&](const auto& fighter) { return fighter->id == cast->FighterId; });
@@ -472,7 +472,7 @@ std::vector<NetMineCity> ActionGeneralTranslate::DecodeMineCityList(NetReader& r
     return cities;
 }
 
-// ---- What goes into requests
+// ---- Request parameters
 
 ActionParam ActionGeneralTranslate::PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong) {
     ActionParam param;

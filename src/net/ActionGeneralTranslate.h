@@ -21,8 +21,8 @@
 class ZhenRongInfo;
 struct ChapterInfo;
 
-// The records that several messages carry: how each is read from a reply and written into a request. A reader takes the
-// record's own fields; the frame around it, where there is one, is the caller's. Of what comes twice the first stays.
+// Encoding and decoding of records that several messages share. A decoder reads only the fields of the record; if a
+// record is framed by its size, the caller handles the frame. Of entries with the same key, the first one is kept.
 namespace ActionGeneralTranslate {
 
 // Items, awards, shops, mail
@@ -36,22 +36,22 @@ std::vector<NetMailBrief> DecodeNormalMailList(NetReader& reader);
 // Heroes, lineups, formation, cast plans
 std::shared_ptr<NetFighterInfo> DecodeNetFighterInfo(NetReader& reader);
 std::shared_ptr<FighterBattleAttribute> DecodeFighterAttr(NetReader& reader, bool isLord);
-void Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill);  // by its slot
-void CompleteFromTables(FighterBattleAttribute& fighter);                              // one without a row throws
-FighterAttributeList DecodeUserFighterList(NetReader& reader);                         // the lord comes first
+void Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill);  // adds the skill to its slot
+void CompleteFromTables(FighterBattleAttribute& fighter);       // throws if the tables don't have the fighter
+FighterAttributeList DecodeUserFighterList(NetReader& reader);  // the lord is the first
 std::shared_ptr<FighterBattleAttribute> DecodeZhenFaAttribute(NetReader& reader);
 OrderedMap<int, int> DecodeAllActiveJiBan(NetReader& reader);
 NetZhenRongInfo DecodeNetZhenRongInfo(NetReader& reader);
 NetPlayerZhenInfo DecodeNetPlayerZhenInfo(NetReader& reader);
 std::shared_ptr<BattleStrategy> DecodeUserBattleStrategy(NetReader& reader);
 
-// The same from a result that holds its fields; none without a result.
+// The same from a decoded reply with these fields; nullopt if there is no reply.
 std::optional<NetZhenRongInfo> ParseNetZhenRongInfo(const ActionResult* result);
 
 // Battles
-// The player's heroes, who cast as they can, and the enemies.
+// The player's fighters with a default cast plan, and the enemies.
 std::shared_ptr<BattleInfo> DecodeBattleSides(NetReader& reader);
-// The whole set-up of a battle, with formation, bonds and what can drop.
+// The complete set-up of a battle, including formation, bonds and drops.
 std::shared_ptr<BattleInfo> DecodeNewBattle(NetReader& reader);
 NetBattleProgress DecodeBattleProgress(NetReader& reader);
 NetBattleRecord DecodeBattleRecord(NetReader& reader);
@@ -59,13 +59,14 @@ ChapterInfo DecodeChapterInfo(NetReader& reader);
 
 // Modes
 std::shared_ptr<ArenaBattleInfo> DecodeArenaBattleInfo(NetReader& reader);
-// The fights of a battle between troops, led by their number; all share both sides' formation.
+// The queue of fights in a battle between troops, preceded by their number. All fights share the formations of both
+// sides.
 void DecodeFriendBattleQueue(NetReader& reader, FriendBattleInfo& battle);
 FriendTargetZhenRong DecodeFriendTargetZhenRong(NetReader& reader);
 FriendBattleZhenRong DecodeFriendBattleZhenRong(NetReader& reader);
 std::vector<NetMineCity> DecodeMineCityList(NetReader& reader);
 
-// What goes into requests. A lineup travels through the caller's parameters.
+// Request parameters. A lineup is passed through the caller's ActionParam.
 ActionParam PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong);
 void WriteZhenRongInfoInPacket(const ActionParam& actionParam);
 void WriteItemListInPacket(const std::vector<NetItemInfo>& list);

@@ -13,26 +13,26 @@
 
 #include "platform/services/Clock.h"
 
-// A bag of values under keys, whose letter case doesn't matter. A value is read back as exactly the type it was put in
-// as; only enumerations count as ints. Asking for a number, flag or date that isn't there is an error, asking for a
-// text, list, map or record that isn't there gives an empty one.
+// A dictionary with case-insensitive keys and values of any type. A value must be read with exactly the type that was
+// stored; only enumerations can be read as int. Reading a missing number, flag or date throws; a missing text, list,
+// map or record reads as an empty one.
 //
 //     Net::Send(ActionType::MinePageInfo, {this, &MineCityInfo::OnPage},
 //               ActionParam().Short("cityId", id).Short("page", page), true);
 class ActionParam {
 public:
     ActionParam() = default;
-    // A bag of one value without a key. It takes no others.
+    // A single value without a key; no others can be added.
     template <class T>
     requires(!std::is_base_of_v<ActionParam, T>) explicit ActionParam(T value) : m_value(std::move(value)) {}
 
-    // What goes into a request.
+    // Setters for requests.
     ActionParam& Int(std::string_view key, int value) { return Set(key, value); }
     ActionParam& Short(std::string_view key, int value) { return Set(key, static_cast<int16_t>(value)); }
     ActionParam& Byte(std::string_view key, int value) { return Set(key, static_cast<uint8_t>(value)); }
     ActionParam& Text(std::string_view key, std::string value) { return Set(key, std::move(value)); }
 
-    // What comes out of a reply.
+    // Getters for replies.
     int Int(std::string_view key) const { return Get<int>(key); }
     int16_t Short(std::string_view key) const { return Get<int16_t>(key); }
     uint8_t Byte(std::string_view key) const { return Get<uint8_t>(key); }
@@ -45,7 +45,7 @@ public:
         return Get<std::shared_ptr<T>>(key);
     }
 
-    // Any other type: enumerations, lists, maps, records.
+    // Other types: enumerations, lists, maps, records.
     template <class T>
     ActionParam& Set(std::string_view key, T value) {
         if (HasValue()) return *this;
@@ -75,7 +75,7 @@ public:
     }
 
     bool Has(std::string_view key) const { return Find(key) != nullptr; }
-    // Every pair in the order in which they came, until the call says false.
+    // Calls func for each pair in insertion order until it returns false.
     void Foreach(const std::function<bool(const std::string& key, const std::any& value)>& func) const;
 
     bool HasValue() const { return m_value.has_value(); }

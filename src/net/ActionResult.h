@@ -2,7 +2,7 @@
 
 #include "net/ActionParam.h"
 
-// What a reply holds, by key. Lists of records are results of their own:
+// The decoded fields of a reply. Each element of a list of records is an ActionResult, too:
 //
 //     for (const ActionResult& award : result->List("awardList")) award.Int("typeId");
 class ActionResult : public ActionParam {

@@ -1,7 +1,7 @@
 #pragma once
 
-// Every request of the action protocol by its id. GuideInfo, PveBattleProgress, LordInfo, SalveReportList and
-// GetDoubleBattleAdReward are named only: they have no message.
+// The ids of all requests of the action protocol. GuideInfo, PveBattleProgress, LordInfo, SalveReportList and
+// GetDoubleBattleAdReward have no message class.
 enum class ActionType {
     HeartBeat = 999,
     GetPassport = 1000,

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The published tables of the cipher; bits are counted from 1.
+// The standard tables of DES, in which bits are counted from 1.
 constexpr std::array<uint8_t, 56> PC1_Table = {
     57, 49, 41, 33, 25, 17, 9,  1, 58, 50, 42, 34, 26, 18, 10, 2, 59, 51, 43, 35, 27, 19, 11, 3, 60, 52, 44, 36,
     63, 55, 47, 39, 31, 23, 15, 7, 62, 54, 46, 38, 30, 22, 14, 6, 61, 53, 45, 37, 29, 21, 13, 5, 28, 20, 12, 4};
@@ -50,7 +50,7 @@ constexpr std::array<uint8_t, 512> S_BOXSINGLE = {
     1,  15, 13, 8,  10, 3,  7,  4,  12, 5,  6,  11, 0,  14, 9,  2,  7,  11, 4,  1,  9,  12, 14, 2,  0,  6,  10, 13, 15,
     3,  5,  8,  2,  1,  14, 7,  4,  10, 8,  13, 15, 12, 9,  0,  3,  5,  6,  11};
 
-// Bits in the order of the tables; index 0 is the table's bit 1.
+// Bit i here is bit i + 1 in the tables.
 template <size_t Count>
 using Bits = std::bitset<Count>;
 

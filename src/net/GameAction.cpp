@@ -5,7 +5,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/OrderedMap.h"
 
-// Runs one step of a message; what it throws is logged and ends that step.
+// Runs one step of a message. Logs an exception and returns false.
 static bool Try(std::string_view pattern, int actionId, const std::function<void()>& step) {
     try {
         step();
@@ -45,7 +45,7 @@ void GameAction::NoteField(std::string_view key) {
     m_valuesSoFar = reader->Values();
 }
 
-// A record has many values, and some messages name none of theirs, so the last one that fitted is counted.
+// Reports the number of values read so far, since a record has many values and some messages don't name theirs.
 void GameAction::NoteMisfit(const std::string& place) {
     if (!m_misfit.empty()) return;
     m_misfit = place;

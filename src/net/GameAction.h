@@ -11,14 +11,14 @@
 #include "platform/base/Registered.h"
 #include "platform/base/Tracked.h"
 
-// A deed changes what the player has: draws, purchases, awards, growth. It is under way only once at a time, and when
-// nobody can say whether it was done, his state is fetched anew. Anything else can simply be asked again.
+// A Deed changes the player's state on the server: draws, purchases, rewards, growth. The same one is never in flight
+// twice, and if its reply is lost, the player's state is reloaded. A Question only reads and can be repeated.
 enum MessageKind { Question, Deed };
 
-// One message: it lives from its sending to the end of its callback. A subclass says which fields it sends and which it
-// reads, in their order:
+// One message of the action protocol, which lives until its callback has returned. A subclass lists the fields that it
+// sends and those that it reads, in order:
 //
-//     class Action1903 : public GameAction {  // what an exchange code is good for
+//     class Action1903 : public GameAction {  // checks an exchange code
 //         void SendParameter() override { SendText("code"); }
 //         void DecodePackage() override {
 //             if (ReadInt("result") == 0) ReadText("typeId");
@@ -36,37 +36,38 @@ public:
 
     int ActionId = 0;
     MessageKind Kind = Question;
-    int MsgId = 0;       // of the request
-    std::string Fields;  // that it sent, its id first
+    int MsgId = 0;       // counter of the request
+    std::string Fields;  // the fields as sent, starting with the action id
     std::vector<Handler<ActionResult*>> Callback;
 
-    std::string Send(const ActionParam& actionParam);  // the finished request; the writer is reset by the caller
-    bool TryDecodePackage(NetReader& from);            // changes nothing but this message
+    std::string Send(
+        const ActionParam& actionParam);     // returns the complete request body; the caller resets the writer
+    bool TryDecodePackage(NetReader& from);  // only changes this message; false if the reply can't be decoded
     bool TryApply();
-    bool CanBeOvertaken() const { return m_mayBeOvertaken; }  // known once it is applied
+    bool CanBeOvertaken() const { return m_mayBeOvertaken; }  // valid after Apply
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
-    // Hears of each reply that doesn't fit its message, after the log: tests fail then.
+    // Called for each reply that doesn't match its message; tests fail in it.
     static std::function<void(const std::string&)>& OnMisfit();
 
 protected:
-    virtual void SendParameter() {}                                // a message without fields
-    virtual void DecodePackage() { actionResult = std::nullopt; }  // one whose reply is empty; its callback gets null
-    // What the reply changes in the player's state. It runs before the callback, and only while that player is there.
+    virtual void SendParameter() {}                                // default: no fields
+    virtual void DecodePackage() { actionResult = std::nullopt; }  // default: an empty reply; the callback gets null
+    // Updates the player's state from the reply. Called before the callback, and not after a log-out.
     virtual void Apply() { MayBeOvertaken(); }
-    // Says in `Apply` that what it takes fits, whatever deeds have been answered since it was asked for.
+    // For use in Apply: the reply is valid even if newer replies have changed the state already.
     void MayBeOvertaken() { m_mayBeOvertaken = true; }
 
-    // What a message sends: the caller's value under the same key, or one of its own.
+    // Write a field of the request, with the caller's value for this key or a value of the message's own.
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
     void SendShort(std::string_view key) { NetWriter::writeWord(key, param->Short(key)); }
     void SendByte(std::string_view key) { NetWriter::writeByte(key, param->Byte(key)); }
-    void SendText(std::string_view key) {  // a text that isn't given isn't sent
+    void SendText(std::string_view key) {  // skips the field if the caller didn't set it
         if (param->Has(key)) NetWriter::writeString(key, param->Text(key));
     }
 
-    // What it reads: each stores the value under its key and returns it.
+    // Read a field of the reply, store it under the key and return it.
     int ReadInt(std::string_view key) { return Keep(key, reader->getInt()); }
     int16_t ReadShort(std::string_view key) { return Keep(key, reader->getWORD()); }
     const std::string& ReadText(std::string_view key) { return Keep(key, reader->readString()); }
@@ -87,22 +88,22 @@ protected:
         NoteField(key);
         return m_place->Get<T>(key);
     }
-    // A record, read back as Record<T>.
+    // Stores a record, to be read with Record<T>.
     template <class T>
     void KeepRecord(std::string_view key, T record) {
         m_place->Set(key, std::make_shared<T>(std::move(record)));
         NoteField(key);
     }
 
-    // A list of records, each a result of its own with what `read` stores.
+    // Reads a list of records; `read` reads the fields of one record into its own ActionResult.
     void ReadList(std::string_view key, const std::function<void()>& read) { Keep(key, ReadResults(read)); }
     std::vector<ActionResult> ReadResults(const std::function<void()>& read);
-    // A list of pairs as a map from int to int; the first of a key stays.
+    // Reads a list of pairs into a map from int to int; for duplicate keys the first value is kept.
     void ReadIntMap(std::string_view key);
 
-    const ActionParam* param = nullptr;        // while sending
-    NetReader* reader = nullptr;               // while decoding
-    std::optional<ActionResult> actionResult;  // empty at the start of decoding; a message may drop it
+    const ActionParam* param = nullptr;        // only set while sending
+    NetReader* reader = nullptr;               // only set while decoding
+    std::optional<ActionResult> actionResult;  // empty when decoding starts; a message may reset it
 
 private:
     friend class ActionFactory;
@@ -112,8 +113,8 @@ private:
     void CheckFit();
 
     bool m_mayBeOvertaken = false;
-    ActionResult* m_place = nullptr;  // where values are stored
-    std::string m_lastField;          // that was read
-    int m_valuesSoFar = 0;            // read up to its end
-    std::string m_misfit;             // where the reply stopped to fit
+    ActionResult* m_place = nullptr;  // where the Read functions store their values
+    std::string m_lastField;          // key of the last field that was read
+    int m_valuesSoFar = 0;            // number of values read before the current record
+    std::string m_misfit;             // position of the first decoding error
 };

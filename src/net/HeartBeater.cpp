@@ -18,6 +18,6 @@ void HeartBeater::OnFrame() {
     }
     ResetTime();
     if (Scenes::Current() == GameManager::LoginSceneName) return;
-    constexpr bool ShowLoading = false;  // nobody waits for it: it must take no tap, least of all in a fight
+    constexpr bool ShowLoading = false;  // a heartbeat must not block taps, especially during a battle
     Net::Send(ActionType::HeartBeat, nullptr, {}, ShowLoading);
 }

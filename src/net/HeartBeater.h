@@ -3,7 +3,7 @@
 #include "app/BaseEventBody.h"
 #include "platform/scene/Component.h"
 
-// Keeps the session alive: when no request has shown loading for a while, it sends one itself, except before the login.
+// Sends a heartbeat after 30 seconds without other requests, except in the login scene.
 class HeartBeater : public Component {
 public:
     float Interval = 30;  // seconds

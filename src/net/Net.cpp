@@ -42,7 +42,7 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     }
     package->Action->Callback.push_back(std::move(callback));
 
-    // The request is built before this returns: the pay code changes the address around a single call.
+    // Read the address now: the payment code changes it for a single call only.
     const std::string url = NetWriter::GetUrl();
     const bool isSocket = NetWriter::IsSocket();
     std::string body;
@@ -113,7 +113,7 @@ void Net::OnRespond(NetPackage& package) {
         Log::Line("Decode package fail.");
         return OnUnread(package);
     }
-    // Numbers that are older than what is known have just replaced it.
+    // The reply was older than the current state and has overwritten it.
     if (action.MsgId < m_knownFrom && !action.CanBeOvertaken()) MarkOutOfSync();
     if (action.Kind == Deed) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());
@@ -135,7 +135,7 @@ void Net::OnFailed(NetPackage& package, eNetError type, const std::string& text)
     OnUnread(package);
 }
 
-// What is fetched now is newer than the answer to anything that was asked before.
+// Replies to requests sent before this point are outdated from now on.
 void Net::MarkOutOfSync() {
     m_knownFrom = NetWriter::MsgId();
     StateOutOfSync.Call();
@@ -146,7 +146,7 @@ void Net::OnNetError(eNetError, int actionId, const std::string& msg) {
     if (!msg.empty()) SimpleTip::ShowTip(msg);
 }
 
-// ---- Over a TCP connection, which addresses without "http" ask for
+// ---- TCP transport, for addresses without "http"
 
 void Net::SocketRequest(const Package& package, std::string body) {
     if (!mSocket) {
@@ -186,13 +186,13 @@ void Net::OnSocketRespond(NetPackage& package) {
         OnRefused(package);
 }
 
-// What the server says without having been asked. Nobody waits for it: it does what it applies.
+// A message that the server pushes without a request. It has no callback, only Apply.
 void Net::OnPushCallback(NetPackage& package) {
     const int id = package.Reader.ActionId();
     if (id == SocketConnect::HeartbeatId) return;
     package.Action = ActionFactory::Create(id);
     if (!package.Action) return Log::Error(Format("Not found {0} of GameAction object.", id));
-    package.Action->Kind = Question;  // whatever it tells, it answers no deed and is news
+    package.Action->Kind = Question;  // a push is never outdated and not the reply to a command
     package.Action->MsgId = m_knownFrom;
     OnRespond(package);
 }

@@ -15,27 +15,25 @@ class SocketConnect;
 struct DataRequest;
 struct NetPackage;
 
-// The one door to the game server and the pay centre. It comes with the app root's template and survives scene changes.
+// The client of the game server and the pay centre. It is a component of the app root and survives scene changes.
 class Net : public Component {
 public:
     enum class Status { eStartRequest = 0, eEndRequest = 1 };
     enum class eNetError { eConnectFailed = 0, eTimeOut = 1 };
 
-    // Sends a request. The callback gets what was read from the reply (null for the few messages that keep nothing),
-    // which lives as long as the call. A refused or failed request ends in a toast instead; the failure notice, if
-    // any, is told of every request that ends without its callback. What identifies a request travels with its
-    // callback: {this, [this, id](ActionResult* result) { ... }}.
+    // Sends a request. The callback gets the decoded reply (null for messages without fields), which is only valid
+    // during the call. If the request fails or is refused, the player sees a toast and onFailed is called instead.
+    // Capture ids that the callback needs: {this, [this, id](ActionResult* result) { ... }}.
     //
-    // A deed that is under way isn't sent a second time: the player is told so, and the second one has failed. What a
-    // reply changes is done by its message's Apply; after a deed whose reply was lost, all of the state is fetched
-    // anew.
+    // A Deed that is already in flight isn't sent again: the player gets a message and onFailed is called. The player's
+    // state is updated by the message's Apply, not by the callback. If the reply to a Deed is lost, the whole state is
+    // reloaded.
     //
-    // A request ends with the player who sent it: after a log-out its reply changes nothing and nobody hears of it. One
-    // whose reply is for a window that the player may have left by then takes UntilHidden(&Window::OnReply).
+    // After a log-out the replies to earlier requests are ignored. If the player may close a window before the reply
+    // arrives, pass UntilHidden(&Window::OnReply).
     static void Send(ActionType action, Handler<ActionResult*> callback = nullptr, const ActionParam& actionParam = {},
                      bool bShowLoading = true, Handler<> onFailed = nullptr);
-    // For a callback that needs nothing of the reply, or one value alone: mostly the code that says how it went, or a
-    // record of all.
+    // For callbacks that need nothing from the reply, or a single value such as the result code or a record.
     static Handler<ActionResult*> Then(Handler<> callback);
     template <class Value>
     static Handler<ActionResult*> Then(Handler<Value> callback, const char* key = "result") {
@@ -45,15 +43,16 @@ public:
 
     static Net* Instance() { return s_instance.Get(); }
 
-    void ReBuildHearbeat();  // of a lasting connection, after the session has changed
-    bool IsWaiting() const;  // for a reply to the player over HTTP that shows loading, unless it takes too long
+    void ReBuildHearbeat();  // restarts the heartbeat of the TCP connection after the session has changed
+    bool IsWaiting() const;  // whether a reply with a loading mask is pending over HTTP, unless it takes too long
 
-    // The start of every request over HTTP that shows loading, and the end of every one.
+    // Raised at the start of each HTTP request that shows the loading mask, and at the end of every HTTP request.
     HandlerList<Status> RequestNotify;
-    HandlerList<eNetError, int, const std::string&> NetErrorCallback;  // kind, action id, what to tell the player
-    HandlerList<> StateOutOfSync;  // a deed's reply was lost, or has overtaken one that changes the state
-    HandlerList<> LoggedOut;       // the server doesn't know the player (any more)
-    // May look at every reply first; one that it turns down isn't decoded.
+    HandlerList<eNetError, int, const std::string&>
+        NetErrorCallback;          // arguments: kind of error, action id, message for the player
+    HandlerList<> StateOutOfSync;  // a reply was lost or arrived out of order: the player's state must be reloaded
+    HandlerList<> LoggedOut;       // the server doesn't accept the session any more
+    // Can inspect each reply before it is decoded; returns false to reject it.
     std::function<bool(NetReader&)> CommonCallback;
 
     Net();
@@ -62,7 +61,7 @@ public:
 private:
     using Package = std::shared_ptr<NetPackage>;
 
-    static Tracked* Session();  // what ends with the player
+    static Tracked* Session();  // target for callbacks that must not run after a log-out
 
     void OnCreate() override;
     void OnFrame() override;
@@ -74,7 +73,7 @@ private:
     void OnSocketRespond(NetPackage& package);
     void OnPushCallback(NetPackage& package);
     void OnRespond(NetPackage& package);
-    void OnUnread(NetPackage& package);  // there is a reply, but nobody can say what it means
+    void OnUnread(NetPackage& package);  // a reply arrived but can't be decoded
     void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
     void MarkOutOfSync();
@@ -84,5 +83,5 @@ private:
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
     std::vector<Package> m_underWay;
-    int m_knownFrom = 0;  // the answers to requests before this one tell of an older state
+    int m_knownFrom = 0;  // replies to requests before this counter are outdated
 };

@@ -5,16 +5,16 @@
 
 #include "net/GameAction.h"
 
-// One exchange with the server, from its sending to its end.
+// One request and its reply.
 struct NetPackage {
     std::unique_ptr<GameAction> Action;
     NetReader Reader;
     Handler<> onFailed;
-    Ref<Tracked> Player;  // who asked; once he has left, nobody hears of the reply
+    Ref<Tracked> Player;  // expires at log-out; then the reply is ignored
 
     double SendTime = 0;
     bool ShowsLoading = false;
-    // On a TCP connection: why it ended without a reply.
+    // For TCP: the reason if the request failed.
     std::string ErrorMsg;
     bool IsOverTime = false;
 };

@@ -11,7 +11,7 @@ static_assert(std::endian::native == std::endian::little, "the protocol's number
 
 namespace {
 
-// Reads a head; any count in it may be wrong.
+// Parses a head; its counts aren't trusted.
 struct HeadParser {
     std::string_view rest;
     bool failed = false;
@@ -71,7 +71,7 @@ const char* NetReader::Take(size_t width, const Lines& lines) {
     if (width > End() - m_position) {
         Log::Line(Format(lines.beyondRecord, ActionId()));
         Note(Fit::Missing);
-        m_position = End();  // what follows in this record is missing as well
+        m_position = End();  // skips the rest of the record
         return nullptr;
     }
     const char* bytes = m_body.data() + m_position;
@@ -130,7 +130,7 @@ DateTime NetReader::getDateTime() {
         sizeof(int64_t), {" Failed: 长度越界 NetReader: getDateTime", " Failed: 记录长度越界 NetReader: getDateTime"});
     if (!bytes) return {};
     ++m_values;
-    constexpr int64_t lastSecond = 253402300799;  // of the year 9999
+    constexpr int64_t lastSecond = 253402300799;  // end of the year 9999
     int64_t seconds;
     std::memcpy(&seconds, bytes, sizeof(seconds));
     return {std::clamp(seconds, DateTime::Unset, lastSecond)};
@@ -147,7 +147,7 @@ bool NetReader::recordBegin() {
         return false;
     }
     const auto size = static_cast<size_t>(std::max(4, getInt()));
-    --m_values;  // it frames others
+    --m_values;  // the size of a record isn't a field
     m_records.push_back(start + std::min(size, end - start));
     return size > 4;
 }

@@ -9,25 +9,25 @@
 
 #include "platform/services/Clock.h"
 
-// What leads every reply.
+// The head of a reply.
 struct PackageHead {
     int StatusCode = 0;
     int MsgId = 0;
-    std::string Description;  // the server's words to the player
+    std::string Description;  // message for the player
     int ActionId = 0;
     std::string StrTime;
 };
 
-// One reply: its head, and its body to be read field by field. Everything in it comes from the peer, so nothing is
-// trusted: a read beyond the end is logged and gives an empty value, a record never reaches beyond what it lies in.
+// Reads the head and the fields of a reply. The data isn't trusted: a read beyond the end is logged and returns an
+// empty value, and no record can reach beyond the record that contains it.
 class NetReader {
 public:
     static constexpr int NetSuccess = 0;
-    static constexpr int NetLoggedOut = 3;  // the server doesn't know the session (any more)
+    static constexpr int NetLoggedOut = 3;  // status code: the session isn't valid any more
 
-    // Takes a whole reply; false when it has no head that can be read.
+    // Sets a complete reply; returns false if its head is malformed.
     bool pushNetStream(std::string_view reply);
-    // Takes a body alone.
+    // Sets a body without a head.
     void SetBuffer(std::string body);
     const std::string& Buffer() const { return m_body; }
 
@@ -54,24 +54,25 @@ public:
     std::string readString() { return getString(getInt()); }
     std::string readBytes(int length) { return getString(length); }
     std::string readBytes() { return readString(); }
-    int ReverseInt();  // with the highest byte first
+    int ReverseInt();  // big-endian
     std::string ReadReverseString() { return getString(ReverseInt()); }
     DateTime getDateTime();
 
-    // Whether what was read is what there is: fields may be missing, or bytes left over, in the records too.
+    // Whether the fields read so far match the data: some were missing, or bytes are left over, in the body or in a
+    // record.
     enum class Fit { Whole, Missing, LeftOver };
     Fit Misfit() const { return m_fit; }
-    Fit Finish();                                          // nothing more will be read
-    int Values() const { return m_values; }                // numbers and texts that were read so far
-    int ValuesThatFit() const { return m_valuesThatFit; }  // once it doesn't fit
+    Fit Finish();                                          // call after the last field
+    int Values() const { return m_values; }                // number of values read so far
+    int ValuesThatFit() const { return m_valuesThatFit; }  // number of values read before the first mismatch
 
-    // A record leads with its size, so its reader may know fewer fields than the server sends. Every begin has its end,
-    // whatever it answered.
+    // A record starts with its size, so that newer servers can add fields. Each recordBegin needs a recordEnd, even if
+    // it returned false.
     bool recordBegin();
     void recordEnd();
 
-    // A list is a count and its items, each a record or, unframed, field after field. It ends with what it lies in,
-    // however many it promises.
+    // A list is a count and its elements, which are either records or plain fields. Reading stops at the end of the
+    // enclosing record, whatever the count says.
     template <class Read>
     void Records(Read read) {
         Records(getInt(), read);
@@ -97,7 +98,7 @@ public:
         }
     }
 
-    // The same as a vector of what `read` makes of each; it is a function that takes this reader, or one of its own.
+    // Returns a vector of the results of `read`, which is a function with this reader as argument or a member of it.
     template <class Read>
     auto RecordList(Read read) {
         std::vector<std::invoke_result_t<Read, NetReader&>> list;
@@ -112,7 +113,7 @@ public:
     }
 
 private:
-    // What is logged of a read beyond the body and of one beyond the record; {0} is the action id.
+    // Log messages for reads beyond the body and beyond the record; {0} is the action id.
     struct Lines {
         const char* beyondBody;
         const char* beyondRecord;
@@ -124,7 +125,7 @@ private:
         m_valuesThatFit = m_values;
     }
     size_t End() const { return m_records.empty() ? m_body.size() : m_records.back(); }
-    const char* Take(size_t width, const Lines& lines);  // null when there is too little
+    const char* Take(size_t width, const Lines& lines);  // null if there aren't enough bytes
     template <class T>
     T Number(const Lines& lines);
 
@@ -134,5 +135,5 @@ private:
     size_t m_position = 0;
     Fit m_fit = Fit::Whole;
     int m_values = 0, m_valuesThatFit = 0;
-    std::vector<size_t> m_records;  // where the open ones end
+    std::vector<size_t> m_records;  // end positions of the open records
 };

@@ -4,24 +4,24 @@
 #include <string>
 #include <string_view>
 
-// The request that is being built: a text of pairs that starts with the message counter, the session and the user, gets
-// the message's fields and ends with its sign. There is one for the whole run, so requests are built one after the
-// other, on the main thread.
+// Builds a request: key-value pairs that start with the message counter, session and user id, continue with the
+// message's fields and end with a signature. There is a single instance, so requests are built one after the other on
+// the main thread.
 class NetWriter {
 public:
-    // Starts the next request's text; the counter grows by one.
+    // Starts the next request and increments the counter.
     static void resetData();
 
     static void setUserID(uint64_t value);
     static void setSessionID(const std::string& value);
     static void setStime(const std::string& value);
     static void SetUrl(const std::string& url);
-    static void SetMd5Key(const std::string& key);  // is hashed behind the text; there is none unless it is set
+    static void SetMd5Key(const std::string& key);  // appended to the text before hashing; none by default
 
     static uint64_t UserID();
     static const std::string& GetUrl();
-    static int MsgId();  // of the text that is being built
-    // Whether requests travel over a TCP connection, as they do to every address without "http".
+    static int MsgId();  // counter of the current request
+    // Whether the address uses TCP, which is the case for every address without "http".
     static bool IsSocket();
 
     static void writeInt32(std::string_view key, int value);
@@ -32,8 +32,8 @@ public:
     static void writeBool(std::string_view key, bool value);
     static void writeString(std::string_view key, std::string_view value);
 
-    static std::string Fields();  // of the message that is being built, from its action id on
-    // The finished request, signed, escaped and, for a TCP connection, led by its length.
+    static std::string Fields();  // fields of the current message, starting with its action id
+    // Returns the complete request: signed, URL-escaped and, for TCP, preceded by its length.
     static std::string PostData();
 
 private:

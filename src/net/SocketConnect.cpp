@@ -40,7 +40,7 @@ void SocketConnect::Open() {
     ReBuildHearbeat();
     m_nextHeartbeat = Time::RealNow() + HearInterval;
     m_givenUp.clear();
-    m_open = true;  // nobody else is there yet
+    m_open = true;  // no other thread runs yet
     _thread =
         Worker([this, reachable = Device::NetworkReachable()](const std::stop_token& stop) { Work(stop, reachable); });
 }
@@ -79,14 +79,14 @@ SocketConnect::Package SocketConnect::DequeuePush() {
     return TakeFirst(_pushQueue);
 }
 
-// A request is over; the lock is the caller's.
+// Ends a request. The caller holds the lock.
 void SocketConnect::Finish(const Package& package, const std::string& error) {
     package->ErrorMsg = error;
     _receiveQueue.push_back(package);
     std::erase(_sendList, package);
 }
 
-// ---- On the thread
+// ---- On the connection's thread
 
 void SocketConnect::Work(const std::stop_token& stop, bool reachable) {
     const bool connected = reachable && _socket.Connect(_host, _port, ConnectLimit * 1000, stop);
@@ -104,7 +104,8 @@ void SocketConnect::Work(const std::stop_token& stop, bool reachable) {
 
 bool SocketConnect::SendAll() {
     constexpr int limit = 5000;
-    std::vector<std::string> outgoing;  // the bytes alone: a request that is given up meanwhile ends on the main thread
+    std::vector<std::string>
+        outgoing;  // copies the bytes only: the packages themselves may only be destroyed on the main thread
     {
         std::lock_guard lock(m_mutex);
         for (Outgoing& next : m_outgoing) outgoing.push_back(std::move(next.data));
@@ -113,7 +114,7 @@ bool SocketConnect::SendAll() {
     return std::ranges::all_of(outgoing, [&](const std::string& data) { return _socket.Send(data, limit); });
 }
 
-// Takes every whole frame off the front; what has only half arrived stays. False when it is no frame at all.
+// Removes all complete frames from the buffer; an incomplete one stays. Returns false if the data isn't a frame.
 bool SocketConnect::TakeFrames(std::string& received) {
     size_t start = 0;
     uint32_t length;
@@ -135,7 +136,7 @@ bool SocketConnect::TakeFrame(std::string frame) {
         frame = std::move(*unpacked);
     }
     NetReader reader;
-    if (!reader.pushNetStream(frame)) return true;  // the reader has said so
+    if (!reader.pushNetStream(frame)) return true;  // malformed replies are already logged by the reader
     Log::Line(Format("Socket receive ok, revLen:{0}, actionId:{1}, msgId:{2}, error:{3} {4}, packLen:{5}", frame.size(),
                      reader.ActionId(), reader.RmId(), reader.StatusCode(), reader.Description(),
                      reader.Buffer().size()));

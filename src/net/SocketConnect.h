@@ -12,17 +12,17 @@
 
 struct NetPackage;
 
-// The action protocol over one lasting TCP connection, opened by the first request and again by the next one after it
-// broke. A thread of its own connects, sends and receives; everything here is called from the main thread. Replies find
-// their requests by the message counter; what matches none was said by the server of its own accord. What was given up
-// is not sent any more, and its reply is dropped.
+// The action protocol over a lasting TCP connection, which the first request opens. After a disconnect the next request
+// opens it again. A separate thread connects, sends and receives; all public functions are called on the main thread.
+// Replies are matched to requests by the message counter; those without a match are pushes. Requests that time out are
+// removed, and their replies are dropped.
 class SocketConnect {
 public:
     static constexpr int HeartbeatId = 1;
-    static constexpr int TimeOut = 30;                        // seconds that a reply may take
-    static constexpr int ConnectLimit = 10;                   // seconds
+    static constexpr int TimeOut = 30;                        // seconds to wait for a reply
+    static constexpr int ConnectLimit = 10;                   // seconds to wait for the connection
     static constexpr int HearInterval = 10;                   // seconds between heartbeats
-    static constexpr size_t LargestFrame = size_t{16} << 20;  // bytes, packed or not
+    static constexpr size_t LargestFrame = size_t{16} << 20;  // maximum size in bytes, also after decompression
 
     using Package = std::shared_ptr<NetPackage>;
 
@@ -30,8 +30,8 @@ public:
     ~SocketConnect();
 
     void Send(std::string data, const Package& package);
-    void ReBuildHearbeat();  // for the session as it is now
-    void Update();           // each frame: heartbeats, and requests that have waited too long
+    void ReBuildHearbeat();  // uses the current session from now on
+    void Update();           // called every frame: sends heartbeats and ends requests that have timed out
     Package Dequeue();
     Package DequeuePush();
 
@@ -48,15 +48,15 @@ private:
     std::string _hearbeatPackage;
     double m_nextHeartbeat = 0;
 
-    std::mutex m_mutex;  // guards all that follows but the connection
+    std::mutex m_mutex;  // guards everything below except the connection
     bool m_open = false;
     struct Outgoing {
         std::string data;
-        Package package;  // none of a heartbeat
+        Package package;  // null for a heartbeat
     };
     std::deque<Outgoing> m_outgoing;
-    std::vector<Package> _sendList;  // those that wait for their reply
-    std::set<int> m_givenUp;         // message counters of this connection's
+    std::vector<Package> _sendList;  // requests that wait for their reply
+    std::set<int> m_givenUp;         // counters of requests that have timed out on this connection
     std::deque<Package> _receiveQueue;
     std::deque<Package> _pushQueue;
 

@@ -8,9 +8,9 @@
 class EffectController;
 class FighterUI;
 
-// Components to try things out with: they are put on an object by hand, and nothing in the game knows them.
+// Test components for developers, to be added to an object by hand. The game doesn't use them.
 
-// Shows every effect of the scene where it stands, after a while.
+// Shows all effects of the scene at their positions after a delay.
 class EffectTest : public Component {
 public:
     float delay = 0;
@@ -20,7 +20,7 @@ private:
     void OnStart() override;
 };
 
-// Lets the display over a fighter's head show one of everything, again and again.
+// Repeatedly shows every kind of text and bar over a fighter's head.
 class HudTest : public Component {
 public:
     FighterUI* ui = nullptr;

@@ -3,14 +3,14 @@
 
 #include "platform/scene/Component.h"
 
-// A part of a visual effect. Its controller starts all parts when the effect is shown, and puts the effect away when
-// all have reported that they stopped.
+// One part of a visual effect. The EffectController starts all parts, and returns the effect to its pool when every
+// part has called its stop handler.
 class BaseEffect : public Component {
 public:
     using Action = std::function<void()>;
 
-    bool IgnoreTimeScale = false;  // as its controller says, at every show
-    float delay = 0;               // unscaled seconds before it starts, for the parts that wait
+    bool IgnoreTimeScale = false;  // set by the controller each time the effect is shown
+    float delay = 0;               // unscaled seconds until it starts; not all parts use it
 
     virtual void StartShow() {}
     virtual void StopShow(Action onStopAction) {
@@ -19,7 +19,7 @@ public:
     virtual void Reset() {}
 
 protected:
-    void StartDelayed(Action start);  // after the delay, at once without one
+    void StartDelayed(Action start);  // calls start after the delay, or immediately if there is none
 
-    Action stopAction;  // of a part that takes its time to stop
+    Action stopAction;  // handler for parts that take time to stop
 };

@@ -17,7 +17,7 @@ void SetRenderQueue::OnCreate() {
 }
 
 void UIEffectRQAdjust::OnEnable() {
-    // By then the widget has found its place among the others.
+    // The widget's render queue is only known after the first frames.
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.05f, [this] { SetRQ(); }));
 }
 

@@ -4,10 +4,10 @@
 
 class Widget;
 
-// Small components that change how effects are drawn. Those that act on "every renderer" mean the active ones on their
-// object and below it.
+// Components that change how effects are drawn. "Every renderer" means the active renderers on their object and its
+// descendants.
 
-// At creation: raises the render queue of every material.
+// On creation: raises the render queue of every material.
 class AdjustRenderQueue : public Component {
 public:
     int adjustRenderQueue = 0;
@@ -16,7 +16,7 @@ private:
     void OnCreate() override;
 };
 
-// At creation: gives the main material of every renderer this render queue.
+// On creation: sets the render queue of the main material of every renderer.
 class SetRenderQueue : public Component {
 public:
     int targetRenderQueue = 0;
@@ -25,19 +25,19 @@ private:
     void OnCreate() override;
 };
 
-// Keeps an effect in front of the widget that it belongs to.
+// Keeps an effect in front of its widget.
 class UIEffectRQAdjust : public Component {
 public:
     Widget* targetWidget = nullptr;
     int adjustRenderQueue = 1;
 
-    void SetRQ();  // of every renderer, inactive ones included
+    void SetRQ();  // for all renderers, including inactive ones
 
 private:
     void OnEnable() override;
 };
 
-// Lets the picture of a material run along.
+// Scrolls the texture of a material.
 class UVAnimaEffect : public Component {
 public:
     bool ignoreTimeScale = false;
@@ -48,16 +48,16 @@ private:
     void OnFrame() override;
 };
 
-// Stretches particles, for a beam between two fighters.
+// Stretches particles along a beam between two fighters.
 class StretchParticle : public Component {
 public:
     std::vector<Particles*> targetList;
-    float unit = 1;  // metres for a factor of 1
+    float unit = 1;  // length in metres for a scale of 1
 
     void Stretch(float factor);
 };
 
-// Once, when it is told to start: delays all particles on its object and below it.
+// On start: delays all particles on its object and its descendants.
 class ParticleDelay : public Component {
 public:
     float Delay = 0;
@@ -67,7 +67,7 @@ private:
     void OnFrame() override;
 };
 
-// Once, when it is told to start: every renderer gets this material in place of each of its own.
+// On start: replaces all materials of every renderer.
 class MatReplaceTool : public Component {
 public:
     Material srcMat;
@@ -77,7 +77,7 @@ private:
     void OnFrame() override;
 };
 
-// Moves a named number of its renderer's material.
+// Animates a float parameter of its renderer's material.
 class TweenMatFloat : public Tween {
 public:
     std::string tweenPropertyName;
@@ -87,14 +87,14 @@ protected:
     void Apply(float factor) override;
 };
 
-// Moves a named colour of a material of its renderer.
+// Animates a colour parameter of one of its renderer's materials.
 class TweenCustomColor : public Tween {
 public:
     std::string colorProperty;
     Color from, to;
-    size_t targetMatIndex = 0;  // counts only where there are several
+    size_t targetMatIndex = 0;  // ignored if there is only one material
 
-    // Something else: the colour of a widget, from what it is now.
+    // Unlike the component, this animates the colour of a widget, starting at its current colour.
     static TweenColor* Begin(GameObject* go, float duration, Color color) {
         return TweenColor::Begin(go, duration, color);
     }

@@ -57,7 +57,7 @@ void EffectController::FadeOutAndHide() {
         StopAndReturn();
         return;
     }
-    curStopEffectCnt = 0;  // whoever stops it again starts the count anew
+    curStopEffectCnt = 0;  // a second stop waits for all parts again
     for (BaseEffect* part : std::vector(effectList)) {
         if (Exists(part)) {
             part->StopShow([this] { OnPartStopped(); });

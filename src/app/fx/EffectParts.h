@@ -4,11 +4,11 @@
 #include "platform/scene/Animator.h"
 #include "platform/ui/Tween.h"
 
-// Particles on an object and all below it.
+// Controls the particles on an object and its descendants.
 class ParticleEffect : public BaseEffect {
 public:
     Particles* target = nullptr;
-    bool playOnAwake = false;  // also starts by itself whenever its object appears
+    bool playOnAwake = false;  // also starts when its object is activated
 
     void StartShow() override;
     void StopShow(Action onStopAction) override;
@@ -18,7 +18,8 @@ private:
     void Play();
 };
 
-// The ground that an area covers: as much as its template says unless somebody tells the radius after each start.
+// An effect on the ground that covers an area. The radius can be set after each start; by default the template's is
+// used.
 class GroundEffect : public ParticleEffect {
 public:
     float usualSize = 0;
@@ -36,10 +37,10 @@ public:
     }
 };
 
-// A clip: a looping one runs while its switch is on, any other is triggered.
+// Plays an animation: a looping one runs while its bool parameter is set, others are triggered.
 class Anima_Effect : public BaseEffect {
 public:
-    static constexpr const char* StayPlay = "stayPlay";  // the switch of a loop that ends at once
+    static constexpr const char* StayPlay = "stayPlay";  // bool parameter of the looping animation
 
     Animator* anima = nullptr;
     std::string playParam = StayPlay;
@@ -54,7 +55,7 @@ private:
     void Play();
 };
 
-// Movements and fadings of widgets.
+// Plays the tweens of widgets.
 class TweenEffect : public BaseEffect {
 public:
     std::vector<Tween*> tweenGroup;
@@ -63,11 +64,11 @@ public:
     void StopShow(Action onStopAction) override;
 };
 
-// Particles that fade when they are stopped.
+// Particles that fade out when they are stopped.
 class XEffect_Effect : public BaseEffect {
 public:
     GameObject* xEffect = nullptr;
-    float fadeOutTime = -1;  // unscaled seconds; at once for 0 or less
+    float fadeOutTime = -1;  // unscaled seconds; 0 or less: no fade
 
     void StartShow() override;
     void StopShow(Action onStopAction) override;
@@ -76,10 +77,10 @@ private:
     void SetStrength(float strength);
     void OnFaded();
 
-    TweenValue* m_fading = nullptr;  // while it stops
+    TweenValue* m_fading = nullptr;  // non-null during the fade
 };
 
-// A sound, in the group of the current battle scene.
+// Plays a sound from the sound group of the current battle scene.
 class SoundEffect : public BaseEffect {
 public:
     std::string audioClip;

@@ -3,11 +3,11 @@
 
 class EffectController;
 
-// The effects that aren't shown just now.
+// Pool of unused effects.
 struct EffectPool {
-    static constexpr const char* NullEffect = "NullEffect";  // what no name, or an unknown one, gives
+    static constexpr const char* NullEffect = "NullEffect";  // used for empty and unknown names
 
-    static EffectController* GetEffect(const std::string& effectName);  // not shown yet
-    static bool ReturnEffect(EffectController* backEffect);  // false for none and for one that is back already
+    static EffectController* GetEffect(const std::string& effectName);  // returned hidden; call ShowAt
+    static bool ReturnEffect(EffectController* backEffect);  // false if the effect is null or already in the pool
     static void Depose();
 };

@@ -14,14 +14,14 @@
 #include "skills/ColliderObj.h"
 #include "skills/FlyToFighter.h"
 
-// Every effect is a word for its use and one for its matter: "hitFire", "areaIce", "buffGuard", "flyArrow",
-// "waveWater". The first gives its times and its shape, the second its colour and its sound. The few that the program
-// names itself are told as such a pair, and what must be told apart on a body has a look of its own.
+// An effect's name consists of its use and its material: "hitFire", "areaIce", "buffGuard", "flyArrow", "waveWater".
+// The use defines times and shape, the material colour and sound. Effects that the code refers to by name are defined
+// by such a pair as well, and some buffs have a shape of their own, so that players can tell them apart.
 namespace {
 
 using Look = Particles::Look;
 
-// Seconds and metres. What lasts until it is stopped has a length of -1.
+// Times in seconds, sizes in metres. A duration of -1 means until it is stopped.
 struct Use {
     std::string_view name;
     float actTime, length;
@@ -138,19 +138,19 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     effect->changeParent = use.follows || matter.name == "Dash";
     effect->mountPoint = GameObject::Create("mountPoint", &root);
     effect->mountPoint->localPosition = {0, 1.5f, 0};
-    // What shows while the world stands still, or in a window.
+    // Effects that are shown while the game is paused, or in a window.
     const bool isNewHero = name.starts_with("GetHero");
     effect->IgnoreTimeScale = name == "LordSkillEffectScene" || name == "MarkArrow" || isNewHero;
-    if (isNewHero) effect->actTime = 1.1f;  // he has come near
+    if (isNewHero) effect->actTime = 1.1f;  // when the hero has come near
 
-    // A ray goes five times as far as a beam with the same factor.
+    // A ray is five times as long as a beam with the same stretch factor.
     const bool isRay = matter.name == "Ray", isBeam = isRay || matter.name == "Beam";
-    const bool isBlow = use.name == "blow";  // an ordinary one, which is heard by its weapon
+    const bool isBlow = use.name == "blow";  // normal attacks sound by their weapon, so the effect has no sound
     const bool isCut = (isBlow || use.name == "hit") && (matter.name == "Slash" || matter.name == "Blade");
     const Look look = own ? *own : isBeam ? Look::Beam : isCut ? Look::Slash : use.look;
     Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
-    if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // around the bodies, not the ground
-    // Side by side, to be counted.
+    if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // at body height instead of on the ground
+    // Side by side, so that the player can count them.
     if (look == Look::Ball) particles->gameObject->localPosition.z = 0.6f * static_cast<float>(name.back() - '2');
     if (use.follows) {
         auto* fading = root.Add<XEffect_Effect>();
@@ -159,7 +159,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     } else {
         root.Add<ParticleEffect>()->target = particles;
     }
-    // What doesn't go by its use is shown by the program itself, beside something that is heard already.
+    // Effects that the code shows by name come together with another sound, so they have none.
     if (*matter.sound && !isBlow && name.starts_with(use.name)) root.Add<SoundEffect>()->audioClip = matter.sound;
     if (isBeam) {
         auto* stretch = root.Add<StretchParticle>();
@@ -171,7 +171,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
         ground->usualSize = use.size;
     }
-    if (use.name == "fall") {  // it acts when it strikes the ground
+    if (use.name == "fall") {  // the hit is at the moment of the impact
         particles->length = use.actTime;
         for (const Look impact : {Look::Burst, Look::Rings}) {
             Particles* after = Paint(particles->gameObject, impact, Fire, use.size, use.length - use.actTime);
@@ -192,7 +192,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         collider->pickable = false;
         root.Add<ColliderObj>();
         if (matter.name == "Dash") {
-            effect->durationTime = -1;  // as long as somebody dashes
+            effect->durationTime = -1;  // as long as the fighter dashes
             particles->loops = true;
         } else {
             root.Add<MoveInLine>()->MoveSpeed = use.speed;
@@ -200,8 +200,8 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     }
 }
 
-// Shows the lord alone in the battle's place, from the battle's side. Without the place behind him the whole screen
-// would flash. His skill ends it.
+// Adds a camera that shows only the lord and the scenery, from the same side as the battle camera. Without the scenery
+// the screen would flash at each cast. The lord's skill removes the effect.
 void LookAtLord(GameObject& root) {
     root.Get<EffectController>()->autoHide = false;
     auto* camera = GameObject::With<Camera>("camera", &root);

@@ -5,7 +5,7 @@
 
 #include "platform/scene/Component.h"
 
-// The base of a component of which there is one for the whole run; the first who asks for it makes it:
+// Base of singleton components, which are created by the first call of Instance():
 //
 //     class AdManager : public Manager<AdManager> { ... };
 //     AdManager::Instance()->ShowAd(slot);
@@ -29,7 +29,7 @@ private:
     void OnQuit() override { m_ShuttingDown = true; }
 
     static std::string TypeName() {
-        const std::string name = typeid(T).name();  // the compiler puts its length before it
+        const std::string name = typeid(T).name();  // the mangled name starts with the length of the class name
         return name.substr(name.find_first_not_of("0123456789"));
     }
 

@@ -4,12 +4,12 @@
 
 #include "platform/scene/Component.h"
 
-// Moves its object straight on for a while, reports what it touches, and then stands at its start again.
+// Moves its object straight ahead for a while, reports trigger overlaps on the way, and then returns it to its start.
 class MoveInLine : public Component {
 public:
     using HitHandler = std::function<void(GameObject*)>;
 
-    float MoveSpeed = 10;  // metres a second, at game speed 1
+    float MoveSpeed = 10;  // metres per second at game speed 1
 
     void StartLanuch(float duration, HitHandler OnHitObj, float gameSpeed);
     void ResetToBeginning();
@@ -20,8 +20,8 @@ private:
     Routine MoveFoward();
 
     HitHandler m_hitHandler;
-    glm::vec3 m_direction{0, 0, 1};        // in its own space
-    std::optional<glm::vec3> m_initPoint;  // none until it was launched
+    glm::vec3 m_direction{0, 0, 1};        // in local space
+    std::optional<glm::vec3> m_initPoint;  // empty until the first launch
     float m_duration = 0;
     float elapsedTime = 0;
     float m_gameSpeed = 1;

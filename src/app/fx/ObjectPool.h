@@ -6,12 +6,12 @@
 
 #include "platform/base/Tracked.h"
 
-// Idle objects by what they were made from; the one that has been idle longest is used first. The pool doesn't own
-// them: those that went with their scene are forgotten.
+// Unused objects by key; the object that was returned first is reused first. The pool doesn't own them: objects that
+// were destroyed with their scene are skipped.
 template <class T, class Key = std::string>
 class ObjectPool {
 public:
-    // An idle object, else one that `create` makes from the key.
+    // Returns an unused object, or a new one from `create`.
     template <class Create>
     T* Get(const Key& key, Create create) {
         auto& idle = objectMap[key];
@@ -22,7 +22,7 @@ public:
         }
         return create(key);
     }
-    // False for none, for one that was destroyed and for one that is idle already.
+    // Returns false if the object is null, destroyed or already in the pool.
     bool Return(const Key& key, T* object) {
         if (!Exists(object)) return false;
         auto& idle = objectMap[key];

@@ -5,7 +5,7 @@
 
 #include "app/GameFactory.h"
 
-// The rows of a list, handed out in order and taken back all at once:
+// Reuses the rows of a list: Reset() takes all rows back, GetAtTransform() returns them one after the other.
 //
 //     rows.Reset([](MailItemView* row) { row->Hide(); });
 //     for (const MailInfo& mail : mails) rows.GetAtTransform(table->gameObject)->Show(mail);
@@ -14,7 +14,7 @@ class TemplatePool {
 public:
     explicit TemplatePool(std::string path) : _templatePath(std::move(path)) {}  // "Prefabs/UI/MailItem"
 
-    // The next row, or a new one; null when there is no such template.
+    // Returns an unused row or creates one; null if the template doesn't exist.
     T* GetAtTransform(GameObject* parentTrans) {
         if (_curUseCnt == _templateList.size()) {
             _templateList.push_back(GameFactory::CreateFromTemplate<T>(_templatePath));

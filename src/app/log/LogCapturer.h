@@ -2,15 +2,14 @@
 #include "platform/base/Log.h"
 #include "platform/ui/Ui.h"
 
-// For developers: a popup with each error that is logged, the last one on top. It exists only where the settings ask
-// for it ("showLogWindow").
+// A developer tool that shows logged errors as popups, the latest on top. Enabled by the setting "showLogWindow".
 class LogCapturer : public Component {
 public:
     GameObject* viewObj = nullptr;
     Label* contentLb = nullptr;
     Label* stackTraceLb = nullptr;
     GameObject* confirmBtn = nullptr;
-    GameObject* TestBtn = nullptr;  // logs the player out
+    GameObject* TestBtn = nullptr;  // button that logs the player out
 
 private:
     void OnCreate() override;
@@ -25,5 +24,5 @@ private:
 
     static Ref<LogCapturer> instance;
     struct Inbox;
-    std::shared_ptr<Inbox> m_inbox;  // lines come from any thread and are shown by the next frame
+    std::shared_ptr<Inbox> m_inbox;  // lines are added on any thread and shown in the next frame
 };

@@ -4,7 +4,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 
-// Log lines made from a pattern: LogUtils::LogWarning("{0} of {1}", done, all).
+// Formatted log lines: LogUtils::LogWarning("{0} of {1}", done, all).
 struct LogUtils {
     template <class... Values>
     static void Log(std::string_view str, const Values&... param) {
@@ -18,6 +18,6 @@ struct LogUtils {
     static void LogError(std::string_view str, const Values&... param) {
         ::Log::Error(Format(str, param...));
     }
-    // Led by the time of day and the frame.
+    // Adds the time of day and the frame number in front.
     static std::string GetLogFormat(std::string_view str);
 };

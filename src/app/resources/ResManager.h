@@ -5,14 +5,14 @@
 
 #include "app/resources/ResmgrNative.h"
 
-// Answers the table loader from the current resource group.
+// Provides the files of the current resource group to the table loader.
 class ResManager {
 public:
     static ResManager& Instance();
 
     void SetCurGroupName(const std::string& curGroup);
     bool CheckFileName(const std::string& fileName) const;
-    // The text of a listed file, "{}" for one that the group doesn't list.
+    // Passes the text of a file to onLoad, or "{}" if the group doesn't list the file.
     void BeginLoadString(const std::string& fileName, ResmgrNative::OnText onLoad);
 
 private:

@@ -12,7 +12,7 @@ namespace {
 const std::string AllVersions = "allver.ver.txt";
 const std::string CacheFolder = "vercache";
 const std::string CacheVersions = CacheFolder + "/vercache.ver.txt";
-constexpr const char* Unknown = "?";  // in the place of a hash
+constexpr const char* Unknown = "?";  // marks a hash that isn't known
 
 std::string ListOf(const std::string& group) {
     return group + ".ver.txt";
@@ -20,7 +20,7 @@ std::string ListOf(const std::string& group) {
 std::string CachePath(const std::string& path) {
     return CacheFolder + "/" + path;
 }
-// The hash of a group's list in the cache. One wrong letter in the list could hide a table or keep an old one.
+// File with the hash of a group's cached list. A damaged list could hide a table or keep an outdated one.
 std::string SumPath(const std::string& group) {
     return CachePath(group + ".sum.txt");
 }
@@ -29,7 +29,7 @@ bool IsSound(const std::string& group, std::string_view list) {
     return sum.empty() || sum == Digests::Sha1Base64(list);
 }
 
-// Most starts change no list, and writing one means waiting for the disk.
+// Only writes if the content has changed, which it rarely has: writing waits for the disk.
 void WriteList(const std::string& path, const std::string& text) {
     if (Files::Read(path).bytes != text) Files::Write(path, text);
 }
@@ -61,7 +61,7 @@ void ResmgrNative::BeginInit(const std::string& remotoURL, OnInit onInit, const 
 
 std::string ResmgrNative::InitLocal() {
     const DataRequest file = Files::ReadAsset(AllVersions);
-    // Without built-in lists the store comes from the cache, or from the server alone.
+    // Without built-in lists, files come only from the cache or the server.
     const auto list = file.Failed() ? VersionList() : VersionList::Read(file.bytes);
     if (!list) return "内置资源列表损坏:" + AllVersions;
     m_local.ver = list->ver;
@@ -130,8 +130,8 @@ bool ResmgrNative::ReadLocalVer() {
     return true;
 }
 
-// A cached file that is lost, cut or damaged is fetched again; until then the built-in copy serves. What waits for an
-// update can't be checked: its hash is the new one's.
+// Marks damaged or missing cached files for another download; until then the built-in copies are used. Files that wait
+// for an update can't be checked, since their hash is that of the new version.
 void ResmgrNative::CheckCache() {
     for (const std::string& group : m_wanted) {
         VerInfo* info = m_local.groups.Find(group);
@@ -188,7 +188,7 @@ void ResmgrNative::InitRemote(OnInit ready) {
     });
 }
 
-// A list that doesn't arrive whole is passed over: the group stays as it is until the next check.
+// A list that is incomplete or damaged is ignored: the group stays unchanged until the next check.
 std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::string& group) {
     const VersionList::Group* wanted = m_remote.groups.Find(group);
     if (request.Failed()) {
@@ -208,8 +208,8 @@ std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::
     return {};
 }
 
-// Marks what differs from the server. A group keeps its hash until its new list is known: otherwise the next check
-// would take it for unchanged and the update would be lost.
+// Marks all files that differ from the server's lists. A group's hash is only updated after its new list has arrived;
+// otherwise the next check would consider the group unchanged and skip the update.
 void ResmgrNative::Compare() {
     Log::Line("(ver)onInitRemote");
     m_local.ver = m_remote.ver;
@@ -271,7 +271,8 @@ void ResmgrNative::SaveGroup(const VerInfo& info) {
         text += name + "|" + file.hash + "|" + std::to_string(file.size) + "|" + std::to_string(flags) + "\n";
     }
     const std::string path = CachePath(ListOf(info.group)), sum = Digests::Sha1Base64(text);
-    if (!IsSound(info.group, text)) Files::Delete(SumPath(info.group));  // whenever it ends, no list has a wrong one
+    if (!IsSound(info.group, text))
+        Files::Delete(SumPath(info.group));  // delete first, so that a crash can't leave a hash for the wrong list
     WriteList(path, text);
     WriteList(SumPath(info.group), sum);
 }
@@ -302,20 +303,20 @@ void ResmgrNative::Download(const ResInfo& info, OnDown onDown, bool UpdateVerIn
     });
 }
 
-// Takes a downloaded file into the cache and answers an error text. A file that isn't what the list promised leaves the
-// copy in use, and the mark that asks for it, as they are.
+// Moves a download into the cache; returns an error text. If the file doesn't match the list, the old copy and the mark
+// for an update stay.
 std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo) {
     if (request.Failed()) return request.error;
     VerInfo* group = m_local.groups.Find(wanted.group);
     ResInfo* info = group ? group->listfiles.Find(wanted.name) : nullptr;
     if (!info) return "资源不在列表中:" + wanted.Path();
     if (!info->Matches(request.bytes)) {
-        group->grouphash = Unknown;  // the list may be the wrong one of the two: the next check fetches it anew
+        group->grouphash = Unknown;  // either the file or the list is wrong: download the list again at the next check
         m_listsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }
     if (!Files::Write(CachePath(info->Path()), request.bytes)) {
-        m_unsaved.Set(info->Path(), request.bytes);  // serves for this run
+        m_unsaved.Set(info->Path(), request.bytes);  // the disk is full: keep the file in memory for this run
         return "无法保存资源:" + info->Path();
     }
     m_unsaved.Remove(info->Path());
@@ -336,7 +337,7 @@ DataRequest ResmgrNative::Read(const ResInfo& info) const {
         const DataRequest file = Files::Read(CachePath(info.Path()));
         if (!file.Failed()) return file;
     }
-    return Files::ReadAsset(info.name);  // the group's built-in copy lies at the top of the data folder
+    return Files::ReadAsset(info.name);  // built-in files are in the root of the data folder
 }
 
 void ResmgrNative::BeginLoadString(const ResInfo& info, OnText onLoad) {
@@ -360,7 +361,7 @@ void ResmgrNative::Update() {
         m_task.pop_front();
         m_runner.push_back({Http::Get(task.path), std::move(task)});
     }
-    // Callbacks may queue more: those that are through leave the list afterwards.
+    // Callbacks may add tasks to the list, so finished ones are removed after the loop.
     for (size_t i = 0; i < m_runner.size(); ++i) {
         const DownTaskRunner runner = m_runner[i];
         if (!runner.www->done) continue;

@@ -9,25 +9,25 @@
 #include "app/resources/Versions.h"
 #include "platform/services/DataRequest.h"
 
-// Progress of the queued work.
+// The progress of queued downloads.
 struct TaskState {
     int taskcount = 0;
     int downloadcount = 0;
 };
 
-// Keeps resource groups in step with the resource server. Version lists tell which files a group has, with a hash and a
-// size each; what is new or changed is downloaded into the cache, everything else is read from the built-in copies.
-// Requests are queued and move on with Update, once a frame; what lies on the device is read at once.
+// Synchronises resource groups with the resource server. Version lists contain the files of a group with hash and size.
+// New and changed files are downloaded into the cache, all others are read from the built-in copies. Downloads are
+// queued and processed by Update once a frame; local files are read immediately.
 class ResmgrNative {
 public:
     using OnLoad = std::function<void(const DataRequest& request)>;
     using OnText = std::function<void(const std::string& text, const std::string& tag)>;
-    using OnInit = std::function<void(const std::string& error)>;  // empty on success
+    using OnInit = std::function<void(const std::string& error)>;  // empty if it succeeded
     using OnDown = std::function<void(const ResInfo& info, const std::string& error)>;
 
     static ResmgrNative& Instance();
 
-    // Builds the local store of the wanted groups and, if asked to, compares it with the server's lists.
+    // Loads the local lists of the given groups and, with checkRemote, compares them with the server's.
     void BeginInit(const std::string& remotoURL, OnInit onInit, const std::vector<std::string>& groups, int taskcount,
                    bool checkRemote);
     std::vector<ResInfo> GetNeedDownloadRes(const std::vector<std::string>& groups) const;
@@ -35,7 +35,7 @@ public:
     void WaitForTaskFinish(std::function<void()> finish) { m_taskFinish.push_back(std::move(finish)); }
     void Update();
 
-    // The text of a listed file, from where its state says; "{}" when it can't be read.
+    // Passes the text of a listed file from the cache or the built-in copies to onText; "{}" if it can't be read.
     void BeginLoadString(const ResInfo& info, OnText onLoad);
 
     const VerInfo* Group(const std::string& group) const { return m_local.groups.Find(group); }
@@ -58,7 +58,7 @@ private:
 
     void LoadFromRemote(const std::string& path, OnLoad onLoad);
 
-    std::string InitLocal();  // answers an error text
+    std::string InitLocal();  // returns an error text
     bool ReadBuiltInList(VerInfo& info);
     void MergeLocalVer();
     bool ReadLocalVer();
@@ -81,7 +81,7 @@ private:
 
     LocalVersion m_local;
     VersionList m_remote;
-    bool m_listsChanged = false;                       // they are written once all is downloaded
-    OrderedMap<std::string, std::string> m_unsaved;    // files that the disk doesn't take, by path
-    OrderedMap<std::string, GroupList> m_remoteLists;  // of the groups that changed and whose list is good
+    bool m_listsChanged = false;                       // lists are written after all downloads
+    OrderedMap<std::string, std::string> m_unsaved;    // by path: files that couldn't be written to the disk
+    OrderedMap<std::string, GroupList> m_remoteLists;  // valid lists of groups that have changed
 };

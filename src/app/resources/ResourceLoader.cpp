@@ -58,8 +58,8 @@ void ResourceLoader::OnSdkInit(BaseEventBody&) {
     view->ShowCurStatus("检查资源");
 }
 
-// Without the current tables nobody can play, and a server list that can't be read is no list: only a new start helps.
-// Whoever has played already goes on with the tables that are loaded.
+// Without tables the game can't start, and a damaged server list is treated the same: the player has to restart. After
+// an earlier successful load the game continues with those tables.
 void ResourceLoader::OnCheckFailed() {
     if (ConfigManager::IsLoaded())
         StartLoadingData();

@@ -5,7 +5,7 @@
 
 class SizeProgressBar;
 
-// The small window that says what the check is doing.
+// The small window with the status of the resource check.
 class ResourceCheckView : public FullScreenWindow {
 public:
     Label* statusLb = nullptr;
@@ -17,8 +17,8 @@ public:
     void ShowDownload(bool value) { downloadLb->gameObject->SetActive(value); }
 };
 
-// Stands in the login scene. Once the channel is ready it brings the configuration files up to date, loads every table
-// and tells the login that it may begin.
+// Part of the login scene. Once the channel SDK is ready, it updates the configuration files, loads all tables, and
+// then raises the event that starts the login.
 class ResourceLoader : public Component {
 public:
     std::string groupName = "androidclient";

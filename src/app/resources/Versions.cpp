@@ -73,7 +73,7 @@ std::optional<GroupList> GroupList::Read(std::string_view text, bool cached) {
             list.filecount = *count;
             continue;
         }
-        // The server may also write "@" between the fields.
+        // The server may use "@" instead of "|" as separator.
         const std::vector<std::string> fields =
             Text::Split(cached ? std::string(line) : Text::Replace(line, "@", "|"), "|");
         if (fields.size() < (cached ? 4u : 3u)) return {};

@@ -7,26 +7,26 @@
 
 #include "platform/base/OrderedMap.h"
 
-// Where a file of a resource group is read.
+// The current source of a file in a resource group.
 enum class ResState {
     ResState_Error = 0,
-    ResState_UseLocal = 1,       // the built-in copy
-    ResState_UseDownloaded = 2,  // the copy in the cache
-    ResState_UseRemote = 3,      // listed by the server, not downloaded yet
+    ResState_UseLocal = 1,       // built-in copy
+    ResState_UseDownloaded = 2,  // copy in the cache
+    ResState_UseRemote = 3,      // on the server only: not downloaded yet
 };
 
-// One file of a group as the client knows it. While `needupdate` is set, hash and size are those that the server wants.
+// One file of a group. While needupdate is set, hash and size are those of the new version on the server.
 struct ResInfo {
-    std::string name;  // relative to the group, such as "Configs/ZhenFaConfig.json"
+    std::string name;  // path relative to the group, such as "Configs/ZhenFaConfig.json"
     std::string group;
     std::string hash;
     int size = 0;
     ResState state = ResState::ResState_UseLocal;
     bool needupdate = false;
 
-    std::string FileName() const;  // without its folders
+    std::string FileName() const;  // without folders
     std::string Path() const { return group + "/" + name; }
-    bool Matches(std::string_view bytes) const;  // in size and hash
+    bool Matches(std::string_view bytes) const;  // compares size and hash
 };
 
 struct VerInfo {
@@ -37,7 +37,8 @@ struct VerInfo {
     OrderedMap<std::string, ResInfo> listfiles;
 };
 
-// The lists are texts: "Ver:" and a number, then a line a group or file, its fields between "|".
+// Version lists are text files: "Ver:" and a number, then one line for each group or file, with fields separated by
+// "|".
 struct VersionList {
     struct Group {
         std::string group;
@@ -47,7 +48,7 @@ struct VersionList {
     int ver = 0;
     OrderedMap<std::string, Group> groups;
 
-    static std::optional<VersionList> Read(std::string_view text);  // none for a malformed line
+    static std::optional<VersionList> Read(std::string_view text);  // nullopt if a line is malformed
 };
 
 struct GroupList {
@@ -61,9 +62,9 @@ struct GroupList {
     int filecount = 0;
     std::vector<File> files;
 
-    // A cached list tells the state of each file in a fourth field.
+    // In a cached list, each file has its state as a fourth field.
     static std::optional<GroupList> Read(std::string_view text, bool cached);
 };
 
-// A name from a list that would lead out of the folder it belongs to is none of ours.
+// False for paths that lead out of the group's folder.
 bool IsSafeName(std::string_view name);

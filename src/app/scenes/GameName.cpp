@@ -7,7 +7,7 @@
 
 namespace {
 
-// Each in the order of writing.
+// Brush strokes in the order of writing.
 using Character = std::vector<Ink::BrushStroke>;
 
 const Character& Qun() {  // 群

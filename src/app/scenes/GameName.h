@@ -5,12 +5,12 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Mesh.h"
 
-// The game's name, written by a brush. It can be read as any text; what is drawn are its own strokes.
+// The game's title in brush strokes. Tests and the UI driver can still find it as a text.
 class GameName : public Label {
 public:
-    std::array<glm::vec2, 3> places{{{-384, 0}, {0, 0}, {384, 0}}};  // of its characters
-    float seconds = 0;                                               // that the writing takes; 0: it is there
-    float foot = 0;  // below this height it fades into the mist, when it is set
+    std::array<glm::vec2, 3> places{{{-384, 0}, {0, 0}, {384, 0}}};  // positions of the three characters
+    float seconds = 0;  // duration of the writing animation; 0: no animation
+    float foot = 0;     // if set, the title fades into mist below this height
 
     GameName() {
         text = "群英录";

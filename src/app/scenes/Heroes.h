@@ -2,7 +2,7 @@
 
 #include "platform/ui/Shapes.h"
 
-// Those who have gathered: wooden pieces, each with his country's flag on his back.
+// Heroes in the background of the first scenes: wooden pieces, each with the flag of his country on his back.
 struct GatheredHero {
     const char* name;
     Color sign;
@@ -13,8 +13,8 @@ namespace Countries {
 constexpr Color Shu = Color::Bytes(178, 44, 36), Wei = Color::Bytes(66, 80, 140), Wu = Color::Bytes(52, 116, 96);
 }
 
-// His foot stands at the place. The shade lets him stand farther back; time lets the flag stream.
+// foot is the lower end of the piece. shade darkens distant heroes; time animates the flag.
 void DrawHero(Painter& painter, glm::vec2 foot, float radius, const GatheredHero& hero, float time, float shade = 0,
               bool hasShadow = true);
-// A streaming flag on its pole, for a piece of radius 1 around (0, 0).
+// A waving flag on its pole, for a piece of radius 1 around the origin.
 void DrawBackFlag(Painter& painter, Color cloth, float time, Color tint = {});

@@ -8,7 +8,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Ui.h"
 
-// Loads the scene that the app root wants in the background, behind a progress bar.
+// Shows a progress bar while the scene that GameManager has requested loads in the background.
 class LoadingScene : public Component {
 public:
     ProgressBar* progressBar = nullptr;

@@ -13,7 +13,7 @@
 #include "platform/ui/Painting.h"
 #include "platform/ui/Ui.h"
 
-// The first scene: it makes the app root, shows the logo and leads to the login. A tap passes over the rest of it.
+// The first scene: creates the app root, shows the logo and opens the login. A tap skips the animation.
 class LogoScene : public Component {
 public:
     Tween* tween = nullptr;
@@ -39,13 +39,13 @@ private:
     bool m_isLeft = false;
 };
 
-// The name stands in the land like a range of mountains, and heroes of three countries come up the ridge before it.
+// The logo: the game's title as a mountain range, with heroes of three countries in front of it.
 namespace {
 
 using namespace Countries;
 
 constexpr auto Rgb = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
-constexpr float Middle = 90;  // the name's height
+constexpr float Middle = 90;  // height of the title's centre
 
 float FarRidge(float x) {
     return -48 + 46 * std::sin(x * 0.0058f + 1.2f) + 24 * std::sin(x * 0.0125f + 0.4f) + 6 * Ink::Wave(3, x * 0.02f);
@@ -89,7 +89,7 @@ constexpr Place Before[] = {
     {390, 30, 12, {"孙", Ink::Red, Wu}},    {508, 28, 13, {"周", Ink::Jade, Wu}},
 };
 
-// They come up one after the other, from the middle outward.
+// The heroes appear one after the other, from the middle outwards.
 void DrawRow(Painter& painter, std::span<const Place> row, double since, float shade, bool hasShadow) {
     for (const Place& place : row) {
         const auto gone = static_cast<float>(since) * 2.4f - 0.3f - std::abs(place.x) * 0.0022f;

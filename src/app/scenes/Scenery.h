@@ -1,4 +1,4 @@
 #pragma once
 
-// Mountains behind a scene that has nothing else to look at; every seed is another range.
+// Adds a mountain range as background for a scene without one; the seed determines its shape.
 void AddScenery(int seed);

@@ -4,12 +4,12 @@
 
 #include "platform/scene/Component.h"
 
-// The one music track; it plays on across scene changes.
+// Plays the background music, which continues across scene changes.
 class BGMManager : public Component {
 public:
     static BGMManager* Instance() { return s_instance.Get(); }
 
-    void PlayBGM(const std::string& bgm);  // goes on when it plays already
+    void PlayBGM(const std::string& bgm);  // does nothing if this track is already playing
     void Stop();
     void Mute(bool value);
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// Short sounds by name, in the group that the current battle scene uses.
+// Plays sounds by name from the sound group of the current battle scene.
 struct SoundManager {
     static std::string SceneSoundGroup;
     static bool Mute;

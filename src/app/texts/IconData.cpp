@@ -39,7 +39,7 @@ std::string GetBattleSpeedBtnName(BattleSpeedLevel level) {
     }
 }
 
-// The richest springs and diamond mines look like the middling ones.
+// The largest springs and diamond mines have no icon of their own and use the medium one.
 std::string GetMineIcon(MineType type) {
     if (type == MineType::Exp_Big) type = MineType::Exp_Middle;
     if (type == MineType::Dimaond_Big) type = MineType::Dimaond_Middle;

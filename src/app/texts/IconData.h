@@ -8,7 +8,7 @@ enum class FighterProfession;
 enum class FighterRare;
 enum class MineType;
 
-// The names of the sprites that windows put on their widgets. An item's or a currency's sprite is its id.
+// Sprite names that windows use. The sprite of an item or currency is its id.
 namespace IconData {
 
 constexpr const char* WinLb = "lb_win";
@@ -34,7 +34,7 @@ constexpr const char* GoldIcon = "1000";
 constexpr const char* DiamondIcon = "1001";
 constexpr const char* StrengthIcon = "1005";
 constexpr const char* ExpIcon = "lordExp";
-constexpr const char* LootItem = "lootItem";  // things of any kind
+constexpr const char* LootItem = "lootItem";  // generic loot
 constexpr const char* EnemyMineFlag = "flagEnemy";
 constexpr const char* MyMineFlag = "flagMine";
 constexpr const char* BossBattleTitle = "lb_boss";
@@ -58,7 +58,7 @@ std::string GetStageIcon(int stage);
 std::string GetBeastIcon(int type);
 std::string GetItemIcon(int typeId);
 std::string GetCurrencyBigIcon(CurrencyType type);
-std::string GetAwardIcon(int typeId);  // of an item or a currency
+std::string GetAwardIcon(int typeId);  // for an item or currency
 std::string GetJobTag(FighterProfession type);
 
 }  // namespace IconData

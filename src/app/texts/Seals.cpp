@@ -14,7 +14,7 @@
 #include "platform/ui/Skin.h"
 #include "platform/ui/Theme.h"
 
-// What the names of sprites stand for, so that each has a seal that says it.
+// The seals that are drawn for sprite names: a character, a colour and a shape.
 namespace {
 
 const std::map<std::string_view, Seal>& Named() {
@@ -42,8 +42,8 @@ const std::map<std::string_view, Seal>& Named() {
         {"name2", {"白虎", Theme::Soft}},
         {"name3", {"青龙", Ink::Jade}},
         {"name4", {"玄武", Ink::Black}},
-        {"plusY", {"+", Theme::Soft, Seal::Shape::Round}},  // nothing to wear
-        {"plusG", {"+", Ink::Jade, Seal::Shape::Round}},    // something to wear
+        {"plusY", {"+", Theme::Soft, Seal::Shape::Round}},  // empty slot, nothing to equip
+        {"plusG", {"+", Ink::Jade, Seal::Shape::Round}},    // empty slot, equipment available
         {"pItemBg", {"关", Ink::Gold}},
         {"pItemBgD", {"关", Theme::Soft}},
         {"S", {"S", Ink::Red, Seal::Shape::Round}},
@@ -100,14 +100,14 @@ Seal Last(std::string_view name, Color color) {
     return {Text::Substring(name, Text::Length(name) - 1), color};
 }
 
-// The dearer, the warmer.
+// From cool colours for common items to warm ones for rare items.
 Color OfQuality(int rank) {
     constexpr Color colors[] = {Theme::Soft, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
     return colors[std::clamp(rank, 0, 4)];
 }
 
 std::optional<Seal> OfItem(int id) {
-    // What a thing is stands behind how it was made: "粗制长刀", "小成·佩剑", "良品铁料".
+    // An item's name ends with its kind, after an adjective for its quality: "粗制长刀", "小成·佩剑", "良品铁料".
     if (const auto* equip = ConfigManager::fighterEquipData.GetConfigByID(id)) {
         return Last(equip->name, OfQuality(equip->rare - 1));
     }
@@ -131,15 +131,15 @@ auto FindIcon(const Table& table, std::string_view icon) -> const typename Table
     return nullptr;
 }
 
-// What stands behind a prefix, or nothing.
+// The rest of the name after a prefix; empty if it has another prefix.
 std::string_view After(std::string_view name, std::string_view prefix) {
     return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string_view();
 }
 
-// Zhang Fei, Zhang Liao and Zhang Jue are told apart by what comes behind it.
+// Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
 bool SharesItsSurname(const FighterConfig& hero) {
     static std::map<std::string, int> bearers;
-    static const void* table = nullptr;  // the tables may be loaded anew
+    static const void* table = nullptr;  // rebuild the cache after the tables were reloaded
     const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
     if (std::exchange(table, &*heroes.begin()) != &*heroes.begin()) {
         bearers.clear();
@@ -164,17 +164,17 @@ std::optional<Seal> SealOf(std::string_view name) {
     }
     if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
         const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
-        // A soldier's weapon stands behind his army: "黄巾刀兵".
+        // A soldier's name has his army first, then his weapon: "黄巾刀兵".
         if (Text::Length(fighter->name) > 3) return Seal{Text::Substring(fighter->name, 2, 1), color};
         return SharesItsSurname(*fighter) ? Last(fighter->name, color) : First(fighter->name, color);
     }
     if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
-        // What a beast does stands behind its name: "朱雀焚天".
+        // A beast skill's name has the beast first, then the effect: "朱雀焚天".
         constexpr std::string_view beasts[] = {"朱雀", "白虎", "青龙", "玄武"};
         const bool isBeast = std::ranges::find(beasts, Text::Substring(skill->name, 0, 2)) != std::end(beasts);
         return Seal{Text::Substring(skill->name, isBeast ? 2 : 0, 1), Skin::ColorOf(name)};
     }
-    // The second lord is a lady.
+    // The second lord is female.
     if (name.starts_with("lord")) return Seal{"主", name.ends_with('2') ? Ink::Indigo : Ink::Red};
     if (name.starts_with(IconData::StageIconPrefix)) {
         constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",

@@ -1,6 +1,6 @@
 #pragma once
 
-// Of the exchange codes.
+// Texts for exchange codes.
 namespace SettingText {
 constexpr const char* ExchangeCodeEmpty = "兑换码不能为空";
 constexpr const char* ExchangeCodeNotExist = "兑换码不存在或已被使用";

@@ -10,10 +10,10 @@ enum class MineType;
 enum class ShopType;
 enum class TextConfigType;
 
-// The words of the interface. A text whose sentence goes on with a value ends where the value follows.
+// Texts that several parts of the interface use. A text that continues with a value ends at the position of that value.
 namespace TextManger {
 
-// A few texts told apart by their index; an index without a text reads as an empty one.
+// A list of texts; an index out of range reads as an empty text.
 template <size_t Count>
 struct Texts {
     const char* entries[Count];
@@ -415,10 +415,10 @@ inline constexpr Texts PowerStateDesc{"收体力", "送体力"};
 inline constexpr Texts InteractionStateDesc{"抓捕", "解救", "斗地主"};
 inline constexpr Texts FriendPlacateBully{"安抚", "欺负"};
 
-std::string GetTextByType(TextConfigType type);  // from the table of texts; empty when it has none
-std::string GetItemNameByItemId(int itemId);     // empty for an unknown item
+std::string GetTextByType(TextConfigType type);  // from TextConfig; empty if the table has no such text
+std::string GetItemNameByItemId(int itemId);     // empty if the item is unknown
 std::string GetActivityTimeDesc(DateTime startTime, DateTime endTime);
-std::string GetShopRefreshDesc(int currType);  // the price is left for the caller to fill in
+std::string GetShopRefreshDesc(int currType);  // a format string: the caller inserts the price
 const char* GetBeastName(int type);
 const char* GetAttrDesc(FighterAttrEnum type);
 const char* GetLordStageName(int stage);

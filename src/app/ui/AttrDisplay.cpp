@@ -12,7 +12,7 @@ namespace {
 
 constexpr float Least = 0.01f;
 
-// One line for each attribute that counts; `value` writes what stands behind its name.
+// One line for each attribute above the minimum; `value` formats the part after its name.
 template <class Value>
 std::string Lines(const FighterAttrMap& attributes, Value value) {
     std::string lines;

@@ -6,19 +6,20 @@ class FighterAttrMap;
 class LordEquipInfo;
 struct ItemConfig;
 
-// Attributes as lines of one label: "物理攻击+12". Values of 0.01 or less are left out.
+// Lists attributes in a single label: "物理攻击+12". Values of 0.01 or less are left out.
 class AttrDisplay : public Component {
 public:
     Label* label = nullptr;
-    Color upAttrColor = Theme::Good;  // of raised values
+    Color upAttrColor = Theme::Good;  // for increased values
 
-    void ShowAttr(const ItemConfig* config);  // of a hero's equipment; other items have none
+    void ShowAttr(const ItemConfig* config);  // only hero equipment has attributes; other items clear the label
     void ShowAttrMap(const FighterAttrMap& attrDictionary);
     void ShowLordEquipAttr(const LordEquipInfo& info);
-    void ShowLordEquipUpAttr(const LordEquipInfo& info, int targetLv);  // now, and at that level
+    void ShowLordEquipUpAttr(const LordEquipInfo& info,
+                             int targetLv);  // attributes at the current level and at targetLv
 };
 
-// A value before and after a change.
+// An attribute before and after a change.
 class AttrChangeView : public Component {
 public:
     Label* titleLb = nullptr;

@@ -2,7 +2,7 @@
 #include "app/ui/AwardViewModel.h"
 #include "platform/ui/Ui.h"
 
-// A place for one reward: its picture and "X" with the count. The templates "AwardObj" and "MailAward" make one:
+// A slot for one reward: its icon and "X" with the count. Created by the templates "AwardObj" and "MailAward":
 //     item.slots = ui.Repeat(4, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
 class AwardObj : public Component {
 public:
@@ -11,6 +11,6 @@ public:
 
     void Show(const AwardViewModel& info);
     void Hide() { gameObject->SetActive(false); }
-    // Slot k shows reward k; slots beyond the last reward are hidden.
+    // Shows the rewards in the slots, in order, and hides unused slots.
     static void ShowAwardList(const std::vector<AwardObj*>& itemList, const AwardViewModel::List& viewModels);
 };

@@ -3,13 +3,13 @@
 
 struct ArenaAwardConfig;
 
-// What a range of ranks earns.
+// The reward for a band of ranks.
 class AwardRoleItem : public Component {
 public:
     Label* rank = nullptr;
     std::vector<AwardObj*> awardItemList;
 
     void Show(const std::string& title, const AwardViewModel::List& awardList);
-    void SetData(int idx);  // the daily reward of this rank in the arena
+    void SetData(int idx);  // shows the daily arena reward of this rank
     static std::string GetRankDesc(const ArenaAwardConfig& config);
 };

@@ -18,19 +18,19 @@ enum class AwardViewType {
     GangDonate = 2001
 };
 
-// One reward as the windows show it. What nobody gained, or no table knows, gets no place in a list.
+// A reward prepared for display. Rewards with a count of 0 or an unknown id are left out of lists.
 struct AwardViewModel {
     using List = std::vector<AwardViewModel>;
 
     AwardViewType type = AwardViewType::Gold;
-    std::string typeIconName;  // the sprite of an item, the id of a currency as text
+    std::string typeIconName;  // sprite name of an item, or the id of a currency as text
     int awardNum = 0;
 
     AwardViewModel() = default;
     AwardViewModel(AwardViewType viewType, int gainNum, std::string iconName = {});
     explicit AwardViewModel(const NetItemInfo& itemInfo);
 
-    std::string Name() const;  // as the player knows it
+    std::string Name() const;  // display name
 
     static void CreateViewModelToList(List& target, AwardViewType type, int gainNum, const std::string& icon = {});
     static void CreateViewModelToList(List& target, const NetChangeItemInfo& info);
@@ -40,5 +40,6 @@ struct AwardViewModel {
     static List TranslateNetItemInfo(const std::vector<NetItemInfo>& itemInfos);
     static List TransformNetAward(const std::vector<NetChangeItemInfo>& list);
     static List TranslateNetTaskAward(const NetTaskRewardInfo& awardInfo);
-    static void SetMainTaskConfig(const TaskConfig& taskInfo);  // fills its awardModleList, once
+    static void SetMainTaskConfig(
+        const TaskConfig& taskInfo);  // fills the task's awardModleList unless it is filled already
 };

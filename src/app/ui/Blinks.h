@@ -6,7 +6,7 @@
 class SpriteBlink : public Component {
 public:
     Sprite* target = nullptr;
-    float interval = 0.5f;  // seconds that it is seen, and that it isn't
+    float interval = 0.5f;  // seconds for each of the two states, visible and hidden
 
 private:
     void OnFrame() override;
@@ -15,11 +15,11 @@ private:
     bool value = false;
 };
 
-// One flash over the whole screen that grows, for as long as it is shown.
+// A full-screen flash that grows while it is visible.
 class GlobalBlink : public Component {
 public:
     TweenScale* tween = nullptr;
-    Widget* tex = nullptr;  // the flash
+    Widget* tex = nullptr;  // widget of the flash
 
     void Show(std::function<void()> onShowEnd);
     void OnTweenFinish();
@@ -31,7 +31,7 @@ private:
     std::function<void()> showEndHandle;
 };
 
-// Its own widget flashes up when somebody lands a critical hit. Hits during a flash don't prolong it.
+// Flashes its widget at each critical hit. A hit during a flash doesn't prolong it.
 class MaskBlink : public Component {
 public:
     float duration = 0.1f;

@@ -3,7 +3,7 @@
 
 enum class BtnState { Enable = 0, Disable = 1 };
 
-// A button with two looks that its subclass draws.
+// A button with two states, whose look is defined by a subclass.
 class StateBtn : public Component {
 public:
     BtnState curState() const { return _state; }
@@ -17,7 +17,7 @@ private:
     BtnState _state = BtnState::Enable;
 };
 
-// A button whose two looks are objects of their own; either may be missing.
+// A button with a separate object for each of two states; either may be null.
 class StateChangeBtn : public Component {
 public:
     GameObject* btnNomal = nullptr;
@@ -31,7 +31,7 @@ private:
     void Set(bool value);
 };
 
-// A button that shows by its sprite whether it is chosen.
+// A button with different sprites for selected and not selected.
 class SimpleBtn : public Component {
 public:
     std::string unchoosedSprite = Skin::TabOff;
@@ -41,7 +41,7 @@ public:
     void ShowChoosed(bool value) { target->name = value ? choosedSprite : unchoosedSprite; }
 };
 
-// Says that what the button stands for isn't open yet.
+// A tap shows a message that the feature isn't available yet.
 class NotOpenBtn : public Component {
     void OnStart() override;
 };

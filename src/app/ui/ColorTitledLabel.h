@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// Several texts in one label, each in the next colour of its set.
+// Several texts in one label, each in the next colour of a list.
 class ColorTitledLabel : public Component {
 public:
     Label* label = nullptr;

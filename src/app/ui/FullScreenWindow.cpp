@@ -10,7 +10,7 @@
 #include "platform/scene/Scenes.h"
 
 void FullScreenWindow::OnCreate() {
-    ClickListener::Of(viewObj ? viewObj : gameObject);  // what lies behind isn't touched
+    ClickListener::Of(viewObj ? viewObj : gameObject);  // blocks taps on the window behind
     OnClick(closeBtn, {this, &FullScreenWindow::ClickOnClose});
     OnClick(GeneralRuleBtn, {this, &FullScreenWindow::ClickOnRule});
 }

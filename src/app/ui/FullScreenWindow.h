@@ -13,27 +13,26 @@
 
 enum class TextConfigType;
 
-// The base of every window. Show and Hide act on `viewObj`, which hangs below the window's own object, so a hidden
-// window keeps its routines. A window that the main city keeps is initialised once in a run, before anybody has logged
-// in: what belongs to the player is read in Show and UpdateDisplay.
+// The base of every window. Show and Hide switch `viewObj`, a child of the window's object, so routines of a hidden
+// window keep running. Windows of the main city are initialised once per run, before the login: read the player's data
+// only in Show and UpdateDisplay.
 //
-// Show opens a window: here it is told what to show, on which page. UpdateDisplay draws it from the current state as
-// often as that changes, wherever the player is in it: he stays on his page, keeps what he chose, and finds his lists
-// where he moved them.
+// Show opens the window; its parameters say what to show and on which page. UpdateDisplay redraws the window after a
+// change of the player's state, and must keep the current page, selection and scroll positions.
 class FullScreenWindow : public Component {
 public:
     // Set by the template.
-    TweenAlpha* blackTween = nullptr;  // the shade over what lies behind
+    TweenAlpha* blackTween = nullptr;  // the dimmed background
     GameObject* closeBtn = nullptr;
-    GameObject* viewObj = nullptr;  // the window's own object when unset
+    GameObject* viewObj = nullptr;  // the window's own object if null
     GameObject* GeneralRuleBtn = nullptr;
-    std::vector<Panel*> childPanel;  // their depths follow the panel that the window is moved under
+    std::vector<Panel*> childPanel;  // their depths follow the panel that contains the window
 
-    HandlerList<> OnCloseAction;  // after the close button closed the window
+    HandlerList<> OnCloseAction;  // raised after the close button has closed the window
 
     virtual void ClickOnClose(GameObject* go);
-    virtual void Show();             // also draws it
-    virtual void UpdateDisplay() {}  // every change and reply may call it
+    virtual void Show();             // also calls UpdateDisplay
+    virtual void UpdateDisplay() {}  // may be called at any time while the window is open
     // After a lost reply and at midnight the player's whole state was fetched anew. Whoever shows what he asked the
     // server for himself asks again.
     virtual void FetchAnew() { UpdateDisplay(); }
@@ -49,7 +48,7 @@ public:
 
     void SetInitPanel(Panel* init);
     Panel* iniPanel() const { return m_iniPanel.Get(); }
-    // Lifts the window above another one by moving it under that one's panel; it is hidden until it is shown again.
+    // Moves the window above another one, into that one's panel. It is hidden until the next Show.
     void ChangeToPanel(Panel* targetPanel);
 
     void SetRule(const std::string& ruleTitle, const std::string& ruleContent);
@@ -57,10 +56,11 @@ public:
     void ClickOnRule(GameObject* go);
 
 protected:
-    void OnCreate() override;  // binds the close and the rule button
+    void OnCreate() override;  // binds the close and rule buttons
     void OnDestroy() override;
 
-    // Hears an event, or what a manager publishes, until the window is hidden. Asked for in Show, also again:
+    // Subscribes to an event, or to a named change of a manager, until the window is hidden. Call it in Show; repeated
+    // calls have no effect.
     //     Listen(CustomEventType::Change_FighterInfo, &FighterListWindow::OnChange);
     //     Listen(*UserInfo::sighinMgr, SighInManager::NewInfo, &SighInWindow::OnNewInfo);
     template <class W>
@@ -73,7 +73,7 @@ protected:
     void Listen(EventSubject& subject, const std::string& event, void (W::*method)(Args...)) {
         if (IsNew(&subject, event, method)) subject.AddEventListener(event, UntilHidden(method));
     }
-    // For a reply that is worth nothing once the player has left the window:
+    // Wraps a callback so that it is dropped once the window is hidden:
     //     Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoResponse));
     template <class W, class... Args>
     Handler<Args...> UntilHidden(void (W::*method)(Args...)) {
@@ -82,10 +82,10 @@ protected:
                 }};
     }
 
-    void TellGuides();  // from the next frame on, this is the window that they wait for
+    void TellGuides();  // reports the open window to the tutorial in the next frame
 
 private:
-    // From the first thing that is heard until the window is hidden.
+    // Target of all subscriptions and callbacks that end when the window is hidden.
     struct Stay : Tracked {
         std::set<std::string> heard;
     };
@@ -109,7 +109,7 @@ private:
     bool m_init = false;
 };
 
-// The text that a window's rule button opens.
+// The window with the rules of another window, opened by its "?" button.
 class RuleView : public FullScreenWindow {
 public:
     Label* TitleLb = nullptr;

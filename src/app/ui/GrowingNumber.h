@@ -1,11 +1,11 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// Counts up to what a number has become. It stands on the label that shows it.
+// Animates the number in its label up to a new value.
 class GrowingNumber : public Component {
 public:
-    void Set(int value);   // at once
-    void Show(int value);  // a smaller one is there at once as well
+    void Set(int value);   // without animation
+    void Show(int value);  // animates increases only
 
 private:
     int m_shown = 0;

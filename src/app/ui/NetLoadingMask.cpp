@@ -21,11 +21,11 @@ void NetLoadingMask::Despose() {
 
 void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     _autoClose.Stop();
-    if (Scenes::Current() == "Loading") {  // which says by itself that one waits
+    if (Scenes::Current() == "Loading") {  // the loading scene has its own progress bar
         ShowLoading(false);
         return;
     }
-    if (hint && !clickShelter->ActiveSelf()) hint->Restart();  // one request may follow another
+    if (hint && !clickShelter->ActiveSelf()) hint->Restart();  // don't restart the delay if the mask is already visible
     ShowLoading(true);
     _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] {
         if (!GameManager::m_instance || !GameManager::m_instance->IsEntering()) ShowLoading(false);
@@ -38,7 +38,7 @@ void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
 }
 
 static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {
-    ui.Screen(1900);  // above every window, below the toasts
+    ui.Screen(1900);  // above all windows, below toasts
     mask.clickShelter = ui.Add<ClickShelter>(1280, 720)->gameObject;
     ui.On(mask.clickShelter, 0, 0, [&] {
         ui.Ground(Skin::Note, {.width = 190, .height = 52, .across = Align::Middle}, [&] {
@@ -47,5 +47,5 @@ static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLo
         });
     });
     mask.hint->from = 0;
-    mask.hint->delay = 0.8f;  // most replies are there sooner
+    mask.hint->delay = 0.8f;  // in seconds; most replies arrive earlier
 });

@@ -4,14 +4,14 @@
 #include "app/BaseGameEntity.h"
 #include "platform/ui/Tween.h"
 
-// The loading shelter: swallows all touches while a request shows loading, at most ten seconds at a stretch,
-// and all the way from the login into the game.
+// Blocks all taps while a request with loading is pending, for at most ten seconds without a break, and during the
+// whole login until the game starts.
 class NetLoadingMask : public BaseGameEntity {
 public:
     static constexpr float Longest = 10;
 
     GameObject* clickShelter = nullptr;
-    TweenAlpha* hint = nullptr;  // says that something is under way, if it takes longer
+    TweenAlpha* hint = nullptr;  // the text 请稍候, which appears after a delay
 
     void ShowLoading(bool value) { clickShelter->SetActive(value); }
 

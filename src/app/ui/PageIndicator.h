@@ -1,10 +1,10 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// A dot for each page, the present one marked. Pages count from 1.
+// A row of dots, one for each page, with the current page highlighted. Pages count from 1.
 class PageIndicator : public Component {
 public:
-    // A piece at the edge of the screen that turns the page.
+    // The arrow at the edge of the screen that changes the page.
     static GameObject* BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name);
 
     std::string enableSpriteName = Skin::DotOn;

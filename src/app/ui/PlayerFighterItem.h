@@ -5,7 +5,7 @@
 #include "app/ui/StarObj.h"
 #include "net/records/NetFighterInfo.h"
 
-// A small picture of a hero: face, frame of the stage, stars and level.
+// A small picture of another player's hero: icon, stage frame, stars and level.
 class PlayerFighterItem : public Component {
 public:
     Sprite* icon = nullptr;
@@ -14,7 +14,7 @@ public:
     Label* lvLb = nullptr;
     std::string borderPrefix = IconData::StageBorderPrefix;
 
-    void Show(const NetFighterBriefInfo* briefInfo);  // hidden for none
+    void Show(const NetFighterBriefInfo* briefInfo);  // hidden if null
     void UpdateDisplay();
     void Hide() { gameObject->SetActive(false); }
 

@@ -2,7 +2,7 @@
 
 #include "platform/ui/Ui.h"
 
-// A bar with "present/whole" beside it.
+// A progress bar with "current/maximum" as text.
 class NormalProgressBar : public Component {
 public:
     Sprite* bar = nullptr;
@@ -13,7 +13,7 @@ public:
                         const std::string& maxValueText);
 };
 
-// A bar with its percentage.
+// A progress bar with a percentage as text.
 class SimpleProgressBar : public Component {
 public:
     Sprite* barImage = nullptr;
@@ -24,7 +24,7 @@ public:
     void ShowProgress(float cur, float max) { ShowProgress(max == 0 ? 0 : cur / max); }
 };
 
-// A bar that grows by its size.
+// A progress bar that changes the size of its sprite.
 class SizeProgressBar : public Component {
 public:
     Sprite* BarSp = nullptr;

@@ -7,7 +7,7 @@
 #include "platform/ui/Things.h"
 #include "platform/ui/UIRoot.h"
 
-static constexpr glm::vec2 Cloth{632, 524};  // grows to the sides with what lies in it
+static constexpr glm::vec2 Cloth{632, 524};  // minimum size; the cloth becomes wider for more rewards
 static constexpr float Widest = 1180;
 
 void RewardView::Show(const std::string& title, const AwardViewModel::List& viewModle) {
@@ -28,7 +28,7 @@ void RewardView::Show(const std::string& title, const std::vector<NetChangeItemI
     if (!awards.empty()) Show(title, AwardViewModel::TransformNetAward(awards));
 }
 
-// In rows that are longest where the cloth is widest.
+// Arranges the rewards in rows; the widest row is in the middle, where the cloth is widest.
 void RewardView::Spread(int count) {
     cloth->size = Cloth;
     if (count == 1) {
@@ -47,10 +47,10 @@ void RewardView::Spread(int count) {
     const glm::vec2 cell = glm::vec2(88, 98) * scale;
     for (size_t row = 0; row < shares.size(); ++row) {
         passed += shares[row];
-        const int end = (2 * count * passed + whole) / (2 * whole);  // to the nearest
+        const int end = (2 * count * passed + whole) / (2 * whole);  // rounded to the nearest integer
         const float y = ((rows - 1) / 2 - static_cast<float>(row)) * cell.y;
         const float middle = static_cast<float>(next + end - 1) / 2;
-        // The cloth is narrower there by this part.
+        // Relative width of the cloth at this height.
         const float room = std::pow(1 - (std::abs(y) + cell.y * 0.42f) / (Cloth.y / 2), 1.35f);
         const float wanted = (static_cast<float>(end - next) - 0.3f) * cell.x / room;
         cloth->size.x = std::clamp(wanted, cloth->size.x, Widest);
@@ -81,7 +81,8 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
                 ui.At(0, -78, [&] { window.nameLb = ui.Centred(38, 420, Theme::OnDark); });
             });
         });
-        for (AwardObj* slot : window.awardList) slot->Get<Widget>()->arrangement = nullptr;  // Spread places them
+        for (AwardObj* slot : window.awardList)
+            slot->Get<Widget>()->arrangement = nullptr;  // positions are set by Spread
         ui.At(0, -306, [&] { window.closeBtn = ui.Button("收下", 220, 64); });
     });
     window.scaleTween->from = {0.7f, 0.7f, 1};

@@ -5,7 +5,7 @@
 
 class Painting;
 
-// What the player has just been given lies in an opened cloth. A single thing is large and has its name.
+// Shows received rewards on an open cloth. A single reward is large and has its name below.
 class RewardView : public FullScreenWindow {
 public:
     Label* titleLb = nullptr;
@@ -16,7 +16,8 @@ public:
 
     using FullScreenWindow::Show;
     void Show(const std::string& title, const AwardViewModel::List& viewModle);
-    void Show(const std::string& title, const std::vector<NetChangeItemInfo>& awards);  // none: not shown
+    void Show(const std::string& title,
+              const std::vector<NetChangeItemInfo>& awards);  // doesn't open if there are no awards
 
 private:
     void Spread(int count);

@@ -39,7 +39,7 @@ void Speech::Say(std::string_view icon, std::string_view name, std::string_view 
     speaker->name = icon;
     nameLb->text = name;
     nameLb->gameObject->Parent()->SetActive(!name.empty());
-    // Its plate is as long as the name, if the words are.
+    // The name plate is as wide as the name, but never wider than the text.
     constexpr float Plate = 96, Edges = 10;
     const float longest = std::max(Plate, contentLb->size.x - Edges);
     nameLb->arrangement->wanted.x = std::clamp(nameLb->PrintedSize().x + 1, Plate, longest);
@@ -55,6 +55,7 @@ void Speech::OnFrame() {
 
 void Speech::Paint(float part) {
     stroke->part = part;
-    constexpr float Words = 0.8f;  // so far they reach, and they come when there is ink below all of them
+    constexpr float Words =
+        0.8f;  // fraction of the stroke that is covered by the text, which appears after that part is painted
     words->SetAlpha(std::max(0.0f, (part - Words) / (1 - Words)));
 }

@@ -4,21 +4,21 @@
 
 #include "platform/ui/Layout.h"
 
-// Who speaks, speaks in ink: his piece stands at the beginning of a broad stroke that carries his name and his words.
+// A speaking character: his piece at the beginning of a broad brush stroke that carries his name and his text.
 class Speech : public Component {
 public:
-    enum class Side { Left, Right };  // where he stands; an enemy, of lacquer, to the right
+    enum class Side { Left, Right };  // position of the piece; enemies have a lacquered piece on the right
 
     Carving* speaker = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
     Brush* stroke = nullptr;
-    Widget* words = nullptr;  // on the stroke
+    Widget* words = nullptr;  // text on the stroke
 
-    // As wide as the stroke; the piece reaches over its beginning.
+    // width is that of the stroke; the piece overlaps its beginning.
     static Speech* Make(Layout& ui, float width, float height, int fontSize, Side side = Side::Left);
 
-    // The stroke is painted anew, quickly, and the words come with it.
+    // Paints the stroke again and fades in the new text.
     void Say(std::string_view icon, std::string_view name, std::string_view text);
 
     void OnFrame() override;

@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// A row of stars, so many of them lit: item.starObj = ui.Stars<StarObj>(5). Where the missing ones matter as well:
-// item.starObj = StarObj::OutOf(ui, 3, 18).
+// A row of stars: item.starObj = ui.Stars<StarObj>(5). To show missing stars as well, use item.starObj =
+// StarObj::OutOf(ui, 3, 18).
 class StarObj : public Component {
 public:
     std::vector<GameObject*> enableStars;

@@ -2,11 +2,11 @@
 #include "app/ui/FullScreenWindow.h"
 #include "app/ui/TagMenu.h"
 
-// A window whose tabs lead to a page each. It begins with the first one.
+// A window with one page for each tab. It opens on the first one.
 class TabbedWindow : public FullScreenWindow {
 public:
     TagMenu* selectMenu = nullptr;
-    std::vector<MenuContentView*> viewList;  // one for each tab
+    std::vector<MenuContentView*> viewList;  // pages, in the order of the tabs
 
     void Init() override;
     void Show() override;

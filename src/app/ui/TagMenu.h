@@ -3,14 +3,14 @@
 
 #include "platform/ui/Ui.h"
 
-// One tab of a strip.
+// One tab of a TagMenu.
 class TagItem : public Component {
 public:
     std::string onSelected = Skin::TabOn;
     std::string notSelected = Skin::TabOff;
     Sprite* btnBG = nullptr;
 
-    int index() const { return m_index; }  // within the strip, from 1
+    int index() const { return m_index; }  // starts at 1
     void Init(Handler<TagItem*> onTagClick, int index, bool isMakePixelPerfect);
     void ShowSelected(bool value, bool isMakePixelPerfect);
 
@@ -21,29 +21,30 @@ private:
     int m_index = 0;
 };
 
-// A strip of tabs, numbered from 1, of which one is chosen.
+// A row of tabs, numbered from 1, one of which is selected.
 //
 //     ui.Column({.gap = 14}, [&] { window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}); });
 //     tagMenu->Init({this, &BagWindow::OnTag});
 //     tagMenu->ShowPage();  // in UpdateDisplay
 class TagMenu : public Component {
 public:
-    using IndexDelegate = Handler<int, int>;  // the chosen tab and the one before it, or 0
+    using IndexDelegate = Handler<int, int>;  // arguments: the selected tab and the previous one, or 0
 
     std::vector<TagItem*> tagList;
     bool isMakePixelPerfect = true;
     int DefaultSelectIndex = 1;
 
-    // Puts the tabs into what is being built.
+    // Adds the tabs to the current template.
     static TagMenu* Build(Layout& ui, const std::vector<std::string>& texts, float width = 94, float height = 48,
                           const char* notSelected = Skin::TabOff);
 
     void Init(IndexDelegate OnTag);
-    void ClickOnTag(TagItem* tag);  // does nothing for the chosen one
+    void ClickOnTag(TagItem* tag);  // ignores the selected tab
     void ClickOnIndex(int index);
-    void Show(int index);  // tells it also of the chosen one, whose page is to be filled anew
-    void ResetToBegin();   // nothing is chosen, then the default tab
-    void ShowPage();       // that of the chosen tab anew; of the default one when the strip has just appeared
+    void Show(
+        int index);  // selects a tab; calls the handler even if it is selected already, so that its page is updated
+    void ResetToBegin();  // clears the selection, then selects the default tab
+    void ShowPage();      // updates the selected page; selects the default tab if none is selected yet
     int CurIndex() const { return curItem ? curItem->index() : 0; }
 
 private:

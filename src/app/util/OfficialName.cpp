@@ -10,7 +10,7 @@ bool IsLetter(char32_t character) {
     return character >= U'a' && character <= U'z';
 }
 
-// The character as it reads: a small letter of normal width, a simplified character, or a blank for any sign.
+// Normalizes a character for the search: lower case, half width and simplified; punctuation becomes a blank.
 char32_t Plain(char32_t character) {
     constexpr std::u32string_view traditional = U"統員遊戲師", simplified = U"统员游戏师";
     if (character >= U'！' && character <= U'～') character -= U'！' - U'!';
@@ -21,7 +21,7 @@ char32_t Plain(char32_t character) {
     return isSign ? U' ' : character;
 }
 
-// True if the word stands between other characters than letters, so not for "gm" in "sigma".
+// True if the text contains the word with no letter directly before or after it: "gm" isn't found in "sigma".
 bool HasWord(std::u32string_view text, std::u32string_view word) {
     for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1)) {
         const size_t end = at + word.size();

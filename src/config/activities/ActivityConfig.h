@@ -16,13 +16,13 @@ enum class ActivityTypes {
     DailyResetChainTarget = 7,
 };
 
-// How an activity of any kind is shown.
+// The title, texts and picture of an activity of any kind.
 struct ActivityViewConfig {
     int Id = 0;
     ActivityTypes ActivityType{};
     std::string Title;
     std::string Desc;
-    std::string BgTex;  // the number of a picture for this activity; none ships, so its dates and text are shown
+    std::string BgTex;  // picture number; unused, since there are no pictures
 
     void Read(const Row& row);
 };
@@ -46,8 +46,7 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// The tasks that an activity runs through, in order. Each kind of activity has a table of its own, and in it the row
-// with the activity's id.
+// The tasks of an activity, in order. Each kind of activity has a table of its own; its row has the activity's id.
 struct ActivityTargetList {
     int Id = 0;
     std::vector<int> TargetIdList;
@@ -94,7 +93,7 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// A single task that starts anew every day.
+// One task that resets every day.
 struct ActivityDailyResetTarget {
     int Id = 0;
     int DailyTaskId = 0;

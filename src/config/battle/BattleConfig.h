@@ -17,7 +17,7 @@ enum class BattleType {
 enum class BattleMode { Normal = 1, TowerDefence = 2, OfflineArena = 3 };
 enum class SpecialUI { None = 0, Time = 1, Boss = 2, Wave = 3 };
 
-// A fight that the player can enter.
+// One battle that the player can start.
 struct BattleConfig {
     static constexpr int DefaultMaxManaCount = 8;
     static constexpr int InfiniteBattleCnt = -1;
@@ -31,9 +31,9 @@ struct BattleConfig {
     std::string desc;
     std::string tag;
     int bossID = 0;
-    std::vector<int> fighterIDList;  // enemies shown before the battle
+    std::vector<int> fighterIDList;  // enemies shown in the window before the battle
     int strengthCost = 0;
-    std::vector<int> dropItemList;  // items shown as drops
+    std::vector<int> dropItemList;  // items shown as possible drops
     bool canRepeat = false;
     int dailyRepeatCnt = 0;
     int lvRequire = 0;
@@ -51,7 +51,7 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// How long the battles of a type last, in seconds.
+// The time limit of a battle type, in seconds.
 struct BattleGlobalConfig {
     BattleType type{};
     int battleTime = 0;
@@ -66,7 +66,7 @@ public:
     const BattleGlobalConfig* GetConfigByType(BattleType type) const;
 };
 
-// The dialogue lines before a stage of a battle. A stage without any has no row.
+// The dialogue lines before one stage of a battle. Stages without a dialogue have no row.
 struct BattleStageConfig {
     int stageID = 0;
     std::vector<int> dialogueSequence;
@@ -78,7 +78,7 @@ class BattleStageDataBase : public ConfigTable<BattleStageConfig, &BattleStageCo
 public:
     using ConfigTable::ConfigTable;
 
-    const std::vector<int>& GetDialogueSeqByID(int id) const;  // empty when there is none
+    const std::vector<int>& GetDialogueSeqByID(int id) const;  // empty if the stage has no dialogue
 
 private:
     void AddNewConfig(const Row& row) override;

@@ -14,7 +14,7 @@ struct ChapterConfig {
     bool AnyChapterReward = false;
     std::string ChapterAwardDesc;
 
-    int RewardNeedStar() const;  // all stars that its common battles can give
+    int RewardNeedStar() const;  // the sum of stars of its common battles
 
     void Read(const Row& row);
 };

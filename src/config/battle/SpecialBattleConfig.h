@@ -6,11 +6,11 @@
 
 enum class BattleDiffculty { Easy = 1, Normal = 2, Hard = 3, VeryHard = 4, Hell = 5 };
 
-// A weapon or boss battle: one battle for each difficulty.
+// A weapon or boss battle, with the id of a battle for each difficulty.
 struct SpecialBattleConfig {
     int typeId = 0;
     int strengthCost = 0;
-    OrderedMap<BattleDiffculty, int> difficultyIdMap;  // always all five; 0 where there is no battle
+    OrderedMap<BattleDiffculty, int> difficultyIdMap;  // has all five difficulties; 0 if there is no battle
     std::string desc;
     std::string icon;
     std::string bgTex;

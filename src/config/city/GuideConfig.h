@@ -16,9 +16,9 @@ struct GuideInfo {
     std::string dialogueName;
     std::string dialog;
     std::string iconName;
-    std::string triggerScene;  // it shows only while this scene is loaded
+    std::string triggerScene;  // the step is only shown while this scene is loaded
     std::string prefabName;
-    std::string targetName;  // the object that it points at
+    std::string targetName;  // name of the object that the arrow points at
     bool fullBlack = false;
     bool canAutoComplete = false;
     float autoCompleteTime = 0;  // seconds of game time
@@ -36,7 +36,7 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// The event that starts a sequence of steps.
+// The event that starts a tutorial sequence.
 struct GuideTriggerInfo {
     int typeId = 0;
     CustomEventType triggerEvent{};

@@ -18,7 +18,7 @@ enum class FeatureType {
     ZhenXing = 11,
 };
 
-// The battle that opens a feature. One without a row is always open.
+// The battle that unlocks a feature. A feature without a row is always unlocked.
 struct NewFeatureOpenConfig {
     FeatureType type = FeatureType::None;
     std::string notOpenTips;

@@ -5,7 +5,7 @@
 
 struct ServerConfig {
     int sid = 0;
-    int serverNum = 0;  // as the players see it
+    int serverNum = 0;  // number shown to players
     std::string serverName;
     std::string ip;
     int port = 0;
@@ -17,5 +17,5 @@ struct ServerConfig {
 class ServerDataBase : public ConfigTable<ServerConfig, &ServerConfig::sid> {
 public:
     using ConfigTable::ConfigTable;
-    const Map& RemoveConfig();  // without the server whose id is the number of servers
+    const Map& RemoveConfig();  // all servers but the one whose id equals the number of servers
 };

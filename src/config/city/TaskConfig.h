@@ -6,7 +6,7 @@
 #include "city/tasks/RewardItemInfo.h"
 #include "config/ConfigTable.h"
 
-// What a task counts.
+// The event or value that a task counts.
 enum class TaskType {
     UpOneFighterToStage = 1,
     UpFourFighterToStage = 2,
@@ -51,12 +51,12 @@ struct TaskConfig {
     int strength_reward = 0;
     int lordExp_reward = 0;
     std::vector<RewardItemInfo> rewardItemList;
-    mutable std::vector<AwardViewModel> awardModleList;  // made by whoever shows it first
+    mutable std::vector<AwardViewModel> awardModleList;  // cache, filled by the first window that shows the task
 
     void Read(const Row& row);
 };
 
-// The main tasks and the daily ones are two tables of this kind.
+// Both the main tasks and the daily tasks are tables of this type.
 class MainTaskDataBase : public ConfigTable<TaskConfig, &TaskConfig::taskId> {
 public:
     using ConfigTable::ConfigTable;

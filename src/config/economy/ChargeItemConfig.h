@@ -1,11 +1,11 @@
 #pragma once
 #include "config/ConfigTable.h"
 
-// What can be bought with money.
+// An offer for real money.
 struct ChargeItemConfig {
     int typeId = 0;
     int price = 0;
-    int priceTypeTextId = 0;  // the word after the price
+    int priceTypeTextId = 0;  // text id of the currency after the price
     int diamondGet = 0;
 
     void Read(const Row& row);

@@ -28,7 +28,7 @@ struct ChestKeyCost {
 
 struct ChestKeyConfig {
     int chestKeyId = 0;
-    OrderedMap<int, ChestKeyCost> costDic;  // the first key of a day, the second one, ...
+    OrderedMap<int, ChestKeyCost> costDic;  // by number of the key bought today, from 1
     int chestId = 0;
 
     void Read(const Row& row);

@@ -9,7 +9,7 @@ struct DiceAward {
     int count = 0;
 };
 
-// What so many sixes in one throw bring.
+// The rewards for a throw with this number of sixes.
 struct DiceAwardConfig {
     int sixCount = 0;
     std::vector<DiceAward> awardList;
@@ -25,7 +25,7 @@ public:
     static int getSixCountByArr(const std::vector<int>& diceNumArr);
     const DiceAwardConfig* GetConfigByNumArr(const std::vector<int>& diceNumArr) const;
 
-    // What the game can bring, in words; the same for every throw.
+    // Describes the rewards of the whole game as a text; the same for every throw.
     std::string GetAwardDescBySixCount(int sixCount) const;
     std::string GetAwardDescByConfig(const DiceAwardConfig& config) const {
         return GetAwardDescBySixCount(config.sixCount);
@@ -38,7 +38,7 @@ private:
     void AddNewConfig(const Row& row) override;
 };
 
-// What it costs to throw again for the first, second, ... time.
+// The price of the first, second, … repeated throw.
 struct DiceChangeThrowConfig {
     int times = 0;
     int diamondCost = 0;

@@ -9,7 +9,7 @@ struct ExchangeTypeItem {
     int Count = 0;
 };
 
-// What an exchange code brings; the server names the type.
+// The rewards of one type of exchange code; the server names the type.
 struct ExchangeTypeConfig {
     std::string typeId;
     std::vector<ExchangeTypeItem> items;

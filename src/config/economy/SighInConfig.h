@@ -6,7 +6,7 @@ struct SighInItemConfig {
     int index = 0;  // 1 to 31
     int awardItemId = 0;
     int awardNum = 0;
-    int specialVipLv = 0;  // 0: the day has no VIP mark
+    int specialVipLv = 0;  // VIP level for double rewards; 0 if the day has no VIP mark
     int specialAwardTimes = 0;
 
     void Read(const Row& row);
@@ -17,11 +17,11 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// What so many days of sign-in in a month bring besides.
+// An extra reward for a number of sign-ins in one month.
 struct SighInGiftBagConfig {
     int index = 0;
     int needSignCnt = 0;
-    OrderedMap<int, int> awardMap;  // items and their count
+    OrderedMap<int, int> awardMap;  // count by item id
 
     void Read(const Row& row);
 };

@@ -9,9 +9,9 @@ struct VipConfig {
 
     int lv = 0;
     int needChargeToNextLv = 0;
-    int descId = 0;  // a text
+    int descId = 0;  // text id
     int mineCnt = 0;
-    int resetEliteCnt = 0;  // for each stage
+    int resetEliteCnt = 0;  // for each elite stage
     int SlaveCnt = 0;
 
     static Color GetVipChatColor(int vipLv);

@@ -3,10 +3,10 @@
 
 class Row;
 
-// The attributes that many kinds of rows give, always all of them, also those of 0.
+// Reads the attribute columns that several tables share. The map always has all attributes of its kind, zeros included.
 namespace Attributes {
-FighterAttrMap Bonus(const Row& row);           // fifteen whole numbers: of equipment, suits, the formation
-FighterAttrMap BonusPerLevel(const Row& row);   // the same with fractions
-FighterAttrMap Initial(const Row& row);         // sixteen whole numbers: what a hero or lord starts with
-FighterAttrMap GrowthPerLevel(const Row& row);  // five, with fractions
+FighterAttrMap Bonus(const Row& row);           // 15 integers: for equipment, suits and the formation
+FighterAttrMap BonusPerLevel(const Row& row);   // the same 15 columns as floats
+FighterAttrMap Initial(const Row& row);         // 16 integers: the starting values of a hero or lord
+FighterAttrMap GrowthPerLevel(const Row& row);  // 5 floats
 }  // namespace Attributes

@@ -13,7 +13,7 @@
 #include "platform/base/Numbers.h"
 #include "skills/SkillInfo.h"
 
-// Tables of one file are loaded in this order, and heroes take their view from the first.
+// Tables of the same file are loaded in the order of definition, and FighterDataBase copies the view from the first.
 FighterViewDataBase ConfigManager::fighterViewConfig("Configs/fighterViewConfig.json");
 FighterDataBase ConfigManager::fighterConfig("Configs/newFighterConfig.json");
 

@@ -20,7 +20,7 @@ struct FighterConfig : FighterTraits {
 
     int typeId = 0;
     int soulStoneID = 0;
-    int soul2Fighter = 0;  // soul stones for recruiting
+    int soul2Fighter = 0;  // soul stones that recruit him
     std::string desc;
     int initStar = 0;
     FighterRare rare{};
@@ -40,7 +40,7 @@ struct FighterConfig : FighterTraits {
 
     bool IsElite() const { return initStar >= EliteStar; }
     static Color GetFighterStageTextColor(int stage);
-    static void SetFighterPosition(FighterConfig& target);  // from the profession
+    static void SetFighterPosition(FighterConfig& target);  // sets the row in the line-up from the profession
     std::string GetAllJiBanDesc(Color nameColor, Color descColor) const;
     static std::string GetSingleJiBanDesc(int jibanId, Color nameColor, Color descColor);
 
@@ -51,21 +51,21 @@ class FighterDataBase : public ConfigTable<FighterConfig, &FighterConfig::typeId
 public:
     using ConfigTable::ConfigTable;
 
-    // The hero with this id, else the one whose row bears it as its name in the file.
+    // The hero with this id, else the hero whose row has this number as its key in the file.
     const FighterConfig* GetConfigByID(int typeID) const;
     const Map& GetAllConfig() const { return configMap; }
 
     static int GetCurAttrValue(int curLevel, FighterAttrEnum type, const FighterConfig& config);
-    // A hero as summoned and test fighters are, without a record of the server.
+    // A battle record for fighters without a server record, such as summoned ones.
     std::shared_ptr<FighterBattleAttribute> GetLocalAttribute(int typeID, int curLevel) const;
-    // What both this and a lord's record take from a row at a level.
+    // Sets the fields that heroes and lords share, for a level.
     static void SetLocalAttribute(FighterBattleAttribute& record, const FighterConfig& config, int level);
 
 private:
     void OnClearData() override;
     void AddNewConfig(const Row& row) override;
 
-    std::unordered_map<int, int> m_otherNames;  // row names that aren't their hero's id
+    std::unordered_map<int, int> m_otherNames;  // row keys that differ from the id of the hero
 };
 
 class FighterViewDataBase : public ConfigTable<FighterViewConfig, &FighterViewConfig::prefabName> {

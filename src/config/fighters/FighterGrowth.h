@@ -1,7 +1,7 @@
 #pragma once
 #include "config/ConfigTable.h"
 
-// What it takes from one level to the next.
+// The experience from this level to the next.
 struct LevelExpConfig {
     int level = 0;
     int exp_toNextLv = 0;
@@ -13,14 +13,14 @@ class LevelExpDataBase : public ConfigTable<LevelExpConfig, &LevelExpConfig::lev
 public:
     using ConfigTable::ConfigTable;
 
-    int GetExpToNextLevel(int curLevel) const;  // the largest int where the table ends
+    int GetExpToNextLevel(int curLevel) const;  // INT_MAX at the last level
 };
 
 class FighterExpConfigDataBase : public LevelExpDataBase {
 public:
     using LevelExpDataBase::LevelExpDataBase;
 
-    int GetAllExpByFighterLevel(int fighterLevel) const;  // of all levels below it
+    int GetAllExpByFighterLevel(int fighterLevel) const;  // the sum of all lower levels
     int GetFighterLevelByAllExp(int allExp) const;
 };
 

@@ -10,7 +10,7 @@ enum class FighterCountry { Wei = 1, Shu = 2, Wu = 3, Qun = 4 };
 enum class FighterSex { MALE = 1, FEMALE = 2 };
 enum class FighterAttackType { Melee = 0, Range = 1, None = 2 };
 
-// How a model looks, sounds and shoots.
+// The model, sounds and projectile of a fighter.
 struct FighterViewConfig {
     std::string prefabName;
     std::string iconName;
@@ -24,13 +24,13 @@ struct FighterViewConfig {
     void Read(const Row& row);
 };
 
-// What a hero's or lord's row and its record in a battle have in common; the record takes all of it from the row:
+// The fields that a hero's or lord's row shares with his battle record, which copies them all:
 // `static_cast<FighterTraits&>(record) = *config`.
 struct FighterTraits : FighterViewConfig {
     std::string name;
     FighterSex sex{};
     FighterProfession profession{};
-    int inFrontLineParam = 0;  // of two with the same range, the higher one stands in front
+    int inFrontLineParam = 0;  // tie-breaker between fighters of equal range: the higher one stands in front
     FighterAttackType attackType = FighterAttackType::Melee;
     float initAttackInterval = 0;  // seconds
     float attackRange = 0;

@@ -4,7 +4,7 @@
 
 #include "config/ConfigTable.h"
 
-// A bond: heroes who are stronger together.
+// A bond: heroes who get bonuses when they are in the lineup together.
 struct JiBanConfig {
     int TypeId = 0;
     std::string Name;

@@ -17,7 +17,7 @@ void ZhenFaConfig::Read(const Row& row) {
     upLvNeedList = row["lvUpCost"];
     LastLv = row["isLast"].Int() == 1;
 
-    // Shown in the order of the attributes' numbers, which isn't that of the cells.
+    // Attributes are shown in the order of their enum, which differs from the order of the columns.
     const FighterAttrMap bonus = Attributes::Bonus(row);
     for (int number = 1; number <= static_cast<int>(FighterAttrEnum::MaxHp); ++number) {
         const auto type = static_cast<FighterAttrEnum>(number);

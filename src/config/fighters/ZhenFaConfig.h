@@ -16,7 +16,7 @@ struct ZhenFaConfig {
     int expToNextLv = 0;
     std::vector<NetItemInfo> upLvNeedList;
     bool LastLv = false;
-    FighterAttrMap AttrMap;  // what the lineup gains, only values above 0
+    FighterAttrMap AttrMap;  // bonus of the lineup; only values above 0
 
     void Read(const Row& row);
 };
@@ -26,12 +26,12 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// One place of the formation.
+// One slot of the formation.
 struct ZhenFaSlotConfig {
     int Index = 0;
     std::string Name;
     FighterAttrEnum AddAttrType{};
-    int RequireLv = 0;  // level of the formation that opens it
+    int RequireLv = 0;  // formation level that unlocks the slot
 
     static Color GetStageColor(int stage);
     static std::string GetStageSpName(int stage);

@@ -11,7 +11,7 @@ struct CompoundMatInfo {
     int matCount = 0;
 };
 
-// What one item is made of.
+// The ingredients of one compound item.
 struct CompoundFomularConfig {
     int typeID = 0;
     std::vector<CompoundMatInfo> matInfoList;

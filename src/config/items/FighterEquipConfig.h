@@ -2,7 +2,7 @@
 #include "config/items/ItemConfig.h"
 #include "player/FighterAttrMap.h"
 
-// What heroes wear. A piece is an item as well.
+// A piece of equipment for heroes. It is an item, too.
 struct FighterEquipConfig : ItemConfig {
     int rare = 0;
     int requireLv = 0;

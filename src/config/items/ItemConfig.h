@@ -4,7 +4,7 @@
 
 #include "config/ConfigTable.h"
 
-// Currencies and items share one row of ids.
+// Currencies and items share one id space.
 enum class CurrencyType { Gold = 1000, Diamond = 1001, SurviveCurrency = 1002, ArenaCurrency = 1003, YunTie = 1004 };
 
 enum class ItemType {
@@ -44,12 +44,12 @@ struct ItemConfig {
     std::string name;
     std::string desc;
     std::string icon;
-    std::string produceDesc;  // where it comes from, shown when no battle drops it
+    std::string produceDesc;  // where to get it; shown if no battle drops it
     ItemType type = ItemType::Equip;
     UseType itemUseType = UseType::None;
     int useValue = 0;
     int compoundFomularID = NoCompoundFlag;
-    std::vector<int> relatedItem;  // connected through compounding
+    std::vector<int> relatedItem;  // items that are made from it or that it is made from
     std::vector<int> produceFrom;  // battles that drop it
 
     bool canCompound() const { return compoundFomularID != NoCompoundFlag; }
@@ -62,6 +62,6 @@ class ItemDataBase : public ConfigTable<ItemConfig, &ItemConfig::typeID> {
 public:
     using ConfigTable::ConfigTable;
 
-    // The item, else the hero's equipment with this id.
+    // Finds an item, or else a piece of hero equipment, by id.
     const ItemConfig* GetConfigByID(int id) const;
 };

@@ -2,7 +2,7 @@
 #include "config/ConfigTable.h"
 #include "player/FighterAttrMap.h"
 
-// Six pieces of equipment and what they add when a hero wears them all.
+// A set of six pieces of equipment with the bonus for wearing them all.
 struct SuitConfig {
     int typeId = 0;
     int equip1Id = 0;

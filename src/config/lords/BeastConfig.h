@@ -12,7 +12,7 @@ struct BeastConfig {
 
     int typeId = 0;
     int stage = 0;
-    int descId = 0;  // a text
+    int descId = 0;  // text id
     int type = 0;
     int nextStageTypeId = 0;
     int expToNextStage = 0;
@@ -21,7 +21,7 @@ struct BeastConfig {
     int activeSkill = 0;
     int unlockSkill = 0;
     std::vector<int> passiveSkillList;
-    std::vector<int> transformPassiveSkillList;  // while the lord has the beast's form
+    std::vector<int> transformPassiveSkillList;  // active while the lord is transformed into the beast
     std::string prefabName;
     FighterAttackType attackType = FighterAttackType::Melee;
     float attackInterval = 0;
@@ -32,10 +32,10 @@ struct BeastConfig {
     float transformGrow_armor_physical = 0;
     float transformGrow_power_magical = 0;
     float transformGrow_armor_magical = 0;
-    OrderedMap<int, int> upStageNeedMap;  // items and their count
+    OrderedMap<int, int> upStageNeedMap;  // count by item id
     int needItemTypeId = 0;
     int needItemPrice = 0;
-    OrderedMap<int, int> lockActiveSkillMap;  // skills and what unlocks them
+    OrderedMap<int, int> lockActiveSkillMap;  // unlock condition by skill id
     OrderedMap<int, int> lockPassiveSkillMap;
 
     bool IsMaxStage() const { return nextStageTypeId <= NullId; }

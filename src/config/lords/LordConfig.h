@@ -13,16 +13,17 @@ struct LordStageSkillConfig {
     std::vector<int> passiveSkillId_List;
 };
 
-// One kind of lord. Of the hero's fields it has no soul stone, country, skills, bonds or suits.
+// One type of lord. A lord leaves the hero's soul stone, country, skills, bonds and suits unused.
 struct LordConfig : FighterConfig {
     static constexpr int LordMaxStage = 6;
 
-    OrderedMap<int, LordStageSkillConfig> stageSkillMap;  // always all six stages
+    OrderedMap<int, LordStageSkillConfig> stageSkillMap;  // has all six stages
     float transformDuration = 0;                          // seconds
     float transformCd = 0;
-    std::vector<std::pair<int, int>> beastList;  // a lord's level and the beast that it brings
+    std::vector<std::pair<int, int>> beastList;  // lord level and the beast that he gets at it
 
-    // Whether the levels after the old one bring a beast, and which; of several, that of the highest level.
+    // Returns whether a level-up from oldLv to newLv unlocks a beast, and stores its id; the last one if there are
+    // several.
     bool AnyNewBeast(int oldLv, int newLv, int& newBeastId) const;
 
     void Read(const Row& row);

@@ -2,7 +2,7 @@
 #include "config/items/ItemConfig.h"
 #include "player/FighterAttrMap.h"
 
-// What the lord wears. A piece is an item as well, though the item lookup doesn't find it.
+// A piece of equipment for the lord. It is an item, too, but the item table's lookup doesn't find it.
 struct LordEquipConfig : ItemConfig {
     static constexpr int MaxLv = 90;
     static constexpr int MaxStage = 6;

@@ -4,10 +4,10 @@
 #include "app/ui/AwardViewModel.h"
 #include "config/BaseConfigData.h"
 
-// What the ranks from highRank to lowRank of the arena earn every day.
+// The daily arena reward of a band of ranks, highRank to lowRank.
 struct ArenaAwardConfig {
     int highRank = 0;
-    int lowRank = 0;  // 0: without end
+    int lowRank = 0;  // 0 if the band is open-ended
     std::vector<AwardViewModel> awardList;
 
     bool IsInRange(int rank) const { return rank >= highRank && (lowRank == 0 || rank <= lowRank); }

@@ -5,7 +5,7 @@
 #include "config/ConfigTable.h"
 #include "config/battle/SpecialBattleConfig.h"
 
-// A guard battle as the city offers it.
+// A guard battle as listed in its window.
 struct GuardBattleConfig {
     int typeId = 0;
     int battleConfigId = 0;
@@ -23,7 +23,7 @@ public:
     const GuardBattleConfig* GetConfigByID(int id) const;
 };
 
-// The waves of enemies that come in a guard battle.
+// The enemy waves of a guard battle.
 struct TDBattleConfig {
     int modeID = 0;
     std::vector<int> waveIDSequence;
@@ -38,7 +38,7 @@ public:
 
 enum class AppearPosition { Front = 0, Behind = 1 };
 
-// A wave comes once few enough enemies are left, or so many seconds after it became the next one.
+// A wave starts when few enough enemies are left, or after a time limit since the last wave.
 struct TDBattleWaveConfig {
     int waveID = 0;
     int enemyLeftCondition = 0;

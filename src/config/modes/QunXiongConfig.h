@@ -5,7 +5,7 @@
 #include "config/ConfigTable.h"
 #include "net/records/NetItemInfo.h"
 
-// A stage of the league.
+// One stage (office) of the league.
 struct QunXiongStageConfig {
     int Stage = 0;
     std::string Name;
@@ -22,9 +22,9 @@ public:
     const Map& AllConfigs() const { return configMap; }
 };
 
-// What the ranks from low to high earn at the end of a season.
+// The season reward of a band of league ranks.
 struct QunXiongRankReward {
-    int high = 0;  // 0: without end
+    int high = 0;  // 0 if the band is open-ended
     int low = 0;
     std::vector<NetItemInfo> RankAwardList;
     std::string title;
@@ -37,11 +37,11 @@ public:
     using ConfigTable::ConfigTable;
     const Map& AllConfigs() const { return configMap; }
 
-    // The last band that holds the rank. An open band has the largest int as its end from the first call on.
+    // Returns the last band that contains the rank. The first call sets the end of an open-ended band to INT_MAX.
     const QunXiongRankReward* GetConfigByRank(int curRank);
 };
 
-// What a day's score earns.
+// The daily reward for a league score.
 struct QunXiongScoreDailyReward {
     int RequireScore = 0;
     std::vector<NetItemInfo> DailyAwardList;

@@ -5,7 +5,7 @@
 #include "config/ConfigTable.h"
 #include "net/records/NetItemInfo.h"
 
-// The game's parameters. A feature reads its own by id; what several read has a name in GameGlobalConfig.
+// Ids of game parameters that a single feature reads. Parameters of several features have a name in GameGlobalConfig.
 enum class GameParamType {
     MaxSkillPoint = 16,
     OccupyStrengthCost = 19,
@@ -19,7 +19,7 @@ enum class GameParamType {
     RmbToDiamondRate = 91,
     PayVipExpRate = 92,
     ZhenFaSlotRefreshCost = 95,
-    RankServerRefreshTime = 97,  // the hour of the day
+    RankServerRefreshTime = 97,  // hour of the day, 0 to 23
     SaoDangJuanToDiamond = 98,
     RefreshZhenFaSlotDiamond = 100,
     BuyBeastItemNum_Index0 = 103,
@@ -41,7 +41,7 @@ enum class GameParamType {
 struct GameParam {
     GameParamType type{};
     std::string value;
-    int number = 0;  // the value, where it is a whole number
+    int number = 0;  // the value if it is an integer
 
     void Read(const Row& row);
 };
@@ -50,7 +50,7 @@ class GameConfigDataBase : public ConfigTable<GameParam, &GameParam::type> {
 public:
     using ConfigTable::ConfigTable;
 
-    int GetIntByType(GameParamType type) const;  // 0 when there is none
+    int GetIntByType(GameParamType type) const;  // 0 if the parameter is missing
     const std::string& GetStrByType(GameParamType type) const;
 };
 

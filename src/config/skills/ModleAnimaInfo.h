@@ -33,7 +33,8 @@ struct FighterAnimaInfo {
     std::vector<ClipInfo> animaInfoList;
 };
 
-// Where each clip lies in a model's frames. The game's own bodies don't need it: it is read when first asked for.
+// The frame ranges of a model's animation clips. The built-in models don't need them, so the table is loaded on first
+// use.
 class ModleAnimaInfoDataBase : public BaseConfigData {
 public:
     using BaseConfigData::BaseConfigData;

@@ -5,7 +5,7 @@
 
 #include "config/ConfigTable.h"
 
-// How a number in a skill's description grows with its level: 1 is A + B * level, 2 is A + level / B.
+// How a number in a skill's description depends on the level: type 1 is A + B * level, type 2 is A + level / B.
 struct SkillFormularInfo {
     int type = 0;
     std::string valueA_Key;
@@ -19,7 +19,7 @@ struct SkillConfig {
     int id = 0;
     std::string name;
     std::string desc;
-    std::string computeDesc;  // a pattern, then what fills it: numbers of formulas or letters of values
+    std::string computeDesc;  // format string, then its arguments: numbers of formulas or letters of values
     std::string upLvDesc;
     std::string iconName;
     std::string mainEffectName;
@@ -29,11 +29,11 @@ struct SkillConfig {
     std::string hitEffectName_3;
     int manaCost = 0;
     float cdTime = 0;
-    // The numbers of the skill; each skill gives the letters its own meaning.
+    // Parameters of the skill; each skill script defines their meaning.
     float A = 0, B = 0, C = 0, D = 0, E = 0, F = 0, G = 0, H = 0, I = 0;
-    OrderedMap<int, SkillFormularInfo> formularMap;  // formulas 1 to 3, as far as there are any
+    OrderedMap<int, SkillFormularInfo> formularMap;  // formulas 1 to 3; missing ones have no entry
 
-    const float* FindValue(std::string_view letter) const;  // null when it is none of "A" to "I"
+    const float* FindValue(std::string_view letter) const;  // null unless the letter is "A" to "I"
 
     void Read(const Row& row);
 };

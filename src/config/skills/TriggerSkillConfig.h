@@ -7,9 +7,9 @@
 
 enum class CustomEventType : uint32_t;
 
-// An older way to describe skills: by rows alone, without a class for each. A trigger skill waits for an event, a
-// normal skill chooses targets, and its actions say what happens to them. No live skill is made of them, so these
-// tables are read when somebody first asks for a row.
+// Tables of the older skill system, which defines skills by rows alone, without a class for each. A trigger skill waits
+// for an event, a normal skill chooses targets, and skill actions apply the effects. The game uses none of them, so
+// these tables are loaded on first use.
 
 enum class TargetChooseRange {
     None = 0,
@@ -81,7 +81,7 @@ struct TriggerSkillConfig {
     TargetChooseRange receiverRange = TargetChooseRange::None;
     int trigger_probabilty = 0;  // percent
     TriggerTimeLimit timeLimit = TriggerTimeLimit::None;
-    int timeParam = 0;  // seconds; no cell fills it
+    int timeParam = 0;  // seconds; not read from the file
     int skillID = 0;
     TriggerSkillTarget targetAssign = TriggerSkillTarget::None;
     bool assignActionParam = false;
@@ -95,7 +95,7 @@ struct TriggerSkillConfig {
 class TriggerSkillDataBase : public ConfigTable<TriggerSkillConfig, &TriggerSkillConfig::id> {
 public:
     using ConfigTable::ConfigTable;
-    const TriggerSkillConfig& GetConfigByID(int id);  // an empty row when there is none
+    const TriggerSkillConfig& GetConfigByID(int id);  // an empty row if the id is unknown
 };
 
 struct NormalSkillConfig {
@@ -165,7 +165,7 @@ struct SkillActionConfig {
 class SkillActionDataBase : public ConfigTable<SkillActionConfig, &SkillActionConfig::id> {
 public:
     using ConfigTable::ConfigTable;
-    const SkillActionConfig& GetConfigByID(int id);  // an empty row when there is none
+    const SkillActionConfig& GetConfigByID(int id);  // an empty row if the id is unknown
 };
 
 struct BuffConfig {
@@ -187,5 +187,5 @@ struct BuffConfig {
 class BuffDataBase : public ConfigTable<BuffConfig, &BuffConfig::id> {
 public:
     using ConfigTable::ConfigTable;
-    const BuffConfig& GetConfigByID(int id);  // an empty row when there is none
+    const BuffConfig& GetConfigByID(int id);  // an empty row if the id is unknown
 };

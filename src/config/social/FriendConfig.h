@@ -23,18 +23,18 @@ public:
     const FriendConfig* GetConfigById(int id) const { return GetConfigByID(id); }
 };
 
-// The rules for slaves: the row with id 1. Costs are diamonds; the k-th bought action costs Base + (k - 1) * Add, at
-// most the limit.
+// The rules for slaves: the row with id 1. Costs are in diamonds; the k-th bought action costs Base + (k - 1) * Add, up
+// to the limit.
 struct FriendSlaveConfig {
     int id = 0;
-    int compressTimes = 0;  // free ones for each slave
+    int compressTimes = 0;  // free squeezes per slave
     int buyCompressTimesCostBase = 0;
     int buyCompressTimesCostAdd = 0;
     int buyCompressTimesCostTopLimit = 0;
-    int compressTimesToday = 0;  // over all slaves
+    int compressTimesToday = 0;  // maximum per day for all slaves together
     int clearCompressCDTimeCost = 0;
     int speedUpCost = 0;
-    int placateBullyTimes = 0;  // free ones
+    int placateBullyTimes = 0;  // free actions per slave
     int buyPlacateBullyTimesCostBase = 0;
     int buyPlacateBullyTimesCostAdd = 0;
     int buyPlacateBullyTimesCostLimit = 0;
@@ -59,7 +59,7 @@ public:
     const FriendSlaveConfig* GetConfigById(int id) const { return GetConfigByID(id); }
 };
 
-// What placating or bullying a slave brings, by level.
+// The rewards for placating or bullying a slave, by level.
 struct FriendPlacateBullyAwardConfig {
     int id = 0;
     int beginLv = 0;
@@ -80,7 +80,7 @@ struct FriendPlacateBullyAwardDetailConfig {
     int itemId = 0;
     int count = 0;
     float ratio = 0;
-    int awardId = 0;  // the level band
+    int awardId = 0;  // id of the level band
 
     void Read(const Row& row);
 };

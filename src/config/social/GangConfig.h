@@ -29,7 +29,7 @@ struct GangConfig {
     int exp = 0;
     int maxMember = 0;
     int diceTimes = 0;
-    int diceChangeTimes = 0;  // free ones
+    int diceChangeTimes = 0;  // free repeated throws
 
     void Read(const Row& row);
 };
@@ -51,7 +51,7 @@ struct GangDonateAwardItem {
 // One of the three ways to donate.
 struct GangDonateConfig {
     int level = 0;
-    int consumeType = 0;  // gold or diamonds
+    int consumeType = 0;  // CurrencyType: gold or diamonds
     int consumeCount = 0;
     std::vector<GangDonateAwardItem> awardList;
     int donate = 0;
@@ -64,7 +64,7 @@ public:
     using ConfigTable::ConfigTable;
 
     const GangDonateConfig* GetConfigByLevel(int level) const { return GetConfigByID(level); }
-    // Sprites of a way to donate and of what it costs; empty when there is none.
+    // Sprite names of a donation type and of its currency; empty if the level is unknown.
     std::string GetIconByLevel(int level) const;
     std::string GetConsumeIconByLevel(int level) const;
 };
@@ -88,7 +88,7 @@ public:
     using ConfigTable::ConfigTable;
 
     const GangPartyConfig* GetConfigByType(GangPartyType type) const { return GetConfigByID(type); }
-    // What the opener and each guest gain; gold grows with the lord's level.
+    // Rewards of the host and of each guest; the gold grows with the lord's level.
     int GetOpenAwardByType(GangPartyType type) const;
     int GetJoinAwardByType(GangPartyType type) const;
 };

@@ -9,7 +9,7 @@ struct MailConfig {
     int typeId = 0;
     std::string title;
     std::string fromName;
-    std::string content;  // a pattern
+    std::string content;  // format string
 
     void Read(const Row& row);
 };

@@ -11,7 +11,7 @@ DiasbleWordDataBase ConfigManager::DiasbleWord("Configs/DiasbleWord.json");
 
 void DiasbleWordDataBase::AddNewConfig(const Row& row) {
     const std::string word = row["word"];
-    if (!word.empty()) m_words.push_back(word);  // an empty word would be found in every text
+    if (!word.empty()) m_words.push_back(word);  // an empty word would match every text
 }
 
 void DiasbleWordDataBase::OnLoaded() {

@@ -5,15 +5,15 @@
 
 #include "config/BaseConfigData.h"
 
-// Words that names and chat messages must not contain.
+// Forbidden words in names and chat messages.
 class DiasbleWordDataBase : public BaseConfigData {
 public:
     using BaseConfigData::BaseConfigData;
 
     bool ContainsDiableWord(std::string_view text) const { return !FirstWordIn(text).empty(); }
-    // Nor a colour tag: what it leaves unseen could hide a word or the whole name.
+    // False if the text has a forbidden word or a colour tag, since a tag could hide characters.
     bool Allows(std::string_view text) const;
-    // The text with "**" wherever the forbidden word stands that begins first in it.
+    // Replaces the forbidden word that begins first by "**".
     std::string ReplaceDisableWord(std::string_view text) const;
 
 private:

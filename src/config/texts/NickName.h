@@ -4,7 +4,7 @@
 
 #include "config/BaseConfigData.h"
 
-// The pools from which a random role name is drawn.
+// Name parts for random role names.
 class NickNameDataBase : public BaseConfigData {
 public:
     using BaseConfigData::BaseConfigData;

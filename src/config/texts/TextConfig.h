@@ -4,7 +4,7 @@
 
 #include "config/ConfigTable.h"
 
-// Texts that the program asks for by name.
+// Ids of the texts that the code looks up.
 enum class TextConfigType {
     Friend_PlacateBullyRecord = 31,
     Friend_SaveFail = 32,
@@ -55,7 +55,7 @@ enum class TextConfigType {
 
 struct TextConfig {
     int typeId = 0;
-    std::string textContent;  // may hold {0}, {1} for the caller to fill
+    std::string textContent;  // format string with {0}, {1}, …
 
     void Read(const Row& row);
 };
@@ -64,11 +64,11 @@ class TextDataBase : public ConfigTable<TextConfig, &TextConfig::typeId> {
 public:
     using ConfigTable::ConfigTable;
 
-    const std::string& GetConfigByID(int id) const;  // empty when there is none
+    const std::string& GetConfigByID(int id) const;  // empty if the id is unknown
     const std::string& GetConfigByType(TextConfigType type) const { return GetConfigByID(static_cast<int>(type)); }
 };
 
-// The texts among which a tip is drawn while a scene loads.
+// A group of tips for the loading screen.
 struct TipTextConfig {
     int typeId = 0;
     std::vector<int> tipTextIdList;
@@ -80,5 +80,5 @@ class TipTextDataBase : public ConfigTable<TipTextConfig, &TipTextConfig::typeId
 public:
     using ConfigTable::ConfigTable;
 
-    const std::vector<int>& GetConfigByID(int id) const;  // empty when there is none
+    const std::vector<int>& GetConfigByID(int id) const;  // empty if the id is unknown
 };

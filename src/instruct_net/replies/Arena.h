@@ -14,7 +14,7 @@ enum class ArenaZhenRongType;
 
 enum class ArenaBattleStatus { Success = 0, Cding = 1, NotEnoughCnt = 2, TargetInBattle = 3 };
 
-// The cooldown comes whatever the status is.
+// The cooldown is sent with every status.
 struct Rp_StartArenaBattle : PacketResponse {
     ArenaBattleStatus status{};
     int cdToNextBattle = 0;
@@ -36,7 +36,7 @@ struct Rp_RefreshArenaTarget : StatusResponse<> {
 struct Rp_ArenaBattleResult : StatusResponse<> {
     BattleResult result{};
     int userCurRank = 0, recordMaxRank = 0;
-    int awardDiamondNum = 0, curDiamondNum = 0;  // no reply brings them
+    int awardDiamondNum = 0, curDiamondNum = 0;  // never sent; always 0
     NetBattleAward awardInfo;
 
     void Fields(PacketBody& body) override;
@@ -50,7 +50,7 @@ struct Rp_ArenaBattleInfo : StatusResponse<> {
 };
 
 struct Rp_GetArenaStrategy : StatusResponse<> {
-    std::shared_ptr<BattleStrategy> curStrategy;  // an empty one: see SaveArenaStrategyRequest
+    std::shared_ptr<BattleStrategy> curStrategy;  // always an empty plan: see SaveArenaStrategyRequest
     void Begin() override { curStrategy = nullptr; }
     void Fields(PacketBody& body) override;
 };

@@ -1,4 +1,4 @@
-// Battles of the player alone: 2108 to 2110, 2139 to 2143, 2170, 2501 to 2503, 2640
+// Single-player battles: 2108 to 2110, 2139 to 2143, 2170, 2501 to 2503, 2640
 #include "instruct_net/replies/Battles.h"
 
 #include "battle/flow/BattleManager.h"
@@ -17,7 +17,7 @@ static void EnemyMap(PacketBody& body, Enemies& enemies) {
     for (const auto& enemy : list) enemies.Add(enemy->id, enemy);
 }
 
-// Those whom the ids name, each with a record of his own; who isn't among the enemies is passed over.
+// Fighters by their ids, as a copy for each. Ids that aren't among the enemies are skipped.
 static void Named(PacketBody& body, FighterAttributeList& fighters, const Enemies& enemies) {
     std::vector<int> ids;
     for (const auto& fighter : fighters) ids.push_back(fighter->id);
@@ -46,7 +46,7 @@ static void Stage(PacketBody& body, NormalModeStageInfo& stage, const Enemies& e
     stage.allEnemyList.insert(stage.allEnemyList.end(), followers.begin(), followers.end());
 }
 
-// Who waits in which stage, and all of them before.
+// All enemies, then the ids of those in each stage.
 static void Stages(PacketBody& body, std::shared_ptr<BattleInfo>& battle, Enemies& enemies) {
     auto stages = body.IsReading() ? std::make_shared<NormalModeBattleInfo>()
                                    : std::static_pointer_cast<NormalModeBattleInfo>(battle);

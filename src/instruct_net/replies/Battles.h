@@ -13,19 +13,18 @@
 
 enum class BattleResultStatus { Success = 0, Fail = 1 };
 
-// The set-up of a battle: of the chapters, against a boss, or a guard battle. Each is asked for by a request of its
-// own.
+// The set-up of a chapter, boss or guard battle, each of which has a request of its own.
 struct Rp_Battle : StatusResponse<> {
     using EnemyMap = OrderedMap<int, std::shared_ptr<FighterBattleAttribute>>;
 
     std::shared_ptr<BattleInfo> newBattle;
-    EnemyMap enemyInfoMap;  // by their ids within the set-up
+    EnemyMap enemyInfoMap;  // by id within this set-up
     NetStrengInfo updateStrength;
 
     void Fields(PacketBody& body) override;
 };
 
-// That of the first battle has fewer parts.
+// The first battle's set-up, which has fewer fields.
 struct Rp_DemoBattle : StatusResponse<> {
     std::shared_ptr<BattleInfo> newBattle;
     Rp_Battle::EnemyMap enemyInfoMap;
@@ -43,7 +42,7 @@ struct Rp_BattleProgress : StatusResponse<> {
 
 struct Rp_Battle_Result : StatusResponse<BattleResultStatus> {
     BattleResult result{};
-    std::optional<NetBattleAward> awardInfo;  // of a victory
+    std::optional<NetBattleAward> awardInfo;  // only after a victory
     bool isUpdateProgress = false;
     NetBattleProgress updateProgress;
     bool isUpdateRecord = false;
@@ -96,7 +95,7 @@ struct Rp_BossBattleResult : StatusResponse<BattleResultStatus> {
     void Apply() override;
 };
 
-// A guard battle that the player can see.
+// One guard battle in the list.
 struct NetGuardBattle {
     int typeId = 0;
     int battleConfigId = 0;

@@ -7,14 +7,14 @@ enum class ChatType;
 enum class ChatLoginStatus { Success = 0, AlreadyIn = 1, Fail = 2 };
 struct Rp_ChatLogin : StatusResponse<ChatLoginStatus> {};
 
-// Which of the lines that were sent it is about comes in any case.
+// The message id is sent with every status.
 struct Rp_ChatSendResult : PacketResponse {
     StandardStatus status{};
     int curChatId = 0;
     void Fields(PacketBody& body) override { body(status, curChatId); }
 };
 
-// What somebody says: the server sends it unasked.
+// A message from another player, pushed by the server.
 struct Rp_ChatRecevied : PacketResponse {
     ChatType type{};
     int fromUserId = 0, fromUserLv = 0;

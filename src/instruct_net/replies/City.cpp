@@ -14,7 +14,7 @@
 
 // --- Shops
 
-// What comes twice is dropped.
+// Skips duplicate goods.
 static void Goods(PacketBody& body, ShopViewModel& shop) {
     std::vector<ShopItemInfo> items;
     for (const auto& [typeId, item] : shop.shopItemMap) items.push_back(item);
@@ -67,7 +67,7 @@ static void Award(PacketBody& body, LotteryAward& award) {
             Skills(body, hero.skillMap);
         }
     }
-    // The one record of its kind whose change has 2 bytes.
+    // Unlike everywhere else, the change has only 2 bytes here.
     if (award.type == AwardType::Item || (award.type == AwardType::Fighter && award.repeatFighter)) {
         NetChangeItemInfo& item = award.awardItemInfo;
         body(Short{item.typeId}, Short{item.changeNum}, item.curNum);
@@ -99,7 +99,8 @@ void Rp_LotteryDraw::Fields(PacketBody& body) {
     Cost(body);
     body.List(draw.awardList, [&](LotteryAward& award) { Award(body, award); });
 }
-// A gold draw that is refused because of its cooldown doesn't tell how long that still lasts.
+// If a free gold draw is refused because of its cooldown, the reply doesn't contain the remaining time, so the known
+// one is used.
 void Rp_LotteryDraw::Apply() {
     LotteryController& lottery = *UserInfo::lotteryController;
     LotteryDraw told = draw;
@@ -114,7 +115,7 @@ void Rp_LotteryInfo::Apply() {
 }
 static const Registered<Rp_LotteryInfo> lotteryInfo(ResponseInstruction::LotteryInfo_rp);
 
-// --- Gold for diamonds
+// --- Gold exchange
 
 static const Registered<Rp_GoldExchangeInfo> goldExchangeInfo(ResponseInstruction::GoldExchangeInfo_rp);
 

@@ -61,7 +61,7 @@ struct Rp_LotteryInfo : PacketResponse {
     void Apply() override;
 };
 
-// --- Gold for diamonds
+// --- Gold exchange
 
 struct Rp_GoldExchangeInfo : PacketResponse {
     GoldExchangeInfo info;

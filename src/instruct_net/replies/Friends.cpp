@@ -25,7 +25,7 @@ void Rp_AmICarried::Apply() {
 }
 static const Registered<Rp_AmICarried> amICarried(ResponseInstruction::AmICarried_rp);
 
-// Its words stand in one text, between vertical bars.
+// The report's arguments are one text, separated by vertical bars.
 void Fields(JsonBody& body, WarReport& report) {
     std::string words;
     for (const std::string& word : report.paramArr) words += (words.empty() ? "" : "|") + word;

@@ -9,7 +9,7 @@
 void Fields(JsonBody& body, Friend& him);
 void Fields(JsonBody& body, WarReport& report);
 
-// Somebody of whom only name and picture are known.
+// A player of whom only name and icon are known.
 struct Stranger : Friend {};
 void Fields(JsonBody& body, Stranger& stranger);
 
@@ -47,7 +47,7 @@ struct Rp_FriendApplyList : JsonResponse {
 
 struct Rp_DelFriend : ResultResponse<DelFriendState> {};
 
-// Of one who isn't a slave any more only what he has earned.
+// For a former slave, only the earnings are sent.
 struct Rp_ShowSlaveFriendInfo : JsonResponse {
     ShowSlaveFriendInfoState result{};
     std::string icon, nickName;
@@ -75,7 +75,7 @@ struct Rp_SalveReportList : JsonResponse {
     void Fields(JsonBody& body) override { body.List(reportList); }
 };
 
-// Stamina that was received, and that was given.
+// The reply to receiving and to giving stamina.
 struct Rp_ReceivePower : JsonResponse {
     StandardStatus result{};
     int myCurPower = 0;

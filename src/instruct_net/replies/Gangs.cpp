@@ -50,7 +50,7 @@ void Rp_ThrowDice::Apply() {
     ++dice.diceTimes;
 }
 static const Registered<Rp_ThrowDice> throwDice(ResponseInstruction::ThrowDice_rp);
-// The reply has only the dice that were thrown again: those without a six, in their order.
+// Only dice that don't show a six are thrown again. The reply contains just their new numbers, in order.
 void Rp_ChangeThrow::Apply() {
     if (status != ChangeThrowState::Success) return;
     GangDiceInfoModel& dice = UserInfo::gangManger->gangDiceInfoModel;
@@ -89,7 +89,7 @@ static const Registered<Rp_ChangeNotice> changeNotice(ResponseInstruction::Chang
 static const Registered<Rp_AgreeJoin> agreeJoin(ResponseInstruction::AgreeJoin_rp);
 static const Registered<Rp_RefuseJoin> refuseJoin(ResponseInstruction::RefuseJoin_rp);
 
-// --- Gifts and feasts
+// --- Donations and feasts
 
 void Rp_GangDonate::Fields(JsonBody& body) {
     body("result", result);
@@ -99,7 +99,7 @@ void Rp_GangDonate::Fields(JsonBody& body) {
         awards.clear();
     }
 }
-// Tells what came, not what there is now.
+// The reply has the changes, not the new counts.
 void Rp_GangDonate::Apply() {
     for (const AwardItem& award : awards) UserInfo::ChangeItemNum(award.itemId, award.count);
 }

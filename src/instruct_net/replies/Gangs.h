@@ -9,7 +9,7 @@
 
 struct DiceAwardConfig;
 
-// The player's gang, or all that he may join.
+// The player's gang, or the gangs that he can join.
 struct Rp_GetMyGang : StatusResponse<> {
     struct GangInfo : Gang {
         GangPosition position{};
@@ -17,7 +17,7 @@ struct Rp_GetMyGang : StatusResponse<> {
     bool isJoined = false;
     GangInfo myGangInfo;
     int gangCnt = 0;
-    std::vector<GangInfo> gangList;  // so many of them count; the others are of an earlier reply
+    std::vector<GangInfo> gangList;  // only the first gangCnt entries belong to this reply
     void Fields(PacketBody& body) override;
 };
 
@@ -37,7 +37,7 @@ struct Rp_DiceShow : PacketResponse {
     int remainTimes = 0, changeTimes = 0, diamondChangeTimes = 0;
     std::string todayBest;
     std::vector<int> diceNums;
-    const DiceAwardConfig* award = nullptr;  // for the sixes that lie there
+    const DiceAwardConfig* award = nullptr;  // reward for the current number of sixes
     void Fields(PacketBody& body) override;
 };
 
@@ -97,7 +97,7 @@ struct Rp_ChangeNotice : ResultResponse<> {};
 struct Rp_AgreeJoin : ResultResponse<> {};
 struct Rp_RefuseJoin : ResultResponse<> {};
 
-// --- Gifts and feasts
+// --- Donations and feasts
 
 struct Rp_GangDonate : JsonResponse {
     StandardStatus result{};
@@ -122,7 +122,7 @@ enum class OpenGangPartyResult { Success = 0, OpenedByOthers = 1 };
 struct Rp_OpenGangParty : JsonResponse {
     OpenGangPartyResult result{};
     std::vector<ItemModel> itemList;
-    int curPower = -1;  // none was told
+    int curPower = -1;  // -1 if the reply has none
     void Fields(JsonBody& body) override;
     void Apply() override;
 };

@@ -12,7 +12,7 @@ void Rp_ZhenRongInfo::Apply() {
 static const Registered<Rp_ZhenRongInfo> zhenRongInfo(ResponseInstruction::GetZhenRong_rp);
 static const Registered<Rp_ShangZhen> shangZhen(ResponseInstruction::FighterShangZhen_rp);
 
-// One whom the tables don't know ends the list, as the rest can't be told from him.
+// Stops at the first hero without a row in the tables.
 void Rp_FighterInfo::Apply() {
     for (const NetFighterInfo& fighter : fighters) {
         const auto info = UserInfo::GetFighterDetail(fighter.typeId);

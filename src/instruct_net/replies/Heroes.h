@@ -40,7 +40,7 @@ struct Rp_FighterUpStage : StatusResponse<> {
     void Fields(PacketBody& body) override;
 };
 
-// So many soul stones, and how many are left.
+// The soul stones that were spent, and how many are left.
 struct NetStoneCost {
     int typeId = 0, costNum = 0, curNum = 0;
 };
@@ -61,7 +61,7 @@ struct Rp_FighterUpStar : StatusResponse<> {
     }
 };
 
-// Skill points count up to their limit from the moment of the reply.
+// Skill points regenerate up to a limit, counted from the time of the reply.
 struct NetSkillPoints {
     int nextPointTimeLeft = 0;  // seconds
     int curSkillPoint = 0;

@@ -9,7 +9,7 @@
 
 enum class CurrencyType;
 
-// What the player owns: currencies, items, stamina, and what more of that costs.
+// Currencies, items and stamina of the player, and the price of more stamina.
 struct Rp_ItemInfo : PacketResponse {
     std::vector<NetItemInfo> currencies, items;
     NetStrengInfo strength;

@@ -20,7 +20,7 @@ void ResponseLogin::Apply() {
 }
 static const Registered<ResponseLogin> login(ResponseInstruction::Login_rp);
 
-// The one status without a sign.
+// Unlike other statuses, this one is unsigned.
 void Rp_CreateRole::Fields(PacketBody& body) {
     auto number = static_cast<uint16_t>(status);
     body(number);

@@ -13,7 +13,7 @@ struct LoginInfo {
     int chargeCnt = 0;
 };
 
-// The account's login, and the channel's.
+// The reply to a login with an account or through a channel.
 struct ResponseLogin : PacketResponse {
     LoginInfo data;
 

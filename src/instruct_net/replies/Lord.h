@@ -9,7 +9,7 @@
 
 class LordEquipInfo;
 
-// The lord as two replies bring him. His equipment always has four pieces.
+// The lord's data in two replies. His equipment always has four pieces.
 struct NetLord {
     int lordId = 0, lordLV = 0, lordStage = 0, lordExp = 0;
     std::array<NetLordEquip, 4> equipment;
@@ -18,7 +18,7 @@ struct NetLord {
 };
 void Fields(PacketBody& body, NetLord& lord);
 
-// What follows him is read and not kept: two lists of ids, and his beasts.
+// The data after the lord that the client doesn't use: two lists of ids, and his beasts.
 struct NetBeast {
     int typeId = 0, level = 0, lucky = 0;
 };

@@ -49,7 +49,7 @@ void Rp_GetMailAttachment::Apply() {
 }
 static const Registered<Rp_GetMailAttachment> mailAttachment(ResponseInstruction::GetMailAttachment_rp);
 
-// --- Mines. A word where a number belongs costs a mail its kind, not the player all of them.
+// --- Mines. If the type isn't a number, the mail gets a default type instead of failing the whole list.
 
 static MineType MineTypeOf(const std::string& word) {
     return static_cast<MineType>(ParseInt(word).value_or(static_cast<int>(MineType::Gold_Small)));

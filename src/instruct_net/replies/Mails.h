@@ -8,7 +8,7 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "net/records/NetMailBrief.h"
 
-// What comes with a mail.
+// The attachment of a mail.
 struct NetAttachment {
     std::vector<NetItemInfo> currencyList, itemList;
 };
@@ -17,17 +17,17 @@ void Fields(PacketBody& body, NetMailBrief& mail);
 
 struct Rp_GetMailList : StatusResponse<> {
     int updateMailCnt = 0;
-    std::vector<NetMailBrief> mailList;  // so many of them count; the others are of an earlier reply
+    std::vector<NetMailBrief> mailList;  // only the first updateMailCnt entries belong to this reply
     void Fields(PacketBody& body) override;
     void Apply() override;
 };
 
 struct Rp_GetMailDetail : StatusResponse<> {
-    static constexpr int CustomMail = 1000;  // brings its whole text
+    static constexpr int CustomMail = 1000;  // a mail with its own text instead of a template
 
-    bool deleteMail = false;  // once it was read
+    bool deleteMail = false;  // delete it after reading
     int typeId = 0;
-    std::vector<std::string> dynamicContent;  // fills the pattern of the mail's type
+    std::vector<std::string> dynamicContent;  // arguments for the text template of the mail's type
     std::string customContent;
     bool anyAttachment = false;
     NetAttachment attachment;
@@ -47,11 +47,11 @@ struct Rp_GetMailAttachment : StatusResponse<> {
     void Apply() override;
 };
 
-// What happened to the player's mines, and what they have brought.
+// Reports on the player's mines: attacks and yields.
 struct Rp_GetMineBattleMail : PacketResponse {
     struct Mail {
         int id = 0, timeStamp = 0, typeId = 0;
-        std::vector<std::string> words;  // the first one is the mine's type
+        std::vector<std::string> words;  // arguments of the text; the first one is the mine's type
         bool anyLost = false;
         NetAttachment lost;
     };

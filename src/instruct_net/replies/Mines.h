@@ -19,7 +19,7 @@ struct Rp_MineWorldInfo : PacketResponse {
     void Apply() override;
 };
 
-// The mines on one page of a city that the player has opened.
+// One page of mines in a city.
 struct Rp_MineCityPageInfo : PacketResponse {
     struct Mine {
         int id = 0, typeId = 0, position = 0;

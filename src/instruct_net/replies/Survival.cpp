@@ -38,7 +38,7 @@ static const Registered<Rp_SurviveAward> surviveAward(ResponseInstruction::Survi
 
 static const Registered<Rp_SurviveEnemyInfo> surviveEnemyInfo(ResponseInstruction::SurviveEnemyInfo_rp);
 
-// A record without any health is of somebody who has fallen.
+// A fighter whose maximum health is 0 is dead.
 SurviveFighterInfo Rp_SurviveFightPrepare::Health::Told() const {
     return {id, maxHp > 0 ? static_cast<float>(hp) / static_cast<float>(maxHp) : 0, hp < 1};
 }

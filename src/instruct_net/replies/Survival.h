@@ -11,7 +11,7 @@
 #include "net/records/NetAwards.h"
 #include "net/records/NetChangeItemInfo.h"
 
-// How far the player has come.
+// The player's progress in survival mode.
 struct NetSurviveProgress {
     SurviveLogicManager::Status status{};
     int stage = 0, level = 0;

@@ -8,7 +8,7 @@
 #include "instruct_net/replies/Mails.h"
 #include "instruct_net/replies/Mines.h"
 
-// All that a player needs after the login, in one piece.
+// The complete state of the player after login.
 struct Rp_TotalInfo : PacketResponse {
     NetLord lord;
     Rp_LotteryInfo lottery;

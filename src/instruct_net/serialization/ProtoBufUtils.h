@@ -5,21 +5,22 @@
 #include <string>
 #include <string_view>
 
-// Turns messages into Protocol Buffers bytes and back. Long ones may be packed: four zero bytes, then a gzip stream.
+// Serializes messages with Protocol Buffers. Long messages can be compressed: four zero bytes, then a gzip stream.
 namespace ProtoBufUtils {
 
 using Message = google::protobuf::MessageLite;
 
-extern int CompressOutLength;  // bytes; longer ones are packed when that is asked for, none at 0 or less
+extern int CompressOutLength;  // size in bytes above which a message is compressed if requested; 0 or less turns
+                               // compression off
 
 std::string SerializeAutoGZip(const Message& message, bool autoUseGzip);
 inline std::string ProtobufSerialize(const Message& message) {
     return SerializeAutoGZip(message, true);
 }
-void DeserializeAutoGZip(std::string_view data, Message& message);  // throws what it can't read
+void DeserializeAutoGZip(std::string_view data, Message& message);  // throws if the data can't be decoded
 bool IsCompressed(std::string_view data);
 
-// In a file of the writable folder.
+// Writes to and reads from a file in the writable folder.
 bool Serialize(const Message& message, const std::string& serializeFilePath);
 void Deserialize(const std::string& serializeFilePath, Message& message);
 

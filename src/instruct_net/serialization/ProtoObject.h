@@ -9,14 +9,14 @@
 #include "instruct_net/serialization/ProtoObject.pb.h"
 #include "platform/services/Clock.h"
 
-// A decimal number as it is written, so that no digit gets lost.
+// A decimal number kept as text, so that no digit is lost.
 struct Decimal {
     std::string digits;
     bool operator==(const Decimal&) const = default;
 };
 
-// Holds one value of any simple kind and can travel as a Protocol Buffers message. A value that is set leaves those of
-// other kinds in their slots; the first slot that holds one is what is read.
+// A value of any simple type that can be sent as a Protocol Buffers message. There is one slot per type. Setting a
+// value doesn't clear slots of other types; reading returns the first slot that has a value.
 class ProtoObject {
 public:
     using Bytes = std::vector<uint8_t>;
@@ -26,12 +26,12 @@ public:
     ProtoObject() = default;
     explicit ProtoObject(const Any& value) { SetValue(value); }
 
-    void SetValue(const Any& value);  // none is a value too
+    void SetValue(const Any& value);  // an empty Any is allowed
     template <class Enum>
     requires std::is_enum_v<Enum>
     void SetValue(Enum value) { SetValue(static_cast<int32_t>(value)); }
     Any Value() const;
-    std::string ToString() const;  // empty without a value
+    std::string ToString() const;  // empty if there is no value
 
-    ProtoObjectSlots slots;  // as it travels
+    ProtoObjectSlots slots;  // the serialized form
 };

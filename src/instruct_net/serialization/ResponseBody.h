@@ -3,7 +3,7 @@
 #include <any>
 #include <string>
 
-// The envelope of a reply.
+// The envelope of a reply: state code, message and data.
 struct ResponseBody {
     int StateCode = 0;
     std::string StateDescription;

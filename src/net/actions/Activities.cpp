@@ -19,7 +19,7 @@ static ActivityManager::Brief DecodeBrief(NetReader& reader) {
     return activity;
 }
 
-class Action1201 : public GameAction {  // what runs at present
+class Action1201 : public GameAction {  // the current activities
     void DecodePackage() override { activities = reader->RecordList(DecodeBrief); }
     void Apply() override { UserInfo::ActivityManager->TakeList(activities); }
     std::vector<ActivityManager::Brief> activities;
@@ -44,15 +44,15 @@ protected:
         activity->UpdateDetailInfo(isInfinite, start, end, Goals());
     }
 
-    // When it runs, unless that is always.
+    // Start and end, unless the activity is permanent.
     void Duration() {
         if (ReadShortFlag("infinite")) return;
         Keep("startTime", Moment());
         Keep("endTime", Moment());
     }
 
-    // The tasks of one activity, each kind in its own way; says whether a reward waits. An activity that the tables
-    // lack has none.
+    // Reads the tasks of one activity, which depend on its type. Returns whether a reward can be claimed; false if the
+    // tables don't have the activity.
     bool Tasks(int id, ActivityTypes type) {
         switch (type) {
             case ActivityTypes::Foundation:
@@ -66,7 +66,7 @@ protected:
         }
     }
 
-    // Tasks one after another: where the player stands, and whether a reward waits there.
+    // A sequence of tasks: the player's progress, and whether a reward can be claimed.
     template <class Table>
     bool Chain(const Table& table, int id) {
         const int current = reader->getInt();
@@ -79,7 +79,7 @@ protected:
     }
 
 private:
-    // Month, day and hour, in the year of this device.
+    // Month, day and hour; the year is the device's current one.
     DateTime Moment() {
         DateParts parts;
         parts.year = Clock::Date().Local().year;
@@ -129,7 +129,7 @@ class Action1202 : public ActivityAction {
 };
 static const Registered<Action1202> action1202(ActionType::ActivityDetail);
 
-class Action1203 : public ActivityAction {  // the reward of a task
+class Action1203 : public ActivityAction {  // claims the reward of a task
     void SendParameter() override {
         SendInt("actId");
         SendInt("tIndex");
@@ -159,7 +159,7 @@ class Action1204 : public ActivityAction {  // buys the growth fund
     }
     void Apply() override {
         TakeDetails();
-        // That it is bought is known, whatever the reply says.
+        // The purchase succeeded even if the reply has no fund data.
         if (const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(Activity())) fund->HaveBuy = true;
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItemList"));
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);

@@ -18,7 +18,7 @@ static AdWatchData DecodeWatched(NetReader& reader) {
     return watched;
 }
 
-class Action2201 : public GameAction {  // what the player has watched
+class Action2201 : public GameAction {  // the videos watched today
     void DecodePackage() override {
         info.ServerRecordTime = Clock::Date();
         info.LastResetTime = reader->getDateTime();

@@ -25,7 +25,7 @@ static NetArenaPlayerInfo DecodeNetArenaPlayerInfo(NetReader& reader) {
     return player;
 }
 
-// How many fights are left, and when the next one may begin.
+// The remaining fights and the cooldown.
 class ArenaCountersAction : public GameAction {
 protected:
     void Apply() override {
@@ -35,7 +35,7 @@ protected:
     }
 };
 
-class Action1127 : public ArenaCountersAction {  // attacks a player
+class Action1127 : public ArenaCountersAction {  // attacks another player
     void SendParameter() override {
         SendInt("targetUserId");
         WriteZhenRongInfoInPacket(*param);
@@ -58,7 +58,7 @@ class Action1129 : public GameAction {  // saves a lineup
 };
 static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
 
-class Action1130 : public GameAction {  // other opponents
+class Action1130 : public GameAction {  // gets new opponents
     void SendParameter() override { SendShort("targetNum"); }
     void DecodePackage() override { Keep("targetList", reader->RecordList(DecodeNetArenaPlayerInfo)); }
     void Apply() override {
@@ -67,7 +67,7 @@ class Action1130 : public GameAction {  // other opponents
 };
 static const Registered<Action1130> action1130(ActionType::ArenaRefreshTarget);
 
-class Action1131 : public GameAction {  // ends a fight
+class Action1131 : public GameAction {  // reports the result of a fight
     void SendParameter() override { SendShort("battleResult"); }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
@@ -78,13 +78,13 @@ class Action1131 : public GameAction {  // ends a fight
     void Apply() override {
         GameManager::m_instance->leaveFromArena = true;
         if (actionResult->Has("curRank")) UserInfo::arenaInfo->curRank = actionResult->Int("curRank");
-        UserInfo::arenaInfo->targetPlayerList.clear();  // there are others after each fight
+        UserInfo::arenaInfo->targetPlayerList.clear();  // the server offers new opponents after each fight
         BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get());
     }
 };
 static const Registered<Action1131> action1131(ActionType::ArenaBattleResult, Deed);
 
-class Action1132 : public ArenaCountersAction {  // where the player stands
+class Action1132 : public ArenaCountersAction {  // the player's rank and counters
     void DecodePackage() override {
         ReadInt("curRank");
         ReadInt("cdToNextBattle");
@@ -100,13 +100,13 @@ class Action1132 : public ArenaCountersAction {  // where the player stands
 };
 static const Registered<Action1132> action1132(ActionType::ArenaInfo);
 
-class Action1134 : public GameAction {  // the lineup of any player
+class Action1134 : public GameAction {  // another player's lineup
     void SendParameter() override { SendInt("targetId"); }
     void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
 static const Registered<Action1134> action1134(ActionType::ArenaTargetZhenRong);
 
-class Action1135 : public GameAction {  // the rank list, a row after the other without frames
+class Action1135 : public GameAction {  // the rank list; its entries aren't framed as records
     void SendParameter() override {
         SendShort("startRank");
         SendShort("endRank");
@@ -118,7 +118,7 @@ class Action1135 : public GameAction {  // the rank list, a row after the other 
 };
 static const Registered<Action1135> action1135(ActionType::ArenaRankList);
 
-class Action1136 : public GameAction {  // a saved lineup
+class Action1136 : public GameAction {  // gets a saved lineup
     void SendParameter() override { SendShort("zhenRongType"); }
     void DecodePackage() override {
         ReadShort("zhenRongType");
@@ -132,7 +132,7 @@ class Action1136 : public GameAction {  // a saved lineup
 };
 static const Registered<Action1136> action1136(ActionType::ArenaZhenRong);
 
-class Action1137 : public ArenaCountersAction {  // more fights for today
+class Action1137 : public ArenaCountersAction {  // buys more fights for today
     void DecodePackage() override {
         ReadInt("cdToNextBattle");
         ReadShort("leftBattleCnt");
@@ -143,7 +143,7 @@ class Action1137 : public ArenaCountersAction {  // more fights for today
 };
 static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt, Deed);
 
-class Action1138 : public ArenaCountersAction {  // the next fight at once
+class Action1138 : public ArenaCountersAction {  // skips the cooldown
     void DecodePackage() override {
         ReadShort("leftBattleCnt");
         ReadInt("curDiamond");

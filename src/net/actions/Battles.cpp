@@ -1,4 +1,4 @@
-// Battles that are fought stage by stage, of a chapter or the day's: 1108, 1110, 1142, 1143.
+// Battles with stages, in chapters and of the day: 1108, 1110, 1142, 1143.
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -9,7 +9,7 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1108 : public GameAction {  // starts a battle of a chapter
+class Action1108 : public GameAction {  // starts a chapter battle
     void SendParameter() override {
         SendShort("battleTypeId");
         WriteZhenRongInfoInPacket(*param);
@@ -18,7 +18,7 @@ class Action1108 : public GameAction {  // starts a battle of a chapter
 };
 static const Registered<Action1108> action1108(ActionType::PveBattle, Deed);
 
-class Action1110 : public GameAction {  // ends it
+class Action1110 : public GameAction {  // reports the result of a chapter battle
     void SendParameter() override {
         SendShort("battleResult");
         SendShort("getStar");
@@ -53,7 +53,7 @@ class Action1142 : public GameAction {  // starts a weapon or boss battle
 };
 static const Registered<Action1142> action1142(ActionType::BossBattle, Deed);
 
-class Action1143 : public GameAction {  // ends it
+class Action1143 : public GameAction {  // reports the result of a weapon or boss battle
     void SendParameter() override { SendShort("battleResult"); }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;

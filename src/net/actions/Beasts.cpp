@@ -10,7 +10,7 @@ static std::shared_ptr<BeastInfo> BeastOfLord(int typeId) {
     return beast ? *beast : nullptr;
 }
 
-class Action1620 : public GameAction {  // a beast tries for its next stage
+class Action1620 : public GameAction {  // feeds a beast, which may reach its next stage
     void SendParameter() override {
         typeId = param->Short("typeId");
         SendShort("typeId");

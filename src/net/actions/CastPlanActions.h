@@ -4,12 +4,12 @@
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
 
-// Fetches the cast plan of one lineup.
+// Base for messages that get a cast plan.
 class GetStrategyAction : public GameAction {
     void DecodePackage() override { Keep("strategy", ActionGeneralTranslate::DecodeUserBattleStrategy(*reader)); }
 };
 
-// Saves one.
+// Base for messages that save a cast plan.
 class SaveStrategyAction : public GameAction {
 protected:
     void SendStrategy() {

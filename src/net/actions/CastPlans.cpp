@@ -1,4 +1,4 @@
-// Cast plans of three troops, in the league or among friends: 1222, 1223.
+// Cast plans for the three troops of the league and of friend battles: 1222, 1223.
 #include "modes/league/QunXiongManager.h"
 #include "net/actions/CastPlanActions.h"
 #include "player/UserInfo.h"
@@ -15,7 +15,7 @@ static TroopPlans DecodeTroopStrategies(NetReader& reader) {
     return plans;
 }
 
-// Only troops that were fetched have plans.
+// Ignores troops that haven't been loaded yet.
 static void TakePlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
     const OwnTroops& troops =
         type == StrategyTypes::FriendDefence ? UserInfo::friendManager->troops : UserInfo::QunXiongManager->troops;

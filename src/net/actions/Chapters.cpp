@@ -9,7 +9,8 @@
 
 using namespace ActionGeneralTranslate;
 
-// The saved lineup. Only the latest answer counts: while an earlier one is late, the player may be changing it already.
+// The saved lineup. Only the latest reply is applied, since the player may already be editing it when a late one
+// arrives.
 class Action1104 : public GameAction {
     void SendParameter() override { latest = MsgId; }
     void DecodePackage() override {
@@ -23,7 +24,7 @@ class Action1104 : public GameAction {
 };
 static const Registered<Action1104> action1104(ActionType::PveBattleZhenrongInfo);
 
-class Action1139 : public GameAction {  // what the player has done in each battle
+class Action1139 : public GameAction {  // the record of each battle: stars and remaining attempts
     void DecodePackage() override {
         actionResult.reset();
         records = reader->RecordList(DecodeBattleRecord);
@@ -35,7 +36,7 @@ class Action1139 : public GameAction {  // what the player has done in each batt
 };
 static const Registered<Action1139> action1139(ActionType::PveBattleRecord);
 
-class Action1210 : public GameAction {  // the stars of all chapters
+class Action1210 : public GameAction {  // claimed chapter rewards
     void DecodePackage() override { Keep("chapterList", reader->RecordList(DecodeChapterInfo)); }
     void Apply() override {
         for (const ChapterInfo& chapter : actionResult->List<ChapterInfo>("chapterList"))
@@ -44,7 +45,7 @@ class Action1210 : public GameAction {  // the stars of all chapters
 };
 static const Registered<Action1210> action1210(ActionType::ChapterInfoList);
 
-class Action1211 : public GameAction {  // the award of one
+class Action1211 : public GameAction {  // claims the reward of a chapter
     void SendParameter() override {
         chapterId = param->Int("cId");
         SendInt("cId");
@@ -58,7 +59,7 @@ class Action1211 : public GameAction {  // the award of one
 };
 static const Registered<Action1211> action1211(ActionType::ChapterAward, Deed);
 
-class Action1640 : public GameAction {  // more attempts at a battle
+class Action1640 : public GameAction {  // buys more attempts for a battle
     void SendParameter() override { SendShort("battleConfigId"); }
     void DecodePackage() override {
         ReadInt("curDiamond");
@@ -67,7 +68,7 @@ class Action1640 : public GameAction {  // more attempts at a battle
     void Apply() override {
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
         auto record = actionResult->Get<NetBattleRecord>("battleRecord");
-        // A purchase never changes the stars, and the server may leave them out of this reply.
+        // Keeps the known stars: a purchase doesn't change them, and the server may omit them in this reply.
         if (const auto known = UserInfo::GetBattleRecordInfo(record.typeId)) record.star = known->curStar;
         UserInfo::UpdateBattleRecord(record);
     }

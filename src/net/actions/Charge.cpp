@@ -1,7 +1,7 @@
 // Payment and VIP: 1004, 1007, 1250 to 1254.
 #include "net/actions/SharedReplies.h"
 
-class Action1004 : public GameAction {  // a payment for testing
+class Action1004 : public GameAction {  // a payment for tests
     void SendParameter() override {
         SendText("payAmountStr");
         SendText("selfOrderId");
@@ -10,7 +10,7 @@ class Action1004 : public GameAction {  // a payment for testing
 };
 static const Registered<Action1004> action1004(ActionType::PayTest, Deed);
 
-class Action1007 : public GameAction {  // a store's receipt; nothing sends it
+class Action1007 : public GameAction {  // validates a store receipt; never sent
     void SendParameter() override {
         SendText("receipt");
         SendText("selfOrderId");
@@ -32,7 +32,7 @@ class Action1250 : public GameAction {
 };
 static const Registered<Action1250> action1250(ActionType::VipInfo);
 
-class Action1251 : public PaidAction {  // whether an order has been paid
+class Action1251 : public PaidAction {  // whether an order is paid
     void SendParameter() override { SendText("selfOrderId"); }
     void DecodePackage() override {
         if (!ReadShortFlag("result")) return;
@@ -47,7 +47,7 @@ class Action1252 : public GameAction {
 };
 static const Registered<Action1252> action1252(ActionType::GetPayCenterUrl);
 
-class Action1253 : public GameAction {  // asks the pay centre for a new order
+class Action1253 : public GameAction {  // creates an order at the pay centre
     void SendParameter() override {
         SendText("payAmountStr");
         SendInt("serverId");
@@ -58,7 +58,7 @@ class Action1253 : public GameAction {  // asks the pay centre for a new order
 };
 static const Registered<Action1253> action1253(ActionType::GetNewOrder, Deed);
 
-class Action1254 : public GameAction {  // whether all heroes can be bought today
+class Action1254 : public GameAction {  // whether the bundle of all heroes is available today
     void DecodePackage() override {
         ReadInt("todayBuyTotalFighterCnt");
         ReadShortFlag("canBuyTotalFighter");

@@ -24,13 +24,13 @@ static ChatEntity DecodeLine(NetReader& reader) {
     return line;
 }
 
-// What others have said since the last one the player has.
+// Gets the messages since the last one that the client has.
 template <void (*Take)(std::vector<ChatEntity>)>
 class GetWordsAction : public GameAction {
     void SendParameter() override { SendInt("lastChatIndex"); }
     void DecodePackage() override { lines = reader->RecordList(DecodeLine); }
     void Apply() override {
-        MayBeOvertaken();  // the lines are numbered
+        MayBeOvertaken();  // messages are numbered, so their order of arrival doesn't matter
         Take(lines);
     }
     std::vector<ChatEntity> lines;

@@ -6,7 +6,7 @@
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
 
-class Action2001 : public GameAction {  // chests and their keys; only of keys it is said how many were bought today
+class Action2001 : public GameAction {  // chests and keys; for keys also the number bought today
     void DecodePackage() override {
         ReadList("items", [&] {
             const ItemConfig* item = ConfigManager::itemData.GetConfigByID(ReadInt("itemId"));
@@ -14,7 +14,7 @@ class Action2001 : public GameAction {  // chests and their keys; only of keys i
             if (item && item->type == ItemType::ChestKey) ReadInt("buyKeyTimesToday");
         });
     }
-    void Apply() override {  // what isn't listed is used up
+    void Apply() override {  // An item missing from the reply has a count of 0.
         std::map<int, int> counts, bought;
         for (const auto& [chestId, chest] : ConfigManager::chestConfig.ConfigMap()) {
             counts[chestId] = counts[chest.chestKeyId] = 0;

@@ -1,4 +1,4 @@
-// What the city shows at once, and the player's icon: 1601, 1829, 1830.
+// The player's main data, and his portrait: 1601, 1829, 1830.
 #include "city/guide/GuideManager.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
@@ -27,7 +27,7 @@ class Action1830 : public GameAction {
 };
 static const Registered<Action1830> action1830(ActionType::SetUserIcon, Deed);
 
-// Most of what the player has.
+// Lord, beasts, sign-in, progress, lottery, mails and main tasks in one reply.
 class Action1601 : public LotteryInfoAction {
     void DecodePackage() override {
         ReadShort("lordTypeId");
@@ -76,7 +76,7 @@ class Action1601 : public LotteryInfoAction {
         UserInfo::lordInfo->UpdateInfo(actionResult->Short("lordTypeId"), actionResult->Short("lordLv"),
                                        actionResult->Int("lordExp"), std::move(beasts));
     }
-    // A window may show the lord's beast: its record stays, also when it has reached another stage.
+    // Keeps the existing object of a beast, even if its stage has changed, since a window may show it.
     static std::shared_ptr<BeastInfo> KnownBeast(int typeId) {
         auto beast = std::make_shared<BeastInfo>(typeId);
         for (const auto& [id, known] : UserInfo::lordInfo->beastMap) {

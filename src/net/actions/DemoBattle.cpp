@@ -4,7 +4,7 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1170 : public GameAction {  // the first battle of a new role: no formation, no bonds, no drops
+class Action1170 : public GameAction {  // the first battle has no formation, bonds or drops
     void DecodePackage() override {
         const int battleTime = reader->getWORD();
         Keep("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;

@@ -8,22 +8,22 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 
-class Action1901 : public GameAction {  // nothing sends it
+class Action1901 : public GameAction {  // never sent
     void DecodePackage() override { ReadInt("result"); }
 };
 static const Registered<Action1901> action1901(ActionType::SynchExchangeCode);
 
-class Action1902 : public GameAction {  // nothing sends it
+class Action1902 : public GameAction {  // never sent
     void DecodePackage() override { ReadInt("count"); }
 };
 static const Registered<Action1902> action1902(ActionType::CheckExchangeCode);
 
-class Action1903 : public GameAction {  // what a code is good for, as a key of the table
+class Action1903 : public GameAction {  // checks a code and returns the key of its rewards in the table
     void SendParameter() override { SendText("code"); }
     void DecodePackage() override {
         if (ReadInt("result") == 0) ReadText("typeId");
     }
-    // The reply tells no counts, so what the table says is added to what the player has.
+    // The reply has no counts, so the rewards of the table are added to the bag.
     void Apply() override {
         const ExchangeTypeConfig* type = ConfigManager::exchangeTypeConfig.GetConfigById(actionResult->Text("typeId"));
         if (!type) return;

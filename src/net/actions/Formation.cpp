@@ -35,7 +35,7 @@ static void TakeZhenFa(const ActionResult& result, bool withSlots) {
     for (const ZhenFaSlotInfo& slot : result.List<ZhenFaSlotInfo>("slotList")) formation.UpdateSlotInfo(slot);
 }
 
-class Action1260 : public GameAction {  // the formation with its slots
+class Action1260 : public GameAction {  // the formation's level and slots
     void DecodePackage() override {
         ReadInt("curLv");
         ReadInt("curExp");
@@ -45,7 +45,7 @@ class Action1260 : public GameAction {  // the formation with its slots
 };
 static const Registered<Action1260> action1260(ActionType::ZhenFa_GetInfo);
 
-class Action1261 : public GameAction {  // who stands in a slot
+class Action1261 : public GameAction {  // changes the hero in a slot
     void SendParameter() override {
         SendInt("slotIndex");
         SendInt("fighterId");
@@ -58,7 +58,7 @@ class Action1261 : public GameAction {  // who stands in a slot
 };
 static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter, Deed);
 
-class Action1262 : public GameAction {  // another bonus for a slot
+class Action1262 : public GameAction {  // draws a new bonus for a slot
     void SendParameter() override { SendInt("slotIndex"); }
     void DecodePackage() override {
         KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader));
@@ -71,7 +71,7 @@ class Action1262 : public GameAction {  // another bonus for a slot
 };
 static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot, Deed);
 
-class Action1263 : public GameAction {  // feeds the formation
+class Action1263 : public GameAction {  // adds experience to the formation
     void SendParameter() override { SendInt("upCnt"); }
     void DecodePackage() override {
         ReadInt("curLv");

@@ -3,17 +3,17 @@
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
-// What all messages about friends and slaves change.
+// The manager that all messages about friends and slaves update.
 inline FriendManager& Friends() {
     return *UserInfo::friendManager;
 }
 
-// Many wishes are answered by one number.
+// For requests whose reply is only a result code.
 class FriendAction : public GameAction {
     void DecodePackage() override { ReadInt("result"); }
 };
 
-// A wish about one person.
+// A request with another player's id.
 template <const char* Key>
 class PersonAction : public FriendAction {
 protected:
@@ -24,4 +24,4 @@ protected:
     int lordId = 0;
 };
 inline constexpr char LordId[] = "lordId", FriendId[] = "friendId", ApplyerId[] = "applyerId",
-                      FreindId[] = "freindId";  // the server expects this one as it is spelled
+                      FreindId[] = "freindId";  // misspelled in the protocol

@@ -23,7 +23,7 @@ class Action1826 : public GameAction {
 };
 static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
 
-class Action1827 : public GameAction {  // looks at the opponent's troops
+class Action1827 : public GameAction {  // gets the opponent's troops
     void SendParameter() override {
         SendShort("type");
         SendInt("tUId");

@@ -4,7 +4,7 @@
 #include "platform/services/TextStore.h"
 #include "player/StrengthInfo.h"
 
-// Somebody who is a friend, or may become one.
+// A friend, or a player who can become one.
 static Friend DecodePerson(NetReader& reader) {
     Friend person;
     person.lordId = reader.getInt();
@@ -23,7 +23,7 @@ static Friend DecodeFriend(NetReader& reader) {
 
 static Friend DecodeApplicant(NetReader& reader) {
     Friend person;
-    reader.getInt();  // of the application
+    reader.getInt();  // id of the application, not used
     person.lordId = reader.getInt();
     person.icon = reader.readString();
     person.nickName = reader.readString();
@@ -51,7 +51,7 @@ class Action1801 : public GameAction {
 };
 static const Registered<Action1801> action1801(ActionType::FriendList);
 
-class Action1802 : public FriendAction {  // whether the player is somebody's slave
+class Action1802 : public FriendAction {  // whether the player is a slave
     void Apply() override { Friends().amICarriedModel = {actionResult->Get<AmICarriedState>("result")}; }
 };
 static const Registered<Action1802> action1802(ActionType::AmICarried);
@@ -63,7 +63,7 @@ class Action1803 : public GameAction {
 };
 static const Registered<Action1803> action1803(ActionType::WarReport);
 
-class Action1804 : public GameAction {  // players to choose from, or those with a name
+class Action1804 : public GameAction {  // suggested players, or search results for a name
     void SendParameter() override {
         constexpr int byName = 2;
         SendInt("type");
@@ -75,7 +75,8 @@ class Action1804 : public GameAction {  // players to choose from, or those with
 };
 static const Registered<Action1804> action1804(ActionType::AddFriendInfo);
 
-class Action1805 : public FriendAction {  // asks any number of players at once; the bag is their list of ids
+class Action1805
+    : public FriendAction {  // sends friend requests to several players; the parameter is a single list of ids
     void SendParameter() override {
         lordIds = param->GetValue<std::vector<int>>();
         for (const int lordId : lordIds) NetWriter::writeInt32("lordId", lordId);
@@ -89,7 +90,7 @@ class Action1805 : public FriendAction {  // asks any number of players at once;
 };
 static const Registered<Action1805> action1805(ActionType::AddFriend, Deed);
 
-class Action1806 : public GameAction {  // who wants to be a friend
+class Action1806 : public GameAction {  // received friend requests
     void DecodePackage() override { applicants = reader->RecordList(DecodeApplicant); }
     void Apply() override {
         Friends().applyListModel.applyList = applicants;
@@ -119,10 +120,10 @@ class PowerAction : public PersonAction<FriendId> {
     }
 };
 
-class Action1810 : public PowerAction {};  // takes a friend's gift of stamina
+class Action1810 : public PowerAction {};  // accepts stamina from a friend
 static const Registered<Action1810> action1810(ActionType::ReceivePower, Deed);
 
-class Action1811 : public PowerAction {  // makes one
+class Action1811 : public PowerAction {  // gives stamina to a friend
     void SendParameter() override {
         PowerAction::SendParameter();
         SendInt("power");
@@ -130,7 +131,7 @@ class Action1811 : public PowerAction {  // makes one
 };
 static const Registered<Action1811> action1811(ActionType::GivePower, Deed);
 
-// Whoever has got his answer waits no longer.
+// Removes an answered application from the list.
 static void AnswerApplicant(int lordId) {
     Leave(Friends().applyListModel.applyList, lordId);
     if (auto& waiting = Friends().hasOtherPlayerApplyUModel; waiting && waiting->result > 0) --waiting->result;
@@ -150,7 +151,7 @@ class Action1813 : public PersonAction<ApplyerId> {
 };
 static const Registered<Action1813> action1813(ActionType::RefuseAddFriend, Deed);
 
-class Action1824 : public FriendAction {  // how many wait to be friends
+class Action1824 : public FriendAction {  // number of received friend requests
     void Apply() override {
         Friends().hasOtherPlayerApplyUModel = {actionResult->Int("result")};
         EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);

@@ -11,7 +11,7 @@ static GangAward DecodeAward(NetReader& reader) {
     return award;
 }
 
-class Action1722 : public GameAction {  // the dice game, with the dice as they lie when one is under way
+class Action1722 : public GameAction {  // the state of the dice game, with the current dice of an unfinished turn
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
         dice.result = ReadIntAs<GangDiceInfoState>("result");
@@ -37,12 +37,12 @@ class Action1723 : public GameAction {
     void DecodePackage() override {
         if (ReadInt("result") != 0) return;
         ReadText("nums");
-        reader->RecordList(DecodeAward);  // the dice are asked for again, and tell them as well
+        reader->RecordList(DecodeAward);  // skips the rewards: the next request for the dice returns them as well
     }
 };
 static const Registered<Action1723> action1723(ActionType::GangStartDice, Deed);
 
-class Action1724 : public GameAction {  // throws those again that show no six
+class Action1724 : public GameAction {  // throws all dice again that aren't sixes
     void SendParameter() override {
         SendInt("gangId");
         SendText("unSixNums");

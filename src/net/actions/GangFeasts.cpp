@@ -29,7 +29,7 @@ class Action1726 : public GameAction {
 };
 static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
 
-// A feast gives stamina or gold.
+// The reward of a feast: stamina or gold.
 class FeastAction : public GameAction {
 protected:
     void TakeAward() {

@@ -9,7 +9,7 @@ static GangManager& Gangs() {
     return *UserInfo::gangManger;
 }
 
-// Most wishes are answered by a code alone; 0 is success.
+// For requests whose reply is only a result code; 0 is success.
 class GangAction : public GameAction {
 protected:
     void DecodePackage() override { ReadInt("result"); }
@@ -19,7 +19,7 @@ protected:
     virtual void Succeed() {}
 };
 
-// A wish about one gang.
+// A request with a gang's id.
 class ManageGangAction : public GangAction {
 protected:
     void SendParameter() override {
@@ -29,7 +29,7 @@ protected:
     int gangId = 0;
 };
 
-// What is answered with the gang that the player is in now.
+// For replies that contain the gang that the player is in now.
 class JoinedGangAction : public GameAction {
 protected:
     void DecodePackage() override {
@@ -80,7 +80,7 @@ class Action1701 : public JoinedGangAction {
 };
 static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
 
-class Action1702 : public GameAction {  // gangs to join
+class Action1702 : public GameAction {  // the gangs that can be joined
     void DecodePackage() override { gangs = reader->RecordList(DecodeGang); }
     void Apply() override { Gangs().gangListModel.GangList = gangs; }
     std::vector<Gang> gangs;
@@ -92,7 +92,7 @@ class Action1703 : public JoinedGangAction {
         SendText("gangName");
         SendText("logo");
     }
-    void Apply() override {  // the reply tells no balance
+    void Apply() override {  // the reply has no new balance, so the price is subtracted here
         JoinedGangAction::Apply();
         const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
         if (actionResult->Int("result") == 0 && rules) {
@@ -146,7 +146,7 @@ class Action1709 : public GameAction {
 };
 static const Registered<Action1709> action1709(ActionType::GangApplyList);
 
-// Whoever asked to come in has his answer.
+// Answers an application, which leaves the list.
 class ApplicationAction : public GangAction {
     void SendParameter() override {
         id = param->Int("id");
@@ -173,7 +173,7 @@ class Action1712 : public GangAction {
 };
 static const Registered<Action1712> action1712(ActionType::ChangeGangLogo, Deed);
 
-// What is done with a member.
+// A request with a member's id.
 class MemberAction : public GangAction {
 protected:
     void SendMember(std::string_view key) {
@@ -220,7 +220,7 @@ class Action1718 : public ManageGangAction {
 };
 static const Registered<Action1718> action1718(ActionType::DissolveGang, Deed);
 
-class Action1719 : public GangAction {  // who may join: everybody, or from a level up after a look
+class Action1719 : public GangAction {  // sets who may join: everybody, or players from a given level after approval
     void SendParameter() override {
         type = param->Get<JoinLimitType>("newJoinLimtType");
         level = param->Int("newLvLimit");

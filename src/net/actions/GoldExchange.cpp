@@ -1,10 +1,10 @@
-// Gold for diamonds: 1611, 1612.
+// Gold exchange: 1611, 1612.
 #include "city/gold/GoldExchangeViewModel.h"
 #include "net/GameAction.h"
 
 class ExchangeAction : public GameAction {
 protected:
-    void Terms() {  // of the next one
+    void Terms() {  // price and amount of the next exchange
         ReadInt("todayLeftCnt");
         ReadInt("todayMaxCnt");
         ReadInt("needDiamond");

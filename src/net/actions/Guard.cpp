@@ -12,7 +12,7 @@ static GuardBattleLogicManager::Info DecodeGuardBattle(NetReader& reader) {
     return std::make_shared<GuardBattleInfo>(typeId, battleConfigId, status);
 }
 
-class Action1501 : public GameAction {  // the battles as they stand today
+class Action1501 : public GameAction {  // today's state of the guard battles
     void DecodePackage() override { battles = reader->RecordList(DecodeGuardBattle); }
     void Apply() override { UserInfo::guardBattleManager->TakeInfo(std::move(battles)); }
     std::vector<GuardBattleLogicManager::Info> battles;

@@ -1,7 +1,7 @@
 // The tutorial: 1105.
 #include "net/GameAction.h"
 
-class Action1105 : public GameAction {  // a guide has begun
+class Action1105 : public GameAction {  // reports that a tutorial sequence has started
     void SendParameter() override { SendShort("typeId"); }
     void DecodePackage() override { ReadShort("status"); }
 };

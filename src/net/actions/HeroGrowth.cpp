@@ -1,4 +1,4 @@
-// Heroes grow: 1113, 1116, 1122 to 1126.
+// Growth of heroes: 1113, 1116, 1122 to 1126.
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "config/fighters/FighterConfig.h"
@@ -14,7 +14,7 @@ static void TakeSkillPoints(const ActionResult& result) {
                                EngineUtils::GetTimeNow());
 }
 
-class Action1113 : public GameAction {  // a hero puts on a piece of equipment
+class Action1113 : public GameAction {  // equips an item
     void SendParameter() override {
         fighterId = param->Int("fighterID");
         position = param->Short("equipPositionIndex");
@@ -35,7 +35,7 @@ class Action1113 : public GameAction {  // a hero puts on a piece of equipment
 };
 static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip, Deed);
 
-// What replies about one hero have in common.
+// Common fields of replies about one hero.
 class HeroAction : public GameAction {
 protected:
     void EquipSlots() {
@@ -51,7 +51,7 @@ protected:
         ReadShort("skillSlotType");
         ReadShort("skillLv");
     }
-    void SoulStoneCosts() {  // the hero's own stones, then the universal ones
+    void SoulStoneCosts() {  // the hero's own soul stones, then the general ones
         ReadShort("ssTypeId");
         ReadInt("costssNum");
         ReadInt("leftssNum");
@@ -65,7 +65,7 @@ protected:
     }
 };
 
-class Action1116 : public HeroAction {  // the next stage
+class Action1116 : public HeroAction {  // raises a hero's stage
     void SendParameter() override { SendInt("fighterID"); }
     void DecodePackage() override {
         ReadShort("typeID");
@@ -93,7 +93,7 @@ class Action1116 : public HeroAction {  // the next stage
 };
 static const Registered<Action1116> action1116(ActionType::FighterUpStage, Deed);
 
-class Action1122 : public HeroAction {  // a new hero for soul stones
+class Action1122 : public HeroAction {  // summons a hero for soul stones
     void SendParameter() override {
         SendShort("typeID");
         SendByte("useGeneralStone");
@@ -131,7 +131,7 @@ class Action1122 : public HeroAction {  // a new hero for soul stones
 };
 static const Registered<Action1122> action1122(ActionType::FighterSummon, Deed);
 
-class Action1123 : public HeroAction {  // the next star
+class Action1123 : public HeroAction {  // raises a hero's stars
     void SendParameter() override {
         SendInt("fighterId");
         SendByte("useGStone");
@@ -149,7 +149,7 @@ class Action1123 : public HeroAction {  // the next star
 };
 static const Registered<Action1123> action1123(ActionType::FighterUpStar, Deed);
 
-class Action1124 : public GameAction {  // the skill points that came with time
+class Action1124 : public GameAction {  // regenerated skill points
     void DecodePackage() override {
         ReadInt("NextUpdateTimeLeft");
         ReadShort("curSkillPoint");
@@ -159,7 +159,7 @@ class Action1124 : public GameAction {  // the skill points that came with time
 };
 static const Registered<Action1124> action1124(ActionType::SkillPointTimeAdd);
 
-class Action1125 : public GameAction {  // the next level of a skill
+class Action1125 : public GameAction {  // raises a skill's level
     void SendParameter() override {
         fighterId = param->Int("fighterId");
         SendInt("fighterId");
@@ -187,7 +187,7 @@ class Action1125 : public GameAction {  // the next level of a skill
 };
 static const Registered<Action1125> action1125(ActionType::FighterUpSkill, Deed);
 
-class Action1126 : public GameAction {  // skill points for diamonds
+class Action1126 : public GameAction {  // buys skill points
     void DecodePackage() override {
         ReadInt("NextUpdateTimeLeft");
         ReadShort("curSkillPoint");

@@ -5,7 +5,7 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1111 : public GameAction {  // all of them; a kind of hero that this client doesn't know ends the list
+class Action1111 : public GameAction {  // all heroes; decoding stops at a hero type that the client's tables don't have
     void DecodePackage() override {
         actionResult.reset();
         heroes = reader->RecordList(DecodeNetFighterInfo);

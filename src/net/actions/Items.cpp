@@ -10,7 +10,7 @@
 #include "player/StrengthInfo.h"
 #include "social/mail/MailManager.h"
 
-class Action1112 : public StrengthAction {  // the bag and the stamina
+class Action1112 : public StrengthAction {  // all items and the stamina
     void DecodePackage() override {
         ReadList("Children_1", [&] {
             ReadShort("typeId");
@@ -20,7 +20,7 @@ class Action1112 : public StrengthAction {  // the bag and the stamina
         StrengthPrice();
     }
     void Apply() override {
-        std::set<int> gone;  // what the server doesn't tell of any more
+        std::set<int> gone;  // items that the reply doesn't list any more
         for (const auto& [typeId, item] : UserInfo::bagInfo) gone.insert(typeId);
         for (const ActionResult& item : actionResult->List("Children_1")) {
             gone.erase(item.Short("typeId"));
@@ -51,7 +51,7 @@ class Action1114 : public GameAction {  // sells items
 };
 static const Registered<Action1114> action1114(ActionType::SellItem, Deed);
 
-class Action1115 : public GameAction {  // compounds an item
+class Action1115 : public GameAction {  // crafts an item
     void SendParameter() override { SendShort("typeId"); }
     void DecodePackage() override {
         ReadShort("compundTypeID");
@@ -70,7 +70,7 @@ class Action1115 : public GameAction {  // compounds an item
 };
 static const Registered<Action1115> action1115(ActionType::CompoundItem, Deed);
 
-class Action1163 : public StrengthAction {  // stamina from items
+class Action1163 : public StrengthAction {  // uses items that restore stamina
     void SendParameter() override {
         SendShort("itemTypeId");
         SendShort("useNum");
@@ -87,7 +87,7 @@ class Action1163 : public StrengthAction {  // stamina from items
 };
 static const Registered<Action1163> action1163(ActionType::UseStrengthItem, Deed);
 
-class Action1164 : public GameAction {  // a hero learns from pills
+class Action1164 : public GameAction {  // uses experience pills on a hero
     void SendParameter() override {
         SendShort("useTypeId");
         SendInt("useNum");
@@ -111,7 +111,7 @@ class Action1164 : public GameAction {  // a hero learns from pills
 };
 static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter, Deed);
 
-// Items that the bag uses up at once. The reply tells how many are left, but not of which.
+// For items that take effect at once. The reply has the remaining count, but not the item's id.
 class UseItemAction : public GameAction {
 protected:
     void SendParameter() override {
@@ -123,7 +123,7 @@ protected:
     int itemId = 0;
 };
 
-class Action1166 : public UseItemAction {  // the lord learns
+class Action1166 : public UseItemAction {  // uses an item that gives lord experience
     void DecodePackage() override {
         ReadInt("itemLeftNum");
         ReadInt("gainExp");
@@ -141,7 +141,7 @@ class Action1166 : public UseItemAction {  // the lord learns
 };
 static const Registered<Action1166> action1166(ActionType::UseExpItemToLord, Deed);
 
-class Action1167 : public UseItemAction {  // VIP experience
+class Action1167 : public UseItemAction {  // uses an item that gives VIP experience
     void DecodePackage() override {
         ReadInt("itemLeftNum");
         ReadInt("gainExp");
@@ -158,7 +158,7 @@ class Action1167 : public UseItemAction {  // VIP experience
 };
 static const Registered<Action1167> action1167(ActionType::UseVipExpItem, Deed);
 
-class Action1168 : public PaidAction {  // a card that counts as a payment
+class Action1168 : public PaidAction {  // uses a card that counts as a payment
     void SendParameter() override {
         itemId = param->Int("itemId");
         SendInt("itemId");
@@ -177,7 +177,7 @@ class Action1168 : public PaidAction {  // a card that counts as a payment
 };
 static const Registered<Action1168> action1168(ActionType::UseChargeCard, Deed);
 
-class Action1169 : public UseItemAction {  // freedom from advertisements
+class Action1169 : public UseItemAction {  // uses an item that removes advertisements
     void DecodePackage() override {
         ReadShortFlag("result");
         ReadInt("itemLeftNum");
@@ -185,7 +185,7 @@ class Action1169 : public UseItemAction {  // freedom from advertisements
 };
 static const Registered<Action1169> action1169(ActionType::UseIgnoreAdCard, Deed);
 
-class Action100 : public GameAction {  // a list of items; nothing sends it
+class Action100 : public GameAction {  // a list of items; never sent
     void DecodePackage() override {
         ReadList("Children_1", [&] {
             ReadInt("itemId");

@@ -45,7 +45,7 @@ class Action1231 : public GameAction {
 };
 static const Registered<Action1231> action1231(ActionType::QunXiongUpdateAllInfo);
 
-class Action1232 : public GameAction {  // opponents
+class Action1232 : public GameAction {  // new opponents
     void DecodePackage() override {
         std::vector<QunXiongTargetInfo> targets;
         reader->Records([&] {
@@ -71,7 +71,7 @@ class LeagueRewardAction : public GameAction {
     }
 };
 
-class Action1233 : public LeagueRewardAction {  // the daily salary
+class Action1233 : public LeagueRewardAction {  // claims the daily salary
     void Apply() override { UserInfo::QunXiongManager->TakeFenglu(*actionResult); }
 };
 static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu, Deed);
@@ -93,7 +93,7 @@ class Action1234 : public GameAction {
 };
 static const Registered<Action1234> action1234(ActionType::QunXiongCheckRank);
 
-class Action1235 : public LeagueRewardAction {  // for a day's score
+class Action1235 : public LeagueRewardAction {  // claims the reward for a daily score
     void SendParameter() override {
         SendInt("targetScore");
         score = param->Int("targetScore");
@@ -103,7 +103,7 @@ class Action1235 : public LeagueRewardAction {  // for a day's score
 };
 static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward, Deed);
 
-class Action1236 : public LeagueRewardAction {  // for a stage of the season
+class Action1236 : public LeagueRewardAction {  // claims the reward for a stage of the season
     void SendParameter() override {
         SendInt("requireStage");
         stage = param->Int("requireStage");
@@ -170,7 +170,7 @@ class Action1241 : public GameAction {  // an opponent's troops
 };
 static const Registered<Action1241> action1241(ActionType::QunXiongCheckTargetInfo);
 
-class Action1242 : public GameAction {  // more fights for today
+class Action1242 : public GameAction {  // buys more fights for today
     void SendParameter() override { SendInt("buyCnt"); }
     void DecodePackage() override {
         ReadInt("curDiamondCnt");

@@ -29,15 +29,15 @@ static LoginResponse DecodeLoginResponse(NetReader& reader) {
     return response;
 }
 
-// A password never travels as it was typed.
+// The password is encrypted before it is sent.
 static std::string Encoded(const std::string& password) {
     return DESAlgorithmNew::EncodePwd(password, Settings::Text("ClientPasswordKey"));
 }
 
-class Action999 : public GameAction {};  // the session lives on
+class Action999 : public GameAction {};  // heartbeat
 static const Registered<Action999> action999(ActionType::HeartBeat);
 
-class Action1000 : public GameAction {  // a passport for this device; nothing sends it
+class Action1000 : public GameAction {  // creates a passport for the device; never sent
     void SendParameter() override { SendText("DeviceID"); }
     void DecodePackage() override {
         ReadText("PassportId");
@@ -46,7 +46,7 @@ class Action1000 : public GameAction {  // a passport for this device; nothing s
 };
 static const Registered<Action1000> action1000(ActionType::GetPassport);
 
-// The answer of every kind of login; the next requests are this session's.
+// Common reply to all logins. Later requests use its session.
 class LoginAction : public GameAction {
     void DecodePackage() override { KeepRecord("loginRp", DecodeLoginResponse(*reader)); }
     void Apply() override {
@@ -56,7 +56,7 @@ class LoginAction : public GameAction {
     }
 };
 
-class Action1001 : public LoginAction {  // with an account of the game's own
+class Action1001 : public LoginAction {  // login with the game's own account
     void SendParameter() override {
         SendInt("MobileType");
         SendText("Pid");
@@ -74,7 +74,7 @@ class Action1001 : public LoginAction {  // with an account of the game's own
 };
 static const Registered<Action1001> action1001(ActionType::Login);
 
-class Action1003 : public LoginAction {  // with a channel's token
+class Action1003 : public LoginAction {  // login with a channel's token
     void SendParameter() override {
         SendText("retailToken");
         SendInt("retailType");
@@ -87,7 +87,7 @@ class Action1005 : public LoginAction {
 };
 static const Registered<Action1005> action1005(ActionType::KuaifaLogin);
 
-class Action1006 : public GameAction {  // a new account
+class Action1006 : public GameAction {  // registers an account
     void SendParameter() override {
         SendText("account");
         NetWriter::writeString("password", Encoded(param->Text("password")));
@@ -97,7 +97,7 @@ class Action1006 : public GameAction {  // a new account
 };
 static const Registered<Action1006> action1006(ActionType::RegisterPassport);
 
-class Action1100 : public LoginAction {  // after a login at the channel
+class Action1100 : public LoginAction {  // login after the channel's SDK has confirmed the player
     void SendParameter() override { SendText("passportId"); }
 };
 static const Registered<Action1100> action1100(ActionType::GetBaseLoginInfo);

@@ -13,7 +13,7 @@ static LotteryAward DecodeLotteryAward(NetReader& reader) {
     award.type = static_cast<AwardType>(reader.getWORD());
     if (award.type == AwardType::Fighter) {
         award.fighterTypeId = reader.getWORD();
-        reader.getWORD();  // not kept
+        reader.getWORD();  // not used
         award.repeatFighter = reader.getWORD() == 1;
         if (!award.repeatFighter) award.awardFighterInfo = DecodeNetFighterInfo(reader);
     }
@@ -25,7 +25,7 @@ static LotteryAward DecodeLotteryAward(NetReader& reader) {
     return award;
 }
 
-class Action1181 : public GameAction {  // draws
+class Action1181 : public GameAction {  // draws once or ten times
     void SendParameter() override { SendShort("lotteryType"); }
     void DecodePackage() override {
         draw.status = ReadShortAs<DrawResultStatus>("status");

@@ -11,14 +11,14 @@ using namespace ActionGeneralTranslate;
 class Action1301 : public GameAction {
     void DecodePackage() override { mails = DecodeNormalMailList(*reader); }
     void Apply() override {
-        UserInfo::mailManger->DeleteAllMail();  // and with them what was read of them
+        UserInfo::mailManger->DeleteAllMail();  // also clears the texts that were loaded
         UserInfo::mailManger->UpdateMailListFromNet(mails);
     }
     std::vector<NetMailBrief> mails;
 };
 static const Registered<Action1301> action1301(ActionType::MailInfo);
 
-// About one mail, which may be gone by the time of the answer.
+// A request about one mail, which may be deleted before the reply arrives.
 class MailAction : public GameAction {
 protected:
     void SendParameter() override {
@@ -29,7 +29,7 @@ protected:
     Ref<MailInfo> mail;
 };
 
-class Action1302 : public MailAction {  // what a mail says; most fill a pattern that the tables have
+class Action1302 : public MailAction {  // the text of a mail: mostly arguments for a template from the tables
     void DecodePackage() override {
         burnAfterRead = reader->getWORD() == 1;
         if (reader->getWORD() == MailConfig::CustomMail)
@@ -49,7 +49,7 @@ class Action1302 : public MailAction {  // what a mail says; most fill a pattern
 };
 static const Registered<Action1302> action1302(ActionType::MailDetail);
 
-class Action1303 : public MailAction {  // takes what came with it
+class Action1303 : public MailAction {  // claims a mail's attachment
     void DecodePackage() override { items = DecodeNetChangeItemInfos(*reader); }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(items);

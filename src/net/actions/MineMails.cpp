@@ -7,7 +7,7 @@
 
 using namespace ActionGeneralTranslate;
 
-// Mails of the mine world: their first words are numbers. One that says none is about the richest mine.
+// Mails about mines. The first arguments of their texts are numbers; without a mine type, the richest one is assumed.
 class MineMailAction : public GameAction {
 protected:
     static constexpr MineType NoWords = MineType::Dimaond_Big;
@@ -20,7 +20,7 @@ protected:
     }
 };
 
-class Action1304 : public MineMailAction {  // reports of fights
+class Action1304 : public MineMailAction {  // battle reports
     void DecodePackage() override {
         std::vector<std::shared_ptr<MineBattleMail>> mails;
         reader->Records([&] {
@@ -37,7 +37,7 @@ class Action1304 : public MineMailAction {  // reports of fights
                     words.push_back(reader->readString());
                 first = false;
             });
-            if (!first) words.emplace_back();  // the patterns count on one more
+            if (!first) words.emplace_back();  // the templates expect one more argument
             bool anyLost;
             const std::vector<NetItemInfo> lost = ItemsIfAny(anyLost);
             mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, mineType, std::move(words), anyLost,
@@ -54,7 +54,7 @@ class Action1304 : public MineMailAction {  // reports of fights
 };
 static const Registered<Action1304> action1304(ActionType::MineBattleMail);
 
-class Action1305 : public GameAction {  // throws the reports away
+class Action1305 : public GameAction {  // deletes all battle reports
     void DecodePackage() override { ReadShort("status"); }
     void Apply() override {
         if (actionResult->Short("status") == 0) MineWorldInfo::Instance().battleMailMap.Clear();
@@ -62,7 +62,7 @@ class Action1305 : public GameAction {  // throws the reports away
 };
 static const Registered<Action1305> action1305(ActionType::MineBattleMailClear);
 
-class Action1306 : public MineMailAction {  // what the mines have produced
+class Action1306 : public MineMailAction {  // reports on yields
     void DecodePackage() override {
         actionResult.reset();
         reader->Records([&] {

@@ -42,7 +42,7 @@ static MineFighterInfo DecodeMineFighter(NetReader& reader) {
     return fighter;
 }
 
-class Action1185 : public GameAction {  // the cities
+class Action1185 : public GameAction {  // the list of cities
     void DecodePackage() override {
         actionResult.reset();
         cities = DecodeMineCityList(*reader);
@@ -52,7 +52,7 @@ class Action1185 : public GameAction {  // the cities
 };
 static const Registered<Action1185> action1185(ActionType::MineCityInfo);
 
-class Action1186 : public GameAction {  // the mines on one page of a city
+class Action1186 : public GameAction {  // one page of mines in a city
     void SendParameter() override {
         SendShort("cityId");
         SendShort("page");
@@ -92,7 +92,7 @@ class Action1186 : public GameAction {  // the mines on one page of a city
 };
 static const Registered<Action1186> action1186(ActionType::MinePageInfo);
 
-// About one mine, which may have been seen on its page.
+// A request about one mine. Updates its page if that is loaded.
 class MineAction : public GameAction {
 protected:
     void SendMine(std::string_view key) {
@@ -123,7 +123,7 @@ class Action1187 : public MineAction {
 };
 static const Registered<Action1187> action1187(ActionType::MineDetail);
 
-class Action1188 : public MineAction {  // what has gathered at a mine
+class Action1188 : public MineAction {  // collects a mine's yield
     void SendParameter() override { SendMine("id"); }
     void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override {
@@ -133,7 +133,7 @@ class Action1188 : public MineAction {  // what has gathered at a mine
 };
 static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Deed);
 
-class Action1189 : public GameAction {  // who defends a mine
+class Action1189 : public GameAction {  // the defenders of a mine
     void SendParameter() override {
         SendInt("mId");
         WriteZhenRongInfoInPacket(*param);
@@ -142,7 +142,7 @@ class Action1189 : public GameAction {  // who defends a mine
 };
 static const Registered<Action1189> action1189(ActionType::MineSetDefenceZhen);
 
-class Action1190 : public MineAction {  // goes to a mine, which may be free by now
+class Action1190 : public MineAction {  // attacks a mine, or occupies it if it has become free
     void SendParameter() override {
         SendShort("type");
         SendMine("mId");
@@ -202,7 +202,7 @@ class Action1192 : public MineAction {
 };
 static const Registered<Action1192> action1192(ActionType::MineFightResult, Deed);
 
-class Action1193 : public GameAction {  // where the player's mines are
+class Action1193 : public GameAction {  // the positions of the player's mines
     void DecodePackage() override {
         std::vector<UserMineBrief> mines;
         reader->Records([&] {
@@ -221,7 +221,7 @@ class Action1193 : public GameAction {  // where the player's mines are
 };
 static const Registered<Action1193> action1193(ActionType::MineUserMine);
 
-class Action1194 : public MineAction {  // all heroes in mines, and one mine's lineup
+class Action1194 : public MineAction {  // all heroes who defend mines, and the lineup of one mine
     void SendParameter() override { SendMine("mId"); }
     void DecodePackage() override {
         inMines = reader->RecordList(DecodeMineFighter);
@@ -246,7 +246,7 @@ class Action1195 : public GameAction {  // the player's lineup for attacks
 };
 static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);
 
-class Action1224 : public GetStrategyAction {  // for attacks
+class Action1224 : public GetStrategyAction {  // cast plan for attacks
     void Apply() override {
         MineWorldInfo::Instance().MineAttackStrategy = actionResult->Record<BattleStrategy>("strategy");
     }
@@ -261,7 +261,7 @@ class Action1225 : public SaveStrategyAction {
 };
 static const Registered<Action1225> action1225(ActionType::SaveMineAttackStrategy);
 
-class Action1226 : public GetStrategyAction {  // for the defence of one mine
+class Action1226 : public GetStrategyAction {  // cast plan for the defence of one mine
     void SendParameter() override {
         mineId = param->Int("mineId");
         SendInt("mineId");

@@ -32,7 +32,7 @@ class Action2101 : public GameAction {
     }
     void Apply() override {
         RankModel& shown = UserInfo::rankManager->Model(type);
-        if (!model.isMyRankingExist) {  // the last place stays known
+        if (!model.isMyRankingExist) {  // keeps the previous rank if the reply has none
             model.myRanking = shown.myRanking;
             model.myScore = shown.myScore;
         }

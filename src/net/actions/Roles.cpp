@@ -1,12 +1,12 @@
 // Roles: 1002, 1107.
 #include "net/GameAction.h"
 
-class Action1002 : public GameAction {  // the role to play
+class Action1002 : public GameAction {  // chooses the role to play
     void SendParameter() override { SendInt("roleId"); }
 };
 static const Registered<Action1002> action1002(ActionType::ChooseRole);
 
-class Action1107 : public GameAction {  // a new role
+class Action1107 : public GameAction {  // creates a role
     void SendParameter() override {
         SendText("nickName");
         SendInt("roleTypeId");

@@ -4,7 +4,7 @@
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
 
-// What any payment changes, if "result" says that there was one.
+// Applies the result of a payment if "result" reports success.
 class PaidAction : public GameAction {
 protected:
     void Apply() override {
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-// Free draws and prices.
+// Free draws and prices of the lottery.
 class LotteryInfoAction : public GameAction {
 protected:
     void LotteryInfo() {
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-// The stamina, and what more of it costs.
+// Current and maximum stamina.
 class StrengthAction : public GameAction {
 protected:
     void Strength() {
@@ -51,7 +51,7 @@ protected:
         ReadShort("maxStrength");
         ReadInt("leftCdTime");
     }
-    void StrengthPrice() {  // how often more can be bought, and for what
+    void StrengthPrice() {  // how often stamina can be bought today, and the price
         ReadShort("leftBuyCnt");
         ReadShort("needTypeId");
         ReadInt("costItemCnt");

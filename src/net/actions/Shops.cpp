@@ -40,7 +40,7 @@ class Action1160 : public ShopAction {
 };
 static const Registered<Action1160> action1160(ActionType::ShopInfo);
 
-class Action1161 : public GameAction {  // buys what lies in a slot
+class Action1161 : public GameAction {  // buys the item in a slot
     void SendParameter() override {
         SendShort("sType");
         SendShort("id");
@@ -63,7 +63,7 @@ class Action1161 : public GameAction {  // buys what lies in a slot
 };
 static const Registered<Action1161> action1161(ActionType::ShopBuyItem, Deed);
 
-class Action1162 : public ShopAction {  // new goods
+class Action1162 : public ShopAction {  // restocks a shop
     void DecodePackage() override {
         Shop();
         ReadInt("costCurrency");
@@ -77,12 +77,13 @@ class Action1162 : public ShopAction {  // new goods
 };
 static const Registered<Action1162> action1162(ActionType::ShopRefresh, Deed);
 
-class Action1165 : public GameAction {  // whether the mystery shop is open
+class Action1165 : public GameAction {  // whether the mystery shop is open now
     void DecodePackage() override {
         ReadShort("IsOpen");
         ReadInt("leftTime");
     }
-    // It is asked for when the player comes to the city and when a visit ends: each visit brings other goods.
+    // Sent when the player enters the city and when the shop closes. The cached goods are deleted, since each visit has
+    // new ones.
     void Apply() override { UserInfo::shops.erase(ShopType::ShenMiShop); }
 };
 static const Registered<Action1165> action1165(ActionType::ShenMiShopInfo);

@@ -4,7 +4,7 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 
-// A refusal says no more than that.
+// After a refusal, the reply has only the status.
 class SighInAction : public GameAction {
 protected:
     bool Succeeds() {
@@ -45,7 +45,7 @@ class Action1631 : public SighInAction {  // signs in for today
 };
 static const Registered<Action1631> action1631(ActionType::SighInToday, Deed);
 
-class Action1632 : public SighInAction {  // the gift for so many days
+class Action1632 : public SighInAction {  // claims the gift for a number of sign-ins
     void DecodePackage() override {
         if (!Succeeds()) return;
         nextGiftBagIndex = ReadInt("nextGiftBagIndex");

@@ -46,7 +46,7 @@ static ShowSlaveFriendInfoModel DecodeShownSlave(NetReader& reader) {
     return slave;
 }
 
-class Action1808 : public PersonAction<LordId> {  // how a slave fares
+class Action1808 : public PersonAction<LordId> {  // a slave's current state
     void DecodePackage() override {
         slave = DecodeShownSlave(*reader);
         slave.slaveId = lordId;
@@ -63,7 +63,7 @@ static CompressModel DecodeCompress(NetReader& reader) {
         reply.gainGold = reader.getInt();
         reply.curGold = reader.getInt();
         if (reply.result == SuccessByDiamond) {
-            reader.getInt();  // what it cost
+            reader.getInt();  // price, not used
             reply.curDiamond = reader.getInt();
         }
         reply.remainCompressTimes = reader.getInt();
@@ -72,7 +72,7 @@ static CompressModel DecodeCompress(NetReader& reader) {
         reply.compressTotalTimesToday = reader.getInt();
     } else if (reply.result == Saved || reply.result == SlaveTimesUp) {
         reply.output = reader.getInt();
-        reader.getInt();  // how long he has served
+        reader.getInt();  // time served, not used
     } else if (reply.result == CDTiming) {
         reply.remainCompressCDTime = reader.getInt();
     }
@@ -100,7 +100,7 @@ class Action1814 : public PersonAction<FreindId> {  // makes a slave work
 };
 static const Registered<Action1814> action1814(ActionType::CompressFriend, Deed);
 
-// Diamonds for a slave's time.
+// Pays diamonds to skip a waiting time of a slave.
 class BuyTimeAction : public PersonAction<FriendId> {
     void DecodePackage() override {
         if (ReadInt("result") != 0) return;
@@ -149,7 +149,7 @@ static ReleaseFriendModel DecodeRelease(NetReader& reader) {
     ReleaseFriendModel reply{.result = static_cast<ReleaseFriendState>(reader.getInt())};
     if (reply.result != ReleaseFriendState::Success) return reply;
     reply.output = reader.getInt();
-    reader.getInt();  // how long he has served
+    reader.getInt();  // time served, not used
     reply.curGold = reader.getInt();
     return reply;
 }
@@ -177,7 +177,7 @@ static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
         reply.remainPlacateBullyCDTime = reader.getInt();
         reply.remainPlacateBullyTimes = reader.getInt();
         reply.placateBullyTotalTimes = reader.getInt();
-        reply.isCrit = reader.getByte() == 0;  // the server says it this way round
+        reply.isCrit = reader.getByte() == 0;  // inverted in the protocol
     } else if (reply.result == CDTiming) {
         reply.remainPlacateBullyCDTime = reader.getInt();
     } else if (reply.result == DiamondNotEnough) {
@@ -186,7 +186,7 @@ static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
     return reply;
 }
 
-class Action1818 : public PersonAction<FriendId> {  // is kind to a slave, or isn't
+class Action1818 : public PersonAction<FriendId> {  // placates or bullies a slave
     void SendParameter() override {
         PersonAction::SendParameter();
         type = param->Get<TextConfigType>("type");
@@ -232,7 +232,7 @@ class Action1819 : public BuyTimeAction {
 };
 static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Deed);
 
-// The end of a fight for a slave.
+// Reports the result of a battle for a slave.
 class SlaveFightEndAction : public PersonAction<FriendId> {
 protected:
     void SendParameter() override {
@@ -252,7 +252,8 @@ protected:
     virtual void OnSuccess() {}
 };
 
-class Action1820 : public SlaveFightEndAction {  // a new slave also gets the figure that walks in the city
+class Action1820
+    : public SlaveFightEndAction {  // the reply for a new slave also has his model, which walks in the city
     void SendParameter() override {
         SlaveFightEndAction::SendParameter();
         slave.slaveId = lordId;
@@ -261,7 +262,7 @@ class Action1820 : public SlaveFightEndAction {  // a new slave also gets the fi
         if (param->Int("result") == 0) SendText("prefabName");
     }
     void OnSuccess() override {
-        slave.slaveTime = 0;  // from now on
+        slave.slaveTime = 0;  // starts now
         if (!Friends().GetSlaverBySlaverId(lordId)) Friends().slaverListModel.slavers.push_back(slave);
     }
     Slaver slave;

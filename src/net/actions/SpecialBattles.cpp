@@ -1,4 +1,4 @@
-// The weapon or boss battles of today: 1141.
+// Today's weapon or boss battles: 1141.
 #include "net/GameAction.h"
 
 class Action1141 : public GameAction {

@@ -8,7 +8,7 @@ class Action1154 : public StrengthAction {
 };
 static const Registered<Action1154> action1154(ActionType::GetStrengthInfo);
 
-class Action1155 : public StrengthAction {  // stamina for diamonds
+class Action1155 : public StrengthAction {  // buys stamina
     void DecodePackage() override {
         Strength();
         StrengthPrice();

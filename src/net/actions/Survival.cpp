@@ -71,7 +71,7 @@ class Action1401 : public SurviveAction {
 };
 static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
 
-class Action1402 : public SurviveAction {  // the extra reward of a level
+class Action1402 : public SurviveAction {  // claims the extra reward of a level
     void DecodePackage() override {
         Keep("AwardList", DecodeNetChangeItemInfos(*reader));
         Progress();
@@ -83,12 +83,12 @@ class Action1402 : public SurviveAction {  // the extra reward of a level
 };
 static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Deed);
 
-class Action1403 : public GameAction {  // who waits on a level
+class Action1403 : public GameAction {  // the enemies of a level
     void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
 static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetInfo);
 
-class Action1404 : public GameAction {  // the lineup, and how everybody came out of the last fight
+class Action1404 : public GameAction {  // the player's lineup, with the health left after the last fight
     void DecodePackage() override {
         KeepRecord("zhenRong", DecodeNetZhenRongInfo(*reader));
         SurviveFighterInfo lord;
@@ -112,7 +112,7 @@ class Action1404 : public GameAction {  // the lineup, and how everybody came ou
 };
 static const Registered<Action1404> action1404(ActionType::SurviveBattleZhenAndHp);
 
-class Action1405 : public GameAction {  // starts a fight with what health and mana are left
+class Action1405 : public GameAction {  // starts a fight with the remaining health and mana
     void SendParameter() override { WriteZhenRongInfoInPacket(*param); }
     void DecodePackage() override {
         const auto battle = std::make_shared<ArenaBattleInfo>();
@@ -125,7 +125,7 @@ class Action1405 : public GameAction {  // starts a fight with what health and m
         reader->Items([&] { battle->userFighterAtrrList.push_back(Wounded(false)); });
         battle->userStrategy = DefaultPlan(battle->userFighterAtrrList);
         battle->enemyFighterAttrList = DecodeUserFighterList(*reader);
-        DecodeUserBattleStrategy(*reader);  // these enemies always keep to the default
+        DecodeUserBattleStrategy(*reader);  // skipped: enemies in this mode always use the default plan
         battle->enemyStrategy = DefaultPlan(battle->enemyFighterAttrList);
         Keep("battleInfo", battle);
     }
@@ -156,7 +156,7 @@ class Action1406 : public GameAction {
 };
 static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, Deed);
 
-class Action1407 : public SurviveAction {  // starts the day anew
+class Action1407 : public SurviveAction {  // restarts today's run
     void DecodePackage() override {
         Islands();
         ReadInt("CurDiamond");
@@ -168,14 +168,15 @@ class Action1407 : public SurviveAction {  // starts the day anew
 };
 static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress, Deed);
 
-class Action1408 : public SurviveAction {  // brings everybody back
+class Action1408 : public SurviveAction {  // revives all heroes
     void DecodePackage() override {
         Progress();
         ReadInt("curDiamond");
     }
     void Apply() override {
         constexpr int item = SurviveLogicManager::RevivalItem;
-        if (UserInfo::GetItemNum(item) > 0) UserInfo::ChangeItemNum(item, -1);  // one was used
+        if (UserInfo::GetItemNum(item) > 0)
+            UserInfo::ChangeItemNum(item, -1);  // the reply doesn't mention the used item
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
         TakeProgress(Run().anyExtraReward);
     }

@@ -1,4 +1,4 @@
-// Battles won without fighting: 1140.
+// Sweeps, which win battles again without a fight: 1140.
 #include "battle/flow/BattleManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -10,7 +10,7 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1140 : public GameAction {  // battles won without fighting
+class Action1140 : public GameAction {  // sweeps a battle several times
     void SendParameter() override {
         SendShort("battleConfigId");
         SendShort("swipeCnt");
@@ -29,7 +29,7 @@ class Action1140 : public GameAction {  // battles won without fighting
         const auto& record = actionResult->Get<NetBattleRecord>("newBattleRecord");
         UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
     }
-    NetItemInfo cost;  // the tickets; the reply doesn't count them
+    NetItemInfo cost;  // the sweep tickets used, which the reply doesn't mention
     const BattleConfig* battle = nullptr;
 };
 static const Registered<Action1140> action1140(ActionType::PveBattleSwipe, Deed);

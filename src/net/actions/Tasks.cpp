@@ -23,14 +23,14 @@ static NetTaskRewardInfo DecodeNetTaskRewardInfo(NetReader& reader) {
     return info;
 }
 
-class Action1150 : public GameAction {  // the main tasks; nothing sends it
+class Action1150 : public GameAction {  // all main tasks; never sent
     void DecodePackage() override {
         ReadList("Children_1", [&] { ReadInt("taskId"); });
     }
 };
 static const Registered<Action1150> action1150(ActionType::MainLineTaskInfo);
 
-class Action1151 : public GameAction {  // the reward of a main task, and the one that follows it
+class Action1151 : public GameAction {  // claims the reward of a main task and gets the next one
     void SendParameter() override {
         taskId = param->Int("tId");
         SendInt("tId");
@@ -49,7 +49,7 @@ class Action1151 : public GameAction {  // the reward of a main task, and the on
 };
 static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete, Deed);
 
-class Action1152 : public GameAction {  // the daily tasks; of one whose award was taken there is no count
+class Action1152 : public GameAction {  // the daily tasks; claimed ones have no progress
     void DecodePackage() override {
         std::vector<NetDailyTaskInfo> tasks;
         reader->Records([&] {
@@ -64,7 +64,7 @@ class Action1152 : public GameAction {  // the daily tasks; of one whose award w
 };
 static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
 
-class Action1153 : public GameAction {  // the reward of a daily task
+class Action1153 : public GameAction {  // claims the reward of a daily task
     void SendParameter() override {
         taskId = param->Int("tId");
         SendInt("tId");

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// A player of the arena: an opponent or a row of the rank list.
+// A player in the arena: an opponent, or an entry of the rank list.
 struct NetArenaPlayerInfo {
     int playerId = 0;
     int power = 0;

@@ -1,14 +1,14 @@
 #pragma once
 #include "config/battle/BattleConfig.h"
 
-// How far the player has come on one of the roads through the chapters.
+// The player's progress in the normal or the elite chapters.
 struct NetBattleProgress {
     BattleType type{};
     int curChpaterId = 0;
     int curBattleIndex = 0;
 };
 
-// What the player has done in one battle, and how often it can be fought today.
+// The player's record of one battle, and the attempts left today.
 struct NetBattleRecord {
     int typeId = 0;
     int star = 0;

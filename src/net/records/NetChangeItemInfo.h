@@ -1,6 +1,6 @@
 #pragma once
 
-// An item or currency whose count changed: by how much, and the count after it.
+// A change of an item or currency: the difference and the new count.
 struct NetChangeItemInfo {
     int typeId = 0;
     int changeNum = 0;

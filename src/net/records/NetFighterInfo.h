@@ -2,7 +2,7 @@
 
 #include "player/FighterInfo.h"
 
-// A hero as another player sees it.
+// The public data of another player's hero.
 struct NetFighterBriefInfo {
     int typeId = 0;
     int curLv = 0;
@@ -10,7 +10,7 @@ struct NetFighterBriefInfo {
     FighterStage curStage = FighterStage::White;
 };
 
-// A hero of the player, whole.
+// The complete data of one of the player's heroes.
 struct NetFighterInfo {
     int typeId = 0;
     int id = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// So many of an item or of a currency: an entry of a reply, of a cost or of an award in a table.
+// An amount of an item or currency, in replies as well as in costs and rewards of the tables.
 struct NetItemInfo {
     int16_t typeID = 0;
     int num = 0;

@@ -14,7 +14,7 @@ struct NetMineCity {
     int totalPage = 0;
 };
 
-// A mine and its owner; all times are seconds.
+// A mine and its owner; all times are in seconds.
 struct NetMineDetail {
     MineOwnerType ownerType = MineOwnerType::Empty;
     std::string ownerNick;
@@ -27,5 +27,5 @@ struct NetMineDetail {
     bool canRob = false;
     NetItemInfo robItemInfo;
 
-    void Clear();  // the owner type and what can be robbed stay
+    void Clear();  // keeps ownerType and the loot
 };

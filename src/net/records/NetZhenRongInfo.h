@@ -4,7 +4,7 @@
 
 #include "net/records/NetFighterInfo.h"
 
-// A lineup as the server keeps it.
+// A lineup in the format of the server.
 struct NetZhenRongInfo {
     std::vector<int> shangzhengFigherIdList;  // in the order of the lineup
     int activeSkill1 = 0;
@@ -14,7 +14,7 @@ struct NetZhenRongInfo {
     int inBattleBeastTypeId = 0;
 };
 
-// Another player's lineup, to be looked at.
+// Another player's lineup, for display.
 struct NetPlayerZhenInfo {
     std::string nickName;
     std::string icon;

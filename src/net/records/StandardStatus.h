@@ -1,4 +1,4 @@
 #pragma once
 
-// How the server answers a wish that needs no other words.
+// Result codes of simple requests.
 enum class StandardStatus { Success = 0, Failed = 1, VipLvNotEnough = 2 };

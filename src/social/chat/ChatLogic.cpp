@@ -43,13 +43,13 @@ void ChatLogic::Init() {
     listen(CustomEventType::UpdateGlobalNotice, &ChatLogic::OnUpdateNotice);
 }
 
-// Each server counts its own lines.
+// Message numbers are counted per server, so another server's messages are dropped.
 ChatLogic::Channel& ChatLogic::Here(Channel& channel) {
     if (std::exchange(channel.serverId, UserInfo::CurServerId()) != UserInfo::CurServerId()) {
         channel.record.clear();
         channel.lastIndex = 0;
     }
-    if (channel.player != UserInfo::Session()) {  // to him what was said before he came is no news
+    if (channel.player != UserInfo::Session()) {  // messages from before the login aren't new for this player
         channel.player = UserInfo::Session();
         for (ChatEntity& line : channel.record) line.isRead = true;
     }
@@ -62,7 +62,7 @@ bool ChatLogic::SendChat(const std::string& text) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
         return false;
     }
-    // A clock that was set back since then silences nobody.
+    // The result is negative after the device's clock was set back: the player can chat then.
     const int64_t elapsed = Clock::Now() - _lastChatTime;
     Log::Line("聊天间隔:" + std::to_string(elapsed));
     if (elapsed >= 0 && elapsed < GameGlobalConfig::ChatInterval()) {
@@ -100,7 +100,7 @@ void ChatLogic::Poll(Channel& channel) {
     Net::Send(channel.poll, nullptr, ActionParam().Int("lastChatIndex", Here(channel).lastIndex), false);
 }
 
-// Two polls may be under way at once and bring the same lines.
+// Two polls can be pending at the same time and return the same messages.
 void ChatLogic::Take(Channel& channel, std::vector<ChatEntity> lines) {
     std::ranges::stable_sort(lines, {}, &ChatEntity::Index);
     bool anyNew = false;

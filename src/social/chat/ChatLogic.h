@@ -13,11 +13,11 @@ enum class ChatType { Private = 0, World = 1, Gang = 2, Team = 3 };
 
 enum class ChatSendState { Sending = 0, OK = 1, TooBusy = 2, DstOffLine = 3 };
 
-// What somebody has said to everybody, or a notice.
+// A chat message or notice.
 struct ChatEntity {
-    int chatId = 0;                                   // both alone where lines are sent through
+    int chatId = 0;                                   // these two are only used by ChatManager
     ChatSendState curState = ChatSendState::Sending;  // ChatManager
-    int Index = 0;                                    // the server's number of the line
+    int Index = 0;                                    // number of the message on the server
     ChatType curType = ChatType::World;
     int fromUserId = 0;
     int fromUserLv = 0;
@@ -30,19 +30,20 @@ struct ChatEntity {
     void UpdateStateFromNet(StandardStatus status);
 };
 
-// The talk of the whole server and the notices that run over every screen. Nobody holds a connection open: lines are
-// asked for again and again. They outlast a log-out, but not a change of the server.
+// The world chat and the scrolling notices. Both are polled, since there is no lasting connection. They survive a
+// log-out, but not a change of the server.
 class ChatLogic {
 public:
-    static void Init();  // once in a run
+    static void Init();  // called once per run
 
-    static std::deque<ChatEntity>& ChatQueue() { return Here(chat).record; }  // the oldest first
+    static std::deque<ChatEntity>& ChatQueue() { return Here(chat).record; }  // oldest first
     static std::deque<ChatEntity>& NoticeQueue() { return Here(notices).record; }
 
-    // Says so if the line can't be sent: it is too early for another one, or a word isn't allowed.
+    // Returns false and tells the player why if the text can't be sent: the last message was too recent, or the text
+    // has a forbidden word.
     static bool SendChat(const std::string& text);
 
-    // What the server tells.
+    // Add messages from a reply.
     static void TakeChat(std::vector<ChatEntity> lines) { Take(Here(chat), std::move(lines)); }
     static void TakeNotices(std::vector<ChatEntity> lines) { Take(Here(notices), std::move(lines)); }
 
@@ -55,7 +56,7 @@ private:
         int serverId = 0;
         Ref<Tracked> player;
     };
-    static Channel& Here(Channel& channel);  // without what another server has said
+    static Channel& Here(Channel& channel);  // clears the channel after a change of the server
     static void OnSendChat(BaseEventBody& info);
     static void OnSendNotice(BaseEventBody& info);
     static void OnUpdateChat(BaseEventBody&) { Poll(chat); }

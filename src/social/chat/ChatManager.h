@@ -10,7 +10,7 @@ class BaseResponse;
 struct Rp_ChatRecevied;
 enum class StandardStatus;
 
-// The talk over a connection of its own, where the server says what is new. No server does so yet: see ChatLogic.
+// World chat over a connection of its own, with pushed messages. No server supports it yet: the game uses ChatLogic.
 class ChatManager : public Tracked {
 public:
     static constexpr size_t MaxChatLog = 30;
@@ -24,10 +24,10 @@ public:
     void StopListen();
     void OnLogin(BaseResponse*) { StartListen(); }
 
-    // Hears each line that somebody has said, and each own one when the server has answered it.
+    // onChatReceived: a message of another player. onChatSend: the result for a message of the player's own.
     HandlerList<const ChatEntity&> onChatReceived, onChatSend;
 
-    const std::deque<ChatEntity>& ChatLog() const { return chatLogQueue; }  // the oldest first
+    const std::deque<ChatEntity>& ChatLog() const { return chatLogQueue; }  // oldest first
 
 private:
     ChatEntity CreateChatEntity();
@@ -36,7 +36,7 @@ private:
     void OnRececiveChat();
 
     std::deque<ChatEntity> chatLogQueue;
-    OrderedMap<int, ChatEntity> sendCheckMap;  // by their numbers: lines that wait for their results
-    int curSendChatCnt = 0;                    // of the next line
+    OrderedMap<int, ChatEntity> sendCheckMap;  // sent messages that wait for their result, by id
+    int curSendChatCnt = 0;                    // id of the next message
     Rp_ChatRecevied* rpChatRecevied = nullptr;
 };

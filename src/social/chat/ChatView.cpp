@@ -14,11 +14,11 @@ namespace {
 
 constexpr glm::vec2 Saying{904, 112};
 constexpr float Radius = 35, LongestLine = 610;
-constexpr int Longest = 60;  // characters of a line
+constexpr int Longest = 60;  // maximum length of a message
 
 }  // namespace
 
-// The wet, the dry, and what has nearly faded.
+// The older a message, the paler its ink.
 void ChatItemView::Show(const ChatEntity& info, int age) {
     const bool isOwn = info.isSelfSend(), isWet = age == 0;
     const float side = isOwn ? 1.0f : -1.0f, font = static_cast<float>(contentLb->fontSize);
@@ -42,7 +42,7 @@ void ChatItemView::Show(const ChatEntity& info, int age) {
     stroke->size = {length, height};
     stroke->mirrored = isOwn;
     constexpr Color wall = Color::Bytes(243, 236, 221), dry = Color::Bytes(92, 80, 66);
-    const float left = std::max(0.07f, 0.24f - 0.025f * static_cast<float>(age));  // of the ink
+    const float left = std::max(0.07f, 0.24f - 0.025f * static_cast<float>(age));  // opacity of the stroke
     stroke->color = isOwn ? Ink::Red : isWet ? Ink::Night : Color::Mix(wall, dry, left);
     stroke->Repaint();
     stroke->gameObject->localPosition = {head - side * length / 2, middle, 0};
@@ -67,7 +67,7 @@ void ChatView::OnNewChat(BaseEventBody&) {
         EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
 }
 
-// What the player is looking at isn't new.
+// Messages in the open view don't count as new.
 void ChatView::UpdateDisplay() {
     auto& lines = ChatLogic::ChatQueue();
     for (ChatEntity& line : lines) line.isRead = true;
@@ -82,7 +82,7 @@ void ChatView::ClickOnKeyBoard(GameObject*) {
         OnContentInputSubmint();
 }
 
-// A line that is turned down stays, to be mended.
+// A refused text stays in the input, so that it can be corrected.
 void ChatView::OnContentInputSubmint() {
     if (ChatLogic::SendChat(contentInput->text)) contentInput->text.clear();
 }
@@ -96,7 +96,7 @@ void DrawWall(Painter& painter) {
     painter.Box({0, 308}, {1280, 26}, 0, Ink::Black.WithAlpha(0.22f), Ink::Black.WithAlpha(0));
 }
 
-// An old plum in front of the wall.
+// The plum tree in front of the wall.
 Mesh Plum() {
     Mesh tree;
     const auto branch = [&](const Ink::Way& way, float width, float to) {
@@ -123,7 +123,7 @@ Mesh Plum() {
     return tree;
 }
 
-// A brush that lies on its inkstone.
+// The inkstone with a brush on it.
 void DrawInkstone(Painter& painter) {
     const Color slate = Color::Bytes(62, 60, 62), bamboo = Color::Bytes(196, 150, 84), hair = Color::Bytes(24, 22, 22);
     static const Mesh tip =
@@ -145,7 +145,7 @@ void DrawInkstone(Painter& painter) {
 
 static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatItemView& item, Layout& ui) {
     ui.Size(Saying.x, Saying.y);
-    const auto add = [&]<class W>(W* widget) {  // placed by what is said
+    const auto add = [&]<class W>(W* widget) {  // positioned by Show, depending on the message
         widget->arrangement = nullptr;
         return widget;
     };

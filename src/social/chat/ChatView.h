@@ -2,7 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "social/chat/ChatLogic.h"
 
-// What somebody said, in ink that begins at his piece. One's own words are red and come from the right.
+// A chat message on a brush stroke beside its sender's piece. The player's own messages are red and on the right.
 class ChatItemView : public Component {
 public:
     Carving* piece = nullptr;
@@ -10,14 +10,14 @@ public:
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
 
-    void Show(const ChatEntity& info, int age);  // 0: the newest
+    void Show(const ChatEntity& info, int age);  // age 0 is the newest message
 };
 
-// Everybody writes on the wall of an inn.
+// The world chat, drawn as writing on the wall of an inn.
 class ChatView : public FullScreenWindow {
 public:
     TextInput* contentInput = nullptr;
-    GameObject* keyBoardBtn = nullptr;  // the brush: it begins to write, and sends what is written
+    GameObject* keyBoardBtn = nullptr;  // the brush: opens the keyboard, then sends the text
     List<ChatItemView>* itemTable = nullptr;
 
     void Init() override;

@@ -107,7 +107,7 @@ void GlobalNoticeManager::OnPlacateBullyCrit(BaseEventBody& info) {
     SendNotice(NoticeType::PlacateBullyCritTen, {UserInfo::nickname, item, luck->changeCOunt});
 }
 
-// Whoever logs in again has seen the earlier ones.
+// After another login, earlier notices aren't shown again.
 void GlobalNoticeManager::OnNewNotice(BaseEventBody&) {
     for (ChatEntity& notice : ChatLogic::NoticeQueue()) {
         if (!std::exchange(notice.isRead, true)) noticeWaitToReadQueue.push_back(notice.content);

@@ -6,18 +6,18 @@
 #include "app/EventManager.h"
 #include "platform/base/Format.h"
 
-// Tells everybody on the server what the player has achieved, and keeps what others have until it has run over the
-// screen.
+// Sends notices about the player's achievements to the whole server, and queues those of other players until they have
+// been shown.
 class GlobalNoticeManager : public Tracked {
 public:
-    enum class NoticeType {  // the text of the same number says it
+    enum class NoticeType {  // equals the id of the notice's text
         ArenaNormalWin = 1,
         ArenaEliteWin = 2,
         GetNewFighter = 3,
         FighterStageUp = 4,
         FighterStarUp = 5,
         GoldExchangeCritTen = 6,
-        VipLvChange = 7,  // nobody is told
+        VipLvChange = 7,  // not sent to others
         GuardBattleWin = 8,
         SurrviveWin = 9,
         PlacateBullyCritTen = 66,
@@ -26,7 +26,7 @@ public:
     GlobalNoticeManager();
 
     bool AnyNewNotice() const { return !noticeWaitToReadQueue.empty(); }
-    std::string GetNextNotice();  // empty when none waits
+    std::string GetNextNotice();  // empty if the queue is empty
 
 private:
     static void SendNotice(NoticeType type, const std::vector<FormatValue>& args);

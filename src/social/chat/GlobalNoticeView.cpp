@@ -18,7 +18,7 @@ void GlobalNoticeView::OnCreate() {
     viewObj->SetActive(false);
 }
 
-// Whoever hasn't chosen a role yet hears of nobody.
+// No notices are shown before a role is in the city.
 static bool IsPlaying() {
     constexpr std::string_view strangers[] = {GameManager::LoginSceneName, "RoleChoose", "DemoBattle", "Loading"};
     return UserInfo::RoleId != 0 && !GameManager::m_instance->IsEntering() &&
@@ -37,7 +37,7 @@ void GlobalNoticeView::OnFrame() {
         return;
     }
     if ((m_untilPoll -= frame) <= 0) {
-        if (!std::exchange(m_hasPolled, true))  // before the login its table may not be there
+        if (!std::exchange(m_hasPolled, true))  // the table with the interval isn't loaded before the login
             Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
         m_untilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
         EventManager::QueueSimpleEvent(CustomEventType::UpdateGlobalNotice);
@@ -72,7 +72,7 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
                 auto* strip = ui.Sprite(StripWidth, 22, Skin::Note);
                 strip->SetAlpha(0.75f);
                 ui.Panel(0, [&] {
-                      // Also while the text's middle is still beside the strip, or already.
+                      // Marks the strip as a dark background, also while the text's centre is outside it.
                       ui.Add<Painting>(2 * UIRoot::Width, 22)->isDark = true;
                       view.textLb = ui.Label(18, Theme::OnDark);
                       view.textLb->arrangement = nullptr;

@@ -1,12 +1,12 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// What others have achieved runs once across the upper edge of any screen, in front of all else and in nobody's way.
+// Notices that scroll once across the top of the screen, above everything else. They don't block taps.
 class GlobalNoticeView : public Component {
 public:
     GameObject* viewObj = nullptr;
     Label* textLb = nullptr;
-    float tweenSpeed = 100;  // units a second
+    float tweenSpeed = 100;  // units per second
 
 private:
     void OnCreate() override;
@@ -14,8 +14,8 @@ private:
     void ShowNewNotice(const std::string& content);
     void OnTweenFinish();
 
-    float m_place = 0;       // of the text's left end
-    float m_untilCheck = 0;  // seconds
+    float m_place = 0;       // x of the text's left end
+    float m_untilCheck = 0;  // seconds until the next poll
     float m_untilPoll = 0;
     bool m_hasPolled = false;
 };

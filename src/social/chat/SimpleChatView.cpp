@@ -38,11 +38,14 @@ void SimpleChatView::ShowNewLines() {
                                                 Format("(VIP_{0})", line.FromUserVipLv));
         }
         const std::string channel = Format("[{0}] ", TextManger::GetChatTypeName(line.curType));
-        ChatList->Add(EngineUtils::ColorSurrondText(ChannelCol, channel) +
-                      EngineUtils::ColorSurrondText(NameCol, "[") +  // apart: a name such as 888888 would be a colour
-                      EngineUtils::ColorSurrondText(NameCol, line.fromName) +
-                      EngineUtils::ColorSurrondText(NameCol, "]" + vip + ":") +
-                      EngineUtils::ColorSurrondText(ContentCol, line.content));
+        ChatList->Add(
+            EngineUtils::ColorSurrondText(ChannelCol, channel) +
+            EngineUtils::ColorSurrondText(
+                NameCol,
+                "[") +  // the bracket is coloured separately, since a name like 888888 would be read as a colour tag
+            EngineUtils::ColorSurrondText(NameCol, line.fromName) +
+            EngineUtils::ColorSurrondText(NameCol, "]" + vip + ":") +
+            EngineUtils::ColorSurrondText(ContentCol, line.content));
     }
 }
 

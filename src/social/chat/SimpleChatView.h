@@ -2,7 +2,7 @@
 #include "app/EventManager.h"
 #include "platform/ui/Ui.h"
 
-// The last lines of the world's talk, in a corner of the city. While it is there, new ones are asked for.
+// The last chat messages in a corner of the city. New ones are polled while it exists.
 class SimpleChatView : public Component {
 public:
     TextList* ChatList = nullptr;

@@ -41,7 +41,7 @@ void AddFriendView::UpdateDisplay() {
     });
 }
 
-// Once all have been asked the street is empty as well, but nobody was looked for in vain.
+// The list is also empty after the player has sent requests to everybody in it; "not found" is only shown for a search.
 void AddFriendView::OnFound() {
     UpdateDisplay();
     nobody->SetActive(UserInfo::friendManager->addFriendInfoModel->addFriendList.empty());
@@ -77,7 +77,7 @@ void AddFriendView::Ask(const std::vector<int>& lordIds) {
     UserInfo::friendManager->SendAddFriendReq(lordIds, {this, onAsked});
 }
 
-// --- How they look
+// --- Templates
 
 static constexpr glm::vec2 Passer{218, 164};
 
@@ -102,12 +102,12 @@ static void DrawStreet(Painter& painter) {
         house.Paint(painter);
         painter.Pop();
     }
-    // They stand in mist behind the street.
+    // The players are in front of a misty street.
     painter.Box({80, 180}, {1140, 200}, 0, Color::Bytes(246, 238, 221, 90), Color::Bytes(236, 222, 190, 150));
     painter.Box({80, -136}, {1140, 448}, 0, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
 }
 
-// A jade plus: he can be asked.
+// A jade plus on players who can be asked.
 static void DrawPlus(Painter& painter) {
     constexpr float Radius = 19;
     painter.Ellipse({0, 0}, glm::vec2(Radius + 2.5f), Theme::Card, Theme::Card);

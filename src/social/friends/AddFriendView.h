@@ -4,7 +4,7 @@
 
 enum class AddFriendState;
 
-// Somebody in the street. A tap asks him.
+// One player in the street. A tap sends him a friend request.
 class AddFriendItem : public Component {
 public:
     Carving* iconSprite = nullptr;
@@ -13,7 +13,7 @@ public:
     void Show(const Friend& info);
 };
 
-// Others pass in the street; whoever was asked is gone.
+// Suggests players to befriend. After a request was sent, the player leaves the list.
 class AddFriendView : public MenuContentView {
 public:
     List<AddFriendItem>* table = nullptr;
@@ -36,5 +36,5 @@ private:
     void Search();
     void Ask(const std::vector<int>& lordIds);
 
-    std::string m_name;  // of whom he looks for; none: anybody
+    std::string m_name;  // name that the player searches for; empty: suggestions
 };

@@ -3,11 +3,11 @@
 
 class Painter;
 
-// What one does with a slave: kindly by day, harshly by night.
+// What a master can do to a slave: three kind and three harsh treatments.
 namespace Deeds {
 
 const char* NameOf(TextConfigType deed);
 bool IsKind(TextConfigType deed);
-void Draw(Painter& painter, TextConfigType deed);  // around (0, 0), some 130 wide
+void Draw(Painter& painter, TextConfigType deed);  // around the origin, about 130 units wide
 
 }  // namespace Deeds

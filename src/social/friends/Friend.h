@@ -3,16 +3,16 @@
 #include <vector>
 
 enum class FriendPowerState {
-    Bread = 0,  // has sent stamina that can be received
-    Heart = 1,  // can be sent some
+    Bread = 0,  // has sent stamina that can be accepted
+    Heart = 1,  // stamina can be sent to him
     None = 2,
 };
 
 enum class FriendInteractionState {
-    Arrest = 0,       // can be fought for and caught
-    Rescue = 1,       // works for somebody else
-    Fight = 2,        // holds the player as a slave
-    Interaction = 3,  // nothing of the kind
+    Arrest = 0,       // can be attacked and caught
+    Rescue = 1,       // is the slave of another player, and can be freed
+    Fight = 2,        // is the player's own master, and can be attacked
+    Interaction = 3,  // none of these
 };
 
 enum class AmICarriedState { Carried = 0, UnCarried = 1 };
@@ -20,21 +20,21 @@ enum class AddFriendState { Success = 0, Enough = 1, HaveAdded = 2 };
 enum class AgreeAddFriendState { Success = 0, ApplyerFriendsEnough = 1, MyFriendsEnough = 2 };
 enum class DelFriendState { Success = 0, DataError = 1, FriendIsMySlaver = 2 };
 
-// A friend, or somebody who may become one: of him only the first three are known.
+// A friend, or a player who can become one; then only the first three fields are set.
 struct Friend {
     int lordId = 0;
     std::string nickName;
     std::string icon;
     FriendPowerState powerState = FriendPowerState::None;
     FriendInteractionState interactionState = FriendInteractionState::Interaction;
-    int ownerId = 0;  // for whom he works
+    int ownerId = 0;  // id of his master
 };
 
-// What happened in the game of slaves.
+// A report about a battle for a slave.
 struct WarReport {
     int id = 0;
-    int typeId = 0;  // of the text that the words fill
+    int typeId = 0;  // id of the text template
     std::vector<std::string> paramArr;
     std::string otherSideIcon;
-    int mySideResult = 0;  // 0: won
+    int mySideResult = 0;  // 0 if the player's side won
 };

@@ -23,7 +23,7 @@ void FriendApplyListView::FetchAnew() {
     UserInfo::friendManager->SendApplyListReq(UntilHidden(&FriendApplyListView::OnReply));
 }
 
-// The dot counts whom the list shows.
+// Sets the red dot to the number of players in the list.
 void FriendApplyListView::OnReply() {
     UpdateDisplay();
     EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
@@ -59,13 +59,13 @@ void FriendApplyListView::OnRefuseBtnClick(int lordId) {
     UserInfo::friendManager->SendRefuseAddFriendReq(lordId, {this, onDone});
 }
 
-// --- How they look
+// --- Templates
 
 namespace {
 
 constexpr float Width = 220, Sill = -172;
 
-// A leaf of the gate that was opened toward us; its hinge is at the opening.
+// A leaf of the gate, opened towards the viewer. hinge is the x of its hinge.
 void DrawLeaf(Painter& painter, float hinge, float free) {
     constexpr float Top = 262, Low = Sill + 4, Out = 66;
     const Color wood = Color::Bytes(146, 42, 34), deep = Color::Bytes(92, 28, 24);
@@ -96,12 +96,12 @@ void DrawOpenedGate(Painter& painter) {
     painter.Box({80, -190}, {1140, 360}, 0, Color::Bytes(240, 218, 170, 0), Color::Bytes(226, 196, 140));
     painter.Box({80, (Sill - 360) / 2}, {1140, 360 + Sill}, 0, Color::Bytes(92, 68, 52), Color::Bytes(54, 42, 36));
     painter.Draw(light);
-    painter.Box({80, Sill}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));  // the threshold
+    painter.Box({80, Sill}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));  // threshold
     DrawLeaf(painter, -366, -482);
     DrawLeaf(painter, 526, 642);
 }
 
-// The sun stands behind him.
+// His shadow falls forward, since the sun is behind him.
 void DrawLongShadow(Painter& painter) {
     static const Mesh shade = Ink::Shape(Ink::Way{{-50, 94}, {50, 94}, {64, -94}, {-64, -94}},
                                          std::array{Color::Bytes(80, 50, 26, 130), Color::Bytes(80, 50, 26, 130),

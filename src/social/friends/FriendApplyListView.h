@@ -2,7 +2,7 @@
 #include "app/ui/TagMenu.h"
 #include "social/friends/Friend.h"
 
-// Who asks to come in.
+// One received friend request.
 class FriendApplyItem : public Component {
 public:
     Carving* icon = nullptr;
@@ -13,7 +13,7 @@ public:
     void Show(const Friend& info);
 };
 
-// They stand in the morning light before the open gate.
+// The received friend requests, drawn as players in front of the open gate.
 class FriendApplyListView : public MenuContentView {
 public:
     List<FriendApplyItem>* table = nullptr;

@@ -71,7 +71,7 @@ void FriendListView::OnPowerClick(const Friend& info) {
         UserInfo::friendManager->SendReceivePowerReq(info.lordId, onDone);
 }
 
-// What can't be done was shown wrongly: all of the day's gifts are given, or this one was taken before.
+// If the request was refused, the list was outdated: today's limit is reached, or the gift was already accepted.
 void FriendListView::OnPowerDone(bool isGift, StandardStatus result) {
     const bool isDone = result == StandardStatus::Success;
     if (isDone) SimpleTip::ShowTip(isGift ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
@@ -113,8 +113,8 @@ void FriendListView::OnWarReportDone() {
 
 // --- Battles
 
-// The opponent's troops, then the player's own, then the window where both meet. Whoever leaves the page meanwhile
-// doesn't want to fight.
+// Loads the opponent's troops, then the player's own, and opens the window for the battle. If the player leaves the
+// page in between, nothing opens.
 void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::string& targetName) {
     const auto onPrepared = [this, type, targetId, targetName](StandardStatus status,
                                                                const std::shared_ptr<FriendTargetZhenRong>& target) {
@@ -154,14 +154,14 @@ void FriendListView::OnMyLineupBtnClick(GameObject*) {
     troops.GetZhenRong({this, onLineup});
 }
 
-// --- How they look
+// --- Templates
 
 namespace {
 
 constexpr glm::vec2 Place{157, 464}, Board{128, 292};
-constexpr float BoardTop = 30;                      // below the beam
-constexpr float Hanging = BoardTop + Board.y + 58;  // what hangs from the board
-constexpr float Aside = 35;                         // where two things hang, each stands so far from the middle
+constexpr float BoardTop = 30;                      // distance from the beam to the board's upper edge
+constexpr float Hanging = BoardTop + Board.y + 58;  // height of the buttons below the board
+constexpr float Aside = 35;                         // distance of two buttons from the centre
 
 enum class Back { No, Yes };
 
@@ -174,7 +174,7 @@ void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
     painter.Ellipse(hook - glm::vec2(0, 9), glm::vec2(4.5f), Ink::Black.Faded(0.7f), Ink::Black.Faded(0.7f));
 }
 
-// A gift that waits, or one that can be sent.
+// A received gift, or the button to send one.
 void DrawGift(Painter& painter, FriendPowerState state) {
     if (state == FriendPowerState::Bread) {
         Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
@@ -198,7 +198,7 @@ void DrawRope(Painter& painter) {
     painter.Line({Radius * 0.2f, -Radius * 0.8f}, {Radius * 0.75f, -Radius * 1.1f}, 4, 3, rope);
 }
 
-// The player himself, on his master's chain.
+// The player as a slave, on his master's chain.
 void DrawChained(Painter& painter) {
     for (int i = 0; i < 4; ++i) {
         const glm::vec2 link(0, 26 + 9 * static_cast<float>(i));
@@ -222,7 +222,10 @@ void FriendItem::Show(const Friend& info, bool isTurned, bool isTappedAbove) {
     icon->name = info.icon;
     nickNameLb->text = isTurned ? "" : info.nickName;
     delBtn->SetActive(isTurned);
-    delBtn->Parent()->localPosition.y = isTappedAbove ? -78 : 78;  // a second tap only turns the board back
+    delBtn->Parent()->localPosition.y =
+        isTappedAbove
+            ? -78
+            : 78;  // the buttons are in the half that wasn't tapped, so that a double tap only turns the board back
 
     const bool isPair = anyGift && (canArrest || isMaster) && !isTurned;
     const auto hang = [&](Painting* thing, Label* label, bool isThere, float side, const char* caption) {

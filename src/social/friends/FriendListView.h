@@ -10,13 +10,13 @@ class FriendBattleZhenRong;
 class WarReportView;
 enum class StandardStatus;
 
-// A friend's name board. What can be done with him hangs below it; tapped, it turns over.
+// A friend's name board, with buttons for gifts and battles below it. A tap turns it over and shows more buttons.
 class FriendItem : public Component {
 public:
     Painting* board = nullptr;
     Sprite* icon = nullptr;
     UprightText* nickNameLb = nullptr;
-    GameObject* delBtn = nullptr;  // on its back, in the half that wasn't tapped
+    GameObject* delBtn = nullptr;  // on the back of the board, in the half that wasn't tapped
     Painting* power = nullptr;
     Label* powerLb = nullptr;
     Painting* interaction = nullptr;
@@ -25,7 +25,7 @@ public:
     void Show(const Friend& info, bool isTurned, bool isTappedAbove);
 };
 
-// The boards of all friends, and the way into the battles that decide who works for whom.
+// The list of friends, with buttons for the battles in which players catch and free slaves.
 class FriendListView : public MenuContentView {
 public:
     List<FriendItem>* table = nullptr;
@@ -33,8 +33,8 @@ public:
     GameObject* myLineupBtn = nullptr;
     GameObject* reportBtn = nullptr;
     GameObject* refreshBtn = nullptr;
-    GameObject* fightBtn = nullptr;          // against the player's own master
-    WarReportView* warReportView = nullptr;  // before the whole window, which sets it
+    GameObject* fightBtn = nullptr;          // starts a battle against the player's master
+    WarReportView* warReportView = nullptr;  // covers the whole window, which assigns it
 
     void Show() override;
     void UpdateDisplay() override;
@@ -61,6 +61,6 @@ private:
 
     void OnMyLineupBtnClick(GameObject*);
 
-    int m_turned = 0;  // whose board shows its back
+    int m_turned = 0;  // id of the friend whose board is turned over
     bool m_isTappedAbove = false;
 };

@@ -20,7 +20,7 @@ namespace {
 
 constexpr size_t MaxRecords = 4;
 
-// The k-th time beyond the free ones costs more than the one before it.
+// The price of an action beyond the free ones, which rises with each purchase up to a limit.
 int PriceOf(int times, int free, int base, int add, int limit) {
     const int64_t bought = int64_t{times} - free;
     return bought < 0 ? 0 : static_cast<int>(std::min<int64_t>(limit, base + bought * add));
@@ -96,8 +96,7 @@ void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStat
     Net::Send(ActionType::GivePower, Net::Then(callback), ActionParam().Int("friendId", lordId).Int("power", power));
 }
 
-// The new friend is shown with all that can be done with him. The callback hears of him also when the list can't be
-// had.
+// Adds the new friend with his complete data. The callback is called even if the list of friends can't be loaded.
 void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback) {
     const auto onAgree = [this, callback](AgreeAddFriendState state) {
         const Handler<> onList{this, [callback, state] { callback(state); }};
@@ -185,8 +184,7 @@ void FriendManager::FightFriendCallback(int friendId, int result, Handler<> call
               ActionParam().Int("friendId", friendId).Int("result", result), true, onFailed);
 }
 
-// One of the player's heroes, and not one as whom another slave walks already. Whoever has more slaves than heroes sees
-// some of them twice.
+// One of the player's heroes who isn't the model of another slave yet. With more slaves than heroes, models are reused.
 std::string FriendManager::ModelOfNewSlave() const {
     std::vector<std::string> all, unused;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {
@@ -216,7 +214,7 @@ void FriendManager::ChangeSlave(int slaverId, const std::function<void(Slaver&)>
     if (slaveFriendInfoModel.slaveId == slaverId) change(slaveFriendInfoModel);
 }
 
-// A friend for whom the server has no model walks as one of the heroes, each as another.
+// Slaves without a model from the server get the models of different heroes.
 void FriendManager::TakeSlaves(std::vector<Slaver> slaves) {
     std::vector<std::string> models;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) models.push_back(fighter->configInfo->prefabName);
@@ -231,7 +229,7 @@ void FriendManager::TakeSlaves(std::vector<Slaver> slaves) {
     }
 }
 
-// He can be caught again.
+// As a free friend, he can be caught again.
 void FriendManager::RemoveSlave(int slaverId) {
     std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; });
     if (Friend* him = GetFriend(slaverId)) him->interactionState = FriendInteractionState::Arrest;
@@ -276,7 +274,7 @@ const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
     return "";
 }
 
-// --- Battles among friends
+// --- Friend battles
 
 void FriendManager::PrepareFriendFight(
     FriendBattleInfo::BattleTypes type, int targetUserId,

@@ -25,44 +25,43 @@ struct FriendApplyListModel {
     std::vector<Friend> applyList;
 };
 struct HasOtherPlayerApplyUModel {
-    int result = 0;  // waiting applications
+    int result = 0;  // number of pending applications
 };
 
-// The player's friends and those of them who work for the player. A reply has changed the models before the callback
-// hears of it.
+// The player's friends and slaves. Replies update the models before the callbacks run.
 class FriendManager : public Tracked {
 public:
     FriendManager();
 
     FriendListModel friendListModel;
-    std::optional<AmICarriedModel> amICarriedModel;  // once the server has told
+    std::optional<AmICarriedModel> amICarriedModel;  // unset until the first reply
     WarReportModel warReportModel;
-    std::optional<AddFriendInfoModel> addFriendInfoModel;  // whom the player may ask; once the server has told
+    std::optional<AddFriendInfoModel> addFriendInfoModel;  // suggested players; unset until the first reply
     FriendApplyListModel applyListModel;
-    std::optional<HasOtherPlayerApplyUModel> hasOtherPlayerApplyUModel;  // once the server has told
+    std::optional<HasOtherPlayerApplyUModel> hasOtherPlayerApplyUModel;  // unset until the first reply
 
     SlaverListModel slaverListModel;
-    ShowSlaveFriendInfoModel slaveFriendInfoModel;        // whose window was opened last
-    std::vector<PlacateBullyRecord> placateBullyRecords;  // the newest first, of all slaves
+    ShowSlaveFriendInfoModel slaveFriendInfoModel;        // the slave whose window was opened last
+    std::vector<PlacateBullyRecord> placateBullyRecords;  // for all slaves, newest first
 
-    HandlerList<int> OnSlaveLeft;  // by his id: whoever shows him takes him away
+    HandlerList<int> OnSlaveLeft;  // argument: slave id. Views remove the slave from their lists.
 
     void SendFriendListRequest(Handler<> callback);
     void SendWarReportReq(Handler<> callback);
-    void SendAddFriendInfoReq(Handler<> callback);  // a group of strangers
+    void SendAddFriendInfoReq(Handler<> callback);  // new suggestions
     void SendAddFriendInfoReq(const std::string& nickName, Handler<> callback);
     void SendAddFriendReq(const std::vector<int>& lordIds, Handler<AddFriendState> callback);
     void SendApplyListReq(Handler<> callback);
     void SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendReceivePowerReq(int lordId, Handler<StandardStatus> callback);
-    void TakePower(int lordId, int myCurPower, FriendPowerState powerState);  // received or given
+    void TakePower(int lordId, int myCurPower, FriendPowerState powerState);  // after stamina was accepted or sent
     void SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback);
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
     void DelFriendReq(int friendId, Handler<DelFriendState> callback);
-    void ForgetPeople();                  // whoever shows friends, or players to ask, fetches them anew
-    Friend* GetFriend(int lordId);        // null when there is none
-    const Friend* GetMyLandlord() const;  // null for a free player
+    void ForgetPeople();                  // drops the lists of friends and suggestions, so that views load them again
+    Friend* GetFriend(int lordId);        // null if there is none
+    const Friend* GetMyLandlord() const;  // null if the player isn't a slave
 
     void SendSlaverListReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendSlaveFriendInfoReq(int lordId, Handler<> callback);
@@ -72,20 +71,22 @@ public:
     void SendReleaseFriendReq(int friendId, Handler<const ReleaseFriendModel&> callback);
     void SendPlacateBullyReq(int friendId, TextConfigType type, Handler<const PlacateBullyModel&> callback);
     void SendBuyPlacateBullyCDTimeReq(int friendId, Handler<BuyCDTimeState> callback);
-    // How a fight for a slave has ended: 0 when the player won it.
+    // Reports the result of a battle for a slave; result is 0 if the player won.
     void ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback,
                         Handler<> onFailed = nullptr);
     void SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
     void FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
 
-    void TakeSlaves(std::vector<Slaver> slaves);  // those who aren't among them any more have left
-    int CountSlaves() const;                      // whose time isn't over
-    Slaver* GetSlaverBySlaverId(int slaverId);    // null when there is none
-    void ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change);  // in the list and in his window
+    void TakeSlaves(std::vector<Slaver> slaves);  // slaves missing in the new list are removed
+    int CountSlaves() const;                      // only slaves whose time isn't over
+    Slaver* GetSlaverBySlaverId(int slaverId);    // null if there is none
+    void ChangeSlave(
+        int slaverId,
+        const std::function<void(Slaver&)>& change);  // updates the slave both in the list and in his window
     void RemoveSlave(int slaverId);
-    int GetRemainCompressTimesToday() const;          // of all slaves together
-    bool CanCompress(const Slaver& slaver) const;     // now, without paying for his wait
-    int GetCompressCost(const Slaver& slaver) const;  // diamonds for the next time
+    int GetRemainCompressTimesToday() const;          // limit for all slaves together
+    bool CanCompress(const Slaver& slaver) const;     // without paying to skip the waiting time
+    int GetCompressCost(const Slaver& slaver) const;  // price of the next time, in diamonds
     int GetPlacateBullyCost() const;
     void AddRecord(PlacateBullyRecord record);
 
@@ -93,7 +94,7 @@ public:
     static std::string GetPlacateBullyRecordDesc(const PlacateBullyRecord& record);
     static const char* GetPlacateBullyToast(TextConfigType type);
 
-    // Battles of three troops.
+    // Friend battles between three troops.
     using Lineup = OwnTroops::ZhenRong;
     OwnTroops troops;
     void PrepareFriendFight(FriendBattleInfo::BattleTypes type, int targetUserId,

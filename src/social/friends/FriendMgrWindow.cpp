@@ -21,7 +21,7 @@ void FriendMgrWindow::Show() {
     TellGuides();
 }
 
-// Roof, beam and pillar stay, the view changes.
+// The frame around all pages: roof, beam and pillar.
 static void DrawPorch(Painter& painter) {
     constexpr float Beam = 272;
     static const Mesh eaves = Things::Eaves(-660, 660, 360, 50);

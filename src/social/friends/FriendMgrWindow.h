@@ -1,7 +1,7 @@
 #pragma once
 #include "app/ui/TabbedWindow.h"
 
-// A house from whose porch one sees friends, strangers, those who ask to come in, and one's slaves.
+// The window for friends, suggested players, friend requests and slaves, drawn as the view from a porch.
 class FriendMgrWindow : public TabbedWindow {
 public:
     void Init() override;

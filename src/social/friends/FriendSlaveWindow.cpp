@@ -18,7 +18,7 @@ static const ShowSlaveFriendInfoModel& ShownSlave() {
     return UserInfo::friendManager->slaveFriendInfoModel;
 }
 
-// Tells the player when he is no longer one.
+// Returns false and tells the player if the slave is free by now.
 static bool IsStillSlave() {
     const ShowSlaveFriendInfoModel& slave = ShownSlave();
     if (slave.state == StandardStatus::Failed)
@@ -132,7 +132,7 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
         case PlacateBullyState::Success: break;
         default:
             SimpleTip::ShowTip(TextManger::DataError);
-            if (IsShown()) FetchAnew();  // he may have left meanwhile
+            if (IsShown()) FetchAnew();  // not if the window was closed in between
             return;
     }
     if (reply.isCrit) {
@@ -141,9 +141,9 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
     StartRoutine(ShowDeed(*std::ranges::find(deeds, type, &Deed::type), reply));
 }
 
-// He gets it, and gives something for it.
+// Moves the treatment's picture to the slave, and the reward back to the player.
 Routine FriendSlaveWindow::ShowDeed(Deed deed, PlacateBullyModel reply) {
-    constexpr float Length = 0.7f, Reach = 0.7f;  // seconds; of the way to him
+    constexpr float Length = 0.7f, Reach = 0.7f;  // duration in seconds; fraction of the distance to the slave
     const glm::vec3 way = (icon->gameObject->Parent()->localPosition - deed.place) * Reach;
     for (float time = 0; time < Length; time += Time::UnscaledDelta()) {
         deed.button->localPosition = deed.place + way * std::sin(3.1416f * time / Length);
@@ -155,9 +155,9 @@ Routine FriendSlaveWindow::ShowDeed(Deed deed, PlacateBullyModel reply) {
     UpdateDisplay();
 }
 
-// --- How it looks
+// --- Template
 
-// Kindness by day, harshness by night; he stands between.
+// Kind treatments are on the left, by day, and harsh ones on the right, by night, with the slave in the middle.
 static void DrawDayAndNight(Painter& painter) {
     constexpr glm::vec2 Screen{UIRoot::Width, UIRoot::Height}, Sky{392, 238};
     static Land day, night;
@@ -191,7 +191,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
     static constexpr Place places[] = {{Friend_Placate1, {-272, 92}},   {Friend_Placate2, {-452, 24}},
                                        {Friend_Placate3, {-272, -104}}, {Friend_Bully1, {272, 92}},
                                        {Friend_Bully2, {452, 24}},      {Friend_Bully3, {272, -104}}};
-    // Time that is left, on a dark strip: it lies across day and night.
+    // A countdown on a dark strip, which makes it readable on both halves.
     const auto countdown = [&](float y) {
         Painting* strip = nullptr;
         Label* label = nullptr;
@@ -206,7 +206,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
     ui.Screen(window, [&] {
         auto* land = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
         land->paint = DrawDayAndNight;
-        // Texts on the night, and on the board that hangs in it, are light.
+        // Marks the night half and its board as dark backgrounds, so that labels get light colours.
         ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });
         ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
         ui.At(-574, 230, [&] { ui.UprightText("安抚", 62); });

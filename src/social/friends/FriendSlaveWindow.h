@@ -3,14 +3,14 @@
 #include "platform/ui/Painting.h"
 #include "social/friends/Slaver.h"
 
-// One slave: how he fares, and what one can do with him.
+// The window of one slave: his state, and what the player can do with him.
 class FriendSlaveWindow : public FullScreenWindow {
 public:
-    // Asks the server how a slave fares and opens his window. When he is no longer one, the player reads why, and he
+    // Loads the slave's state and opens his window. If he is free by now, the player gets a message and the slave
     // leaves the list (FriendManager::OnSlaveLeft).
     static void Open(int slaveId);
 
-    // A thing to do with him, and what it is: Friend_Placate1 to Friend_Bully3.
+    // A treatment button; type is one of Friend_Placate1 to Friend_Bully3.
     struct Deed {
         TextConfigType type{};
         GameObject* button = nullptr;

@@ -4,16 +4,16 @@
 enum class ShowSlaveFriendInfoState;
 struct Slaver;
 
-// What a master does with a slave, from the list of them all or from the window of one. Whatever the server answers,
-// the player reads it; `onChange` follows when there is something new to be shown.
+// Actions on slaves, for the list of slaves and for the window of one. Each shows its result to the player; onChange is
+// called if the views must be updated.
 namespace SlaveOrders {
 
 void Compress(const Slaver& slave, Handler<> onChange);
 void SpeedUp(const Slaver& slave, Handler<> onChange);
 
-// Does it at once when it is free, else asks whether it is worth so many diamonds.
+// Runs the action if it is free, otherwise asks whether to pay the price.
 void Pay(const char* question, int diamonds, std::function<void()> action);
-// He works for the player no longer, and goes once the player has read why.
+// Tells the player why the slave is free, then removes him.
 void TellWhyLeft(int slaveId, const char* reason, int output = 0);
 const char* WhyLeft(ShowSlaveFriendInfoState state);
 

@@ -25,25 +25,25 @@ enum class PlacateBullyState { Success = 0, DataError = 1, CDTiming = 2, Diamond
 enum class BuyCDTimeState { Success = 0, CDTimePass = 1, DataError = 2, DiamondNotEnough = 3 };
 enum class ReleaseFriendState { Success = 0, DataError = 1 };
 
-// Seconds as the server told them, which go on from that moment.
+// Seconds from a reply that continue to count from then on.
 class ToldTime {
 public:
     ToldTime() = default;
     ToldTime(int seconds);
 
-    int Left() const;    // of a countdown
-    int Passed() const;  // of a time that grows
+    int Left() const;    // remaining time of a countdown
+    int Passed() const;  // elapsed time
 
 private:
     int m_seconds = 0;
     int m_toldAt = 0;
 };
 
-// A friend whom the player has beaten and who works for the player now.
+// A slave: a friend whom the player has beaten and who works for the player for a while.
 struct Slaver {
     int slaveId = 0;
     std::string nickName;
-    std::string prefabName;  // as which the friend walks through the city
+    std::string prefabName;  // his model in the city
     std::string icon;
     int remainCompressTimes = 0;
     ToldTime remainCompressCDTime;
@@ -52,8 +52,8 @@ struct Slaver {
     int speed = 0;  // gold per hour
     int compressTotalTimes = 0;
     bool isBuyCompressCD = false;
-    ToldTime slaveTime;  // served so far
-    int output = 0;      // gold
+    ToldTime slaveTime;  // time served
+    int output = 0;      // gold earned so far
 
     bool MustWait() const { return !isBuyCompressCD && remainCompressCDTime.Left() > 0; }
 };
@@ -63,9 +63,9 @@ struct SlaverListModel {
     std::vector<Slaver> slavers;
 };
 
-// A slave as his window shows him.
+// A slave with the additional data for his window.
 struct ShowSlaveFriendInfoModel : Slaver {
-    StandardStatus state = StandardStatus::Success;  // Failed: he isn't the player's slave
+    StandardStatus state = StandardStatus::Success;  // Failed if he isn't the player's slave any more
     ShowSlaveFriendInfoState result = ShowSlaveFriendInfoState::Slaving;
     int remainPlacateBullyTimes = 0;
     ToldTime remainPlacateBullyCDTime;
@@ -81,11 +81,11 @@ struct SlaveFightEndModel {
     FriendInteractionState nextSlaveState = FriendInteractionState::Interaction;
 };
 
-// What the server answers to an order. Only what belongs to the result is told.
+// Replies to actions on slaves. Only fields that belong to the result are set.
 struct CompressModel {
     CompressState result = CompressState::Success;
     int gainGold = 0;
-    int output = 0;  // in all, of one who is no longer a slave
+    int output = 0;  // total earnings of a slave who is free now
     int curGold = 0;
     int curDiamond = 0;
     int remainCompressTimes = 0;
@@ -115,7 +115,7 @@ struct ReleaseFriendModel {
     int curGold = 0;
 };
 
-// What the player did with a slave and got for it.
+// One treatment of a slave, with its reward.
 struct PlacateBullyRecord {
     int slaverId = 0;
     TextConfigType type{};

@@ -46,13 +46,13 @@ void SlaverListView::OnSpeedUpBtnClick(int slaveId) {
         SlaveOrders::SpeedUp(*slaver, UntilHidden(&SlaverListView::UpdateDisplay));
 }
 
-// --- How they look
+// --- Templates
 
 namespace {
 
 constexpr glm::vec2 MillSize{372, 488};
 
-// An upright round stone with its upper face at the place.
+// A vertical millstone; place is the centre of its upper side.
 void DrawStone(Painter& painter, glm::vec2 place, glm::vec2 radii, float height, Color color) {
     constexpr int Steps = 24;
     const Color lit = Ink::Lighter(color, 0.1f), dark = Ink::Darker(color, 0.55f);
@@ -95,7 +95,7 @@ void DrawMill(Painter& painter, int coins, bool isFast) {
     painter.Ellipse({0, -44}, {180, 50}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
     DrawStone(painter, {0, 0}, {128, 42}, 42, stone);
     painter.Ellipse({0, 0}, {114, 36}, Ink::Darker(stone, 0.45f), Ink::Darker(stone, 0.35f));
-    painter.Ellipse({0, -1}, {109, 33}, gold, brass);  // what it grinds
+    painter.Ellipse({0, -1}, {109, 33}, gold, brass);  // the ground gold
     painter.Fan(std::array{glm::vec2(66, -24), glm::vec2(104, -16), glm::vec2(118, -44), glm::vec2(84, -50)},
                 std::array{stone, Ink::Lighter(stone, 0.1f), stone, Ink::Darker(stone, 0.3f)});
     painter.Fan(std::array{glm::vec2(74, -27), glm::vec2(97, -22), glm::vec2(108, -44), glm::vec2(90, -47)},

@@ -3,7 +3,7 @@
 #include "platform/ui/Painting.h"
 #include "social/friends/Slaver.h"
 
-// A slave who turns his mill. The heap is what he has brought.
+// One slave at his mill. The heap shows his earnings.
 class SlaverItem : public Component {
 public:
     Painting* mill = nullptr;
@@ -14,7 +14,7 @@ public:
     ProgressBar* slaveTimeProgressBar = nullptr;
     Label* slaveTimeLb = nullptr;
     GameObject* compressBtn = nullptr;
-    Label* compressCDTimeLb = nullptr;  // how long he can't be pressed
+    Label* compressCDTimeLb = nullptr;  // waiting time until he can be squeezed again
     GameObject* speedUpBtn = nullptr;
     Label* speedUpLb = nullptr;
     Amount* speedUpCost = nullptr;
@@ -27,7 +27,7 @@ private:
     Slaver slaver;
 };
 
-// All who work for the player.
+// The list of the player's slaves.
 class SlaverListView : public MenuContentView {
 public:
     List<SlaverItem>* table = nullptr;

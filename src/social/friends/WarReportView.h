@@ -2,7 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "social/friends/Friend.h"
 
-// One report on its bamboo slip.
+// One report on a bamboo slip.
 class WarReportItem : public Component {
 public:
     Sprite* resultIcon = nullptr;
@@ -12,7 +12,7 @@ public:
     void Show(const WarReport& report);
 };
 
-// What happened in the game of slaves, on bamboo, read from the right.
+// Reports about battles for slaves, on bamboo slips that are read from the right.
 class WarReportView : public FullScreenWindow {
 public:
     List<WarReportItem>* table = nullptr;

@@ -40,7 +40,7 @@ void ApplyListView::Hide() {
 }
 
 void ApplyListView::UpdateDisplay() {
-    constexpr size_t Gates = 5;  // in sight at once; the wall doesn't end before
+    constexpr size_t Gates = 5;  // minimum number of gates, to fill the screen
     GangManager& manager = *UserInfo::gangManger;
     const auto show = [this, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest) {
         item.Show(guest, canDecide);
@@ -56,7 +56,7 @@ void ApplyListView::UpdateDisplay() {
     table->Show(manager.gangApplyListModel.ApplyerList, show, Gates);
 }
 
-// Also after a refusal: whoever has joined another gang meanwhile isn't there any more.
+// Reload after a refusal as well: a player who has joined another gang leaves the list.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
     if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
     FetchAnew();
@@ -80,7 +80,7 @@ void ApplyListView::OnExitGangDone(ExitGangState result) {
     }
 }
 
-// --- Who may come in
+// --- Join requirements
 
 void JoinLimitView::Init() {
     OnClick(joinLimitLeftBtn, {this, [this](GameObject*) { ChangeType(JoinLimitType::UnNeedValidate); }});
@@ -151,15 +151,15 @@ void JoinLimitView::OnSettingGangJoinLimitDone(SettingGangJoinLimitState result)
     Hide();
 }
 
-// --- How it looks
+// --- Templates
 
 namespace {
 
 constexpr float Bay = 228, WallTop = 232, GroundLine = -42, GateMiddle = 38, GateRadius = 92;
-constexpr float RowHeight = 480, RowMiddle = -2;  // of the list on the screen
+constexpr float RowHeight = 480, RowMiddle = -2;  // height and centre of the list on the screen
 constexpr Color GroundFar = Color::Bytes(222, 206, 172), GroundNear = Color::Bytes(164, 144, 112);
 
-// A piece of the wall around one gate; what lies behind shows through.
+// The part of the wall around one gate, with a hole through which the background is visible.
 Mesh Wall() {
     constexpr int Steps = 64;
     constexpr float Bottom = -72;
@@ -168,7 +168,7 @@ Mesh Wall() {
         return Color::Mix(Color::Bytes(226, 212, 188), Color::Bytes(252, 247, 236),
                           std::clamp((y - Bottom) / (WallTop - Bottom), 0.0f, 1.0f));
     };
-    // Its outline, with the corners among the rays.
+    // Points of the outline, including the corners.
     std::vector<float> angles;
     for (int i = 0; i < Steps; ++i) angles.push_back(6.2831853f * static_cast<float>(i) / Steps);
     for (const glm::vec2 corner :
@@ -212,7 +212,7 @@ void PaintGate(Painter& painter) {
     painter.Pop();
 }
 
-// His shadow falls towards us over the sill.
+// His shadow falls forward, over the sill.
 void PaintShadow(Painter& painter) {
     const Color near = Color::Bytes(60, 44, 34, 120), far = near.WithAlpha(0);
     painter.Fan(std::array{glm::vec2(-42, 50), glm::vec2(42, 50), glm::vec2(62, -50), glm::vec2(-62, -50)},
@@ -286,10 +286,11 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
         });
     });
     at(0, -178, [&] {
-        ui.Row({.gap = 20}, [&] {  // nobody who lets a guest in may send him away
-            item.agreeBtn = ui.Button("同意", 88, 64, Style::Jade);
-            item.refuseBtn = ui.Button("拒绝", 88, 64, Style::Plain);
-        });
+        ui.Row({.gap = 20},
+               [&] {  // the two buttons are far apart, so that a double tap can't refuse an accepted player
+                   item.agreeBtn = ui.Button("同意", 88, 64, Style::Jade);
+                   item.refuseBtn = ui.Button("拒绝", 88, 64, Style::Plain);
+               });
     });
 });
 

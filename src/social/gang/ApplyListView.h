@@ -3,10 +3,10 @@
 #include "social/gang/GangMgrWindow.h"
 #include "social/gang/GangRecords.h"
 
-// Somebody who asks to come in stands at a round gate of the garden's wall.
+// One application to the gang, drawn as a player at a gate in the garden's wall.
 class ApplyItem : public Component {
 public:
-    GameObject* guest = nullptr;  // all that belongs to him; without him the gate is free
+    GameObject* guest = nullptr;  // parent of all widgets about the applicant; hidden if the gate is free
     Carving* iconSprite = nullptr;
     Label* nickNameLb = nullptr;
     Label* lvLb = nullptr;
@@ -16,13 +16,13 @@ public:
     void Show(const GangApplyer& applyer, bool canDecide);
 };
 
-// Who may come in: everybody at once, or those from a level on after a look at them.
+// Sets who can join: everybody, or players from a given level after approval.
 class JoinLimitView : public FullScreenWindow {
 public:
     GameObject* joinLimitLeftBtn = nullptr;
     GameObject* joinLimitRightBtn = nullptr;
     Label* joinLimitLb = nullptr;
-    GameObject* lvLimitDescGo = nullptr;  // all of the level's setting
+    GameObject* lvLimitDescGo = nullptr;  // parent of the level's widgets
     GameObject* lvLimitLeftBtn = nullptr;
     GameObject* lvLimitRightBtn = nullptr;
     TextInput* lvInput = nullptr;
@@ -35,7 +35,7 @@ private:
     void ShowChoice();
     void ChangeType(JoinLimitType type);
     void ChangeLevel(int step);
-    bool TakeLevel();  // what was typed; false if it is no level
+    bool TakeLevel();  // reads the typed level; false if it isn't valid
     void OnOkBtn(GameObject*);
     void OnSettingGangJoinLimitDone(SettingGangJoinLimitState result);
 
@@ -43,7 +43,7 @@ private:
     int curLvLimit = 0;
 };
 
-// Those who ask to come in, and the way out.
+// The applications to the gang, and the button to leave it.
 class ApplyListView : public GangPage {
 public:
     List<ApplyItem>* table = nullptr;

@@ -15,13 +15,13 @@ namespace {
 using Turn = glm::mat3;
 
 constexpr float DieSize = 94;
-constexpr glm::vec2 Mouth{-176, 220};  // of the cup, seen from the bowl
+constexpr glm::vec2 Mouth{-176, 220};  // opening of the cup, relative to the bowl
 
 struct Lying {
     glm::vec2 place;
     float yaw;
 };
-// The first are the farthest, so they are drawn first.
+// Positions in the bowl, sorted from back to front.
 constexpr std::array<Lying, 6> Resting{Lying{{-160, 50}, 0.3f}, {{-2, 78}, -0.32f},  {{156, 46}, 0.42f},
                                        {{-164, -66}, 0.85f},    {{-4, -46}, -0.16f}, {{152, -72}, 0.7f}};
 
@@ -31,7 +31,7 @@ Turn Turned(float yaw, float pitch = 0, float roll = 0) {
     return Turn(glm::rotate(turn, yaw, glm::vec3(0, 1, 0)));
 }
 
-// One looks down at the table: x to the right, y upward, z toward the eye before it is tilted.
+// Projection: x to the right, y away from the viewer, z up.
 constexpr float Tilt = 52 * 3.14159265f / 180;
 glm::vec2 Seen(const glm::vec3& point) {
     return {point.x, point.y * std::cos(Tilt) - point.z * std::sin(Tilt)};
@@ -40,7 +40,7 @@ float Nearness(const glm::vec3& point) {
     return point.y * std::sin(Tilt) + point.z * std::cos(Tilt);
 }
 
-// Anything flat that stands in space, by its right and its up as they are seen: two pushes make every such view.
+// Paints on a plane in space, given by its projected right and up vectors. Two transforms are enough for any such view.
 template <class Paint>
 void OnPlane(Painter& painter, glm::vec2 place, glm::vec2 right, glm::vec2 up, Paint paint) {
     const glm::vec2 half((right.x + up.y) / 2, (right.y - up.x) / 2), other((right.x - up.y) / 2, (right.y + up.x) / 2);
@@ -74,7 +74,7 @@ void PaintFace(Painter& painter, int number) {
     if (number > 3) pip(Out, Out, 0.1f, isRed), pip(-Out, -Out, 0.1f, isRed);
 }
 
-// The outline around the corners of a cube, cut off softly: its edges are round.
+// The convex hull of a rotated cube, with rounded corners.
 Ink::Way Outline(const Turn& turn, float size) {
     std::vector<glm::vec2> corners;
     for (int i = 0; i < 8; ++i)
@@ -111,7 +111,7 @@ Ink::Way Outline(const Turn& turn, float size) {
     return round;
 }
 
-// The side that was up before the turn bears the number. Opposite sides make seven.
+// Draws a die whose top side had this number before the rotation. Opposite sides add up to seven.
 void DrawDie(Painter& painter, glm::vec2 place, float size, const Turn& turn, int number) {
     const int next = number == 1 || number == 6 ? 2 : 1, third = number == 3 || number == 4 ? (next == 1 ? 2 : 5) : 3;
     struct Side {
@@ -190,7 +190,7 @@ void Dice::Draw(Painter& painter) {
     painter.Ellipse(place + glm::vec2(8, -34), glm::vec2(68, 32) * (1 + 0.4f * left),
                     Color::Bytes(60, 60, 80).WithAlpha(0.55f * m_flown), Color::Bytes(60, 60, 80, 0));
     if (left <= 0) return DrawDie(painter, place, DieSize, Turned(rest.yaw), m_num);
-    // Out of the cup in a bow, turning less and less, with a trail behind it.
+    // A parabola from the cup to the die's position; the rotation slows down, and a trail follows the die.
     const auto way = [&](float part) {
         return glm::mix(Mouth, place, part) + glm::vec2(0, 4 * part * (1 - part) * 90);
     };
@@ -205,15 +205,15 @@ void Dice::Draw(Painter& painter) {
             Turned(rest.yaw + 7 * left, 5 * left, -6 * left), m_num);
 }
 
-// --- The hall of the gang by night
+// --- The gang's hall at night
 
 namespace DiceTable {
 
-static constexpr Color Blue = Color::Bytes(52, 84, 140);  // of the porcelain
+static constexpr Color Blue = Color::Bytes(52, 84, 140);  // blue of the porcelain
 
 void PaintHall(Painter& painter) {
     painter.Box({0, 0}, {1280, 720}, 0, Color::Bytes(36, 27, 26), Color::Bytes(58, 38, 32));
-    static const Mesh lattice = [] {  // windows with the moon behind them
+    static const Mesh lattice = [] {  // windows with moonlight behind them
         Mesh mesh;
         const Color wood = Color::Bytes(48, 32, 28);
         const auto bar = [&](float left, float right, float top, float bottom, Color high, Color low) {
@@ -242,7 +242,7 @@ void PaintTable(Painter& painter) {
     Ink::DrawLight(painter, {0, -40}, {620, 300}, Color::Bytes(255, 190, 110, 150));
 }
 
-// Porcelain; its inside is the place that the dice fall into.
+// The porcelain bowl that the dice fall into.
 void PaintBowl(Painter& painter) {
     painter.Ellipse({10, -74}, {370, 200}, Ink::Black.WithAlpha(0.6f), Ink::Black.WithAlpha(0));
     static const Mesh outside = [] {

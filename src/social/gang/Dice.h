@@ -4,19 +4,19 @@
 
 #include "platform/ui/Widget.h"
 
-// A die of ivory in the bowl, or on its way there. Its six is a hero's name.
+// An ivory die in the bowl or on its way there. Instead of a six it shows a hero's name.
 class Dice : public Widget {
 public:
-    static constexpr float Flight = 0.5f;  // seconds
+    static constexpr float Flight = 0.5f;  // duration in seconds
     static constexpr int Sides = 6;
 
-    int index = 0;  // its place in the bowl
+    int index = 0;  // index of its position in the bowl
 
-    int num() const { return m_num; }  // the face that it shows; 0: it isn't there
+    int num() const { return m_num; }  // current number; 0: hidden
     void Show(int num);
-    // Flies out of the cup after those before it. One that shows a six already stays.
+    // Throws the die; order delays it after the others. A die that already shows a six stays.
     void ShowWithAni(int num, int order);
-    void SlideTo(int place);  // gives its place to another
+    void SlideTo(int place);  // moves the die to another position
     void StopAnimation();
     void Hide() { m_num = 0; }
 
@@ -27,14 +27,14 @@ private:
     glm::vec2 PlaceNow() const;
 
     int m_num = 0;
-    float m_wait = 0;   // before it flies
-    float m_flown = 1;  // so much of its way
+    float m_wait = 0;   // seconds until the throw
+    float m_flown = 1;  // progress of the throw, 0 to 1
     float m_slid = 1;
     glm::vec2 m_from{0};
-    int m_place = -1;  // below 0: its own
+    int m_place = -1;  // -1: the die's own position
 };
 
-// What it falls into, and what is around: the keeper's table at night.
+// The background of the dice game: table and bowl.
 namespace DiceTable {
 
 constexpr glm::vec2 BowlPlace{0, -44};

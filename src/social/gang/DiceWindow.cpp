@@ -45,8 +45,8 @@ void DiceWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-// Nobody knows how the dice lie when a reply was lost: they are asked for once more, and if that fails too, the game
-// waits until the player comes back.
+// After a lost reply the state of the dice is unknown, so it is requested once more. If that fails as well, the game
+// stays blocked until the window is opened again.
 void DiceWindow::AskForDice() {
     UserInfo::gangManger->SendGangDiceInfoReq(UntilHidden(&DiceWindow::OnShowDone),
                                               UntilHidden(&DiceWindow::OnLostAgain));
@@ -58,7 +58,7 @@ void DiceWindow::OnLostAgain() {
     Hide();
 }
 
-// --- How things stand
+// --- Display
 
 void DiceWindow::OnShowDone() {
     const GangManager& manager = *UserInfo::gangManger;
@@ -114,7 +114,7 @@ void DiceWindow::LookCloser(bool value) {
     TweenAlpha::Begin(darkness->gameObject, 0.4f, value ? 1 : 0);
 }
 
-// --- Playing
+// --- Game
 
 void DiceWindow::OnThrowDiceBtnClick(GameObject*) {
     GangManager& manager = *UserInfo::gangManger;
@@ -153,7 +153,7 @@ void DiceWindow::PreChangeThrow() {
                                                      UntilHidden(&DiceWindow::OnLost));
 }
 
-// The sixes are kept and move to the front; the others fall anew into the places behind them.
+// Sixes are kept and move to the front; the other dice are thrown again.
 void DiceWindow::ChangeThrowDone(GangDiceChangeThrowState result, std::vector<int> newNums) {
     if (TellRefusal(result)) {
         AskForDice();
@@ -185,7 +185,7 @@ void DiceWindow::DiceOkDone(GangDiceCompleteState result) {
     }
 }
 
-// --- How they fall
+// --- Animation
 
 void DiceWindow::Shake(std::vector<int> numbers) {
     m_falling = std::move(numbers);
@@ -238,7 +238,7 @@ void DiceKeeper::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- How it looks
+// --- Template
 
 namespace {
 

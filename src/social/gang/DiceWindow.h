@@ -5,10 +5,10 @@
 
 class AwardObj;
 
-// The keeper of the dice shakes his cup for as long as it takes, then he tells that they fall.
+// The keeper, who shakes the cup until the reply arrives and then raises an animation event.
 class DiceKeeper : public Widget {
 public:
-    void SetThrowing(bool value);  // "idleToDice"
+    void SetThrowing(bool value);  // plays "idleToDice"
     bool IsThrowing() const { return m_throwing; }
 
     void OnAnimate() override;
@@ -20,7 +20,7 @@ private:
     float m_shaken = 0;
 };
 
-// The game of the gang: six dice, of which those without a six can be thrown again, or one takes what they bring.
+// The gang's dice game: the player throws six dice, can throw those without a six again, and claims the reward.
 class DiceWindow : public FullScreenWindow {
 public:
     GameObject* throwDiceBtn = nullptr;
@@ -37,8 +37,8 @@ public:
     std::vector<AwardObj*> awardList;
     DiceKeeper* keeper = nullptr;
     std::vector<Dice*> dices;
-    GameObject* table = nullptr;   // comes nearer while the dice fall
-    GameObject* around = nullptr;  // what is not seen meanwhile
+    GameObject* table = nullptr;   // moves closer during a throw
+    GameObject* around = nullptr;  // hidden during a throw
     Widget* darkness = nullptr;
 
     void Init() override;
@@ -66,5 +66,5 @@ private:
     void Shake(std::vector<int> numbers);
     void OnDiceAniComplete(BaseEventBody&);
 
-    std::vector<int> m_falling;  // what the dice in the cup will show
+    std::vector<int> m_falling;  // numbers of the dice that are about to fall
 };

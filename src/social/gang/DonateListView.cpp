@@ -56,17 +56,17 @@ void DonateListView::GangDonateDone(GangDonateState result) {
     if (TellRefusal(result)) return;
     SimpleTip::ShowTip(TextManger::DonateSuccess);
     petals->SetAlpha(1);
-    TweenAlpha::Begin(petals->gameObject, 6, 0);  // the garden thanks him
+    TweenAlpha::Begin(petals->gameObject, 6, 0);  // petals fall as thanks
 }
 
-// --- How it looks
+// --- Templates
 
 namespace {
 
 struct Gift {
-    glm::vec2 foot;   // of its tree
-    glm::vec2 at[2];  // where its fruits hang, from there
-    float fruit;      // their size
+    glm::vec2 foot;   // lower end of the tree
+    glm::vec2 at[2];  // positions of its two rewards, relative to foot
+    float fruit;      // size of the rewards
 };
 constexpr Gift Gifts[] = {{{-364, -152}, {{-54, 104}, {58, 116}}, 52},
                           {{-40, -162}, {{-96, 190}, {100, 176}}, 62},
@@ -114,7 +114,7 @@ void PaintTrees(Painter& painter) {
     Garden::DrawFallingPetals(painter, 24, 31, Time::RealSway());
 }
 
-// It hangs on a thread, and its number below it.
+// A reward that hangs on a thread, with its count below.
 ItemAwardSlot* AddFruit(Layout& ui, float size) {
     const float thread = size * 0.7f;
     auto* string = ui.Add<Painting>(size, thread);

@@ -6,7 +6,7 @@
 
 class ItemAwardSlot;
 
-// One way to give: a tree, and what it bears for the giver.
+// One donation with its price and rewards, drawn as a tree.
 class DonateItem : public Component {
 public:
     std::vector<ItemAwardSlot*> awardList;
@@ -16,7 +16,7 @@ public:
     void Show(const GangDonateConfig& config, bool canDonate);
 };
 
-// What is given grows: the larger the gift, the larger the tree. Once a day.
+// The page for donations, one per day. The larger the donation, the larger its tree.
 class DonateListView : public GangPage {
 public:
     std::vector<DonateItem*> donateItemList;

@@ -155,7 +155,7 @@ void PaintTable(Painter& painter, const PartyItem& feast) {
     } else {
         LayForGold(painter, feast);
     }
-    if (feast.joinBtn->ActiveSelf()) {  // an empty place waits for whoever comes
+    if (feast.joinBtn->ActiveSelf()) {  // an empty seat for the player
         painter.Ring({6, -80}, {50, 21}, 3, Ink::Light);
         Ink::DrawLight(painter, {6, -80}, {76, 40}, Ink::Light);
         DrawTeaBowl(painter, {6, -72}, 27);
@@ -163,7 +163,7 @@ void PaintTable(Painter& painter, const PartyItem& feast) {
     painter.Pop();
     if (!feast.IsOpen()) {
         painter.Box({0, 0}, {640, 720}, 0, Color::Bytes(24, 28, 58, 146), Color::Bytes(14, 14, 32, 176));
-        Ink::DrawLight(painter, {0, 70}, {250, 130}, Color::Bytes(150, 176, 230, 70));  // the moon
+        Ink::DrawLight(painter, {0, 70}, {250, 130}, Color::Bytes(150, 176, 230, 70));  // moon
     }
     Things::DrawHangingBoard(painter, {0, 294}, {230, 100});
 }

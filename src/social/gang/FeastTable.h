@@ -3,8 +3,8 @@
 class Painter;
 class PartyItem;
 
-// A feast in the gang's house: its half of the room, and the table with all that lies on it. What is closed lies in the
-// dark; the candle is as long as the time that is left.
+// Paints one of the gang's feasts: its half of the room and its table. A closed feast is dark; the length of the candle
+// shows the remaining time.
 namespace FeastTable {
 
 void PaintRoom(Painter& painter, const PartyItem& feast);

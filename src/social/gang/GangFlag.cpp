@@ -24,7 +24,7 @@ const Badge& BadgeOf(const std::string& name) {
     return index > 0 ? AllBadges[static_cast<size_t>(index) - 1] : NoBadge;
 }
 
-// A round field of paper, ringed in gold.
+// A round paper emblem with a golden border.
 void DrawEmblem(Painter& painter, glm::vec2 place, float radius, const Badge& badge) {
     const glm::vec2 round(radius);
     const Color shade = Ink::Black.WithAlpha(0.35f);
@@ -54,13 +54,13 @@ GangFlag* GangFlag::Make(Layout& ui, glm::vec2 cloth, float below) {
     return flag;
 }
 
-// The name has the cloth below the emblem.
+// The name gets the area below the emblem.
 void GangFlag::Resize(glm::vec2 clothSize, float below) {
     size = cloth = clothSize;
     m_below = below;
     const float room = cloth.y - 2 * Emblem() - cloth.x * 0.34f;
     nameLb->fontSize = static_cast<int>(cloth.x * 0.31f);
-    nameLb->size = nameLb->arrangement->wanted = {cloth.x * 0.36f, room};  // one line
+    nameLb->size = nameLb->arrangement->wanted = {cloth.x * 0.36f, room};  // a single column
     nameLb->gameObject->Parent()->localPosition = {0, (room - cloth.y) / 2 + cloth.x * 0.08f, 0};
 }
 
@@ -80,7 +80,7 @@ void GangFlag::Draw(Painter& painter) {
     if (isDim) painter.Ellipse(place, glm::vec2(Emblem() * 1.06f), shade, shade);
 }
 
-// --- The choice
+// --- Choosing a badge
 
 namespace {
 

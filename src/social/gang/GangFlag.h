@@ -2,20 +2,20 @@
 
 #include "platform/ui/Ui.h"
 
-// A gang's flag, which looks the same wherever it is seen: the sign and colour of its badge, and its name from the top
-// down. Badges are "badge1" to "badge4"; of one that isn't known only the cloth is shown.
+// A gang's flag with its badge and its name in vertical text. Badges are "badge1" to "badge4"; for others only the
+// cloth is drawn.
 class GangFlag : public Widget {
 public:
     static constexpr int Badges = 4;
     static std::string BadgeName(int index) { return "badge" + std::to_string(index); }
-    static int BadgeIndex(const std::string& badge);  // 0 for an unknown one
+    static int BadgeIndex(const std::string& badge);  // 0 if the badge is unknown
 
     std::string badge;
     glm::vec2 cloth{130, 306};
-    bool isDim = false;  // stands in the dark
+    bool isDim = false;  // darkened
     UprightText* nameLb = nullptr;
 
-    // Its object stands at the middle of the cloth; the pole reaches so far below it.
+    // The object's position is the centre of the cloth; the pole extends below it by the given length.
     static GangFlag* Make(Layout& ui, glm::vec2 cloth, float below);
     void Resize(glm::vec2 clothSize, float below);
 
@@ -23,11 +23,11 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    float Emblem() const { return cloth.x * 0.29f; }  // its radius
+    float Emblem() const { return cloth.x * 0.29f; }  // radius of the emblem
     float m_below = 0;
 };
 
-// The four flags that a gang can choose from, in the evening: the chosen one is raised into the light.
+// Chooses one of four badges. The selected flag is raised and brighter.
 class BadgeChoice : public Component {
 public:
     std::vector<GangFlag*> flags;
@@ -35,8 +35,8 @@ public:
     GameObject* rightBtn = nullptr;
 
     static BadgeChoice* Make(Layout& ui, float middle, float foot);
-    int Index() const { return m_index; }  // from 1
-    void Show(int index);                  // nothing beyond the ends
+    int Index() const { return m_index; }  // starts at 1
+    void Show(int index);                  // ignores an index out of range
     void ShowName(const std::string& name);
 
 private:

@@ -9,7 +9,7 @@ namespace GangGarden {
 
 namespace {
 
-// Whoever keeps something, on his foot.
+// A keeper, drawn as a piece; foot is its lower end.
 void DrawKeeper(Painter& painter, glm::vec2 foot, float radius, std::string_view sign, Color color, int number) {
     const glm::vec2 breath(0, 1.5f * Ink::Wave(number, Time::RealSway() * 0.5f));
     painter.Ellipse(foot, glm::vec2(1, 0.28f) * radius, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
@@ -18,7 +18,7 @@ void DrawKeeper(Painter& painter, glm::vec2 foot, float radius, std::string_view
     painter.Pop();
 }
 
-// The old tree: roots and limbs, as seen from the upper left corner of the screen.
+// The old peach tree. Coordinates are relative to the upper left corner of the screen.
 Ink::Way Places(std::initializer_list<glm::vec2> places) {
     Ink::Way way;
     for (const glm::vec2 place : places) way.emplace_back(place.x - 640, 360 - place.y);
@@ -33,7 +33,7 @@ const Garden::PeachTree& OldTree() {
          {Places({{566, 190}, {590, 120}, {640, 70}, {700, 30}}), 26, 6, 4, 4},
          {Places({{566, 190}, {520, 110}, {470, 60}, {420, 20}}), 24, 6, 4, 5},
          {Places({{800, 190}, {860, 200}, {930, 196}, {1000, 214}}), 16, 4, 3, 6}},
-        [](glm::vec2 place) { return place.x < -330 && place.y > 248; },  // where the title stands
+        [](glm::vec2 place) { return place.x < -330 && place.y > 248; },  // leaves room for the title
         Places({{582, 404},
                 {574, 440},
                 {556, 468},
@@ -95,7 +95,7 @@ void PaintDiceKeeper(Painter& painter) {
 void PaintSteward(Painter& painter) {
     DrawKeeper(painter, {4, -1}, 52, "帮", Ink::Red, 2);
     Things::DrawTable(painter, {4, -9}, {196, 46}, Color::Bytes(92, 58, 44));
-    // The names of all brothers, on bamboo.
+    // The bamboo slips with the members' names.
     constexpr int Slips = 15;
     constexpr float Width = 128, Slip = Width / Slips;
     painter.Push({-10, -13});
@@ -132,7 +132,7 @@ void PaintHost(Painter& painter) {
     DrawKeeper(painter, {0, 9}, 62, "宴", Ink::Gold, 3);
     Things::DrawTable(painter, {0, -17}, {352, 62}, Color::Bytes(176, 48, 40));
     Things::DrawJar(painter, {-136, 22}, 37);
-    // A cauldron on three feet.
+    // The bronze cauldron.
     const glm::vec2 foot(-60, -15);
     static constexpr Color Bronze = Color::Bytes(146, 112, 62), Dark = Color::Bytes(70, 52, 38);
     Things::DrawSteam(painter, foot + glm::vec2(0, 40), 104, Time::RealSway());

@@ -2,16 +2,15 @@
 
 class Painter;
 
-// The peach garden where a gang meets: all of it, and each of those who keep something there, behind his table. They
-// are painted around the middles of their areas.
+// Paints the background of the gang's garden, and the tables of its keepers around the centres of their tap areas.
 namespace GangGarden {
 
 void PaintGround(Painter& painter);
 void PaintDiceKeeper(Painter& painter);
 void PaintSteward(Painter& painter);
-void PaintChest(Painter& painter);  // for what is given
+void PaintChest(Painter& painter);  // for donations
 void PaintHost(Painter& painter);
 void PaintTrader(Painter& painter);
-void PaintPlayers(Painter& painter);  // two at their game
+void PaintPlayers(Painter& painter);  // two players at a board game
 
 }  // namespace GangGarden

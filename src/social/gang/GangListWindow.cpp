@@ -42,7 +42,7 @@ void GangJoinItem::SetData(const Gang& gang) {
     application->SetActive(hasApplied);
 }
 
-// --- The list
+// --- List of gangs
 
 void GangListWindow::Init() {
     OnClick(createGangBtn, {createGangMenu, [this](GameObject*) { createGangMenu->Show(); }});
@@ -95,7 +95,7 @@ void GangListWindow::OnJoinBtnClickInItem(int gangId) {
     UserInfo::gangManger->SendJoinGangRequest(gangId, UntilHidden(&GangListWindow::OnJoinGangResponse));
 }
 
-// Whoever is refused sees how things stand by now: a leader may have taken him in meanwhile.
+// After a refusal the state is reloaded, since a leader may have accepted the player in the meantime.
 void GangListWindow::OnJoinGangResponse(JoinGangState result) {
     if (result == JoinGangState::ApplySuccess) return UpdateDisplay();
     if (TellRefusal(result)) return FetchAnew();
@@ -124,7 +124,7 @@ void GangListWindow::OnCreateGangDone(CreateGangState result) {
     GotoGang();
 }
 
-// --- A gang of one's own
+// --- Founding a gang
 
 void CreateGangMenu::OnCreate() {
     FullScreenWindow::OnCreate();
@@ -139,7 +139,7 @@ void CreateGangMenu::Show() {
     FullScreenWindow::Show();
 }
 
-// The name that was typed stays.
+// The typed name is kept.
 void CreateGangMenu::Hide() {
     choice->Show(1);
     FullScreenWindow::Hide();
@@ -163,14 +163,14 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
     }
 }
 
-// --- How they look
+// --- Templates
 
 namespace {
 
 constexpr float FootOfFlags = -146, WidthOfGang = 196;
-constexpr float FlagsHeight = 562, FlagsMiddle = 0;  // of the row on the screen
+constexpr float FlagsHeight = 562, FlagsMiddle = 0;  // height and centre of the row on the screen
 
-void PaintLetter(Painter& painter) {  // an application hangs at the pole
+void PaintLetter(Painter& painter) {  // the player's application, attached to the pole
     painter.Push({0, 0}, 6);
     painter.Line({0, 50}, {0, 28}, 2, 2, Ink::Red);
     painter.Shadow({2, -3}, {40, 56}, 2, 5, Ink::Black.Faded(0.5f));
@@ -193,7 +193,7 @@ void PaintGangs(Painter& painter) {
     Garden::DrawMeadow(painter, 4);
     tree.Draw(painter);
     Garden::DrawFallingPetals(painter, 24, 5, Time::RealSway());
-    // One pole is still bare: the player's own.
+    // A free place with an empty pole, for a gang of the player's own.
     Garden::DrawFreePlace(painter, {-526, FootOfFlags}, {58, 17});
     Garden::DrawPole(painter, {-526, FootOfFlags}, 390, 9);
 }
@@ -238,7 +238,7 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
             ui.Space();
             menu.gangNameInput = ui.Input("帮派名", 328, 58);
             menu.gangNameInput->fontSize = 28;
-            menu.gangNameInput->limit = 8;  // so many have room on a flag
+            menu.gangNameInput->limit = 8;  // the length that fits on a flag
             menu.diamondNum = ui.Amount(46, 36);
             ui.Space();
             menu.confirmBtn = ui.Button("创建", 328, 80);

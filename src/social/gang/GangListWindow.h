@@ -5,7 +5,7 @@
 
 class GangListWindow;
 
-// One gang that can be joined: its flag, and its leader below it.
+// A gang that can be joined: its flag, and its leader below.
 class GangJoinItem : public Component {
 public:
     GangFlag* flag = nullptr;
@@ -15,12 +15,12 @@ public:
     Label* member = nullptr;
     GameObject* joinBtn = nullptr;
     GameObject* cancelApplyBtn = nullptr;
-    GameObject* application = nullptr;  // hangs at the pole
+    GameObject* application = nullptr;  // visible while the player's application is pending
 
     void SetData(const Gang& gang);
 };
 
-// Where a gang of the player's own gets its badge and its name.
+// Founds a gang: chooses its badge and its name.
 class CreateGangMenu : public FullScreenWindow {
 public:
     BadgeChoice* choice = nullptr;
@@ -38,13 +38,13 @@ private:
     void OnConfirmBtnClick(GameObject*);
 };
 
-// The way to the player's gang: into its garden, or for who is in none, to all that there are.
+// Opens the garden of the player's gang. A player without a gang sees the gangs that he can join.
 class GangListWindow : public FullScreenWindow {
 public:
     GameObject* createGangBtn = nullptr;
     GameObject* quickJoinBtn = nullptr;
     List<GangJoinItem>* table = nullptr;
-    Label* uiLable = nullptr;  // there is none
+    Label* uiLable = nullptr;  // shown if there are no gangs
     CreateGangMenu* createGangMenu = nullptr;
 
     void Init() override;

@@ -19,9 +19,9 @@ int GangParty::SecondsLeft() const {
     return Truncate((config ? config->continueTime : 0) * 3600.0 - time);
 }
 
-// --- Asking
+// --- Requests
 
-// A wish of a member, about the gang that he is in.
+// Parameters for a request about the player's own gang.
 static ActionParam InMyGang() {
     return ActionParam().Int("gangId", UserInfo::gangManger->isJoinedGangModel.gangId);
 }
@@ -87,7 +87,7 @@ void GangManager::SendApplyListRequest(Handler<> callback) {
     Net::Send(ActionType::GangApplyList, Net::Then(callback), InMyGang());
 }
 
-// Whoever came in is a member: they are asked for anew before the callback hears of it, which it does in any case.
+// Reloads the list of members before the callback, which is called even if that fails.
 void GangManager::SendAgreeJoinAndMemberListReq(int id, Handler<GangAgreeApplyState> callback) {
     const auto onAgree = [this, callback](GangAgreeApplyState result) {
         const Handler<> onMembers{this, [callback, result] { callback(result); }};
@@ -113,7 +113,7 @@ void GangManager::SendGangDonateReq(int level, Handler<GangDonateState> callback
     Net::Send(ActionType::GangDonate, Net::Then(callback), InMyGang().Int("level", level));
 }
 
-// --- Ways in and out
+// --- Joining and leaving
 
 void GangManager::OnIsJoinedGangResp(const ActionResult& result) {
     const auto state = result.Get<IsJoinedGangState>("result");
@@ -210,7 +210,7 @@ void GangManager::OnSettingGangJoinLimitResp(JoinLimitType type, int level) {
     gangApplyListModel.limitLv = type == JoinLimitType::NeedValidate ? level : 0;
 }
 
-// --- Gifts
+// --- Donations
 
 void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
     const auto state = result.Get<GangDonateState>("result");
@@ -275,7 +275,7 @@ void GangManager::SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callbac
     Play(ActionType::GangDiceComplete, InMyGang().Text("allNums", gangDiceInfoModel.numsText), callback, onFailed);
 }
 
-// The dice of the last game stay to be seen, and of a reply that tells nothing only the reason is kept.
+// The last dice stay visible after the end of a game. If the reply has no dice, only its result code is kept.
 void GangManager::OnGangDiceInfoResp(GangDiceInfoModel dice) {
     if (!dice.IsTold()) {
         gangDiceInfoModel.result = dice.result;
@@ -304,7 +304,7 @@ std::vector<int> GangManager::GetNumArr(const std::string& nums) {
 const GangConfig* GangManager::DiceConfig() const {
     return ConfigManager::gangConfig.GetConfigByLevel(gangDiceInfoModel.gangLv);
 }
-// What is left today; a reply may tell any number as used.
+// Attempts left today. Never negative or above the limit, whatever number the server sends as used.
 static int Left(int allowed, int used) {
     return std::max(0, allowed - std::max(0, used));
 }
@@ -348,7 +348,7 @@ void GangManager::OnPartyOpened(GangPartyType type) {
     }
 }
 
-// What was opened or joined is told, also when the feasts can't be asked for again.
+// The result is reported even if the list of feasts can't be reloaded.
 void GangManager::SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangPartyModel> callback) {
     auto onReply = [this, type, callback](ActionResult* reply) {
         OpenGangPartyModel opened{.result = reply->Get<OpenGangPartyState>("result"), .type = type};

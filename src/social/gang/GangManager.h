@@ -8,8 +8,8 @@
 class ActionParam;
 class ActionResult;
 
-// The player's gang as the server last told it, and all that can be asked of gangs. Answers change the state before the
-// callback, which gets how the request ended. Nothing of a gang outlives it.
+// The state of the player's gang, and all requests about gangs. Replies update the state before the callback, which
+// gets the result code. All data is dropped when the player leaves the gang.
 class GangManager : public Tracked {
 public:
     IsJoinedGangModel isJoinedGangModel;
@@ -19,15 +19,15 @@ public:
     GangDonateInfoState gangDonateInfo{};
     GangDiceInfoModel gangDiceInfoModel;
     GangPartyInfoModel gangPartyInfoModel;
-    std::map<GangPartyType, int64_t> lastFeasts;  // the day on which the player was at one of this kind
+    std::map<GangPartyType, int64_t> lastFeasts;  // day of the player's last feast of each type
 
     bool IsInGang() const { return isJoinedGangModel.result == IsJoinedGangState::Joined; }
     bool IsMgr() const { return gangMemberListModel.userPos == GangPosition::Mgr; }
     bool IsMass() const { return gangMemberListModel.userPos == GangPosition::Mass; }
 
-    // --- Ways into a gang and out of it
-    void SendMyGangReq(Handler<> callback);    // whether the player is in one; if not, also which there are
-    void SendIsJoinedReq(Handler<> callback);  // the first half alone
+    // --- Joining and leaving
+    void SendMyGangReq(Handler<> callback);    // the player's gang, or the gangs that he can join
+    void SendIsJoinedReq(Handler<> callback);  // only whether the player is in a gang
     void SendGangListReq(Handler<> callback);
     void SendCreateGangRequest(const std::string& gangName, const std::string& icon, Handler<CreateGangState> callback);
     void SendJoinGangRequest(int gangId, Handler<JoinGangState> callback);
@@ -36,7 +36,7 @@ public:
     void SendExitGangReq(Handler<ExitGangState> callback);
     void SendDissolveGangReq(Handler<DissolveGangState> callback);
 
-    // --- Its members
+    // --- Members
     void SendGangMemberListReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendActiveTransferGangReq(int newMgrId, Handler<ActiveTransferGangState> callback);
     void SendKikOutGangReq(int memberId, Handler<KikOutGangState> callback);
@@ -45,26 +45,26 @@ public:
     void SendChangeGangLogoReq(const std::string& newLogo, Handler<ChangeGangLogoState> callback);
     int GetDeputyMgrCount() const;
 
-    // --- Those who want to come in
+    // --- Applications
     void SendApplyListRequest(Handler<> callback);
     void SendAgreeJoinAndMemberListReq(int id, Handler<GangAgreeApplyState> callback);
     void SendRefuseJoinReq(int id, Handler<GangRefuseApplyState> callback);
     void SendSettingGangJoinLimitReq(JoinLimitType type, int level, Handler<SettingGangJoinLimitState> callback);
 
-    // --- Gifts, dice and feasts
+    // --- Donations, dice and feasts
     void SendGangDonateInfoReq(Handler<> callback);
     void SendGangDonateReq(int level, Handler<GangDonateState> callback);
 
-    // The dice are asked for again after each step. When a reply is lost, nobody knows how they lie: onFailed.
+    // The dice are reloaded after each step. After a lost reply their state is unknown, and onFailed is called.
     void SendGangDiceInfoReq(Handler<> callback, Handler<> onFailed);
     void SendGangStartDiceReq(Handler<GangStartDiceState> callback, Handler<> onFailed);
-    // Throws those without a six again; the callback also gets what they show now.
+    // Throws all dice again that aren't sixes; the callback gets the result code and the new numbers.
     void SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, std::vector<int>> callback, Handler<> onFailed);
     void SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callback, Handler<> onFailed);
     int GetRemainDiceTimes() const;
-    int GetRemainChangeThrowTimes() const;  // for nothing
+    int GetRemainChangeThrowTimes() const;  // number of free ones
     int GetGangDiceSixCount() const;
-    int GetGangDiceChangeThrowDiamond() const;  // what the next one costs
+    int GetGangDiceChangeThrowDiamond() const;  // price of the next one
     static std::vector<int> GetNumArr(const std::string& nums);
 
     void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr);
@@ -72,7 +72,7 @@ public:
     void SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback);
     bool CanJoinToday(GangPartyType type) const;
 
-    // --- What answers change
+    // --- Updates from replies
     void OnIsJoinedGangResp(const ActionResult& result);
     void OnJoinGangResp(int gangId, JoinGangState result);
     void OnCancelGangApplyResp(int gangId);
@@ -86,7 +86,7 @@ public:
     void OnGangDonateResp(int level, const ActionResult& result);
     void OnGangDiceInfoResp(GangDiceInfoModel dice);
     void OnGangPartyInfoResp(const GangPartyInfoModel& feasts);
-    void OnPartyOpened(GangPartyType type);  // by the player, just now
+    void OnPartyOpened(GangPartyType type);  // called when the player has opened a feast
 
 private:
     template <class State>

@@ -2,7 +2,7 @@
 #include "app/ui/TabbedWindow.h"
 #include "app/ui/UIType.h"
 
-// How a gang is run: its members, those who want to come in, and what is given. Each page asks for what it shows.
+// The window to manage a gang, with pages for members, applications and donations. Each page loads its own data.
 class GangPage : public MenuContentView {
 public:
     void Show() override;
@@ -11,7 +11,7 @@ public:
 
 class GangMgrWindow : public TabbedWindow {
 public:
-    static constexpr int AboveTabs = static_cast<int>(WindowLayer::TopPanel_13);  // where its dialogs lie
+    static constexpr int AboveTabs = static_cast<int>(WindowLayer::TopPanel_13);  // depth of the pages' dialogs
 
     void ShowDonations();
 };

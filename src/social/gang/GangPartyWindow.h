@@ -2,7 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "social/gang/GangRecords.h"
 
-// One of the two feasts: lit and laid while it is open, dark while it is not.
+// One of the two feasts, bright while it is open and dark while it is closed.
 class PartyItem : public Component {
 public:
     Label* nameLb = nullptr;
@@ -13,7 +13,7 @@ public:
     Amount* price = nullptr;
     GameObject* joinBtn = nullptr;
     Glow* canJoin = nullptr;
-    Handler<> onOver;  // its time has run out
+    Handler<> onOver;  // called when the feast ends
 
     GangParty party;
 
@@ -21,7 +21,7 @@ public:
     void ShowTimeLb();
     void Hide() { StopRoutines("countdown"); }
     bool IsOpen() const { return party.state == GangPartyState::Opened; }
-    float TimeLeft() const;  // as a part of the whole
+    float TimeLeft() const;  // remaining time, 0 to 1
 
 private:
     Routine CountDown();
@@ -29,10 +29,10 @@ private:
 
 class GangPartyWindow : public FullScreenWindow {
 public:
-    std::vector<PartyItem*> partyItemList;  // stamina, then gold
+    std::vector<PartyItem*> partyItemList;  // stamina feast, then gold feast
 
     void Init() override;
-    void PreShow();  // asks first
+    void PreShow();  // loads the feasts, then shows the window
     void Show() override { PreShow(); }
     void UpdateDisplay() override;
     void FetchAnew() override { PreShow(); }

@@ -4,7 +4,7 @@
 
 #include "config/social/GangConfig.h"
 
-// What the server tells of gangs. The numbers of all enumerations are its own.
+// Data of gangs as sent by the server. The values of all enumerations are part of the protocol.
 
 enum class GangPosition { Mgr = 0, DeputyMgr = 1, Mass = 2 };
 enum class JoinLimitType { UnNeedValidate = 0, NeedValidate = 1 };
@@ -12,7 +12,7 @@ enum class ApplyState { UnApply = 0, Applyed = 1 };
 
 struct Gang {
     int gangId = 0;
-    std::string icon;  // its badge
+    std::string icon;  // badge name
     std::string gangName;
     int level = 0;
     std::string mgrName;
@@ -27,12 +27,12 @@ struct GangMember {
     std::string nickName;
     int userLv = 0;
     GangPosition pos{};
-    int lastLoginTime = 0;  // days ago
-    int donate = 0;         // all that he has given
+    int lastLoginTime = 0;  // days since the last login
+    int donate = 0;         // total of his donations
 };
 
 struct GangApplyer {
-    int id = 0;  // of the application
+    int id = 0;  // id of the application
     int applyerId = 0;
     std::string headIcon;
     std::string nickName;
@@ -40,7 +40,8 @@ struct GangApplyer {
 };
 
 struct GangAward {
-    static constexpr int Contribution = 2001;  // counts for the giver; only that of gifts can be spent
+    static constexpr int Contribution =
+        2001;  // item id of the donors' contribution points; only those from donations can be spent
     int itemId = 0;
     int count = 0;
 };
@@ -49,8 +50,8 @@ enum class GangPartyState { Closed = 0, Opened = 1 };
 
 struct GangParty {
     GangPartyState state{};
-    int lordId = 0;  // who opened it
-    int time = 0;    // seconds since then
+    int lordId = 0;  // id of the host
+    int time = 0;    // seconds since it was opened
     std::string nickName;
     GangPartyType type{};
     int partyId = 0;
@@ -59,7 +60,7 @@ struct GangParty {
     void Close() { *this = {.type = type}; }
 };
 
-// --- How requests end, and what is kept of them.
+// --- Result codes of requests, and the models that replies update.
 
 enum class IsJoinedGangState { Joined = 0, UnJoin = 1 };
 struct IsJoinedGangModel {
@@ -102,12 +103,12 @@ struct GangMemberListModel {
     int gangLv = 0;
     int exp = 0;
     GangPosition userPos = GangPosition::Mass;
-    std::vector<GangMember> MemberList;  // by position, then by what they gave
+    std::vector<GangMember> MemberList;  // sorted by position, then by donations
 };
 
 struct GangApplyListModel {
     JoinLimitType joinType{};
-    int limitLv = 0;  // where an application is looked at
+    int limitLv = 0;  // minimum level if applications need approval
     std::vector<GangApplyer> ApplyerList;
 };
 
@@ -137,13 +138,13 @@ struct GangDiceInfoModel {
     GangDiceInfoState result{};
     bool isHasToayBest = false;
     std::string todayBestNickName;
-    int todayBestCount = 0;    // how often he threw six sixes
-    int diceTimes = 0;         // games begun today
+    int todayBestCount = 0;    // number of throws with six sixes today
+    int diceTimes = 0;         // games started today
     int changeThrowTimes = 0;  // dice thrown again today
     int gangLv = 0;
-    std::vector<int> nums;             // as they lie, or lay last
-    std::string numsText;              // the same as the server wrote it
-    std::vector<GangAward> awardList;  // what they would bring now
+    std::vector<int> nums;             // current or last dice
+    std::string numsText;              // the same in the server's format
+    std::vector<GangAward> awardList;  // rewards for the current dice
 
     bool IsTold() const { return result >= GangDiceInfoState::NotThrow && result < GangDiceInfoState::DataError; }
 };

@@ -40,7 +40,7 @@ void GangSceneManager::Despose() {
     for (FullScreenWindow* window : Windows()) window->StartDespose();
 }
 
-// The garden shows whose it is.
+// Shows the flag of the player's gang.
 void GangSceneManager::OnStart() {
     ShowFlag();
     const auto onMembers = [this] {
@@ -93,19 +93,19 @@ void GangSceneManager::Leave(const std::string& farewell) {
     TipOption::Tell(farewell, [] { GameManager::m_instance->GoBackScene(); });
 }
 
-// --- The garden
+// --- Template
 
 namespace {
 
 struct Pastime {
     const char* name;
-    const char* board;  // none: it says itself what it is, or can't be visited
+    const char* board;  // text on its sign; null if the picture has a text of its own or can't be tapped
     void (*paint)(Painter&);
     glm::vec2 place, size;
     float boardAt;
     bool leads = true;
 };
-// The far ones first.
+// Sorted from back to front.
 constexpr Pastime Pastimes[] = {
     {"diceArea", "骰子", GangGarden::PaintDiceKeeper, {-440, -205}, {260, 270}, -93},
     {"gangMgrArea", "帮务", GangGarden::PaintSteward, {-230, -95}, {320, 210}, -81},
@@ -145,7 +145,7 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);
     ui.At(-475, 298, [&] { garden->gangName = ui.PlayerName(50, 230); });
-    // Not in the corner, where whoever closes a window taps once too often.
+    // Away from the upper right corner, where a double tap on a window's close button would hit it.
     ui.At(-594, -306, [&] { garden->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
 
     auto* panel = GameObject::With<Panel>("windows", root->gameObject);

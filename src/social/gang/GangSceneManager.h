@@ -9,13 +9,13 @@ class GangFlag;
 class GangMgrWindow;
 class GangPartyWindow;
 
-// The controller of the garden in which the player's gang meets. Whoever keeps something there opens his window.
+// The controller of the gang's garden. A tap on a keeper opens his window.
 class GangSceneManager : public BaseGameEntity {
 public:
     static constexpr const char* SceneName = "Gang";
-    static GangSceneManager* Instance();  // null outside the garden
+    static GangSceneManager* Instance();  // null outside the garden scene
 
-    std::vector<GameObject*> areas;  // dice, management, feasts, shop, and two who only play
+    std::vector<GameObject*> areas;  // dice, management, feasts, shop, and two players without a function
     DiceWindow* diceWindow = nullptr;
     GangMgrWindow* gangMgrWindow = nullptr;
     GangPartyWindow* gangPartyWindow = nullptr;
@@ -25,9 +25,9 @@ public:
     GameObject* toMainCityBtn = nullptr;
 
     void ShowFlag();
-    // After something that only a member may ask for: who is none any more is led back to the city.
+    // Call it after a refused request: a player who isn't a member any more is led back to the city.
     void CheckMembership();
-    // Tells that he has left, and leads back once he has read it.
+    // Shows the message, then returns to the city.
     void Leave(const std::string& farewell);
 
 private:

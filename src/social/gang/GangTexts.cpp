@@ -16,7 +16,7 @@ void TellDataError() {
     }
 }
 
-// One text for each code from 1 on; a code without one says nothing.
+// Shows the text for a result code; the first text belongs to code 1. Nothing is shown for codes without a text.
 template <class State>
 static bool Refuse(State result, std::initializer_list<std::string_view> texts) {
     const int code = static_cast<int>(result);

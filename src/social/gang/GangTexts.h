@@ -1,7 +1,7 @@
 #pragma once
 #include "social/gang/GangRecords.h"
 
-// Tells the player why his gang's server said no. False when it didn't.
+// Shows the reason if a gang request was refused. Returns false if it succeeded.
 bool TellRefusal(CreateGangState result);
 bool TellRefusal(JoinGangState result);
 bool TellRefusal(QuickJoinGangState result);
@@ -23,5 +23,6 @@ bool TellRefusal(GangPartyInfoState result);
 bool TellRefusal(OpenGangPartyState result);
 bool TellRefusal(JoinGangPartyState result);
 
-// "Something is wrong with the data": mostly the player is in no gang any more, and is led back to the city then.
+// For the result "data error", which mostly means that the player isn't in a gang any more: then he is led back to the
+// city.
 void TellDataError();

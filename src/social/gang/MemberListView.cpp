@@ -17,18 +17,18 @@
 
 // --- One member
 
-static constexpr float DeedsMiddle = 134, NameMiddle = 240;  // from the middle of the slip's back
+static constexpr float DeedsMiddle = 134, NameMiddle = 240;  // distance from the centre of the slip's back
 
 std::string GangMemberItem::FormatLastLoginTime(int days) {
     return Format(TextManger::LastLoginTimeDesc[days == 0 ? 0 : days < 8 ? 1 : 2], days);
 }
 
-// Who was here today is written in wet ink, which dries with the days.
+// The longer a member has been away, the paler his name.
 void GangMemberItem::Show(const GangMember& member, bool isTurned, bool isTappedAbove) {
     constexpr Color Wet = Color::Bytes(24, 20, 18), Dry = Color::Bytes(128, 100, 68);
     front->SetActive(!isTurned);
     black->SetActive(isTurned);
-    // A second tap only turns the slip back.
+    // The buttons are in the half that wasn't tapped, so that a double tap only turns the slip back.
     deeds->localPosition.y = isTappedAbove ? -DeedsMiddle : DeedsMiddle;
     turnedNameLb->gameObject->Parent()->localPosition.y = isTappedAbove ? NameMiddle : -NameMiddle;
     IconSprite->name = member.headIcon;
@@ -45,7 +45,7 @@ void GangMemberItem::Show(const GangMember& member, bool isTurned, bool isTapped
     cancelDeputyMgrBtn->SetActive(member.pos == GangPosition::DeputyMgr);
 }
 
-// --- All of them
+// --- List of members
 
 void MemberListView::OnCreate() {
     OnClick(flag->gameObject, {this, &MemberListView::OnBadgeBgClick});
@@ -122,7 +122,7 @@ void MemberListView::Turn(int memberId, const GameObject* slip) {
     grid->Refresh();
 }
 
-// --- What the leader does
+// --- Actions of the leader
 
 void MemberListView::OnBadgeBgClick(GameObject*) {
     if (UserInfo::gangManger->IsMass()) {
@@ -165,7 +165,7 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
     }
 }
 
-// After a refusal the members are asked for anew: one of them may have left.
+// Reloads the members after a refusal, since one of them may have left.
 template <class State>
 void MemberListView::Finish(State result, const char* success) {
     if (TellRefusal(result)) return FetchAnew();
@@ -186,12 +186,12 @@ void MemberListView::OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result) 
     Finish(result, TextManger::CancelGangDeputyMgrSucc);
 }
 
-// The gang is gone, whatever page is open by now.
+// Applies to whatever page is open now.
 void MemberListView::OnDissolveGangDone(DissolveGangState result) {
     if (!TellRefusal(result)) GangSceneManager::Instance()->Leave(TextManger::GangDissolutionSucc);
 }
 
-// --- Another badge
+// --- Changing the badge
 
 void ChangeBadgeView::Init() {
     OnClick(okBtn, {this, &ChangeBadgeView::OnOkBtn});
@@ -223,14 +223,14 @@ void ChangeBadgeView::OnChangeGangLogoDone(ChangeGangLogoState result) {
     onChanged();
 }
 
-// --- How it looks
+// --- Templates
 
 namespace {
 
 constexpr float SlipWidth = 100, SlipHeight = 530, RegisterMiddle = -35;
 constexpr Color Faded = Color::Bytes(214, 190, 156);
 
-// Two cords hold the slips together: each shows its piece of them.
+// The part of the two binding cords that runs across one slip.
 void PaintCords(Painter& painter) {
     static const Mesh cords = [] {
         Mesh mesh;
@@ -250,7 +250,7 @@ void PaintCords(Painter& painter) {
     painter.Draw(cords);
 }
 
-// Round, so it is lit in its middle.
+// Shading of the slip, which is slightly round.
 void PaintSlip(Painter& painter, Color light, Color dark) {
     constexpr int Steps = 6;
     constexpr float Half = (SlipWidth - 4) / 2, High = SlipHeight / 2;
@@ -272,7 +272,7 @@ void PaintBack(Painter& painter) {
     PaintSlip(painter, Color::Bytes(206, 170, 112), Color::Bytes(150, 112, 66));
 }
 
-// The steward's table from near, and the garden behind it.
+// The desk in the foreground, with the garden behind it.
 void PaintDesk(Painter& painter) {
     painter.Push({0, 252});
     Garden::DrawMeadow(painter, 4);

@@ -6,7 +6,7 @@
 
 class NormalProgressBar;
 
-// A slip of the register. It turns over and shows what the leader can do with the member.
+// A member's slip. A tap turns it over and shows the leader's actions.
 class GangMemberItem : public Component {
 public:
     Sprite* IconSprite = nullptr;
@@ -16,8 +16,8 @@ public:
     Label* lastLoginTimeLb = nullptr;
     Label* contributeLb = nullptr;
     GameObject* front = nullptr;
-    GameObject* black = nullptr;  // its back; a tap there turns it over again
-    GameObject* deeds = nullptr;  // the buttons on it, in the half that wasn't tapped
+    GameObject* black = nullptr;  // back of the slip; a tap turns it over again
+    GameObject* deeds = nullptr;  // buttons on the back, in the half that wasn't tapped
     Label* turnedNameLb = nullptr;
     GameObject* appointDeputyMgrBtn = nullptr;
     GameObject* cancelDeputyMgrBtn = nullptr;
@@ -28,7 +28,7 @@ public:
     static std::string FormatLastLoginTime(int days);
 };
 
-// Chooses another badge.
+// Changes the gang's badge.
 class ChangeBadgeView : public FullScreenWindow {
 public:
     BadgeChoice* choice = nullptr;
@@ -43,7 +43,7 @@ private:
     void OnChangeGangLogoDone(ChangeGangLogoState result);
 };
 
-// The register of the gang, read from the right, beside its flag.
+// The list of members beside the gang's flag, on bamboo slips that are read from the right.
 class MemberListView : public GangPage {
 public:
     GangFlag* flag = nullptr;
@@ -64,7 +64,7 @@ public:
 private:
     void OnCreate() override;
     void ShowDone();
-    void Turn(int memberId, const GameObject* slip);  // 0: none
+    void Turn(int memberId, const GameObject* slip);  // memberId 0 turns all slips back
     void OnBadgeBgClick(GameObject*);
     void OnDissolveBtnClick(GameObject*);
     void OnTransferBtnClickInItem(int memberId);

@@ -31,7 +31,7 @@ void MailDetailView::UpdateDisplay() {
     attachmenObj->SetActive(_curInfo->AnyAttachment());
 }
 
-// The list is read anew all at once: whether the letter is still there is known when that is through.
+// Raised once per mail during a reload: wait for the next frame to know whether this mail still exists.
 void MailDetailView::OnMailChange(BaseEventBody&) {
     After(0, [this, info = _curInfo] {
         if (info && info == _curInfo && !UserInfo::mailManger->mailMap().Find(info->id())) Hide();
@@ -43,7 +43,7 @@ void MailDetailView::ClickOnAttachment(GameObject*) {
     _curInfo->GetAttachment({this, [this, info = _curInfo] { OnGetAttachment(info); }});
 }
 
-// An empty letter is thrown away, also when the player has closed it meanwhile.
+// Deletes the mail after its attachment was claimed, even if the player has closed it.
 void MailDetailView::OnGetAttachment(const std::shared_ptr<MailInfo>& info) {
     SimpleTip::ShowTip(TextManger::GetSuccess);
     info->burnAfterRead = true;
@@ -62,7 +62,7 @@ void MailDetailView::ClickOnClose(GameObject* go) {
 namespace {
 
 constexpr glm::vec2 Paper{704, 600}, Page{640, 512};
-constexpr float First = 88, Apart = 54;  // the columns: of the title, and of what follows
+constexpr float First = 88, Apart = 54;  // x of the title's column, and the distance between columns
 
 void DrawPaper(Painter& painter) {
     const Color line = Color::Bytes(196, 60, 50);

@@ -7,12 +7,12 @@
 class AwardObj;
 class MailInfo;
 
-// An opened letter, and what came with it in a cloth.
+// An opened mail with its attachment.
 class MailDetailView : public FullScreenWindow {
 public:
     UprightText* titleLb = nullptr;
     UprightText* contentLb = nullptr;
-    UprightText* fromLb = nullptr;  // who signs it
+    UprightText* fromLb = nullptr;  // the sender's name
     List<AwardObj>* awardTable = nullptr;
     GameObject* attachmenObj = nullptr;
     GameObject* getAttachmentBtn = nullptr;

@@ -66,7 +66,7 @@ void MailInfo::TakeDetail(bool burn, const std::vector<std::string>& words, cons
     customContent = custom;
     _attachmentViewModelList = attachment;
     UpdateState(MailState::Read);
-    EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);  // one less that is new
+    EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);  // updates the number of unread mails
 }
 
 void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {

@@ -12,7 +12,7 @@ class ActionParam;
 class BaseResponse;
 struct MailConfig;
 
-// One mail. A view that is bound hears of each change.
+// One mail. Bound views are notified of each change.
 class MailInfo : public Tracked {
 public:
     MailInfo(int id, int typeId, MailState state, int timestamp) { UpdateInfo(id, typeId, state, timestamp); }
@@ -20,16 +20,16 @@ public:
     void UpdateInfo(int id, int typeId, MailState state, int timestamp);
     void UpdateState(MailState state);
 
-    void GetDetail(Handler<> detailReadyAction);  // asks the server once
-    // Takes what came with the mail, after which it is empty. Nothing happens when it is so already.
+    void GetDetail(Handler<> detailReadyAction);  // loads the text from the server if it isn't loaded yet
+    // Claims the attachment, after which it is empty. Does nothing if it is empty already.
     void GetAttachment(Handler<> getAttachment, Handler<> onFailed = nullptr);
 
-    // What the server answers.
+    // Updates from replies.
     void TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
                     const std::vector<AwardViewModel>& attachment);
     void TakeAttachment();
 
-    // The same over the instruct protocol.
+    // The same for the instruct protocol.
     void OnGetDetail(BaseResponse* reply);
     void OnGetAttachment(BaseResponse* reply);
 
@@ -37,23 +37,23 @@ public:
     void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }
 
     int id() const { return _id; }
-    int typeId() const { return _typeId; }  // known also when the table lacks it
+    int typeId() const { return _typeId; }  // set even if the table doesn't have this type
     DateTime getTime() const { return {_timestamp}; }
-    // A mail whose type the table lacks reads like any letter from the camp.
+    // Mails of a type that the table doesn't have get a default title and sender.
     std::string title() const;
     std::string fromName() const;
     std::string content() const;
-    const MailConfig* config() const { return _config; }  // null when the table lacks the mail's type
+    const MailConfig* config() const { return _config; }  // null if the table doesn't have this type
     MailState curState() const { return _curSate; }
     const std::vector<AwardViewModel>& attachmentViewModel() const { return _attachmentViewModelList; }
     bool AnyAttachment() const { return !_attachmentViewModelList.empty(); }
     bool AnyNewNotify() const { return _curSate == MailState::Unread || AnyAttachment(); }
 
-    bool burnAfterRead = false;               // it goes once the player has closed it
-    std::vector<std::string> dynamicContent;  // fills the pattern of the mail's type
-    std::string customContent;                // of a mail without a pattern
+    bool burnAfterRead = false;               // deleted when the player closes it
+    std::vector<std::string> dynamicContent;  // arguments of the text template
+    std::string customContent;                // text of a mail without a template
 
-    // Items and currencies as the windows show them, currencies first.
+    // Converts attachments for display, currencies first.
     static std::vector<AwardViewModel> NetAttachmentToAward(const std::vector<NetItemInfo>& currencyList,
                                                             const std::vector<NetItemInfo>& itemList);
 
@@ -67,7 +67,7 @@ private:
     bool haveDetail = false;
     int _id = 0;
     int _typeId = 0;
-    int _timestamp = 0;  // seconds since 1970
+    int _timestamp = 0;  // Unix time
     const MailConfig* _config = nullptr;
     MailState _curSate = MailState::Unread;
 };

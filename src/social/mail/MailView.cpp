@@ -14,9 +14,9 @@
 namespace {
 
 constexpr glm::vec2 Place{156, 300}, Letter{120, 260};
-constexpr float Board = 62, Lowered = 22;  // a letter that was read stands lower
+constexpr float Board = 62, Lowered = 22;  // height of the board in front of a mail; offset of read mails
 
-// As letters were sent: a red field that says what it is about, and a flap that a seal keeps shut.
+// A traditional envelope with a red label for the title, sealed if the mail is unread.
 void DrawEnvelope(Painter& painter, bool isNew) {
     const Color paper = isNew ? Color::Bytes(252, 242, 218) : Color::Bytes(186, 172, 146);
     const float top = Letter.y / 2;
@@ -51,7 +51,7 @@ void DrawShelf(Painter& painter) {
     painter.Box({0, Board / 2 - 1}, {Place.x, 2.5f}, 0, Color::Bytes(178, 138, 98));
 }
 
-// A long one takes two columns.
+// Wraps a long title into two columns.
 std::string InColumns(const std::string& title) {
     constexpr int oneColumn = 6;
     const int count = Text::Length(title);
@@ -88,15 +88,15 @@ void MailView::Show() {
 }
 
 void MailView::FetchAnew() {
-    UserInfo::mailManger->RefreshMailList(nullptr);  // which tells of every letter
+    UserInfo::mailManger->RefreshMailList(nullptr);  // raises an event for each mail
 }
 
-// The list is read anew letter by letter, and shown when that is through.
+// A reload raises an event for each mail, so the view is updated once per frame.
 void MailView::OnFrame() {
     if (std::exchange(m_isStale, false)) UpdateDisplay();
 }
 
-// The newest stand first, and the rack is never seen to end.
+// Newest mails first. Empty places fill the rack up to the edge of the screen.
 void MailView::UpdateDisplay() {
     std::vector<std::shared_ptr<MailInfo>> mails;
     for (const auto& [id, mail] : UserInfo::mailManger->mailMap()) mails.push_back(mail);

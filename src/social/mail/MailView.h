@@ -6,8 +6,7 @@
 
 class MailInfo;
 
-// A letter in the rack, behind the piece of board that says who wrote it and when. One without a mail is the empty
-// place beside the last.
+// A mail in the rack, with sender and time on the board in front of it. Without a mail it is an empty place.
 class MailItemView : public Component {
 public:
     Painting* envelope = nullptr;
@@ -21,7 +20,7 @@ private:
     void OnCreate() override;
 };
 
-// The rack of the post station.
+// The list of mails, drawn as the rack of a post station.
 class MailView : public FullScreenWindow {
 public:
     static constexpr int PerShelf = 7;

@@ -12,7 +12,7 @@ namespace {
 struct Roll {
     const char* tab;
     const char* title;
-    const char* score;  // what it counts; none: only places
+    const char* score;  // label of the score; null if the list has only ranks
 };
 constexpr std::array<Roll, RankManager::Lists> Rolls = {{{"等级", "等级榜", "等级"},
                                                          {"竞技场", "竞技榜", nullptr},
@@ -61,7 +61,7 @@ void AllRankWindow::OnTagMenu(int curIndex, int preIndex) {
     const auto type = static_cast<RankType>(curIndex - 1);
     titleLb->text = Rolls[static_cast<size_t>(type)].title;
     if (curIndex != preIndex) {
-        table->Clear();  // the next list begins with the first
+        table->Clear();  // scrolls back to the first entry
         myRankBg->SetActive(false);
     }
     if (!UserInfo::rankManager->IsNeedRefreshRank(type)) return ShowDone(type);
@@ -69,7 +69,7 @@ void AllRankWindow::OnTagMenu(int curIndex, int preIndex) {
     UserInfo::rankManager->SendRankReqByRankType(type, {this, [onDone, type] { onDone(type); }});
 }
 
-// A list that comes when the player already looks at another one waits for him.
+// Ignores the reply for a list that isn't shown any more; it is cached.
 void AllRankWindow::ShowDone(RankType type) {
     if (selectMenu->CurIndex() != static_cast<int>(type) + 1) return;
     const Roll& roll = Rolls[static_cast<size_t>(type)];
@@ -122,7 +122,7 @@ void DrawCityWall(Painter& painter) {
     painter.Box({-574, 0}, {132, 720}, 0, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
 }
 
-// A rod that silk is wound on.
+// The rod at the end of the silk scroll.
 void DrawRod(Painter& painter, float x, float width) {
     const Color silk = Color::Bytes(240, 204, 118);
     painter.Shadow({x + 6, -6}, {width, Silk.y}, 4, 10, Ink::Black.Faded(0.4f));
@@ -141,7 +141,7 @@ void DrawRod(Painter& painter, float x, float width) {
 void DrawSilk(Painter& painter) {
     painter.Shadow({4, -10}, Silk, 2, 14, Ink::Black.Faded(0.5f));
     painter.Box({0, 0}, Silk, 0, Color::Bytes(250, 222, 148), Color::Bytes(228, 186, 100));
-    for (const float side : {-1.0f, 1.0f}) {  // brocade
+    for (const float side : {-1.0f, 1.0f}) {  // brocade border
         painter.Box({0, side * (Silk.y / 2 - 15)}, {Silk.x, 30}, 0, Color::Bytes(150, 40, 34),
                     Color::Bytes(120, 32, 28));
         for (float x = 20 - Silk.x / 2; x < Silk.x / 2; x += 36) {
@@ -152,7 +152,7 @@ void DrawSilk(Painter& painter) {
     }
 }
 
-// A brush went once around the player's name.
+// The dry brush stroke around the player's own name.
 Mesh Ring() {
     constexpr int Steps = 160, Dry = 140;
     const auto bent = [](float part, float power) { return std::copysign(std::pow(std::abs(part), power), part); };

@@ -7,20 +7,20 @@
 class ActionResult;
 class EnemyZhenRongWindow;
 
-// A place on the roll, from the top down: its number, who has it and what it counts.
+// One entry of a rank list, in vertical text: rank, name and score.
 class RankItemView : public Component {
 public:
-    Sprite* medal = nullptr;  // of the first three
+    Sprite* medal = nullptr;  // for the first three ranks
     Label* rankingLb = nullptr;
     Sprite* headIconLb = nullptr;
     UprightText* nickNameLb = nullptr;
     Label* scoreLb = nullptr;
-    Painting* ring = nullptr;  // around the player himself
+    Painting* ring = nullptr;  // marks the player's own entry
 
     void Show(const RankModel::RankItem& rankData, bool hasScore);
 };
 
-// A golden roll on the city wall, read from the right.
+// The rank lists on a scroll that is read from the right.
 class AllRankWindow : public FullScreenWindow {
 public:
     TagMenu* selectMenu = nullptr;
@@ -32,7 +32,7 @@ public:
     GameObject* myScoreBg = nullptr;
     Label* myScoreTitle = nullptr;
     Label* myScoreLb = nullptr;
-    EnemyZhenRongWindow* TargetZhenRongWindow = nullptr;  // of whom a tap asks for
+    EnemyZhenRongWindow* TargetZhenRongWindow = nullptr;  // shows the lineup of a tapped player
 
     void Init() override;
     void UpdateDisplay() override;

@@ -5,7 +5,7 @@
 #include "config/parameters/GameConfig.h"
 #include "net/Net.h"
 
-// One that was seen after the day's new one was made stays until midnight.
+// Lists change once a day, so a list that was loaded after today's update stays valid until midnight.
 bool RankManager::IsNeedRefreshRank(RankType type) const {
     constexpr int Hour = 3600, Minute = 60;
     const DateTime seen = m_models.at(static_cast<size_t>(type)).timeNow;

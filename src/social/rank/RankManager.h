@@ -18,20 +18,20 @@ enum class RankType {
 struct RankModel {
     struct RankItem {
         int userId = 0;
-        int ranking = 0;  // 1: the first
+        int ranking = 0;  // 1 is the first
         std::string headIcon;
         std::string nickName;
         int score = 0;
         int vipLv = 0;
     };
-    DateTime timeNow;                    // of the server; unset until it has told
-    std::vector<RankItem> rankItemList;  // by their places
+    DateTime timeNow;                    // server time; unset until the first reply
+    std::vector<RankItem> rankItemList;  // sorted by rank
     bool isMyRankingExist = false;
     int myRanking = 0;
     int myScore = 0;
 };
 
-// The six lists of those who have come furthest, as they were last seen. The server makes them anew once a day.
+// Caches the six rank lists, which the server updates once a day.
 class RankManager : public Tracked {
 public:
     static constexpr int Lists = 6;
