@@ -17,7 +17,7 @@ void WriteSide(const Request& request, Body& body, const Army& army) {
     WritePlan(body, army.plan);
 }
 
-// As the client reckons what a hero is worth.
+// The power of a hero, by the same formula as in the client.
 float PowerOf(const World& world, const Hero& hero) {
     constexpr float weights[] = {0,    1 / 22.0f, 1,         3.7f,      1 / 15.0f, 1 / 10.0f, 1 / 10.0f, 1,
                                  3.7f, 1 / 15.0f, 1 / 10.0f, 1 / 10.0f, 1 / 15.0f, 1 / 10.0f, 1 / 20.0f, 0};

@@ -7,36 +7,36 @@
 
 namespace local_server {
 
-// How a lord's heroes cast when nobody commands them. Until he has made a plan they cast from the front to the back.
+// A cast plan: the order in which a lord's heroes cast automatically. Without one they cast from front to back.
 struct Plan {
     bool isMade = false;
-    std::vector<std::pair<int, int>> casts;  // when a turn comes, and the id of the hero who casts then
+    std::vector<std::pair<int, int>> casts;  // position in the order, and hero id
 };
-Plan ReadPlan(const Request& request);  // refuses heroes whom the role does not have
+Plan ReadPlan(const Request& request);  // refuses heroes that the role doesn't have
 void WritePlan(Body& body, const Plan& plan);
 
-// A lord and those whom he sends into one fight.
+// A lord and the heroes that he sends into a battle.
 struct Army {
     Role* lord = nullptr;
     Lineup lineup;
     Plan plan;
 
-    // A lord whom nobody plays, with the heroes he always has.
+    // An NPC lord with his only lineup.
     static Army Of(Role& lord) { return {&lord, lord.lineup, {}}; }
 };
 
-// The lineup that a request sends into a fight. Refuses also one with nobody in it.
+// Reads the attacking lineup of a request; refuses an empty one.
 Lineup ReadAttackers(const Request& request);
-// Of a lineup that was saved: those who have not joined the formation since.
+// Removes the heroes of a saved lineup who are in the formation now.
 Lineup WithoutFormation(const Request& request, Lineup lineup);
 
-// The set-up of a fight between two lords, as the client fights it.
+// Writes the set-up of a battle between two lords in the client's format.
 void WriteFight(const Request& request, Body& body, const Army& ours, const Army& theirs);
-// The same for one of several fights: what the formations add is written once, before them.
+// The same for one of several battles, without the formation bonuses, which are written once before them.
 void WriteBout(const Request& request, Body& body, const Army& ours, const Army& theirs);
 void WriteFormationBonus(const Request& request, Body& body, Role& lord);
 
-// What others see of an army before they fight it, and what it is worth.
+// Writes the public data of an army, including its power.
 void WriteArmy(const Request& request, Body& body, const Army& army);
 void WriteBrief(Body& body, const Hero& hero);
 int PowerOf(const World& world, Role& lord, const Lineup& lineup);

@@ -7,7 +7,7 @@
 
 namespace local_server {
 
-// What a battle can bring, drawn when it begins.
+// The rewards of a battle, drawn when it starts.
 struct Spoils {
     int gold = 0;
     int diamonds = 0;
@@ -15,11 +15,12 @@ struct Spoils {
 };
 Spoils DrawSpoils(const Request& request, const Row& battle, int times = 1);
 
-// Gives and writes what was won in so many battles of a kind, and takes their stamina. Only heroes who fought learn.
+// Gives and writes the rewards for one or several victories, and takes the stamina. Only the given heroes gain
+// experience.
 void GiveAward(Request& request, Body& body, const Row& battle, int times, const Spoils& spoils,
                const std::vector<int>& heroes);
 
-// The same for a fight from which nobody learns and that costs no stamina.
+// The same for battles without experience and stamina cost.
 void GiveSpoils(const Request& request, Body& body, const Spoils& spoils);
 
 }  // namespace local_server

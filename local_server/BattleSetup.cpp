@@ -22,7 +22,7 @@ void WriteSkills(Body& body, const std::vector<Skill>& skills) {
     for (const Skill& skill : learned) body.Short(skill.typeId).Short(skill.slot).Short(skill.level);
 }
 
-// The stages of a battle in their order.
+// The stages of a battle in order.
 std::vector<const Row*> StagesOf(const Request& request, int battleId) {
     std::map<int, const Row*> stages;
     for (const auto& [id, row] : request.world.tables.Get("battleStageConfig", "stageID"))
@@ -67,7 +67,7 @@ void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
     const Role& role = *request.role;
     const Row& row = request.world.tables.Find("lordConfig", "typeId", role.lordTypeId);
     const Beast* beast = BeastIn(request.world, role, lineup);
-    for (const Beast& one : role.beasts)  // somebody always goes along
+    for (const Beast& one : role.beasts)  // falls back to the first unlocked beast
         if (!beast && one.level > 0) beast = &one;
     body.Int(role.id).Short(role.lordTypeId).Short(role.level).Short(1);
     FighterValues::OfLord(request.world.tables, role).Write(body);
@@ -87,7 +87,7 @@ void WriteSquad(const Request& request, Body& body, const Lineup& lineup) {
     for (const int id : lineup.heroes) WriteFighter(request, body, request.role->GetHero(id));
 }
 
-// A monster's id tells all about it: kind, level, star. The client reckons with the same rule.
+// A monster's id consists of type, level and star, as in the client.
 void WriteMonster(const Request& request, Body& body, int monster) {
     Hero hero{.id = monster, .typeId = monster / 1000, .level = monster / 10 % 100, .star = monster % 10};
     hero.stage = std::max(1, hero.level / 8) + 1;

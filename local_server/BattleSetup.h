@@ -6,20 +6,21 @@
 
 namespace local_server {
 
-// The whole set-up of a battle, as the client fights it.
+// Writes the complete set-up of a battle in the client's format.
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
                       const Spoils& spoils);
 
-// Its parts, for battles of other kinds.
+// Parts of the set-up, for other types of battles.
 void WriteBattleHead(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
-                     const Spoils& spoils);  // all but the enemies
+                     const Spoils& spoils);  // everything except the enemies
 void WriteBattleTime(const Request& request, Body& body, const Row& battle);
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteLord(const Request& request, Body& body, const Lineup& lineup);
-const Beast* BeastIn(const World& world, const Role& role, const Lineup& lineup);  // may have grown since; or null
+const Beast* BeastIn(const World& world, const Role& role,
+                     const Lineup& lineup);  // at its current stage; null if there is none
 void WriteFighter(const Request& request, Body& body, const Hero& hero);
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes
-void WriteStages(const Request& request, Body& body, const Row& battle);    // and all who wait there
+void WriteStages(const Request& request, Body& body, const Row& battle);    // all stages with their enemies
 void WriteMonster(const Request& request, Body& body, int monster);
 
 }  // namespace local_server

@@ -5,7 +5,7 @@
 
 namespace local_server {
 
-std::string Md5(std::string_view bytes);     // in lower-case hexadecimal digits
+std::string Md5(std::string_view bytes);     // lower-case hexadecimal
 std::string Sha1(std::string_view bytes);    // in Base64
 std::string Sha256(std::string_view bytes);  // in Base64
 

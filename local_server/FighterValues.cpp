@@ -9,7 +9,7 @@ namespace local_server {
 namespace {
 
 struct Column {
-    std::string first, grown, bonus;  // at level 1, with each further level, as a bonus
+    std::string first, grown, bonus;  // column names: value at level 1, growth per level, bonus
 };
 
 const std::array<Column, 16>& Columns() {

@@ -8,12 +8,12 @@
 
 namespace local_server {
 
-// What a fighter is worth in a battle, attribute by attribute under the client's numbers.
+// A fighter's battle attributes, indexed by the client's attribute numbers.
 struct FighterValues {
     std::array<float, 16> of{};
 
-    void AddGrown(const Row& row, int level, float growRate = 1);  // of a hero or lord
-    void AddBonus(const Row& row, int times = 1);                  // of equipment, suits, beasts, formations
+    void AddGrown(const Row& row, int level, float growRate = 1);  // for a hero or lord
+    void AddBonus(const Row& row, int times = 1);                  // for equipment, suits, beasts and formations
     void Write(Body& body) const;
 
     static FighterValues OfHero(const Tables& tables, const Hero& hero);

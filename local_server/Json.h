@@ -4,7 +4,8 @@
 
 namespace local_server {
 
-// The objects of a list, or of an object whose names don't matter: a table, or what one of its cells says.
+// Reads the objects of a JSON array, or of an object whose keys are ignored. Used for tables and for cells that contain
+// lists.
 std::vector<Row> ReadRows(const std::string& json);
 std::vector<std::pair<int, int>> ReadItems(const std::string& json);  // [{"itemId": 1, "count": 2}]
 

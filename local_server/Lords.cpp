@@ -12,12 +12,12 @@ namespace {
 constexpr int FirstNeighbour = 2001, Neighbourhood = 60, LowestLevel = 5;
 constexpr int HeroesWhoFight = 4;
 
-// A family name and a given one out of the pool that players draw from. So many lords get names of their own.
+// A name from the pool that players use as well. Each NPC lord gets a different one.
 std::string NameOf(const World& world, int id, bool isMan) {
     const Table& pool = world.tables.Get("NickNamePool", "");
     if (pool.empty()) return "主公" + std::to_string(id);
     const std::string column = std::string(id % 3 ? "oneSecondName" : "twoSecondName") + (isMan ? "Man" : "Woman");
-    std::vector<std::string> given;  // fewer than family names
+    std::vector<std::string> given;  // some rows of the pool have only a family name
     for (const auto& [number, row] : pool)
         if (!row.Text(column).empty()) given.push_back(row.Text(column));
     const size_t family = static_cast<size_t>(id) % pool.size();
@@ -26,7 +26,7 @@ std::string NameOf(const World& world, int id, bool isMan) {
            (given.empty() ? "" : given[own % given.size()]);
 }
 
-// The last stage whose pieces he may wear.
+// The last stage whose equipment the level allows.
 int StageOf(const World& world, const Row& hero, int level) {
     int stage = 1;
     for (int next = 2; next <= 12; ++next) {
@@ -73,19 +73,19 @@ Role MakeLord(const World& world, int id, int level) {
         if (row.Int("soulStoneID") > 0) kinds.push_back(typeId);
     }
     std::shuffle(kinds.begin(), kinds.end(), chance);
-    // Whoever holds the front line leads the lineup.
+    // A hero for the front line is the first of the lineup.
     const auto guard =
         std::ranges::find_if(kinds, [&](int kind) { return HeroRow(world, kind).Int("profession") <= 2; });
     if (guard != kinds.end()) std::iter_swap(kinds.begin(), guard);
-    // A young lord has those who fight alone, a grown one three troops.
+    // Lords of a high level have heroes for three troops, others only for one.
     const size_t count = std::clamp(level / 3, HeroesWhoFight, 3 * HeroesWhoFight);
     for (size_t i = 0; i < std::min(count, kinds.size()); ++i) {
-        const int behind = static_cast<int>(i) / HeroesWhoFight * 2;  // the later troops are weaker
+        const int behind = static_cast<int>(i) / HeroesWhoFight * 2;  // later troops have lower levels
         role.heroes.push_back(
             HeroOf(world, id * 100 + static_cast<int>(i), kinds[i], std::max(1, level - behind), chance()));
         if (i < HeroesWhoFight) role.lineup.heroes.push_back(role.heroes.back().id);
     }
-    // His best hero stands for him.
+    // His icon is his best hero.
     if (!role.heroes.empty()) role.icon = "hero" + std::to_string(role.heroes.front().typeId);
     MeetBeasts(world, role);
     std::vector<Beast*> joined;

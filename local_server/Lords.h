@@ -7,16 +7,16 @@
 
 namespace local_server {
 
-// Lords whom nobody plays. Each is a role like a player's, so what serves players serves them: `WriteSquad`,
-// `WriteBonds` and `FormationBonus` take a request whose role is the lord.
+// NPC lords, which the server runs. Each is a Role like a player's, so functions for players also work for them:
+// `WriteSquad`, `WriteBonds` and `FormationBonus` take a request whose role is the lord.
 
-// One whose heroes, beast and lineup fit his level. The same id and level always bring the same lord.
+// Creates a lord whose heroes, beast and lineup fit his level. The result only depends on id and level.
 Role MakeLord(const World& world, int id, int level);
 
-// Sixty of all levels who live in this world. They stay, and so does what happens to them.
+// The sixty NPC lords of this world, of all levels. Changes to them are kept.
 std::list<Role>& Neighbours(World& world);
 
-// A player or a neighbour. Null when there is none.
+// Finds a player or an NPC lord; null if there is none.
 Role* FindLord(World& world, int id);
 Role* FindLord(World& world, const std::string& nickname);
 bool IsPlayed(const World& world, int id);

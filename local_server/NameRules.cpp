@@ -26,7 +26,8 @@ std::u32string Characters(const std::string& name) {
     return characters;
 }
 
-// The client's inputs take the same characters.
+// False for control, invisible and combining characters, and for those that look exactly like an ordinary one. The
+// client's text inputs accept the same characters.
 bool IsReadable(char32_t character) {
     struct Range {
         char32_t first, last;
@@ -47,7 +48,7 @@ bool IsLetter(char32_t character) {
     return character >= U'a' && character <= U'z';
 }
 
-// The character as it reads: a small letter of normal width, a simplified character, or a blank for any sign.
+// Normalizes a character for the search: lower case, half width and simplified; punctuation becomes a blank.
 char32_t Plain(char32_t character) {
     constexpr std::u32string_view traditional = U"統員遊戲師", simplified = U"统员游戏师";
     if (character >= U'！' && character <= U'～') character -= U'！' - U'!';
@@ -58,7 +59,7 @@ char32_t Plain(char32_t character) {
     return isSign ? U' ' : character;
 }
 
-// True if the word stands between other characters than letters, so not for "gm" in "sigma".
+// True if the text contains the word with no letter directly before or after it: "gm" isn't found in "sigma".
 bool HasWord(std::u32string_view text, std::u32string_view word) {
     for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1)) {
         const size_t end = at + word.size();
@@ -67,7 +68,7 @@ bool HasWord(std::u32string_view text, std::u32string_view word) {
     return false;
 }
 
-// True for a name that reads as if the game's operators spoke.
+// True for a name that could be mistaken for the game's operators.
 bool IsOfficial(std::u32string name) {
     constexpr std::u32string_view whole[] = {U"系统", U"公告"};
     constexpr std::u32string_view parts[] = {U"系统提示", U"系统消息", U"系统公告", U"管理员",

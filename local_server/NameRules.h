@@ -6,13 +6,13 @@
 
 namespace local_server {
 
-// Refuses a name that no lord or gang may have: one with invisible characters or with characters that look exactly like
-// ordinary ones, and one that reads as if the game's operators spoke.
+// Refuses the request if the name isn't allowed for lords and gangs: it has invisible characters or ones that look
+// exactly like ordinary ones, or it could be mistaken for the game's operators.
 void CheckName(const std::string& name);
 
-// True if a player, an NPC lord or a gang has this name already. Blanks around names don't count.
+// True if a player, an NPC lord or a gang already has this name. Blanks around names are ignored.
 bool IsNameTaken(World& world, const std::string& name);
 
-std::string_view Trimmed(std::string_view name);  // without the blanks around it, wide ones too
+std::string_view Trimmed(std::string_view name);  // removes blanks at both ends, also full-width ones
 
 }  // namespace local_server

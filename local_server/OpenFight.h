@@ -7,24 +7,25 @@
 
 namespace local_server {
 
-enum Result { Win = 0, Lose = 1 };  // of a fight, as the client tells it
+enum Result { Win = 0, Lose = 1 };  // result of a battle, as sent by the client
 
-// A fight from its beginning to its result. Replies get lost, so both are told again at times, and count once.
+// A battle from its start to its result. The client repeats both requests if a reply was lost; the server then sends
+// the same reply again and counts the battle once.
 struct OpenFight {
-    int target = 0;  // who or what is fought; 0 once the result is known
-    int day = 0;     // on which it began, and for which it counts
+    int target = 0;  // id of the opponent or battle; 0 once the result is known
+    int day = 0;     // day on which it started, and for which it counts
     int64_t begunAt = 0;
-    std::string answer;  // to its result
+    std::string answer;  // the reply to its result
 
-    // Its time counts from the first beginning, so nobody undoes a losing fight again and again.
+    // Keeps the start time of a repeated start, so that a player can't restart a losing battle again and again.
     void Begin(const World& world, int newTarget, bool isNew = true) {
         target = newTarget;
         if (!isNew) return;
         day = world.Today();
         begunAt = world.Now();
     }
-    // Whoever heard nothing of the set-up begins the same fight again, which costs nothing then. The client gives up a
-    // silent connection after 20 seconds, so there is time for it.
+    // If the reply to the start was lost, the same battle can be started again without paying. The client closes a
+    // silent connection after 20 seconds, so the limit must be longer than that.
     bool CanBeginAgain(const World& world) const {
         constexpr int64_t Seconds = 30;
         return target != 0 && world.Now() - begunAt < Seconds;

@@ -10,7 +10,7 @@ namespace local_server {
 
 namespace {
 
-// The tables of DES (FIPS 46-3), whose positions count from 1.
+// The tables of DES (FIPS 46-3), in which bits are counted from 1.
 constexpr std::array<uint8_t, 56> KeyChoice1 = {
     57, 49, 41, 33, 25, 17, 9,  1, 58, 50, 42, 34, 26, 18, 10, 2, 59, 51, 43, 35, 27, 19, 11, 3, 60, 52, 44, 36,
     63, 55, 47, 39, 31, 23, 15, 7, 62, 54, 46, 38, 30, 22, 14, 6, 61, 53, 45, 37, 29, 21, 13, 5, 28, 20, 12, 4};
@@ -50,7 +50,7 @@ Bits<Size> Choose(const std::array<uint8_t, Size>& table, const Bits<From>& bits
     return result;
 }
 
-// This cipher counts the bits of a byte from the lowest, other than DES.
+// Unlike DES, the bits of a byte are counted from the lowest one.
 Bits<64> ToBits(std::string_view block) {
     Bits<64> bits{};
     for (size_t i = 0; i < block.size() * 8 && i < 64; ++i) bits[i] = block[i / 8] >> (i % 8) & 1;
@@ -77,7 +77,7 @@ Bits<32> Scramble(const Bits<32>& half, const Bits<48>& key) {
         int row = (bits >> 4 & 2) | (bits & 1);
         char digit = Boxes[box][row * 16 + (bits >> 1 & 15)];
         int value = digit <= '9' ? digit - '0' : digit - 'A' + 10;
-        for (size_t i = 0; i < 4; ++i) narrow[box * 4 + i] = value >> i & 1;  // the lowest first, other than DES
+        for (size_t i = 0; i < 4; ++i) narrow[box * 4 + i] = value >> i & 1;  // lowest bit first, unlike DES
     }
     return Choose(Mix, narrow);
 }

@@ -5,7 +5,7 @@
 
 namespace local_server {
 
-// Passwords arrive enciphered under a key that client and server share. Refuses a text that is no such password.
+// Decrypts a password, with the key that client and server share. Refuses a text that isn't a valid one.
 std::u16string DecodePassword(std::string_view text, std::string_view key);
 
 }  // namespace local_server

@@ -64,7 +64,7 @@ Message ReadMessage(const std::string& body) {
     if (!body.starts_with("d=")) Refuse("请求格式错误", BadRequest);
     std::string text = Unescape(std::string_view(body).substr(2));
 
-    // The sign covers the fields as they were sent, so it is checked before they are unescaped a second time.
+    // The signature covers the fields as they were sent, so it is checked before they are unescaped a second time.
     static const std::string signKey = "&sign=";
     size_t sign = text.rfind(signKey);
     if (sign == std::string::npos || Md5(text.substr(0, sign)) != text.substr(sign + signKey.size())) {

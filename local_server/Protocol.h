@@ -9,10 +9,10 @@
 
 namespace local_server {
 
-// Status codes of a reply's head. The client shows the text that comes with them.
+// Status codes in the head of a reply. The client shows the text that is sent with them.
 enum Status { Success = 0, Refused = 1, BadRequest = 2, LoggedOut = 3 };
 
-// Thrown by a reply that turns its request down.
+// Thrown to refuse a request.
 struct Refusal {
     int status;
     std::string text;
@@ -20,12 +20,12 @@ struct Refusal {
 
 [[noreturn]] void Refuse(const std::string& text, int status = Refused);
 
-// The fields of a request in the order in which they came; a key may come more than once.
+// The fields of a request in their original order; a key can occur several times.
 class Parameters {
 public:
     void Add(std::string key, std::string value) { pairs.emplace_back(std::move(key), std::move(value)); }
 
-    // A field that is missing, or a number that is none, refuses the request.
+    // Getters refuse the request if the field is missing or isn't a number.
     int64_t Long(std::string_view key) const;
     int Int(std::string_view key) const;
     std::string Text(std::string_view key) const;
@@ -33,7 +33,7 @@ public:
     std::vector<std::pair<std::string, std::string>> pairs;
 };
 
-// What a request's body says once its sign has been checked.
+// The contents of a request whose signature is valid.
 struct Message {
     int msgId = 0;
     int actionId = 0;
@@ -43,10 +43,9 @@ struct Message {
 };
 
 Message ReadMessage(const std::string& body);
-std::string Unescape(std::string_view text);  // of a URL
+std::string Unescape(std::string_view text);  // decodes URL escapes
 
-// The body of a reply, written field by field. Numbers are little-endian; a number too large for its width is cut to
-// it.
+// The body of a reply, written field by field in little-endian order. Numbers are truncated to their width.
 class Body {
 public:
     Body& Int(int64_t value) { return Number(value, 4); }
@@ -56,7 +55,7 @@ public:
     Body& Date(int64_t seconds) { return Number(seconds, 8); }
     Body& Text(std::string_view text);
 
-    // A record leads with its size, so that a reader can pass over what it does not know.
+    // A record starts with its size, so that a client can skip fields that it doesn't know.
     template <class Write>
     Body& Record(Write write) {
         size_t start = bytes.size();
@@ -81,7 +80,7 @@ private:
     Body& Number(int64_t value, int width);
 };
 
-// The whole reply: head and body.
+// Assembles a complete reply from head and body.
 std::string WriteReply(const Message& message, int status, std::string_view text, std::string_view time,
                        const Body& body);
 

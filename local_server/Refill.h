@@ -5,9 +5,9 @@
 
 namespace local_server {
 
-// What comes back one by one, up to a maximum. What is given beyond it stays.
+// A value that regenerates one by one up to a maximum. Amounts above the maximum are kept.
 struct Refill {
-    int count = -1;  // full when the role is new
+    int count = -1;  // -1: full, for new roles
     int64_t countedAt = 0;
 
     void Recount(int maximum, int seconds, int64_t now) {

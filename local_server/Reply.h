@@ -5,17 +5,19 @@
 
 namespace local_server {
 
-// What a reply has at hand. Who asks has been checked already: see `Reply::Needs`.
+// The context of a request. Account and role have been checked already: see `Reply::Needs`.
 struct Request {
     World& world;
     const Parameters& parameters;
-    const std::string& address;  // of the server's actions
+    const std::string& address;  // address for action requests
     Account* account = nullptr;
     Role* role = nullptr;
 
     int Int(std::string_view key) const { return parameters.Int(key); }
     std::string Text(std::string_view key) const { return parameters.Text(key); }
-    Request As(Role& lord) const { return {world, parameters, address, account, &lord}; }  // the same of another lord
+    Request As(Role& lord) const {
+        return {world, parameters, address, account, &lord};
+    }  // the same request on behalf of another lord
 
     template <class T>
     T& Daily() const {
@@ -23,7 +25,7 @@ struct Request {
     }
 };
 
-// The answer to one action, registered by a static of the feature's own file:
+// The handler of one action, registered by a static object in the file of its feature:
 //     static const Reply heartBeat(999, [](Request&, Body&) {});
 class Reply {
 public:

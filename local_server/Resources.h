@@ -5,10 +5,10 @@
 
 namespace local_server {
 
-// The resource group "androidclient" with its version lists, which are made anew whenever a file changes.
+// The resource group "androidclient" with its version lists, which are updated whenever a file changes.
 class Resources {
 public:
-    // Every table of the folder; the server table leads to this server.
+    // Loads all tables of the folder; the address in the server table is replaced by this server's.
     Resources(const std::string& assetsFolder, const std::string& host, int port);
 
     void Set(const std::string& name, const std::string& text);

@@ -12,10 +12,10 @@
 
 namespace local_server {
 
-// Currencies lie in the bag beside the items.
+// Currencies are stored in the bag like items.
 enum Currency { Gold = 1000, Diamond = 1001, SurviveCurrency = 1002, ArenaCurrency = 1003, YunTie = 1004 };
 
-// An item or currency after something was given or taken.
+// The new count of an item or currency, and the change.
 struct Change {
     int typeId;
     int changed;
@@ -53,10 +53,10 @@ struct Beast {
 
 struct Lineup {
     std::vector<int> heroes;  // hero ids
-    int beast = 0;            // its type id
+    int beast = 0;            // beast type id
 };
 
-// What features keep of something: each a record of its own, empty at first.
+// Holds one record for each feature that stores data about a role. Records are created empty on first access.
 class FeatureRecords {
 public:
     template <class T>
@@ -66,7 +66,7 @@ public:
         return std::any_cast<T&>(record);
     }
 
-    // The same for one day: empty again on the next.
+    // The same for daily data, which is reset each day.
     template <class T>
     T& Daily(int today) {
         auto& [day, record] = Of<std::pair<int, T>>();
@@ -79,7 +79,7 @@ private:
     std::unordered_map<std::type_index, std::any> records;
 };
 
-// A player: what one account has on this server.
+// A player's character on this server.
 class Role : public FeatureRecords {
 public:
     int id = 0;
@@ -103,10 +103,10 @@ public:
     int Count(int typeId) const;
     bool HasHero(int typeId) const;
     Change Gain(int typeId, int count);
-    Change Pay(int typeId, int count);  // refuses when there is too little
-    Hero& GetHero(int id);              // refuses an id that the role does not have
+    Change Pay(int typeId, int count);  // refuses the request if there isn't enough
+    Hero& GetHero(int id);              // refuses the request if the role doesn't have the hero
 
-    // The same for several items at once, each a type id and a count.
+    // The same for several items, as pairs of type id and count.
     bool Has(const std::vector<std::pair<int, int>>& items) const;
     std::vector<Change> Gain(const std::vector<std::pair<int, int>>& items);
     std::vector<Change> Pay(const std::vector<std::pair<int, int>>& items);
@@ -114,9 +114,9 @@ public:
 
 struct Account {
     std::string name;
-    std::string password;  // its digest
+    std::string password;  // password hash
     int64_t userId = 0;
-    std::string sessionId;  // of the last login; empty before it
+    std::string sessionId;  // session of the last login, or empty
     std::list<Role> roles;
 };
 

@@ -62,8 +62,8 @@ struct Server::Implementation {
     void Answer(const Message& message, Body& body);
     Trouble Meet(std::unique_lock<std::mutex>& lock, const Target& target);
 
-    // The library lets five connections wait. The client asks for more at once on its arrival in the city, and one that
-    // is turned away tries again only a second later.
+    // The default backlog of httplib is five connections. The client opens more at once when it enters the city, and a
+    // refused connection is only tried again a second later.
     struct Listener : httplib::Server {
         void LetWait(int connections) { ::listen(svr_sock_, connections); }
     };
@@ -72,14 +72,14 @@ struct Server::Implementation {
     std::string actionAddress;
     std::thread listener;
 
-    mutable std::mutex mutex;  // guards all below
+    mutable std::mutex mutex;  // guards everything below
     std::condition_variable passing;
     bool stopped = false;
     World world;
     Resources resources;
     std::map<Target, std::deque<Trouble>> troubles;
     double passed = 0;
-    std::multiset<double> stalled;  // when each of them may come
+    std::multiset<double> stalled;  // times at which delayed replies are sent
     std::vector<Received> requests;
     std::vector<std::string> downloads;
 };
@@ -94,8 +94,10 @@ Server::Implementation::Implementation(const std::string& assetsFolder, int want
     if (port <= 0) throw std::runtime_error("cannot listen on port " + std::to_string(wantedPort));
 
     http.LetWait(64);
-    http.new_task_queue = [] { return new httplib::ThreadPool(32); };  // a silent connection holds one for seconds
-    // A connection for each request: an idle one would hold up the end of the server.
+    http.new_task_queue = [] {
+        return new httplib::ThreadPool(32);
+    };  // a silent connection occupies a thread for seconds
+    // No keep-alive: an idle connection would delay the end of the server.
     http.set_keep_alive_max_count(1);
     http.set_tcp_nodelay(true);
     using Handler = void (Implementation::*)(const httplib::Request&, httplib::Response&);
@@ -122,7 +124,7 @@ Server::Implementation::~Implementation() {
     listener.join();
 }
 
-// Takes the trouble that a test has laid for this request, and sits out its delay.
+// Returns the fault that a test has injected for this request, after waiting for its delay.
 Trouble Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const Target& target) {
     auto waiting = troubles.find(target);
     if (waiting == troubles.end() || waiting->second.empty()) return {};
@@ -160,7 +162,7 @@ void Server::Implementation::Answer(const Message& message, Body& body) {
 
     Request request{world, message.parameters, actionAddress};
     if (reply->needs != Reply::NoLogin) {
-        // Once a role is chosen, its id stands in place of the account's.
+        // After the choice of a role, requests contain its id instead of the account's.
         request.account = world.FindSession(message.sessionId);
         if (!request.account) Refuse("登录已失效，请重新登录", LoggedOut);
         for (Role& role : request.account->roles) {
@@ -172,7 +174,7 @@ void Server::Implementation::Answer(const Message& message, Body& body) {
     if (!request.role) return reply->handler(request, body);
     request.role->Of<Presence>().hasEntered = true;
 
-    // A refused request changes nothing, however far it had come.
+    // Restores the role if the request is refused half-way.
     Role before = *request.role;
     try {
         reply->handler(request, body);

@@ -12,18 +12,18 @@
 
 namespace local_server {
 
-// A small game server for this machine. It answers from the moment it is made until it is destroyed, in threads of its
-// own; every server has its own port and its own players.
+// A small game server for local tests and for playing on one machine. It runs on its own threads from construction to
+// destruction; each instance has its own port and its own players.
 class Server {
 public:
-    explicit Server(const std::string& assetsFolder, int port = 0);  // 0 takes a free port
+    explicit Server(const std::string& assetsFolder, int port = 0);  // port 0: any free port
     ~Server();
 
     int Port() const;
     std::string ActionAddress() const;    // "http://127.0.0.1:<port>/Service.aspx"
-    std::string ResourceAddress() const;  // where the client finds its resource groups
+    std::string ResourceAddress() const;  // base address of the resource groups
 
-    // What can be asked: an action by its id, a file by its path below the resource address, the channel's login check.
+    // A request: an action by its id, a file by its path below the resource address, or the login check of the channel.
     struct Target : std::variant<int, std::string> {
         using variant::variant;
         template <class Action>
@@ -31,15 +31,16 @@ public:
     };
     static constexpr const char* LoginCheck = "login check";
 
-    // What happens the next time that this is asked, once.
-    void Fail(const Target& target, int status, const std::string& text);  // for a file or the check an HTTP status
-    void Break(const Target& target);                                      // the connection ends within the reply
-    void Stall(const Target& target, double seconds);                      // the reply comes that much later
-    // Stalled replies wait for this time, not for that of the machine.
+    // Inject a fault into the next request of this kind.
+    void Fail(const Target& target, int status,
+              const std::string& text);                // status is an HTTP status for files and for the login check
+    void Break(const Target& target);                  // the connection is closed in the middle of the reply
+    void Stall(const Target& target, double seconds);  // the reply is delayed
+    // Advances the clock for delayed replies, which don't use real time.
     void Pass(double seconds);
     int Stalled() const;
 
-    // The action requests and the files asked for so far, in the order of their arrival.
+    // All action requests and requested files so far, in order.
     struct Received {
         int actionId;
         Parameters parameters;
@@ -50,7 +51,7 @@ public:
     // Replaces or adds a file of the resource group: Serve("Configs/textConfig.json", "{}").
     void Serve(const std::string& name, const std::string& text);
 
-    // Sets up a scene, or looks at what became of it, under the server's mutex: no request is answered meanwhile.
+    // Changes or reads the server's state under its mutex, so that no request is handled at the same time.
     void Edit(const std::function<void(World&)>& change);
     void Edit(const std::string& nickname, const std::function<void(Role&)>& change);
 

@@ -27,7 +27,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     return parts;
 }
 
-// Empty when there is no such file.
+// Empty if the file doesn't exist.
 std::string ReadFile(const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
     std::string text = (std::ostringstream() << stream.rdbuf()).str();

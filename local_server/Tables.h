@@ -8,11 +8,11 @@
 
 namespace local_server {
 
-// A row as the texts of its cells.
+// A row of a table, with all cells as text.
 class Row {
 public:
-    int Int(std::string_view key) const;      // 0 when the cell is missing or no whole number
-    float Float(std::string_view key) const;  // the same for any number
+    int Int(std::string_view key) const;      // 0 if the cell is missing or isn't an integer
+    float Float(std::string_view key) const;  // 0 if the cell is missing or isn't a number
     std::string Text(std::string_view key) const;
     std::vector<int> Ints(std::string_view key) const;                   // "1,2,3"
     std::vector<std::pair<int, int>> Pairs(std::string_view key) const;  // "id,count;id,count"
@@ -22,17 +22,18 @@ public:
 
 using Table = std::map<int, Row>;
 
-// The game's tables, each read from its file when it is first asked for. A missing file is an empty table.
+// The game's tables, loaded on first access. A missing file reads as an empty table.
 class Tables {
 public:
     explicit Tables(std::string assetsFolder) : folder(std::move(assetsFolder)) {}
 
-    const Table& Get(const std::string& file,
-                     const std::string& idKey) const;  // Get("itemConfig", "typeID"); "" counts
-    const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row when absent
-    const Row& Parameter(int id) const;          // a general one; its cell is "datanum"
-    const Row& Item(int typeId) const;           // or a piece of equipment
-    std::string Setting(const char* key) const;  // of settings.json
+    const Table& Get(
+        const std::string& file,
+        const std::string& idKey) const;  // Get("itemConfig", "typeID"); with an empty idKey, rows are numbered
+    const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row if there is none
+    const Row& Parameter(int id) const;          // a game parameter; its value is in the cell "datanum"
+    const Row& Item(int typeId) const;           // also finds equipment
+    std::string Setting(const char* key) const;  // from settings.json
 
 private:
     std::string folder;

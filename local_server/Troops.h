@@ -6,29 +6,29 @@
 
 namespace local_server {
 
-// Lineups for battles of three troops, by the numbers of the troops. A hero stands in one of them.
+// Lineups for battles between three troops, by troop number. Each hero is in one troop only.
 struct Troop {
     Lineup lineup;
     Plan plan;
 };
 using Troops = std::map<int, Troop>;
 
-// What a lord keeps troops for, under the numbers of the client.
+// The purposes for which a lord stores troops, with the client's numbers.
 enum class TroopPurpose { League = 4, Friends = 5 };
 
-// Those that the role of the request has arranged, without heroes who have joined the formation since. Whoever has
-// arranged none, as lords whom nobody plays, has his best heroes in the first one.
+// The stored troops of the request's role, without heroes who are in the formation now. Without stored troops, as for
+// NPC lords, the best heroes are in the first troop.
 Troops& TroopsOf(const Request& request, TroopPurpose purpose);
-// Takes lineups out of a request. Refuses heroes whom the role does not have or who stand twice; who stands in the
-// formation stays there.
+// Reads troops from a request. Refuses heroes that the role doesn't have and duplicates; heroes in the formation are
+// left out.
 void ReadTroops(const Request& request, Troops& troops);
 
 void WriteTroops(Body& body, const Troops& troops);
 void WritePlans(Body& body, const Troops& troops);
 
-// What others see of a lord's troops before they fight them.
+// Writes the public data of a lord's troops.
 void WriteTargetTroops(Body& body, Role& lord, const Troops& troops);
-// The set-up of a battle with him, from his id on: troop meets troop.
+// Writes the set-up of a battle between troops, starting with the opponent's id.
 void WriteTroopBattle(const Request& request, Body& body, const Troops& ours, Role& lord, const Troops& theirs);
 
 }  // namespace local_server

@@ -9,22 +9,22 @@
 
 namespace local_server {
 
-// All that the server knows, guarded by the server's mutex. What belongs to nobody alone, such as a feature's ranks, is
-// kept as `Of<T>()`.
+// The complete state of the server, guarded by the server's mutex. Data of a feature that doesn't belong to a single
+// role, such as ranks, is stored with `Of<T>()`.
 class World : public FeatureRecords {
 public:
     explicit World(const std::string& assetsFolder) : tables(assetsFolder) {}
 
     const Tables tables;
     std::list<Account> accounts;
-    std::list<Role> neighbours;  // lords whom nobody plays; see Lords.h
+    std::list<Role> neighbours;  // NPC lords; see Lords.h
     std::mt19937 random{std::random_device()()};
     int64_t skippedSeconds = 0;
 
-    int64_t Now() const;       // seconds since 1970
-    int Today() const;         // counts local days
-    int64_t Midnight() const;  // when today began
-    int Month() const;         // counts local months
+    int64_t Now() const;       // Unix time
+    int Today() const;         // number of the local day
+    int64_t Midnight() const;  // start of the local day
+    int Month() const;         // number of the local month
     int NewId() { return ++lastId; }
 
     Account* FindAccount(const std::string& name);

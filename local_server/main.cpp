@@ -5,7 +5,7 @@
 
 #include "Server.h"
 
-// Runs the server until it is told to end. Port 0 takes a free one.
+// Runs the server until it gets a signal to end. Port 0 selects any free port.
 int main(int count, char** arguments) {
     int port = 0;
     std::string assets = "assets";
@@ -21,7 +21,7 @@ int main(int count, char** arguments) {
         }
     }
 
-    // Blocked before any thread starts, so that the signals wait for us here.
+    // Block the signals before any thread starts, so that only this thread receives them.
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);

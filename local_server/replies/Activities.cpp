@@ -28,10 +28,10 @@ Source SourceOf(int type) {
     }
 }
 
-// --- What the role has done
+// --- Progress of a role
 
 struct Progress {
-    std::map<int, int> taken;  // goals, by activity
+    std::map<int, int> taken;  // number of claimed goals, by activity
     bool hasFund = false;
     int loginDays = 0, lastLogin = 0;
     int spentBeforeToday = 0, spent = 0, spentOn = 0;
@@ -40,7 +40,7 @@ struct ProgressToday {
     std::map<int, int> taken;
 };
 
-// Diamonds that were spent since the day's first look; what was spent unseen before it counts for this day as well.
+// Diamonds spent since the first request of the day. Those spent before it also count for this day.
 int SpentToday(const Request& request) {
     Progress& progress = request.role->Of<Progress>();
     if (progress.spentOn != request.world.Today()) progress.spentBeforeToday = progress.spent;
@@ -59,12 +59,12 @@ int WonToday(const Request& request) {
     return TimesToday(request, TaskKind::CommonBattles) + TimesToday(request, TaskKind::EliteBattles);
 }
 
-// Since the role was created; its first day is 0.
+// Days since the role was created, starting at 0.
 int DayOfRole(const Request& request) {
     return static_cast<int>((request.world.Midnight() + 86400 - 1 - request.role->createTime) / 86400);
 }
 
-// Each of the first seven days has a goal of its own.
+// Whether the goal of this day is reached; each of the first seven days has a different one.
 int DoneOnDay(const Request& request, int day) {
     switch (day) {
         case 1: return TimesToday(request, TaskKind::UpSkill);
@@ -75,12 +75,12 @@ int DoneOnDay(const Request& request, int day) {
     }
 }
 
-// --- The activities
+// --- List of activities
 
 struct Activity {
     int id;
     int type;
-    int (*done)(const Request& request);  // that its goals ask for
+    int (*done)(const Request& request);  // current value that the goals compare with
 };
 constexpr int SevenDays = 2;
 const std::vector<Activity> Activities{
@@ -121,7 +121,7 @@ int& Taken(const Request& request, const Activity& activity) {
                      : request.role->Of<Progress>().taken[activity.id];
 }
 
-// Where the role stands: goals are taken in their order.
+// The index of the current goal; goals must be claimed in order.
 int Current(const Request& request, const Activity& activity) {
     return (activity.type == DailyChange ? DayOfRole(request) : 0) + Taken(request, activity);
 }
@@ -193,7 +193,7 @@ static const Reply activityDetail(1202, [](Request& request, Body& body) {
 static const Reply takeReward(1203, [](Request& request, Body& body) {
     const Activity& activity = Find(request, request.Int("actId"));
     const int index = request.Int("tIndex"), current = Current(request, activity);
-    // A single goal stands at 0 also when it is taken.
+    // An activity with a single goal stays at index 0 after it was claimed.
     if (activity.type != DailyReset && index < current) Refuse("奖励已经领取过了");
     if (index > current && IsReached(request, activity, index)) Refuse("请先领取前面的奖励");
     if (index != current || !CanTake(request, activity)) Refuse("尚未达成目标");

@@ -40,7 +40,7 @@ Advertisement& CountWatched(const Request& request, std::string_view name) {
 
 }  // namespace
 
-// Today is told by its noon: where clocks are put forward at night, twelve hours earlier may be yesterday.
+// Sends noon as the time of today, so that daylight saving time can't change the date.
 static const Reply advertisements(2201, [](Request& request, Body& body) {
     constexpr int64_t Noon = 12 * 3600;
     body.Date(request.world.Midnight() + Noon).Date(request.role->Of<FreeOfAdvertisements>().until);

@@ -4,7 +4,7 @@
 
 namespace local_server {
 
-// Until then, watching is skipped and rewarded all the same.
+// Until this time, videos are skipped but rewarded.
 struct FreeOfAdvertisements {
     int64_t until = 0;
 };

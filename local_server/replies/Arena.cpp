@@ -1,4 +1,5 @@
-// The arena: ten thousand posts, each with a lord on it. Whoever beats him takes his post, and he takes the winner's.
+// The arena: ten thousand ranks with a lord each. The winner of a battle takes over the rank of a lord above him, who
+// gets the winner's rank.
 #include "replies/Arena.h"
 
 #include <algorithm>
@@ -32,12 +33,12 @@ constexpr int AwardMail = 11;
 struct Arena {
     int rank = 0;  // 0 before the first visit
     int best = 0;
-    std::map<int, int> moved;  // posts whose lord came from another one, and which one it was
+    std::map<int, int> moved;  // former rank of lords who were moved, by their current rank
     std::map<int, Lineup> lineups;
     std::map<int, Plan> plans;
     int64_t restsUntil = 0;
-    int64_t settledUntil = 0;  // the last evening whose award was sent
-    OpenFight fight;           // for a post
+    int64_t settledUntil = 0;  // date of the last award that was sent
+    OpenFight fight;           // target: a rank
 };
 
 struct ArenaDay {
@@ -52,7 +53,7 @@ int LevelOf(int rank) {
     return static_cast<int>(std::lround(82 - 20 * std::log10(static_cast<double>(rank))));
 }
 
-// Lords six levels below him stand where he enters.
+// The initial rank, at which opponents are six levels below the player.
 int EntryOf(int level) {
     return std::clamp(static_cast<int>(std::pow(10, (88 - level) / 20.0)), 2, Posts);
 }
@@ -78,7 +79,7 @@ std::vector<std::pair<int, int>> AwardOf(const Request& request, int rank) {
     return {};
 }
 
-// Some nights a lord from further down tries his luck. Whoever has left a strong defence keeps his post.
+// On some nights an NPC lord from a lower rank attacks. A strong defence keeps the rank.
 void DefendAtNight(const Request& request, Arena& arena) {
     const int below = std::min(Posts, arena.rank + 1 + arena.rank / 10);
     if (below == arena.rank || request.world.random() % 3 != 0) return;
@@ -90,7 +91,7 @@ void DefendAtNight(const Request& request, Arena& arena) {
         TakePost(arena, below);
 }
 
-// Sends the awards of the evenings since the last visit, up to a week of them, each dated with its own evening.
+// Sends the awards for each evening since the last visit, up to seven, with the date of that evening.
 void SettleDays(const Request& request, Arena& arena) {
     constexpr int64_t MostAwards = 7;
     const int64_t evening = request.world.Midnight() + HourOfAward;
@@ -121,7 +122,7 @@ int64_t RestOf(const Request& request, const Arena& arena) {
     return std::max<int64_t>(0, arena.restsUntil - request.world.Now());
 }
 
-// Three above him, each time others, or whoever is next where there are no more.
+// Three random lords above the player, or the next ones if he is near the top.
 std::vector<int> OpponentsOf(World& world, int rank) {
     std::vector<int> posts;
     for (const int percent : {92, 84, 70}) {
@@ -169,7 +170,7 @@ static const DueMail rankAward([](const Request& request) {
     if (request.role->Of<Arena>().rank > 0) ArenaOf(request);
 });
 
-// Whoever heard nothing of his last fight can still begin another in its place.
+// A player whose last battle has no result yet can still start another one.
 static const Reply info(1132, [](Request& request, Body& body) {
     const Arena& arena = ArenaOf(request);
     const auto& today = request.Daily<ArenaDay>();
@@ -263,7 +264,7 @@ static const Reply begin(1127, [](Request& request, Body& body) {
     WriteFight(request, body, {request.role, arena.lineups[Attack], arena.plans[AttackPlan]}, Army::Of(lord));
 });
 
-// A win brings coins, and who stands higher than ever before a diamond for each post that he has passed.
+// A victory brings arena currency, and a new best rank also one diamond for each rank gained.
 static const Reply end(1131, [](Request& request, Body& body) {
     Arena& arena = ArenaOf(request);
     if (arena.fight.target == 0) return arena.fight.TellAgain(body);

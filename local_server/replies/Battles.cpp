@@ -1,4 +1,4 @@
-// Battles that are fought stage by stage: how they begin, and what their end brings.
+// Battles with stages: their start and their rewards.
 #include <algorithm>
 #include <set>
 
@@ -15,14 +15,14 @@ namespace {
 
 constexpr int DiamondsOfFirstWin = 10;
 
-// What a role fights just now.
+// The current battle of a role.
 struct Battle {
-    OpenFight fight;  // a battle's id
+    OpenFight fight;  // target: battle id
     Lineup lineup;
     Spoils spoils;
 };
 
-// Each brings diamonds the first time.
+// Battles won before; the first victory brings diamonds.
 struct Won {
     std::set<int> battles;
 };

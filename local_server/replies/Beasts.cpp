@@ -1,4 +1,4 @@
-// How the lord's beasts grow: by gold up to his own level, by feeding to the next stage.
+// Growth of beasts: levels for gold, up to the lord's level, and stages by feeding.
 #include <algorithm>
 
 #include "Records.h"

@@ -16,20 +16,21 @@ constexpr int FirstChargeMail = 12;
 constexpr int HeroBundleMail = 19;
 constexpr int VipMail = 14;
 constexpr int TopVipLevel = 16;
-constexpr int VipExpRate = 92;  // among the general parameters
+constexpr int VipExpRate = 92;  // id of the game parameter
 constexpr int HeroBundlePrice = 100;
 constexpr int HeroBundleDiamonds = 200000;
 
 struct Order {
     int amount = 0;
-    int questions = 0;  // so often was asked whether it is paid
+    int questions = 0;  // how often the client has asked for its state
     bool booked = false;
 };
 
-// What a role has paid for so far.
+// Payments of a role.
 struct Charges {
     std::map<std::string, Order> orders;
-    std::map<int, int> doubledAmounts;  // amounts whose first purchase was doubled, and seconds until it is again
+    std::map<int, int>
+        doubledAmounts;  // amounts whose first payment was doubled, with the seconds until it is doubled again
 };
 
 struct ChargesDay {
@@ -50,7 +51,7 @@ int DiamondsFor(const World& world, int amount) {
     return 0;
 }
 
-// Every hero, and by mail the soul stones of those that the role had.
+// Gives all heroes; for those that the role has already, soul stones by mail.
 void GiveHeroBundle(const Request& request) {
     Role& role = *request.role;
     std::vector<std::pair<int, int>> stones;
@@ -105,7 +106,7 @@ std::set<int>& PaidOn(const Request& request) {
     return request.role->Of<std::set<int>>();
 }
 
-// The first purchase of each amount brings double; the very first one also a gift by mail.
+// The first payment of each amount is doubled, and the very first payment also brings a gift by mail.
 void BookPayment(const Request& request, int amount) {
     Role& role = *request.role;
     const int diamonds = DiamondsFor(request.world, amount);
@@ -130,7 +131,7 @@ static const Reply vipInfo(1250, [](Request& request, Body& body) {
     WriteDoubledAmounts(request, body);
 });
 
-// This server takes the orders itself.
+// This server is its own pay centre.
 static const Reply payCenterAddress(1252, [](Request& request, Body& body) { body.Text(request.address); });
 
 static const Reply newOrder(1253, [](Request& request, Body& body) {
@@ -146,7 +147,8 @@ static const Reply payForTest(1004, [](Request& request, Body& body) {
     body.Int(0);
 });
 
-// No channel tells this server of its payments: whoever keeps asking has paid. Those who cancel ask only once.
+// There is no channel that reports payments: an order counts as paid when the client asks repeatedly. After a cancelled
+// payment it only asks once.
 static const Reply isOrderPaid(1251, [](Request& request, Body& body) {
     Order& order = FindOrder(request);
     if (++order.questions > 1) Book(request, order);

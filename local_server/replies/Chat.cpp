@@ -31,13 +31,13 @@ Role& Somebody(World& world) {
     return *std::next(lords.begin(), static_cast<long>(world.random() % lords.size()));
 }
 
-// Of a hero's name in the tables.
+// The name of one of the lord's heroes.
 std::string SomeHero(World& world, Role& lord) {
     const Hero& hero = lord.heroes[world.random() % lord.heroes.size()];
     return world.tables.Find("newFighterConfig", "typeId", hero.typeId).Text("name");
 }
 
-// The others talk now and then, and achieve something worth a notice every few minutes.
+// NPC lords send a message now and then, and a notice every few minutes.
 void HearOthers(World& world, Chat& chat) {
     if (chat.nextOthers == 0) {
         constexpr int saidBefore = 5;
@@ -65,7 +65,7 @@ void HearOthers(World& world, Notices& notices) {
     notices.nextOthers = world.Now() + 4 * Minute + static_cast<int64_t>(world.random() % (4 * Minute));
 }
 
-// Whoever says it is the role that asks, whatever else the request claims.
+// The sender is always the request's own role, whatever the fields say.
 template <class T>
 void Hear(Request& request, Body& body) {
     const std::string text = request.Text("content");

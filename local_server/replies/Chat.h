@@ -17,11 +17,11 @@ struct Words {
     int64_t time = 0;
 };
 
-// What is said to everybody on the server.
+// The world chat or the notices.
 struct Channel {
     std::vector<Words> lines;
-    int last = 0;            // the number of the newest
-    int64_t nextOthers = 0;  // when one of the lords whom nobody plays has something to say
+    int last = 0;            // number of the latest message
+    int64_t nextOthers = 0;  // time of the next message by an NPC lord
 
     void Say(const World& world, const Role& role, const std::string& text);
 };

@@ -21,7 +21,7 @@ const Row& Draw(const std::vector<Row>& prizes, std::mt19937& random) {
     return prizes[std::discrete_distribution<size_t>(ratios.begin(), ratios.end())(random)];
 }
 
-// Of the next one today; the last price of the table holds from then on.
+// Price of the next key today; beyond the table, the last price applies.
 int PriceOfKey(const Request& request, const Row& key) {
     const std::vector<Row> prices = ReadRows(key.Text("diamondCost"));
     const size_t bought = request.Daily<KeysBoughtToday>().times[key.Int("chestKeyId")];

@@ -9,7 +9,7 @@
 
 namespace local_server {
 
-// All that the city shows at once, gathered from its features.
+// The main data of a role in one reply, collected from its features.
 static const Reply totalInfo(1601, [](Request& request, Body& body) {
     const Role& role = *request.role;
     body.Short(role.lordTypeId).Short(role.level).Int(role.exp);

@@ -4,10 +4,10 @@
 
 namespace local_server {
 
-// Its own heroes fight it, as strong as they may be one day.
+// The role's own heroes, at a much higher level.
 static Role Grown(const Role& role) {
     Role grown = role;
-    grown.level = 23;  // at 20 Lü Bu wins every third fight
+    grown.level = 23;  // at level 20 the first battle was lost in one of three cases
     for (Hero& hero : grown.heroes) {
         hero.level = grown.level;
         hero.star = 3;

@@ -1,4 +1,4 @@
-// Gift codes. Each kind brings what its row in the exchange table says, and of each batch a role takes one.
+// Exchange codes. The rewards of each type are in the exchange table, and a role can use one code per batch.
 #include <set>
 
 #include "Json.h"

@@ -1,4 +1,4 @@
-// The formation: slots with a bonus each, in which heroes stand instead of fighting.
+// The formation: each slot has a bonus and a hero, who can't be in a lineup.
 #include "replies/Formation.h"
 #include "replies/Guides.h"
 
@@ -15,9 +15,9 @@ namespace {
 constexpr int ExpOfLesson = 20;
 
 struct FormationSlot {
-    int favourite = 0;  // the kind of hero that it is meant for
+    int favourite = 0;  // hero type that gets the full bonus
     int bonus = 0;
-    int hero = 0;  // the id of who stands there
+    int hero = 0;  // id of the hero in the slot
 };
 
 struct Formation {
@@ -31,7 +31,7 @@ void Reroll(World& world, FormationSlot& slot) {
     slot.bonus = 10 + static_cast<int>(world.random() % 41);
 }
 
-// With the slots that its level has opened.
+// Also adds the slots that its level unlocks.
 Formation& FormationOf(const Request& request) {
     Formation& formation = request.role->Of<Formation>();
     for (const auto& [index, row] : request.world.tables.Get("ZhenFaSlotConfig", "Index")) {

@@ -5,10 +5,10 @@
 
 namespace local_server {
 
-// What the role's formation adds to each of its fighters.
+// The bonus of the role's formation for each of his fighters.
 FighterValues FormationBonus(const Request& request);
 
-// Whether a hero stands there. He doesn't fight then.
+// Whether a hero is in the formation, and therefore not available for battles.
 bool IsInFormation(const Request& request, int heroId);
 
 }  // namespace local_server

@@ -50,7 +50,7 @@ void BecomeFriends(Role& one, Role& other) {
     }
 }
 
-// Lords whom nobody plays, those first whose level is nearest.
+// NPC lords who aren't friends yet, those with the nearest level first.
 std::vector<Role*> Strangers(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
     std::vector<Role*> strangers;
@@ -64,7 +64,7 @@ std::vector<Role*> Strangers(const Request& request) {
         for (Role& lord : account.roles) consider(lord);
     }
     for (Role& lord : Neighbours(request.world)) consider(lord);
-    const int near = request.role->level * 5 / 8;  // so that he may beat them
+    const int near = request.role->level * 5 / 8;  // weaker lords, so that the player can beat them
     std::ranges::stable_sort(strangers, {}, [&](const Role* lord) { return std::abs(lord->level - near); });
     return strangers;
 }
@@ -75,7 +75,7 @@ bool AreOpen(const Request& request) {
     return rule.cells.empty() || IsWon(request, rule.Int("needBattleProgress"));
 }
 
-// What others have done since the player last looked.
+// Simulates what NPC lords have done since the player's last request.
 void CatchUp(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
     if (!friends.wasVisited && AreOpen(request)) {
@@ -91,7 +91,7 @@ void CatchUp(const Request& request) {
         if (lord && one.agreesAt <= request.world.Now() && !IsFull(request.world, *request.role))
             BecomeFriends(*request.role, *lord);
     }
-    // Half of them think of a friend on any day.
+    // Each friend has a 50% chance to send stamina on a day.
     FriendsDay& day = request.Daily<FriendsDay>();
     for (const int id : friends.list) {
         if (IsPlayed(request.world, id) || (id + request.world.Today()) % 2 || Has(day.gave, id)) continue;
@@ -169,7 +169,7 @@ static const Reply findFriends(1804, [](Request& request, Body& body) {
     if (request.Int("type") == byName) {
         std::erase_if(found, [name = request.Text("nickName")](const Role* lord) { return lord->nickname != name; });
     } else {
-        // Somebody else each time, out of those who are near.
+        // Random suggestions among lords of a similar level.
         const size_t count = Rule(request.world, "playerCount");
         found.resize(std::min(found.size(), 2 * count));
         std::ranges::shuffle(found, request.world.random);
@@ -178,7 +178,7 @@ static const Reply findFriends(1804, [](Request& request, Body& body) {
     body.List(found, [&](const Role* lord) { WritePerson(body, *lord); });
 });
 
-// Players see it in their list. Most of the others agree within a minute.
+// Players see the request in their list. Most NPC lords accept within a minute.
 static const Reply askFriends(1805, [](Request& request, Body& body) {
     if (IsFull(request.world, *request.role)) {
         body.Int(TooMany);
@@ -196,7 +196,7 @@ static const Reply askFriends(1805, [](Request& request, Body& body) {
         isNew = true;
         AskedLord asked{lord->id, std::numeric_limits<int64_t>::max()};
         if (Has(friends.applicants, lord->id)) {
-            asked.agreesAt = request.world.Now();  // he wants it as well
+            asked.agreesAt = request.world.Now();  // the other lord has sent a request as well
         } else if (!IsPlayed(request.world, lord->id)) {
             constexpr int soonest = 5, latest = 55, silent = 5;
             if (lord->id % silent) asked.agreesAt = request.world.Now() + soonest + lord->id % (latest - soonest);
@@ -260,7 +260,7 @@ static const Reply agree(1812, [](Request& request, Body& body) {
     const int id = request.Int("lordId");
     Role* lord = FindLord(request.world, id);
     if (lord && AreFriends(*request.role, id)) {
-        body.Int(Agree);  // the first answer was lost
+        body.Int(Agree);  // the first reply was lost
         return;
     }
     if (!lord || !Has(request.role->Of<Friends>().applicants, id)) Refuse("申请已失效");
@@ -280,7 +280,7 @@ static const Reply refuse(1813, [](Request& request, Body& body) {
     if (Role* lord = FindLord(request.world, id)) {
         std::erase_if(lord->Of<Friends>().asked, [&](const AskedLord& asked) { return asked.id == request.role->id; });
     }
-    body.Int(Well);  // also when the first answer was lost
+    body.Int(Well);  // also if the first reply was lost
 });
 
 static const Reply countApplications(1824, [](Request& request, Body& body) {

@@ -7,34 +7,34 @@
 
 namespace local_server {
 
-// What happened between two lords: a text of the table and the words that fill it.
+// A report about two lords: the id of a text template and its arguments.
 struct FriendReport {
     int id = 0;
     int textId = 0;
     std::vector<std::string> words;
-    std::string icon;  // of the other one
+    std::string icon;  // icon of the other lord
     bool won = false;
 };
 
-// Somebody whom the role has asked to be a friend. Nobody says no: whoever doesn't want to never answers.
+// A sent friend request. Requests are never refused: a lord who doesn't accept doesn't answer.
 struct AskedLord {
     int id = 0;
     int64_t agreesAt = 0;
 };
 
 struct Friends {
-    std::vector<int> list;        // role ids, as everywhere here
-    std::vector<int> applicants;  // ask to be friends
+    std::vector<int> list;        // role ids, as in all lists below
+    std::vector<int> applicants;  // received friend requests
     std::vector<AskedLord> asked;
-    std::vector<int> gifts;  // who has sent stamina that waits to be taken
+    std::vector<int> gifts;  // senders of stamina that wasn't accepted yet
     std::vector<FriendReport> reports;
-    bool wasVisited = false;  // by the first two who ask
+    bool wasVisited = false;  // the first two friend requests of NPC lords were sent
 };
 
 struct FriendsDay {
-    std::vector<int> given;  // who got stamina today
-    std::vector<int> gave;   // which of the lords whom nobody plays has sent some
-    int squeezed = 0;        // all slaves together
+    std::vector<int> given;  // friends who got stamina from this role today
+    std::vector<int> gave;   // NPC lords who have sent stamina today
+    int squeezed = 0;        // total for all slaves
 };
 
 bool AreFriends(Role& role, int id);

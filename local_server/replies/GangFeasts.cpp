@@ -15,7 +15,7 @@ int Duration(const World& world, const Party& party) {
     return static_cast<int>(row.Float("continueTime") * 3600);
 }
 
-// What a player gets for guests at his feast. He hears of gold by mail.
+// The host's reward for guests at his feast; gold is reported by mail.
 void ThankHost(World& world, const Party& party, int guests) {
     Role* host = PlayerOf(world, party.hostId);
     if (!host || guests <= 0) return;
@@ -28,7 +28,7 @@ void ThankHost(World& world, const Party& party, int guests) {
     }
 }
 
-// Stamina is what the table says, gold grows with the lord.
+// Gives the amount in the table; for gold it is multiplied by the lord's level.
 void GiveAtFeast(const Request& request, Body& body, Party::Kind kind, const char* column) {
     const int count = request.world.tables.Find("GangPartyConfig", "type", kind).Int(column);
     if (kind == Party::Stamina) {
@@ -42,7 +42,7 @@ void GiveAtFeast(const Request& request, Body& body, Party::Kind kind, const cha
 
 }  // namespace
 
-// Lords whom nobody plays come to a player's feast one by one, and he is thanked for all who came until its end.
+// NPC lords join a player's feast one after the other until it ends, and the host gets his reward for each.
 void HoldFeasts(World& world, Gang& gang) {
     constexpr int SecondsPerGuest = 300;
     const auto isOther = [&](const Member& one) { return !IsPlayed(world, one.lordId); };
@@ -55,7 +55,7 @@ void HoldFeasts(World& world, Gang& gang) {
         party.guests = std::max(party.guests, there);
     }
     std::erase_if(gang.parties, [&](const Party& party) { return party.begin + Duration(world, party) < world.Now(); });
-    // One of the two is open where there are enough to hold it.
+    // One of the two feasts is open if the gang has NPC members who can be its host.
     const bool isLived = std::ranges::any_of(
         gang.members, [&](const Member& one) { return one.position != Member::Common && isOther(one); });
     if (!isLived || !gang.parties.empty()) return;

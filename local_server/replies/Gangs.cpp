@@ -1,6 +1,6 @@
-// Gangs: who is in them, and what he gives: 1701 to 1721.
+// Gangs, their members and donations: 1701 to 1721.
 //
-// A refused request undoes what it did to the role that asked, but not what it did to a gang: here it is paid first.
+// A refused request restores the role, but not the gang: check and take the price before changing a gang.
 #include "replies/Gangs.h"
 
 #include <list>
@@ -22,12 +22,12 @@ constexpr int GangMail = 16;
 
 struct Gangs {
     std::list<Gang> all;
-    std::list<Role> strangers;  // lords from far away, made when somebody looks at them
-    int64_t passed = 0;         // until then everybody has lived his life
+    std::list<Role> strangers;  // NPC lords that are only created when a player looks at them
+    int64_t passed = 0;         // time until which the gangs were simulated
     int newcomers = 0;
 };
 
-// --- Lords. The neighbours lead the gangs; the others come from far away, in the order of their ids.
+// --- Lords. NPC lords of this world lead the gangs; the other members have ids of their own.
 
 constexpr int FirstStranger = 4001, FirstNewcomer = 8001;
 
@@ -37,7 +37,7 @@ bool IsFull(const World& world, const Gang& gang) {
     return std::ssize(gang.members) >= LevelRow(world, gang).Int("maxMember");
 }
 
-// --- The ten that there are
+// --- The ten initial gangs
 
 struct Founded {
     const char* name;
@@ -47,7 +47,8 @@ struct Founded {
     bool validates;
     int lowestLevel;
 };
-// The second is full, the third asks for a level. The fifth takes everybody, and the next gift raises it.
+// The second one is full, and the third one requires a level. The fifth accepts everybody, and its next donation raises
+// its level.
 constexpr Founded First[] = {{"桃园结义", 1, 21480, 46, true, 0},  {"铁马冰河", 2, 15800, 50, true, 0},
                              {"杏林春满", 3, 12200, 28, true, 50}, {"斩将台", 4, 8600, 31, true, 0},
                              {"大汉天下", 1, 4290, 12, false, 0},  {"江东子弟", 3, 4600, 24, true, 0},
@@ -71,7 +72,7 @@ Gangs& Everybody(World& world) {
         gang.validates = row.validates;
         gang.lowestLevel = row.lowestLevel;
         for (int k = 0; k < row.members; ++k) {
-            // Whom one meets elsewhere too; the strongest lead.
+            // NPC lords of this world; the strongest ones are the leaders.
             const size_t place = neighbours.size() - 1 - i - static_cast<size_t>(k) * std::size(First);
             Member& member = gang.members.emplace_back();
             member.lordId = place < neighbours.size() ? neighbours[place] : stranger++;
@@ -95,7 +96,7 @@ Gang* FindGang(World& world, int id) {
     return found == all.end() ? nullptr : &*found;
 }
 
-// --- Coming and going
+// --- Joining and leaving
 
 void ForgetApplications(World& world, int lordId) {
     for (Gang& gang : Everybody(world).all) {
@@ -112,7 +113,7 @@ void End(World& world, const Gang& gang) {
     Everybody(world).all.remove_if([&](const Gang& one) { return &one == &gang; });
 }
 
-// A deputy follows a leader who leaves, or else whoever gave most. True when nobody is left.
+// If the leader leaves, a deputy or the largest donor follows him. Returns true if the gang is empty.
 bool Leave(World& world, Gang& gang, int lordId) {
     const bool wasLeader = gang.Find(lordId)->position == Leader;
     std::erase_if(gang.members, [&](const Member& member) { return member.lordId == lordId; });
@@ -130,7 +131,7 @@ bool Leave(World& world, Gang& gang, int lordId) {
     return false;
 }
 
-// --- What happens meanwhile
+// --- Simulation of NPC members
 
 void Decide(World& world, Gang& gang) {
     const int leader = std::ranges::find(gang.members, Leader, &Member::position)->lordId;
@@ -145,7 +146,7 @@ void Decide(World& world, Gang& gang) {
     }
 }
 
-// The gang's rule says whether he comes in at once, asks, or stays away.
+// Depending on the gang's rule, a new NPC lord joins, applies or stays away.
 void AddNewcomer(World& world, Gang& gang) {
     const int lordId = FirstNewcomer + Everybody(world).newcomers++;
     if (gang.validates) {
@@ -184,7 +185,7 @@ void Live(World& world) {
 const DueMail gangNews([](const Request& request) { Live(request.world); });
 const Guide gangOpens(15);
 
-// --- Who asks
+// --- State of a role
 
 void WriteJoined(const Request& request, Body& body, int refusal) {
     const Gang* gang = GangOf(request.world, request.role->id);
@@ -235,7 +236,8 @@ Seat SeatOf(const Request& request) {
 
 std::vector<std::string> GangNames(World& world) {
     std::vector<std::string> names;
-    for (const Founded& gang : First) names.push_back(gang.name);  // they may not have been made yet
+    for (const Founded& gang : First)
+        names.push_back(gang.name);  // names of the initial gangs, which may not have been created yet
     for (const Gang& gang : world.Of<Gangs>().all) names.push_back(gang.name);
     return names;
 }
@@ -244,7 +246,7 @@ void LeaveGang(World& world, int lordId) {
     if (Gang* gang = GangOf(world, lordId)) Leave(world, *gang, lordId);
 }
 
-// --- Ways in and out
+// --- Requests to join and to leave
 
 static const Reply myGang(1701, [](Request& request, Body& body) {
     Live(request.world);
@@ -265,7 +267,7 @@ static const Reply gangList(1702, [](Request& request, Body& body) {
 });
 
 static const Reply foundGang(1703, [](Request& request, Body& body) {
-    constexpr size_t LongestName = 48;  // bytes
+    constexpr size_t LongestName = 48;  // in bytes
     enum { LevelTooLow = 1, TooFewDiamonds = 2, DataError = 3, InGang = 4 };
     World& world = request.world;
     const Row& rules = world.tables.Find("GangBaseConfig", "id", 1);
@@ -367,7 +369,7 @@ static const Reply dissolveGang(1718, [](Request& request, Body& body) {
 static const Reply gangMembers(1708, [](Request& request, Body& body) {
     World& world = request.world;
     const Seat seat = SeatOf(request);
-    if (!seat) {  // the same fields, all empty
+    if (!seat) {  // the reply has the same fields without a gang
         body.Int(1).Text("").Text("").Int(0).Text("").Text("").Int(0).Int(0).Int(Common).Int(0);
         return;
     }
@@ -382,7 +384,7 @@ static const Reply gangMembers(1708, [](Request& request, Body& body) {
     });
 });
 
-// What only the leader may do, and with another member.
+// For actions of the leader on another member.
 template <class Do>
 static void Lead(Request& request, Body& body, const char* key, Do change) {
     enum { Done = 0, NoRight = 1, DataError = 2 };
@@ -458,7 +460,7 @@ static const Reply gangApplications(1709, [](Request& request, Body& body) {
     });
 });
 
-// Takes the application out of the list of the gang that may answer it; none when there is no such one any more.
+// Removes an application from the gang's list; nullopt if it doesn't exist any more.
 static std::optional<Application> TakeApplication(const Request& request, const Seat& seat) {
     if (!seat || seat.member->position == Common) return {};
     std::vector<Application>& all = seat.gang->applications;
@@ -499,7 +501,7 @@ static const Reply setJoinRule(1719, [](Request& request, Body& body) {
     seat.gang->lowestLevel = seat.gang->validates ? request.Int("newLvLimit") : 0;
 });
 
-// --- Gifts
+// --- Donations
 
 static const Reply donationInfo(1720, [](Request& request, Body& body) {
     constexpr int DataError = 2;

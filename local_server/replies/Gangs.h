@@ -9,7 +9,7 @@
 
 namespace local_server {
 
-constexpr int Contribution = 2001;  // counts for the giver; the gang's shop takes it
+constexpr int Contribution = 2001;  // item id of the donors' points, the currency of the gang's shop
 
 struct Member {
     enum Position { Leader = 0, Deputy = 1, Common = 2 };
@@ -22,7 +22,7 @@ struct Member {
 struct Application {
     int id = 0;
     int lordId = 0;
-    int64_t decision = 0;  // when a leader whom nobody plays has made up his mind
+    int64_t decision = 0;  // time at which an NPC leader answers
 };
 
 struct Party {
@@ -31,7 +31,7 @@ struct Party {
     Kind kind{};
     int hostId = 0;
     int64_t begin = 0;
-    int guests = 0;  // of those whom nobody plays
+    int guests = 0;  // number of NPC guests
 };
 
 struct Gang {
@@ -44,10 +44,10 @@ struct Gang {
     std::vector<Member> members;
     std::vector<Application> applications;
     std::vector<Party> parties;
-    int bestDay = 0;  // for which the following holds
+    int bestDay = 0;  // day of the values below
     std::string bestName;
-    int bestCount = 0;          // of throws with six sixes
-    int64_t nextApplicant = 0;  // who wants to join a player's gang
+    int bestCount = 0;          // number of throws with six sixes
+    int64_t nextApplicant = 0;  // time of the next application by an NPC lord
 
     Member* Find(int lordId) {
         const auto found = std::ranges::find(members, lordId, &Member::lordId);
@@ -55,7 +55,7 @@ struct Gang {
     }
 };
 
-// What a lord did today.
+// A lord's actions in his gang today.
 struct GangDay {
     bool left = false;
     bool donated = false;
@@ -63,15 +63,15 @@ struct GangDay {
     int games = 0;
     int changes = 0;
     int allSixes = 0;
-    std::map<int, int> feasts;  // that he was a guest at, by kind
+    std::map<int, int> feasts;  // number of feasts joined, by type
 };
 
-// How a lord's dice lie in the game of his gang; none: no game is open.
+// The dice of a lord's current game; empty if there is none.
 struct GangDice {
     std::vector<int> numbers;
 };
 
-// The gang that a request is about, if the lord who asks is in it.
+// The gang of a request and the member who has sent it; empty if he isn't a member.
 struct Seat {
     Gang* gang = nullptr;
     Member* member = nullptr;
@@ -83,15 +83,15 @@ Seat SeatOf(const Request& request);
 
 const Row& LevelRow(const World& world, const Gang& gang);
 int LevelOf(const World& world, const Gang& gang);
-const Role& LordOf(World& world, int id);  // also one from far away
-Role* PlayerOf(World& world, int id);      // null for a lord whom nobody plays
+const Role& LordOf(World& world, int id);  // also creates NPC members if necessary
+Role* PlayerOf(World& world, int id);      // null for an NPC lord
 void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {});
 
-void LeaveGang(World& world, int lordId);  // wherever he is in
+void LeaveGang(World& world, int lordId);  // leaves whatever gang he is in
 std::vector<std::string> GangNames(World& world);
 
-// What happens in a gang meanwhile.
-void KeepBest(World& world, Gang& gang);  // of the day's throws
+// Simulation and records of a gang.
+void KeepBest(World& world, Gang& gang);  // updates the best result of the day
 void HoldFeasts(World& world, Gang& gang);
 
 }  // namespace local_server

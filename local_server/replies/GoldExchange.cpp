@@ -1,4 +1,4 @@
-// Gold for diamonds, now and then with luck: 1611, 1612.
+// Gold exchange, with random bonuses: 1611, 1612.
 #include <algorithm>
 
 #include "Reply.h"
@@ -8,14 +8,14 @@ namespace local_server {
 
 namespace {
 
-constexpr int Most = 20;                    // a day
-constexpr int Prices[] = {10, 20, 30, 50};  // diamonds, for five exchanges each
+constexpr int Most = 20;                    // exchanges per day
+constexpr int Prices[] = {10, 20, 30, 50};  // in diamonds; each price applies to five exchanges
 
 struct ExchangesToday {
     int done = 0;
 };
 struct Luck {
-    int without = 0;  // exchanges since it last struck
+    int without = 0;  // exchanges since the last bonus
 };
 
 int PriceOf(int done) {
@@ -30,7 +30,7 @@ void WriteTerms(const Request& request, Body& body) {
     body.Int(Most - done).Int(Most).Int(PriceOf(done)).Int(GoldFor(*request.role));
 }
 
-// One in four is lucky, and whoever had none four times is the fifth.
+// The chance for a bonus is one in four, and after four exchanges without one it is certain.
 int DrawTimes(const Request& request) {
     std::mt19937& random = request.world.random;
     int& without = request.role->Of<Luck>().without;

@@ -1,4 +1,4 @@
-// Guard battles, fought wave by wave: 1501 to 1503.
+// Guard battles: 1501 to 1503.
 #include "replies/Guard.h"
 
 #include <algorithm>
@@ -23,15 +23,15 @@ const DailyTask guardTask(TaskKind::GuardBattles);
 const Guide guardOpens(17);
 
 struct Guarded {
-    std::set<int> won;  // ever, by the battle's id
+    std::set<int> won;  // ids of battles that were won before
 };
 struct GuardDay {
     std::set<int> won;
-    std::map<int, int> paidWaves;  // of those that were lost
+    std::map<int, int> paidWaves;  // by battle id: waves already paid for in today's lost battles
 };
 
 struct Defence {
-    OpenFight fight;  // a battle's id
+    OpenFight fight;  // target: battle id
 };
 
 const Table& GuardRows(const Request& request) {
@@ -47,7 +47,7 @@ GuardStatus StatusOf(const Request& request, const Row& guard) {
     return request.role->level < BattleRow(request.world, battleId).Int("lvRequire") ? Locked : CanFight;
 }
 
-// Empty for a battle that guards nothing.
+// Empty if the battle isn't a guard battle.
 const Row& GuardOf(const Request& request, int battleId) {
     static const Row none;
     for (const auto& [id, guard] : GuardRows(request))
@@ -113,7 +113,7 @@ static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     const int all = static_cast<int>(ModeOf(request, fight.target).Ints("waveIDSequence").size());
     const bool won = request.Int("battleResult") == Win;
     const int completed = won ? all : std::clamp(request.Int("completeWaves"), 0, all - 1);
-    // A lost city can be defended again on the same day: its waves are paid once, unless it is held in the end.
+    // A lost battle can be repeated on the same day, but each wave is rewarded only once unless the battle is won.
     GuardDay yesterday;
     GuardDay& today = fight.day == request.world.Today() ? request.Daily<GuardDay>() : yesterday;
     const int paid = won ? 0 : std::min(completed, today.paidWaves[fight.target]);

@@ -4,14 +4,14 @@
 
 namespace local_server {
 
-// Guard battles: each can be won once a day, and its first win opens the next one.
+// Guard battles can be won once a day each. The first victory unlocks the next battle.
 
 constexpr int GuardPass = 313;
 
-// Refuses one that isn't open yet, one that was won today, and a role without a pass.
+// Refuses a battle that is locked or was won today, and a role without a pass.
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
-void WinGuardBattle(const Request& request, const Row& battle, int day);  // on which it began
-// What so many of its waves bring. All of them bring what the battle's row says.
+void WinGuardBattle(const Request& request, const Row& battle, int day);  // day on which the battle started
+// The rewards for a number of completed waves; for all waves they are those of the battle's row.
 Spoils SpoilsOfWaves(const Row& battle, int completed, int all, int paid = 0);
 
 }  // namespace local_server

@@ -11,15 +11,15 @@ struct Guides {
     std::set<int> started;
 };
 
-// Offers a tutorial. The feature whose way it shows does so:
+// Offers a tutorial to new players. Defined in the file of the feature that it explains:
 //     static const Guide formation(18);
 struct Guide {
     explicit Guide(int id);
 };
 
-const std::set<int>& AllGuides();  // that are offered
+const std::set<int>& AllGuides();  // ids of all offered tutorials
 
-// The tutorials that still wait for their event.
+// Tutorials that the role hasn't seen yet.
 std::vector<int> PendingGuides(const Request& request);
 
 }  // namespace local_server

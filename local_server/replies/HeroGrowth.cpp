@@ -1,4 +1,4 @@
-// How heroes grow: equipment, stages, stars and skills.
+// Growth of heroes: equipment, stages, stars and skills.
 #include <algorithm>
 
 #include "Records.h"
@@ -30,7 +30,8 @@ static const Reply putOnEquip(1113, [](Request& request, Body& body) {
     if (slot.typeId != typeId) Refuse("无法装备");
     const Row& piece = request.world.tables.Find("fighterEquipConfig", "typeId", typeId);
     if (hero.level < piece.Int("requireLevel")) Refuse("武将等级不足,无法装备");
-    Change paid = request.role->Pay(typeId, slot.worn ? 0 : 1);  // whom no reply has reached asks again
+    Change paid =
+        request.role->Pay(typeId, slot.worn ? 0 : 1);  // already worn: the reply to the first request was lost
     slot.worn = true;
     body.Short(typeId).Int(paid.count);
 });
@@ -52,7 +53,7 @@ static const Reply upStage(1116, [](Request& request, Body& body) {
     body.Short(skill->typeId).Short(skill->slot).Short(skill->level);
 });
 
-// The hero's own soul stones first; universal ones make up for what is missing, if they may.
+// Uses the hero's own soul stones first, then general ones if allowed.
 struct StonesPaid {
     int stone, own, general;
     Change ownLeft, generalLeft;

@@ -8,7 +8,7 @@ const Row& HeroRow(const World& world, int typeId) {
     return world.tables.Find("newFighterConfig", "typeId", typeId);
 }
 
-// The special skill stands in the first slot, the normal ones from the third.
+// The special skill is in slot 1, normal skills start at slot 3.
 std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel) {
     return {{hero.Int("specialSkillID"), 1, specialLevel},
             {hero.Int("normalSkill1ID"), 3, normalLevel},
@@ -42,7 +42,7 @@ Hero& AddHero(World& world, Role& role, int typeId) {
 
     Hero hero{.id = world.NewId(), .typeId = typeId, .star = std::max(1, row.Int("initStar"))};
     TakeSlotsOfStage(world, hero);
-    hero.skills = SkillsOf(row, 1, 0);  // later stages unlock the normal ones
+    hero.skills = SkillsOf(row, 1, 0);  // normal skills are unlocked by later stages
     return role.heroes.emplace_back(std::move(hero));
 }
 

@@ -1,4 +1,4 @@
-// The bag: what it holds, and how it is sold, made into other things and used up.
+// The bag: selling, crafting and using items.
 #include <limits>
 
 #include "Records.h"
@@ -15,10 +15,10 @@ namespace {
 
 enum UseType { ForStamina = 1, ForHero = 2, ForLord = 3, ForVip = 4, AsPayment = 5, AgainstAdvertisements = 7 };
 
-// Takes so many of an item that serves this use.
+// Takes a number of items that have this use.
 struct Used {
     Change paid;
-    int value = 0;  // of all of them
+    int value = 0;  // total value of the used items
 };
 Used Use(const Request& request, UseType type, const char* idKey, const char* countKey) {
     const int typeId = request.Int(idKey), count = request.Int(countKey);

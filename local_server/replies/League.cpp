@@ -1,5 +1,5 @@
-// The league: battles of three troops against lords of a like office. Victories bring stars, and with them the next
-// office, and a score for the day and the season, which lasts a month.
+// The league: battles between three troops against lords of a similar office. Victories bring stars, which lead to the
+// next office, and a score for the day and for the season of one month.
 #include "replies/League.h"
 
 #include <algorithm>
@@ -30,7 +30,7 @@ constexpr int SeasonMail = 15, UnclaimedMail = 18;
 struct Target {
     int id = 0;
     int stage = 1;
-    int score = 0;  // for a victory over him
+    int score = 0;  // score for a victory
 };
 
 struct Season {
@@ -42,7 +42,7 @@ struct Season {
 struct League {
     Season season;
     std::vector<Target> targets;
-    Target opponent;  // in the last fight
+    Target opponent;  // opponent of the last battle
     OpenFight fight;
 };
 
@@ -70,7 +70,7 @@ Role LordOf(const World& world, const Target& target) {
     return MakeLord(world, target.id, 15 + 4 * target.stage);
 }
 
-// --- Ranks. Five thousand others play as well, and their scores grow with each day of the season.
+// --- Ranks. The other five thousand players are simulated: their scores grow with each day of the season.
 
 constexpr float Players = 5000;
 
@@ -105,7 +105,7 @@ int CurrentRank(const World& world, const Season& season) {
 
 // --- Seasons
 
-// Sends the awards of the offices that the player reached and didn't claim.
+// Mails the awards for offices that the player has reached but not claimed.
 void SendUnclaimedAwards(const Request& request, const Season& season) {
     std::map<int, int> awards;
     for (const auto& [stage, row] : Stages(request.world)) {
@@ -138,7 +138,7 @@ League& LeagueOf(const Request& request) {
     return league;
 }
 
-// Somebody of a lower office, two of the same and two of higher ones.
+// One lord of a lower office, two of the same and two of higher ones.
 void DrawTargets(const Request& request, League& league) {
     const int highest = static_cast<int>(Stages(request.world).size());
     for (const int step : {-1, 0, 0, 1, 2}) {
@@ -307,11 +307,11 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     const Target target = FindTarget(request);
     const bool isNew = !league.fight.CanBeginAgain(request.world);
     if (isNew && today.Left() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
-    Troops ours = TroopsOf(request, TroopPurpose::League);  // the order is for this battle alone
+    Troops ours = TroopsOf(request, TroopPurpose::League);  // the order only applies to this battle
     ReadTroops(request, ours);
     today.fought += isNew;
     league.opponent = target;
-    league.targets.clear();  // others come then
+    league.targets.clear();  // new opponents after each battle
     league.fight.Begin(request.world, target.id, isNew);
     Role lord = LordOf(request.world, target);
     body.Int(today.Left());

@@ -4,6 +4,6 @@
 
 namespace local_server {
 
-int LeaguePurchasesLeft(const Request& request);  // of fights, today
+int LeaguePurchasesLeft(const Request& request);  // number of fights that can still be bought today
 
 }  // namespace local_server

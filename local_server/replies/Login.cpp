@@ -22,7 +22,7 @@ Account& NewAccount(World& world, const std::string& name, const std::string& pa
     return account;
 }
 
-// What is kept of a password.
+// The password hash that is stored.
 std::string PasswordDigest(const Request& request, const char* key, const std::string& name) {
     std::u16string password = DecodePassword(request.Text(key), request.world.tables.Setting("ClientPasswordKey"));
     if (name.empty() || password.empty()) Refuse("账号或密码不能为空");
@@ -45,7 +45,7 @@ void WriteLogin(Body& body, const Account& account) {
     });
 }
 
-// A channel answers for its players, so they have no password here.
+// Accounts of a channel have no password, since the channel has checked the player.
 Account& ChannelAccount(World& world, const std::string& user) {
     std::string name = "channel " + user;
     Account* account = world.FindAccount(name);
@@ -54,7 +54,7 @@ Account& ChannelAccount(World& world, const std::string& user) {
 
 }  // namespace
 
-// A name that nobody has yet is a new player's: the start button makes up an account and logs in with it at once.
+// An unknown name creates an account, since the start button generates one and logs in at once.
 static const Reply login(
     1001,
     [](Request& request, Body& body) {
@@ -94,7 +94,7 @@ static const Reply channelVariantLogin(
     },
     Reply::NoLogin);
 
-// The second half of a channel login, after `CheckChannelLogin` has opened the session.
+// The second half of a channel login, after `CheckChannelLogin` has created the session.
 static const Reply baseLoginInfo(
     1100,
     [](Request& request, Body& body) {

@@ -27,7 +27,7 @@ void MeetBeasts(const World& world, Role& role) {
     auto joining = world.tables.Find("lordConfig", "typeId", role.lordTypeId).Pairs("initBeastActiveList");
     for (const auto& [typeId, row] : world.tables.Get("beastConfig", "typeId")) {
         if (row.Int("stage") != 1) continue;
-        // A beast keeps its kind, however high its stage has been raised since.
+        // A beast is identified by its kind, since its type id changes with the stage.
         auto known = std::find_if(role.beasts.begin(), role.beasts.end(), [&](const Beast& beast) {
             return world.tables.Find("beastConfig", "typeId", beast.typeId).Int("type") == row.Int("type");
         });

@@ -4,11 +4,11 @@
 
 namespace local_server {
 
-// Raises the lord's level as far as the experience goes, with the beasts that join him on the way.
+// Adds experience and raises the lord's level, which may unlock beasts.
 void GainLordExp(const World& world, Role& role, int exp);
-bool HasTopLevel(const World& world, const Role& role);  // experience raises the lord no further
+bool HasTopLevel(const World& world, const Role& role);  // more experience has no effect
 
-// The beasts of the lord: those that his level has brought, and the others, at level 0.
+// Adds missing beasts: those unlocked by the lord's level, and the others at level 0.
 void MeetBeasts(const World& world, Role& role);
 
 }  // namespace local_server

@@ -1,4 +1,4 @@
-// The lottery: 1181, 1182. What is drawn lies in two pools, each thing with a weight.
+// The lottery: 1181, 1182. There are two pools of weighted prizes.
 #include "replies/Lottery.h"
 
 #include <algorithm>
@@ -24,13 +24,14 @@ enum DrawType {
 enum DrawResult { Drawn = 0, NoGoldFreeTimes = 1, GoldFreeInCd = 2, DiamondFreeInCd = 3 };
 enum AwardType { HeroAward = 0, ItemAward = 1 };
 
-constexpr int FreeGoldDraws = 5;                                         // a day
-constexpr int UntilFreeGold = 10 * 60, UntilFreeDiamond = 24 * 60 * 60;  // seconds
+constexpr int FreeGoldDraws = 5;                                         // per day
+constexpr int UntilFreeGold = 10 * 60, UntilFreeDiamond = 24 * 60 * 60;  // cooldowns in seconds
 constexpr int GoldOneCost = 10000, GoldTenCost = 90000, DiamondOneCost = 280, DiamondTenCost = 2580;
 constexpr int TicketId = 400, Many = 10;
-constexpr int FirstGuest = 126;  // waits for a new player's first free diamond draw
+constexpr int FirstGuest = 126;  // hero of a new player's first free diamond draw
 
-// So many of an item; or a hero of a rarity, or some of such a hero's soul stones. Lords of these levels draw it.
+// A prize: an amount of an item, a hero of a rarity, or soul stones of such a hero. Only drawn by lords in a range of
+// levels.
 struct Lot {
     int weight;
     int item = 0, count = 1;
@@ -90,7 +91,7 @@ void WriteChange(Body& body, const Change& change) {
     body.Short(change.typeId).Short(change.changed).Int(change.count);
 }
 
-// A hero whom the role has already comes as his soul stones.
+// A hero that the role has already is replaced by his soul stones.
 void GiveHero(const Request& request, Body& body, int typeId) {
     const bool isRepeated = request.role->HasHero(typeId);
     body.Short(HeroAward).Short(typeId).Short(1).Short(isRepeated);
@@ -120,7 +121,7 @@ int SecondsUntil(const Request& request, int64_t time) {
     return static_cast<int>(std::max<int64_t>(0, time - request.world.Now()));
 }
 
-// Says why there is no free draw now, and whether there is one.
+// Writes whether a free draw is available, or why not.
 bool TakeFreeGold(const Request& request, Body& body) {
     Lottery& lottery = request.role->Of<Lottery>();
     int& taken = request.Daily<LotteryDay>().freeGold;
@@ -196,7 +197,7 @@ static const Reply draw(1181, [](Request& request, Body& body) {
     const int count = isMany ? Many : 1;
     CountTask(request, TaskKind::Lottery, count);
     body.Int(count);
-    // The last of ten is a hero for certain.
+    // The last draw of ten is always a hero.
     for (int place = 0; place < count; ++place) {
         body.Short(place);
         if (isFirst) {

@@ -36,7 +36,8 @@ void SendMail(World& world, Role& role, Mail mail) {
     role.Of<Mails>().list.push_back(std::move(mail));
 }
 
-// Whoever asks forgets what lies in a mail that he has read: it stays new until it is empty.
+// The client forgets the texts of mails when it reloads the list, so a mail with an attachment stays unread until it is
+// claimed.
 void WriteMails(const Request& request, Body& body) {
     for (const auto send : Due()) send(request);
     body.List(request.role->Of<Mails>().list, [&](const Mail& mail) {
@@ -58,7 +59,7 @@ static const Reply mailDetail(1302, [](Request& request, Body& body) {
     WriteItemsIfAny(body, mail.attachments);
 });
 
-// A mail is gone once its attachments are taken.
+// The mail is deleted after its attachment was claimed.
 static const Reply takeAttachments(1303, [](Request& request, Body& body) {
     if (request.Int("typeId") == YieldMail) {
         WriteChanges(body, FetchYield(request, request.Int("id")));

@@ -10,10 +10,10 @@ namespace local_server {
 
 struct Mail {
     int id = 0;
-    int typeId = 0;    // of its template; 1000 for a text of its own
-    int64_t time = 0;  // SendMail replaces 0 by the present time
+    int typeId = 0;    // id of the text template; 1000 for a text of its own
+    int64_t time = 0;  // Unix time; SendMail replaces 0 by the current time
     bool read = false;
-    std::vector<std::string> words;                // put into the template, or the text itself
+    std::vector<std::string> words;                // arguments of the template, or the text itself
     std::vector<std::pair<int, int>> attachments;  // type id and count
 };
 
@@ -21,11 +21,12 @@ struct Mails {
     std::vector<Mail> list;
 };
 
-// Puts a mail into a lord's list:
+// Adds a mail to a lord's list:
 //     SendMail(request.world, lord, {.typeId = 11, .words = {std::to_string(rank)}, .attachments = {{Diamond, 50}}});
 void SendMail(World& world, Role& role, Mail mail);
 
-// What time brings by mail, such as the day's award for a rank: it is sent when the player looks at his mails.
+// Registers a function that sends mails which are due, such as daily awards. It is called when the player opens his
+// mails.
 //     static const DueMail rankAward([](const Request& request) { ... SendMail(...); });
 struct DueMail {
     explicit DueMail(void (*send)(const Request& request));

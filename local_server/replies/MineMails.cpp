@@ -1,4 +1,4 @@
-// What the mines send: reports of fights, and their yield.
+// Mails of the mines: battle reports and yields.
 #include "Records.h"
 #include "replies/Mines.h"
 
@@ -9,7 +9,7 @@ static void WriteWords(Body& body, const std::vector<std::string>& words) {
 }
 
 static const Reply reports(1304, [](Request& request, Body& body) {
-    Mines(request.world);  // which may have something new to tell
+    Mines(request.world);  // updates the mines first, which may create new reports
     body.List(request.role->Of<MineRecords>().reports, [&](const MineReport& report) {
         body.Int(report.id).Int(report.time).Short(report.typeId);
         WriteWords(body, {std::to_string(report.kind), report.attacker});
@@ -23,7 +23,7 @@ static const Reply deleteReports(1305, [](Request& request, Body& body) {
 });
 
 static const Reply yields(1306, [](Request& request, Body& body) {
-    const auto& mines = Mines(request.world);  // which may have just left something behind
+    const auto& mines = Mines(request.world);  // updates the mines first, which may create new yields
     std::vector<Yield> waiting = request.role->Of<MineRecords>().yields;
     for (const auto& [id, mine] : mines) {
         if (mine.holder == request.role->id && mine.yield.hours > 0) waiting.push_back(mine.yield);

@@ -1,5 +1,4 @@
-// The mines of the world: who holds them, what they bring, and the fights for them. Time goes on there when nobody
-// looks.
+// The mines: their owners, yields and battles. Time that has passed between requests is simulated on access.
 #include "replies/Mines.h"
 
 #include <algorithm>
@@ -18,20 +17,20 @@ namespace {
 
 constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 constexpr int64_t SafeAfterFight = 30 * Minute;
-constexpr int64_t LengthOfVisit = 2 * Minute;  // another lord fights for it so long before he is through
+constexpr int64_t LengthOfVisit = 2 * Minute;  // duration of an NPC lord's attack
 constexpr int HoursToRob = 3, HoursToExtra = 4;
-constexpr int CostToOccupy = 19, CostToRob = 20;  // parameters
-constexpr int FightsOfLords = 5;                  // a battle's type
-enum { Lost = 1, Defended = 2, Robbed = 3 };      // mails
+constexpr int CostToOccupy = 19, CostToRob = 20;  // ids of game parameters
+constexpr int FightsOfLords = 5;                  // type of battles between lords
+enum { Lost = 1, Defended = 2, Robbed = 3 };      // mail types
 
-// Poor ones lie near the surface, and the richest of each city at its bottom.
+// Mine types by position: the poorest ones on the first page, the richest on the last.
 constexpr int Kinds[][8] = {
     {1, 4, 7, 1, 4, 1, 7, 4}, {5, 2, 4, 8, 2, 1, 5, 2}, {2, 6, 5, 3, 8, 2, 5, 3}, {3, 6, 3, 8, 6, 3, 9, 6}};
 constexpr int MinesOfPage = 8, MinesOfCity = MinesOfPage * std::size(Kinds);
 
 constexpr std::pair<int, int> Extras[] = {{332, 3}, {Diamond, 10}, {311, 5}, {331, 10}, {Gold, 5000}};
 
-// Chance that is the same whenever somebody asks.
+// A repeatable pseudo-random number for a mine and a time.
 unsigned Chance(const Mine& mine, int64_t time) {
     auto mixed =
         static_cast<uint64_t>(mine.id) * 0x9E3779B97F4A7C15u + static_cast<uint64_t>(time) * 0xBF58476D1CE4E5B9u;
@@ -42,7 +41,7 @@ unsigned Chance(const Mine& mine, int64_t time) {
 
 struct MineWorld {
     std::map<int, Mine> mines;
-    std::map<int, Role> strangers;  // lords of levels that none of the neighbours has
+    std::map<int, Role> strangers;  // NPC lords of levels that no lord of this world has
 };
 
 constexpr int FirstStranger = 90000;
@@ -52,11 +51,11 @@ Role& LordOf(World& world, int id) {
     auto& strangers = world.Of<MineWorld>().strangers;
     const auto found = strangers.find(id);
     if (found != strangers.end()) return found->second;
-    const int level = std::max(1, id - FirstStranger);  // also of a lord whose role is gone
+    const int level = std::max(1, id - FirstStranger);  // also works for a lord whose role was deleted
     return strangers.emplace(id, MakeLord(world, id, level)).first->second;
 }
 
-// Somebody of the mine's level who comes for it.
+// An NPC lord of the mine's level who attacks it.
 Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
     std::vector<Role*> near;
     for (Role& lord : Neighbours(world)) {
@@ -66,7 +65,7 @@ Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
 }
 
 int64_t HoursToVisit(const Mine& mine, int64_t time) {
-    // Nobody hurries to a poor mine.
+    // Poor mines are attacked later.
     const int64_t patience = mine.holder == 0 ? 3 * (5 - mine.page) : 3;
     return patience * Hour + Chance(mine, time + 1) % (3 * Hour);
 }
@@ -79,7 +78,7 @@ void MakeMines(World& world) {
             Mine mine{
                 .id = city * 100 + i + 1, .city = city, .page = 1 + i / MinesOfPage, .position = 1 + i % MinesOfPage};
             mine.kind = Kinds[i / MinesOfPage][i % MinesOfPage];
-            constexpr int AboveCity = 6;  // the richest is held by a lord whom few there can beat
+            constexpr int AboveCity = 6;  // levels of the richest mine's owner above the city's maximum
             mine.level = low + (high + AboveCity - low) * i / (MinesOfCity - 1);
             const int64_t since = now - Hour - Chance(mine, 0) % (18 * Hour);
             const bool isFree = static_cast<int>(Chance(mine, 1) % 4) >= mine.page;
@@ -94,7 +93,7 @@ void MakeMines(World& world) {
     }
 }
 
-// --- What happens there while time goes on
+// --- Simulation
 
 void Report(World& world, const Mine& mine, int typeId, const Role& attacker, int64_t time,
             std::vector<std::pair<int, int>> lost = {}) {
@@ -104,7 +103,7 @@ void Report(World& world, const Mine& mine, int typeId, const Role& attacker, in
         {world.NewId(), typeId, time, mine.kind, attacker.nickname, std::move(lost)});
 }
 
-// What a player has not fetched stays his.
+// The yield that a player hasn't collected is kept.
 void Leave(World& world, Mine& mine) {
     if (IsPlayed(world, mine.holder) && mine.yield.hours > 0)
         LordOf(world, mine.holder).Of<MineRecords>().yields.push_back(mine.yield);
@@ -114,7 +113,7 @@ void Leave(World& world, Mine& mine) {
     mine.yield = {};
 }
 
-// Takes what lies there, up to some hours' yield.
+// Steals the yield of some hours at most.
 std::pair<int, int> Rob(World& world, Mine& mine, int64_t time) {
     const int hours = std::min(HoursToRob, mine.yield.hours);
     mine.yield.hours -= hours;
@@ -122,7 +121,7 @@ std::pair<int, int> Rob(World& world, Mine& mine, int64_t time) {
     return GoodsOf(world, mine.kind, hours);
 }
 
-// The stronger lineup wins.
+// The lineup with more power wins.
 void Visit(World& world, Mine& mine, int64_t time) {
     mine.nextVisit = time + HoursToVisit(mine, time);
     Role& visitor = VisitorOf(world, mine, time);
@@ -154,8 +153,8 @@ void Gather(Mine& mine, int64_t time) {
         mine.extra = Extras[Chance(mine, mine.nextExtra) % std::size(Extras)];
 }
 
-// Frees a mine whose next visit is days ago: what NPC lords did there until then matters to nobody, and working it out
-// would keep the server busy for seconds after a long absence.
+// Skips the simulation of old attacks among NPC lords, which would keep the server busy for seconds after a long
+// absence.
 void SkipOldVisits(World& world, Mine& mine) {
     constexpr int64_t Followed = 2 * Day;
     const int64_t start = world.Now() - Followed;
@@ -170,7 +169,7 @@ void GoOn(World& world, Mine& mine) {
     for (;;) {
         SkipOldVisits(world, mine);
         const int64_t end = mine.holder != 0 ? mine.since + Day : now + Day;
-        // Whoever comes during a fight waits for its end.
+        // An attack is delayed until a running battle has ended.
         if (mine.nextVisit < mine.attackedUntil) mine.nextVisit = mine.attackedUntil;
         const int64_t next = std::min(end, mine.nextVisit);
         Gather(mine, std::min(next, now));
@@ -235,10 +234,10 @@ void WriteDetail(const Request& request, Body& body, const Mine& mine) {
     if (canRob) body.Short(item).Int(count);
 }
 
-// What a role has sent out for a mine.
+// The current battle of a role for a mine.
 enum FightType { Occupy = 0, RobIt = 1 };
 struct MineFight {
-    OpenFight fight;  // a mine's id
+    OpenFight fight;  // target: mine id
     FightType type = Occupy;
 };
 struct MineAttack {
@@ -376,7 +375,7 @@ static const Reply extraReward(1188, [](Request& request, Body& body) {
     mine.nextExtra = request.world.Now() + HoursToExtra * Hour;
 });
 
-// Whoever joins a garrison leaves his former one.
+// Heroes are removed from the mine that they have defended before.
 static const Reply saveGarrison(1189, [](Request& request, Body& body) {
     Mine& saved = OwnMine(request, "mId");
     const Lineup lineup = ReadLineup(request);

@@ -8,65 +8,65 @@
 
 namespace local_server {
 
-// What a mine has brought and nobody has fetched yet.
+// The uncollected yield of a mine.
 struct Yield {
-    int id = 0;  // of its mail
+    int id = 0;  // id of its mail
     int kind = 0;
     int hours = 0;
-    int64_t time = 0;  // of the last of them
+    int64_t time = 0;  // time of the last hour that counts
 };
 
-// A mine of the world. It belongs to whoever took it last, for a day.
+// A mine. It belongs to its last conqueror for one day.
 struct Mine {
     int id = 0;
     int city = 0, page = 0, position = 0;
     int kind = 0;
-    int level = 0;  // of the lords who come for it
+    int level = 0;  // level of the lords who attack it
 
-    int holder = 0;     // a lord's id; 0: it is free
-    int64_t since = 0;  // he has held it, or it has been free
-    Lineup garrison;    // of a player
+    int holder = 0;     // owner's id; 0 if the mine is free
+    int64_t since = 0;  // since when it has the current owner, or is free
+    Lineup garrison;    // defence lineup of a player
     Plan plan;
     Yield yield;
-    std::pair<int, int> extra{0, 0};  // an item that waits there, and how many
+    std::pair<int, int> extra{0, 0};  // type id and count of an extra reward
     int64_t nextExtra = 0;
 
-    int64_t safeUntil = 0;      // nobody can take it
-    int64_t unharmedUntil = 0;  // nobody can rob it
-    int64_t nextVisit = 0;      // another lord comes
-    int attacker = 0;           // who fights for it just now
+    int64_t safeUntil = 0;      // end of the protection against conquest
+    int64_t unharmedUntil = 0;  // end of the protection against theft
+    int64_t nextVisit = 0;      // time of the next attack by an NPC lord
+    int attacker = 0;           // lord who is fighting for it now
     int64_t attackedUntil = 0;
 };
 
-// All mines as they are now, by their ids.
+// All mines by id, simulated up to now.
 std::map<int, Mine>& Mines(World& world);
 void TakeMine(World& world, Mine& mine, Role& lord, int64_t time);
 
-// What fights and hours have left for a role beside its mines.
+// A battle report for a role.
 struct MineReport {
     int id = 0;
-    int typeId = 0;  // of its mail
+    int typeId = 0;  // mail type
     int64_t time = 0;
-    int kind = 0;  // of the mine
+    int kind = 0;  // type of the mine
     std::string attacker;
     std::vector<std::pair<int, int>> lost;
 };
 struct MineRecords {
-    std::vector<Yield> yields;  // of mines that he holds no more
+    std::vector<Yield> yields;  // yields of mines that he has lost
     std::vector<MineReport> reports;
     int robberies = 0;
 };
 
-// What so many hours of a mine's yield are.
+// The goods that a mine yields in a number of hours.
 std::pair<int, int> GoodsOf(const World& world, int kind, int hours);
 
-// The mail that brings a mine's yield. It is gone once that is fetched.
+// The type of mails with a yield. They are deleted when it is collected.
 constexpr int YieldMail = 4;
 std::vector<Change> FetchYield(const Request& request, int id);
 
 void WriteMineCities(const Request& request, Body& body);
 
-// Gives a role a mine that it has held for some hours, with all that may have happened there.
+// Gives a role a mine that it has owned for some hours, including simulated attacks.
 void AddOldMine(World& world, Role& role);
 
 }  // namespace local_server

@@ -1,4 +1,4 @@
-// The lists of those who have come furthest: 2101.
+// Rank lists: 2101.
 #include "replies/Ranks.h"
 
 #include <algorithm>
@@ -31,14 +31,15 @@ const RankedBy level(Ranking::Level, [](const Request&, Role& lord) { return lor
 const RankedBy power(Ranking::Power,
                      [](const Request& request, Role& lord) { return PowerOf(request.world, lord, lord.lineup); });
 
-// All who live in this world. Who counts nothing has no place.
+// All lords of this world with a score above 0.
 std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord& own) {
     const auto score = Scores().find(list);
     std::vector<RankedLord> ranked;
     const bool countsDeeds = list == Ranking::Robberies || list == Ranking::SlavesCaught;
     const auto add = [&](Role& lord) {
         int its = score == Scores().end() ? 0 : score->second(request, lord);
-        if (countsDeeds && !IsPlayed(request.world, lord.id)) its += lord.level / 4;  // he has been at it for longer
+        if (countsDeeds && !IsPlayed(request.world, lord.id))
+            its += lord.level / 4;  // NPC lords start with a score that depends on their level
         if (its > 0) ranked.push_back(RankOf(lord, 0, its));
     };
     for (Account& account : request.world.accounts) std::ranges::for_each(account.roles, add);

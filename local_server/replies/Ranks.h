@@ -8,17 +8,17 @@
 
 namespace local_server {
 
-// The lists that the game shows.
+// The types of rank lists.
 enum class Ranking { Level = 0, Arena = 1, League = 2, Power = 3, Robberies = 4, SlavesCaught = 5 };
 
-// How far a lord has come in one of them. The feature that counts it says so:
+// Registers the score of a rank list, in the file of the feature that counts it:
 //     static const RankedBy slaves(Ranking::SlavesCaught, [](const Request&, Role& lord) { ... });
 struct RankedBy {
     using Score = int (*)(const Request& request, Role& lord);
     RankedBy(Ranking list, Score score);
 };
 
-// A list that reaches beyond the lords who live in this world, as the arena's does.
+// For lists with more lords than exist in this world, such as the arena's.
 struct RankedLord {
     int place = 0;
     int id = 0;
@@ -28,9 +28,9 @@ struct RankedLord {
     int vipLevel = 0;
 };
 struct RankedElsewhere {
-    // The first of them, the player among them if he is one, and himself.
+    // Returns the first `count` lords, and sets the player's own entry.
     using Write = std::vector<RankedLord> (*)(const Request& request, int count, RankedLord& own);
-    // One who stands only there, so that his lineup can be looked at.
+    // Creates a lord who only exists in such a list, to show his lineup.
     using Find = std::optional<Role> (*)(const Request& request, int id);
     RankedElsewhere(Ranking list, Write write, Find find);
 };

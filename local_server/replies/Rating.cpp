@@ -5,7 +5,7 @@ namespace local_server {
 
 namespace {
 
-constexpr int Award = 108;  // the parameter that says what a rating is worth
+constexpr int Award = 108;  // id of the game parameter with the reward
 
 struct Rating {
     bool given = false;

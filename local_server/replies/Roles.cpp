@@ -19,7 +19,7 @@ namespace local_server {
 namespace {
 
 constexpr int FirstHeroes[] = {121, 122, 123};
-constexpr int NextHero = 125;  // his soul stones lie in the bag already
+constexpr int NextHero = 125;  // the hero whose soul stones are in the initial bag
 constexpr std::pair<int, int> FirstBag[] = {{Gold, 20000}, {Diamond, 500}, {331, 10}, {311, 5}, {341, 2}, {313, 1}};
 constexpr int WelcomeMail = 10;
 
@@ -51,7 +51,7 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
 
 namespace {
 
-// How far a grown account has come.
+// The progress of a prepared account.
 struct Grown {
     std::string nickname;
     int level, heroLevel, beastLevel, stage;
@@ -77,7 +77,7 @@ Role& AddGrown(World& world, Account& account, const Grown& grown) {
     Role& role = AddRole(world, account, grown.nickname, 1);
     role.level = grown.level;
     MeetBeasts(world, role);
-    // Fed twice more, the first one reaches its next stage.
+    // Two more feedings raise the first beast to its next stage.
     Beast& beast = role.beasts.front();
     beast.level = grown.beastLevel;
     beast.lucky = world.tables.Find("beastConfig", "typeId", beast.typeId).Int("expToNextStage") - 2;
@@ -89,7 +89,7 @@ Role& AddGrown(World& world, Account& account, const Grown& grown) {
         const bool isCurrency = id >= Gold && id <= YunTie;
         if (!isCurrency) role.Gain(id, item.Int("type") == SoulStone ? 12 + id % 9 : 60);
     }
-    // What the heroes wear next, and the parts of the last piece.
+    // The equipment that the heroes can wear next, and the materials of the last piece.
     for (const auto& [id, piece] : world.tables.Get("fighterEquipConfig", "typeId")) {
         if (piece.Int("requireLevel") <= LevelOfParts) role.Gain(id, 3);
     }
@@ -117,9 +117,9 @@ void AddVeteran(World& world, Account& account) {
     Role& role =
         AddGrown(world, account,
                  {.nickname = "老将", .level = 40, .heroLevel = 38, .beastLevel = 30, .stage = 6, .chaptersWon = 2});
-    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // only a full suit is news to him
+    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // the other tutorials were completed before
     role.bag.erase(GoldenKey);
-    // One of his neighbours works for him.
+    // One of the NPC lords is his slave.
     Role& slave = Neighbours(world).back();
     slave.Of<Slaves>().masterId = role.id;
     role.Of<Friends>().list.push_back(slave.id);
@@ -152,7 +152,7 @@ static const Reply createRole(
         std::string nickname = request.Text("nickName");
         int lordTypeId = request.Int("roleTypeId");
         if (lordTypeId != 1 && lordTypeId != 2) Refuse("没有这种职业");
-        // One that was created but never entered: nobody heard of it, and it is created anew as he wants it now.
+        // Deletes a role that was created but never entered: the reply was lost, and the player creates it again.
         std::erase_if(request.account->roles, [](Role& role) { return !role.Of<Presence>().hasEntered; });
         CheckNickname(request.world, nickname);
         const Role& role = AddRole(request.world, *request.account, nickname, lordTypeId);

@@ -1,4 +1,4 @@
-// The six shops: 1160 to 1162, and 1165 for the one that is open at times.
+// The six shops: 1160 to 1162, and 1165 for the travelling merchant.
 #include <algorithm>
 #include <map>
 #include <optional>
@@ -14,8 +14,9 @@ enum ShopType { ArenaShop = 1, NormalShop = 2, SurviveShop = 3, WeaponShop = 4, 
 constexpr int Iron = 322, GangDonation = 2001;
 constexpr size_t Places = 8;
 
-// Something that a shop may sell to lords of these levels. In gold it costs ten times what it sells for, so it has no
-// price of its own; what brings stamina, experience of the lord or diamonds would pay for itself that way.
+// An item that a shop can sell to lords in a range of levels. Prices in gold are ten times the selling price. Items
+// that bring stamina, lord experience or diamonds must have a price in another currency, or they would pay for
+// themselves.
 struct Goods {
     int typeId;
     int count;
@@ -26,12 +27,12 @@ struct Goods {
 
 struct Shop {
     int refreshCurrency;
-    int refreshCost;           // the first of a day; each further one costs as much more, up to five times
-    std::vector<Goods> goods;  // the first is always there: soul stones that no other shop has
+    int refreshCost;  // price of the first restocking of a day; each further one costs the same more, up to five times
+                      // the price
+    std::vector<Goods> goods;  // the first item is always available: soul stones that no other shop sells
 };
 
-// Beside these, the shop of the city and the smith have equipment for heroes of the lord's level. What he lacks lies
-// there first.
+// In addition, the city's shop and the weapon shop sell equipment for heroes of the lord's level, missing pieces first.
 const std::map<int, Shop>& AllShops() {
     static const std::map<int, Shop> shops{
         {ArenaShop,
@@ -154,21 +155,21 @@ const std::map<int, Shop>& AllShops() {
     return shops;
 }
 
-// What lies on a role's shelves.
+// The current goods of a role.
 struct Slot {
     int typeId, count, currency, cost;
 };
 struct Shelf {
-    int day = 0;      // or visit of the pedlar
-    int renewed = 0;  // for money
+    int day = 0;      // day, or number of the merchant's visit
+    int renewed = 0;  // number of paid restockings
     std::vector<Slot> slots;
 };
 struct Shelves {
     std::map<int, Shelf> shops;
 };
 
-// --- The pedlar comes for an hour when the player first does on a day, and again in the evening. Midnight doesn't
-// drive him away.
+// --- The travelling merchant stays for an hour after the player's first request of a day, and again in the evening,
+// even beyond midnight.
 
 struct Pedlar {
     int day = 0;
@@ -191,7 +192,7 @@ std::optional<Visit> CurrentVisit(const Request& request) {
 
 // --- Goods
 
-// How many the lord could use at once: of a piece that his lineup doesn't wear yet, of a key for his chests.
+// How many of an item the lord needs: equipment that his lineup lacks, or keys for his chests.
 int Lacking(const Request& request, int typeId) {
     int lacking = -request.role->Count(typeId);
     for (const auto& [chestId, chest] : request.world.tables.Get("ChestConfig", "chestId"))
@@ -234,7 +235,7 @@ std::vector<Slot> PickGoods(const Request& request, int type) {
     return slots;
 }
 
-// A shop that is open, and what the role has seen in it.
+// An open shop and the role's goods in it.
 struct Open {
     int type;
     const Shop& shop;
@@ -264,7 +265,7 @@ void WriteShop(Body& body, const Open& open) {
 
 }  // namespace
 
-// A new day brings new goods, but only to a player who asks: nothing changes under his hands.
+// The goods change on a new day, but only when the player opens the shop again.
 static const Reply shopInfo(1160, [](Request& request, Body& body) {
     const Open open = Enter(request, "type");
     if (open.shelf.day != open.day) open.shelf = {.day = open.day, .slots = PickGoods(request, open.type)};

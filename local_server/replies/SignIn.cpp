@@ -15,7 +15,7 @@ bool SignedToday(const Request& request) {
     return CurrentSignIn(request).lastDay == request.world.Today();
 }
 
-// The bags are taken in the order of their index; 0 once all are.
+// Gift bags are claimed in order; 0 if all were claimed.
 int NextGiftBag(const Request& request) {
     int next = CurrentSignIn(request).giftBags + 1;
     return request.world.tables.Get(BagTable, "index").contains(next) ? next : 0;

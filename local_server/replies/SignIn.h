@@ -4,17 +4,17 @@
 
 namespace local_server {
 
-// The signatures of one month; a new month begins without any.
+// The sign-ins of the current month.
 struct SignIn {
-    int month = 0;     // counted through the years
-    int days = 0;      // signed this month
-    int lastDay = 0;   // the last one signed, as `World::Today` counts
-    int giftBags = 0;  // taken this month
+    int month = 0;     // number of the month, as in `World::Month`
+    int days = 0;      // sign-ins this month
+    int lastDay = 0;   // day of the last sign-in, as numbered by `World::Today`
+    int giftBags = 0;  // gift bags claimed this month
 };
 
 SignIn& CurrentSignIn(const Request& request);
 
-// Today's state as 1601 and 1630 tell it.
+// Writes today's state, for 1601 and 1630.
 void WriteSignIn(const Request& request, Body& body);
 
 }  // namespace local_server

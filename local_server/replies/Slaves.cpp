@@ -68,7 +68,7 @@ int LevelOf(World& world, const Slave& slave) {
     return lord ? lord->level : 1;
 }
 
-// Gold an hour.
+// Gold per hour.
 int Pace(World& world, const Slave& slave) {
     const Row& rules = Rules(world);
     const int own = std::clamp(rules.Int("outputBaseSpeed") + rules.Int("outputSpeedAdd") * LevelOf(world, slave),
@@ -117,7 +117,7 @@ void LetGoWhoseTimeIsUp(World& world, Role& master) {
 const DueMail freedSlaves([](const Request& request) { LetGoWhoseTimeIsUp(request.world, *request.role); });
 
 void Catch(World& world, Role& master, Role& lord, const std::string& model) {
-    LetGoWhoseTimeIsUp(world, master);  // it may be he, caught again
+    LetGoWhoseTimeIsUp(world, master);  // frees slaves whose time is over, who may include this one
     Slaves& slaves = master.Of<Slaves>();
     std::erase_if(slaves.former, [&](const FormerSlave& former) { return former.roleId == lord.id; });
     slaves.list.push_back({.roleId = lord.id, .model = model, .caughtAt = world.Now()});
@@ -125,7 +125,7 @@ void Catch(World& world, Role& master, Role& lord, const std::string& model) {
     lord.Of<Slaves>().masterId = master.id;
 }
 
-// The k-th time beyond the free ones costs more than the one before it.
+// The price of an action beyond the free ones, which rises with each purchase up to a limit.
 int Price(const Row& rules, int times, const char* free, const std::string& costs, const char* limit) {
     const int bought = times - rules.Int(free);
     return bought < 0 ? 0 : std::min(rules.Int(limit), rules.Int(costs + "Base") + bought * rules.Int(costs + "Add"));
@@ -135,13 +135,13 @@ int Left(const World& world, int64_t moment) {
     return static_cast<int>(std::max<int64_t>(0, moment - world.Now()));
 }
 
-// Of the one whom the request names; null when he isn't the role's.
+// The slave named in the request; null if he isn't the role's slave.
 Slave* SlaveOf(const Request& request, const char* key) {
     LetGoWhoseTimeIsUp(request.world, *request.role);
     return FindSlave(*request.role, request.Int(key));
 }
 
-// The waits run on over midnight, the turns begin anew.
+// Resets the counts on a new day; waiting times continue over midnight.
 SlaveTurns& TurnsWith(const Request& request, const Slave& slave) {
     SlaveTurns& turns = request.role->Of<Slaves>().turns[slave.roleId];
     const int today = request.world.Today();
@@ -155,7 +155,7 @@ const FormerSlave* FormerOf(const Request& request, int id) {
     return found == former.end() ? nullptr : &*found;
 }
 
-// Pays so many diamonds and says so; false when there are too few.
+// Takes the diamonds; writes a refusal and returns false if there aren't enough.
 bool Buy(const Request& request, Body& body, int price) {
     if (request.role->Count(Diamond) < price) {
         body.Int(TooPoor);
@@ -182,7 +182,7 @@ void BeginSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
     slaves.isReported = false;
 }
 
-// Now and then a friend catches the player, and another one frees him.
+// Simulates friends: now and then one catches the player, and another one frees him.
 void CatchUpSlaves(const Request& request) {
     constexpr int64_t betweenRaids = 8 * Hour, beforeFirst = 3 * Hour, untilRescue = Hour / 2;
     World& world = request.world;
@@ -329,7 +329,7 @@ static const Reply release(1817, [](Request& request, Body& body) {
     std::erase_if(request.role->Of<Slaves>().list, [id](const Slave& other) { return other.roleId == id; });
 });
 
-// Kindness and harshness bring the same; who is lucky gets ten times as much.
+// All treatments bring the same reward, with a chance for ten times as much.
 static const Reply tend(1818, [](Request& request, Body& body) {
     constexpr int firstDeed = 44, lastDeed = 49, luck = 20, tenfold = 10;
     World& world = request.world;
@@ -390,9 +390,9 @@ static const Reply endTendingWait(1819, [](Request& request, Body& body) {
     }
 });
 
-// --- The fights that decide who works for whom
+// --- Battles for slaves
 
-using EndFight = int (*)(Request& request, Role& opponent, bool won);  // returns what can be done with him next
+using EndFight = int (*)(Request& request, Role& opponent, bool won);  // returns the new relation to the opponent
 
 static void WriteFightEnd(Request& request, Body& body, SlaveFight fight, EndFight end) {
     Slaves& slaves = request.role->Of<Slaves>();

@@ -1,4 +1,4 @@
-// Weapon and boss battles: which are open today, and how often they can be won: 1141.
+// Weapon and boss battles: today's list and the remaining attempts: 1141.
 #include "replies/SpecialBattles.h"
 
 #include <algorithm>
@@ -18,7 +18,7 @@ const DailyTask bossTask(TaskKind::BossBattles), weaponTask(TaskKind::WeaponBatt
 const Guide weaponsOpen(13), bossesOpen(16);
 
 struct SpecialDay {
-    std::map<int, int> won;  // by the battles' type
+    std::map<int, int> won;  // victories by battle type
 };
 
 const Table& EntriesOf(const Request& request, int battleType) {
@@ -29,7 +29,7 @@ std::vector<int> OpenToday(const Request& request, int battleType) {
     std::vector<int> all;
     for (const auto& [id, row] : EntriesOf(request, battleType)) all.push_back(id);
     const int today = request.world.Today(), count = static_cast<int>(all.size());
-    const bool isSunday = today % 7 == 3;  // the first day of the count was a Thursday
+    const bool isSunday = today % 7 == 3;  // day 0 was a Thursday
     if (isSunday || count <= OpenADay) return all;
     std::vector<int> open;
     for (int i = 0; i < OpenADay; ++i) open.push_back(all[(today * OpenADay + i) % count]);

@@ -4,11 +4,11 @@
 
 namespace local_server {
 
-// The weapon and boss battles of a day. Two of each kind are open, all of them on Sundays, and a kind can be won three
-// times, by fights and sweeps together.
+// Weapon and boss battles. Two of each type are available per day, all of them on Sundays, and each type can be won
+// three times a day, including sweeps.
 
 bool IsSpecial(const Row& battle);
-// Refuses a battle that isn't open today, and more wins than are left.
+// Refuses a battle that isn't available today, or more victories than are left.
 void CheckSpecialBattle(const Request& request, const Row& battle, int times = 1);
 void CountSpecialBattle(const Request& request, const Row& battle, int times = 1);
 

@@ -5,19 +5,19 @@
 
 namespace local_server {
 
-// What a role spends on battles. It comes back one by one up to a maximum that grows with the lord's level.
+// The stamina of a role. It regenerates up to a maximum that depends on the lord's level.
 struct Stamina : Refill {};
 
 int CountStamina(const Request& request);
 void GainStamina(const Request& request, int count);
-int StaminaPurchasesLeft(const Request& request);      // today
-void CheckStamina(const Request& request, int count);  // refuses when there is too little
-void PayStamina(const Request& request, int count);    // so does this
+int StaminaPurchasesLeft(const Request& request);      // left today
+void CheckStamina(const Request& request, int count);  // refuses the request if there isn't enough
+void PayStamina(const Request& request, int count);    // the same, and takes it
 
-// The count, its maximum and the seconds until the next point.
+// Writes stamina, maximum and the seconds until the next point.
 void WriteStamina(const Request& request, Body& body);
 
-// What the next purchase costs: purchases left today, currency, price.
+// Writes the purchases left today, and the currency and price of the next one.
 void WriteStaminaPrice(const Request& request, Body& body);
 
 }  // namespace local_server

@@ -1,4 +1,4 @@
-// The flight with the lord: seven islands of three levels, fought with what the last fight has left.
+// Survival mode: seven islands with three levels each. Health and mana carry over from battle to battle.
 #include "replies/Survival.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ enum Status { InProgress = 0, Completed = 1, Failed = 2 };
 
 constexpr int LevelsOfIsland = 3, FirstLord = 200000;
 constexpr int ResetPrice = 100, VipWhoResetsTwice = 3;
-constexpr int RevivalItem = 312, RevivalPrice = 39;  // the second is a parameter
+constexpr int RevivalItem = 312, RevivalPrice = 39;  // item id; id of the game parameter with its price
 constexpr int Treasures[] = {391, 392, 393, 394}, TreasureMail = 20;
 
 struct Condition {
@@ -32,15 +32,15 @@ struct Condition {
     bool isDead = false;
 };
 
-// One day's flight.
+// One day's run.
 struct Flight {
-    int level = 0;  // of the player when it began; 0 before that
-    int step = 0;   // levels won, over all islands
+    int level = 0;  // the player's level at its start; 0 if it hasn't started
+    int step = 0;   // number of levels won on all islands
     Status status = InProgress;
-    bool hasTreasure = false;  // waits on the level that was won last
+    bool hasTreasure = false;  // the last level has an unclaimed reward
     Condition lord;
     std::map<int, Condition> heroes;
-    int mana = -1;  // below 0: what a lord begins with
+    int mana = -1;  // -1: a lord's initial mana
     Lineup lineup;
     int resets = 0;
 };
@@ -48,7 +48,7 @@ struct Flight {
 struct Escape {
     int day = 0;
     Flight flight;
-    OpenFight fight;  // a level's number
+    OpenFight fight;  // target: number of the level
 };
 
 int Islands(const Request& request) {
@@ -60,13 +60,13 @@ std::vector<std::pair<int, int>> TreasureOf(const Request& request, const Flight
     return {{SurviveCurrency, 60 + 20 * (flight.step / LevelsOfIsland)}, {item, 1}};
 }
 
-// One that the day has taken from its finder comes by mail.
+// Mails an extra reward that wasn't claimed before the day changed.
 void SendTreasure(const Request& request, const Flight& flight) {
     if (!flight.hasTreasure) return;
     SendMail(request.world, *request.role, {.typeId = TreasureMail, .attachments = TreasureOf(request, flight)});
 }
 
-// Today's flight, which may not have begun yet.
+// Today's run, which may not have started yet.
 Flight& FlightOf(const Request& request) {
     Escape& escape = request.role->Of<Escape>();
     if (escape.day != request.world.Today()) {
@@ -77,7 +77,7 @@ Flight& FlightOf(const Request& request) {
     return escape.flight;
 }
 
-// The same, for a player who opens it: its enemies go by his level at that moment.
+// Starts today's run if necessary: the level of its enemies is based on the player's level at this moment.
 Flight& BegunFlight(const Request& request) {
     Flight& flight = FlightOf(request);
     if (flight.level == 0) {
@@ -95,7 +95,7 @@ int StepOf(int levelId) {
     return (levelId / 10 - 1) * LevelsOfIsland + levelId % 10 - 1;
 }
 
-// With a treasure the player still stands on the level that he has won.
+// The current level. It is still the last one won as long as its reward isn't claimed.
 int Place(const Request& request, const Flight& flight) {
     return std::min(flight.step - flight.hasTreasure, Islands(request) * LevelsOfIsland - 1);
 }
@@ -120,7 +120,7 @@ void WriteFlight(const Request& request, Body& body) {
     body.Short(flight.hasTreasure).Short(SurvivalResetsLeft(request)).Int(ResetPrice);
 }
 
-// From fifteen levels below the player up to his own.
+// Enemy levels rise from fifteen below the player's level to his own.
 Role EnemyOf(const Request& request, const Flight& flight) {
     const int last = Islands(request) * LevelsOfIsland - 1;
     const int level = flight.level - 15 + 15 * flight.step / std::max(1, last);
@@ -224,7 +224,8 @@ static const Reply begin(1405, [](Request& request, Body& body) {
 static const Reply end(1406, [](Request& request, Body& body) {
     OpenFight& fight = request.role->Of<Escape>().fight;
     if (fight.target == 0) return fight.TellAgain(body);
-    Flight yesterday{.step = StepOf(fight.target)};  // what began then changes nothing today, but is rewarded
+    Flight yesterday{
+        .step = StepOf(fight.target)};  // the battle started yesterday: it is rewarded, but doesn't change today's run
     Flight& flight = fight.day == request.world.Today() ? FlightOf(request) : yesterday;
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);

@@ -1,4 +1,4 @@
-// Battles won without fighting: 1140.
+// Sweeps, which win battles again without a fight: 1140.
 #include <algorithm>
 
 #include "BattleAward.h"
@@ -14,7 +14,7 @@ namespace {
 
 constexpr int Ticket = 311, TicketPrice = 98, MostAtOnce = 10;
 
-// Whoever lacks tickets pays for every sweep, and the tickets that he has are used up as well.
+// A player without enough tickets pays diamonds for all sweeps, and his remaining tickets are used up as well.
 void PaySweeps(const Request& request, int times) {
     Role& role = *request.role;
     const int tickets = role.Count(Ticket);
@@ -37,7 +37,7 @@ static const Reply sweep(1140, [](Request& request, Body& body) {
     CheckStamina(request, times * battle.Int("strengthCost"));
     PaySweeps(request, times);
     const Spoils spoils = isGuard ? SpoilsOfWaves(battle, 1, 1) : DrawSpoils(request, battle, times);
-    GiveAward(request, body, battle, times, spoils, {});  // no hero was there
+    GiveAward(request, body, battle, times, spoils, {});  // no heroes take part, so none gains experience
     body.Short(isOfChapter);
     CountWonBattle(request, battle, times);
     if (IsSpecial(battle)) CountSpecialBattle(request, battle, times);

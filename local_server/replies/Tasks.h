@@ -6,7 +6,7 @@
 
 namespace local_server {
 
-// What a task counts, as its row says.
+// The event or value that a task counts, as in its table row.
 enum class TaskKind {
     UpOneHeroToStage = 1,
     UpFourHeroesToStage = 2,
@@ -39,16 +39,16 @@ enum class TaskKind {
     LeagueFights = 122,
 };
 
-// The main tasks that the role holds: the first unfinished one of each kind.
+// The current main tasks of a role: the first unfinished one of each type.
 std::vector<int> CurrentMainTasks(const Request& request);
 
-// Offers the daily tasks of a kind. The feature that counts them does so:
+// Offers the daily tasks of a type. Defined in the file of the feature that counts them:
 //     static const DailyTask lottery(TaskKind::Lottery);
 struct DailyTask {
     explicit DailyTask(TaskKind kind);
 };
 
-// Something that a daily task may count has been done.
+// Counts an action for the daily tasks of this type.
 void CountTask(const Request& request, TaskKind kind, int times = 1);
 int TimesToday(const Request& request, TaskKind kind);
 void CountWonBattle(const Request& request, const Row& battle, int times = 1);
