@@ -68,7 +68,7 @@ static void FromProcessStartToLogin(benchmark::State& state) {
 }
 BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// How long it takes to prepare a frame as it stands now, in microseconds, and its triangles' corners.
+// Measures drawing the current scene: microseconds, triangle corners and draw calls per frame.
 static void Prepare(benchmark::State& state, const std::string& name) {
     constexpr int Frames = 200;
     NoCanvas canvas;
@@ -93,7 +93,7 @@ static void Prepare(benchmark::State& state, const std::string& name) {
     state.counters[name + " calls"] = static_cast<double>(canvas.calls) / Frames;
 }
 
-// How long it takes to draw a frame into a picture in memory, in microseconds.
+// Returns the time to draw a frame into an image in memory, in microseconds.
 static double Draw(const std::function<void(Painter&)>& draw) {
     constexpr int Frames = 100;
     Snapshot screen;
@@ -106,7 +106,7 @@ static double Draw(const std::function<void(Painter&)>& draw) {
 
 static void FillTheScreen(Painter& painter) {
     DrawKept(painter, &painter, [&] {
-        for (int i = 0; i < 60; ++i) painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper);  // as a scene of many shapes
+        for (int i = 0; i < 60; ++i) painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper);  // as many shapes as a scene has
     });
 }
 

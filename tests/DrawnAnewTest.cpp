@@ -14,8 +14,9 @@
 #include "platform/ui/Lettering.h"
 #include "platform/ui/UIRoot.h"
 
-// After a lost reply and at midnight all is fetched anew while the player looks at something. He opens every window,
-// turns to its last page, moves its lists, taps whatever lies there once, and finds all of it where it was.
+// After a lost reply and at midnight, the client reloads the player's state while windows are open. This test opens
+// every window, turns to its last page, scrolls its lists and then taps up to five of its buttons. After each step, a
+// reload must leave all texts where they are.
 class DrawnAnewTest : public City {
 protected:
     static std::vector<FullScreenWindow*> Shown() {
@@ -24,7 +25,7 @@ protected:
         return windows;
     }
 
-    // What is read in the windows, and where. Times go on.
+    // The texts in the open windows with their positions. Times are left out, since they change.
     static std::set<std::string> Read() {
         const auto windows = Shown();
         std::set<std::string> read;
@@ -49,7 +50,7 @@ protected:
 
     void ExpectToStay(const std::string& place) {
         for (TipOption* question : FindComponents<TipOption>()) question->Hide();
-        Seconds(0.7f);  // until nothing moves
+        Seconds(0.7f);  // until animations have ended
         const auto before = Read();
         PlayerStateLoader::Instance()->MarkStale();
         ASSERT_TRUE(WaitFor([] { return PlayerStateLoader::Instance()->IsReloading(); })) << place;
@@ -59,7 +60,8 @@ protected:
         EXPECT_EQ(Read(), before) << place;
     }
 
-    // The next thing in the window that wasn't tapped yet; what only differs by its number is the same.
+    // Taps the next button of the window that wasn't tapped yet; false if there is none. Buttons whose names and texts
+    // differ only in digits count as one.
     bool TapNext(const FullScreenWindow& window, std::set<std::string>& tapped) {
         for (const Ui::Shown& each : Ui::All()) {
             const GameObject* object = each.widget->gameObject;
@@ -76,7 +78,8 @@ protected:
         return false;
     }
 
-    // They open when they are told what to show, so a tap in another window leads there.
+    // Windows that need to be told what to show, so they can't be opened by their type. The test opens them by taps in
+    // other windows.
     static constexpr UIType Told[] = {UIType::MailDetailView,
                                       UIType::FighterDetail,
                                       UIType::FighterEquipDetail,

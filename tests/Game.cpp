@@ -31,7 +31,7 @@ Game::Game() : server(ShippedAssets()) {
     Random::Seed(1);
     server.Edit([](local_server::World& world) {
         world.random.seed(1);
-        world.skippedSeconds = world.Midnight() + 12 * 60 * 60 - world.Now();  // tests skip minutes, but no midnight
+        world.skippedSeconds = world.Midnight() + 12 * 60 * 60 - world.Now();  // noon: tests must not cross midnight
     });
 }
 
@@ -49,7 +49,7 @@ void Game::StartEmpty(bool withTables) {
     Scenes::Load("Empty");
     Frames();
     if (withTables) ConfigManager::InitAllData([] {}, false);
-    GameFactory::CreateGameManager()->InitGameNet();  // nothing can be tapped while a request waits
+    GameFactory::CreateGameManager()->InitGameNet();  // blocks taps while a request is pending
     Frames();
 }
 
@@ -81,7 +81,7 @@ void Game::TakeRole(const std::string& nickname, const std::function<void(local_
             account.userId = world.NewId();
             account.sessionId = session;
             local_server::Role& role = AddRole(world, account, nickname, 1);
-            role.Of<local_server::Guides>().started = {1, 7};  // knows his way, and fights on when he is ambushed
+            role.Of<local_server::Guides>().started = {1, 7};  // skips the guides of the first login and first ambush
         }
         local_server::Role& role = account.roles.front();
         if (change) change(role);
@@ -155,7 +155,7 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
     const GameObject* object = Player::Find(words);
     ASSERT_TRUE(object) << words;
     const glm::vec2 place = Ui::PlaceOf(object);
-    Input::Look(Time::RealNow() - 1);  // he has seen what is there
+    Input::Look(Time::RealNow() - 1);  // the player has seen the screen for a second
     for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; Frames()) {
         Input::Look(Time::RealNow());
         if (Time::Frame() % 12 != 0) continue;
@@ -167,7 +167,7 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
 void Game::TapOnceTooOften(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
     const glm::vec2 place = Ui::PlaceOf(Player::Find(words));
-    Input::Look(Time::RealNow() - 1);  // he has seen what is there
+    Input::Look(Time::RealNow() - 1);  // the player has seen the screen for a second
     for (int tap = 0; tap < 2; ++tap) {
         Input::Press(place, Time::RealNow());
         Input::Release(place);

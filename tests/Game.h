@@ -14,7 +14,7 @@
 
 class GameObject;
 
-// The real client without its window, with a server and a writable folder of its own:
+// Fixture that runs the real client without a window, with its own server and data folder:
 //
 //     class BagTest : public Game {};
 //     TEST_F(BagTest, ...) {
@@ -22,46 +22,47 @@ class GameObject;
 //         EXPECT_TRUE(Tap("登录"));
 //     }
 //
-// A case of a table is a struct with named fields. What it did besides is read where it stands: Log::Contains,
-// Sound::Played, Device::OpenedAddresses. Chance and the wall clock are set by Random::Script and Clock::Set.
+// The rows of a table of cases are structs with named fields. Side effects can be checked with Log::Contains,
+// Sound::Played and Device::OpenedAddresses. Random::Script sets random numbers, and Clock::Set the wall clock.
 class Game : public ScratchFolder {
 protected:
     Game();
     ~Game() override;
 
-    void Start();  // the program, from the logo on
-    // The app root in an empty scene, with all tables unless told otherwise: enough for a window alone.
+    void Start();  // starts the program with its logo scene
+    // Starts with an empty scene: enough to test a single window. Loads all tables unless told otherwise.
     void StartEmpty(bool withTables = true);
-    // The same with a new player, whom the server knows and the client only by his ids; and with all of his state.
+    // Like StartEmpty, with a new player on the server. StartWithRole only sets his ids in the client, StartLoggedIn
+    // also loads his state.
     void StartWithRole(const std::function<void(local_server::Role&)>& change = {});
     void StartLoggedIn(const std::function<void(local_server::Role&)>& change = {});
-    // Another player with all of his state, in the place of one who has left; also one who was there before.
+    // Logs in another player and loads his state. A nickname that was used before in the test brings back its player.
     void LogIn(const std::string& nickname, const std::function<void(local_server::Role&)>& change = {});
 
-    // What the game asks in one frame is answered in the next, however busy the machine, unless the server stalls it.
+    // Runs frames of 1/60 s. A request that is sent in one frame is answered in the next, unless the server stalls it.
     void Frames(int count = 1);
-    void Seconds(float seconds);             // of the game, as fast as they go
-    void TurnClocks(int64_t sinceMidnight);  // the server's and the player's, to this second of the day or a later day
-    // Until it is so, or the text or name is seen, at most so many seconds of the game. Real time passes meanwhile.
+    void Seconds(float seconds);             // game time; runs as fast as possible
+    void TurnClocks(int64_t sinceMidnight);  // sets client and server clock; 24 h or more: a later day
+    // Runs frames until the condition is true, or the text or object is visible. Returns false after the given seconds
+    // of game time. Sleeps between frames, so that other threads can finish their work.
     bool WaitFor(const std::function<bool()>& condition, float seconds = 20);
     bool WaitFor(const std::string& words, float seconds = 20);
-    bool WaitForScene(const std::string& name);  // and for its first frame
+    bool WaitForScene(const std::string& name);  // also runs its first frame
 
-    // As the player finds things: by the text that is read, or by the object's name.
+    // Finds an object by its visible text or by its name.
     static bool Sees(std::string_view words) { return Player::Sees(words); }
-    // Waits until it can be tapped, and moves the lists until it appears. Player::Tap does neither, as a player in
-    // haste.
+    // Waits until the object can be tapped, and scrolls lists to find it. Player::Tap does neither.
     bool Tap(std::string_view words);
-    // With a finger that doesn't stop: five times a second, at the place where it is seen now.
+    // Taps the object's current position five times a second, even when something else has appeared there.
     void TapOnAndOn(std::string_view words, float seconds = 1.5f);
-    void TapOnceTooOften(std::string_view words);  // half a second later again, whatever lies there by then
+    void TapOnceTooOften(std::string_view words);  // taps the same position again after 0.5 s
     bool Type(std::string_view input, std::string_view text);
-    static std::string TextOf(const GameObject* object);  // the first label on it or below
+    static std::string TextOf(const GameObject* object);  // first label of the object or its children
 
-    void SavePicture(const std::string& name);  // into the folder PICTURES, if that variable is set
+    void SavePicture(const std::string& name);  // only if the environment variable PICTURES names a folder
 
     local_server::Server server;
-    std::vector<std::string> toasts;  // all that were shown, oldest first
+    std::vector<std::string> toasts;  // texts of all toasts so far, oldest first
 
 private:
     void TakeRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change);

@@ -13,8 +13,8 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-// Somebody who taps whatever lies there, also twice and while things load or leave. SEED=100 in the environment lets
-// others play, and a failure tells the seed with which the first of them does it again.
+// Taps random buttons, sometimes twice, and also during loading and animations. SEED=100 in the environment makes other
+// random runs; a failure prints the SEED with which the first run repeats it.
 class HastyPlayerTest : public LoginFixture, public testing::WithParamInterface<int> {
 protected:
     void TapAnything() {
@@ -29,14 +29,14 @@ protected:
         const glm::vec2 place = places[static_cast<size_t>(Random::Range(0, static_cast<int>(places.size())))];
         Input::Tap(place);
         if (Random::Range(0, 4) != 0) return;
-        Frames();  // the window hands over one tap a frame
+        Frames();  // the real window also sends one tap per frame
         Input::Tap(place);
     }
 
-    // Once the last reply is there, the player has what the server says.
+    // Expects the same items and heroes in client and server, once the last reply has arrived.
     void CompareWithServer() {
         if (Scenes::Current() != GameManager::MainSceneName || GameManager::m_instance->IsEntering()) return;
-        std::map<int, int> items, itemsThere, heroes, heroesThere;  // counts, and levels
+        std::map<int, int> items, itemsThere, heroes, heroesThere;  // items: id to count; heroes: type id to level
         const auto same = [&] {
             server.Edit(UserInfo::nickname, [&](const local_server::Role& role) {
                 itemsThere = role.bag;

@@ -4,7 +4,7 @@
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 
-// Everybody is called by twelve characters; a name may have up to 31.
+// Names of twelve characters must be legible in every window. (Names may have up to 31.)
 class LongNamesTest : public City {
 protected:
     static constexpr const char* Name = "诸葛南宫慕容司马欧阳上官";

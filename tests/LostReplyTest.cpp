@@ -27,10 +27,10 @@
 #include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
 
-// Replies that get lost, come late or overtake each other.
+// Replies that are lost, late or in the wrong order.
 class LostReplyTest : public City {
 protected:
-    // All that the client believes of the player.
+    // The player's state as text, as far as the client knows it.
     static std::string State() {
         std::ostringstream text;
         const auto part = [&](const char* name) -> std::ostream& { return text << "\n" << name << ' '; };
@@ -77,7 +77,7 @@ protected:
     }
 };
 
-// The server acts, but nobody hears of it: the client finds out what has become of the player.
+// The server carries out a command, but its reply is lost: the client must reload the player's state.
 TEST_F(LostReplyTest, AfterADeedTheClientKnowsWhatTheServerDid) {
     BeginAsConqueror();
     const int hero = UserInfo::enableFighterList[0]->id, other = UserInfo::enableFighterList[1]->id;
@@ -126,7 +126,7 @@ TEST_F(LostReplyTest, AfterADeedTheClientKnowsWhatTheServerDid) {
         ASSERT_TRUE(WaitUntilFetched());
         const std::string after = State();
         EXPECT_NE(after, before);
-        // The same as after a new login.
+        // A new login must load the same state.
         UserInfo::Make();
         UserInfo::Init();
         bool fetched = false;
@@ -150,7 +150,7 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - price);
     EXPECT_EQ(Asked(ActionType::LotteryStart), 1);
     EXPECT_THAT(toasts, testing::Contains("刚才的操作还在进行，请稍候"));
-    draw(LotteryDrawType::DiamondTen);  // afterwards it is another one
+    draw(LotteryDrawType::DiamondTen);  // after the reply, the same request counts as a new one
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 2 * price; }));
 }
 
@@ -175,7 +175,8 @@ TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
     }
 }
 
-// Nobody goes on with old numbers: without the fetch there is only another try.
+// If the reload after a lost reply fails as well, the player can only try again: the game must not go on with outdated
+// numbers.
 TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
     BeginAsConqueror();
     const int pills = UserInfo::GetItemNum(331);
@@ -186,7 +187,8 @@ TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(331) == pills - 10; }));
 
-    // A fight that begins late takes him away before he has answered.
+    // If the scene changes before the player has answered the dialog, as by a battle that starts late, the state is
+    // reloaded as well.
     server.Break(1114);
     server.Break(1112);
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));
@@ -195,7 +197,7 @@ TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(331) == pills - 20; }));
 }
 
-// All is fetched anew while he looks at something.
+// A reload of the player's state keeps the open page of each window.
 TEST_F(LostReplyTest, OpenWindowsStayOnTheirPages) {
     BeginAsConqueror();
     for (const UIType type : {UIType::Bag, UIType::FighterList, UIType::LordBeastWindow, UIType::FriendWindow,
@@ -219,7 +221,7 @@ TEST_F(LostReplyTest, OpenWindowsStayOnTheirPages) {
     }
 }
 
-// The server was restarted: it knows nobody any more.
+// The server was restarted and doesn't know the session any more.
 TEST_F(LostReplyTest, AnExpiredSessionLeadsToTheLogin) {
     BeginAsConqueror();
     server.Edit([](local_server::World& world) { world.accounts.clear(); });

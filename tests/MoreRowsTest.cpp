@@ -10,7 +10,7 @@
 
 namespace {
 
-// The next season's tables: one or more rows than any window was drawn for.
+// Tables with at least one row more than each window shows with the shipped tables.
 const std::vector<ChangedTables::Change>& NextSeason() {
     using Tables = ChangedTables;
     static const std::vector<Tables::Change> changes{
@@ -45,11 +45,11 @@ protected:
 
 }  // namespace
 
-// Each window shows them all: the last one can be reached, tapped and claimed.
+// The last row in each window can be reached, tapped and claimed.
 TEST_F(MoreRowsTest, FindTheirPlaceInEveryWindow) {
     struct Case {
         const char* name;
-        std::vector<std::string> taps;  // from the city on, or from the window
+        std::vector<std::string> taps;  // widgets to tap, starting in the city or in `window`
         std::string seen;
         UIType window = UIType::None;
     };
@@ -68,7 +68,7 @@ TEST_F(MoreRowsTest, FindTheirPlaceInEveryWindow) {
         {"a long task", {}, "切磋武艺", UIType::DailyTask},
     };
     BeginAsConqueror();
-    int daysToSunday = 0;  // when all boss battles are open
+    int daysToSunday = 0;  // all boss battles are open on Sundays
     server.Edit([&](local_server::World& world) { daysToSunday = (10 - world.Today() % 7) % 7; });
     TurnClocks(daysToSunday * 86400 + 12 * 3600);
     for (const Case& one : cases) {
@@ -84,7 +84,7 @@ TEST_F(MoreRowsTest, FindTheirPlaceInEveryWindow) {
         Seconds(0.5f);
         SavePicture(std::string("more ") + one.name);
         for (const std::string& fault : CheckLook(UIRoot::Current()->gameObject))
-            EXPECT_TRUE(fault.ends_with("cover each other")) << fault;  // the window and what lies behind it
+            EXPECT_TRUE(fault.ends_with("cover each other")) << fault;  // a window may cover the city behind it
     }
 
     Enter();

@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <utility>
 
-// A failed expectation prints an enumerator by its name, and a place by its numbers.
+// Makes gtest print enumerators by name and vectors by their coordinates.
 namespace detail {
 
 template <class E, E Value>

@@ -14,7 +14,7 @@
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
-// The day ends while somebody plays.
+// Midnight passes while the player is in the game.
 class NewDayTest : public City {
 protected:
     static constexpr int64_t Midnight = 24 * 3600;
@@ -71,7 +71,7 @@ TEST_F(NewDayTest, BringsNewAttemptsOnceNothingIsAskedAnyMore) {
     EXPECT_EQ(VideosLeft(), videos);
     const int asked = Asked(ActionType::AllFighterInfo);
     Seconds(70);
-    EXPECT_EQ(Asked(ActionType::AllFighterInfo), asked);  // once a day
+    EXPECT_EQ(Asked(ActionType::AllFighterInfo), asked);  // only one reload per day
 }
 
 TEST_F(NewDayTest, BringsNewAttemptsAlsoWhenMidnightFallsIntoTheFetch) {
@@ -83,7 +83,7 @@ TEST_F(NewDayTest, BringsNewAttemptsAlsoWhenMidnightFallsIntoTheFetch) {
         SendAndWait(ActionType::PveBattleSwipe, ActionParam().Short("battleConfigId", battle).Short("swipeCnt", 1)));
     const int known = Asked(ActionType::UserTotalInfo);
     PlayerStateLoader::Instance()->MarkStale();
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::UserTotalInfo) > known; }));  // and so are the attempts
+    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::UserTotalInfo) > known; }));  // sent after the battle records
     TurnClocks(Midnight + 5);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));
 }
@@ -106,7 +106,7 @@ TEST_F(NewDayTest, BringsMoreResetsToWhoRisesOnItAndCountsThoseHeBought) {
     EXPECT_TRUE(WaitFor([&] { return record->leftBuyCnt == more; }));
 }
 
-// The player's clock may go ahead of the server's, whose day counts.
+// A new day begins by the server's clock, even if the device's clock is ahead.
 TEST_F(NewDayTest, BeginsWhenTheServerSaysSo) {
     TurnClocks(Midnight - 600);
     BeginAsConqueror();

@@ -82,7 +82,7 @@ TEST_F(DisplayTest, TheRewardWindowShowsAsManyAsItHasPlaces) {
     EXPECT_TRUE(Sees("章节奖励"));
     EXPECT_TRUE(Sees("X2000"));
     EXPECT_FALSE(window->awardList[2]->IsActive());
-    // A single one has its name, and nothing that wasn't given a place.
+    // A single reward shows its name; a reward with count 0 takes no place.
     window->Show("", {{AwardViewType::Gold, 0}, {AwardViewType::Item, 10, "300"}});
     Seconds(0.5f);
     SavePicture("RewardView-one");
@@ -188,7 +188,7 @@ TEST_F(DisplayTest, AFoldingMenuHidesWhenItIsIn) {
     EXPECT_TRUE(menu->IsUnfolded());
     Seconds(0.5f);
     ClickListener::Of(button)->Click();
-    ClickListener::Of(button)->Click();  // still on its way in
+    ClickListener::Of(button)->Click();  // while it still folds: it stays folded
     EXPECT_FALSE(menu->IsUnfolded());
     EXPECT_TRUE(content->IsActive());
     Seconds(0.5f);
@@ -291,7 +291,7 @@ TEST_F(DisplayTest, Texts) {
 
 TEST_F(DisplayTest, EverySpriteHasASeal) {
     EXPECT_EQ(Skin::SealOf("hero121").text, "关");
-    EXPECT_EQ(Skin::SealOf("hero201").text, "刀");  // a soldier's weapon
+    EXPECT_EQ(Skin::SealOf("hero201").text, "刀");  // soldiers show their weapon
     EXPECT_EQ(Skin::SealOf("421").text, "铁");
     EXPECT_EQ(Skin::SealOf("5111").text, "刀");
     EXPECT_EQ(Skin::SealOf("1001").text, "钻");

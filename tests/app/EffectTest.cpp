@@ -23,7 +23,7 @@ class OneForAll : public Manager<OneForAll> {};
 
 namespace {
 
-// A part that stops when it is told that it has.
+// A part of an effect that doesn't stop before the test calls End.
 class SlowPart : public BaseEffect {
 public:
     void StopShow(Action onStopAction) override { stopAction = std::move(onStopAction); }
@@ -84,7 +84,7 @@ TEST_F(EffectTest, GoesBackWhenAllItsPartsHaveStopped) {
     Frames(2);
     EXPECT_THAT(told, ElementsAre("act"));
     effect->StopShowWithReturn();
-    effect->StopShowWithReturn([this] { told.push_back("stopped"); });  // its owner asks twice
+    effect->StopShowWithReturn([this] { told.push_back("stopped"); });  // the callback of a second call runs, too
     EXPECT_TRUE(effect->gameObject->IsActive());
     slow->End();
     EXPECT_THAT(told, ElementsAre("act", "stopped"));
@@ -113,7 +113,7 @@ TEST_F(EffectTest, FollowsOrKeepsThePoint) {
     EXPECT_EQ(EffectPool::GetEffect("buffIce"), buff);
     buff->ShowAt(point);
     Seconds(0.5f);
-    EXPECT_EQ(buff->gameObject->GetBelow<Particles>()->Materials()[0].color.a, 1);  // as strong as the first time
+    EXPECT_EQ(buff->gameObject->GetBelow<Particles>()->Materials()[0].color.a, 1);  // not faded from its first use
 }
 
 TEST_F(EffectTest, ThePoolForgetsWhatIsGone) {
@@ -156,7 +156,7 @@ TEST_F(EffectTest, WavesReportWhatTheyMeetAndFlightsArrive) {
     Seconds(0.2f);
     target->localPosition.x = 2;
     Seconds(0.02f);
-    Destroy(target);  // it flies on to where the target was last
+    Destroy(target);  // the projectile flies on to the target's last position
     Seconds(0.5f);
     EXPECT_THAT(met, ElementsAre("target", "flyArrow"));
     EXPECT_NEAR(arrow->gameObject->Position().x, 2, 0.1f);
@@ -190,7 +190,7 @@ TEST_F(EffectTest, SkillsAreHeardByTheirKind) {
     EXPECT_EQ(heard("areaLeaf"), "heal");
     EXPECT_EQ(heard("flyBlade"), "blade");
     EXPECT_EQ(heard("hitWind"), "");
-    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), "");  // its weapon is heard
+    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), "");  // the weapon sounds
 }
 
 TEST_F(EffectTest, RowsAreUsedInOrder) {
@@ -224,12 +224,12 @@ TEST_F(EffectTest, ARayGoesFiveTimesAsFarAsABeam) {
     EXPECT_FLOAT_EQ(lengthOf("areaRay"), 10);
 }
 
-// The program asks for these by name; without a template of their own they would all look like the placeholder.
+// The code requests these effects by name. One without its own template would look like the placeholder.
 TEST_F(EffectTest, BodiesHaveTheirOwnEffects) {
     for (const char* name : {"HitEffect", "healEffect", "castHighLight", "MarkArrow", "stun", "dust"})
         EXPECT_TRUE(Templates::Find(std::string(GameFactory::EffectFolder) + name)) << name;
     EffectController* light = EffectPool::GetEffect("castHighLight");
     light->ShowAt(nullptr);
     Seconds(10);
-    EXPECT_TRUE(light->gameObject->IsActive());  // until it is stopped
+    EXPECT_TRUE(light->gameObject->IsActive());  // stays until it is stopped
 }

@@ -38,7 +38,7 @@ TEST(EngineUtilsTest, TimersFollowTheirClocks) {
     calls.clear();
     Clock::Set(1000);
     owner->StartRoutine(EngineUtils::TimeTickCountDown(600, count, say("end")));
-    const auto sleep = [](int seconds) {  // and then a moment of the game
+    const auto sleep = [](int seconds) {  // the device sleeps, then the game runs for 1.1 s
         Clock::Advance(seconds);
         for (int i = 0; i < 11; ++i) World::Frame(0.1f);
     };

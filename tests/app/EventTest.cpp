@@ -57,7 +57,7 @@ TEST_F(EventTest, ListenersAreCalledInOrderAndTwiceWhenAddedTwice) {
 }
 
 namespace {
-// A listener that changes the list while it is walked.
+// A listener that adds and removes listeners while the event is dispatched.
 struct Meddler : Tracked {
     std::vector<int>* heard = nullptr;
     int number = 0;
@@ -83,7 +83,7 @@ TEST_F(EventTest, ACallGoesOverTheListAsItWas) {
         EventManager::AddEventListener(Id, {all[i], &Meddler::OnEvent});
     }
     EventManager::DispatchSimpleEvent(Id);
-    EXPECT_THAT(heard, ElementsAre(1, 3));  // the second ended before its turn
+    EXPECT_THAT(heard, ElementsAre(1, 3));  // the second was destroyed before its turn
     heard.clear();
     first.reset();
     EventManager::DispatchSimpleEvent(Id);
@@ -155,7 +155,7 @@ TEST_F(EventTest, EntitiesHearWhatIsForThemOrForNobody) {
     auto* other = GameObject::With<Entity>("other");
     EventListener filter(one);
     filter.ListenEvent(Id, {&listener, &Listener::OnEvent});
-    filter.ListenEvent(Id, {&listener, &Listener::OnBroken});  // refused
+    filter.ListenEvent(Id, {&listener, &Listener::OnBroken});  // ignored: one listener per event
     EventManager::DispatchEvent(BaseEventBody(Id, other, nullptr, {}, 1));
     EventManager::DispatchEvent(BaseEventBody(Id, other, one, {}, 2));
     EventManager::DispatchEvent(BaseEventBody(Id, other, other, {}, 3));
@@ -194,7 +194,7 @@ TEST_F(EventTest, SubjectsKeepOneSignatureAName) {
     EventSubject subject;
     subject.RemoveEventListener("change", {&hearer, &Hearer::OnPlain});
     subject.AddEventListener<int>("change", {&hearer, &Hearer::OnNumber});
-    subject.AddEventListener("change", {&hearer, &Hearer::OnPlain});  // refused
+    subject.AddEventListener("change", {&hearer, &Hearer::OnPlain});  // ignored: "change" passes an int
     subject.DispatchEvent("change", 5);
     subject.DispatchEvent("change");
     EXPECT_EQ(hearer.sum, 5);

@@ -91,12 +91,12 @@ TEST_F(GameManagerTest, EachChangeOfTheWaitingStateIsToldOnce) {
     EXPECT_THAT(hearer.heard, ElementsAre("loading"));
     manager.OnDravikRequest(Net::Status::eEndRequest);
     Frames(3);
-    manager.OnDravikRequest(Net::Status::eEndRequest);  // of one that was sent without the shelter
+    manager.OnDravikRequest(Net::Status::eEndRequest);  // end of a request that didn't block taps
     Frames(3);
     EXPECT_THAT(hearer.heard, ElementsAre("loading", "end", "end"));
 }
 
-// What the player buys meanwhile would be undone by the counts of a late reply.
+// Taps are blocked until the last reply has arrived: the item counts in a late reply could undo a purchase made before.
 TEST_F(GameManagerTest, TapsWaitForTheLastOfSeveralReplies) {
     StartLoggedIn();
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };

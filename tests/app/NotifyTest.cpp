@@ -20,7 +20,7 @@ TEST_F(RedDots, ShowTheSumOfWhatTheyAreConcernedWith) {
     manager.NotifyNumUpdate(NotifyType::NewChat, 1);
     manager.NotifyNumUpdate(NotifyType::FreeLottery, 7);
     EXPECT_EQ(shown(), "3");
-    manager.NotifyNumUpdate(NotifyType::UnreadMail, -1);  // only the total has a floor
+    manager.NotifyNumUpdate(NotifyType::UnreadMail, -1);  // one count may be negative, the shown sum can't
     EXPECT_EQ(shown(), "");
     manager.NotifyNumUpdate(NotifyType::UnreadMail, 1);
     EXPECT_EQ(shown(), "2");

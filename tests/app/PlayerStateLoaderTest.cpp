@@ -12,7 +12,7 @@
 #include "player/UserInfo.h"
 #include "social/mail/MailManager.h"
 
-// What is asked after a role was chosen, in this order.
+// The requests that load the player's state after the choice of a role, in their order.
 static const std::vector Actions = [] {
     using enum ActionType;
     return std::vector{AllFighterInfo, AllItemAndStrengthInfo, PveBattleRecord, UserTotalInfo,

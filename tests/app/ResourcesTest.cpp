@@ -28,7 +28,8 @@ protected:
         ASSERT_TRUE(done());
     }
 
-    // One start of the client: the check, then the downloads. Answers how many files were fetched, or -1.
+    // Simulates one start of the client: the check for updates, then the downloads. Returns the number of downloaded
+    // files, or -1 if the check fails.
     int Start(const std::string& address) {
         std::optional<std::string> error;
         engine.BeginInit(
@@ -107,13 +108,13 @@ TEST_F(ResourcesTest, AFileLostOrDamagedInTheCacheIsFetchedAgain) {
     EXPECT_EQ(Read(Table), "[3]");
 }
 
-// One wrong letter in it would hide the table, or ask for one that nobody has.
+// One damaged character in the list could hide a table, or request one that doesn't exist.
 TEST_F(ResourcesTest, ADamagedListIsFetchedAgain) {
     const std::string list = "vercache/" + Group + ".ver.txt";
     Start(server.ResourceAddress());
     server.Serve(Table, "[6]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
-    for (const size_t place : {size_t{0}, Table.size() + 3}) {  // in its name, in its hash
+    for (const size_t place : {size_t{0}, Table.size() + 3}) {  // in the table's name and in its hash
         std::string text = Files::Read(list).bytes;
         char& letter = text[text.find(Table) + place];
         letter = letter == 'x' ? 'y' : 'x';
@@ -131,7 +132,7 @@ TEST_F(ResourcesTest, ListsOnTheDeviceKeepTheirForm) {
     EXPECT_TRUE(std::regex_match(Files::Read("vercache/vercache.ver.txt").bytes, versions));
     EXPECT_THAT(Files::Read("vercache/" + Group + ".ver.txt").bytes,
                 testing::HasSubstr("\n" + Table + "|" + Digests::Sha1Base64("[7]") + "|3|2\n"));
-    // One that nothing is said of is a sound one, such as another version's.
+    // A list without a checksum file is accepted: another version of the client may have written it.
     std::filesystem::remove(folder / "vercache" / (Group + ".sum.txt"));
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
     EXPECT_EQ(Read(Table), "[7]");
@@ -143,7 +144,7 @@ TEST_F(ResourcesTest, WhatTheDiskDoesNotTakeServesForThisRun) {
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
     EXPECT_EQ(Read(Table), "[5]");
     std::filesystem::remove(folder / "vercache" / Group);
-    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // and the list of servers
+    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // the table and the list of servers
     EXPECT_EQ(Read(Table), "[5]");
 }
 

@@ -17,7 +17,8 @@
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 
-// Every template of the interface builds, draws and is legible. With PICTURES=folder it leaves a picture of each.
+// Creates and draws every template of the interface and checks that it is legible. With PICTURES=folder in the
+// environment, it saves a screenshot of each.
 class TemplateTest : public Game {
 protected:
     void Paint(const std::string& path) {
@@ -46,7 +47,7 @@ protected:
         }
         Destroy(object);
     }
-    // How much of what lies behind can be seen through it where that is most.
+    // Transparency of the widget at its most transparent pixel, from 0 to 1.
     static float Transparency(Widget& widget) {
         const auto over = [&](Color behind) {
             Snapshot picture(320, 180);
@@ -64,7 +65,7 @@ protected:
     }
 };
 
-// They register themselves before the game begins.
+// Templates register before main, so a duplicate path is in the log already.
 TEST_F(TemplateTest, EachHasAPathOfItsOwn) {
     EXPECT_FALSE(Log::Contains("two templates are called"));
 }
@@ -78,7 +79,7 @@ TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
     }
 }
 
-// Also one that opens over another: nothing behind it can be hit, and nothing of the other lies above it.
+// No object behind a full-screen window can be tapped, also if the window has opened above another one.
 TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
     StartEmpty();
     const auto viewOf = [](const FullScreenWindow* window) {
@@ -92,7 +93,7 @@ TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
         for (const FullScreenWindow* window : windows) viewOf(window)->SetActive(false);
         for (const FullScreenWindow* window : windows) {
             const GameObject* view = viewOf(window);
-            if (window->gameObject != object && !window->closeBtn) continue;  // a page of the one around it
+            if (window->gameObject != object && !window->closeBtn) continue;  // only a page of another window
             SCOPED_TRACE(path + " " + window->gameObject->name);
             std::vector<GameObject*> opened;
             for (GameObject* part = viewOf(window); part != object->Parent(); part = part->Parent()) {

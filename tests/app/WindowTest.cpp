@@ -68,9 +68,9 @@ TEST_F(WindowTest, ToastsShowTogetherAndAreUsedAgain) {
     EXPECT_THAT(toasts, ElementsAre("一", "二", "三"));
     for (const char* text : {"四", "五", "六"}) SimpleTip::ShowTip(text);
     Frames();
-    EXPECT_FALSE(Sees("三"));  // there is room for three
+    EXPECT_FALSE(Sees("三"));  // at most three toasts are visible
     EXPECT_TRUE(Sees("四") && Sees("五") && Sees("六"));
-    SimpleTip::ShowTip("四");  // the same again takes no further room
+    SimpleTip::ShowTip("四");  // a repeated text doesn't add a toast
     EXPECT_EQ(FindComponents<TipObj>().size(), 3u);
     Seconds(1);
     EXPECT_TRUE(Sees("四") && Sees("五") && Sees("六"));
@@ -111,7 +111,7 @@ TEST_F(WindowTest, ToastsMakeWayForAWindowThatOpens) {
     EXPECT_GE(std::abs(HeightOf("二") - title), 40);
     EXPECT_LE(HeightOf("二"), HeightOf("一") - 56);
     Seconds(1.6f);
-    EXPECT_FALSE(Sees("一") || Sees("二"));  // they stay no longer for it
+    EXPECT_FALSE(Sees("一") || Sees("二"));  // moving doesn't extend their time
 }
 
 TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
@@ -125,7 +125,7 @@ TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
     EXPECT_TRUE(Sees("前往充值"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_THAT(run, ElementsAre(2));
-    EXPECT_TRUE(Sees("您的金币不足了"));  // what the action opened stays
+    EXPECT_TRUE(Sees("您的金币不足了"));  // a box opened by the action stays open
     EXPECT_FALSE(Sees("前往充值"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_FALSE(Sees("您的金币不足了"));
@@ -192,7 +192,7 @@ TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
         subject.DispatchEvent("count", count);
     };
     window->Hear(subject);
-    window->Hear(subject);  // shown again without having been hidden
+    window->Hear(subject);  // shown twice without being hidden
     const Handler<const int&> reply = window->Reply();
     tell(1);
     reply(2);
@@ -201,7 +201,7 @@ TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
     reply(4);
     window->Hear(subject);
     tell(5);
-    reply(6);  // of the former visit
+    reply(6);  // ignored: it belongs to the visit before Hide
     EXPECT_THAT(window->calls, ElementsAre("strength", "1", "2", "Hide", "strength", "5"));
 }
 
@@ -227,7 +227,7 @@ TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
     ASSERT_TRUE(rule);
     EXPECT_TRUE(rule->gameObject->IsBelow(root));
     EXPECT_EQ(cache.GetUi(UIType::TipMenu, root), nullptr);
-    ASSERT_TRUE(cache.GetUi(UIType::SighInWindow, root));  // the one whose turn it is
+    ASSERT_TRUE(cache.GetUi(UIType::SighInWindow, root));  // the next window that would be preloaded
     Frames(60);
     EXPECT_FALSE(cache.UiTransformParent->Child("SighinWindow"));
     EXPECT_EQ(FindComponents<RuleView>(true).size(), 1u);
@@ -248,7 +248,7 @@ TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
     Frames();
     EXPECT_FALSE(Player::Tap("取消"));
     EXPECT_FALSE(Sees("请稍候…"));
-    for (int request = 0; request < 5; ++request) {  // one after the other
+    for (int request = 0; request < 5; ++request) {  // consecutive requests count as one long wait
         Seconds(0.3f);
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
     }

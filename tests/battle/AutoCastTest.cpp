@@ -23,14 +23,14 @@ protected:
         return hero;
     }
 
-    // Who casts at each place, -1 for an empty one.
+    // The cast plan as pairs of priority and fighter id. An empty place has the id -1.
     static std::vector<std::pair<int, int>> Places(const BattleStrategy& plan) {
         std::vector<std::pair<int, int>> places;
         for (const auto& entry : plan.CastList()) places.emplace_back(entry->Priority, entry->FighterId);
         return places;
     }
 
-    // Who begins to cast his special skill, in order.
+    // Records the ids of the user's fighters in the order in which they cast their special skills.
     struct Casts : Tracked {
         std::vector<int> who;
         Casts() {
@@ -60,7 +60,7 @@ TEST_F(AutoCastTest, HeroesComeAndGoAndPlacesStay) {
     EXPECT_EQ(plan.GetFighterSkill(113), nullptr);
     lineup[0] = Hero(121);
     EXPECT_FALSE(BattleStrategy::IsStrategyComplete(lineup, &plan));
-    plan.UpdateWithFighter(lineup);  // takes the first free place, which was another one's
+    plan.UpdateWithFighter(lineup);  // a new hero takes the first free place
     EXPECT_EQ(plan.GetFighterSkill(121)->Priority, 1);
     EXPECT_EQ(plan.GetFighterSkill(112)->Priority, 2);
 
@@ -85,7 +85,7 @@ TEST_F(AutoCastTest, TheRoundGoesOnWhoeverLeavesIt) {
     plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(10));
     EXPECT_EQ(next(), 30);
     EXPECT_EQ(next(), 20);
-    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(30));  // it was his turn, and he was the last
+    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(30));  // he was the next to cast, and the last in the list
     EXPECT_EQ(next(), 20);
     plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(20));
     EXPECT_EQ(next(), 0);
@@ -107,7 +107,7 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     std::vector<int> round(casts.who.begin(), casts.who.begin() + 3);
     EXPECT_THAT(round, testing::UnorderedElementsAreArray(plan));
 
-    Fighter* held = nullptr;  // whose turn comes next
+    Fighter* held = nullptr;  // the fighter who casts next
     const int turn = round[casts.who.size() % 3];
     for (Fighter* fighter : Manager().userFighterList)
         if (fighter->attribute->id == turn) held = fighter;
@@ -121,7 +121,7 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     EXPECT_EQ(casts.who.front(), turn);
 }
 
-// Each time the battle stands still for him.
+// Each ultimate pauses the battle, so he must not cast it more often.
 TEST_F(AutoCastTest, ATransformedLordCastsHisUltimateOnceOrTwice) {
     struct Ultimates : Tracked {
         int count = 0;

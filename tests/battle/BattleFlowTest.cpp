@@ -30,16 +30,16 @@
 
 class BattleFlowTest : public Battle {
 protected:
-    void TurnToSunday() {                              // when all bosses are there
-        constexpr int Sunday = 3, Day = 24 * 60 * 60;  // the count of days began with a Thursday
+    void TurnToSunday() {                              // all boss battles are open on Sundays
+        constexpr int Sunday = 3, Day = 24 * 60 * 60;  // day 0 was a Thursday
         int today = 0;
         server.Edit([&](local_server::World& world) { today = world.Today(); });
         TurnClocks((7 + Sunday - today % 7) % 7 * Day + Day / 2);
     }
-    static void StandStill() {  // some can kill at once
+    static void StandStill() {  // some fighters kill with one hit
         for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
     }
-    void Win() {  // without a fight, stage by stage
+    void Win() {  // kills the enemies of each stage
         while (!result) {
             ASSERT_TRUE(WaitForFight());
             KillAll(BattleSide::Enemy);
@@ -86,7 +86,7 @@ TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
     Win();
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_FALSE(Sees("主公升级"));
-    EXPECT_TRUE(Tap("点击屏幕离开"));  // in a hurry
+    EXPECT_TRUE(Tap("点击屏幕离开"));  // without waiting for the animations
     EXPECT_TRUE(Sees("主公升级"));
     EXPECT_EQ(Scenes::Current(), "Battle");
 }
@@ -148,10 +148,10 @@ TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
     ASSERT_EQ(Manager().curState, BattleState::NoFight);
     Manager().enemyFighterList[0]->BeenSeckill();
     Manager().userFighterList[0]->ActStun(2);
-    Manager().userFighterList[1]->view->motionSpeed = 0;  // can't move at all
+    Manager().userFighterList[1]->view->motionSpeed = 0;  // can't reach his place
     EXPECT_TRUE(WaitForFight());
 
-    // Whoever comes back to life on the way marches with the others.
+    // A fighter who is revived between two stages runs to the next one with the others.
     Fighter* fallen = Manager().userFighterList[2];
     fallen->BeenSeckill();
     fallen->StopDead();
@@ -163,7 +163,7 @@ TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
     Frames(4);
     EXPECT_TRUE(fallen->stateMachine->IsIn(StateEnum::RunToNextStage));
 
-    // Nobody is left when the fight begins.
+    // All enemies die before the fight begins.
     Seconds(0.2f);
     ASSERT_EQ(Manager().curStageIndex(), 2);
     KillAll(BattleSide::Enemy);
@@ -177,7 +177,7 @@ TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
         int stars;
     };
     const Case cases[] = {{0, 3}, {1, 2}, {2, 1}, {4, 1}};
-    int told = 0;  // to whoever hears of the end
+    int told = 0;  // stars at the time of Battle_Win
     Tracked here;
     const auto onWin = [&told](BaseEventBody&) { told = Manager().StarResult(); };
     EventManager::AddEventListener(CustomEventType::Battle_Win, {&here, onWin});
@@ -233,7 +233,7 @@ TEST_F(BattleFlowTest, PauseStopsEverythingAndGoesBeforeSlowMotion) {
     ASSERT_TRUE(WaitForFight());
     EXPECT_TRUE(Tap("pauseBtn"));
     EXPECT_EQ(Time::Scale(), 0);
-    Manager().SetTimeScale(0.3f);  // a skill that began meanwhile
+    Manager().SetTimeScale(0.3f);  // slow motion of a skill, during the pause
     EXPECT_EQ(Time::Scale(), 0);
     const glm::vec3 place = Manager().userFighterList[0]->gameObject->Position();
     Seconds(2);
@@ -269,7 +269,7 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
     Manager().userFighterList.back()->BeenSeckill();
     Manager().userFighterList.front()->BeenDebuffHurt(100, nullptr);
     KillAll(BattleSide::Enemy);
-    Seconds(4);  // the fallen leave the plan
+    Seconds(4);  // until dead fighters are removed from the cast plan
     EXPECT_TRUE(Tap("pauseBtn"));
     const Ref<BattleManager> before = &Manager();
     EXPECT_TRUE(Tap("重新开战"));
@@ -283,7 +283,7 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
 }
 
 TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands) {
-    Enter({});  // the server knows nothing of it, and refuses its result
+    Enter({});  // unknown to the server, which refuses its result
     ASSERT_TRUE(WaitForFight());
     EXPECT_TRUE(Tap("pauseBtn"));
     EXPECT_TRUE(Tap("鸣金收兵"));
@@ -292,7 +292,7 @@ TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands
     EXPECT_EQ(Time::Scale(), 0);
     result.reset();
     Manager().SendBattleResult(BattleResult::Win);
-    EXPECT_FALSE(result);  // a battle ends once
+    EXPECT_FALSE(result);  // only the first result counts
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
@@ -321,7 +321,7 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     EXPECT_TRUE(Manager().enemyFighterList.empty());
 
     Random::Script({0.75});
-    GuideManager::instance().AddTriggerGuide(7);  // of the first ambush
+    GuideManager::instance().AddTriggerGuide(7);  // the guide for the first ambush
     Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
     StandStill();
@@ -351,7 +351,7 @@ TEST_F(BattleFlowTest, AutomaticPlayOpensWithItsBattleFightsOnByItselfAndStaysOn
     EXPECT_EQ(Manager().curStageIndex(), 3);
 }
 
-// His skill needs somebody in reach, and with all mana there nothing else changes.
+// The hero's skill needs a target in range. Mana is full, so the button's light depends on the target alone.
 TEST_F(BattleFlowTest, AButtonSaysWhenItsSkillHasSomebodyToStrike) {
     Enter({.heroes = {142}, .stages = {{212}}, .enemyLevel = 60});
     Manager().userMagicManager->Recovery(8);

@@ -7,10 +7,10 @@
 #include "replies/Chapters.h"
 #include "skills/SkillInfo.h"
 
-// What the local server makes of the tables when a battle begins and ends.
+// How the local server uses the tables to set up a battle and to reward its result.
 class BattleServerTest : public Battle {
 protected:
-    // The answer to a result: the gold that the player has then, 0 when it is refused.
+    // Reports a result to the server. Returns the player's gold after the reply, or 0 if the server refuses it.
     int Report(BattleResult told) {
         Tracked here;
         std::optional<int> gold;

@@ -79,7 +79,7 @@ TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
     EXPECT_FALSE(isShown(2));
     Player::Tap("result");
     Seconds(1);
-    Player::Tap("result");  // for a skill, as far as he knows: the last star hasn't come yet
+    Player::Tap("result");  // may be meant for a skill: ignored until the last star is shown
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(Tap("点击屏幕离开"));
     Tap("点击屏幕离开");
@@ -116,7 +116,7 @@ TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {
     EXPECT_EQ(MainCityManager::_recoverUI, UIType::FighterList);
 }
 
-// Nobody learned anything, so the winners stand beside whom they beat.
+// A victory without experience for heroes shows the winners beside the defeated lord.
 TEST_F(BattleUITest, AVictoryShowsWhoWonIt) {
     Place(BattleSide::User, 111);
     Place(BattleSide::User, 112);
@@ -162,7 +162,7 @@ TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
     EXPECT_NEAR(bar->Value(), 0.51f, 0.001f);
     levels = 0;
     bar->Show(
-        50, 100, 4, 0, 200, 5, [&] { ++levels; }, nullptr);  // just reaches it
+        50, 100, 4, 0, 200, 5, [&] { ++levels; }, nullptr);  // ends exactly at the next level
     Seconds(2);
     EXPECT_EQ(levels, 1);
     EXPECT_NEAR(bar->Value(), 0, 0.001f);
@@ -176,7 +176,7 @@ TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
     EXPECT_EQ(bar->Value(), 1);
 }
 
-// Two stages, of which the first has three tenths.
+// Two stages: 30 % of the loot drops in the first, 70 % in the second.
 TEST_F(BattleUITest, EnemiesDropTheirShareAndEachPieceCountsOnce) {
     auto battle = std::make_shared<NormalModeBattleInfo>();
     battle->stageQueue.resize(2);
@@ -191,7 +191,7 @@ TEST_F(BattleUITest, EnemiesDropTheirShareAndEachPieceCountsOnce) {
     });
     Fighter *first = Place(BattleSide::Enemy), *second = Place(BattleSide::Enemy);
     EventManager::DispatchSimpleEvent(CustomEventType::Stage_Start);
-    Random::Script({0, 0, 1, 1});  // where the gold falls; neither diamonds nor an item this time
+    Random::Script({0, 0, 1, 1});  // position of the gold, then no diamonds and no item
     first->BeenSeckill();
     const auto all = FindComponents<BattleLootItem>();
     ASSERT_EQ(all.size(), 1u);

@@ -5,7 +5,7 @@
 #include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleManager.h"
 
-// A field without any scene or rule of a mode: squads of heroes that fight until one side is gone.
+// Fixture for fights without a scene or game mode: two squads fight until one of them is dead.
 //
 //     Fighter* hero = Place(BattleSide::User, 111);
 //     Place(BattleSide::Enemy, 112);
@@ -14,11 +14,11 @@ class Battlefield : public Game {
 protected:
     Battlefield() { StartEmpty(); }
     void SetUp() override { Clear(); }
-    void Clear();  // an empty field
+    void Clear();  // removes all fighters
 
-    // A hero of the tables as a monster of that level, on its side's next place.
+    // Places a hero from the tables, with the attributes of a monster of that level, at the side's next position.
     Fighter* Place(BattleSide side, int heroId, int level = 10);
-    // The same from a record. Without one of a test's own, it is a plain melee fighter of level 20 with 1000 health.
+    // Places a fighter with these attributes; by default a melee fighter of level 20 with 1000 health.
     Fighter* Place(BattleSide side, std::shared_ptr<FighterBattleAttribute> record = Plain());
     static std::shared_ptr<FighterBattleAttribute> Plain();
 

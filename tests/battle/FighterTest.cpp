@@ -11,7 +11,7 @@
 
 using enum CustomEventType;
 
-// Hears the hurt events of one fighter, and may change them.
+// Records the damage events of one fighter, and can change the damage.
 struct Witness : Tracked {
     explicit Witness(const Fighter* victim) : victim(victim) {
         for (const CustomEventType type : {Fighter_underhurt, Fighter_under_deadly_hurt, Fighter_curHp_minus})
@@ -54,8 +54,8 @@ TEST_F(FighterBattleTest, TwoSquadsFightUntilOneIsGone) {
     EXPECT_TRUE(ours->IsSelfValid());
     EXPECT_FALSE(theirs->IsSelfValid());
     Seconds(4);
-    EXPECT_FALSE(Exists(theirs));  // the fallen are taken away
-    Hurt(ours, 5000);              // too late
+    EXPECT_FALSE(Exists(theirs));  // dead fighters are removed
+    Hurt(ours, 5000);              // ignored: the fight is over
     EXPECT_GT(ours->attribute->curHp, 0);
 }
 
@@ -67,14 +67,14 @@ TEST_F(FighterBattleTest, ListenersHaveASayInABlow) {
     EXPECT_EQ(ours->attribute->curHp, 700);
     EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 300}, {Fighter_curHp_minus, 300}}));
 
-    witness.change = 699;  // saves him at the last moment
+    witness.change = 699;  // leaves him 1 health
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
     EXPECT_EQ(std::exchange(witness.heard, {}),
               (Heard{{Fighter_underhurt, 700}, {Fighter_under_deadly_hurt, 699}, {Fighter_curHp_minus, 699}}));
 
     witness.changed = Fighter_underhurt;
-    witness.change = 0;  // a shield takes all
+    witness.change = 0;  // as if a shield absorbed everything
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
     EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 0}}));
@@ -85,7 +85,7 @@ TEST_F(FighterBattleTest, ListenersHaveASayInABlow) {
     ours->BeenSeckill();
     EXPECT_FALSE(ours->IsSelfValid());
     EXPECT_EQ(ours->attribute->curHp, 0);
-    Hurt(ours, 700);  // a blow that comes after his death
+    Hurt(ours, 700);  // ignored: he is dead
     EXPECT_TRUE(witness.heard.empty());
 }
 
@@ -100,13 +100,13 @@ TEST_F(FighterBattleTest, HealsAndDrinksBlood) {
     ours->BeenBuffHeal(100);
     EXPECT_EQ(record.curHp, 250);
 
-    record.suck_blood = 200;  // 10 %
+    record.suck_blood = 200;  // 10 % at his level
     record.mana_suckPercent = 50;
     Hurt(theirs, 200, HurtType::NormalAttackHurt, ours);
     EXPECT_EQ(record.curHp, 270);
     Hurt(theirs, 200, HurtType::PhysicalSkillHurt, ours);
     EXPECT_EQ(record.curHp, 270);
-    Hurt(theirs, 5000, HurtType::MagicSkillHurt, ours);  // also from the last blow
+    Hurt(theirs, 5000, HurtType::MagicSkillHurt, ours);  // a killing blow heals as well
     EXPECT_EQ(record.curHp, 1000);
 
     record.curHp = 500;
@@ -141,7 +141,7 @@ TEST_F(FighterBattleTest, ImmunitiesKeepControlAway) {
     ours->UnderMagicSkillHurt(theirs, 50);
     EXPECT_EQ(StateOf(ours), StateEnum::Idle);
     EXPECT_EQ(record.curHp, 1000);
-    Hurt(ours, 10);  // what poison does is neither
+    Hurt(ours, 10);  // poison is neither physical nor magical
     EXPECT_EQ(record.curHp, 990);
 }
 
@@ -177,11 +177,11 @@ TEST_F(FighterBattleTest, StatesRefuseWhatDoesNotFollow) {
 }
 
 TEST_F(FighterBattleTest, StunAndFrostPass) {
-    field->ChangeGameSpeed(BattleSpeedLevel::Normal);  // 1.1
+    field->ChangeGameSpeed(BattleSpeedLevel::Normal);  // 1.1 times real time
     StartFight();
     Seconds(0.1f);
     ours->ActStun(5);
-    ours->ActStun(1.1f);  // the last one counts
+    ours->ActStun(1.1f);  // replaces the longer stun
     EXPECT_FALSE(ours->canCastSkill());
     Seconds(0.9f);
     EXPECT_EQ(StateOf(ours), StateEnum::Stun);
@@ -193,7 +193,7 @@ TEST_F(FighterBattleTest, StunAndFrostPass) {
     EXPECT_TRUE(Exists(ours->frozenEffect));
     ours->ActStun(3);
     ours->ActBeatBack(theirs, 3);
-    ours->view->ActSlowDown(0.5f);  // moves nobody who is frozen
+    ours->view->ActSlowDown(0.5f);  // has no effect while he is frozen
     EXPECT_EQ(ours->view->motionSpeed, 0);
     const glm::vec3 place = ours->gameObject->Position();
     Seconds(0.9f);
@@ -216,7 +216,7 @@ TEST_F(FighterBattleTest, CastsAgainOnceNothingForbidsIt) {
     Seconds(1.5f);
     EXPECT_TRUE(ours->canCastSkill());
 
-    Place(BattleSide::User);  // somebody to turn on
+    Place(BattleSide::User);  // a target for the controlled fighter
     ours->StartMindControl();
     ours->ActStun(0.2f);
     Seconds(0.5f);
@@ -232,7 +232,7 @@ TEST_F(FighterBattleTest, IsThrownBackAsFarAsTold) {
     EXPECT_TRUE(WaitFor([&] { return StateOf(ours) != StateEnum::BeatBack; }, 1));
     EXPECT_NEAR(ours->gameObject->Position().z, -5, 0.02f);
 
-    ours->gameObject->SetPosition({0, 0, 0});  // from the same place: nowhere
+    ours->gameObject->SetPosition({0, 0, 0});  // an attacker at the same position has no direction to knock back to
     ours->ActBeatBack(theirs, 3);
     Seconds(0.1f);
     EXPECT_EQ(ours->gameObject->Position(), glm::vec3(0));
@@ -246,12 +246,12 @@ TEST_F(FighterBattleTest, MovesNeitherPastItsGoalNorBackward) {
     EXPECT_EQ(ours->gameObject->Position(), near);
     view.MoveToPoint(near, 1000);
     EXPECT_EQ(ours->gameObject->Position(), near);
-    view.ActSlowDown(-0.5f);  // slower than standing
+    view.ActSlowDown(-0.5f);  // a negative speed counts as 0
     view.MoveToPointWithoutCollide({0, 0, 50}, 10);
     EXPECT_EQ(ours->gameObject->Position(), near);
 }
 
-// He steps fifty times a second, whatever the screen shows.
+// Fighters are updated 50 times a second, but must be drawn in steady motion at any frame rate.
 TEST_F(FighterBattleTest, IsSeenToRunWithoutAHalt) {
     ours->gameObject->SetPosition({0, 0, -200});
     theirs->gameObject->SetPosition({0, 0, 200});
@@ -274,7 +274,7 @@ TEST_F(FighterBattleTest, ASlowedBlowStillLands) {
     theirs->gameObject->SetPosition(ours->gameObject->Position() + glm::vec3(0, 0, 1));
     theirs->ActStun(100);
     StartFight();
-    ours->view->ActSlowDown(0.2f);  // a blow takes longer than the time between two
+    ours->view->ActSlowDown(0.2f);  // an attack now takes longer than the attack interval
     Seconds(5);
     EXPECT_LT(theirs->attribute->curHp, 1000);
 }
@@ -292,7 +292,7 @@ TEST_F(FighterBattleTest, AShotHitsOnlyWhomItWasMeantFor) {
         ours->stateMachine->ChangeToState(FighterIdle());
     };
     shoot(theirs);
-    EXPECT_EQ(theirs->attribute->curHp, 1000);  // it is on its way
+    EXPECT_EQ(theirs->attribute->curHp, 1000);  // the projectile is still flying
     Seconds(2);
     EXPECT_EQ(theirs->attribute->curHp, 900);
     shoot(theirs);
@@ -301,14 +301,14 @@ TEST_F(FighterBattleTest, AShotHitsOnlyWhomItWasMeantFor) {
     EXPECT_EQ(theirs->attribute->curHp, 900);
     EXPECT_EQ(other->attribute->curHp, 1000);
     shoot(other);
-    Destroy(other->gameObject);  // flies on to where he was
+    Destroy(other->gameObject);  // the projectile flies on to his last position
     Seconds(2);
     EXPECT_FALSE(ProjectilePool::GetProjectile(1)->gameObject->ActiveSelf());
 }
 
 TEST_F(FighterBattleTest, ComesBackFromTheDead) {
     StartFight();
-    field->curState = BattleState::NoFight;  // nobody judges
+    field->curState = BattleState::NoFight;  // so that his death doesn't end the battle
     Hurt(ours, 5000);
     EXPECT_EQ(StateOf(ours), StateEnum::Dead);
     EXPECT_TRUE(field->userFighterList.empty());
@@ -322,13 +322,13 @@ TEST_F(FighterBattleTest, ComesBackFromTheDead) {
     ASSERT_TRUE(Exists(ours));
     field->Register(ours);
     ours->Revive(0.3f);
-    Hurt(ours, 5000);  // he doesn't stand yet
+    Hurt(ours, 5000);  // ignored: he is still being revived
     EXPECT_EQ(ours->attribute->curHp, 300);
     Frames(2);
     EXPECT_TRUE(ours->canCastSkill());
     EXPECT_NE(StateOf(ours), StateEnum::Dead);
 
-    Hurt(ours, 5000);  // and dies for good
+    Hurt(ours, 5000);  // now he stays dead
     Seconds(4);
     EXPECT_FALSE(Exists(ours));
 }
@@ -361,7 +361,7 @@ TEST_F(FighterBattleTest, IsThrownUpOnceAtATime) {
 
     ours->ActFly(3);
     Seconds(0.2f);
-    ours->ActBeatBack(theirs, 1);  // brings him down
+    ours->ActBeatBack(theirs, 1);  // puts him back on the ground
     EXPECT_EQ(height(), 0);
 }
 
@@ -372,7 +372,7 @@ TEST_F(FighterBattleTest, BringsHisSkillsAndBonds) {
     ASSERT_TRUE(hero->specialSkill);
     EXPECT_EQ(hero->specialSkill->SkillId(), 163);
 
-    const OrderedMap<int, int> active{{12, 1}, {1, 1}};  // the second is not his
+    const OrderedMap<int, int> active{{12, 1}, {1, 1}};  // bond 1 belongs to other heroes
     hero->ActiveJiBan(active);
     hero->ActiveJiBan(active);
     EXPECT_TRUE(hero->IsJiBanActive(12));
@@ -420,7 +420,7 @@ TEST_F(CastTest, RunsFromItsBeginningToItsEnd) {
     ASSERT_TRUE(ours->CastSpecialSkill());
     Seconds(0.2f);
     EXPECT_TRUE(ours->isInSpecialCast);
-    EXPECT_FALSE(ours->CastSkill(first));  // one at a time
+    EXPECT_FALSE(ours->CastSkill(first));  // refused during a special cast
     Seconds(0.5f);
     EXPECT_FALSE(ours->isInSpecialCast);
     Seconds(1);
@@ -434,7 +434,7 @@ TEST_F(CastTest, EndsTheOneThatStillRuns) {
     ours->CastSkill(second);
     Seconds(0.6f);
     EXPECT_EQ(first->told, "begin start end ");
-    EXPECT_EQ(second->told, "begin start launch ");  // the clip began anew
+    EXPECT_EQ(second->told, "begin start launch ");  // the animation started again
     ours->CastSpecialSkill();
     Seconds(2);
     EXPECT_EQ(second->told, "begin start launch end ");
@@ -454,7 +454,7 @@ TEST_F(CastTest, IsCutShortByAStun) {
 
 TEST_F(CastTest, DoesNothingOnceItsFighterIsGone) {
     field->curState = BattleState::NoFight;
-    ours->CastSkill(first);  // waits in the queue
+    ours->CastSkill(first);  // queued until the next frame
     Hurt(ours, 5000);
     Frames(3);
     EXPECT_EQ(first->told, "");

@@ -14,7 +14,7 @@ using enum CustomEventType;
 
 class LordBattleTest : public Battlefield {
 protected:
-    static constexpr int ZhuQue = 12;  // has both skills with a button
+    static constexpr int ZhuQue = 12;  // a beast with two skills that have buttons
 
     BattleUI* screen = nullptr;
     Lord* lord = nullptr;
@@ -50,10 +50,10 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     EXPECT_FALSE(Player::Tap("transformBtn"));  // the fight has not begun
     StartFight();
     Frames();
-    lord->attribute->curAttackInterval -= 0.5f;  // somebody makes him faster
+    lord->attribute->curAttackInterval -= 0.5f;  // as if by a speed buff
     ASSERT_TRUE(Player::Tap("transformBtn"));
     EXPECT_TRUE(lord->isInTransform());
-    EXPECT_EQ(lord->view, own);  // light breaks out first
+    EXPECT_EQ(lord->view, own);  // the change follows after a light effect
     Seconds(0.5f);
     EXPECT_NE(lord->view, own);
     EXPECT_FALSE(own->body.model->IsActive());
@@ -75,13 +75,14 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     EXPECT_FALSE(screen->userLordUI->bigSkillUIPos->IsActive());
     EXPECT_FALSE(screen->userLordUI->startTransformEffect->gameObject->IsActive());
     lord->OnTransformCommand();
-    EXPECT_FALSE(lord->isInTransform());  // he has to recover
+    EXPECT_FALSE(lord->isInTransform());  // still in cooldown
     Seconds(config.transformCd);
     lord->OnTransformCommand();
     EXPECT_TRUE(lord->isInTransform());
 }
 
-// What holds him back while the light breaks out goes over to the beast and doesn't wait for him in his own body.
+// A freeze or stun that begins during the light effect continues in the beast's form, and must be gone when the lord
+// returns to his own.
 TEST_F(LordBattleTest, ReturnsAsNew) {
     StartFight();
     FighterView* own = lord->view;

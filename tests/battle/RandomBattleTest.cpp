@@ -3,8 +3,8 @@
 #include "config/fighters/FighterConfig.h"
 #include "platform/base/Random.h"
 
-// Whole battles between anybody whom the tables know, at any level and speed. Each comes to its end, and one that only
-// its clock ends was fought until then.
+// Random battles between any fighters of the tables, at any level and speed. Each must end. If the player loses because
+// the time runs out, health must still have changed in the last ten seconds.
 class RandomBattleTest : public Battle, public testing::WithParamInterface<int> {
 protected:
     static int AnyFighter() {
@@ -39,14 +39,14 @@ TEST_P(RandomBattleTest, ComesToItsEnd) {
                      std::to_string(setup.enemyLevel));
         Enter(setup);
         Manager().ChangeGameSpeed(static_cast<BattleSpeedLevel>(Random::Range(0, 4)));
-        std::vector<int> health;  // each second of the fight
+        std::vector<int> health;  // total health, once a second
         for (int seconds = 0; !result && seconds < 300; ++seconds) {
             Continue();
             Seconds(1);
             if (Manager().curState == BattleState::Fighting) health.push_back(Health());
         }
         ASSERT_TRUE(result);
-        if (result == BattleResult::Lose && !Manager().userFighterList.empty()) {  // by the clock
+        if (result == BattleResult::Lose && !Manager().userFighterList.empty()) {  // the time ran out
             ASSERT_GT(health.size(), 10u);
             EXPECT_NE(health.back(), health[health.size() - 10]);
         }

@@ -5,8 +5,8 @@
 #include "config/fighters/FighterConfig.h"
 #include "platform/base/Random.h"
 
-// Heroes of the tables at any level and speed: whoever meets, the fight goes on until it ends, and nothing leaves its
-// range on the way.
+// Random fights between any heroes of the tables, at any level and speed. They must not stall, and all values must stay
+// in their ranges.
 class RandomFightTest : public Battlefield, public testing::WithParamInterface<int> {
 protected:
     std::string PlaceAnybody() {
@@ -33,7 +33,7 @@ protected:
 
     void CheckRanges() {
         for (const Fighter* fighter : field->allFighter) {
-            if (!fighter->IsSelfValid()) continue;  // he is being revived
+            if (!fighter->IsSelfValid()) continue;  // dead, or being revived
             const FighterBattleAttribute& record = *fighter->attribute;
             ASSERT_GT(record.curHp, 0) << record.name;
             ASSERT_LE(record.curHp, record.maxHp) << record.name;
@@ -52,7 +52,7 @@ TEST_P(RandomFightTest, Ends) {
         SCOPED_TRACE(PlaceAnybody());
         field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(Random::Range(0, 4)));
         StartFight();
-        // Some can hardly hurt each other. That may take its time, but never stand still.
+        // Weak fighters may need longer than this, but total health must change every ten seconds.
         int health = Health();
         for (int seconds = 0; field->curState == BattleState::Fighting && seconds < 60; ++seconds) {
             Seconds(1);

@@ -35,7 +35,7 @@ TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
     EXPECT_TRUE(WaitFor([] { return Dot("activityBtn") == 1; }));
     EXPECT_TRUE(Tap("activityBtn"));
     EXPECT_TRUE(WaitFor("建功立业"));
-    EXPECT_FALSE(Sees("累计充值"));  // for those who have paid
+    EXPECT_FALSE(Sees("累计充值"));  // only shown after a payment
     Open("建功立业");
     EXPECT_TRUE(WaitFor("领取"));
     EXPECT_THAT(CheckLook(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
@@ -47,7 +47,7 @@ TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(UserInfo::ActivityManager->Find(5)->TaskCanGetMap->front().IsGetReward());
     SavePicture("activities after");
-    for (int claim = 0; claim < 7; ++claim) {  // the next one is in sight each time
+    for (int claim = 0; claim < 7; ++claim) {  // the list scrolls to the next reward by itself
         Seconds(1);
         EXPECT_TRUE(Player::Tap("readyGoal"));
         EXPECT_TRUE(WaitFor("活动奖励"));
@@ -84,7 +84,8 @@ TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
     SavePicture("fund bought");
 }
 
-// The latest reply says whether something waits, whichever it is, and one that is missing has ended.
+// The red dot follows the latest reply, whether it is the list of activities or the details of one. An activity that is
+// missing from the list has ended.
 TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
     ActivityManager& manager = *UserInfo::ActivityManager;
     const ActivityTypes chain{5};
@@ -96,7 +97,7 @@ TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
     EXPECT_EQ(manager.GetNotifyNum(), 1);
     manager.TakeList({});
     EXPECT_EQ(manager.GetNotifyNum(), 0);
-    manager.TakeList({{6, chain, true}});  // for those who have paid
+    manager.TakeList({{6, chain, true}});  // only for players who have paid
     EXPECT_EQ(manager.GetNotifyNum(), 0);
     UserInfo::chargeMgr->UpdateChargeCnt(30);
     EXPECT_EQ(manager.GetNotifyNum(), 1);

@@ -24,10 +24,10 @@ protected:
         });
         Enter();
         ASSERT_TRUE(Tap("chestBtn"));
-        ASSERT_TRUE(Tap("rightChest"));  // the golden one
+        ASSERT_TRUE(Tap("rightChest"));  // the golden chest
         Seconds(0.5f);
     }
-    // What may be in it, as it lies in the bag.
+    // How many of each possible prize are in the bag.
     static std::vector<int> Prizes() {
         std::vector<int> counts;
         for (const ChestItem& item : ConfigManager::chestConfig.GetConfigByID(GoldChest)->itemList) {
@@ -55,7 +55,7 @@ TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
     TapOnceTooOften("收下");
     EXPECT_FALSE(Sees("确定"));
 
-    // Without a key one is offered; the chest stays shut.
+    // Without a key, the chest stays closed and the game offers to buy one.
     const int diamonds = UserInfo::diamondNum();
     EXPECT_TRUE(Tap("openBtn"));
     EXPECT_TRUE(Sees("是否要花费30钻石购买金钥匙?"));
@@ -64,18 +64,18 @@ TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
     EXPECT_EQ(UserInfo::GetItemNum(GoldKey), 1);
     EXPECT_EQ(UserInfo::GetItemNum(GoldChest), 1);
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 30);
-    EXPECT_TRUE(Tap("leftChest"));  // of which he has none
+    EXPECT_TRUE(Tap("leftChest"));  // the player has no such chest
     Seconds(0.5f);
     SavePicture("no chest");
 }
 
 TEST_F(ChestTest, ThePrizeIsInTheBagWhateverCutsTheBeamShort) {
     const std::vector<int> before = Prizes();
-    server.Break(ActionType::ChestInfo);  // the counts that follow an opening
+    server.Break(ActionType::ChestInfo);  // the reply with the new counts is lost
     EXPECT_TRUE(Tap("openBtn"));
     EXPECT_TRUE(WaitFor([&] { return Prizes() != before; }));
     Seconds(1);
-    EXPECT_FALSE(Sees("开 启"));  // it goes round all the same
+    EXPECT_FALSE(Sees("开 启"));  // the animation of the draw still runs
     const std::vector<int> won = Prizes();
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
     Frames(2);

@@ -4,18 +4,18 @@
 #include "city/MainCityManager.h"
 #include "net/ActionType.h"
 
-// A player in the main city.
+// Fixture for a player in the main city.
 class City : public Game {
 protected:
-    // A new player with all of his state.
+    // Logs in a new player, loads his state and enters the city.
     void Begin(const std::function<void(local_server::Role&)>& change = {});
-    void BeginAsConqueror();  // every feature is open, and his first hero can rise a stage
-    void Enter();             // also again, as after a battle
+    void BeginAsConqueror();  // with all features unlocked, and a hero ready to be upgraded
+    void Enter();             // loads the city's scene, also again as after a battle
     MainCityManager& Manager() { return *MainCityManager::Instance(); }
 
     std::vector<UIType> OpenWindows();
     static int Dot(std::string_view button);  // the number on a button's red dot, 0 without one
-    int Asked(ActionType action) const;       // how often the server was
-    // The role has one hero of each of these kinds, whose id is ten times that of his kind, and nobody in his lineup.
+    int Asked(ActionType action) const;       // number of requests so far
+    // Replaces the role's heroes by one of each type, whose id is ten times the type id. The lineup is empty then.
     static void GiveHeroes(local_server::Role& role, const std::vector<int>& types);
 };

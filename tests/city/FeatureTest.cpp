@@ -9,7 +9,7 @@
 class FeatureTest : public City {
 protected:
     void SetUp() override { StartLoggedIn(); }
-    // Which of its two looks a house of the city has.
+    // The visible variant of a building in the city: "open" or "closed".
     static std::string Look(const std::string& house) {
         std::string look;
         for (const GameObject* walls : GameObject::Find(house)->Children())
@@ -51,7 +51,7 @@ TEST_F(FeatureTest, TheCityShowsWhatIsOpen) {
 
 TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {
     Enter();
-    ASSERT_TRUE(WaitFor([] { return !Input::Hit({-100, 250}); }));  // the city still asks for something
+    ASSERT_TRUE(WaitFor([] { return !Input::Hit({-100, 250}); }));  // requests block taps at first
     const GameObject* camera = Camera::Main()->gameObject;
     const float left = GameObject::Find("cameraLeft")->Position().x,
                 right = GameObject::Find("cameraRight")->Position().x;
@@ -60,7 +60,7 @@ TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {
     EXPECT_LT(moved, 0);
     EXPECT_GT(moved, left);
     Seconds(0.5f);
-    EXPECT_LT(camera->Position().x, moved);  // glides on
+    EXPECT_LT(camera->Position().x, moved);  // glides on after the drag
     Input::Drag({-400, 250}, {400, 250});
     EXPECT_EQ(camera->Position().x, left);
     Input::Drag({400, 250}, {-400, 250});

@@ -14,7 +14,7 @@ namespace {
 
 class GoldExchangeTest : public City {
 protected:
-    // Those with luck, as everybody hears of them.
+    // Records the multipliers of lucky exchanges.
     struct Heard : Tracked {
         std::vector<int> times;
         Heard() { EventManager::AddEventListener(CustomEventType::GoldExchangeCrit, {this, &Heard::OnCrit}); }

@@ -37,7 +37,7 @@ class GuideTest : public City {
 protected:
     void SetUp() override { StartLoggedIn(); }
 
-    // In the city, with guides of the case's own.
+    // Enters the city with the guides of this test in place of the game's.
     void Enter(const std::string& triggers, const std::string& steps, const std::vector<int>& pending) {
         ConfigManager::triggerGuideData.LoadText(triggers);
         ConfigManager::guideConfig.LoadText(steps);
@@ -47,9 +47,9 @@ protected:
     static bool IsInGuide() { return GuideManager::instance().IsInGuide(); }
     static const GuideView* Bubble() { return FindComponent<GuideView>(); }
     static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
-    // Taps reach what lies in the city.
+    // True if the guide doesn't block taps.
     static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
-    // Whoever was drawn has his moment before the guide goes on.
+    // Closes the screens that show a drawn hero. The guide waits for that.
     static void ReceiveGuest() {
         for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) Player::Tap(button);
     }
@@ -113,7 +113,7 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
               {"typeId": 4, "triggerScene": "MainCity", "prefabName": "GuideDialog", "triggerType": 2,
                "triggerEvent": 10011, "completeCondition": 1},)"),
           {5, 6, 7});
-    // A step whose target isn't there is passed over.
+    // A step whose target doesn't exist is skipped.
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(IsInGuide());
     EXPECT_TRUE(IsFree());
@@ -123,7 +123,8 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
 
-    // A question comes first, and what waits for a window that doesn't open keeps no taps away.
+    // A dialog hides the guide until it is closed. A step that waits for a window to open stops blocking taps after a
+    // few seconds.
     EventManager::DispatchSimpleEvent(CustomEventType::CompleteMission);
     EXPECT_TRUE(WaitFor(Speaks));
     TipOption::Tell("先看这个", nullptr);
@@ -136,12 +137,12 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     Seconds(4);
     EXPECT_TRUE(IsFree());
     EXPECT_TRUE(IsInGuide());
-    EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // is refused, and waits on
+    EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // refused while another guide runs
     EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::LordReachTargetLevel));
     EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen);
     EXPECT_TRUE(WaitFor(Speaks));
     EXPECT_TRUE(Tap("shelter"));
-    EXPECT_TRUE(IsInGuide());  // nobody reads so fast
+    EXPECT_TRUE(IsInGuide());  // ignored: too soon to have read the text
     Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
@@ -180,7 +181,7 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
     EXPECT_FALSE(GuideManager::instance().IsNoobGuideOver());
     GuideManager::instance().AddTriggerGuide(18);
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1019);
-    EXPECT_FALSE(IsInGuide());  // the one without steps is through at once
+    EXPECT_FALSE(IsInGuide());  // a guide without steps ends at once
     Frames(2);
     EXPECT_EQ(ends.count, 0);
     EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE));
@@ -194,11 +195,12 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
     EXPECT_TRUE(GuideManager::instance().IsNoobGuideOver());
 }
 
-// Of those that the server lists: every target is found and takes the tap, and afterwards the screen is free.
+// For every guide that the server starts: each target can be found and tapped, and nothing blocks the screen
+// afterwards.
 TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     std::vector<int> listed{GuideManager::FirstTriggerGuide};
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
-        const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;  // tried in battle
+        const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;  // tested in BattleFlowTest
         if (isOfCity && GuideManager::instance().IsPending(id)) listed.push_back(id);
     }
     EXPECT_GT(listed.size(), 5u);
@@ -206,16 +208,16 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
         role.level = 6;
         role.bag[331] = 5;
-        for (local_server::Hero& hero : role.heroes) hero.level = 5;  // who has something to learn
+        for (local_server::Hero& hero : role.heroes) hero.level = 5;  // so that skills can be upgraded
     });
     for (const int id : listed) {
         const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
         SCOPED_TRACE(id);
-        // An award that is still on its way would cover what the next guide points at.
+        // The reward dialog of a pending reply would cover the next guide's target.
         ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
         GuideManager::instance().Init({id});
         City::Enter();
-        if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // raised there
+        if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // this event occurs in the hero's window
             MainCityManager::Open<FighterDetailWindow>(UserInfo::enableFighterList.front(), false);
         }
         if (guide.triggerEvent == CustomEventType::SuccessFromPVE) MainCityManager::Open(UIType::BattleChoose);
@@ -233,7 +235,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
                 const auto* listener = found ? found->GetBelow<ClickListener>() : nullptr;
-                return listener ? Input::Tap(listener->gameObject) : Player::Tap(target);  // houses have none
+                return listener ? Input::Tap(listener->gameObject) : Player::Tap(target);  // buildings have none
             }));
         }
         EXPECT_FALSE(IsInGuide());
@@ -241,7 +243,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     }
 }
 
-// The lesson isn't lost when there is nothing to point at: it comes with the next occasion.
+// A guide whose target is missing isn't used up: it starts again at the next occasion.
 TEST_F(GuideTest, AGuideWithoutItsTargetWaitsForTheNextOccasion) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
     GameObject* const target = GameObject::Find("signBtn");
@@ -281,7 +283,7 @@ TEST_F(GuideTest, OneThatIsAboutToSpeakThenComesOnce) {
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
 }
 
-// Who was faster than his guide is neither led to what he has done nor to a lineup without a place.
+// A guide doesn't lead to a free draw that was made already, nor to a lineup without a free place.
 TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     LogIn("子龙", [](local_server::Role& role) {
         GiveHeroes(role, {121, 122, 123, 126});
@@ -305,7 +307,7 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(GuideManager::instance().IsPending(3));
     meetGuest(0);
-    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // there is no map to close
+    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // skips the step that closes the map
         ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
         EXPECT_TRUE(Player::TapWhere("guideLight"));
     }
@@ -325,7 +327,7 @@ TEST_F(GuideTest, TellsWhatIsNewAndLeadsToWhatCanBeDone) {
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
     };
     constexpr int News = 12, AfterSix = 1006;
-    win(News, AfterSix, 9);  // once more, much later
+    win(News, AfterSix, 9);  // the battle is won again, much later
     EXPECT_FALSE(IsInGuide());
     EXPECT_FALSE(GuideManager::instance().IsPending(News));
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
@@ -336,7 +338,7 @@ TEST_F(GuideTest, TellsWhatIsNewAndLeadsToWhatCanBeDone) {
     const auto hero = UserInfo::GetFighterDetail(121);
     (*hero->skillMap.Find(SkillSlotType::SpecialSkill))->level = hero->level;
     win(Skills, AfterFive, 5);
-    EXPECT_TRUE(WaitFor("让众将自行施展绝技"));  // that is new all the same
+    EXPECT_TRUE(WaitFor("让众将自行施展绝技"));  // this step tells something new, so it isn't skipped
     Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
@@ -359,7 +361,7 @@ TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {
     const glm::vec2 place = Ui::PlaceOf(GameObject::Find("guideLight"));
     Input::Tap(place);
     Frames(5);
-    Input::Tap(place);  // stamina can be had there
+    Input::Tap(place);  // the button that buys stamina is there
     Frames(5);
     EXPECT_FALSE(Sees("取消"));
     EXPECT_FALSE(Sees("黄巾之乱"));

@@ -28,7 +28,7 @@ protected:
         Manager().Open(UIType::Lottery);
         ASSERT_TRUE(WaitFor("SingleDiamondBtn"));
     }
-    // Takes in every hero who comes, until all has been seen. Says how many came.
+    // Confirms each new hero until the draw is over. Returns the number of heroes.
     int SeeAll() {
         int heroes = 0;
         EXPECT_TRUE(WaitFor(
@@ -40,7 +40,7 @@ protected:
         return heroes;
     }
     static int FreeDraws() { return NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery); }
-    // The player has what the server says that he has.
+    // Expects the same items and number of heroes in client and server.
     void ExpectSameBag() {
         server.Edit(UserInfo::nickname, [](const Role& role) {
             for (const auto& [typeId, count] : role.bag) EXPECT_EQ(UserInfo::GetItemNum(typeId), count) << typeId;
@@ -67,7 +67,7 @@ TEST_F(LotteryTest, TheFirstGuestIsNewAndComesForNothing) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds);
     EXPECT_EQ(FreeDraws(), 1);
 
-    // Another one has his price, and it is paid.
+    // Only the first draw is free.
     EXPECT_TRUE(Sees("280"));
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 280; }));
@@ -123,7 +123,7 @@ TEST_F(LotteryTest, WhatTheServerRefusesCorrectsTheHall) {
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::Lottery));
     SavePicture("hall later");
 
-    // Once the time is over the hall says so by itself.
+    // When the waiting time is over, the open window shows the free draws by itself.
     drawnElsewhere(1, 0);
     Seconds(301);
     EXPECT_TRUE(WaitFor([&] { return lottery.GetNotifyNum() == 2; }));
@@ -177,7 +177,7 @@ TEST_F(LotteryTest, SoulStonesBringAHero) {
     open();
     EXPECT_TRUE(Sees("(25/30)"));
     EXPECT_TRUE(Tap("RecruitBtn"));
-    EXPECT_EQ(toasts.size(), 1u);  // 29 are too few
+    EXPECT_EQ(toasts.size(), 1u);  // 29 soul stones, one less than needed
     UserInfo::UpdateBagInfo(ItemConfig::GeneralStoneId, 10);
     server.Edit(UserInfo::nickname, [](Role& role) { role.bag[ItemConfig::GeneralStoneId] = 10; });
     EXPECT_TRUE(Tap("RecruitBtn"));

@@ -31,7 +31,7 @@ class MainCityTest : public City {
 protected:
     void SetUp() override { StartLoggedIn(); }
 
-    // What an event brought each time, 0 for nothing.
+    // Records the number in each event of a type; 0 if it has none.
     struct Heard : Tracked {
         std::vector<int> values;
         explicit Heard(CustomEventType type) { EventManager::AddEventListener(type, {this, &Heard::OnEvent}); }
@@ -77,7 +77,7 @@ TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindow) {
         EXPECT_TRUE(Tap(object->name));
         FullScreenWindow* window = Manager().Window(type);
         ASSERT_TRUE(window);
-        // One that isn't open yet says what opens it.
+        // A locked feature shows a toast instead of its window.
         EXPECT_TRUE(WaitFor([&] { return window->IsShown() || !toasts.empty(); }));
         EXPECT_THAT(CheckLook(window->gameObject), IsEmpty());
         window->Hide();
@@ -127,7 +127,7 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
         {UIType::QunXiongWindow, UIType::QunXiongWindow},
         {UIType::BattleInfo, UIType::None},
     };
-    // Every feature is open, to him and to the server.
+    // Unlocks every feature in client and server.
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
         role.level = 48;
@@ -146,7 +146,7 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
         EXPECT_TRUE(WaitFor([&] { return OpenWindows() == expected; }));
         EXPECT_EQ(MainCityManager::_recoverUI, UIType::None);
     }
-    // Nor does a later visit take the last result for a chapter's.
+    // A later visit to the city must not report the last result as a victory in a chapter.
     Enter();
     EXPECT_THAT(OpenWindows(), IsEmpty());
     EXPECT_THAT(won.values, IsEmpty());
@@ -187,12 +187,12 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
         {"a summon", [&] { manager.backFromSoulStone = true; }, {UIType::FighterList}},
         {"a mine",
          [&] {
-             UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);  // which opens the mines
+             UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);  // unlocks the mines
              manager.backFromMineBattle = true;
          },
          {UIType::MineWorld}},
     };
-    GuideManager::instance().Init({});  // nobody leads him elsewhere
+    GuideManager::instance().Init({});  // a guide could open other windows
     Heard won(CustomEventType::SuccessFromPVE);
     for (const Way& way : ways) {
         SCOPED_TRACE(way.name);
@@ -311,11 +311,11 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     int waiting = 0;
     for (const auto& fighter : UserInfo::enableFighterList) waiting += fighter->GetNotifyNum();
     EXPECT_EQ(Dot("fighterBtn"), waiting);
-    constexpr int StoneOfFirstHero = 4121;  // comes by mail
+    constexpr int StoneOfFirstHero = 4121;  // the bundle sends it by mail, so the bag stays the same
     server.Edit("云长", [&](const local_server::Role& role) {
         EXPECT_EQ(role.Count(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
     });
-    EXPECT_TRUE(Tap("close"));  // of what was paid
+    EXPECT_TRUE(Tap("close"));  // the charge window, which opens after a payment
     toasts.clear();
     EXPECT_TRUE(Tap("全武将"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));

@@ -30,15 +30,15 @@ TEST_F(MainTasks, AreMeasuredWhenTheyComeAndWheneverTheirEventDoes) {
     Heard heard({MainTask_CompleteProgress});
     Manager().Init({1, 2, 3, 4, 99});  // there is no task 99
     EXPECT_EQ(heard.Take().size(), 1u);
-    EXPECT_EQ(Manager().GetNotifyNum(), 1);  // a hero of stage 3 was there before
+    EXPECT_EQ(Manager().GetNotifyNum(), 1);  // task 2: there is a hero of stage 3 already
     EXPECT_EQ(Progress(1), 1);
-    EXPECT_LT(Progress(3), 0);  // without a beast
+    EXPECT_LT(Progress(3), 0);  // the player has no beast
 
     Own(2, 8);
     EventManager::DispatchSimpleEvent(AddNewFighter);
     EventManager::DispatchSimpleEvent(AddNewFighter);
     EventManager::DispatchSimpleEvent(SuccessFromPVE, 21);
-    EXPECT_EQ(heard.Take().size(), 1u);  // each is told of once
+    EXPECT_EQ(heard.Take().size(), 1u);  // one event for each completed task
     EXPECT_EQ(Progress(4), 0);
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
     EventManager::DispatchSimpleEvent(SuccessFromPVE, 21);
@@ -59,7 +59,7 @@ TEST_F(MainTasks, GiveWayToTheNext) {
     Manager().Init({1, 2});
     const auto second = *Manager().taskMap().Find(2);
     Heard heard({MainTask_Finish});
-    Manager().FinishTask(1, 2);  // which is there already
+    Manager().FinishTask(1, 2);  // task 2 is in the list already
     EXPECT_EQ(Manager().taskMap().size(), 1u);
     EXPECT_EQ(*Manager().taskMap().Find(2), second);
     Manager().FinishTask(2, 3);

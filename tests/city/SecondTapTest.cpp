@@ -5,7 +5,7 @@
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 
-// Whoever taps once too often spends nothing, is asked nothing and ends nothing.
+// A second tap at the button that closed a window must not spend anything, open a dialog or close anything else.
 class SecondTapTest : public City {
 protected:
     void SetUp() override { BeginAsConqueror(); }
@@ -25,7 +25,7 @@ TEST_F(SecondTapTest, NothingWaitsWhereAWindowWasClosed) {
     ways.insert(ways.end(), Manager().areas.begin(), Manager().areas.end());
     int closed = 0;
     for (const auto& [object, type, open] : ways) {
-        if (type == UIType::GangListWindow) continue;  // leads out of the city
+        if (type == UIType::GangListWindow) continue;  // leads to another scene
         SCOPED_TRACE(object->name);
         open ? open() : MainCityManager::Open(type);
         Seconds(0.7f);

@@ -44,7 +44,7 @@ TEST_F(ShopTest, EveryShopOpensInTheCityAndOutsideWithTheSameGoods) {
         const ShopViewModel& shop = Shop(static_cast<ShopType>(type));
         EXPECT_EQ(shop.shopItemMap.size(), 8u);
         stones.insert(shop.shopItemMap.begin()->first);
-        for (const auto& [id, goods] : shop.shopItemMap) {  // who buys sees what he has
+        for (const auto& [id, goods] : shop.shopItemMap) {  // the player's amount of each currency is shown
             const std::string currency = std::to_string(goods.currencyTypeId);
             EXPECT_THAT((std::vector{ShopView::Current()->held->icon->name, ShopView::Current()->other->icon->name}),
                         testing::Contains(currency));
@@ -97,7 +97,7 @@ TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
                                    [](const ShopItemView* item) { return item->chosen->enabled; });
     };
     EXPECT_TRUE(isAnyChosen());
-    ShopView::Current()->buyItemView->ClickOnClose(nullptr);  // laid back
+    ShopView::Current()->buyItemView->ClickOnClose(nullptr);  // cancels the purchase
     EXPECT_FALSE(isAnyChosen());
     EXPECT_TRUE(Tap(name));
     EXPECT_TRUE(Tap("购 买"));
@@ -118,7 +118,7 @@ TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
     EXPECT_EQ(Asked(ActionType::ShopInfo), 1);
 }
 
-// A reply that comes late changes the shop that was asked, whatever is open by then.
+// A late reply must change the shop in which the item was bought, not the one that is open by then.
 TEST_F(ShopTest, ALatePurchaseReachesItsOwnShop) {
     Enter();
     Open(ShopType::NormalShop);
@@ -156,12 +156,12 @@ TEST_F(ShopTest, ThePedlarLeavesAlsoWhileThePhoneSleeps) {
     Enter();
     const auto isThere = [] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); };
     ASSERT_TRUE(WaitFor(isThere));
-    server.Break(ActionType::ShenMiShopInfo);  // it has just woken up, and reaches nobody yet
+    server.Break(ActionType::ShenMiShopInfo);  // no connection right after the phone wakes up
     TurnClocks(noon + hour + 60);
     EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
 }
 
-// Nobody can say whether it was bought, so the shop that is open asks anew.
+// After a lost reply, the client doesn't know whether the item was bought, so it fetches the open shop again.
 TEST_F(ShopTest, AfterALostReplyTheSameShopShowsWhatIsTrue) {
     Enter();
     Open(ShopType::ArenaShop);

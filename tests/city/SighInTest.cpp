@@ -18,7 +18,7 @@ class SighInTest : public City {
 protected:
     void SetUp() override { StartLoggedIn(); }
 
-    // What the player has signed this month as the server knows it.
+    // Sets how often the player has signed in this month, on the server only.
     void Signed(int days, bool today, int giftBags = 0) {
         server.Edit([&](local_server::World& world) {
             const int lastDay = world.Today() - !today;
@@ -39,7 +39,7 @@ TEST_F(SighInTest, ADayIsSignedOnceAndBringsItsAward) {
     EXPECT_EQ(Dot("signBtn"), 1);
     Open();
     SavePicture("sign-in before");
-    EXPECT_TRUE(Tap("第2天"));  // not its turn
+    EXPECT_TRUE(Tap("第2天"));  // ignored: day 1 comes first
     const int gold = UserInfo::goldNum();
     EXPECT_TRUE(Tap("第1天"));
     EXPECT_TRUE(WaitFor("签到奖励"));
@@ -63,7 +63,7 @@ TEST_F(SighInTest, EnoughDaysBringAGiftBag) {
     EXPECT_THAT(toasts, ElementsAre("未达到签到次数"));
     EXPECT_TRUE(Tap("第2天"));
     EXPECT_TRUE(WaitFor("签到奖励"));
-    EXPECT_EQ(Dot("signBtn"), 1);  // the bag
+    EXPECT_EQ(Dot("signBtn"), 1);  // for the gift bag
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Tap("领取"));
     EXPECT_TRUE(WaitFor("礼包奖励"));
@@ -77,7 +77,7 @@ TEST_F(SighInTest, TheLastGiftBagLeavesNone) {
     Signed(days, true, count - 1);
     Enter();
     Open();
-    EXPECT_TRUE(Sees("第" + std::to_string(days) + "天"));  // late days are in view
+    EXPECT_TRUE(Sees("第" + std::to_string(days) + "天"));  // the list scrolls to the current day
     EXPECT_TRUE(Tap("领取"));
     EXPECT_TRUE(WaitFor("礼包奖励"));
     EXPECT_TRUE(Tap("收下"));
@@ -91,7 +91,7 @@ TEST_F(SighInTest, SaysSoWhenTheServerRefuses) {
     Signed(2, false);
     Enter();
     Open();
-    Signed(2, true, 1);  // on another device
+    Signed(2, true, 1);  // as if signed in on another device
     EXPECT_TRUE(Tap("第3天"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_TRUE(Tap("领取"));

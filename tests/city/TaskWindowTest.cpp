@@ -17,7 +17,7 @@ namespace {
 
 class TaskWindowTest : public City {
 protected:
-    // The tasks in the order in which they are seen.
+    // Ids of the first three tasks in the list.
     template <class Row>
     std::vector<int> Tasks(List<Row>& list) {
         std::vector<int> ids;
@@ -47,10 +47,10 @@ TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
     EXPECT_EQ(UserInfo::lordInfo->curExp, 9);
     EXPECT_EQ(Dot("questBtn"), 0);
     EXPECT_TRUE(Tap("收下"));
-    EXPECT_EQ(Tasks(list)[0], 402);  // three of four heroes are there
+    EXPECT_EQ(Tasks(list)[0], 402);  // has three of four heroes already
     EXPECT_TRUE(Sees("3/4"));
 
-    // A chapter's task leads to the map.
+    // The button of a chapter's task opens the map.
     EXPECT_TRUE(Tap("前 往"));
     EXPECT_TRUE(WaitFor([&] { return Manager().Window(UIType::BattleChoose)->IsShown(); }));
 }
@@ -104,7 +104,7 @@ TEST_F(TaskWindowTest, AMealHasItsDotWithoutLeavingTheCity) {
 
 TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
     StartLoggedIn();
-    server.Edit([](local_server::World& world) {  // between the meals
+    server.Edit([](local_server::World& world) {  // 9:00, when there is no free meal
         world.skippedSeconds += world.Midnight() + 9 * 3600 - world.Now();
     });
     Enter();
@@ -122,12 +122,12 @@ TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
     EXPECT_EQ(Tasks(list)[0], 1131);
     SavePicture("daily tasks");
 
-    // Raised skills are seen at once, and only while the task is open.
+    // Skill upgrades count at once, but only until the task is completed.
     const auto& skills = **UserInfo::dailyTaskManager->taskMap().Find(1061);
     for (int i = 0; i < 5; ++i) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
     EXPECT_EQ(skills.curValue(), 3);
     EXPECT_EQ(Dot("dailyBtn"), 2);
-    // The server has seen none of that.
+    // The server doesn't know of these upgrades, so it refuses the reward.
     UserInfo::dailyTaskManager->FinishDailyTask(1061, nullptr);
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("任务尚未完成"));

@@ -13,7 +13,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Two of the player's neighbours work for him.
+// Two NPC lords are the player's slaves and walk through his city.
 class WalkerTest : public City {
 protected:
     void SetUp() override {

@@ -1,4 +1,4 @@
-// The tables that the game ships, read as the game reads them. Every fault is named, so one run shows all of them.
+// Checks the shipped tables, loaded as in the game. Every fault is reported, so one run shows them all.
 
 #include <gtest/gtest.h>
 
@@ -63,7 +63,7 @@ protected:
     }
 };
 
-// The row whose cells are looked at, as a fault names it.
+// Names a table row in failure messages.
 std::string At(const char* table, int id) {
     return std::string(table) + " " + std::to_string(id);
 }
@@ -72,7 +72,7 @@ void Expect(const std::string& row, const char* what, bool found) {
     if (!found) ADD_FAILURE() << row << ": " << what;
 }
 
-// Asks a table for an id that a row points at.
+// Expects the table to have the id that another row refers to.
 template <class Table>
 void Points(const std::string& row, const char* what, const Table& table, int id) {
     if (!table.GetConfigByID(id)) ADD_FAILURE() << row << ": there is no " << what << " " << id;
@@ -81,7 +81,7 @@ template <class Table>
 void Points(const std::string& row, const char* what, const Table& table, const std::vector<int>& ids) {
     for (int id : ids) Points(row, what, table, id);
 }
-// 0 stands for none.
+// The same for optional ids: 0 means none.
 template <class Table>
 void MayPoint(const std::string& row, const char* what, const Table& table, int id) {
     if (id != 0) Points(row, what, table, id);
@@ -91,7 +91,7 @@ void Item(const std::string& row, int id) {
     Points(row, "item", ConfigManager::itemData, id);
 }
 
-// Anything that counts items: a cost, a reward, the content of a chest.
+// Checks a list of items with their counts: a cost, a reward or the content of a chest.
 template <class List, class Id, class Count>
 void Items(const std::string& row, const List& list, Id id, Count count) {
     Expect(row, "gives or costs nothing", !list.empty());
@@ -123,13 +123,13 @@ void Skill(const std::string& row, int id) {
     MayPoint(row, "skill", ConfigManager::skillData, id);
 }
 
-// Levels, days and the like that must follow one another without a hole.
+// Expects ids without gaps, as for levels or days.
 template <class Map>
 void Follows(const char* table, const Map& map, int first, int last) {
     for (int id = first; id <= last; ++id) Expect(At(table, id), "is missing", map.Find(id) != nullptr);
 }
 
-// How many times something has to be forged out of something forged before it.
+// The longest chain of forging steps for an item whose materials must be forged as well.
 int Depth(int formula, int depth) {
     const CompoundFomularConfig* config = ConfigManager::compoundFomularData.GetConfigByID(formula);
     if (!config || depth > 10) return depth;
@@ -185,7 +185,7 @@ TEST_F(ContentTest, HeroesAndTheirSkills) {
         const std::vector<int> normal = {hero.normalSkill1ID, hero.normalSkill2ID, hero.normalSkill3ID};
         Skill(row, hero.specialSkillID);
         for (int skill : normal) Skill(row, skill);
-        // Numbers of blows and skills take turns.
+        // A sequence alternates between a number of normal attacks and the id of a skill.
         for (const std::vector<int>* sequence : {&hero.stageStartSkillSequence, &hero.normalSkillSequence}) {
             Expect(row, "ends a sequence without a skill", sequence->size() % 2 == 0);
             for (size_t i = 1; i < sequence->size(); i += 2)
@@ -209,7 +209,7 @@ TEST_F(ContentTest, HeroesAndTheirSkills) {
         const std::string row = At("skill", id);
         Expect(row, "has no name, description or icon",
                !skill.name.empty() && !skill.desc.empty() && !skill.iconName.empty() && !skill.computeDesc.empty());
-        // The numbers of the description: formulas by their number, values by their letter.
+        // The placeholders of the description: a digit refers to a formula, a letter to a value.
         std::istringstream parts(skill.computeDesc);
         std::string part;
         std::getline(parts, part, ',');
@@ -225,8 +225,8 @@ TEST_F(ContentTest, HeroesAndTheirSkills) {
     }
 }
 
-// What a fighter brings into a battle: his special skill, and of the normal ones those that his sequences cast. One
-// that costs a single unit of mana works by itself.
+// The skills that a fighter uses in battle: his special skill, and the normal skills in his cast sequences. Skills with
+// a mana cost of 1 take effect without being cast.
 static std::set<int> SkillsOf(const FighterConfig& fighter) {
     std::set<int> skills = {fighter.specialSkillID};
     for (const int id : {fighter.normalSkill1ID, fighter.normalSkill2ID, fighter.normalSkill3ID}) {
@@ -239,7 +239,7 @@ static std::set<int> SkillsOf(const FighterConfig& fighter) {
     return skills;
 }
 
-// The squads that wait in the battles, as the server reads them.
+// All enemies of each stage or wave, from the same cells that the server reads.
 static std::map<std::string, std::vector<const FighterConfig*>> Enemies() {
     std::map<std::string, std::vector<const FighterConfig*>> squads;
     const auto read = [&](const char* table, const char* key, std::initializer_list<const char*> cells) {
@@ -456,7 +456,7 @@ TEST_F(ContentTest, ModesAndTheirAwards) {
 }
 
 TEST_F(ContentTest, Activities) {
-    // The table of an activity's kind tells its tasks.
+    // The ids of an activity's tasks are in the table of its type.
     const auto targets = [](const ActivityViewConfig& view) -> std::vector<int> {
         const auto of = [&](const auto& table) {
             const auto* config = table.GetConfigByID(view.Id);

@@ -35,19 +35,19 @@ TEST_F(FighterTables, TakeTheViewOfTheModel) {
     EXPECT_EQ(GuanYu()->position, FighterPosition::Front);
     EXPECT_EQ(zhangFei->iconName, "own");
     EXPECT_EQ(zhangFei->position, FighterPosition::All);
-    EXPECT_EQ(ConfigManager::fighterConfig.GetConfigByID(105), zhangFei);  // by the name of its row
+    EXPECT_EQ(ConfigManager::fighterConfig.GetConfigByID(105), zhangFei);  // also found by the key of its row
     EXPECT_FALSE(ConfigManager::fighterConfig.GetConfigByID(3));
 }
 
 TEST_F(FighterTables, MakeARecordWithoutTheServer) {
     const auto record = ConfigManager::fighterConfig.GetLocalAttribute(1, 3);
-    EXPECT_EQ(record->maxHp, 108);  // 107.5 goes to the even neighbour
+    EXPECT_EQ(record->maxHp, 108);  // 107.5, rounded to the even number
     EXPECT_EQ(record->curHp, 108);
     EXPECT_EQ(record->suck_blood, 3);
     EXPECT_EQ(record->hpRecovery_changeStage, 7);
     EXPECT_EQ(record->iconName, "seen");
     EXPECT_EQ(record->specialSkillInfo->typeId, 501);
-    ASSERT_EQ(record->normalSkillList.size(), 1u);  // neither none nor the passive one
+    ASSERT_EQ(record->normalSkillList.size(), 1u);  // neither the empty slot nor the passive skill
     EXPECT_EQ(record->normalSkillList[0]->slotType, SkillSlotType::NormalSkill_2);
     EXPECT_FALSE(ConfigManager::fighterConfig.GetLocalAttribute(3, 3));
 }
@@ -59,9 +59,9 @@ TEST_F(FighterTables, MakeAMonsterWithStarsAndSuits) {
         return FighterBattleAttribute::GetLocalAttr(*GuanYu(), level, star, stage, 1)->maxHp;
     };
     EXPECT_EQ(hp(1, 2, 1), 100);
-    EXPECT_EQ(hp(5, 9, 1), 110);  // a star without a row grows plainly
+    EXPECT_EQ(hp(5, 9, 1), 110);  // this star has no row, so it adds nothing
     EXPECT_EQ(hp(5, 2, 1), 115);
-    EXPECT_EQ(hp(1, 2, 50), 150);  // suits without a row are passed over
+    EXPECT_EQ(hp(1, 2, 50), 150);  // ignores a suit without a row
     EXPECT_TRUE(FighterBattleAttribute::GetLocalAttr(*GuanYu(), 1, 1, 1, 1)->normalSkillList.empty());
 }
 

@@ -66,7 +66,7 @@ TEST(Tables, LoadOnceWhateverOrderTheTextsArriveIn) {
         std::string text = "{}";
         if (file == "Configs/newFighterConfig.json") text = R"([{"typeId": 1, "prefabName": "a", "iconName": "own"}])";
         if (file == "Configs/fighterViewConfig.json") text = R"([{"prefabName": "a", "iconName": "seen"}])";
-        if (file == "Configs/itemConfig.json") text = "";  // it couldn't be read
+        if (file == "Configs/itemConfig.json") text = "";  // as if the file couldn't be read
         answers.push_back([=] { onLoad(text); });
     });
     int ended = 0;
@@ -88,7 +88,7 @@ TEST(Tables, LoadOnceWhateverOrderTheTextsArriveIn) {
 TEST(Tables, ReadPackedCells) {
     struct Case {
         const char* text;
-        std::string items;  // with their counts
+        std::string items;  // expected ids and counts
     };
     const Case cases[] = {
         {"", ""},
@@ -111,7 +111,7 @@ TEST(Tables, GiveParameters) {
     ConfigManager::gameConfig.LoadText(R"([{"typeID": 110, "datanum": "2"}, {"typeID": 113, "datanum": 2},
                                            {"typeID": 95, "datanum": "301,2"}, {"typeID": 16, "datanum": "1.5"}])");
     EXPECT_TRUE(GameGlobalConfig::OpenEvaluate());
-    EXPECT_FALSE(GameGlobalConfig::IsOpenGuide());  // only 1 opens it
+    EXPECT_FALSE(GameGlobalConfig::IsOpenGuide());  // only the value 1 enables it
     EXPECT_EQ(GameGlobalConfig::RefreshSlotCost().at(0).typeID, 301);
     EXPECT_EQ(ConfigManager::gameConfig.GetStrByType(GameParamType::MaxSkillPoint), "1.5");
     EXPECT_EQ(ConfigManager::gameConfig.GetIntByType(GameParamType::MaxSkillPoint), 0);

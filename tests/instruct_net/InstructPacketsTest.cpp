@@ -1,4 +1,4 @@
-// Every packet of the instruct protocol, both ways, against bytes that are written down here.
+// Compares every packet of the instruct protocol, in both directions, with the expected bytes.
 
 #include <gtest/gtest.h>
 
@@ -39,13 +39,13 @@ std::string Bytes(std::string_view text) {
     return Wire(text, 2).bytes;
 }
 
-// The server sends numbers and flags of JSON as texts, and is understood without the quotes, too.
+// The server sends numbers and booleans in JSON as strings. The client must also read them without quotes.
 std::string WithQuotes(const std::string& json) {
     static const std::regex bare(R"(:(-?\d+|true|false))");
     return std::regex_replace(json, bare, ":\"$1\"");
 }
 
-// Written as fields, or as it stands when it is JSON.
+// JSON is sent as it is; any other text is a list of fields to encode.
 std::string BodyOf(const std::string& text) {
     return text.starts_with('{') || text.starts_with('[') ? text : Bytes(text);
 }
@@ -295,7 +295,7 @@ TEST_F(InstructPacketsTest, AskAsTheServerExpects) {
     }
 }
 
-// What was read to the last byte writes itself as it came.
+// A reply that was read completely is written again with the same bytes.
 TEST_F(InstructPacketsTest, ReadWhatTheServerSays) {
     for (const Received& row : replies) {
         SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
@@ -325,7 +325,7 @@ TEST_F(InstructPacketsTest, ABrokenReplyChangesNothing) {
     EXPECT_EQ(say(""), nullptr);
     EXPECT_FALSE(record->AnyNewData());
     EXPECT_EQ(record->curDiamond, 900);
-    // A refusal says nothing more, so what was known stays; a log-out ends that too.
+    // A refusal has no further fields, so the old values stay. A log-out resets them.
     EXPECT_EQ(say("1s"), record);
     EXPECT_EQ(record->curDiamond, 900);
     map.OnLogOut();
@@ -341,7 +341,7 @@ TEST_F(InstructPacketsTest, EveryRequestFindsItsReply) {
     EXPECT_EQ(NameOf(ResponseInstruction::ChatToPercen_rp), "ChatToPercen_rp");
 }
 
-// Heroes come as the tables complete them, and each enemy of a stage is a fighter of his own.
+// Heroes are completed from the tables, and each enemy of a stage is a separate object.
 TEST_F(InstructPacketsTest, ABattleComesReadyToFight) {
     auto* battle = ResponseMap::instance().Get<Rp_Battle>(ResponseInstruction::StartBattle_rp);
     battle->Read(Bytes("0s 60s" + Strength + "5s 6s ( 331s 2s ) " + Lord + " ( " + Hero + " ) 0s 1s " + Stages));
@@ -374,7 +374,7 @@ TEST_F(InstructPacketsTest, TheFirstByteSaysWhetherOneHasAGang) {
     EXPECT_EQ(gang->gangCnt, 1);
 }
 
-// Lists that are reused keep what lies behind their count.
+// Lists are reused: entries beyond the new count remain.
 TEST_F(InstructPacketsTest, AShorterListLeavesTheRestOfTheLongerOne) {
     auto* gangs = ResponseMap::instance().Get<Rp_GetMyGang>(ResponseInstruction::GetMyGang_rp);
     gangs->Read(Bytes("0s 0s ( 5 'f' 'Wei' 3s 'Cao' 12s 1s | 6 'g' 'Shu' 2s 'Liu' 9s 0s )"));
@@ -408,7 +408,7 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     say(2803, R"([{"id":1, "typeId":2, "params":"|Cao||5"}])");
     EXPECT_EQ(UserInfo::friendManager->warReportModel.warReportList[0].paramArr,
               (std::vector<std::string>{"Cao", "5"}));
-    // A letter brings what came with it, and not what came with the one before.
+    // A mail without an attachment must not show that of the mail before.
     MailInfo gift(5, 12, MailState::Unread, 100), news(6, 12, MailState::Unread, 100);
     say(2302, "0s 1s 12s 0s 1s ( 1000s 5 ) ( )");
     gift.OnGetDetail(ResponseMap::instance().GetResponse(ResponseInstruction::GetMailDetail_rp));
@@ -418,14 +418,14 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     EXPECT_FALSE(news.AnyAttachment());
 }
 
-// What each reply changes, and the request that it belongs to where the reply doesn't say what it is about.
+// The value that each reply changes. Some replies don't say which object they are about: that is only in their request.
 TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     ConfigManager::dailyTaskConfig.LoadText(R"([{"taskId": 1011}])");
     const auto item = [](int id) { return [id] { return UserInfo::GetItemNum(id); }; };
     const auto gold = [] { return UserInfo::goldNum(); };
     const auto friends = [] { return static_cast<int>(UserInfo::friendManager->GetFriend(7)->powerState); };
     const auto feast = [] { return static_cast<int>(UserInfo::gangManger->gangPartyInfoModel.gangPartyList[0].state); };
-    const auto dice = [] {  // as the digits of a number
+    const auto dice = [] {  // all dice as the digits of one number
         int shown = 0;
         for (const int number : UserInfo::gangManger->gangDiceInfoModel.nums) shown = 10 * shown + number;
         return shown;
@@ -433,7 +433,7 @@ TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     UserInfo::friendManager->friendListModel.friendList = {{.lordId = 7}};
     UserInfo::gangManger->gangPartyInfoModel.gangPartyList = {{.type = GangPartyType::Gold}};
     struct Change {
-        int subject;  // of the request that the reply answers
+        int subject;  // the object's id in the request; 0 if the reply names it
         int instruct;
         std::string body;
         std::function<int()> what;

@@ -1,4 +1,4 @@
-// Calls over the instruct protocol, against a server that is told byte by byte what to say.
+// Requests over the instruct protocol, to a test server with prepared replies.
 
 #include "instruct_net/NetManager.h"
 
@@ -28,10 +28,10 @@ std::string Packet(int instruct, std::string_view body) {
     packet.instruct = static_cast<uint16_t>(instruct);
     packet.data = body.starts_with('{') ? std::string(body) : Wire(body, 2).bytes;
     std::string bytes = packet.toBytes();
-    return bytes.replace(40, 4, Wire::Number(7, 4));  // for the player 7
+    return bytes.replace(40, 4, Wire::Number(7, 4));  // the header contains the player's id
 }
 
-// A server that leaves a client connecting until it accepts: its queue is full from the start.
+// A server with a full backlog: clients can't finish connecting before Accept is called.
 class BusyServer {
 public:
     BusyServer() {
@@ -83,7 +83,7 @@ protected:
         return WaitFor([&] { return answers.size() >= count; });
     }
 
-    // Answers each request, or doesn't. Runs on the server's thread.
+    // Sends the prepared reply to each request, if there is one. Runs on the server's thread.
     void Serve(int socket) {
         std::string head;
         while ((head = WireServer::Hear(socket, "", BasePacket::HEAD_LEN)).size() == BasePacket::HEAD_LEN) {
@@ -133,7 +133,7 @@ TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
     says[1640] = Packet(2640, Count);
     says[1182] = Packet(2182, Lottery);
     Connect(ConnectMode::Long);
-    Ask(BuyBattleCntRequest(1001));  // while it still connects
+    Ask(BuyBattleCntRequest(1001));  // sent while still connecting
     Ask(LotteryInfoRequest());
     Frames(3);
     EXPECT_LE(Heard().size(), 1u);
@@ -145,7 +145,7 @@ TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
     EXPECT_EQ(ends, 1);
 }
 
-// A reply that doesn't say what it is about is counted for its own request, whatever was asked since.
+// A reply that doesn't name its object is applied to that of its own request, even if others were sent since.
 TEST_F(NetManagerTest, EachReplyBelongsToItsRequest) {
     says[1811] = Packet(2811, R"({"result":0, "myCurPower":60, "powerState":2})");
     Connect(ConnectMode::Long);
@@ -158,7 +158,8 @@ TEST_F(NetManagerTest, EachReplyBelongsToItsRequest) {
     EXPECT_EQ(friends[1].powerState, FriendPowerState::None);
 }
 
-// While a connection is being made it isn't connected, yet what is sent waits for it and nobody begins another.
+// While connecting, IsConnected is false, messages are kept until the connection is open, and a second StartConnect is
+// ignored.
 TEST_F(NetManagerTest, SendsOnceItIsConnected) {
     BusyServer busy;
     LongConnection connection;
@@ -179,14 +180,14 @@ TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
     BaseResponse* notice = ResponseMap::instance().GetResponse(ResponseInstruction::GlobalNotice_rp);
     notice->OnDataUpdate.Add({&here, [&] { ++notices; }});
     says[1640] = Packet(2211, "'1'") + Packet(2640, Count) + Packet(2211, "'2'");
-    says[1182] = Packet(2182, "5s 60");  // too short
+    says[1182] = Packet(2182, "5s 60");  // truncated
     Connect(ConnectMode::Short);
     Ask(BuyBattleCntRequest(1001));
     Ask(LotteryInfoRequest());
     ASSERT_TRUE(Answered(2));
     EXPECT_EQ(answers, (std::vector<std::string>{"BuyBattleCnt_rp", "failed"}));
     EXPECT_EQ(notices, 2);
-    // An answer that comes after a log-out is for nobody.
+    // A reply that arrives after the log-out is ignored.
     mayAnswer.Reset();
     Ask(BuyBattleCntRequest(1001));
     ASSERT_TRUE(WaitFor([&] { return Heard().size() == 3; }));
@@ -197,7 +198,8 @@ TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
     EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
 }
 
-// Nobody answers: the connection goes, the queue waits, and connecting anew drops both, but not what is asked then.
+// Without a reply, the connection is closed and the queue waits. Reconnect drops the requests in the queue, but not
+// those sent afterwards.
 TEST_F(NetManagerTest, SilenceHoldsTheQueueUntilAReconnect) {
     Connect(ConnectMode::Long);
     Ask(BuyBattleCntRequest(1001));
@@ -213,7 +215,7 @@ TEST_F(NetManagerTest, SilenceHoldsTheQueueUntilAReconnect) {
     EXPECT_EQ(answers, (std::vector<std::string>{"failed", "failed", "LotteryInfo_rp"}));
     EXPECT_EQ(toasts, std::vector<std::string>{"重新连接成功"});
 
-    // The next player's connection isn't a former one's that came back.
+    // The next player's first connection must not be reported as a reconnection.
     Net().Disconnet();
     Net().Reconnect();
     GameManager::m_instance->ClearInfoLeave();
@@ -237,7 +239,7 @@ TEST_F(NetManagerTest, APeerWhoLiesOrLeavesEndsTheConnection) {
         ASSERT_TRUE(WaitFor([&] { return Heard().size() > heardBefore; }));
         Frames();
         ASSERT_TRUE(WaitFor([&] {
-            Net().Reconnect();  // does nothing while the line holds
+            Net().Reconnect();  // does nothing while connected
             return answers.size() > before;
         }));
     }
@@ -248,7 +250,7 @@ TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
     says[1913] = Packet(2913, "0s");
     says[1182] = Packet(2182, Lottery);
     Connect(ConnectMode::Long, true);
-    ASSERT_TRUE(WaitFor([&] { return answered == 1; }));  // the first at once
+    ASSERT_TRUE(WaitFor([&] { return answered == 1; }));  // the first heartbeat is sent at once
     Seconds(60);
     Ask(LotteryInfoRequest());
     ASSERT_TRUE(Answered(1));
@@ -256,7 +258,7 @@ TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
     EXPECT_EQ(Heard(), (std::vector<int>{1913, 1182}));
     Seconds(10);
     EXPECT_TRUE(WaitFor([&] { return Heard().size() == 3; }));
-    // Not after a log-out: the next player's calls would wait behind it.
+    // There are no heartbeats after a log-out: the next player's requests would have to wait for them.
     GameManager::m_instance->ClearInfoLeave();
     Seconds(70);
     Net().StartConnect("127.0.0.1", peer.port);
@@ -264,7 +266,7 @@ TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
     EXPECT_TRUE(Answered(2));
 }
 
-// Lines say whether they went out, and others' come unasked.
+// Sent messages report whether they were delivered. Messages from other players arrive without a request.
 TEST_F(NetManagerTest, TalksWithOthers) {
     says[1203] = Packet(2203, "1s 0") + Packet(2204, "0s 9 20s 'Cao' 'no'");
     says[1205] = Packet(2205, "0s 1");

@@ -7,7 +7,7 @@ namespace {
 
 enum class Colour { Red = 7 };
 
-std::string Packed(size_t length) {  // one that has so many bytes as a message
+std::string Packed(size_t length) {  // serializes an object of this message size
     ProtoObject object;
     object.SetValue(std::string(length - 3, 'x'));
     EXPECT_EQ(object.slots.ByteSizeLong(), length);
@@ -40,7 +40,7 @@ TEST(ProtoObjectTest, KeepsEveryKindOfValue) {
     ProtoObject several;
     several.SetValue(5);
     several.SetValue(std::string("abc"));
-    EXPECT_TRUE(several.Value() == ProtoObject::Any(5));  // numbers are looked for first
+    EXPECT_TRUE(several.Value() == ProtoObject::Any(5));  // numbers take precedence over strings
     ProtoObject colour;
     colour.SetValue(Colour::Red);
     EXPECT_EQ(colour.ToString(), "7");

@@ -14,7 +14,7 @@ using namespace local_server;
 
 namespace {
 
-// What a player could try who knows the rules: the replies alone, with the tables of the game.
+// Attempts to exploit the rules. Calls the handlers of the replies directly, with the shipped tables.
 class FairPlay : public testing::Test {
 protected:
     using Pairs = std::vector<std::pair<std::string, std::string>>;
@@ -57,7 +57,7 @@ protected:
     void WinFlight() {
         Ask(1406, {{"battleResult", "0"}, {"lordCurHpPercent", "90"}, {"curMana", "1"}, {"fighterCnt", "0"}});
     }
-    // The mails of a type that have come, as the player finds them now.
+    // Fetches the player's mails and returns those of a type.
     std::vector<Mail> MailsOf(int type) {
         Ask(1301);
         std::vector<Mail> mails;
@@ -67,7 +67,7 @@ protected:
     }
     size_t Treasures() { return MailsOf(20).size(); }
     void WinLeagueFight() {
-        world.random.seed(1);  // which decides who is met
+        world.random.seed(1);  // determines the opponent
         const int target = 300000 + static_cast<int>(std::mt19937(1)() % 10000);
         Ask(1232);
         Ask(1237, {{"tUId", std::to_string(target)},
@@ -108,7 +108,7 @@ TEST_F(FairPlay, ATreasureOfYesterdayComesByMail) {
     EXPECT_NE(RefusalOf(1402), "");
     EXPECT_EQ(Treasures(), 1u);
 
-    // Also when the level was won after midnight.
+    // Also if a battle began before midnight and was won after it.
     BeginFlight(), WinFlight();
     BeginFlight(), WinFlight();
     BeginFlight();
@@ -159,7 +159,7 @@ TEST_F(FairPlay, EachVipLevelBringsMoreGold) {
     EXPECT_LT(mails[0].attachments.front().second, mails[1].attachments.front().second);
 }
 
-// Opening it counts, not a look at the mails or a payment before that.
+// A day's flight starts when the player opens its window, not when he looks at his mails or pays before that.
 TEST_F(FairPlay, AFlightBeginsWhenThePlayerOpensIt) {
     Ask(1401);
     world.skippedSeconds += Day;
@@ -194,8 +194,8 @@ TEST_F(FairPlay, ArenaAwardsComeForAWeekAtMost) {
     }
 }
 
-// A friend is caught, tended, squeezed and freed 500 times, half an hour apart. Without diamonds he can be tended and
-// squeezed three times a day.
+// The player catches, tends, squeezes and frees the same friend 500 times, every half hour. Without diamonds, he can
+// tend and squeeze him three times a day.
 TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
     Role& lord = Neighbours(world).front();
     const std::string id = std::to_string(lord.id);
@@ -206,7 +206,7 @@ TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
         role.Of<Slaves>().opponentId = lord.id;
         role.Of<Slaves>().isReported = false;
         ASSERT_EQ(Do(1820, {{"friendId", id}, {"result", "0"}, {"prefabName", ""}}), 0);
-        // The second time has to wait.
+        // The second attempt fails because of the waiting time.
         for (int time = 0; time < 2; ++time) {
             role.bag[Diamond] = 0;
             tended[world.Today()] += Do(1818, {{"friendId", id}, {"type", "44"}}) == 0;
@@ -248,7 +248,7 @@ TEST_F(FairPlay, NothingIsUsedUpAtTheLastLevel) {
 
 TEST_F(FairPlay, GoalsAreRewardedInTheirOrder) {
     const auto take = [&](int goal) { return RefusalOf(1203, {{"actId", "5"}, {"tIndex", std::to_string(goal)}}); };
-    role.level = 12;  // enough for two of them
+    role.level = 12;  // reaches the first two goals
     EXPECT_EQ(take(1), "请先领取前面的奖励");
     EXPECT_EQ(take(2), "尚未达成目标");
     EXPECT_EQ(take(8), "尚未达成目标");
@@ -257,13 +257,14 @@ TEST_F(FairPlay, GoalsAreRewardedInTheirOrder) {
     EXPECT_EQ(take(1), "");
 }
 
-// Others fight for the mines meanwhile. What they did long ago is left out, but a player loses nothing of his yield.
+// NPC lords fight for the mines during an absence. Only their recent fights are simulated, but the player keeps his
+// full yield.
 TEST_F(FairPlay, MinesCatchUpQuicklyAfterALongAbsence) {
     auto& mines = Mines(world);
     Mine& own = mines.begin()->second;
     TakeMine(world, own, role, world.Now());
     own.nextVisit = world.Now() + 50 * Day;
-    const auto idsUsedIn = [&](int days) {  // one for each mine that is taken
+    const auto idsUsedIn = [&](int days) {  // each capture of a mine uses one id
         const int before = world.NewId();
         world.skippedSeconds += days * Day;
         Mines(world);

@@ -9,7 +9,7 @@ using namespace local_server;
 
 namespace {
 
-// What replies build on, without a server around it.
+// Rules that several replies share, tested without a server.
 class LocalServerRules : public ScratchFolder {
 protected:
     LocalServerRules() {
@@ -37,7 +37,7 @@ protected:
         Parameters parameters;
         std::string refusal;
     };
-    // Each is refused, and the role keeps what it has.
+    // Expects every request to be refused with its text, and the role's bag to stay the same.
     void ExpectRefusals(const std::vector<Case>& cases) {
         const auto before = role.bag;
         for (const Case& one : cases) {
@@ -114,7 +114,7 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
     Write("fighterExpConfig", R"([{"level": 1, "exp_toNextLv": 10}])");
     constexpr int RevivalPill = 312;
     role.bag = {{1, 5}, {3, 4}, {4, 1}, {RevivalPill, 1}};
-    role.heroes = {{.id = 7, .exp = 9}};  // as far as his lord lets him
+    role.heroes = {{.id = 7, .exp = 9}};  // the lord's level keeps him from the next level
     ExpectRefusals({
         {1114, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
         {1114, {{{"typeId", "1"}, {"sellNum", "-1"}}}, "出售数量错误"},
@@ -139,7 +139,7 @@ TEST_F(LocalServerRules, WhatABeastCantDoIsRefusedAndCostsNothing) {
     ExpectRefusals({
         {1620, {{{"typeId", "21"}}}, "没有这个神兽"},
         {1620, {{{"typeId", "15"}}}, "已达到最高阶了,不能再进阶了!"},
-        {1620, {{{"typeId", "11"}}}, "物品不足"},  // the gold, though there is food
+        {1620, {{{"typeId", "11"}}}, "物品不足"},  // enough food, but not enough gold
         {1621, {{{"beastTypeId", "15"}, {"upToMaxLv", "0"}}}, "神兽等级不能超过主公等级:("},
         {1621, {{{"beastTypeId", "11"}, {"upToMaxLv", "1"}}}, "金币不足"},
         {1622, {{{"typeId", "11"}, {"buyCnt", "-1"}}}, "购买数量错误"},

@@ -52,7 +52,7 @@ struct Answer {
     std::string body;
 };
 
-// A server over a handful of table rows, and a player who speaks to it in plain bytes.
+// A server with small tables, and a client that sends its requests as plain text.
 class LocalServer : public ScratchFolder {
 protected:
     LocalServer() {
@@ -93,7 +93,7 @@ protected:
         return Post("d=" + Escape(text + "&sign=" + Md5(text)));
     }
 
-    // The password is "secret1", enciphered under the key of the settings.
+    // The password is "secret1", encrypted with the key in settings.json.
     Answer LogIn(const std::string& name, const std::string& password =
                                               "%251D%2500%2524w%251F%2560%2590%25D0%250Bk%25E9"
                                               "%25DD%25AA%25AF%25EEC") {
@@ -149,7 +149,8 @@ TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
     EXPECT_EQ(Ask(1601).text, "请先选择角色");
     CreateRole("%e4%ba%91%e9%95%bf");
 
-    // Lord, beasts, sign-in, progress, lottery, the welcome mail, mine cities, tasks; what guides there are follows.
+    // Lord, beasts, sign-in, progress, lottery, welcome mail, mine cities and tasks. The guides after them aren't
+    // checked.
     std::string total = Ask(1601).body;
     size_t mailTime = 81;
     total.replace(mailTime, 4, "TIME");
@@ -164,7 +165,7 @@ TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
         "02000000 08000000 03000000 08000000 09000000");
     EXPECT_EQ(Hex(total).substr(0, beginning.size()), beginning);
 
-    // One hero with six places for equipment, of which the table names one, and four skills, one of them known.
+    // One hero with six equipment slots, one of which has an item in the table, and four skills, one of them learned.
     EXPECT_EQ(Hex(Ask(1111).body), Joined("01000000 86000000 7900 13270000 0100 00000000 0200 0100"
                                           "06000000 0B000000 0100 01 0000 F713 0B000000 0200 01 0000 0000"
                                           "0B000000 0300 01 0000 0000 0B000000 0400 01 0000 0000"
@@ -172,7 +173,7 @@ TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
                                           "04000000 0A000000 0700 0100 0100 0A000000 0000 0300 0000"
                                           "0A000000 0000 0400 0000 0A000000 0000 0500 0000"));
 
-    // The other requests of the way in are at least all answered.
+    // The other requests of a login only have to succeed.
     for (int actionId : {999, 1104, 1112, 1139, 1154, 1210, 1250, 1252, 1254, 1270, 1301, 1823, 1824, 1829, 2201}) {
         EXPECT_EQ(Ask(actionId).status, Success) << actionId;
     }
@@ -252,7 +253,7 @@ TEST_F(LocalServer, SellsStamina) {
 TEST_F(LocalServer, AnswersWhileOthersAreSilent) {
     std::array<TcpConnection, 16> silent;
     for (TcpConnection& connection : silent) ASSERT_TRUE(connection.Connect("127.0.0.1", server->Port(), 5000));
-    http->set_read_timeout(4);  // a second less than the server's patience with each
+    http->set_read_timeout(4);  // the server waits 5 s for each silent connection
     EXPECT_EQ(Ask(1006).text, "请求缺少参数account");
 }
 
@@ -275,7 +276,7 @@ TEST_F(LocalServer, FailsWhenToldTo) {
     server->Pass(1);
     asking.join();
     asking = askAndWait();
-    server.reset();  // doesn't wait for it
+    server.reset();  // doesn't wait for the stalled reply
     asking.join();
 }
 

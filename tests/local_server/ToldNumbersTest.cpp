@@ -1,4 +1,4 @@
-// Some texts tell numbers that the server alone decides on. Whoever changes one of them changes the other.
+// Some texts contain numbers that are defined by the server's rules. Both must be changed together.
 
 #include <gtest/gtest.h>
 
@@ -15,7 +15,7 @@ namespace {
 
 class ToldNumbers : public testing::Test {
 protected:
-    // The number that stands in a text right behind the words.
+    // The number that follows these words in a text.
     int Told(int textId, const std::string& words) {
         const std::string text = world.tables.Find("TextConfig", "typeId", textId).Text("textContent");
         const size_t at = text.find(words);
@@ -23,7 +23,7 @@ protected:
         return at == std::string::npos ? 0 : std::atoi(text.c_str() + at + words.size());
     }
     int Rule(const char* table, const char* name) { return world.tables.Find(table, "id", 1).Int(name); }
-    // How many of the bosses can be beaten as often as that today.
+    // Number of bosses that can be beaten this many times today.
     int Open(int times) {
         int open = 0;
         for (const auto& [id, boss] : world.tables.Get("bossBattleConfig", "typeId")) {

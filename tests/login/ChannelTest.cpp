@@ -1,4 +1,4 @@
-// Builds that log in through a channel, which its stand-in plays here.
+// Logins through a channel SDK, which a stand-in replaces here.
 #include "app/EventManager.h"
 #include "login/LoginFixture.h"
 #include "login/channel/QuickSdkMgr.h"
@@ -39,7 +39,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
     EXPECT_EQ(channel.roles[1].first, "EnterGame");
     EXPECT_EQ(channel.roles[1].second.gameRoleName, "羽");
 
-    // A channel that was left runs on, and waits for the player.
+    // After a log-out, the channel isn't asked for a login again until the player taps start.
     UserInfo::LogOut();
     ReachLogin();
     EXPECT_FALSE(checks.playing);
@@ -49,7 +49,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::nickname, "羽");
 
-    // One that switched the account in its own screens needs no second login there.
+    // An account that was switched in the channel's own screens needs no second login.
     channel.SwitchAccount({"u2", "张飞", "token"});
     ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
     ASSERT_TRUE(WaitFor("加入群聊"));
@@ -62,7 +62,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
 TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
     StartAtLogin();
     const auto failsWith = [&](const std::string& toast) {
-        Seconds(3);  // the last words are gone
+        Seconds(3);  // until the last toast is gone
         toasts.clear();
         ASSERT_TRUE(Press("开始游戏"));
         EXPECT_TRUE(WaitForToast(toast));

@@ -23,9 +23,9 @@ protected:
     static ChargeWindow& Window() { return *MainCityManager::Window<ChargeWindow>(); }
 };
 
-// What the game asks of its channel.
+// Records the payments that the game requests from its channel.
 struct Channel : ISdk {
-    std::vector<int> paid;  // products
+    std::vector<int> paid;  // product ids
     void InitSDK() override {}
     int GetRetailId() override { return 0; }
     void SetAuthUrl(const std::string&) override {}
@@ -110,7 +110,7 @@ TEST_F(ChargeWindowTest, VideosAreWatchedOneAfterTheOther) {
     Seconds(0.5f);
     SavePicture("videos watched");
 
-    VideoAdsStandIn::Instance().answers = false;  // it breaks off
+    VideoAdsStandIn::Instance().answers = false;  // the video never reports its end
     EXPECT_TRUE(Tap("观看广告"));
     EXPECT_TRUE(WaitFor([&] { return !window.WatchAdBtn->IsActive(); }));
     MainCityManager::Open(UIType::UIAdTaskWindow);

@@ -9,10 +9,10 @@
 #include "net/ActionType.h"
 #include "platform/scene/Scenes.h"
 
-// The client at its login. The local server takes every new account name for a new player.
+// Fixture that starts at the login. The local server creates an account for every new name.
 class LoginFixture : public Game {
 protected:
-    // As soon as it can be: a request keeps taps away while it is on its way.
+    // Waits until the object can be tapped: pending requests block taps.
     bool Press(const std::string& words) {
         return WaitFor([&] { return Tap(words); });
     }
@@ -22,7 +22,7 @@ protected:
     bool WaitForToast(const std::string& text) {
         return WaitFor([&] { return std::ranges::find(toasts, text) != toasts.end(); });
     }
-    // Until the login scene asks to start, past the announcement.
+    // Waits for the login scene, closes the announcement and waits for the start button.
     void ReachLogin() {
         ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
         ASSERT_TRUE(WaitFor("加入群聊"));
@@ -33,13 +33,13 @@ protected:
         Start();
         ReachLogin();
     }
-    // With a new account, which the client makes up.
+    // Logs in with a new account that the client generates.
     void LogInAsGuest() {
         ASSERT_TRUE(Press("开始游戏"));
         ASSERT_TRUE(WaitFor("随机账号:"));
         ASSERT_TRUE(Press("确定"));
     }
-    // A first login, a role, the first battle, which need not be fought, the city.
+    // Creates the account's first role, leaves the first battle and waits for the city.
     void CreateRole(const std::string& nickName) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("角色名（定下不可改）", nickName));

@@ -18,7 +18,7 @@ using testing::Pair;
 
 class LoginTest : public LoginFixture {
 protected:
-    // Logs in anew with a remembered account that has roles of these levels.
+    // Returns to the login with a remembered account that has roles of these levels.
     void StartWithRoles(const std::vector<int>& levels) {
         StartAtLogin();
         ASSERT_TRUE(Press("开始游戏"));
@@ -183,7 +183,7 @@ TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
     ASSERT_TRUE(Press("将14"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::nickname, "将14");
-    EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 2u);  // the former login scene hears of no choice
+    EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 2u);  // the first login scene must not send it again
 }
 
 TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
@@ -201,7 +201,7 @@ TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
     ASSERT_TRUE(WaitFor("选择服务器"));
     Frames(30);
     SavePicture("Servers");
-    std::map<std::pair<float, float>, std::string> rows;  // as they are read: from the top, then from the left
+    std::map<std::pair<float, float>, std::string> rows;  // sorted from top to bottom, then left to right
     for (const ServerItem* item : FindComponents<ServerItem>()) {
         const auto place = item->gameObject->localPosition;
         rows[{-place.y, place.x}] = TextOf(item->gameObject);
@@ -225,7 +225,7 @@ TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
     EXPECT_TRUE(other.Requests().empty());
 }
 
-// Whatever goes wrong on the way in, the player reads it and can start again.
+// If any request of the login fails, the player sees the reason and can start again.
 TEST_F(LoginTest, StartsAgainWhicheverReplyFails) {
     StartWithRoles({5});
     using enum ActionType;
@@ -266,7 +266,7 @@ TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
     EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 1u);
 }
 
-// The button that founds a role appears under the finger that still taps 开始游戏.
+// The button that creates a role appears where the player still taps 开始游戏. It must ignore these taps.
 TEST_F(LoginTest, WhoTapsOnAndOnNamesHisRoleHimself) {
     StartWithRoles({});
     TapOnAndOn("开始游戏", 4);
@@ -311,7 +311,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
     EXPECT_TRUE(Sees("飞"));
 }
 
-// As he wants it then, and there is no other one beside it.
+// The role gets the name and gender of the second try, and there is no other role.
 TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsCreatedAtTheNextTry) {
     StartAtLogin();
     LogInAsGuest();
@@ -360,7 +360,7 @@ TEST_F(LoginTest, NamesOfNewRoles) {
     Enter("角色名（定下不可改）", name31);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForToast("昵称重复！"));
-    Seconds(35);  // nobody is told of the heartbeat
+    Seconds(35);  // heartbeats show no toasts
     EXPECT_EQ(toasts.back(), "昵称重复！");
     CreateRole(name31);
     EXPECT_EQ(UserInfo::lordInfo->TypeId, 2);

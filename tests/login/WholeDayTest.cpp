@@ -9,10 +9,10 @@
 #include "social/gang/GangManager.h"
 #include "social/gang/GangSceneManager.h"
 
-// The first evening of a new player, from the login on, until he has played past midnight.
+// A new player's first evening, from the login until after midnight.
 class WholeDayTest : public LoginFixture {
 protected:
-    // He rises fast: when his state is fetched for the first time, every feature is open to him.
+    // Raises the role while its state is loaded for the first time, so that all features are open from the start.
     void CreateRisen(const std::string& nickname) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("角色名（定下不可改）", nickname));
@@ -40,8 +40,8 @@ TEST_F(WholeDayTest, EndsAndANewOneBegins) {
     LogInAsGuest();
     CreateRisen("子敬");
 
-    // What he says is his own.
-    Clock::Advance(100);  // long enough since the last line
+    // His chat message is shown as his own.
+    Clock::Advance(100);  // longer than the minimum time between two messages
     ASSERT_TRUE(Press("chatBtn"));
     ASSERT_TRUE(Enter("请输入聊天内容...", "初来乍到"));
     ASSERT_TRUE(Press("keyBoardBtn"));
@@ -53,7 +53,7 @@ TEST_F(WholeDayTest, EndsAndANewOneBegins) {
     EXPECT_TRUE(WaitFor(isSaid));
     ASSERT_TRUE(Press("close"));
 
-    // So are his gift to a gang and his feast.
+    // His donation to a gang and the feast that he opens are shown as his own, too.
     MainCityManager::Open(UIType::GangListWindow);
     ASSERT_TRUE(Press("快速加入"));
     if (WaitFor("确定", 3)) Tap("确定");
@@ -83,7 +83,7 @@ TEST_F(WholeDayTest, EndsAndANewOneBegins) {
     UserInfo::strength->SendBuyReq();
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 1; }));
 
-    // Midnight passes while he stands there.
+    // Midnight passes while he is in the gang's scene.
     TurnClocks(Midnight + 60);
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 2; }, 70));
     EXPECT_TRUE(WaitFor(canGive));

@@ -19,7 +19,7 @@
 #include "replies/Chapters.h"
 #include "replies/Mails.h"
 
-// Fights of two lords in their real scene.
+// Battles of two lords in the arena's real scene.
 class TwoLordsTest : public Battle {
 protected:
     static FighterAttributeList Squad(const std::vector<int>& heroes, int level, int beast, int firstId) {
@@ -64,7 +64,7 @@ TEST_F(TwoLordsTest, BothSidesFightByTheirPlans) {
                                         if (caster && !caster->IsLord()) casting.insert(caster->initSide);
                                     }});
     for (int i = 0; i < 60 && !result; ++i) {
-        Player::Tap("SkillUIGuanYu");  // locked
+        Player::Tap("SkillUIGuanYu");  // skill buttons are locked in the arena
         ours |= Manager().userLord && Manager().userLord->isInTransform();
         theirs |= Manager().enemyLord == enemyLord && enemyLord->isInTransform();
         Seconds(0.5f);
@@ -76,7 +76,7 @@ TEST_F(TwoLordsTest, BothSidesFightByTheirPlans) {
     EXPECT_TRUE(FightToTheEnd());
 }
 
-// Fights until somebody has won twice, always on the same field.
+// Repeats the fight three times on the same field, then sends the result.
 class Rematch : public ArenaBattleManager {
     void OnDecided(BattleResult result) override {
         if (++fights == 3) {
@@ -120,7 +120,7 @@ TEST_F(TwoLordsTest, AWoundedLordStaysWounded) {
     EXPECT_NEAR(static_cast<float>(lord.curHp) / static_cast<float>(lord.maxHp), 0.25f, 0.01f);
 }
 
-// The arena from its lobby to its result, for a lord who has won the first chapter.
+// The arena from its window to the battle's result, for a player who has won the first chapter.
 class ArenaTest : public City {
 protected:
     void SetUp() override {
@@ -138,22 +138,22 @@ protected:
         ASSERT_TRUE(WaitFor([] { return Arena().targetPlayerList.size() == 3; }));
         Frames(2);
     }
-    static constexpr float LongWait = 11;  // the player can go on before the answer comes
+    static constexpr float LongWait = 11;  // seconds; longer than the loading mask blocks taps
 
     static ArenaInfo& Arena() { return *UserInfo::arenaInfo; }
-    local_server::Parameters Last(ActionType action) const {  // what it was asked with
+    local_server::Parameters Last(ActionType action) const {  // parameters of the last request
         const auto requests = server.Requests();
         return std::ranges::find(requests.rbegin(), requests.rend(), static_cast<int>(action),
                                  &local_server::Server::Received::actionId)
             ->parameters;
     }
-    bool Challenge() {  // until the fight has begun
+    bool Challenge() {  // returns once the fight has begun
         if (!Tap("fightBtn") || !Tap("confirmFightBtn") || !Tap("ZhenRongConfirmBtn")) return false;
-        if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+        if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
         return WaitForScene("ArenaBattle") &&
                WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; });
     }
-    // Fights that are begun and never ended, a minute each.
+    // Begins fights on the server, one a minute, without ending them.
     void Waste(int fights) {
         for (int i = 0; i < fights; ++i) {
             ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Arena().defenceZhenRong.get());
@@ -170,7 +170,7 @@ protected:
 };
 
 TEST_F(ArenaTest, TheHighestPostBearsTheBestRank) {
-    constexpr int Ranks[] = {40, 9, 25};  // from the weakest to the strongest
+    constexpr int Ranks[] = {40, 9, 25};  // by power, ascending
     for (int i = 0; i < 3; ++i) {
         Arena().targetPlayerList[i].power = 100 * (i + 1);
         Arena().targetPlayerList[i].rank = Ranks[i];
@@ -202,7 +202,7 @@ TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
     ASSERT_TRUE(Challenge());
     SavePicture("arena fight in its place");
 
-    // The reply to the result gets lost, and the result is told again. It counts once.
+    // The reply to the result is lost. The client sends the result again, and the server counts it once.
     server.Break(ActionType::ArenaBattleResult);
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
@@ -220,7 +220,8 @@ TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     ASSERT_TRUE(WaitFor([&] { return Arena().curRank == news->newRank; }));
     EXPECT_EQ(Arena().leftCnt, 4);
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaRefreshTarget) == 2; }));  // others stand before him now
+    EXPECT_TRUE(
+        WaitFor([&] { return Asked(ActionType::ArenaRefreshTarget) == 2; }));  // opponents are chosen anew after a win
 }
 
 class NewcomerTest : public City {};
@@ -257,7 +258,7 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     EXPECT_TRUE(WaitFor(TextManger::ArenaInCd));
     EXPECT_EQ(Asked(ActionType::ArenaBattle), fights);
 
-    // The countdown is the window's: nobody asks for the arena once it is left.
+    // Once the window is closed, the end of the countdown sends no request.
     const int asked = Asked(ActionType::ArenaInfo);
     ASSERT_TRUE(Tap("close"));
     Seconds(320);
@@ -296,12 +297,12 @@ TEST_F(ArenaTest, WhoeverRestedWhileHisPhoneSleptFightsAtOnce) {
     EXPECT_TRUE(Sees("后再次挑战"));
     TurnClocks(Afternoon + 1200);
     Seconds(1.1f);
-    EXPECT_FALSE(Sees("后再次挑战"));  // also before the server can be reached
+    EXPECT_FALSE(Sees("后再次挑战"));  // hidden by the client's own clock, before the server replies
 }
 
 TEST_F(ArenaTest, MoreFightsCanBeBought) {
     Waste(5);
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // nobody begins the last one again
+    server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // too late to resume the last fight
     MainCityManager::Open<ArenaWindow>();
     ASSERT_TRUE(Tap("buyCntBtn"));
     ASSERT_TRUE(WaitFor("今日可购买次数5"));
@@ -313,7 +314,7 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
     EXPECT_TRUE(WaitFor("refreshBtn"));
 }
 
-// Another server may rank nobody before his first win.
+// A server may give a player no rank before his first win.
 TEST_F(ArenaTest, ALordWithoutARankSeesHisFights) {
     Arena().curRank = Arena().leftCnt = 0;
     MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
@@ -321,14 +322,14 @@ TEST_F(ArenaTest, ALordWithoutARankSeesHisFights) {
     EXPECT_TRUE(Sees("buyCntBtn"));
 }
 
-// The server has begun the day's last fight, but nobody knows of it here.
+// The reply to the start of the day's last fight is lost, so the client may start it again.
 TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
     Waste(4);
     server.Break(ActionType::ArenaBattle);
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+    if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty() && !Net::Instance()->IsWaiting(); }));
     Manager().Window<ZhenRongView>()->Hide();
     ASSERT_TRUE(Challenge());
@@ -340,7 +341,7 @@ TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
     ASSERT_TRUE(Tap("confirmFightBtn"));
     server.Stall(ActionType::ArenaBattle, LongWait);
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+    if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaBattle) == 1; }));
     Manager().Window<ZhenRongView>()->Hide();
     Manager().Window<ArenaWindow>()->Hide();
@@ -360,7 +361,7 @@ TEST_F(ArenaTest, ARefusedDefenceGivesWayToTheSavedOne) {
 TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
     ASSERT_TRUE(Tap("arenaRankBtn"));
     ASSERT_TRUE(WaitFor("FirstRankItem"));
-    EXPECT_TRUE(Sees("战斗力:"));  // on the slips of those who follow
+    EXPECT_TRUE(Sees("战斗力:"));  // in the rows below the first ranks
     Seconds(0.5f);
     SavePicture("arena ranks");
     ASSERT_TRUE(Tap("FirstRankItem"));
@@ -376,14 +377,14 @@ TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
 TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
     ASSERT_TRUE(Tap("setZhenRongBtn"));
     ASSERT_TRUE(Tap("张飞"));
-    Manager().Window<ArenaWindow>()->Show();  // as when a countdown ends: what is being changed stays
+    Manager().Window<ArenaWindow>()->Show();  // a refresh, as after a countdown, must keep unsaved changes
     Seconds(1);
     server.Stall(ActionType::ArenaSaveZhenRong, LongWait);
     ASSERT_TRUE(Tap("close"));
     Seconds(LongWait - 0.5f);
     EXPECT_EQ(Last(ActionType::ArenaSaveZhenRong).Int("fCnt"), 2);
 
-    // The answer leaves the next visit alone.
+    // The late reply must not close the editor that was opened again meanwhile.
     ASSERT_TRUE(Tap("setZhenRongBtn"));
     EXPECT_TRUE(WaitFor(TextManger::SaveZhenRongSuccess));
     EXPECT_TRUE(Manager().Window<ZhenRongView>()->IsShown());
@@ -400,7 +401,7 @@ TEST_F(ArenaTest, WhoIsShownIsChallenged) {
     Seconds(1);
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // that the cast plan is filled
+    if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
     ASSERT_TRUE(WaitForScene("ArenaBattle"));
     EXPECT_EQ(Last(ActionType::ArenaBattle).Int("targetUserId"), late);
 }

@@ -29,7 +29,7 @@ constexpr int Ticket = 311;
 
 class ChaptersTest : public City {
 protected:
-    // A player who has come so far, with all stars of what he has won.
+    // Begins with this progress, at level 20.
     void Play(const local_server::Chapters& chapters, const std::function<void(local_server::Role&)>& change = {}) {
         Begin([&](local_server::Role& role) {
             role.Of<local_server::Chapters>() = chapters;
@@ -83,7 +83,7 @@ TEST_F(ChaptersTest, TheMapShowsHowFarThePlayerHasCome) {
     EXPECT_EQ(Item(1010)->state(), BattleItemState::Completed);
     SavePicture("chapter won");
 
-    // The elite battles are at their own chapter, and leave nothing of themselves behind.
+    // The elite tab opens at its own chapter. Switching back shows only common battles again.
     EXPECT_TRUE(Tap("精英"));
     Seconds(0.5f);
     SavePicture("chapter elite");
@@ -135,7 +135,7 @@ TEST_F(ChaptersTest, AWonBattleLeadsOnAndAnEliteOneBackToItsPage) {
     UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, 2);
     comeBack(1102);
     EXPECT_EQ(Item(1103)->state(), BattleItemState::PrepareTo);
-    UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, -1);  // and again, with this page as the last one
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, -1);  // the same in a chapter that is complete
     comeBack(1105);
     ASSERT_TRUE(Item(1105));
     EXPECT_EQ(Item(1105)->state(), BattleItemState::Completed);
@@ -145,9 +145,9 @@ TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
     Play({.common = {2, 0}, .elite = {1, 1}, .stars = Stars(1, 10, 2)});
     OpenMap();
     OpenBattle(2001);
-    EXPECT_FALSE(Sees("扫荡卷:"));  // never won
+    EXPECT_FALSE(Sees("扫荡卷:"));  // only battles that were won can be swept
     SavePicture("stage");
-    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // he is told of while he is held
+    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // its tip is shown while it is pressed
     Input::Press(Ui::PlaceOf(enemy->gameObject));
     Seconds(0.5f);
     EXPECT_TRUE(Sees("LV:"));
@@ -164,7 +164,7 @@ TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
     EXPECT_TRUE(Sees("3/3"));
     SavePicture("stage elite");
 
-    // Who lacks the stamina or the level stays here.
+    // The battle doesn't start if the player's level is too low.
     UserInfo::lordInfo->level = 1;
     EXPECT_TRUE(Tap("BattleInfoGoBtn"));
     EXPECT_TRUE(WaitFor("主公等级不足！(1/2)"));
@@ -176,7 +176,7 @@ TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
     Play(chapters, [](local_server::Role& role) { role.bag[Ticket] = 12; });
     OpenMap();
     OpenBattle(1002);
-    EXPECT_FALSE(Sees("扫荡1次"));  // two stars
+    EXPECT_FALSE(Sees("扫荡1次"));  // sweeping takes three stars
     EXPECT_TRUE(Tap("close"));
     OpenBattle(1001);
     EXPECT_TRUE(Sees("扫荡10次"));
@@ -189,7 +189,7 @@ TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
     EXPECT_EQ(Tickets(), 2);
     EXPECT_TRUE(Tap("close"));
 
-    // With too few tickets diamonds pay for all of them, and the tickets go as well.
+    // With fewer tickets than sweeps, diamonds pay for all sweeps, and the remaining tickets are used up as well.
     EXPECT_TRUE(Tap(Sees("扫荡10次") ? "扫荡10次" : "扫荡9次"));
     EXPECT_TRUE(WaitFor("没有足够的扫荡卷"));
     EXPECT_TRUE(Tap("确定"));
@@ -223,7 +223,7 @@ TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(WaitFor("是否花费50钻石重置副本次数"));
-    server.Break(ActionType::PveBattleBuyCnt);  // they are there also when the answer gets lost
+    server.Break(ActionType::PveBattleBuyCnt);  // the attempts are restored although the reply is lost
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("3/3"));
     EXPECT_EQ(UserInfo::diamondNum(), 950);

@@ -9,7 +9,7 @@
 #include "platform/ui/Button.h"
 #include "player/UserInfo.h"
 
-// A new player on his way from the login to the city.
+// The first battle of a new player, between creating a role and entering the city.
 class DemoBattleTest : public LoginFixture {
 protected:
     void SetUp() override {
@@ -18,7 +18,7 @@ protected:
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("角色名（定下不可改）", "羽"));
     }
-    bool HearOut() {  // all that is said before a stage
+    bool HearOut() {  // taps through the dialogue before a stage
         return WaitFor([] {
             if (Sees("dialogue")) Player::Tap("dialogue");
             return Battle().curState == BattleState::Fighting;
@@ -48,7 +48,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     ASSERT_TRUE(Press("SkillUIGuanYu"));
     EXPECT_FALSE(Time::IsPaused());
 
-    // The second stage begins by itself.
+    // The second stage starts by itself.
     ASSERT_TRUE(WaitFor([] { return Battle().curStageIndex() == 2; }, 120));
     ASSERT_TRUE(HearOut());
     SavePicture("demo boss");
@@ -60,7 +60,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     Seconds(0.5f);
     ASSERT_TRUE(Press("LordSkillUI1002"));
 
-    // He who boasted is the last to fall, and the victory is seen.
+    // The boss dies last, and the victory screen is shown.
     Fighter* boss = nullptr;
     for (Fighter* enemy : Battle().enemyFighterList)
         if (enemy->attribute->typeID == 141) boss = enemy;
@@ -82,7 +82,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_EQ(Sent(ActionType::UserTotalInfo).size(), filled + 1);
     EXPECT_FALSE(Time::IsPaused());
     EXPECT_EQ(GameManager::m_instance->curBattleConfig, nullptr);
-    EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first guide takes over
+    EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first guide starts in the city
 }
 
 TEST_F(DemoBattleTest, LoadsWhileTheRestOfHisStateComes) {
@@ -95,7 +95,7 @@ TEST_F(DemoBattleTest, LoadsWhileTheRestOfHisStateComes) {
     EXPECT_EQ(UserInfo::goldNum(), 20000);
 }
 
-// His state and the battle are fetched side by side, and the reply to either may get lost.
+// The client requests the player's state and the battle at the same time. Either reply may be lost.
 class LostBeforeTheFirstBattle : public DemoBattleTest, public testing::WithParamInterface<std::vector<ActionType>> {};
 
 TEST_P(LostBeforeTheFirstBattle, LeadsToTheCityAllTheSame) {
@@ -126,7 +126,7 @@ TEST_F(DemoBattleTest, NobodyCreatesASecondRoleWhileTheBattleIsLate) {
     server.Stall(ActionType::DemoBattle, 15);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::ZhenFa_GetInfo).size() == 1; }));
-    Seconds(11);  // the loading shelter has gone
+    Seconds(11);  // until the loading mask no longer blocks taps
     Enter("角色名（定下不可改）", "另一个");
     Player::Tap("进入乱世");
     Seconds(1);
@@ -147,7 +147,7 @@ TEST_F(DemoBattleTest, WhoLogsOutMeanwhileIsTakenNowhere) {
     EXPECT_EQ(UserInfo::goldNum(), 0);
 }
 
-// The heroes are quicker than their lord: he is shown the way out all the same.
+// The heroes win before the lord's skill is charged: the guide skips that step and ends the battle.
 TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));

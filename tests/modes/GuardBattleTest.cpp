@@ -20,7 +20,7 @@
 
 using testing::ElementsAre;
 
-// --- The beacons
+// --- Lobby
 
 namespace {
 
@@ -56,7 +56,7 @@ TEST_F(GuardLobbyTest, ASweepHoldsTheTowerForTodayAndOpensTheNext) {
     EXPECT_EQ(UserInfo::GetItemNum(Ticket), 0);
     SavePicture("guard held");
 
-    // The next one is paid with diamonds, and takes a pass as well.
+    // A sweep without a ticket costs diamonds, and still a pass.
     EXPECT_TRUE(Tap("guardSwipeBtn"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("扫荡所得"));
@@ -73,7 +73,7 @@ TEST_F(GuardLobbyTest, WhoseSweepWasLostStaysAtHisTower) {
     EXPECT_TRUE(Tap("guardSwipeBtn"));
     ASSERT_TRUE(WaitFor("(已通关)"));
     TapOnAndOn("(已通关)");
-    EXPECT_FALSE(Sees("guardSwipeBtn"));  // the next one's
+    EXPECT_FALSE(Sees("guardSwipeBtn"));  // the next tower can't be swept yet
     EXPECT_EQ(UserInfo::GetItemNum(Pass), 2);
     EXPECT_EQ(Asked(ActionType::PveBattleSwipe), 1);
 }
@@ -96,7 +96,7 @@ TEST_F(GuardLobbyTest, NobodyMarchesOutWithOneTapTooMany) {
     EXPECT_EQ(Asked(ActionType::GuardBattleStart), 0);
 }
 
-// The server has taken the only pass, but nobody heard of the fight here.
+// The server has taken the only pass, but its reply is lost. Starting again must not cost another pass.
 TEST_F(GuardLobbyTest, APassIsPaidOnceForAFight) {
     Play(20);
     server.Break(ActionType::GuardBattleStart);
@@ -124,7 +124,7 @@ TEST_F(GuardLobbyTest, AFightCountsForTheDayOnWhichItBegan) {
     EXPECT_FALSE(Sees("(已通关)"));
 }
 
-// --- The waves
+// --- Battle
 
 namespace {
 
@@ -159,7 +159,7 @@ TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
     KillAll(BattleSide::User);
     EXPECT_EQ(result, BattleResult::Lose);
     EXPECT_TRUE(WaitFor("主公守卫了2波敌人的进攻"));
-    Player::Tap("guardResult");  // for a skill, as far as he knows
+    Player::Tap("guardResult");  // a late tap, meant for a skill button, must not close the result
     Seconds(1);
     EXPECT_TRUE(Sees("主公守卫了2波敌人的进攻"));
     SavePicture("two waves held");
@@ -170,7 +170,7 @@ TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
-// Nobody wins time by a pause.
+// The next wave comes by the clock, which also runs while the game is paused.
 TEST_F(GuardBattleTest, TheNextWaveComesAtItsTimeAlthoughTheFirstStillStands) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());
@@ -189,7 +189,7 @@ TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
         KillAll(BattleSide::Enemy);
         if (wave < 3) Seconds(5);
     }
-    // The last wave waits until we stand in our places again.
+    // The last wave starts once the player's heroes are back in their places.
     EXPECT_EQ(Wall().curWaveCnt(), 3);
     Seconds(2);
     ASSERT_EQ(Wall().curWaveCnt(), 4);
@@ -202,7 +202,7 @@ TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
         fighter->BeenSeckill();
     }
     EXPECT_EQ(result, BattleResult::Win);
-    EXPECT_GE(mana.curMana(), 2);  // each has brought half a unit
+    EXPECT_GE(mana.curMana(), 2);  // half a unit for each kill
     Seconds(1.6f);
     EXPECT_FALSE(Sees("成功抵挡了所有敌人的进攻")) << "the last one falls in sight";
     EXPECT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));
@@ -219,14 +219,14 @@ TEST_F(GuardBattleTest, NobodyFightsOutsideThePicture) {
     };
     KillAll(BattleSide::Enemy);
 
-    // A walker who is stunned outside doesn't fight there afterwards.
+    // An enemy who is stunned while walking in outside the screen must not start to fight there.
     Fighter* walker = WalkingIn().front();
     ASSERT_FALSE(isSeen(walker));
     walker->ActStun(0.1f);
     ASSERT_TRUE(WaitFor([&] { return walker->registered; }));
     EXPECT_TRUE(isSeen(walker));
 
-    // A blow throws nobody out, in any row.
+    // A knock-back stops at the edge of the screen, in each row.
     for (const float row : {-5.0f, 0.0f, 5.0f}) {
         Fighter *struck = Manager().enemyFighterList.front(), *striker = Manager().userLord;
         struck->gameObject->SetPosition({row, 0, 9});

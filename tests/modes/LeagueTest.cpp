@@ -36,7 +36,7 @@ namespace {
 
 constexpr int GuanYu = 121, ZhangFei = 122, LiuBei = 123, ZhuGe = 124, HuangZhong = 125, ZhaoYun = 126;
 
-// A player who has won three chapters, with ten heroes for three troops.
+// A player who has won three chapters, with ten heroes for his three troops.
 class LeagueTest : public City {
 protected:
     void Play(int level = 48, const std::function<void(local_server::Role&)>& change = {}) {
@@ -73,7 +73,7 @@ protected:
         League().troops.GetZhenRong({&here, look});
         return heroes;
     }
-    // The same as the server knows it, from the heroes' ids.
+    // Hero types of a troop as the server has saved it. A hero's id is ten times his type.
     std::vector<int> SavedTroop(int index) {
         std::vector<int> heroes;
         server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
@@ -123,7 +123,7 @@ TEST_F(LeagueTest, SalaryScoresAndOfficesAreRewardedOnce) {
     EXPECT_THAT(toasts, testing::Contains("已经获取过俸禄了!"));
     EXPECT_EQ(Asked(ActionType::QunXiongGetFenglu), 1);
 
-    League().DailyScore = 39;  // the server knows better
+    League().DailyScore = 39;  // the client thinks that a reward can be claimed; the server refuses it
     ASSERT_TRUE(Tap("每日积分"));
     Seconds(0.3f);
     SavePicture("league score");
@@ -229,7 +229,7 @@ TEST_F(LeagueTest, ABeastThatHasGrownStaysWithItsTroop) {
 }
 
 TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
-    Play(10);  // too young for cast plans
+    Play(10);  // below the level that unlocks cast plans
     League().troops.GetZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongGetZhenRong) == 1; }));
     Seconds(0.5f);
@@ -292,7 +292,7 @@ TEST_F(LeagueTest, ANewSeasonBringsOtherOpponents) {
     Shown<FriendBattleWindow>();
 }
 
-// Others have played all month as well, whenever the player looks at his mails.
+// The rank is computed with the scores that NPC lords have on the season's last day, however late the player logs in.
 TEST_F(LeagueTest, ASeasonIsAwardedByTheRankAtItsEnd) {
     Play();
     OpenLeague();
@@ -332,7 +332,7 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
     EXPECT_THAT(OpenWindows(), IsEmpty());
 
-    // The server has begun a fight, but nobody knows of it here.
+    // The reply to the start of a fight is lost.
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
@@ -342,7 +342,7 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
     Shown<FriendBattleWindow>().Hide();
-    ASSERT_TRUE(Tap("胜利积分+15"));  // others sit there now
+    ASSERT_TRUE(Tap("胜利积分+15"));  // the list has new opponents
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitForScene("FriendBattle"));
     EXPECT_EQ(League().TodayLeftCnt, 5);

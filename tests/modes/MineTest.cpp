@@ -43,12 +43,12 @@ protected:
         Begin([&](local_server::Role& role) {
             role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};
             role.level = 48;
-            role.vipLevel = 1;  // may hold two mines
+            role.vipLevel = 1;  // allows two mines
             role.bag[local_server::Gold] = 0;
             if (change) change(role);
         });
     }
-    // The mine as the server has it, free and left alone unless it is changed.
+    // Changes a mine on the server. Without a change it is free, and no NPC lord visits it.
     void Set(int id, const std::function<void(local_server::World&, Mine&)>& change = {}) {
         server.Edit([&](local_server::World& world) {
             Mine& mine = Mines(world).at(id);
@@ -59,7 +59,7 @@ protected:
             if (change) change(world, mine);
         });
     }
-    // Somebody weak has held it for five hours.
+    // Gives the mine to a weak NPC lord, who has held it for five hours.
     void SetHeld(int id) {
         Set(id, [](local_server::World& world, Mine& mine) {
             auto& weak = local_server::Neighbours(world).front();
@@ -100,7 +100,7 @@ protected:
         ASSERT_TRUE(Tap(item)) << id;
         ASSERT_TRUE(WaitFor([&] { return Detail().IsShown(); }));
     }
-    // Through the holder's lineup and the player's own into the battle.
+    // Taps through the holder's lineup and the player's own lineup into the battle.
     void Attack(GameObject* button) {
         ASSERT_TRUE(Tap(button->name));
         ASSERT_TRUE(Tap("confirmFightBtn"));
@@ -110,7 +110,7 @@ protected:
     }
     void BeginFight() {
         ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-        if (WaitFor("确定", 1)) Tap("确定");  // nobody has made a cast plan yet
+        if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
     }
     void Win() {
         ASSERT_TRUE(WaitForScene("MineBattle"));
@@ -132,7 +132,7 @@ TEST_F(MineTest, TheLampShowsWhichCitiesAreOpen) {
     EXPECT_THAT(toasts, ElementsAre("主公等级不足,无法进入该城市！", "帮派专属城市暂未开启!"));
     EXPECT_FALSE(CityWindow().IsShown());
     EXPECT_TRUE(Tap("寿春"));
-    EXPECT_TRUE(WaitFor("2/4"));  // where the player's mine is
+    EXPECT_TRUE(WaitFor("2/4"));  // the page with the player's mine
     SavePicture("mine city");
     for (const char* page : {"3/4", "4/4", "4/4"}) {
         EXPECT_TRUE(Tap("mineNextBtn"));
@@ -176,7 +176,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     SavePicture("mine garrison");
     const std::string piece =
         "FighterBriefItem" + std::to_string(UserInfo::enableFighterList.front()->configInfo->typeId);
-    EXPECT_TRUE(Tap(piece));  // he defends the other mine
+    EXPECT_TRUE(Tap(piece));  // this hero defends the other mine: asks whether to move him
     EXPECT_TRUE(Tap("确定"));
     const auto lineup =
         CityWindow().mineItemList[0] ? MineWorldInfo::Instance().FindMine(Poor)->curDefenceZhenRong : nullptr;
@@ -185,13 +185,13 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     EXPECT_TRUE(Tap(piece));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("保 存"));
-    EXPECT_TRUE(Tap("确定"));  // the cast plan makes itself
+    EXPECT_TRUE(Tap("确定"));  // completes the cast plan
     EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
     EXPECT_THAT(toasts, Contains("保存阵容成功!"));
     EXPECT_THAT(Now(Poor).garrison.heroes, ElementsAre(hero));
     EXPECT_TRUE(Now(Common).garrison.heroes.empty());
 
-    // Two are all that he may hold.
+    // The player may hold only two mines.
     Set(Rich);
     OpenMine(Rich);
     EXPECT_TRUE(Tap("攻 占"));
@@ -199,7 +199,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
 }
 
 TEST_F(MineTest, ASecondTapOnAFreeMineDoesNotTakeIt) {
-    constexpr int Last = 308;  // its room lies where the window has its buttons
+    constexpr int Last = 308;  // drawn where the detail window has its buttons
     Play();
     Set(Last);
     OpenWorld();
@@ -214,7 +214,7 @@ TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
     Play();
     Set(Poor);
     OpenMine(Poor);
-    server.Break(ActionType::MinePrepareFight);  // the mine is taken, but nobody hears of it
+    server.Break(ActionType::MinePrepareFight);  // the player takes the mine, but the reply is lost
     EXPECT_TRUE(Tap("攻 占"));
     EXPECT_TRUE(WaitFor("派将驻守"));
     EXPECT_TRUE(Sees("我的矿产"));
@@ -225,7 +225,7 @@ TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
     EXPECT_FALSE(World().rewardMailWindow->IsShown());
 }
 
-// Beginning and result are told again when their answers got lost, and count once.
+// The replies to the start and to the result of the fight are lost. The client sends both again, and they count once.
 TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
     Play();
     SetHeld(Common);
@@ -255,7 +255,7 @@ TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
 
 TEST_F(MineTest, ARobberTakesThreeHoursYield) {
     Play();
-    SetHeld(Common);  // common gold, 4000 an hour
+    SetHeld(Common);  // kind 2 yields 4000 gold an hour
     server.Edit([](local_server::World& world) { Mines(world).at(Common).kind = 2; });
     OpenMine(Common);
     Attack(Detail().robBtn);
@@ -274,7 +274,7 @@ TEST_F(MineTest, ARobberTakesThreeHoursYield) {
     EXPECT_EQ(toasts.back(), "这个矿区已经被洗劫一空");
 }
 
-// What the world has become between the look at a mine and the fight for it.
+// The mine changes after the player has opened it and before he attacks.
 TEST_F(MineTest, AFightThatCannotBeginSaysWhy) {
     struct Case {
         const char* name;
@@ -315,8 +315,7 @@ TEST_F(MineTest, AFightThatCannotBeginSaysWhy) {
     }
 }
 
-// Both clocks go on: it is safe, it yields, it is robbed, and after a day it is free again.
-// What a countdown shows, in seconds. The server's second may begin a moment before the client's.
+// Reads a countdown's text, in seconds.
 static int Shown(const Label& countdown) {
     int hours = 0, minutes = 0, seconds = 0;
     std::sscanf(countdown.text.c_str(), "%d:%d:%d", &hours, &minutes, &seconds);
@@ -324,7 +323,7 @@ static int Shown(const Label& countdown) {
 }
 
 TEST_F(MineTest, AMineLivesForADay) {
-    constexpr int Delay = 30;  // the server's clock goes on, on a busy machine further than one thinks
+    constexpr int Delay = 30;  // tolerance in seconds: the clocks go on while the test runs
     Clock::Set(Clock::Now());
     Play();
     SetOwn(Common, 0);
@@ -339,7 +338,8 @@ TEST_F(MineTest, AMineLivesForADay) {
     EXPECT_NEAR(Shown(*Detail().occupyTime.text), 600, Delay);
     Skip(3000);
     Seconds(1);
-    EXPECT_TRUE(WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // asked anew
+    EXPECT_TRUE(
+        WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // the next hour, fetched from the server
 
     Skip(3 * Hour);
     server.Edit([](local_server::World& world) { Mines(world).at(Common).nextVisit = world.Now(); });
@@ -352,7 +352,7 @@ TEST_F(MineTest, AMineLivesForADay) {
     ASSERT_TRUE(WaitFor([&] { return world.battleMailMap.size() == 1; }));
     const auto& report = *(*world.battleMailMap.begin()).second;
     const auto& yield = *(*world.awardMailMap.begin()).second;
-    const bool isRobbed = report.AnyLost;  // or lost altogether
+    const bool isRobbed = report.AnyLost;  // false if the visitor took the whole mine: its yield stays with the player
     EXPECT_EQ(yield.occupyHour, isRobbed ? 1 : 4);
     Skip(25 * Hour);
     EXPECT_NE(Now(Common).holder, UserInfo::RoleId);
@@ -378,7 +378,7 @@ TEST_F(MineTest, ReportsAreReadAndYieldsFetched) {
     EXPECT_TRUE(WaitFor("矿山平安无事"));
     World().battleMailWindow->Hide();
 
-    // The claim arrives, but not its answer: the mail is gone and can't be claimed again.
+    // The reply to the claim is lost: the mail disappears and can't be claimed again.
     EXPECT_TRUE(Tap("mineRewardBtn"));
     EXPECT_TRUE(WaitFor("收 取"));
     Seconds(0.5f);

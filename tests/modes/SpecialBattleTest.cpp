@@ -33,7 +33,7 @@ protected:
         ASSERT_TRUE(WaitFor([&] { return Window().IsShown(); }));
         Seconds(0.3f);
     }
-    // The leaves that can be seen, by their signatures.
+    // Seal texts of the visible battles.
     std::vector<std::string> Leaves() {
         std::vector<std::string> seals;
         for (int i = 0; i < Window().itemList->Count(); ++i) seals.push_back(Window().itemList->Row(i)->descLb->seal);
@@ -70,7 +70,7 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     const int diamonds = UserInfo::diamondNum();
     for (int left = 2; left >= 0; --left) {
         EXPECT_TRUE(Tap("diffcultySwipeBtn1"));
-        if (left == 0) {  // no ticket is left
+        if (left == 0) {  // the tickets are used up: asks for diamonds
             EXPECT_TRUE(Tap("确定"));
         }
         EXPECT_TRUE(WaitFor("扫荡所得"));
@@ -81,17 +81,17 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     EXPECT_LT(UserInfo::diamondNum(), diamonds);
     EXPECT_TRUE(Tap("DiffcultyChooseItem3"));
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!"));
-    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // the server decides
+    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // the client lets it through, the server refuses
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
 
-    // The other kind has its own three.
+    // The other kind of battle has its own three attempts.
     EXPECT_TRUE(Tap("close"));
     Open(UIType::WeaponBattle);
     ChooseFirst();
     EXPECT_TRUE(Sees("3次"));
 
-    // A sweep counts although its answer is lost.
+    // A sweep counts although its reply is lost.
     server.Break(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("diffcultySwipeBtn1"));
     EXPECT_TRUE(Tap("确定"));
@@ -119,7 +119,7 @@ TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKindAndCountsForTheDayOnWhichIt
     }
 }
 
-// The tables may name a battle that isn't there.
+// The tables may name a battle that doesn't exist: it is shown as not open yet.
 TEST_F(SpecialBattleTest, WhatIsMissingShowsSo) {
     Play(40);
     Open(UIType::BossBattle);
@@ -133,6 +133,6 @@ TEST_F(SpecialBattleTest, WhatIsMissingShowsSo) {
         Handler<const BattleConfig*>{});
     EXPECT_TRUE(Sees("暂未开放"));
     EXPECT_TRUE(Tap("DiffcultyChooseItem2"));
-    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));  // above his level
+    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));  // can be chosen although his level is too low
     EXPECT_THAT(chosen, ElementsAre(5));
 }

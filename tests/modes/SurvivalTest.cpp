@@ -16,7 +16,7 @@
 #include "player/ZhenRongInfo.h"
 #include "replies/Chapters.h"
 
-// The flight with the lord, fought by a player who has won two chapters.
+// The survival mode, for a player who has won two chapters.
 class SurvivalTest : public City {
 protected:
     void SetUp() override {
@@ -36,7 +36,7 @@ protected:
         return *Run().curSurviveZhenRong.surviveFighterMap.Find(hero);
     }
 
-    bool Camp() {  // up to the lineup
+    bool Camp() {  // opens the lineup
         return Tap("SurviveFightBtn") && Tap("confirmFightBtn") && WaitFor("ZhenRongConfirmBtn");
     }
     bool Fight() {
@@ -67,20 +67,20 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     const int fallen = heroes[0]->attribute->id, wounded = heroes[1]->attribute->id;
     heroes[0]->BeenSeckill();
     heroes[1]->attribute->curHp = heroes[1]->attribute->maxHp / 4;
-    heroes[2]->attribute->curHp = 1;  // lives, so he keeps something
+    heroes[2]->attribute->curHp = 1;  // below 1 %, which is saved as 1 %
     const int alive = heroes[2]->attribute->id;
 
-    // Everybody who falls brings half a unit of mana, also the last one. It is there in the next fight.
+    // Each kill recovers half a unit of mana, also the last one. The next fight starts with that mana.
     const int enemies = static_cast<int>(Battle().enemyFighterList.size()), ofVictory = 1;
     MagicManager& mana = *Battle().userMagicManager;
     mana.Recovery(-8);
     mana.Recovery(enemies % 2 ? 0.5f : 0);
-    server.Break(ActionType::SurviveBattleResult);  // the answer gets lost, and the result is told again
+    server.Break(ActionType::SurviveBattleResult);  // the reply is lost, so the client sends the result again
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));
     ASSERT_TRUE(BackHome());
-    EXPECT_EQ(Run().curLevelId, 12);  // counted once
+    EXPECT_EQ(Run().curLevelId, 12);  // the result counts once
 
     ASSERT_TRUE(Camp());
     EXPECT_TRUE(StateOf(fallen).isDead);
@@ -98,7 +98,7 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
         }
     }
 
-    // The lord's fall loses the run, though others still stand.
+    // The lord's death loses the run, even if heroes are still alive.
     Battle().userLord->BeenSeckill();
     ASSERT_TRUE(BackHome());
     EXPECT_EQ(Run().curStatus, SurviveLogicManager::Status::Fail);
@@ -115,7 +115,7 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     EXPECT_EQ(StateOf(wounded).hpPercent, 1);
 }
 
-// What began yesterday is rewarded, and changes nothing of today.
+// A fight that began yesterday is rewarded, but doesn't advance today's run.
 TEST_F(SurvivalTest, AFightMayLastBeyondMidnight) {
     ASSERT_TRUE(Camp() && Fight());
     server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
@@ -166,7 +166,7 @@ TEST_F(SurvivalTest, TreasuresEndTheIslandsAndTheLastOneTheRun) {
     Seconds(0.5f);
     SavePicture("survival complete");
 
-    // Once a day it can begin anew.
+    // The run can be reset once a day.
     ASSERT_TRUE(Tap("重 置"));
     ASSERT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor([] { return Run().curStageId == 1; }));

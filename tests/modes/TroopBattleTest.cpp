@@ -10,12 +10,12 @@
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
-// Battles of three troops in their real scene, fought for the league.
+// League battles of three troops in their real scene.
 class TroopBattleTest : public Battle {
 protected:
     static QunXiongManager& League() { return *UserInfo::QunXiongManager; }
 
-    // Against the first opponent; "fights": so many of the three.
+    // Starts a battle against the first opponent, with only so many of the three fights.
     void Begin(int fights = 3) {
         result.reset();
         std::shared_ptr<FriendBattleInfo> battle;
@@ -43,7 +43,7 @@ protected:
         League().BuyBattleCnt({&here, [&] { bought = true; }});
         ASSERT_TRUE(WaitFor([&] { return bought; }));
     }
-    // One fight after the other; each is decided at once.
+    // Decides the fights one after the other: "WL" wins the first and loses the second.
     void Fight(const std::string& order) {
         for (const char outcome : order) {
             ASSERT_TRUE(WaitForFight()) << order;
@@ -71,14 +71,14 @@ TEST_F(TroopBattleTest, WhoeverWinsTwiceHasWon) {
                           {"W", BattleResult::Win, "1 : 0", 1}, {"WL", BattleResult::Lose, "1 : 1", 2}};
     int won = 0;
     for (const Case& one : cases) {
-        if (League().DailyRecoredList.size() >= 6) Buy();  // a day's fights are over
+        if (League().DailyRecoredList.size() >= 6) Buy();  // the day's free fights are used up
         Begin(one.fights);
         Fight(one.order);
         EXPECT_EQ(result, one.result) << one.order;
         EXPECT_TRUE(WaitFor(one.score)) << one.order;
         won += one.result == BattleResult::Win;
         if (one.order == "WLW") SavePicture("troop battle won");
-        Input::Tap(glm::vec2(0, -300));  // for a skill, as far as he knows
+        Input::Tap(glm::vec2(0, -300));  // a late tap, meant for a skill button, must not close the result
         Frames();
         EXPECT_TRUE(Sees(one.score)) << one.order;
         Leave();
@@ -132,7 +132,7 @@ TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
     EXPECT_EQ(League().CurStar, 1);
     EXPECT_EQ(League().DailyRecoredList.size(), 1u);
 
-    // Whoever doesn't tell it again hears of it in the city.
+    // If the player doesn't send the result again, the city still shows it.
     Begin();
     server.Break(ActionType::QunXiongBattleResult);
     Fight("WW");
@@ -161,7 +161,7 @@ TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {
     SavePicture("friend battle");
     server.Break(ActionType::ArrestFriendEnd);
     Fight("WW");
-    ASSERT_TRUE(Tap("确定"));  // tells it again
+    ASSERT_TRUE(Tap("确定"));  // sends the lost result again
     Leave();
     EXPECT_TRUE(UserInfo::friendManager->GetSlaverBySlaverId(Neighbour));
     EXPECT_EQ(UserInfo::friendManager->slaverListModel.slavers.size(), 1u);

@@ -1,4 +1,4 @@
-// A reply that doesn't fit its message is a fault of one of the two sides: every test fails on it.
+// Fails the running test if a reply doesn't match its message, since then the client or the server has a bug.
 #include <gtest/gtest.h>
 
 #include "net/GameAction.h"

@@ -7,8 +7,8 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-// The few rows and heroes that the replies of these tests speak of: the kinds of hero 111 and 112, of which the player
-// has a 111 with the id 21, the lord 1, some items, and the activity 5 of every kind.
+// Minimal tables for the replies in these tests: hero types 111 and 112 (the player owns a 111 with the id 21), lord 1,
+// a few items, and an activity 5 of each kind.
 struct NetTables {
     NetTables() {
         ConfigManager::fighterConfig.LoadText(R"([

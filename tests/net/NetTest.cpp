@@ -1,4 +1,4 @@
-// Requests on their way: over HTTP to the local server, and over a lasting connection.
+// Tests how requests are sent and answered: over HTTP with the local server, and over a TCP connection.
 
 #include "net/Net.h"
 
@@ -31,7 +31,7 @@ using testing::Not;
 
 namespace {
 
-// Sends requests and notes what becomes of them.
+// Sends requests and records their events in `notes`.
 class NetTest : public testing::Test, public Tracked {
 protected:
     NetTest() {
@@ -49,7 +49,7 @@ protected:
         Net::Send(action, {this, &NetTest::OnReply}, param, loading, {this, &NetTest::OnFailed});
     }
 
-    // Frames until so many things were noted.
+    // Runs frames until so many events are recorded.
     void WaitFor(size_t count) {
         for (int i = 0; i < 5000 && notes.size() < count; ++i) {
             Http::Poll();
@@ -85,8 +85,8 @@ TEST_F(HttpNetTest, BringsTheReplyToTheCaller) {
     ASSERT_EQ(server.Requests().size(), 1u);
     EXPECT_EQ(server.Requests()[0].parameters.Text("extention"), "a&b=c 刘");
 
-    // Several may be under way, each with its own fields, in the session that the login has opened. What isn't there
-    // when its reply comes, isn't told.
+    // Several requests can be pending at once, each with its own fields, in the session that the login has opened. A
+    // reply isn't delivered if its target was destroyed meanwhile.
     notes.clear();
     auto gone = std::make_unique<Tracked>();
     Net::Send(ActionType::KuaifaLogin, {gone.get(), [](ActionResult*) { FAIL(); }},
@@ -117,7 +117,7 @@ TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
     Http::SetSilenceLimit(20);
     EXPECT_THAT(notes, ElementsAre("end", HasSubstr("没有响应"), "failed"));
 
-    // Not even sent: a field is missing or of another type, or there is no such message.
+    // These aren't even sent: a field is missing or has another type, or the message doesn't exist.
     notes.clear();
     Send(ActionType::ChooseRole, {});
     Send(ActionType::KuaifaLogin, ActionParam().Int("extention", 1));
@@ -140,7 +140,7 @@ TEST_F(HttpNetTest, ARequestEndsWithItsPlayer) {
 TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsksAndNoTapIsHeldBack) {
     GameObject::With<HeartBeater>("HeartBeater")->Interval = 30;
     World::Frame(29);
-    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // somebody asks
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // a request restarts the interval
     World::Frame(29);
     World::Frame(0.5f);
     World::Frame(0);
@@ -149,12 +149,12 @@ TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsksAndNoTapIsHeldBack) {
     World::Frame(0);
     WaitFor(2);
     EXPECT_THAT(server.Requests(), testing::SizeIs(1));
-    EXPECT_THAT(notes, ElementsAre("end", HasSubstr("999")));  // nobody has logged in
+    EXPECT_THAT(notes, ElementsAre("end", HasSubstr("999")));  // refused, since no player is logged in
 }
 
 namespace {
 
-// The other side of a lasting connection: reads whole requests and answers as the test says.
+// A TCP server that reads whole requests and sends the replies that the test gives.
 class SocketNetTest : public NetTest {
 protected:
     static std::string HearRequest(int socket) {
@@ -179,11 +179,11 @@ TEST_F(SocketNetTest, RepliesFindTheirRequests) {
     WireServer server([](int socket) {
         const int first = MsgId(HearRequest(socket)), second = MsgId(HearRequest(socket));
         const int third = MsgId(HearRequest(socket));
-        WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1, "")));  // the answer to a heartbeat
-        // Nobody has asked for the cities of the mine world.
+        WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1, "")));  // the reply to a heartbeat
+        // A reply without a request: the cities of the mine world.
         WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1185, Wire("[ 3s 12s 2s ]").bytes)));
         const std::string late = Frame(Gzip::Compress(Count(second, 2)));
-        WireServer::Say(socket, late.substr(0, 2));  // a length that arrives in two pieces
+        WireServer::Say(socket, late.substr(0, 2));  // the length arrives in two pieces
         std::this_thread::sleep_for(std::chrono::milliseconds(30));
         WireServer::Say(socket, late.substr(2) + Frame(Count(first, 1)) + Frame(Count(third, 3, 5, "拒绝")));
         WireServer::WaitForEnd(socket);
@@ -213,7 +213,8 @@ TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {
     int connections = 0;
     WireServer server([&](int socket) {
         const int id = MsgId(HearRequest(socket));
-        if (++connections == 1) return WireServer::Say(socket, Wire::Number(0x7FFFFFFF, 4));  // no frame is as long
+        if (++connections == 1)
+            return WireServer::Say(socket, Wire::Number(0x7FFFFFFF, 4));  // longer than any frame may be
         WireServer::Say(socket, Frame(Count(id, connections)));
         WireServer::WaitForEnd(socket);
     });
@@ -244,7 +245,7 @@ TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
         isHeard.Set();
         std::string request;
         do request = HearRequest(socket);
-        while (request.find("&actionId=1902&") == std::string::npos);  // past the heartbeats
+        while (request.find("&actionId=1902&") == std::string::npos);  // skips heartbeats
         WireServer::Say(socket, Frame(Wire::Reply(0, late, "", 1185, Wire("[ 3s 13s 2s ]").bytes)));
         WireServer::Say(socket, Frame(Count(MsgId(request), 1)));
         WireServer::WaitForEnd(socket);

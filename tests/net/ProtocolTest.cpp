@@ -1,4 +1,4 @@
-// The text of a request and the bytes of a reply, also of one that is broken.
+// Tests the text of requests and the binary format of replies, also of damaged ones.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -31,7 +31,7 @@ TEST(Request, IsSignedAndEscapedTwice) {
     EXPECT_EQ(Wire::Unescape(sent).size(), text.size() + 8 + 32);
 
     NetWriter::resetData();
-    NetWriter::SetUrl("10.0.0.1:9001");  // a TCP connection: the length comes first
+    NetWriter::SetUrl("10.0.0.1:9001");  // over TCP, the request begins with its length
     const std::string frame = NetWriter::PostData();
     EXPECT_EQ(frame.substr(0, 4), Wire::Number(static_cast<int64_t>(frame.size()) - 4, 4));
     EXPECT_EQ(frame.substr(4, 3), "?d=");
@@ -45,7 +45,8 @@ TEST(Request, PasswordsAreEnciphered) {
     const std::string two = DESAlgorithmNew::EncodePwd("abcde", "LordKey1");
     EXPECT_EQ(one, "%AE%CA%1E%8A%10%F7%5C%81");
     EXPECT_EQ(two, one + "q%B0%3C%7E%EA%90%B9%C1");
-    EXPECT_EQ(DESAlgorithmNew::EncodePwd("abcd", "ab"), "%C8%D8%E0%1B%C1%0D%9D%A6");  // a short key is filled up
+    EXPECT_EQ(DESAlgorithmNew::EncodePwd("abcd", "ab"),
+              "%C8%D8%E0%1B%C1%0D%9D%A6");  // a key of less than 8 bytes is padded
     for (const char* password : {"abcd", "abcde", "密码 123"})
         EXPECT_EQ(DESAlgorithmNew::DecodePwd(DESAlgorithmNew::EncodePwd(password, "LordKey1"), "LordKey1"), password);
 }
@@ -78,7 +79,7 @@ TEST(Reply, HasAHeadThatMustFit) {
     EXPECT_EQ(reader.getInt(), 0x79646F62);
 
     std::string tooLong = reply;
-    tooLong[12] = 100;  // the description's length
+    tooLong[12] = 100;  // length of the description
     for (const std::string& broken : {std::string(), std::string("abc"), reply + "x", reply.substr(0, 20), tooLong}) {
         EXPECT_FALSE(reader.pushNetStream(broken));
         EXPECT_FALSE(reader.Success());
@@ -94,12 +95,12 @@ TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
     read(number(8) + number(5) + number(6));
     EXPECT_TRUE(reader.recordBegin());
     EXPECT_EQ(reader.getInt(), 5);
-    EXPECT_EQ(reader.getInt(), 0);  // not the 6, which lies behind the record
+    EXPECT_EQ(reader.getInt(), 0);  // not 6, which follows the record
     EXPECT_EQ(reader.getByte(), 0);
     reader.recordEnd();
     EXPECT_EQ(reader.getInt(), 6);
 
-    // An inner record that claims more than its outer one has.
+    // An inner record whose length exceeds the outer record.
     read(number(12) + number(1000) + number(5) + number(6));
     reader.recordBegin();
     reader.recordBegin();
@@ -109,7 +110,7 @@ TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
     reader.recordEnd();
     EXPECT_EQ(reader.getInt(), 6);
 
-    // One that can't even begin is closed as itself, not as the one around it.
+    // A record without room for its length: recordEnd must close it, not the outer one.
     read(number(10) + number(5) + "xx" + number(6));
     reader.recordBegin();
     EXPECT_EQ(reader.getInt(), 5);
@@ -140,5 +141,5 @@ TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
         reader.getInt();
         ++items;
     });
-    EXPECT_EQ(items, 3);  // the last one finds a single byte
+    EXPECT_EQ(items, 3);  // the last item has only one byte
 }

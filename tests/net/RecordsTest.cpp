@@ -1,4 +1,4 @@
-// What lies in the records that replies fill, and what some replies change on their way.
+// Tests the contents of the records in replies, and the state that some replies change while they are read.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -41,7 +41,7 @@ std::string Hero(int id, int typeId) {
 
 class RecordsTest : public testing::Test {
 protected:
-    // Reads a reply; it lives until the next one is read.
+    // Reads a reply. The result is valid until the next call; null if there is none.
     const ActionResult* Read(int id, const std::string& reply) {
         action = ActionFactory::Create(id);
         NetReader reader;
@@ -79,7 +79,7 @@ TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
     EXPECT_EQ(battle->AllActiveJiBan.size(), 1u);
     EXPECT_EQ(battle->UserZhenFaAttribute->skill_cd_reduce, 13);
 
-    // Sorted from the front to the back, with the lord's 5 metres in the middle.
+    // Sorted by attack range: the lord's 5 metres are between those of the two heroes.
     EXPECT_THAT(Ids(battle->allUserFighterList), ElementsAre(21, 0, 22));
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
     EXPECT_EQ(battle->userStrategy->CastList()[1]->Priority, 3);
@@ -94,7 +94,7 @@ TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
     const FighterBattleAttribute& hero = *battle->allUserFighterList[0];
     EXPECT_EQ(hero.name, "典韦");
     EXPECT_EQ(hero.specialSkillInfo->level, 3);
-    EXPECT_EQ(hero.normalSkillList.size(), 2u);  // a lord's skill isn't a hero's
+    EXPECT_EQ(hero.normalSkillList.size(), 2u);  // skills of a lord are left out
 
     ASSERT_EQ(battle->stageQueue.size(), 2u);
     const NormalModeStageInfo& first = *battle->stageQueue[0];
@@ -114,11 +114,11 @@ TEST_F(RecordsTest, PlansNameOnlyWhoIsThere) {
                                             fighters + enemyPlan);
         return result->Record<ArenaBattleInfo>("battleInfo");
     };
-    // The player owns no 22 any more; nobody of the enemy is called 99.
+    // Casts of unknown fighters are dropped: the player no longer owns 22, and no enemy has the id 99.
     auto battle = read(" 1s ( 2s 22 | 1s 21 ) ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21));
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21));
-    // None was made, or it was made for others.
+    // No plan was made, or only for other fighters: the default plan is used.
     for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) "}) {
         battle = read(plan, plan);
         EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
@@ -145,11 +145,11 @@ TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
                                         Lord + " ( " + Hero(31, 112) + " ) 1s ( 9s 21 )");
     const auto battle = result->Record<ArenaBattleInfo>("battleInfo");
     const auto lord = std::dynamic_pointer_cast<LordBattleAttribute>(battle->userFighterAtrrList[1]);
-    EXPECT_EQ(lord->curHp, 250);  // a half goes to the even neighbour
+    EXPECT_EQ(lord->curHp, 250);  // 250.5 is rounded to the even number
     EXPECT_EQ(lord->init_Mana, 3);
     EXPECT_EQ(lord->transformCd, 9);
     EXPECT_EQ(battle->userFighterAtrrList[0]->curHp, 500);
-    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(31));  // whatever plan the reply carries
+    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(31));  // the default plan, not the one in the reply
 }
 
 TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
@@ -162,9 +162,9 @@ TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
     EXPECT_EQ(hero->curExp, 300);
     EXPECT_EQ(hero->stage, FighterStage::Blue_Plus_1);
     EXPECT_TRUE(hero->curEquipMap[1]->isFull);
-    EXPECT_FALSE(hero->curEquipMap[2]->isFull);  // of two for one slot the first stays
+    EXPECT_FALSE(hero->curEquipMap[2]->isFull);  // the first of two entries for a slot counts
     EXPECT_EQ(hero->GetSkillLv(SkillSlotType::SpecialSkill), 3);
-    EXPECT_FALSE(UserInfo::GetEnableFighter(24));  // a kind that the client doesn't know ends the list
+    EXPECT_FALSE(UserInfo::GetEnableFighter(24));  // the list ends at the hero type 999, which the client doesn't know
 }
 
 TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
@@ -180,7 +180,7 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
     EXPECT_EQ(city->minePageInfo[1][5], mine);
     EXPECT_EQ(mine->ownerNick, "我的矿产");
     EXPECT_TRUE(mine->extraReward.empty());
-    mine->occupyTime = std::numeric_limits<int>::max();  // whatever the server says
+    mine->occupyTime = std::numeric_limits<int>::max();  // the largest value that a server can send must not overflow
     EXPECT_EQ(mine->SecondsHeld(), mine->occupyTime);
 
     Read(1194, "[ 21 5 ] [ 21 ] 3s");
@@ -199,7 +199,7 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
     const auto& report = *reports->List<std::shared_ptr<MineBattleMail>>("mailList")[0];
     EXPECT_THAT(report.dynamicContent, ElementsAre("a", "b", ""));
     EXPECT_EQ(report.lostItemList.size(), 1u);
-    // One whose words don't fit is still read.
+    // A mail whose words have an unexpected format is still read.
     const auto* odd = Read(1304, "[ 1 1000 2s [ 'three' ] 0s | 2 1000 2s 0 0s ]");
     for (const auto& mail : odd->List<std::shared_ptr<MineBattleMail>>("mailList")) {
         EXPECT_EQ(mail->relatedMineType, MineType::Dimaond_Big);
@@ -208,7 +208,8 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
 
 TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
     Clock::Set(DateTime::FromLocal({2023, 6, 1}).seconds);
-    const auto* result = Read(1202, "5 5s 0s 2s 29s 23s 13s 31s 24s 2 1s");  // no 29 February, no month 13, no hour 24
+    const auto* result =
+        Read(1202, "5 5s 0s 2s 29s 23s 13s 31s 24s 2 1s");  // 29 February, month 13 and hour 24 are corrected
     const DateParts start = result->Date("startTime").Local(), end = result->Date("endTime").Local();
     Clock::LetGo();
     EXPECT_THAT((std::vector{start.year, start.month, start.day, start.hour}), ElementsAre(2023, 2, 28, 23));
@@ -222,7 +223,7 @@ TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
                 ElementsAre(task(71, 0, false), task(72, 1, false), task(73, 2, true)));
     result = Read(1202, "5 4s 1s 1 ( 2 1s | 7 0s )");
     EXPECT_THAT(result->List<Task>("taskRewardMap"), ElementsAre(task(73, 2, true), task(0, 7, false)));
-    result = Read(1202, "6 5s 1s 1 1s");  // an activity that the tables lack
+    result = Read(1202, "6 5s 1s 1 1s");  // an activity that isn't in the tables
     EXPECT_TRUE(result->List<Task>("taskRewardMap").empty());
 }
 
@@ -307,7 +308,7 @@ TEST_F(RecordsTest, AGangIsWhatTheServerSays) {
                          ElementsAre(FieldsAre(9, 10)));
     };
     EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::Throwing, 5));
-    Read(1722, "2 1b 'a' 4 8 6 7");  // the last dice stay to be seen
+    Read(1722, "2 1b 'a' 4 8 6 7");  // the last dice stay visible
     EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::DiceTimesEnough, 8));
     Read(1722, "4");
     EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::DataError, 8));
@@ -317,7 +318,7 @@ TEST_F(RecordsTest, AGangIsWhatTheServerSays) {
                             FieldsAre(GangPartyState::Closed, 0, 0, "", GangPartyType::Gold, 0)));
 }
 
-// Levels and counts that no sound server tells overflow nothing.
+// Invalid levels and counts from the server must not cause an overflow.
 TEST_F(RecordsTest, FalseNumbersAreReckonedWithoutAnOverflow) {
     UserInfo::strength->UpdateInfo(60, 100, 0);
     Read(1166, "1 2 3 2147483647");
@@ -340,7 +341,7 @@ TEST_F(RecordsTest, ALoginSetsTheSessionOfAllThatFollows) {
     NetWriter::SetUrl("http://127.0.0.1/");
     NetWriter::setUserID(1);
     NetWriter::setSessionID("old");
-    EXPECT_FALSE(Read(1001, "'new' 'nobody' 0b"));  // no user, no login
+    EXPECT_FALSE(Read(1001, "'new' 'nobody' 0b"));  // not a login: the user id isn't a number
     EXPECT_THAT(Wire::Unescape(NetWriter::PostData()), testing::HasSubstr("&Sid=old&Uid=1&St=&sign="));
     const int counter = NetWriter::MsgId();
     ASSERT_TRUE(Read(1001, "'new' '18446744073709551615' 0b"));

@@ -3,11 +3,13 @@
 #include <string>
 #include <vector>
 
-// Replies as no sound server sends them: cut short, with wrong counts, with pieces in the wrong place. Whatever comes,
-// a message must get through it. NET_FUZZ_SECONDS lets this go on for longer, each time with other replies.
+// Damaged replies for fuzz tests: truncated, with wrong counts or with misplaced pieces. A message must survive reading
+// them. The environment variable NET_FUZZ_SECONDS sets how long a test runs, and makes it use another random seed each
+// time.
 struct Spoiled {
     int id = 0;
     std::string body;
 };
-// Takes one of the replies again and again and spoils it. The flag is chance's, for what can be done in two ways.
+// Damages randomly chosen replies and passes them to `take` until the time is over. The flag is random: true for one
+// reply in eight.
 void Spoil(const std::vector<Spoiled>& replies, const std::function<void(const Spoiled&, bool)>& take);

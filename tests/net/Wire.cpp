@@ -32,7 +32,7 @@ struct Parser {
         return Wire::Number(static_cast<int64_t>(record.size()) + 4, 4) + record;
     }
 
-    // Reads fields up to one of the ends.
+    // Reads fields until one of the characters in `ends`.
     void Fields(std::string& bytes, std::string& expected, std::string_view ends) {
         while (text >> token) {
             if (token.size() == 1 && ends.find(token[0]) != std::string_view::npos) return;
@@ -68,7 +68,7 @@ struct Parser {
             all += framed ? Framed(item) : item;
             shown += (count++ ? "| " : "") + expected + " ";
         } while (token == "|");
-        token.clear();  // the end was this list's
+        token.clear();  // so that an outer list doesn't end here too
         bytes += Wire::Number(count, countWidth) + all;
         return "[ " + shown + "]";
     }

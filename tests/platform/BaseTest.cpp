@@ -57,7 +57,7 @@ TEST(OrderedMap, KeepsOrderAndPlaces) {
     map.Set("b", 4);
     EXPECT_EQ(*kept, 4);
 
-    // A copy stands on its own, a moved map takes all along.
+    // A copy is independent, and a moved map keeps all entries.
     OrderedMap<std::string, int> copy = map;
     map.Remove("b");
     map.Set("b", 5);

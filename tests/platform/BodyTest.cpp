@@ -26,7 +26,7 @@ protected:
     static Body Make(const std::string& name, GameObject* parent = nullptr) {
         return Body::Build(*GameObject::With<Hearer>(name, parent)->gameObject, name, Ink::Red);
     }
-    // Looks across the way of the fight, which runs along z.
+    // Creates a camera that looks from the side; fighters line up along z.
     static Camera* Look() {
         auto* camera = GameObject::With<Camera>("camera");
         camera->gameObject->localPosition = {24, 6.5f, 0};
@@ -50,7 +50,7 @@ TEST_F(BodyTest, ARiderHearsHisOwnClipsFromTheSaddle) {
     EXPECT_THAT(heard, ElementsAre("lord OnShoutSound", "lord OnShoutEnd"));
     EXPECT_TRUE(lord.piece->Rides());
     EXPECT_FALSE(horse.piece->Rides());
-    // His bar and what hits him are up there as well.
+    // The points for his health bar and for hits are on the rider, not on the horse.
     EXPECT_GT(lord.headPoint->Position().y, lord.model->Position().y + 2);
     EXPECT_GT(lord.hitPoint->Position().y, lord.model->Position().y + 1);
 }
@@ -78,7 +78,7 @@ TEST_F(BodyTest, AWaveFeelsWhoMayBeChosenOnce) {
     EXPECT_THAT(heard, ElementsAre("wave touches body"));
 }
 
-// Ten fighters on one spot: nobody's face is covered by another or by the bar on his head.
+// Ten fighters at almost the same position: no face may be covered by another body or by another fighter's health bar.
 TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
     const Camera* camera = Look();
     for (const float spread : {0.0f, 1.5f, 4.0f}) {
@@ -102,7 +102,7 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
                 EXPECT_FALSE(off.x < 37 && off.y < 12) << "behind a bar at " << spread;
             }
         }
-        Frames(600);  // and they come to rest
+        Frames(600);  // then they must stand still
         std::vector<glm::vec3> places;
         for (const Body& body : bodies) places.push_back(body.piece->Aside());
         Frames(30);
@@ -112,7 +112,8 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
     }
 }
 
-// Nobody is drawn quite where he stands, yet each blow touches the opponent's picture, and only the striker moves.
+// Ten overlapping fighters are all drawn at an offset. An attacker must still touch his opponent's drawn piece, and no
+// other piece may move.
 TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
     const Camera* camera = Look();
     std::vector<Body> bodies;
@@ -149,7 +150,7 @@ TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
         Frames(40);
         EXPECT_LT(glm::distance(faceOf(striker), home), 2) << i;
     }
-    // Two who strike each other meet on the way.
+    // Two fighters who attack each other at the same time meet halfway.
     const glm::vec2 from = faceOf(bodies[0]), to = faceOf(bodies[1]);
     strike(bodies[0], bodies[1]);
     strike(bodies[1], bodies[0]);
@@ -207,7 +208,7 @@ TEST_F(BodyTest, ABarHidesWhileNoCameraShowsItsFighter) {
     main->enabled = false;
     Frames(1);
     EXPECT_EQ(bar->Alpha(), 0);
-    // A special scene shows those whom it moved to its layer.
+    // The camera of a special scene only shows fighters on its layer.
     GameObject::With<Camera>("special")->layers = 1u << 8;
     Frames(1);
     EXPECT_EQ(bar->Alpha(), 0);

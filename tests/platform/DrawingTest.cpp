@@ -14,11 +14,11 @@ class DrawingTest : public ScratchFolder {
 protected:
     ~DrawingTest() override { World::Quit(); }
 
-    // From the interface's units, on white paper.
+    // Colour at a position in interface units. The background is white.
     Color At(float x, float y) const { return snapshot.At(static_cast<int>(640 + x), static_cast<int>(360 - y)); }
     bool IsWhite(float x, float y) const { return At(x, y) == Color{}; }
 
-    // The part of the picture that isn't white: left, top, right, bottom.
+    // Bounds of everything that isn't white: left, top, right, bottom.
     std::array<float, 4> Inked() const {
         std::array<float, 4> edge = {640, -360, -640, 360};
         for (int y = -359; y < 360; ++y) {
@@ -57,7 +57,7 @@ TEST_F(DrawingTest, ShapesFollowTransformsAndClips) {
     snapshot.Paint([](Painter& painter) {
         painter.PushClip({100, 0}, {40, 200});
         painter.Push({100, 0}, 90, glm::vec2(2), 0.5f);
-        painter.Box({0, 0}, {50, 10}, 0, Ink::Black);  // 20 wide and 100 high, now
+        painter.Box({0, 0}, {50, 10}, 0, Ink::Black);  // 20 wide and 100 high after the transform
         painter.Pop();
         painter.PopClip();
         painter.Box({-100, 0}, {20, 20}, 0, Ink::Red);
@@ -68,7 +68,7 @@ TEST_F(DrawingTest, ShapesFollowTransformsAndClips) {
     EXPECT_NEAR(At(-100, 0).r, Ink::Red.r, 0.01f);
 }
 
-// Where triangles of one shape meet, nothing is painted twice and nothing is left out.
+// The triangles of a half-transparent shape must neither overlap nor leave gaps.
 TEST_F(DrawingTest, ShadesAreEven) {
     snapshot.Paint([](Painter& painter) {
         painter.Push({3.3f, 1.7f}, 17);
@@ -92,7 +92,8 @@ TEST_F(DrawingTest, PicturesAreWrittenAsTheyAre) {
     ASSERT_EQ(uncompress(reinterpret_cast<Bytef*>(rows.data()), &size, reinterpret_cast<const Bytef*>(&png[start]),
                          png.size() - start),
               Z_OK);
-    const std::string red("\xb0\x28\x22", 3), same(3, '\0');  // the second row differs by nothing from the first
+    const std::string red("\xb0\x28\x22", 3),
+        same(3, '\0');  // the second row is stored as its difference from the first
     EXPECT_EQ(rows, "\x02" + red + red + red + "\x02" + same + same + same);
     EXPECT_FALSE(small.Save((folder / "none" / "a.png").string()));
 }
@@ -116,7 +117,7 @@ TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
     draw();
     EXPECT_TRUE(IsWhite(place.x, place.y));
 
-    // In a window it belongs to the interface.
+    // A body in a window is drawn with the interface, not with the scene.
     body.model->SetActive(true);
     UIRoot* window = UIRoot::Create();
     root->SetParent(window->gameObject);
@@ -161,7 +162,7 @@ TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
     };
     EXPECT_GT(apart(bodies[0], bodies[1]), 1);
     EXPECT_GT(apart(bodies[1], bodies[2]), 1);
-    EXPECT_LT(apart(bodies[0], mount), 0.1f);  // a rider stays on his horse
+    EXPECT_LT(apart(bodies[0], mount), 0.1f);  // a rider isn't moved off his horse
     EXPECT_EQ(roots[1]->Position(), glm::vec3(0));
 
     roots[1]->localPosition.x = 20;

@@ -85,7 +85,8 @@ TEST_F(PreferencesTest, OfTwoClientsOnOneFolderDontMix) {
     Preferences::Set("serverId", 1);
     Restart();
     EXPECT_TRUE(Preferences::Has("userName"));
-    Put("preferences.json", R"({"userName":"zhang","serverId":"2"})");  // the other client
+    Put("preferences.json",
+        R"({"userName":"zhang","serverId":"2"})");  // written by another client that uses the same folder
     Preferences::Set("ip", "here");
     TextStore::Finish();
     EXPECT_EQ(Preferences::Text("userName"), "guan");
@@ -94,7 +95,7 @@ TEST_F(PreferencesTest, OfTwoClientsOnOneFolderDontMix) {
     EXPECT_EQ(Preferences::Text("ip"), "here");
 
     Put("preferences.json", R"({"userName":"guan"})");
-    Preferences::Set("userName", "zhang");  // as it was, but the file has another one by now
+    Preferences::Set("userName", "zhang");  // unchanged for this client, but the file has another value by now
     Restart();
     EXPECT_EQ(Preferences::Text("userName"), "zhang");
 }

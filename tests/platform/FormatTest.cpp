@@ -23,7 +23,7 @@ TEST(Format, FillsPatterns) {
         {Format("[{0,5}][{0,-5}][{1,4:D2}]", "武将", 7), "[   武将][武将   ][  07]"},
         {Format("{{0}} {{{0}}}", 1), "{0} {1}"},
         {Format("{0}{1}{2}", true, 'c', static_cast<const char*>(nullptr)), "Truec"},
-        // Broken ones stay as they are written.
+        // Invalid placeholders stay in the text.
         {Format("{1} {x} {} {0 {0", 1), "{1} {x} {} {0 {0"},
         {Format("{-1} {0;D2} {0,} {0,99999999} }", 1), "{-1} {0;D2} {0,} {0,99999999} }"},
         {Format("{99999999999999999999999}", 1), "{99999999999999999999999}"},

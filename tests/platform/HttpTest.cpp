@@ -26,7 +26,7 @@ protected:
         ASSERT_TRUE(request->done);
     }
 
-    Signal release;  // lets "late" answer
+    Signal release;  // allows the server to answer the request for "late"
     WireServer server{[this](int socket) {
         const std::string head = WireServer::Hear(socket, "\r\n\r\n");
         const auto asked = [&](const char* path) { return head.find(path) != std::string::npos; };
@@ -74,7 +74,8 @@ TEST_F(HttpTest, PostsForms) {
     EXPECT_TRUE(request->bytes.ends_with("\r\n\r\nd=%26"));
 }
 
-// A server may keep connections and close one just after it has done the work: the form must not come again.
+// A server may close a kept connection after it has processed a request but before it replies. The client must not post
+// the form again.
 TEST(Http, AFormIsPostedOnce) {
     std::atomic<int> posts = 0;
     WireServer server([&](int socket) {

@@ -8,14 +8,14 @@ namespace {
 
 constexpr size_t Plenty = 32 << 20;
 
-// The greatest difference of a colour between two pictures of one size.
+// The largest difference between two pictures of the same size in any colour channel.
 int Difference(const Snapshot& one, const Snapshot& other) {
     int most = 0;
     for (size_t i = 0; i < one.Bytes().size(); ++i) most = std::max(most, std::abs(one.Bytes()[i] - other.Bytes()[i]));
     return most;
 }
 
-// A piece with everything that has soft or transparent edges. A part of it may change or move.
+// Content with all kinds of soft and transparent edges. One part of it can move or change.
 struct Scene {
     std::string text = "关羽";
     glm::vec2 place{20.5f, 11.25f};
@@ -41,7 +41,7 @@ struct Scene {
 
 class PictureCacheTest : public testing::TestWithParam<int> {
 protected:
-    // After each frame the kept picture must look like one that is drawn anew.
+    // After each frame, the picture with cached content must look like one that is drawn without a cache.
     void Frames(int count) {
         for (int i = 0; i < count; ++i) {
             if (moves) scene.moving += 3;
@@ -67,10 +67,10 @@ TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
     EXPECT_GT(pictures, 1);
     scene.place += glm::vec2(30, -8);
     Frames(5);
-    EXPECT_EQ(cache.Count(), pictures);  // what only moved keeps them
+    EXPECT_EQ(cache.Count(), pictures);  // moving the whole content keeps its pictures
     moves = true;
     Frames(8);
-    EXPECT_GT(cache.Count(), pictures);  // the calls before and after the part that moves
+    EXPECT_GT(cache.Count(), pictures);  // one for the calls before the moving part, one for those after it
 }
 
 INSTANTIATE_TEST_SUITE_P(Densities, PictureCacheTest, testing::Values(1, 2));

@@ -71,11 +71,11 @@ TEST_F(SceneTest, HooksOfABuiltTreeRunOnceItIsThrough) {
     EXPECT_THAT(calls, ElementsAre("parent disable", "child disable", "child destroy", "parent destroy"));
     EXPECT_FALSE(kept);
     EXPECT_FALSE(Exists(parent));
-    EXPECT_EQ(parent->name, "parent");  // still readable within the scene
+    EXPECT_EQ(parent->name, "parent");  // a destroyed component stays readable until the scene ends
 }
 
 namespace {
-// Ends things on its own way out, and makes new ones.
+// Destroys objects and creates new ones while it is being destroyed itself.
 struct Clinger : Component {
     GameObject* sibling = nullptr;
     Walker* added = nullptr;
@@ -104,9 +104,9 @@ TEST_F(SceneTest, HooksMayEndAndMakeWhatTheyLike) {
     Destroy(parent);
     EXPECT_THAT(calls, ElementsAre("destroy"));
     EXPECT_FALSE(Exists(clinger->added));
-    EXPECT_TRUE(moved);  // was taken out in time
+    EXPECT_TRUE(moved);  // was detached before its parent was destroyed
 
-    // What is added to a dead body is dead, too.
+    // A component that is added to a destroyed object counts as destroyed too.
     auto* late = clinger->gameObject->Add<Walker>();
     EXPECT_FALSE(Exists(late));
     EXPECT_FALSE(late->StartRoutine(late->Wait(1)).IsRunning());
@@ -131,7 +131,7 @@ TEST_F(SceneTest, InactiveObjectsStandStill) {
 }
 
 namespace {
-// Calls what stands behind its own hook, and shows or hides another on the way.
+// Calls the base class's OnFrame, and shows or hides another object in each frame.
 struct Switcher : Component {
     std::string name;
     GameObject* other = nullptr;
@@ -158,11 +158,11 @@ TEST_F(SceneTest, FramesGoInOrderOfCreationWhoeverComesAndGoes) {
     first->gameObject->SetActive(false);
     first->gameObject->SetActive(true);
     second->other = third->gameObject;
-    Frames(2);  // hidden before its turn, then shown before it
+    Frames(2);  // frame 1: hidden before its turn; frame 2: shown before its turn
     EXPECT_THAT(calls, ElementsAre("first", "second", "third", "first", "second", "first", "second", "third"));
     calls.clear();
     second->other = first->gameObject;
-    Frames(2);  // hidden after its turn, then shown after it
+    Frames(2);  // frame 1: hidden after its turn; frame 2: shown after its turn
     EXPECT_THAT(calls, ElementsAre("first", "second", "third", "second", "third"));
     calls.clear();
     second->other = nullptr;
@@ -293,7 +293,7 @@ TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {
     Frames(1, 2 * 3600);
     const float late = Time::RealSway();
     Frames(1);
-    EXPECT_NEAR(Time::RealSway() - late, 0.02f, 0.001f);  // whoever stays sees no jump
+    EXPECT_NEAR(Time::RealSway() - late, 0.02f, 0.001f);  // no jump while the scene stays
     Scenes::Load("test second");
     Frames(2);
     EXPECT_LT(Time::RealSway(), 0.05f);
@@ -346,7 +346,7 @@ TEST_F(SceneTest, HitsOfALongCastRepeatAtAnyPace) {
     auto* hearer = GameObject::With<Hearer>("body");
     auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
     animator->Set("cast", true);
-    Frames(27, 0.1f);  // 1.0 s, then 0.45 s for each turn
+    Frames(27, 0.1f);  // the clip takes 1.0 s, then its hits repeat every 0.45 s
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnLanuchSkill"), 1);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnCastEnd"), 4);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnComboHit0"), 5);

@@ -10,7 +10,7 @@
 #include "platform/services/Files.h"
 #include "platform/services/TextStore.h"
 
-// An empty writable folder for each test, removed afterwards.
+// Fixture with an empty writable folder, which is removed after the test.
 class ScratchFolder : public testing::Test {
 protected:
     ScratchFolder() {
@@ -20,13 +20,13 @@ protected:
     }
     ~ScratchFolder() override { std::filesystem::remove_all(folder); }
 
-    // What was read before is read anew, as after a new start.
+    // Saves pending changes, then makes the program read its stored files again as after a start.
     void Restart() {
         TextStore::Finish();
         Files::SetFolders(ShippedAssets(), Files::WritableFolder() + "/.");
     }
 
-    // Around the game's own writing, as a crash or another hand would.
+    // Writes a file directly, as another program or a crash would leave it.
     void Put(const std::string& path, const std::string& bytes) {
         std::filesystem::create_directories((folder / path).parent_path());
         std::ofstream(folder / path, std::ios::binary) << bytes;

@@ -43,7 +43,7 @@ TEST(Gzip, RefusesWhatIsDamagedOrTooLarge) {
 TEST(Clock, KnowsTheDayWhereThePlayerLives) {
     ::setenv("TZ", "CST-8", 1);
     ::tzset();
-    Clock::Set(1700000000);  // 2023-11-15 06:13:20 there, still the 14th in UTC
+    Clock::Set(1700000000);  // 2023-11-15 06:13:20 local time, still the 14th in UTC
     const DateParts now = Clock::Date().Local();
     EXPECT_EQ(std::tuple(now.year, now.month, now.day, now.hour), std::tuple(2023, 11, 15, 6));
     EXPECT_EQ(Clock::StartOfToday(), 1700000000 - 6 * 3600 - 13 * 60 - 20);
@@ -84,7 +84,7 @@ TEST_F(OutsideTest, AnswersArriveAtTheNextPoll) {
     EXPECT_EQ(channel.payments.at(0).second.gameRoleName, "主公");
     channel.Login();
     channel.SetListener(nullptr);
-    Outside::Poll();  // nobody is left to hear it
+    Outside::Poll();  // must not call a listener that was removed
 
     std::vector<int> codes;
     AntiAddiction::Current().Init("id", {.useTimeLimit = true}, [&](int code, const auto&) { codes.push_back(code); },

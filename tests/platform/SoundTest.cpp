@@ -17,7 +17,7 @@ float Peak(const Values& values) {
     return peak;
 }
 
-// The power of a sound's loudest 0.4 seconds without its lows, which a phone doesn't play.
+// Power of the loudest 0.4 seconds, without the low frequencies that a phone's speaker can't play.
 double PowerOnAPhone(const Values& sound) {
     constexpr size_t Moment = Synth::Rate * 2 / 5, Lows = Synth::Rate / 800;
     double most = 0, power = 0, sum = 0;
@@ -36,7 +36,7 @@ TEST(SynthTest, EverySoundCanBeHeardAndEnds) {
          {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse", "skillFire",
           "skillThunder", "skillFrost", "skillHeal", "battleWin", "battleLose"}) {
         const Values sound = Synth::Sound(Sound::Kind(name));
-        for (const float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // and is a number
+        for (const float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // also fails for NaN
         EXPECT_GT(PowerOnAPhone(sound), 0.0001) << name;
         EXPECT_LT(Peak({sound.end() - Synth::Rate / 200, sound.end()}), 0.02f * Peak(sound)) << name;
     }
@@ -54,7 +54,8 @@ TEST(SynthTest, MusicIsLongAndRepeatsWithoutASeam) {
         EXPECT_GE(music.size(), static_cast<size_t>(seconds * Synth::Rate)) << name;
         EXPECT_LE(Peak(music), 1) << name;
         EXPECT_LT(std::abs(music.front() - music.back()), 0.02f) << name;
-        EXPECT_GT(Peak({music.end() - Synth::Rate / 10, music.end()}), 0.01f) << name;  // the last tones ring on
+        EXPECT_GT(Peak({music.end() - Synth::Rate / 10, music.end()}), 0.01f)
+            << name;  // not faded out: the last notes still sound
     }
 }
 
@@ -71,12 +72,12 @@ protected:
 
 TEST_F(MixerTest, WhoMutedTheMusicHearsNothingOfIt) {
     const Mixer::Clip music = Mixer::Keep(Values(1000, 0.5f));
-    mixer.MuteMusic(true);  // before the first piece
+    mixer.MuteMusic(true);  // before any music has played
     mixer.PlayMusic(music);
     EXPECT_EQ(Peak(Heard(0.5f)), 0);
     mixer.MuteMusic(false);
     Heard(0.1f);
-    EXPECT_NEAR(Peak(Heard(0.5f)), 0.5f, 0.01f);  // it ran on meanwhile
+    EXPECT_NEAR(Peak(Heard(0.5f)), 0.5f, 0.01f);  // it kept playing while it was muted
     mixer.MuteMusic(true);
     Heard(0.1f);
     mixer.PlayMusic(music);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A button that says how often it was pressed, and has enough after three times.
+// Counts the presses of a button in a label, and hides the button after three.
 class Counter : public Component {
 public:
     Label* label = nullptr;

@@ -12,8 +12,8 @@
 #include <thread>
 #include <vector>
 
-// Accepts connections on a free port of this machine and hands each to `serve`, on a thread of its own. What a server
-// says, when it stalls and where it breaks off is up to the test, byte by byte.
+// A TCP server on a free local port. It runs `serve` for each connection on a thread of its own, so a test controls
+// every byte that is sent, and when the server stalls or disconnects.
 class WireServer {
 public:
     explicit WireServer(std::function<void(int socket)> serve) : m_serve(std::move(serve)) {
@@ -39,7 +39,7 @@ public:
 
     static void Say(int socket, std::string_view bytes) { ::send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
 
-    // Everything up to and including `end`, and `more` bytes after it.
+    // Reads up to and including `end`, and `more` bytes after it.
     static std::string Hear(int socket, std::string_view end, size_t more = 0) {
         std::string heard;
         char byte;

@@ -66,7 +66,7 @@ TEST_F(BagTest, ShowsWhatThereIsByItsKind) {
     }
     EXPECT_TRUE(Tap("消耗"));
     EXPECT_EQ(Window().itemList->Count(), 2);
-    EXPECT_TRUE(Choose(Pill));  // for heroes, in their own window
+    EXPECT_TRUE(Choose(Pill));  // pills are given to heroes in another window
     EXPECT_FALSE(Sees("使 用"));
     EXPECT_TRUE(Choose(Rations));
     EXPECT_TRUE(Sees("使 用"));
@@ -85,12 +85,12 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     const int stamina = UserInfo::strength->curStrength();
     EXPECT_EQ(use(Rations), "获得体力:10");
     EXPECT_EQ(UserInfo::strength->curStrength(), stamina + 10);
-    EXPECT_FALSE(Sees("BagItemSlot341"));  // used up: its place is gone,
-    EXPECT_TRUE(IsNothingChosen());        // and so is what was told of it
+    EXPECT_FALSE(Sees("BagItemSlot341"));  // used up: the item disappears from the list,
+    EXPECT_TRUE(IsNothingChosen());        // and its details are hidden
     const int exp = UserInfo::lordInfo->curExp, level = UserInfo::lordInfo->level;
     EXPECT_EQ(use(Scroll), "主公获得经验:100");
     EXPECT_TRUE(UserInfo::lordInfo->curExp > exp || UserInfo::lordInfo->level > level);
-    // What a higher lord can have is told by the server alone, and his news shows it.
+    // Only the server knows the stamina limit of a new level, so the client requests it.
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 1; }));
     EXPECT_EQ(UserInfo::strength->maxStrength(), 119 + UserInfo::lordInfo->level);
     const bool hasRisen = UserInfo::lordInfo->level > level && WaitFor("主公升级");
@@ -100,7 +100,7 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     EXPECT_EQ(UserInfo::GetItemNum(Token), 9);
     EXPECT_EQ(use(NoAds), "使用成功");
 
-    // A card is as good as money: six yuan bring sixty diamonds, the first time double.
+    // A card counts as a payment: 6 yuan give 60 diamonds, doubled the first time.
     EXPECT_EQ(use(Card), "使用充值卡成功,充值:6");
     EXPECT_EQ(UserInfo::diamondNum(), 120);
     EXPECT_EQ(UserInfo::chargeMgr->TotalChargeCnt, 6);
@@ -112,7 +112,7 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     Open({{Iron, 5}, {Card, 1}});
     EXPECT_TRUE(Choose(Card));
     SavePicture("bag card");
-    EXPECT_FALSE(Sees(TextManger::btn_getFrom));  // nobody can get one now
+    EXPECT_FALSE(Sees(TextManger::btn_getFrom));  // it has no source at present
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_THAT(toasts, ElementsAre("该物品无法出售"));
     const int price = ConfigManager::itemData.GetConfigByID(Iron)->price;
@@ -130,7 +130,7 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Iron) == 3; }));
     EXPECT_EQ(UserInfo::goldNum(), 2 * price);
     EXPECT_TRUE(WaitFor("1/3"));
-    Player::Tap("出 售");  // somebody who taps twice
+    Player::Tap("出 售");  // a double tap must not sell again
     Seconds(0.6f);
     EXPECT_TRUE(Sees("1/3"));
     EXPECT_TRUE(Tap("最大"));
@@ -160,7 +160,7 @@ TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(Sees("1/5"));
     server.Stall(ActionType::SellItem, 60);
-    EXPECT_TRUE(Tap("出 售"));  // the reply comes when he has left
+    EXPECT_TRUE(Tap("出 售"));  // the reply comes after the log-out
     MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
     ASSERT_TRUE(WaitFor("加入群聊"));

@@ -111,12 +111,12 @@ TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {
     ASSERT_TRUE(WaitFor("99/100"));
     EXPECT_THAT(toasts, ElementsAre("喂养成功,灵犀值+1！"));
 
-    // The food is short now: it can be had there.
+    // With too little food, the window offers to buy it.
     EXPECT_TRUE(Tap("FeedBeastBtn"));
     ASSERT_TRUE(WaitFor("喂养物品不足"));
     Seconds(0.4f);
     SavePicture("beast food");
-    EXPECT_TRUE(Tap("BuyOffer4"));  // 150 diamonds
+    EXPECT_TRUE(Tap("BuyOffer4"));  // costs 150 diamonds
     EXPECT_TRUE(WaitFor("钻石"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Tap("BuyOffer2"));
@@ -144,7 +144,7 @@ TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {
     EXPECT_EQ(Detail().nameLb->text, "朱雀2阶");
 }
 
-// He taps on and on: the next tap must not pay for levels.
+// The reply to a feeding is lost while the player taps on: the next taps must not buy levels.
 TEST_F(BeastWindows, ALostReplyLeavesThePlayerAtTheFood) {
     Begin([](Role& role) {
         Grown(role);

@@ -19,7 +19,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr int Scroll = 320;  // what lessons and re-rolls cost
+constexpr int Scroll = 320;  // price of lessons and new bonuses
 
 class FormationTest : public City {
 protected:
@@ -48,18 +48,18 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     Open();
     EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
     EXPECT_TRUE(Sees("天覆:空"));
-    EXPECT_TRUE(Tap("ChooseSlotFighterIcon"));  // a large plus, as good as the button
+    EXPECT_TRUE(Tap("ChooseSlotFighterIcon"));  // the large plus opens the list of heroes, as the button does
     EXPECT_THAT(CheckLook(Window().ChangeFighterWindow->gameObject), IsEmpty());
     SavePicture("formation heroes");
     EXPECT_TRUE(Tap("关羽"));
     EXPECT_TRUE(WaitFor("天覆:关羽"));
     EXPECT_EQ(Slot(1).CurFighterTypeId, 121);
 
-    // Who stands there isn't offered again; a locked slot says what opens it.
+    // A hero in a slot isn't offered again, and a locked slot names the formation that unlocks it.
     EXPECT_TRUE(Tap("ZhenFaSlot2"));
     EXPECT_TRUE(Sees("地载:空"));
     EXPECT_TRUE(Tap("换将"));
-    EXPECT_NE(TextOf(Player::Find("关羽")), "关羽");  // the slot behind may be meant for him
+    EXPECT_NE(TextOf(Player::Find("关羽")), "关羽");  // Find may return the slot behind the list
     EXPECT_TRUE(Tap("张飞"));
     EXPECT_TRUE(WaitFor("地载:张飞"));
     EXPECT_TRUE(Tap("ZhenFaSlot5"));
@@ -73,7 +73,7 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     EXPECT_EQ(server.Requests().back().parameters.Int("empty"), 1);
 }
 
-// The list of heroes opens under the finger that tapped the large icon.
+// The list of heroes opens below the finger, so a second tap would hit a hero.
 TEST_F(FormationTest, AQuickSecondTapChoosesNobody) {
     Start({111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126, 131, 132, 133, 134, 135, 136}, 0);
     Open();
@@ -85,7 +85,7 @@ TEST_F(FormationTest, AQuickSecondTapChoosesNobody) {
 TEST_F(FormationTest, ASlotsBonusIsDrawnAnew) {
     Start({121}, 2, 20);
     Open();
-    EXPECT_TRUE(Tap("刷新加成"));  // by scrolls, at once
+    EXPECT_TRUE(Tap("刷新加成"));  // paid with scrolls, without a question
     ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Scroll) == 0; }));
     Frames(2);
     EXPECT_TRUE(Tap("刷新加成"));
@@ -122,7 +122,7 @@ TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
     EXPECT_TRUE(Sees(next->name));
     EXPECT_TRUE(UserInfo::ZhenFaManager->CurZhenFa.Contains(3));
 
-    // The last one says so.
+    // At the last formation, the button says that there is no further one.
     toasts.clear();
     UserInfo::ZhenFaManager->CurLv = static_cast<int>(ConfigManager::ZhenFaConfig.ConfigMap().size());
     Window().UpdateDisplay();
@@ -176,8 +176,8 @@ TEST_F(FormationTest, BondsShowWhoIsMissing) {
     SavePicture("bonds");
     EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
     const auto row = [&](int index) { return Label::WithoutTags(view.ItemTable->Row(index)->NameLb->text); };
-    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // one fights, one stands in the formation
-    EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // two of four are there, of the others one
+    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // complete: one fights, one is in the formation
+    EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // two of the four; one more is owned
     EXPECT_TRUE(view.ItemTable->Row(0)->light->enabled);
     EXPECT_FALSE(view.ItemTable->Row(1)->light->enabled);
 }

@@ -10,10 +10,10 @@
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
 
-// What the player's records ask of the server, and what they make of its answers.
+// Tests the requests that upgrade heroes, beasts and the formation, and how their replies change the player's state.
 class Growth : public Game {
 protected:
-    // Waits for the end of a request that was just sent.
+    // Waits for the reply to the last request.
     void Await() {
         ASSERT_TRUE(WaitFor([&] { return ended; })) << (toasts.empty() ? "" : toasts.back());
         ended = false;

@@ -39,7 +39,7 @@ protected:
     static std::shared_ptr<FighterInfo> Hero(size_t index = 0) { return UserInfo::enableFighterList[index]; }
     static std::string NameOf(int typeId) { return ConfigManager::fighterConfig.GetConfigByID(typeId)->name; }
 
-    // The first hero with all that his next steps take.
+    // Gives the first hero everything that his next upgrades need.
     static void Grown(Role& role) {
         local_server::Hero& hero = role.heroes[0];
         hero.level = 20;
@@ -69,7 +69,7 @@ TEST_F(HeroWindows, TheListShowsWhoCanBeSummonedThenTheOwnThenTheOthers) {
     FighterInfoItem& first = *window->fighters->Row(0);
     EXPECT_EQ(first.nameLb->text, "典韦");
     EXPECT_EQ(Label::WithoutTags(first.soulStoneProgressBar->numLabel->text), "点击召唤(25+5/30)");
-    EXPECT_FALSE(first.notify->IsActive());  // his own stones alone count there
+    EXPECT_FALSE(first.notify->IsActive());  // universal stones don't count for the red dot
     EXPECT_FALSE(window->fighters->Row(1)->info()->enable);
     const FighterInfoItem& own = *window->fighters->Row(2);
     EXPECT_EQ(own.info()->level, 9);
@@ -142,7 +142,7 @@ TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornAllTheSame) {
 TEST_F(HeroWindows, SayWhatIsShort) {
     Begin([](Role& role) {
         role.heroes[0].slots[0].worn = true;
-        role.heroes[0].slots[1].typeId = 5911;  // from level 44 on
+        role.heroes[0].slots[1].typeId = 5911;  // needs level 44
         role.bag[5911] = 1;
     });
     OpenHero(Hero());
@@ -174,10 +174,11 @@ TEST_F(HeroWindows, SayWhatIsShort) {
     EXPECT_TRUE(Detail().stoneProduceWin->IsShown());
 }
 
-// The window made room for the formula beside it, and keeps doing so while what it shows changes.
+// The window moves aside for the formula. Its close button must stay in reach when the piece is made but can't be worn
+// yet.
 TEST_F(HeroWindows, APieceThatWasMadeForLaterCanBeLeft) {
     Begin([](Role& role) {
-        role.heroes[0].slots[1].typeId = 5911;  // from level 44 on
+        role.heroes[0].slots[1].typeId = 5911;  // needs level 44
         for (const CompoundMatInfo& part : ConfigManager::compoundFomularData.GetConfigByID(5911)->matInfoList) {
             role.bag[part.matID] = part.matCount;
         }
@@ -242,7 +243,7 @@ TEST_F(HeroWindows, ASkillTakesGoldAPointAndALevel) {
 
     hero->skillMap.Find(SkillSlotType::SpecialSkill)->get()->level = 20;
     EXPECT_TRUE(Tap("UpSkillBtn1"));
-    EXPECT_TRUE(WaitFor("金币"));  // 10000 are too many
+    EXPECT_TRUE(WaitFor("金币"));  // the upgrade costs 10000
     UserInfo::SetGoldNum(1000000);
     UserInfo::UpdateSkillPoint(0, 100, UserInfo::recordUpdateSkillTime);
     Frames(2);
@@ -303,7 +304,7 @@ TEST_F(HeroWindows, TheWayBackFromABattleOpensTheSlotAgain) {
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList, UIType::FighterDetail, UIType::FighterEquipDetail));
     EXPECT_FALSE(manager.JumpFromEquipDetail);
 
-    // A jump that led to no battle is forgotten with its window.
+    // If the jump led to no battle, closing the window clears it.
     Detail().StoneJump();
     Detail().Hide();
     EXPECT_FALSE(manager.JumpFromFighterDetail);
@@ -332,7 +333,7 @@ TEST_F(HeroWindows, TheRedDotCountsWhatANewStageLetsHimWear) {
         role.heroes.resize(1);
         role.heroes[0].level = 20;
         for (auto& slot : role.heroes[0].slots) slot.worn = true;
-        for (int piece = 5211; piece < 5270; ++piece) role.bag[piece] = 1;  // of the second stage
+        for (int piece = 5211; piece < 5270; ++piece) role.bag[piece] = 1;  // pieces for the next stage
     });
     OpenHero(Hero());
     const int before = Dot("fighterBtn");

@@ -32,7 +32,7 @@ constexpr int GuanYu = 121, ZhangFei = 122, ZhuGe = 124, HuangZhong = 125, ZhaoY
 
 class LineupTest : public City {
 protected:
-    // A player with these heroes, of whom the first two make up his lineup.
+    // Begins with these heroes; the first two are in the lineup.
     void Start(const std::vector<int>& heroes, int lordLevel = 40) {
         Begin([&](local_server::Role& role) {
             role.level = lordLevel;
@@ -59,7 +59,7 @@ protected:
         for (const auto& fighter : lineup.shangzhenFighterList) types.push_back(fighter->configInfo->typeId);
         return types;
     }
-    // Who stands on the board, from the front to the back.
+    // Hero types on the board, from the front to the back.
     static std::vector<int> Board() {
         std::vector<int> types;
         for (const ShangZhenSlot* slot : View().shangzhenSlotList) {
@@ -67,7 +67,7 @@ protected:
         }
         return types;
     }
-    // How often a hero's piece is seen, wherever it is.
+    // Number of a hero's pieces that are visible anywhere in the window.
     static auto Seen(int type) {
         const std::string& icon = ConfigManager::fighterConfig.GetConfigByID(type)->iconName;
         const std::vector<Carving*> pieces = View().gameObject->GetAllBelow<Carving>();
@@ -82,7 +82,7 @@ TEST_F(LineupTest, HeroesAreSetOnTheBoardAndTakenOffIt) {
     Start({ZhuGe, GuanYu, HuangZhong, ZhaoYun, ZhangFei, CaoRen});
     Open();
     EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
-    EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));  // the nearer he fights, the further in front
+    EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));  // sorted by attack range, the shortest in front
 
     EXPECT_TRUE(Tap("黄忠"));
     EXPECT_TRUE(Tap("张飞"));
@@ -95,13 +95,13 @@ TEST_F(LineupTest, HeroesAreSetOnTheBoardAndTakenOffIt) {
     EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
     EXPECT_EQ(Types(*UserInfo::pveZhenRong).size(), 4u);
 
-    // Off by his place on the board, or by his hollow in the box.
+    // A hero leaves the lineup by a tap on the board, or on his empty place in the list.
     ClickListener::Of(View().shangzhenSlotList[0]->fighterItem->gameObject)->Click();
     EXPECT_TRUE(Tap("关羽"));
     Seconds(0.5f);
     EXPECT_THAT(Board(), ElementsAre(ZhuGe, HuangZhong));
 
-    // The tabs choose among the heroes in the box; the board shows all the same.
+    // The tabs filter the list only, not the board.
     EXPECT_TRUE(Tap("前排"));
     EXPECT_FALSE(Sees("黄忠"));
     EXPECT_TRUE(Sees("关羽"));
@@ -125,7 +125,7 @@ TEST_F(LineupTest, AHeroIsNeverInTwoPlaces) {
         }
     }
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe, HuangZhong));
-    // What flies when the window is closed doesn't arrive in the next one.
+    // A piece that was moving when the window was closed isn't added to the lineup of the next one.
     tap();
     Frames(7);
     SavePicture("lineup in motion");
@@ -144,7 +144,7 @@ TEST_F(LineupTest, WhoStandsInTheFormationStaysThere) {
     UserInfo::ZhenFaManager->ChangeSlotFighter({&target, [&](const ZhenFaSlotInfo&) { done = true; }}, 1, false,
                                                HuangZhong * 10);
     ASSERT_TRUE(WaitFor([&] { return done; }));
-    // Whoever enters the city knows his formation, without having opened its window.
+    // The formation is loaded when the player enters the city, even if its window was never opened.
     done = false;
     UserInfo::ZhenFaManager = std::make_shared<ZhenFaManager>();
     GameManager::m_instance->UpdateUserInfo([&] { done = true; });
@@ -155,7 +155,7 @@ TEST_F(LineupTest, WhoStandsInTheFormationStaysThere) {
     EXPECT_THAT(toasts, ElementsAre("武将在站阵中，无法参与战斗"));
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));
 
-    // The server knows it even if the answer got lost.
+    // The server refuses him as well, in case the client doesn't know that he is in the formation.
     toasts.clear();
     UserInfo::pveZhenRong->UpFighter(UserInfo::GetEnableFighter(HuangZhong * 10));
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
@@ -184,7 +184,7 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
         EXPECT_EQ(sent.Int("fCnt"), 3);
         EXPECT_EQ(sent.Int("fId2"), HuangZhong * 10);
         Seconds(0.5f);
-        // Refused, the player stays where he was, with what he had chosen.
+        // After a refusal, the window stays open with the chosen heroes.
         EXPECT_TRUE(View().IsShown());
         EXPECT_EQ(Board().size(), 3u);
         toasts.clear();
@@ -192,7 +192,7 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
     }
 }
 
-// With every hero that there is, and numbers as long as they get.
+// All heroes of the game, with the longest numbers.
 TEST_F(LineupTest, ShowsEveryHeroThereIs) {
     std::vector<int> all;
     Begin([&](local_server::Role& role) {
@@ -210,7 +210,7 @@ TEST_F(LineupTest, ShowsEveryHeroThereIs) {
     Open();
     EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
     SavePicture("lineup of many");
-    EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(), 33u);  // those in sight
+    EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(), 33u);  // only visible rows exist
     EXPECT_TRUE(Tap(ConfigManager::fighterConfig.GetConfigByID(all.back())->name));
     EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
 }
@@ -244,7 +244,7 @@ TEST_F(LineupTest, ALateLineupLeavesTheChosenBattleAlone) {
     server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
     ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattleZhenrongInfo) == 1; }));
-    Open(6011);  // the player has thought better of it
+    Open(6011);  // the player has opened another battle meanwhile
     EXPECT_TRUE(Tap("黄忠"));
     Seconds(1);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
@@ -272,14 +272,14 @@ TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
     EXPECT_FALSE(View().beastChooseWindow->IsShown());
     EXPECT_EQ(View().beastIcon->text, "白");
     EXPECT_EQ(UserInfo::pveZhenRong->CurChooseBeastTypeId, 21);
-    // A lineup whose beast the lord doesn't have still opens.
+    // The window also opens for a lineup without a valid beast.
     UserInfo::pveZhenRong->CurChooseBeastTypeId = 0;
     View().UpdateChooseBeast();
     EXPECT_EQ(View().beastIcon->text, "＋");
     SavePicture("lineup without a beast");
 }
 
-// --- Cast plans, which the modes bring along.
+// --- Cast plans
 
 namespace {
 
@@ -287,7 +287,7 @@ class CastPlanTest : public LineupTest, public Tracked {
 protected:
     void OpenWithPlan(int lordLevel = 40) {
         Start({ZhuGe, GuanYu, HuangZhong}, lordLevel);
-        Open();  // so that the lineup is known
+        Open();  // loads the lineup
         View().Hide();
         View().ShowWithStrategy(plan, UserInfo::pveZhenRong, {this, &CastPlanTest::OnSave},
                                 {this, &CastPlanTest::OnConfirm}, nullptr, true);
@@ -299,7 +299,7 @@ protected:
         onSaved();
     }
     void OnConfirm() { ++confirms; }
-    std::vector<std::pair<int, int>> Casts() const {  // places and heroes
+    std::vector<std::pair<int, int>> Casts() const {  // pairs of priority and hero type
         std::vector<std::pair<int, int>> casts;
         for (const auto& entry : plan->CastList()) {
             if (entry->Available()) casts.emplace_back(entry->Priority, entry->FighterId / 10);
@@ -334,10 +334,10 @@ TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
     EXPECT_TRUE(Tap("StrategyItem8"));
     EXPECT_TRUE(Tap("清空此位"));
     EXPECT_EQ(Casts(), (Order{{1, GuanYu}, {3, ZhuGe}}));
-    EXPECT_TRUE(Tap("取消"));  // keeps what was changed
+    EXPECT_TRUE(Tap("取消"));  // closing saves the changes
     EXPECT_EQ(saves, 1);
 
-    // Nothing changed, nothing to save; but saving always does.
+    // Closing without changes doesn't save; the save button always does.
     EXPECT_TRUE(Tap("施放顺序"));
     EXPECT_TRUE(Tap("取消"));
     EXPECT_EQ(saves, 1);
@@ -345,7 +345,7 @@ TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
     EXPECT_TRUE(Tap("保存"));
     EXPECT_EQ(saves, 2);
 
-    // Who has left the lineup leaves the plan too.
+    // A hero who leaves the lineup is removed from the plan.
     EXPECT_TRUE(Tap("关羽"));
     EXPECT_TRUE(Tap("施放顺序"));
     EXPECT_EQ(Casts(), (Order{{3, ZhuGe}}));

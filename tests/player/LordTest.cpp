@@ -27,12 +27,12 @@ TEST_F(LordRecord, GrowsAndLosesNothingWhenTheServerTellsItAgain) {
     Lord().UpdateLevel(2);
     Lord().UpdateLevel(3);
     EXPECT_EQ(Lord().GetCurAttr(FighterAttrEnum::Hp), 224);
-    EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());  // beyond the table
+    EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());  // not in the table
 }
 
 TEST_F(LordRecord, HasThePowerOfItsAttributesAndLevel) {
     Fill(1);
-    EXPECT_EQ(Lord().curPower(), 68);  // 10 + 10 + 18.5 + 30, and a half goes to the even neighbour
+    EXPECT_EQ(Lord().curPower(), 68);  // 10 + 10 + 18.5 + 30 = 68.5, rounded to the even number
 }
 
 TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
@@ -41,7 +41,7 @@ TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
     Lord().UpdateLevel(11);
     EXPECT_TRUE(Beast(31).Active());
     EXPECT_TRUE(Beast(21).Active());
-    EXPECT_EQ(heard.Take(), std::vector(3, Change_LordInfo));  // the beasts' and the lord's
+    EXPECT_EQ(heard.Take(), std::vector(3, Change_LordInfo));  // one for each of the two beasts, one for the lord
     EventManager::Update(0);
     EXPECT_EQ(heard.Take(), std::vector{Lord_Level_Up});
     Lord().UpdateLevel(9);
@@ -50,7 +50,7 @@ TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
     Lord().UpdateLevel(9);
     Lord().ChangeExp(0);
     EXPECT_TRUE(heard.Take().empty());
-    Lord().UpdateLevel(std::numeric_limits<int>::max());  // however false it is, the game goes on
+    Lord().UpdateLevel(std::numeric_limits<int>::max());  // an invalid level from the server must not cause an overflow
     EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());
 }
 
@@ -58,7 +58,7 @@ TEST_F(LordRecord, ABeastGrowsUpToItsLord) {
     Fill(8);
     BeastInfo& beast = Beast(11);
     UserInfo::SetGoldNum(500);
-    EXPECT_EQ(Lord().GetNotifyNum(), 0);  // it is locked
+    EXPECT_EQ(Lord().GetNotifyNum(), 0);  // the beast is still locked
     beast.UpdateInfo(5, 3);
     EXPECT_EQ(beast.power, 175);
     EXPECT_EQ(beast.activeSkillList[0]->level, 5);
@@ -78,7 +78,7 @@ TEST_F(LordRecord, ABeastGrowsUpToItsLord) {
     beast.UpdateStage(12);
     EXPECT_EQ(&Beast(12), &beast);
     EXPECT_FALSE(Lord().beastMap.Contains(11));
-    EXPECT_EQ(Lord().beastMap.begin()->first, 12);  // in its old place
+    EXPECT_EQ(Lord().beastMap.begin()->first, 12);  // it keeps its place in the order
     EXPECT_EQ(beast.power, 336);
     EXPECT_FALSE(beast.CanUpStage());
 }

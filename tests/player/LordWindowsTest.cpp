@@ -28,7 +28,7 @@ protected:
             role.bag[local_server::Gold] = 999;
         });
     }
-    // Nothing opens these windows yet, and no reply brings what they show.
+    // Creates a window from its template. Nothing in the game opens these windows yet, so the tests fill them.
     template <class W>
     static W& Place(const char* name) {
         W* window = Templates::Create<W>("Prefabs/UI/" + std::string(name), UIRoot::Current()->gameObject);
@@ -65,20 +65,20 @@ TEST_F(LordWindows, HeRidesWithTheBeastOfHisLineup) {
     };
     const DisplayLord* before = open();
     EXPECT_EQ(open(), before);
-    // The server has the last word on the lineup.
+    // The lineup is fetched from the server each time.
     server.Edit("云长", [](local_server::Role& role) { role.lineup.beast = 21; });
     EXPECT_NE(open(), before);
 }
 
 TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
     Begin(2);
-    const std::pair<int, glm::vec2> taps[] = {{3, {-560, -300}}, {12, {0, -100}}};  // 12 brings a beast
+    const std::pair<int, glm::vec2> taps[] = {{3, {-560, -300}}, {12, {0, -100}}};  // level 12 unlocks a beast
     for (const auto& [level, place] : taps) {
         UserInfo::lordInfo->UpdateLevel(level);
         Seconds(1);
         ASSERT_TRUE(Sees("主公升级"));
         SavePicture("lord level " + std::to_string(level));
-        EXPECT_TRUE(WaitFor([&] {  // a reply may be under way
+        EXPECT_TRUE(WaitFor([&] {  // taps are blocked while a request is pending
             Input::Tap(place);
             return !Sees("主公升级");
         }));
@@ -119,7 +119,7 @@ TEST_F(LordWindows, HisDetailsFollowWhatHeWearsAndLearns) {
     window.displayFighterControl->gameObject->Get<ClickListener>()->Click();
     Frames(2);
     for (const Animator* body : window.lordDisplayPosition->GetAllBelow<Animator>()) {
-        EXPECT_EQ(body->Current(), "shout");  // he and his horse
+        EXPECT_EQ(body->Current(), "shout");  // the lord and his horse
     }
     EXPECT_TRUE(Tap("技能"));
     Seconds(0.5f);

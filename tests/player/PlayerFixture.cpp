@@ -10,11 +10,11 @@
 #include "config/lords/LordConfig.h"
 #include "config/parameters/GameConfig.h"
 
-// Heroes 1 and 2 can be owned, 3 can't. Equipment 501 is worn from level 5 on and made of 2 x 601 and 1 x 602; 601 is
-// made of 3 x 603.
+// Heroes 1 and 2 can be owned, 3 can't. Equipment 501 needs level 5 and is made of 2 x 601 and 1 x 602; 601 is made of
+// 3 x 603.
 PlayerFixture::PlayerFixture() {
     UserInfo::Make();
-    EventManager::Update(0);  // what others have left
+    EventManager::Update(0);  // delivers events that earlier tests have left in the queue
     ConfigManager::fighterConfig.LoadText(R"([
         {"typeId": 1, "soulStoneID": 901, "soul2Fighter": 10, "init_Hp": 2200, "grow_Hp": 2.5, "stage1_Suit": 71,
          "stage2_Suit": 72, "jiBanList": "1,2"},

@@ -9,7 +9,7 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-// The events that were raised while it exists, in their order.
+// Records events of the given types, in their order.
 class Heard : public Tracked {
 public:
     explicit Heard(std::vector<CustomEventType> types) {
@@ -22,13 +22,13 @@ private:
     std::vector<CustomEventType> m_heard;
 };
 
-// A player without anything, in a world of the tables that a test gives.
+// Fixture for the player's state without a server: a player who owns nothing, and small tables.
 class PlayerFixture : public testing::Test {
 protected:
     PlayerFixture();
     ~PlayerFixture() override { UserInfo::OnLogOut(); }
 
-    // One of the player's own heroes, without equipment or skills.
+    // Adds a hero to the player's own ones; by default without equipment or skills.
     static std::shared_ptr<FighterInfo> Own(int typeId, int id, int level = 1, int stage = 1, EquipSlotMap slots = {},
                                             SkillMap skills = {}) {
         const auto fighter = UserInfo::GetFighterDetail(typeId);

@@ -81,7 +81,7 @@ TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {
         return toasts.size() > before ? toasts.back() : "";
     };
     for (const char* nothing : {"", "  "}) EXPECT_EQ(redeem(nothing), "兑换码不能为空");
-    EXPECT_EQ(redeem("taoyuan "), "兑换码不存在或已被使用");  // as it was typed
+    EXPECT_EQ(redeem("taoyuan "), "兑换码不存在或已被使用");  // sent as typed, with its space
     Seconds(0.5f);
     SavePicture("code");
     auto* view = Manager().Window<SettingWindow>()->exchangeCodeView;
@@ -98,7 +98,7 @@ TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {
         EXPECT_EQ(role.Count(332), pills + 10);
     });
     EXPECT_TRUE(Tap("收下"));
-    EXPECT_EQ(redeem("jieyi"), "您已兑换过,不能再次兑换");  // of the same batch
+    EXPECT_EQ(redeem("jieyi"), "您已兑换过,不能再次兑换");  // only one code of each batch can be used
 }
 
 TEST_F(SettingWindowTest, AnItemTellsWhatItIsWhileItIsPressed) {
@@ -114,7 +114,7 @@ TEST_F(SettingWindowTest, AnItemTellsWhatItIsWhileItIsPressed) {
     Seconds(1);
     EXPECT_FALSE(Sees("万能魂石"));
 
-    slot->ShowAward(1003, 5);  // a currency speaks for itself
+    slot->ShowAward(1003, 5);  // a currency has no tip
     EXPECT_EQ(slot->icon->name, "jb");
     Input::Press({0, 0});
     Seconds(0.5f);

@@ -37,13 +37,13 @@ TEST_F(PlayerState, KeepsTheCountsThatTheServerTells) {
     const std::vector<CustomEventType> item{User_ItemNum_Change}, currency{User_CurrencyNum_Change};
     Heard heard({User_ItemNum_Change, User_CurrencyNum_Change});
     for (const Case& step : std::vector<Case>{
-             {300, 0, 0, {}},         // nothing to keep
-             {777, 5, 0, {}},         // no such item
+             {300, 0, 0, {}},         // no entry is made for 0
+             {777, 5, 0, {}},         // unknown item
              {300, 5, 5, item},       //
-             {300, 5, 5, item},       // also when nothing changed
-             {300, -3, 0, item},      // the entry stays
+             {300, 5, 5, item},       // raised although nothing changed
+             {300, -3, 0, item},      // the entry stays, with 0
              {300, 0, 0, item},       //
-             {501, 1, 1, item},       // equipment is an item as well
+             {501, 1, 1, item},       // equipment counts as an item
              {1003, 0, 0, {}},        //
              {1003, 5, 5, currency},  //
              {1003, 5, 5, {}},        //
@@ -65,7 +65,7 @@ TEST_F(PlayerState, KnowsWhatCanBeMade) {
     UserInfo::UpdateBagInfo(603, 5);
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
     UserInfo::UpdateBagInfo(603, 6);
-    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // only the first short material counts
+    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // only the first missing material is checked
     UserInfo::UpdateBagInfo(601, 2);
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
     UserInfo::UpdateBagInfo(602, 1);
@@ -98,7 +98,7 @@ TEST_F(PlayerState, LeavesNothingToTheNextAccount) {
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::DailyTaskCanFinish), 0);
 
     UserInfo::Init();
-    UserInfo::OnLogIn();  // the same role: it keeps what is fetched but now and then
+    UserInfo::OnLogIn();  // the same role: state that is rarely fetched is kept
     EXPECT_TRUE(UserInfo::GetChapterInfo(4));
     EXPECT_EQ(UserInfo::skillPoint(), 3);
     UserInfo::RoleId = 2;
@@ -118,10 +118,10 @@ TEST_F(PlayerState, OpensBattlesOneAfterTheOther) {
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
     const auto can = [](int id) { return UserInfo::CanGoToBattle(ConfigManager::battleConfig.GetConfigByID(id)); };
     EXPECT_TRUE(can(11));
-    EXPECT_TRUE(can(22));  // the next one
+    EXPECT_TRUE(can(22));  // the next battle
     EXPECT_FALSE(can(23));
     EXPECT_FALSE(can(31));
-    EXPECT_FALSE(can(25));  // nothing known of the elite battles
+    EXPECT_FALSE(can(25));  // the elite progress isn't known
     EXPECT_FALSE(can(99));
     EXPECT_FALSE(can(40));
     UserInfo::lordInfo->level = 5;
@@ -175,8 +175,8 @@ TEST_F(PlayerState, TakesALineupFromTheServer) {
     const auto first = Own(1, 7), second = Own(2, 8);
     for (const int typeId : {21, 12, 31}) UserInfo::lordInfo->beastMap.Add(typeId, std::make_shared<BeastInfo>(typeId));
     NetZhenRongInfo net;
-    net.shangzhengFigherIdList = {8, 99, 7, 98, 7};  // two unknown heroes, and one too many
-    net.inBattleBeastTypeId = 11;                    // which has become 12 since
+    net.shangzhengFigherIdList = {8, 99, 7, 98, 7};  // 99 and 98 are unknown, 7 is there twice
+    net.inBattleBeastTypeId = 11;                    // has become 12 since the lineup was saved
     lineup.UpdateFromNet(net);
     EXPECT_EQ(lineup.shangzhenFighterList, (ZhenRongInfo::FighterList{second, first}));
     EXPECT_EQ(lineup.CurChooseBeastTypeId, 12);

@@ -44,7 +44,7 @@ TEST_F(UserInfoUITest, FollowsWhatThePlayerHas) {
 
 TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     Seconds(5);
-    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);  // there is nothing to refill
+    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);  // the stamina is full
     UserInfo::strength->UpdateInfo(100, 120, 60);
     UserInfo::strength->UpdateInfo(101, 120, 5);
     Seconds(6.5f);
@@ -52,8 +52,8 @@ TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
     EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
-    Clock::Advance(3600);                       // the phone sleeps meanwhile
-    server.Break(ActionType::GetStrengthInfo);  // and finds nobody when it wakes up
+    Clock::Advance(3600);                       // as if the phone had slept for an hour
+    server.Break(ActionType::GetStrengthInfo);  // the first request after that is lost
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));

@@ -7,7 +7,8 @@
 #include "skills/SkillBattle.h"
 #include "skills/lord/Interlude.h"
 
-// Whatever is cast, and however its caster is cut short, the battle goes on as before.
+// Casts each skill of the tables and interrupts its caster in one of five ways. Afterwards, the battle must be in its
+// usual state.
 class EverySkill : public SkillBattle {
 protected:
     const unsigned usualLayers = Touching::Layers();
@@ -17,7 +18,7 @@ protected:
             case 0: me->BeenSeckill(); break;
             case 1: me->SetCanCastSkill(false), me->stateMachine->ChangeToState(FighterNormalAttack()); break;
             case 2: me->ActStun(1); break;
-            case 3: {  // with another skill, which only plays its clip
+            case 3: {  // by another skill, which only plays its clip
                 constexpr int withoutClass = -1;
                 BaseSkill* other = BaseSkill::AddSkillToTarget(me->gameObject, withoutClass);
                 other->Init(me, std::make_shared<SkillInfo>(withoutClass, SkillSlotType::NormalSkill_2, 1), nullptr);
@@ -50,7 +51,7 @@ protected:
         }
         for (const auto& [name, fighter] : squad) EXPECT_EQ(fighter->gameObject->layer, 0) << name;
     }
-    // Every third of the table.
+    // Tests every third skill of the table.
     void FightFrom(int first) {
         int index = 0;
         for (const auto& [id, row] : ConfigManager::skillData.ConfigMap())

@@ -11,7 +11,8 @@
 #include "skills/SkillBattle.h"
 #include "skills/lord/Interlude.h"
 
-// An ultimate takes over the battle, and has to give it back.
+// An ultimate slows the game and only accepts taps on targets, then plays a scene with its own camera. Afterwards, all
+// of this must be undone.
 class UltimateTest : public SkillBattle {
 protected:
     const unsigned usualLayers = Touching::Layers();
@@ -44,9 +45,9 @@ protected:
 TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
     Begin(44, "A100", "friend 2, enemy 3, enemy 5");
     TapOn(Who("friend1"));
-    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // not him
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // a friend isn't a valid target
     TapOn(Who("enemy2"));
-    EXPECT_EQ(Time::Scale(), 0);  // the scene plays
+    EXPECT_EQ(Time::Scale(), 0);  // the ultimate's scene plays
     EXPECT_FALSE(camera->enabled);
     RealTime(1.5f);
     ExpectAllGivenBack();
@@ -54,7 +55,7 @@ TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
     Look("enemy2 hp -100");
 }
 
-// A screen that flashes harms sensitive eyes, at night most.
+// The brightness of the screen must stay about the same during the cast: flashes are unpleasant, above all in the dark.
 TEST_F(UltimateTest, KeepsThePlaceBehindTheLord) {
     camera->gameObject->localPosition = {24, 6.5f, 3};
     camera->gameObject->LookAt({0, 2.8f, 3});
@@ -75,7 +76,7 @@ TEST_F(UltimateTest, KeepsThePlaceBehindTheLord) {
     }
 }
 
-// In a crowd nobody is drawn quite where he stands.
+// Fighters at the same position are drawn beside each other, and a tap must hit the one that is drawn there.
 TEST_F(UltimateTest, FindsWhomTheFingerPointsAt) {
     camera->gameObject->localPosition = {24, 6.5f, 3};
     camera->gameObject->LookAt({0, 2.8f, 3});
@@ -90,7 +91,7 @@ TEST_F(UltimateTest, FindsWhomTheFingerPointsAt) {
 
 TEST_F(UltimateTest, TurnsAMindForLonger) {
     Begin(43, "A5", "enemy 3, enemy 5");
-    Who("enemy2")->curSide = BattleSide::User;  // turned already
+    Who("enemy2")->curSide = BattleSide::User;  // already under mind control
     TapOn(Who("enemy2"));
     EXPECT_EQ(Time::Scale(), 0);
 }
@@ -113,7 +114,7 @@ TEST_F(UltimateTest, GivesAllBackWhenItIsCutShort) {
             SCOPED_TRACE(end + (inScene ? " in the scene" : " during the choice"));
             Begin(43, "A5", "friend 2, enemy 3");
             if (inScene) TapOn(Who("enemy1"));
-            EXPECT_FALSE(skill->StartAct());  // one at a time
+            EXPECT_FALSE(skill->StartAct());  // only one ultimate at a time
             Happen(end);
             ExpectAllGivenBack();
             RealTime(3);
@@ -135,7 +136,7 @@ TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
         EXPECT_FLOAT_EQ(Time::Scale(), scale);
         if (scale != 0) TapOn(Who("enemy1"));
     }
-    Clear();  // the way out
+    Clear();  // as when the player leaves the battle
     EXPECT_FALSE(Interlude::IsAnyRunning());
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(Touching::Layers(), usualLayers);
@@ -148,15 +149,15 @@ TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
     Seconds(2);
     Look("enemy2 hp -100");
     Begin(8, "A100", "enemy 3, enemy 5");
-    EXPECT_TRUE(skill->StartAct());  // asked again
+    EXPECT_TRUE(skill->StartAct());  // a second press takes the nearest enemy
     Seconds(2);
     Look("enemy1 hp -100");
 
-    // Cast against the player, it strikes whom he gives up.
+    // If an enemy casts it, the player chooses which of his own heroes is hit.
     Set({.skill = 8, .letters = "A100", .field = "friend 2, friend 4, enemy 3"});
     me->initSide = me->curSide = BattleSide::Enemy;
     ASSERT_TRUE(Cast());
-    TapOn(Who("enemy1"));  // not him
+    TapOn(Who("enemy1"));  // on the caster's side: not a valid target
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
     TapOn(Who("friend2"));
     ExpectAllGivenBack();
@@ -164,7 +165,7 @@ TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
     Look("friend2 hp -100");
 }
 
-// What a beast does without asking anybody.
+// Skills of beasts that need no target from the player.
 TEST_F(UltimateTest, StrikesAtOnce) {
     Play({
         {.skill = 1001, .letters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},

@@ -102,7 +102,7 @@ static void Change(FighterBattleAttribute& record, const std::string& word) {
     }
 }
 
-// Stands still and strikes at the air.
+// Attributes of a fighter who doesn't hurt anybody.
 std::shared_ptr<FighterBattleAttribute> SkillBattle::Dummy() {
     auto record = Plain();
     record->level = 10;
@@ -120,7 +120,7 @@ Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttrib
 }
 
 Fighter* SkillBattle::PlaceLord(BattleSide side, const FighterBattleAttribute& record) {
-    constexpr int beast = 12;  // gives him nothing but what he casts
+    constexpr int beast = 12;  // his attributes are replaced below
     const auto own = ConfigManager::lordData.GetLocalLordAttr(1, 10, beast, 3, 1);
     Lord* lord = GameFactory::CreateLord(1, 1, beast);
     lord->Init(own, side, glm::vec3(0), glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);
@@ -139,7 +139,7 @@ void SkillBattle::Set(const SkillCase& row) {
     Time::SetScale(1);
     Random::Seed(1);
 
-    static std::map<int, SkillConfig> rows;  // as long as the skills that read them
+    static std::map<int, SkillConfig> rows;  // static, since skills keep pointers to their rows
     SkillConfig& config = rows[static_cast<int>(rows.size())];
     if (const SkillConfig* real = ConfigManager::skillData.GetDataByID(row.skill)) config = *real;
     config.id = row.skill;

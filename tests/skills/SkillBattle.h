@@ -1,33 +1,41 @@
 #pragma once
 #include "battle/Battlefield.h"
 
-// One skill on a field on which nobody else does anything, driven through the real cast:
+// A test of one skill, cast as in a real battle, while all other fighters stand still:
 //
 //     {.skill = 15, .letters = "A100 C5", .field = "enemy 3, enemy 7, enemy 20",
 //      .changes = "enemy1 hp -100, enemy1 slowed, enemy2 hp -100"},
 //
-// "me" stands at 0 and looks along z; the others stand where the number says, and may have marks ("ranged"; a "lord"
-// has 3 mana and a unit more each second) and numbers of their own ("enemy 3 level=30 hp=500"); "me hp=200" changes the
-// caster. All have level 10, 1000 health and nothing else. Letters that aren't named are 0; effects come from the
-// skill's row.
+// `letters` are the parameters A to I of the skill; those that aren't named are 0. Its effects are those of the tables.
 //
-// What happens besides, in order, once the cast is through: "enemy1 hits me 100" (a normal attack took that),
-// "enemy1 cuts me 100" and "enemy1 burns me 100" (a physical, a magical skill), "enemy1 strikes me" (a normal attack
-// landed), "enemy1 casts", "enemy1 dies", "me healed 50", "stage ends", "stage begins".
+// `field` lists the other fighters with their z coordinates, and with attributes that differ from the usual ones:
 //
-// What the caster's own skill gave him before the fight is a change, too. One is a number's ("me armor_physical +30")
-// or a state ("enemy1 stunned": also frozen, silenced, slowed, dead, turned, taunted, and "enemies +1" for who is
-// there). Health that isn't named must be as before.
+//     enemy 3 level=30 hp=500, friend 2 ranged, friend 4 lord
+//
+// A lord has 3 mana and recovers one a second. The caster is "me"; he stands at 0 and looks along z. "me hp=200"
+// changes his attributes. Everybody has level 10 and 1000 health, and 0 for the rest.
+//
+// `events` happen one after the other after the cast:
+//
+//     enemy1 hits me 100     damage of a normal attack
+//     enemy1 cuts me 100     damage of a physical skill
+//     enemy1 burns me 100    damage of a magical skill
+//     enemy1 strikes me      a normal attack lands
+//     enemy1 casts, enemy1 dies, me healed 50, stage ends, stage begins
+//
+// `changes` are compared with the state before the fight, so they include the effects of passive skills: a number ("me
+// armor_physical +30"), a state ("enemy1 stunned"; also frozen, silenced, slowed, dead, turned, taunted, free) or the
+// size of a side ("enemies +1", "friends 0"). The health of fighters that aren't named must be unchanged.
 struct SkillCase {
     int skill;
     std::string letters = {};
     int level = 10;
     std::string field = {};
-    std::vector<double> chance = {};  // the next draws
+    std::vector<double> chance = {};  // results of the next random draws
     std::string events = {};
-    float seconds = 2;  // from the cast, or the events, to the look
+    float seconds = 2;  // from the cast, or the last event, to the check of `changes`
     std::string changes = {};
-    float later = 0;  // seconds after the first look
+    float later = 0;  // seconds from then to the check of `finally`; 0: no second check
     std::string finally = {};
 };
 
@@ -40,22 +48,22 @@ protected:
     }
     void Play(const SkillCase& row);
 
-    // The same in steps of one's own.
-    void Set(const SkillCase& row);  // the field; nobody has cast yet
-    bool Cast();                     // false when it may not
+    // The single steps, for tests that need more than one case.
+    void Set(const SkillCase& row);  // places the fighters and starts the fight, without a cast
+    bool Cast();                     // false if the skill can't be cast now
     void Happen(const std::string& events);
-    void Look(const std::string& changes);  // against the moment of the first cast, or of Remember
+    void Look(const std::string& changes);  // checks changes since Set or the last Remember
     void Remember();
     Fighter* Who(const std::string& name);
-    MagicManager* PlaceLord(BattleSide side);  // behind the lines; his mana grows from the next start of a fight on
-    void RealTime(float seconds);              // also while the game's own time stands
+    MagicManager* PlaceLord(BattleSide side);  // places him behind his side; his mana grows once a fight starts
+    void RealTime(float seconds);              // runs frames; this time also passes while the game is paused
 
     BaseSkill* skill = nullptr;
     Fighter* me = nullptr;
     std::map<std::string, Fighter*> squad;
 
 private:
-    static std::shared_ptr<FighterBattleAttribute> Dummy();  // whoever has no numbers of his own
+    static std::shared_ptr<FighterBattleAttribute> Dummy();  // usual attributes
     Fighter* Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z);
     Fighter* PlaceLord(BattleSide side, const FighterBattleAttribute& record);
     static std::map<std::string, double> NumbersOf(const FighterBattleAttribute& record);

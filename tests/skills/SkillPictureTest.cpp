@@ -7,11 +7,11 @@
 #include "skills/SkillBattle.h"
 #include "skills/lord/Interlude.h"
 
-// A picture of each skill at the moment it acts, with the numbers of its row, for people to look at:
+// Saves a picture of each skill at the moment when it takes effect, with its parameters from the tables:
 //
 //     PICTURES=/tmp/skills build/test/tests --gtest_filter='*SkillPictures*' --gtest_also_run_disabled_tests
 //
-// SKILLS="1 15 43" draws only these; EVENTS="enemy1 burns me 100" happens before each picture.
+// SKILLS="1 15 43" selects skills; EVENTS="enemy1 burns me 100" adds events before each picture.
 class SkillPictures : public SkillBattle {
 protected:
     void Look() {

@@ -10,15 +10,15 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "me armor_physical +30, me armor_magical +5",
          .later = 4,
          .finally = "me armor_physical 0, me armor_magical 0"},
-        // His friend stands nearer to them.
+        // Enemies attack the caster, although a friend is nearer to them.
         {.skill = 2,
          .letters = "A10 B1 C5 D1",
          .field = "friend 8, enemy 9, enemy 12",
          .changes = "enemy1 taunted, enemy2 taunted, me armor_physical +20, me armor_magical +15"},
         {.skill = 3, .letters = "A6 B0.6", .field = "enemy 9", .changes = "me armor_physical +12"},
-        // An arrow for each enemy, and C more.
+        // One arrow for each enemy, and C more: two arrows.
         {.skill = 4, .letters = "A50 C1", .field = "enemy 8 ranged hp=1000", .seconds = 3, .changes = "enemy1 hp -100"},
-        // It never leaps back to the one it has just met, so one enemy is met once.
+        // The pearl never hits the same enemy twice in a row, so a single enemy is hit once.
         {.skill = 5,
          .letters = "A40 C3",
          .field = "enemy 5",
@@ -41,7 +41,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .field = "enemy 3, enemy 7, enemy 20",
          .changes = "enemy1 frozen, enemy2 frozen, enemy3 free"},
         {.skill = 7, .letters = "A2 B10 C5", .field = "enemy 3 level=20", .changes = "enemy1 free"},
-        // Half of his magic and 20, twice; the blow itself takes 1.
+        // The poison takes 20 and half of his magic, twice; the strike itself takes 1.
         {.skill = 9,
          .letters = "A10 B1 C2.5 D0.5 E100",
          .field = "me power_magical=40, enemy 5",
@@ -55,7 +55,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 hp -20, enemy1 stunned, enemy2 free",
          .later = 3,
          .finally = "enemy1 hp -20, enemy1 free"},
-        // It starts at the nearest one and leaves out who stands behind.
+        // The wave starts at the nearest enemy and runs away from the caster, so it misses an enemy behind him.
         {.skill = 11,
          .letters = "A20 C3 D30",
          .field = "enemy 4, enemy 9, enemy -6",
@@ -84,7 +84,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 hp -100, enemy1 slowed, enemy2 hp -100, enemy2 slowed, enemy3 free",
          .later = 3,
          .finally = "enemy1 hp -100, enemy2 hp -100, enemy1 free, enemy2 free"},
-        // A tenth and 15 more.
+        // 10 % and 15 more.
         {.skill = 16,
          .letters = "A10 B9 C5 D1 E3",
          .field = "friend 2 ranged power_physical=100, friend 3 power_physical=100, enemy 9",
@@ -109,14 +109,14 @@ TEST_F(Skills1To42, DoWhatTheySay) {
         {.skill = 20, .letters = "A402", .field = "enemy 9", .events = "stage ends", .changes = "friends 0"},
         {.skill = 21, .letters = "A30 C2", .field = "enemy 9", .changes = "enemy1 hp -60"},
         {.skill = 22, .letters = "A30", .field = "enemy 9", .changes = "enemy1 hp -30"},
-        // Magic alone stuns, and nobody who stands far enough above him.
+        // Only magic damage stuns, and the chance is 0 for an enemy 10 levels above the skill.
         {.skill = 23,
          .letters = "A100 B10 C3",
          .field = "enemy 5, enemy 6 level=20, enemy 7",
          .events = "me burns enemy1 10, me burns enemy2 10, me cuts enemy3 10",
          .seconds = 1,
          .changes = "enemy1 hp -10, enemy1 stunned, enemy2 hp -10, enemy2 free, enemy3 hp -10, enemy3 free"},
-        // More blades than one throw of the clip has.
+        // More blades than the clip throws in one pass.
         {.skill = 24, .letters = "A20 C5", .field = "enemy 5", .seconds = 3, .changes = "enemy1 hp -100"},
         {.skill = 25,
          .letters = "A500",
@@ -128,7 +128,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 armor_magical -18, enemy2 armor_magical -18",
          .later = 3,
          .finally = "enemy1 armor_magical 0, enemy2 armor_magical 0"},
-        // The weakest first, each a tenth less than the one before.
+        // Heals the weakest first, and each next one by 10 % less.
         {.skill = 27,
          .letters = "A100",
          .field = "friend 1 hp=500, friend 2 hp=900, friend 3 hp=200, friend 4 hp=400, enemy 9",
@@ -139,14 +139,14 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .field = "friend 2 hp=500, friend 3, enemy 9",
          .events = "enemy1 cuts friend1 70, enemy1 cuts friend2 70",
          .changes = "friend1 hp -20, friend2 hp -70"},
-        // Poison twice; of the healing 1 is left.
+        // The poison takes 20 twice. A heal of 100 only restores 1 meanwhile.
         {.skill = 29,
          .letters = "B10 C1 D2.5",
          .field = "enemy 5 hp=500, enemy 9",
          .events = "enemy1 healed 100",
          .seconds = 3,
          .changes = "enemy1 hp -39, enemy1 healMulty 0"},
-        // There and back: who stands on the way is struck twice.
+        // He rides to the farthest enemy and back, so each enemy on the way is hit twice.
         {.skill = 30,
          .letters = "A20",
          .field = "enemy 4, enemy 12, enemy -9",
@@ -172,13 +172,14 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 hp -20",
          .later = 1,
          .finally = "enemy1 hp -20, enemy2 hp -20"},
-        // The first blow brings the shield, the second feeds it.
+        // The first hit triggers the shield. The second is absorbed, and heals him by as much.
         {.skill = 36,
          .letters = "A50 C5",
          .field = "me hp=200, enemy 9",
          .events = "enemy1 hits me 60, enemy1 hits me 30",
          .changes = "me hp -30"},
-        // A blow of 60 breaks a shield, which heals 50. Below 150 the third time, none comes any more.
+        // Each shield absorbs 50 of the next hit, which heals 50. There are only two shields, although his health falls
+        // below 15 % three times.
         {.skill = 36,
          .letters = "A50 C5",
          .field = "me hp=150, enemy 9",
@@ -186,7 +187,8 @@ TEST_F(Skills1To42, DoWhatTheySay) {
                    "enemy1 hits me 60",
          .changes = "me hp -110"},
         {.skill = 37, .letters = "A40", .field = "enemy 5, enemy 9", .changes = "enemy1 hp -40"},
-        // At 20 of 100 health below C it kills; above, each missing share of health adds D of it.
+        // Kills an enemy with at most C % health. To others, it does D % of their missing share more damage: 20 % at 60
+        // % health.
         {.skill = 38, .letters = "A100 C25 D50", .field = "enemy 5, enemy 6 hp=200", .changes = "enemy2 dead"},
         {.skill = 38, .letters = "A100 C25 D50", .field = "enemy 5 hp=600", .changes = "enemy1 hp -120"},
         {.skill = 39,
@@ -207,7 +209,8 @@ TEST_F(Skills1To42, DoWhatTheySay) {
     });
 }
 
-// By 20 % among equals, and for each level of difference by one more or less: never by more than all, nor by nothing.
+// Slows an enemy of the caster's level by 20 %, and by 1 % more or less for each level below or above it. The result
+// stays between 0 and 100 %.
 TEST_F(Skills1To42, AwesTheLowerTheMore) {
     Set({.skill = 18, .letters = "A20 C3", .field = "enemy 5, enemy 6 level=29, enemy 7 level=30, enemy 8 level=1"});
     ASSERT_TRUE(Cast());
@@ -218,7 +221,7 @@ TEST_F(Skills1To42, AwesTheLowerTheMore) {
     EXPECT_FLOAT_EQ(Who("enemy4")->view->motionSpeed, 0.71f);
 }
 
-// The blade strikes on both ways, also when somebody rode with it before.
+// A second ride hits everybody twice again.
 TEST_F(Skills1To42, RideAgain) {
     Set({.skill = 30, .letters = "A20", .field = "enemy 4, enemy 12"});
     for (int i = 0; i < 2; ++i) {

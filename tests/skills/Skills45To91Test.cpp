@@ -42,7 +42,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .letters = "A20 C2 D100",
          .field = "enemy 3, enemy 40",
          .changes = "enemy1 hp -20, enemy1 stunned, enemy2 hp -20, enemy2 stunned"},
-        // One alone, and never himself.
+        // Revives only one friend in a battle.
         {.skill = 56,
          .letters = "A30 B0",
          .field = "friend 2, friend 4, enemy 9",
@@ -67,7 +67,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .field = "me power_magical=20, enemy 5",
          .seconds = 5,
          .changes = "enemy1 hp -40"},
-        // Leaps over from the dead one, though he burns no longer.
+        // An enemy who has burnt passes the fire on when he dies, even if he no longer burns.
         {.skill = 61,
          .letters = "A10 D1.5",
          .field = "enemy 5, enemy 8",
@@ -80,7 +80,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .field = "friend 2, enemy 3, enemy 40",
          .events = "me dies",
          .changes = "me dead, enemy1 hp -60, enemy2 hp -60"},
-        // Who stands high above the caster resists.
+        // An enemy 50 levels above the skill resists.
         {.skill = 63,
          .letters = "A5 B5 D3",
          .field = "enemy 3, enemy 7, enemy 5 level=60, enemy 20",
@@ -100,7 +100,8 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .events = "stage ends",
          .seconds = 3,
          .changes = "enemy1 hp -10"},
-        // The next stage begins it once, however often that is told. (He stands where he is to wait for it.)
+        // The next stage starts the fire once, although its start is announced twice. The enemy is placed at 0, where
+        // he has to wait for the next stage.
         {.skill = 65,
          .letters = "A10 C5 D1",
          .field = "enemy 0",
@@ -116,14 +117,14 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .letters = "A4 B1",
          .field = "friend 2, enemy 5",
          .changes = "enemy1 armor_magical -14, friend1 armor_magical 0, me armor_magical 0"},
-        // A third of the blow each time, and the armour goes with the last.
+        // Three hits of a third each. The last one also lowers the armour.
         {.skill = 68,
          .letters = "A60 C5 E2",
          .field = "enemy 3, enemy 40",
          .changes = "enemy1 hp -60, enemy1 armor_physical -5, enemy2 hp -60, enemy2 armor_physical -5",
          .later = 2,
          .finally = "enemy1 hp -60, enemy1 armor_physical 0, enemy2 hp -60"},
-        // It rises with each 15% that he lacks, and falls again.
+        // His power grows with each 15 % of missing health, and falls again when he is healed.
         {.skill = 69,
          .letters = "A5",
          .field = "enemy 3",
@@ -169,7 +170,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .field = "me power_magical=20 hp=500, friend 2 hp=300, enemy 9",
          .seconds = 2.5f,
          .changes = "me hp +60, friend1 hp +60"},
-        // Not between the stages.
+        // No healing between stages.
         {.skill = 75,
          .letters = "A10",
          .field = "me hp=500, enemy 9",
@@ -201,7 +202,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .later = 2,
          .finally = "enemy2 resisitance_physical 0"},
         {.skill = 81, .letters = "A6 B1", .field = "enemy 3", .changes = "me power_physical +16"},
-        // From one strike a second to one and a half.
+        // 50 % faster: the interval falls from 1 to 0.67 seconds.
         {.skill = 83,
          .letters = "B50 D50 E2 F5",
          .field = "friend 2 crit_physical=40, friend 9 crit_physical=40, enemy 20",
@@ -247,7 +248,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
     });
 }
 
-// However often they are called, there are two, and none when the stage ends.
+// A second cast replaces both riders, and they disappear when the stage ends.
 TEST_F(Skills45To91, TwoRidersComeAtATime) {
     Set({.skill = 82, .letters = "A403", .field = "enemy 9"});
     for (int i = 0; i < 2; ++i) {
@@ -259,7 +260,7 @@ TEST_F(Skills45To91, TwoRidersComeAtATime) {
     EXPECT_EQ(field->userFighterList.size(), 1U);
 }
 
-// More fire lets it burn longer, but who has burnt once doesn't catch fire again.
+// More fire prolongs the burning, but an enemy whose fire has gone out can't be set on fire again.
 TEST_F(Skills45To91, NobodyBurnsTwice) {
     Set({.skill = 61, .letters = "A10 D2.7", .field = "enemy 5"});
     Cast();
@@ -272,7 +273,7 @@ TEST_F(Skills45To91, NobodyBurnsTwice) {
     Look("enemy1 hp -50");
 }
 
-// With nobody to strike, the cast ends all the same.
+// The cast ends even if there is no enemy to blink to.
 TEST_F(Skills45To91, ABlinkNeedsAGoal) {
     Set({.skill = 53, .letters = "A80", .field = "enemy 5"});
     ASSERT_TRUE(Cast());
@@ -281,7 +282,7 @@ TEST_F(Skills45To91, ABlinkNeedsAGoal) {
     EXPECT_FALSE(me->CurrentCast());
 }
 
-// What the beast gives ends with it, and the dead have lost it already.
+// The bonus ends with the beast, except for a friend who has died meanwhile: his attributes aren't changed any more.
 TEST_F(Skills45To91, EndWithTheBeast) {
     Set({.skill = 84, .letters = "A10", .field = "friend 2, friend 4, enemy 9"});
     Cast();

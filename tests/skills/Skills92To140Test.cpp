@@ -17,7 +17,8 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .changes = "friend1 mana +4"},
         {.skill = 96, .letters = "A40 B1", .field = "enemy 3, enemy 9", .changes = "enemy1 hp -50"},
         {.skill = 97, .letters = "A5", .field = "enemy 3, enemy 50", .changes = "enemy1 hp -5, enemy2 hp -5"},
-        // One burn since the first fight, another since the second, which begins once he is there; and his own blow.
+        // Only his own hit of 5 and the fire hurt him: 10 a second from the first fight on, and 10 more from the
+        // second.
         {.skill = 98,
          .letters = "A10",
          .field = "enemy 3",
@@ -56,7 +57,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .changes = "me dead",
          .later = 3,
          .finally = "me dead, enemy1 dead"},
-        // Who ends the stage with his fall takes nobody along.
+        // No enemy is cursed if the stage is over when he dies.
         {.skill = 105,
          .letters = "A5",
          .field = "friend -3, enemy 3",
@@ -88,7 +89,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .changes = "enemy1 hp -10, enemy2 hp -10, enemy1 power_physical -30, enemy2 power_physical 0",
          .later = 5,
          .finally = "enemy1 hp -10, enemy2 hp -10, enemy1 power_physical 0"},
-        // A friend ten levels above the skill resists it at three in ten.
+        // A friend 10 levels above the skill resists it with a chance of 30 %.
         {.skill = 110,
          .field = "friend 2 level=20, enemy 9",
          .chance = {0.8, 0.4},
@@ -117,7 +118,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .letters = "A10 C50",
          .field = "me hp=900 power_magical=20, friend 2 hp=500, enemy 9",
          .changes = "friend1 hp +20"},
-        // Two of three; and who stands far above the skill slips out.
+        // It catches two of the three, but the one 20 levels above the skill escapes.
         {.skill = 118,
          .field = "enemy 3, enemy 5, enemy 7 level=30",
          .chance = {2, 0, 0.5},
@@ -137,7 +138,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .field = "friend 2, enemy 5",
          .events = "me dies",
          .changes = "me dead, friend1 resisitance_magical 0"},
-        // Only friends count, and with the first of them all of it ends.
+        // Only the death of a sworn brother on his own side ends the bonus and the protection.
         {.skill = 129,
          .letters = "A0.2 B0.3 C7 D8 E9",
          .field = "me power_magical=50, enemy 3 typeID=9, enemy 5",
@@ -152,7 +153,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .letters = "A10 B0.2",
          .field = "me power_physical=50 armor_magical=50, enemy 5",
          .changes = "me power_physical +5, me armor_magical +10"},
-        // The one that runs is neither joined by another nor hindered the blow that brought it.
+        // Another hit doesn't start a second immunity while the first one lasts. Damage from `events` ignores immunity.
         {.skill = 133,
          .letters = "A50 B3",
          .field = "enemy 3",
@@ -226,9 +227,9 @@ TEST_F(Skills92To140, TheBeastOfTheDeepSlowsAsLongAsItStays) {
 
 TEST_F(Skills92To140, AreNotCastInVain) {
     Set({.skill = 96, .letters = "A5", .field = "friend 2"});
-    EXPECT_FALSE(Cast());  // nobody to strike
+    EXPECT_FALSE(Cast());  // no enemy
     Set({.skill = 102, .letters = "B5", .field = "enemy 3"});
-    EXPECT_FALSE(Cast());  // no lord whose mana could freeze
+    EXPECT_FALSE(Cast());  // no enemy lord whose mana could be frozen
 }
 
 TEST_F(Skills92To140, AreKindToWhoHasChangedSides) {

@@ -4,7 +4,7 @@
 
 namespace {
 
-// A skill whose tools a test may use.
+// Makes protected functions of BaseSkill accessible.
 struct Tools : BaseSkill {
     using BaseSkill::AddAttrBuffToTarget, BaseSkill::AddBaseBuffToTarget, BaseSkill::AddIntervalBuffToTarget,
         BaseSkill::AddSheildToTarget, BaseSkill::CalculateAttackSpeed, BaseSkill::FrozenTarget,
@@ -35,7 +35,7 @@ TEST_F(ToolkitTest, ReckonsLevelsAndShares) {
     EXPECT_FLOAT_EQ(Tools::ToPercent(1.5f), 0.015f);
     Begin("enemy 3 level=10, enemy 3 level=30");
     EXPECT_TRUE(tools->LevelProbabilityHappen(Who("enemy1"), 100));
-    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // 20 levels above: no chance left
+    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // 20 levels above the skill, 5 % less for each
     EXPECT_FLOAT_EQ(tools->LevelShare(20, 0.1f), 0.6f);
     EXPECT_EQ(tools->LevelShare(0, 0.1f), 0.1f);
     EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(1, 0.2f, ValueChangeMethod::Increase), 1 / 1.2f);
@@ -44,16 +44,16 @@ TEST_F(ToolkitTest, ReckonsLevelsAndShares) {
 
 TEST_F(ToolkitTest, FindsWhomItSeeks) {
     Begin("enemy 5 hp=500 armor_magical=5, enemy 5 hp=500 armor_magical=7, enemy -9 armor_magical=7");
-    EXPECT_EQ(tools->GetNearestEnemy(), Who("enemy1"));  // of equals the first
+    EXPECT_EQ(tools->GetNearestEnemy(), Who("enemy1"));  // the first of two at the same distance
     EXPECT_EQ(tools->GetFarthestEnemy(), Who("enemy3"));
-    EXPECT_EQ(tools->GetWeakestEnmey(), Who("enemy2"));  // of equals the last
+    EXPECT_EQ(tools->GetWeakestEnmey(), Who("enemy2"));  // the last of two with the same health
     const FighterList all = tools->GetRandomEnemyWithCount(3);
     EXPECT_EQ(Tools::GetAttrSortTarget(all, FighterAttrEnum::Armor_magical, SortType::Max), Who("enemy3"));
     EXPECT_EQ(Tools::GetAttrSortTarget({}, FighterAttrEnum::Armor_magical, SortType::Max), nullptr);
     EXPECT_EQ(tools->GetRandomEnemyWithCount(2).size(), 2u);
     EXPECT_EQ(tools->GetEnemyInFrontSector(90, 5).size(), 2u);
     EXPECT_EQ(tools->GetEnemyInFrontSector(180, 9).size(), 3u);
-    EXPECT_TRUE(tools->GetRandomEnemy(FighterAttackType::Range, 1));  // nobody shoots, so anybody
+    EXPECT_TRUE(tools->GetRandomEnemy(FighterAttackType::Range, 1));  // without ranged enemies, any enemy
 }
 
 TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {
@@ -66,7 +66,7 @@ TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {
     BuffEntity* kept = add(0);
     EXPECT_EQ(Tools::AddAttrBuffToTarget(me, FighterAttrEnum::Dodge, ValueChangeMethod::Set, 1, "", 1), nullptr);
     Look("enemy1 power_physical +20");
-    me->BeenSeckill();  // the caster goes, his buffs stay
+    me->BeenSeckill();  // buffs outlast their caster
     Seconds(5);
     EXPECT_FALSE(Exists(me));
     kept->Deactive();
@@ -79,7 +79,7 @@ TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {
     Who("enemy1")->BeenSeckill();
     EXPECT_EQ(Who("enemy1")->attribute->power_physical, 0);
 
-    // One that runs to the next stage gets his speed back, too.
+    // A fighter on his way to the next stage regains his speed and skills as well.
     Begin("enemy 3");
     Tools::Slow(Who("enemy1"), 0.5f, 1);
     Tools::Silence(Who("enemy1"), 1);

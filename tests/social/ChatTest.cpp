@@ -20,7 +20,7 @@ protected:
     void SetUp() override {
         Begin();
         server.Edit([](local_server::World& world) { Quiet(world.Of<local_server::Chat>()); });
-        Clock::Set(Clock::Now() + 100);  // long enough since the last line
+        Clock::Set(Clock::Now() + 100);  // long enough after the last message to send another
     }
     static void Quiet(local_server::Channel& channel) {
         channel.lines.clear();
@@ -50,14 +50,14 @@ TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
     SavePicture("chat");
     ChatView* window = Manager().Window<ChatView>();
     EXPECT_EQ(window->contentInput->text, "");
-    EXPECT_FALSE(ChatLogic::SendChat("  "));  // nothing is said by blanks
+    EXPECT_FALSE(ChatLogic::SendChat("  "));  // blank messages are ignored
     EXPECT_TRUE(toasts.empty());
     window->contentInput->text = "再说一句";
     EXPECT_TRUE(Tap("keyBoardBtn"));
     EXPECT_EQ(window->contentInput->text, "再说一句");
     ASSERT_FALSE(toasts.empty());
     EXPECT_TRUE(toasts.back().starts_with("主公喝口水休息下"));
-    Clock::Advance(-5000);  // nobody is silenced by a clock that is set back
+    Clock::Advance(-5000);  // a clock that is set back must not block the player
     EXPECT_TRUE(Tap("keyBoardBtn"));
     EXPECT_EQ(window->contentInput->text, "");
     EXPECT_EQ(Dot("chatBtn"), 0);
@@ -84,7 +84,7 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
     EXPECT_EQ(Dot("chatBtn"), 1);
     EXPECT_TRUE(Tap("chatBtn"));
     ChatLogic::SendChat("来了");
-    Manager().Window<ChatView>()->Hide();  // before it stands on the wall
+    Manager().Window<ChatView>()->Hide();  // before the new message is in the list
     ASSERT_TRUE(WaitFor([] { return Lines().back() == "来了"; }));
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);
@@ -119,7 +119,7 @@ TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {
     Enter();
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);
-    ChatLogic::SendChat("我来了");  // and his own line is no news
+    ChatLogic::SendChat("我来了");  // his own message causes no red dot
     ASSERT_TRUE(WaitFor([] { return Lines().back() == "我来了"; }));
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);
@@ -139,7 +139,7 @@ TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
     EXPECT_EQ(std::ranges::count(Lines(), "二"), 1);
     EXPECT_EQ(Dot("chatBtn"), 1);
 
-    // Another server has its own talk.
+    // Each server has its own chat.
     const ServerConfig elsewhere{.sid = 7};
     UserInfo::curServerConfig = &elsewhere;
     EXPECT_THAT(Lines(), testing::IsEmpty());
@@ -149,7 +149,7 @@ TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
 TEST_F(ChatTest, ANoticeRunsOnceAlsoAfterAnotherLogin) {
     EventManager::DispatchSimpleEvent(CustomEventType::SurrviewBattleComplete);
     ASSERT_TRUE(WaitFor("护送主公安然抵达"));
-    // It can be read from its first letter on.
+    // The text is light on the dark band from the beginning.
     EXPECT_TRUE(Label::LiesOnDark(*FindComponent<GlobalNoticeView>()->textLb));
     Seconds(2);
     SavePicture("notice");

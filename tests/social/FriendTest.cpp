@@ -48,7 +48,7 @@ protected:
         }
         Seconds(0.7f);
     }
-    // Another player who has been here already takes the game over.
+    // Logs in as another player who has already played in this test.
     void Return(const std::string& nickname) {
         server.Edit([&](local_server::World& world) {
             const local_server::Role& role = *world.FindRole(nickname);
@@ -98,7 +98,7 @@ TEST_F(FriendTest, FriendsSendEachOtherStamina) {
 
     EXPECT_TRUE(Tap(friends.front().nickName));
     SavePicture("friends turned");
-    Input::Tap(Input::Pointer());  // turned back
+    Input::Tap(Input::Pointer());  // turns the row back
     Frames();
     EXPECT_FALSE(Sees("删除"));
     EXPECT_EQ(Asked(ActionType::DelFriend), 0);
@@ -117,7 +117,7 @@ TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
     ASSERT_THAT(strangers, SizeIs(10));
     const int first = strangers.front().lordId;
     TapOnAndOn(strangers.front().nickName);
-    ASSERT_THAT(strangers, SizeIs(9));  // also when the next one has moved up below the finger
+    ASSERT_THAT(strangers, SizeIs(9));  // only one was added, although the next row moved below the finger
     EXPECT_TRUE(Tap("换一批"));
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::AddFriendInfo) == 2 && strangers.size() == 10; }));
     EXPECT_THAT(strangers, Not(Contains(Field(&Friend::lordId, first))));
@@ -158,7 +158,7 @@ TEST_F(FriendTest, NobodyIsAskedTwiceAndNobodyWasLookedForInVain) {
     EXPECT_TRUE(WaitFor("没有找到玩家"));
 }
 
-// Whom the server took out of the lists, or put in, is seen although its reply was lost.
+// The server has changed the lists, but its reply is lost: the client must still show the change.
 TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
     BeginWithFriends(2);
     Open();
@@ -175,7 +175,7 @@ TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
     server.Break(ActionType::AgreeAddFriend);
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor([&] { return guests.size() == 1; }));
-    server.Break(ActionType::FriendList);  // he is a friend, and only the new list is lost
+    server.Break(ActionType::FriendList);  // accepted; only the reply with the new friend list is lost
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor("门前无客"));
     EXPECT_TRUE(Tap("好友"));
@@ -206,7 +206,7 @@ TEST_F(FriendTest, NobodyCallsBeforeFriendsAreOpen) {
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 2, .index = 0};
     });
-    // They are the reason why he sees the house that has just opened.
+    // The first requests, which NPC lords send, draw the player's attention to the newly unlocked feature.
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
     Enter();
     EXPECT_TRUE(WaitFor([] { return Dot("friendBtn") == 2; }));
@@ -232,7 +232,7 @@ TEST_F(FriendTest, WhoCatchesThePlayerOnceMoreReallyHasHim) {
     EXPECT_TRUE(Friends().GetMyLandlord());
 }
 
-// A page that comes late neither opens nor fills the one beside it.
+// The late reply of one tab must neither open it nor change the tab that is shown now.
 TEST_F(FriendTest, ALateReplyStaysInItsTab) {
     BeginWithFriends(3);
     Open();
@@ -252,7 +252,7 @@ TEST_F(FriendTest, OnePlayerCatchesAnotherWhoFightsBack) {
     const int slaveId = UserInfo::RoleId;
     using BattleTypes = FriendBattleInfo::BattleTypes;
 
-    // They become friends and talk.
+    // They become friends.
     EXPECT_EQ(AskFor<AddFriendState>([&](auto& end) { Friends().SendAddFriendReq({masterId}, end); }),
               AddFriendState::Success);
     Return(master);

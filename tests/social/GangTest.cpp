@@ -37,7 +37,7 @@ protected:
         MainCityManager::Open(UIType::GangListWindow);
         ASSERT_TRUE(WaitFor("桃园结义"));
     }
-    void EnterGarden(const char* way) {  // a button, and a word that follows
+    void EnterGarden(const char* way) {  // taps the button, confirms if asked, and waits for the gang's garden
         ASSERT_TRUE(Tap(way));
         if (WaitFor("确定", 3)) Tap("确定");
         ASSERT_TRUE(WaitForScene(GangSceneManager::SceneName));
@@ -49,7 +49,7 @@ protected:
         SavePicture("gang create");
         EnterGarden("创建");
     }
-    // The same player again, who was away meanwhile.
+    // Logs out, and logs in as this player, who may have played before in the test.
     void Change(const std::string& nickname) {
         GameManager::m_instance->ClearInfoLeave();
         ASSERT_TRUE(WaitFor("加入群聊"));
@@ -70,7 +70,7 @@ protected:
             3);
         EXPECT_EQ(bag, there);
     }
-    void Throw(std::vector<int> numbers) {  // as if they had fallen so
+    void Throw(std::vector<int> numbers) {  // sets the player's dice on the server
         server.Edit(UserInfo::nickname,
                     [&](local_server::Role& role) { role.Of<local_server::GangDice>().numbers = std::move(numbers); });
     }
@@ -91,7 +91,7 @@ TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     EXPECT_EQ(Gang().gangMemberListModel.gangName, "大汉天下");
     SavePicture("garden");
 
-    // The next gift raises the gang.
+    // The next donation raises the gang's level.
     EXPECT_EQ(Gang().gangMemberListModel.gangLv, 3);
     EXPECT_TRUE(Tap("gangMgrArea"));
     EXPECT_TRUE(WaitFor("今天"));
@@ -110,7 +110,7 @@ TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     SavePicture("donated");
     EXPECT_FALSE(GameObject::Find("donateBtn2")->Get<Button>()->IsReady());
 
-    // Who leaves goes back to the city and takes nothing of the gang along.
+    // Leaving the gang leads back to the city and clears the gang's state.
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(Tap("退出帮派"));
     EXPECT_TRUE(Tap("确定"));
@@ -152,7 +152,7 @@ TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
     ASSERT_TRUE(WaitFor([&] { return members.size() == 2; }));
     EXPECT_TRUE(Tap("成员"));
     Seconds(0.5f);
-    for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // wherever his slip is tapped
+    for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // anywhere on the row
         const glm::vec2 place(Ui::PlaceOf(Player::Find(members[1].nickName)).x, height);
         for (const bool isTurned : {true, false}) {
             Input::Tap(place);
@@ -249,10 +249,10 @@ TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("diceArea"));
     EXPECT_TRUE(WaitFor("throwDiceBtn"));
-    server.Break(ActionType::GangStartDice);  // thrown, but nobody heard of it
+    server.Break(ActionType::GangStartDice);  // the dice are thrown, but the reply is lost
     EXPECT_TRUE(Tap("throwDiceBtn"));
     EXPECT_TRUE(WaitFor("okBtn"));
-    Seconds(1);  // all else that the player has is fetched anew
+    Seconds(1);  // after a lost reply, the client reloads the player's state
     EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsEntering() && !Net::Instance()->IsWaiting(); }));
     EXPECT_TRUE(WaitFor("okBtn"));
     for (int i = 0; i < 2; ++i) server.Break(ActionType::GangDiceInfo);
@@ -320,11 +320,11 @@ TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
     EXPECT_GE(UserInfo::strength->curStrength(), stamina + 20);
     EXPECT_GE(UserInfo::goldNum(), gold + 40000);
     ExpectTheServersBag();
-    EXPECT_FALSE(Sees(button("joinBtn", 1 - open)));  // it is his own
+    EXPECT_FALSE(Sees(button("joinBtn", 1 - open)));  // opening a feast includes joining it
     Seconds(3);
     SavePicture("both feasts");
 
-    // When its time is over, the feast closes by itself and is asked for once more.
+    // When its time is over, the feast closes by itself, and the client requests the list once.
     const int asked = Asked(ActionType::GangPartyInfo);
     server.Edit([](local_server::World& world) { world.skippedSeconds += 3 * 3600; });
     GangPartyWindow& window = *GangSceneManager::Instance()->gangPartyWindow;
@@ -333,7 +333,7 @@ TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
 }
 
-// He looks at it a day later.
+// The host looks at the feasts only a day later: the mail must still count all guests.
 TEST_F(GangTest, AHostIsThankedForAllHisGuests) {
     EnterCity();
     Found("常山义从");
@@ -377,7 +377,7 @@ TEST_F(GangTest, AGangThatTakesEverybodyGrowsByItself) {
     };
     members();
     members();
-    EXPECT_GT(Gang().gangMemberListModel.exp, 0);  // they give as well
+    EXPECT_GT(Gang().gangMemberListModel.exp, 0);  // new members donate
 }
 
 TEST_F(GangTest, TheChestInTheGardenTakesGifts) {
@@ -392,14 +392,14 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     Found("常山义从");
     const int gangId = Gang().isJoinedGangModel.gangId;
     EXPECT_TRUE(Tap("gangMgrArea"));
-    EXPECT_TRUE(WaitFor("1/20"));  // what its own level lets in
+    EXPECT_TRUE(WaitFor("1/20"));  // the limit for the gang's level
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(WaitFor("同意"));
     Seconds(1);
     SavePicture("applications");
     const int first = UserInfo::RoleId;
 
-    // The leader asks everybody to be validated; another player applies.
+    // The gang requires approval, so another player has to apply.
     Change("翼德");
     ASSERT_TRUE(WaitFor("桃园结义"));
     Gang().SendJoinGangRequest(gangId, nullptr);
@@ -417,7 +417,7 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     EXPECT_TRUE(WaitFor([&] { return agreed == GangAgreeApplyState::Success; }));
     EXPECT_EQ(Gang().gangMemberListModel.MemberList.size(), 2u);
 
-    // Handed over, the gang has the other's name above its members.
+    // After the transfer, the member list shows the new leader's name.
     EXPECT_TRUE(Tap("成员"));
     EXPECT_TRUE(Tap("翼德"));
     SavePicture("turned slip");
@@ -428,7 +428,7 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     EXPECT_EQ(Gang().gangMemberListModel.MemberList[0].memberId, second);
     EXPECT_EQ(Gang().gangMemberListModel.mgrName, "翼德");
 
-    // Thrown out while he looks at the members, the first is led back to the city.
+    // The former leader is expelled while the window is open: he is led back to the city.
     server.Edit([&](local_server::World& world) { LeaveGang(world, first); });
     EXPECT_TRUE(Tap("捐献"));
     EXPECT_TRUE(WaitFor("主公已不在这个帮派中"));

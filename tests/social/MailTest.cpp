@@ -14,7 +14,7 @@ namespace {
 
 class MailTest : public City {
 protected:
-    // The player's only mails, the newest last.
+    // Begins with these mails only, the newest last.
     void BeginWith(const std::vector<local_server::Mail>& mails) {
         Begin([&](local_server::Role& role) { role.Of<local_server::Mails>().list = mails; });
     }
@@ -29,7 +29,7 @@ protected:
 };
 
 const local_server::Mail Gift{.id = 7,
-                              .typeId = 999,  // the tables don't know it
+                              .typeId = 999,  // not in the tables
                               .time = 1000,
                               .attachments = {{local_server::Gold, 500}, {331, 3}}};
 const local_server::Mail News{.id = 8, .typeId = 17, .time = 2000, .words = {"司马承影", "13056"}};

@@ -24,7 +24,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     EXPECT_EQ(own->ranking, UserInfo::rankManager->Model(RankType::LevelRank).myRanking);
     EXPECT_EQ(&lords[static_cast<size_t>(own->ranking) - 1], &*own);
 
-    // Who has no place in a list any more keeps the one that was known.
+    // If the player is no longer in a list, his last known rank is kept.
     RankModel& robbers = UserInfo::rankManager->Model(RankType::RobberRank);
     robbers.myRanking = 7;
     robbers.myScore = 2;
@@ -39,7 +39,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     Seconds(0.5f);
     SavePicture("ranks power");
 
-    // The hour at which the server makes them anew is 5.
+    // The server makes new lists at 5:00. A list that was fetched before 5:01 must be requested again.
     RankManager& manager = *UserInfo::rankManager;
     const int64_t midnight = Clock::StartOfToday();
     struct Case {
@@ -52,7 +52,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
         EXPECT_EQ(manager.IsNeedRefreshRank(RankType::LevelRank), one.isNeeded) << one.seenAt - midnight;
     }
 
-    // Each list begins with the first, whatever was seen of the one before.
+    // Changing the tab scrolls back to the top.
     AllRankWindow* window = Manager().Window<AllRankWindow>();
     window->table->ScrollTo(40);
     EXPECT_FALSE(window->table->Row(0));
@@ -60,11 +60,11 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     EXPECT_TRUE(window->table->Row(0));
     EXPECT_EQ(Asked(ActionType::RankInfo), 3);
 
-    // Whom the player looked at doesn't come back with the window.
+    // The lineup of another player isn't shown again when the window is reopened.
     EXPECT_TRUE(Tap("RankItem3"));
     ASSERT_TRUE(WaitFor([&] { return window->TargetZhenRongWindow->IsShown(); }));
     SavePicture("ranks lineup");
-    EXPECT_TRUE(Tap("close"));  // the letter's, which lies above
+    EXPECT_TRUE(Tap("close"));  // closes the lineup, which lies above the ranks
     EXPECT_FALSE(window->TargetZhenRongWindow->IsShown());
     EXPECT_TRUE(window->IsShown());
     EXPECT_TRUE(Tap("RankItem3"));

@@ -60,7 +60,7 @@ TEST_F(SlaveTest, ASlaveIsSqueezedAndTended) {
     EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
 }
 
-// After a lost reply his window shows what the server did.
+// The reply is lost, but the window still shows the effect.
 TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("压榨"));
@@ -86,7 +86,7 @@ TEST_F(SlaveTest, ATurnWhoseReplyIsLostCounts) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 10);
 }
 
-// Another one can be caught in his place before anybody has looked at the slaves.
+// A slave whose time is over no longer counts, even before the list is fetched again, so another one can be caught.
 TEST_F(SlaveTest, WhoseTimeIsOverLeavesTheCount) {
     EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 1);
     Clock::Set(Clock::Now() + 7 * 3600);

@@ -9,7 +9,7 @@ bool IsInked(const Snapshot& picture, float x, float y) {
     return picture.At(static_cast<int>(640 + x), static_cast<int>(360 - y)) != Color{};
 }
 
-// A shape may have bays, and its corners may go around it either way.
+// Shapes may be concave, with their corners in either order.
 TEST(InkTest, ShapesAreFilledWithinTheirOutline) {
     std::vector<glm::vec2> outline{{-100, -50}, {100, -50}, {100, 50}, {40, 50}, {0, -20}, {-40, 50}, {-100, 50}};
     for (int turn = 0; turn < 2; ++turn) {
@@ -34,7 +34,7 @@ TEST(InkTest, StrokesGrowAlongTheirWay) {
         EXPECT_TRUE(IsInked(whole, 30, 0));
         EXPECT_FALSE(IsInked(whole, 0, 30));
     }
-    // Nothing to paint is no fault.
+    // A path without length gives an empty mesh.
     EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}}, {}).IsEmpty());
     EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}, {1, 1}}, {}).IsEmpty());
 }

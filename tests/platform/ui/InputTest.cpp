@@ -84,7 +84,7 @@ TEST_F(InputTest, AFingerThatLandsBesideAButtonStillMeansIt) {
     Input::Tap({65, -35});
     EXPECT_THAT(Calls(), ElementsAre("click left", "click right"));
     Input::Tap({65, -60});
-    Input::Tap({65, -300});  // where no paper lies, the field takes it
+    Input::Tap({65, -300});  // too far from any widget: a tap on the scene
     EXPECT_THAT(Calls(), IsEmpty());
 }
 
@@ -102,7 +102,7 @@ TEST_F(InputTest, OverOpenGroundItMeansTheButtonUnlessItMovesTheView) {
     EXPECT_THAT(Calls(), ElementsAre("touch house"));
 }
 
-// One finger that taps at the same place, and a screen that is shown thirty times a second.
+// One finger taps the same place repeatedly, and the screen is drawn 30 times a second.
 TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
     GameObject* below = Button("below", {0, 0});
     GameObject* above = Button("above", {0, 0});
@@ -117,19 +117,19 @@ TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
     };
     const auto hits = [](const GameObject* object) { return ElementsAre("click " + object->name); };
 
-    // What is still there takes them all, also after a veil has lain over it.
+    // While the first button is there, it gets all taps. A mask over it only blocks them for a while.
     for (const double moment : {1.0, 1.1, 1.2}) EXPECT_THAT(tap(moment), hits(above));
     veil->SetActive(true);
     for (const double moment : {1.3, 1.8}) EXPECT_THAT(tap(moment), IsEmpty());
     veil->SetActive(false);
     EXPECT_THAT(tap(1.9), hits(above));
 
-    // Once it is gone they go nowhere, however many they are, until the finger rests.
+    // After it has disappeared, further taps are ignored until the finger pauses.
     above->SetActive(false);
     for (const double moment : {2.0, 2.2, 2.4, 2.6}) EXPECT_THAT(tap(moment), IsEmpty());
     EXPECT_THAT(tap(3), hits(below));
 
-    // It left or was covered slowly: what appeared a moment ago isn't meant either.
+    // Even after a pause, a tap is ignored if the widget below it has only just appeared.
     tap(3.9);
     above->SetActive(true);
     EXPECT_THAT(tap(4), IsEmpty());
@@ -142,7 +142,7 @@ TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
     EXPECT_THAT(tap(5.65, {200, 0}), hits(aside));
 }
 
-// Its rows pass below the finger, and each flick begins at the same place.
+// Each flick begins at the same place, while the rows move below it.
 TEST_F(InputTest, AListThatGlidesCanBeHeldAndMovedOn) {
     ScrollView* scroll = nullptr;
     World::Build([&] {
@@ -225,7 +225,7 @@ TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {
     front->depth = 5;
     EXPECT_TRUE(Input::Tap(inFront));
     EXPECT_FALSE(Input::Tap(later));
-    // A panel within never falls behind the one it stands on.
+    // An inner panel is never drawn behind its outer one, even with a lower depth.
     Panel* inner = GameObject::With<Panel>("inner", front->gameObject);
     inner->depth = 2;
     EXPECT_TRUE(Input::Tap(Button("inner", {0, 0}, inner->gameObject)));
@@ -266,14 +266,14 @@ TEST_F(InputTest, HandlersAreSetOrAdded) {
     EXPECT_THAT(Calls(), ElementsAre("press", "release", "click b", "again b"));
 
     Input::Press({0, 0});
-    Input::Release({300, 0});  // left it before the end
+    Input::Release({300, 0});  // the finger left the button before it was lifted
     EXPECT_THAT(Calls(), ElementsAre("press", "release"));
 
     button->Get<::Button>()->SetEnabled(false);
     GameObject* behind = Button("behind", {0, 0});
     behind->Parent()->SetIndex(0);
     Input::Tap({0, 0});
-    EXPECT_THAT(Calls(), IsEmpty());  // does nothing, and still keeps the tap
+    EXPECT_THAT(Calls(), IsEmpty());  // a disabled button still blocks taps on what is behind it
     OnClick(nullptr, {listener, &Listener::Click});
 }
 
@@ -283,7 +283,7 @@ TEST_F(InputTest, DragsGoToWhoWantsThem) {
     OnDragEnd(area, {listener, &Listener::DragEnd});
     Input::Drag({0, 0}, {200, -30});
     EXPECT_EQ(listener->dragged, glm::vec2(200, -30));
-    EXPECT_THAT(Calls(), ElementsAre("drag end"));  // and no click
+    EXPECT_THAT(Calls(), ElementsAre("drag end"));  // a drag isn't a click
 }
 
 TEST_F(InputTest, WhatTheInterfaceTakesIsNoGesture) {
@@ -327,14 +327,14 @@ TEST_F(InputTest, ListsScroll) {
     for (GameObject* row : rows) OnClick(row, {listener, &Listener::Click});
     EXPECT_FLOAT_EQ(scroll->Range(), 390);
     EXPECT_TRUE(Input::Tap(rows[0]));
-    EXPECT_FALSE(Input::Tap(rows[9]));  // hidden below the edge
+    EXPECT_FALSE(Input::Tap(rows[9]));  // scrolled out of view
     Calls();
 
     Input::Drag({0, -20}, {0, 40});
     EXPECT_THAT(Calls(), ElementsAre("scroll", "scrolled"));
     EXPECT_FLOAT_EQ(scroll->Position(), 60);
     for (int i = 0; i < 100; ++i) World::Frame(0.02f);
-    EXPECT_GT(scroll->Position(), 60);  // it glides on
+    EXPECT_GT(scroll->Position(), 60);  // it keeps gliding after the drag
 
     scroll->CenterOn(rows[5]);
     EXPECT_NEAR(Ui::PlaceOf(rows[5]).y, 0, 0.01);
@@ -366,10 +366,11 @@ TEST_F(InputTest, TypingGoesToTheFocusedInput) {
     EXPECT_FALSE(name->HasFocus());
     Input::Type("1");
     EXPECT_EQ(password->text, "1");
-    Input::Type("\u200B\u202E\uFEFF\u00A0\u0301\u2800　2");  // nothing that can't be seen, but ordinary blanks
+    Input::Type(
+        "\u200B\u202E\uFEFF\u00A0\u0301\u2800　2");  // invisible characters are dropped, ordinary spaces are kept
     EXPECT_EQ(password->text, "1　2");
     Input::Type(std::string(10000, 'x'));
-    EXPECT_EQ(password->text.size(), 200u + 2);  // the wide blank takes three bytes
+    EXPECT_EQ(password->text.size(), 200u + 2);  // 200 characters; the ideographic space takes three bytes
     bool submitted = false;
     password->onSubmit.Add({listener, [&] { submitted = true; }});
     Input::Press(Input::Key::Enter);

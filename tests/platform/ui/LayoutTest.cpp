@@ -17,7 +17,7 @@ protected:
     void SetUp() override { root = UIRoot::Create()->gameObject; }
     void TearDown() override { World::Quit(); }
 
-    // A part of 400 x 200 in the middle of the screen.
+    // Builds a layout of 400 x 200 in the middle of the screen.
     GameObject* Build(const std::function<void(Layout&)>& build) {
         GameObject* object = GameObject::Create("part", root);
         World::Build([&] {
@@ -53,7 +53,7 @@ TEST_F(LayoutTest, RowsShareTheirRoom) {
     EXPECT_FLOAT_EQ(name->size.x, 400 - 60 - 50 - 80 - 30);
     EXPECT_FLOAT_EQ(Left(name), -130);
     EXPECT_FLOAT_EQ(Right(button->Get<Widget>()), 200);
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(button).y, 70);  // in the middle of the row
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(button).y, 70);  // vertically centred in the row
 
     button->SetActive(false);
     Layout::Arrange(part);
@@ -149,7 +149,7 @@ TEST_F(LayoutTest, TheCheckFindsWhatAPlayerWouldStumbleOver) {
     EXPECT_THAT(CheckLook(part), ElementsAre(HasSubstr("cover each other")));
     part = Build([&](Layout& ui) {
         ui.Label(20, 60)->text = "这个名字比它的位置长得多";
-        // Only one of the two is ever shown.
+        // The buttons of a stack may overlap: only one of them is shown at a time.
         ui.Stack(100, 40, [&] {
             ui.Button("领取", 100, 40);
             ui.Button("已领取", 100, 40);

@@ -68,7 +68,7 @@ TEST_F(ListTest, KeepsRowsOnlyForWhatIsInSight) {
     EXPECT_EQ(Read(list).front(), "3");
     EXPECT_EQ(Read(list).back(), "17");
     list->ScrollTo(500);
-    Layout::Arrange(view->gameObject);  // something around it has changed
+    Layout::Arrange(view->gameObject);  // a new layout must keep the scroll position
     ASSERT_TRUE(list->Row(500));
     EXPECT_NEAR(Ui::PlaceOf(list->Row(500)->gameObject).y, 0, 0.1);
     EXPECT_EQ(list->Row(0), nullptr);
@@ -111,7 +111,7 @@ TEST_F(ListTest, BeginsAtTheRightWhereItIsReadFromThere) {
     EXPECT_THAT(Read(list), ElementsAre("0", "1", "2"));
     EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(0)->gameObject).x, 105);
     EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(1)->gameObject).x, 5);
-    Input::Drag({0, 0}, {200, 0});  // the finger takes the slips along
+    Input::Drag({0, 0}, {200, 0});  // rows move with the finger
     EXPECT_EQ(Read(list).front(), "2");
     list->ScrollTo(10);
     EXPECT_NEAR(Ui::PlaceOf(list->Row(10)->gameObject).x, 0, 0.1);

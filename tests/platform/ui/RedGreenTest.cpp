@@ -6,10 +6,10 @@
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/Ui.h"
 
-// One man in twelve sees red and green alike.
+// Checks that colours can be told apart with red-green colour blindness, which one man in twelve has.
 namespace {
 
-using Seen = std::array<double, 2>;  // how light it is, and how blue
+using Seen = std::array<double, 2>;  // lightness and blueness of a colour as a colour-blind player sees it
 
 double Linear(float part) {
     return part <= 0.04045f ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4);
@@ -18,7 +18,7 @@ double Shown(double light) {
     return light <= 0.0031308 ? light * 12.92 : 1.055 * std::pow(light, 1 / 2.4) - 0.055;
 }
 
-// What is left of a colour without the green cones, or without the red ones.
+// Simulates the colour without green cones (deuteranopia) or without red cones (protanopia).
 Seen SeenWithout(bool green, Color color) {
     const double red = green ? 0.293 : 0.112, aside = green ? -0.022 : 0.004;
     const double r = Linear(color.r), g = Linear(color.g), b = Linear(color.b);
@@ -36,7 +36,7 @@ double Brightness(Color color) {
 }  // namespace
 
 TEST(RedGreenTest, StagesCanBeToldApart) {
-    constexpr std::array Stages{1, 2, 4, 7, 12};  // the first of each colour
+    constexpr std::array Stages{1, 2, 4, 7, 12};  // the first stage of each colour
     for (const bool green : {true, false}) {
         for (const int one : Stages) {
             for (const int other : Stages) {
@@ -49,7 +49,7 @@ TEST(RedGreenTest, StagesCanBeToldApart) {
     }
 }
 
-// A button that can't be used stands out less than any that can, on paper and on lacquer.
+// A disabled button has less contrast than any enabled one, on paper and on lacquer.
 TEST(RedGreenTest, WhatCantBeDoneIsPale) {
     for (const char* ground : {Skin::Card, Skin::Lacquer}) {
         std::array<Button*, 4> buttons{};
@@ -77,7 +77,7 @@ TEST(RedGreenTest, WhatCantBeDoneIsPale) {
         for (Button* dead : buttons) {
             const double pale = contrast(*dead, false);
             for (Button* alive : buttons) {
-                // Dark ones on lacquer have an edge of gold instead.
+                // Dark buttons on lacquer stand out by their golden edge instead.
                 if (alive->style == Style::Dark && ground == std::string_view(Skin::Lacquer)) continue;
                 EXPECT_LT(pale, contrast(*alive, true)) << ground << " " << static_cast<int>(alive->style);
             }

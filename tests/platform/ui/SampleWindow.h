@@ -2,7 +2,7 @@
 
 #include "platform/ui/Ui.h"
 
-// A window as the game has them: a list of cards beside its tabs.
+// A sample window like those of the game: a list of cards beside its tabs.
 struct SampleStars : Component {
     std::vector<GameObject*> enableStars;
     Table* sortTable = nullptr;

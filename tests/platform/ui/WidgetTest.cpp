@@ -48,7 +48,7 @@ TEST_F(WidgetTest, TagsColourAndTakeNoRoom) {
     EXPECT_EQ(pieces[1].color, red);
     EXPECT_EQ(pieces[2].color, green);
     EXPECT_EQ(pieces[3].color, red);
-    EXPECT_EQ(pieces[4].text, "戊[12]");  // no colour, so it stays
+    EXPECT_EQ(pieces[4].text, "戊[12]");  // "[12]" is no colour tag, so it stays in the text
     EXPECT_EQ(Label::WithoutTags("[FF0000]攻击[-]+5"), "攻击+5");
 
     auto* label = Make<Label>();
@@ -76,9 +76,9 @@ TEST_F(WidgetTest, ATextStaysInItsPlace) {
     EXPECT_FALSE(label->Fits());
     label->maxLines = 0;
     label->size.y = 60;
-    EXPECT_TRUE(label->Fits());  // broken into lines
+    EXPECT_TRUE(label->Fits());  // wrapped into several lines
     label->maxLines = 1;
-    label->size.x = 0;  // no limit
+    label->size.x = 0;  // no width limit
     EXPECT_TRUE(label->Fits());
     EXPECT_FLOAT_EQ(label->ShownFontSize(), 20);
 }
@@ -157,9 +157,9 @@ TEST_F(WidgetTest, TweensRunTheirWayAndTellTheEnd) {
     tween->ease = Tween::Ease::Linear;
     tween->onFinished.Add({tween, [&] { ++finished; }});
     Frames(0.1f);
-    EXPECT_EQ(object->localPosition.x, 0);  // waits to be started
+    EXPECT_EQ(object->localPosition.x, 0);  // a tween doesn't start by itself
 
-    Time::Pause();  // doesn't concern it
+    Time::Pause();  // an unscaled tween runs while the game is paused
     tween->Forward();
     Frames(0.45f);
     EXPECT_NEAR(object->localPosition.x, 50, 0.01);
@@ -210,7 +210,7 @@ TEST_F(WidgetTest, AnyValueCanBeMoved) {
     EXPECT_EQ(value, 10);
     Frames(0.3f);
     EXPECT_EQ(value, 20);
-    EXPECT_FALSE(tween);  // went with its end
+    EXPECT_FALSE(tween);  // the tween is removed when it ends
 }
 
 TEST_F(WidgetTest, FollowersAndFloatingTexts) {
@@ -232,7 +232,7 @@ TEST_F(WidgetTest, FollowersAndFloatingTexts) {
     EXPECT_TRUE(floating->Shown().empty());
 }
 
-// Where many are hurt below the upper edge, old numbers make room for new ones instead of piling up beyond it.
+// Near the upper edge of the screen, new numbers replace old ones instead of being stacked beyond the edge.
 TEST_F(WidgetTest, FloatingTextsStayOnTheScreen) {
     auto* floating = Make<FloatingText>();
     floating->gameObject->localPosition.y = 300;
