@@ -13,7 +13,7 @@
 
 // A Deed changes the player's state on the server: draws, purchases, rewards, growth. The same one is never in flight
 // twice, and if its reply is lost, the player's state is reloaded. A Question only reads and can be repeated.
-enum MessageKind { Question, Deed };
+enum MessageKind { Query, Command };
 
 // One message of the action protocol, which lives until its callback has returned. A subclass lists the fields that it
 // sends and those that it reads, in order:
@@ -24,18 +24,18 @@ enum MessageKind { Question, Deed };
 //             if (ReadInt("result") == 0) ReadText("typeId");
 //         }
 //     };
-//     static const Registered<Action1903> action1903(ActionType::Exchange, Deed);
+//     static const Registered<Action1903> action1903(ActionType::Exchange, Command);
 class GameAction {
 public:
     virtual ~GameAction() = default;
 
     template <class T>
-    static void Register(ActionType id, MessageKind kind = Question) {
+    static void Register(ActionType id, MessageKind kind = Query) {
         Register(id, kind, [] { return std::unique_ptr<GameAction>(new T); });
     }
 
     int ActionId = 0;
-    MessageKind Kind = Question;
+    MessageKind Kind = Query;
     int MsgId = 0;       // counter of the request
     std::string Fields;  // the fields as sent, starting with the action id
     std::vector<Handler<ActionResult*>> Callback;

@@ -55,7 +55,7 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     Net* const net = Instance();
     if (!net) Log::Error(Format("Action {0} can't be sent: there is no action client", id));
     if (!net || body.empty()) return package->onFailed();
-    if (package->Action->Kind == Deed && net->IsUnderWay(*package->Action)) {
+    if (package->Action->Kind == Command && net->IsUnderWay(*package->Action)) {
         SimpleTip::ShowTip("刚才的操作还在进行，请稍候");
         return package->onFailed();
     }
@@ -76,9 +76,9 @@ Tracked* Net::Session() {
     return UserInfo::Session();
 }
 
-bool Net::IsUnderWay(const GameAction& deed) const {
+bool Net::IsUnderWay(const GameAction& command) const {
     return std::ranges::any_of(
-        m_underWay, [&](const Package& each) { return each->Player && each->Action->Fields == deed.Fields; });
+        m_underWay, [&](const Package& each) { return each->Player && each->Action->Fields == command.Fields; });
 }
 
 Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
@@ -115,12 +115,12 @@ void Net::OnRespond(NetPackage& package) {
     }
     // The reply was older than the current state and has overwritten it.
     if (action.MsgId < m_knownFrom && !action.CanBeOvertaken()) MarkOutOfSync();
-    if (action.Kind == Deed) m_knownFrom = std::max(m_knownFrom, action.MsgId);
+    if (action.Kind == Command) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());
 }
 
 void Net::OnUnread(NetPackage& package) {
-    if (package.Action->Kind == Deed) MarkOutOfSync();
+    if (package.Action->Kind == Command) MarkOutOfSync();
     package.onFailed();
 }
 
@@ -192,7 +192,7 @@ void Net::OnPushCallback(NetPackage& package) {
     if (id == SocketConnect::HeartbeatId) return;
     package.Action = ActionFactory::Create(id);
     if (!package.Action) return Log::Error(Format("Not found {0} of GameAction object.", id));
-    package.Action->Kind = Question;  // a push is never outdated and not the reply to a command
+    package.Action->Kind = Query;  // a push is never outdated and not the reply to a command
     package.Action->MsgId = m_knownFrom;
     OnRespond(package);
 }

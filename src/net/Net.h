@@ -77,7 +77,7 @@ private:
     void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
     void MarkOutOfSync();
-    bool IsUnderWay(const GameAction& deed) const;
+    bool IsUnderWay(const GameAction& command) const;
     void OnNetError(eNetError type, int actionId, const std::string& msg);
 
     static inline Ref<Net> s_instance;

@@ -10,11 +10,11 @@ class SecondTapTest : public City {
 protected:
     void SetUp() override { BeginAsConqueror(); }
 
-    std::vector<int> Deeds() const {
+    std::vector<int> Commands() const {
         std::vector<int> deeds;
         for (const auto& request : server.Requests()) {
             const auto action = ActionFactory::Create(request.actionId);
-            if (action && action->Kind == Deed) deeds.push_back(request.actionId);
+            if (action && action->Kind == Command) deeds.push_back(request.actionId);
         }
         return deeds;
     }
@@ -35,10 +35,10 @@ TEST_F(SecondTapTest, NothingWaitsWhereAWindowWasClosed) {
         Input::Tap(place);
         Seconds(0.5f);
         EXPECT_FALSE(window->IsShown());
-        const auto before = Deeds();
+        const auto before = Commands();
         Input::Tap(place);
         Seconds(0.5f);
-        EXPECT_EQ(Deeds(), before);
+        EXPECT_EQ(Commands(), before);
         EXPECT_FALSE(FindComponent<TipOption>());
         for (const UIType behind : OpenWindows()) Manager().Window(behind)->Hide();
         ++closed;

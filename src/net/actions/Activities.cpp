@@ -147,7 +147,7 @@ class Action1203 : public ActivityAction {  // claims the reward of a task
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
-static const Registered<Action1203> action1203(ActionType::ActvityReward, Deed);
+static const Registered<Action1203> action1203(ActionType::ActvityReward, Command);
 
 class Action1204 : public ActivityAction {  // buys the growth fund
     void SendParameter() override { SendInt("activityId"); }
@@ -165,4 +165,4 @@ class Action1204 : public ActivityAction {  // buys the growth fund
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
-static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation, Deed);
+static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation, Command);

@@ -46,7 +46,7 @@ class Action2203 : public GameAction {
         UserInfo::AdData->OnWatchAdSuccess(AdManager::ADTaskAdID, actionResult->Date("lastWatchTime"));
     }
 };
-static const Registered<Action2203> action2203(ActionType::GetAdTaskAdReward, Deed);
+static const Registered<Action2203> action2203(ActionType::GetAdTaskAdReward, Command);
 
 class Action2205 : public GameAction {
     void DecodePackage() override {
@@ -58,4 +58,4 @@ class Action2205 : public GameAction {
         UserInfo::AdData->OnWatchAdSuccess(AdManager::AddStrengthAdID, actionResult->Date("lastWatchTime"));
     }
 };
-static const Registered<Action2205> action2205(ActionType::GetStrengthAdReward, Deed);
+static const Registered<Action2205> action2205(ActionType::GetStrengthAdReward, Command);

@@ -47,7 +47,7 @@ class Action1127 : public ArenaCountersAction {  // attacks another player
         if (status == 0) Keep("battleInfo", DecodeArenaBattleInfo(*reader));
     }
 };
-static const Registered<Action1127> action1127(ActionType::ArenaBattle, Deed);
+static const Registered<Action1127> action1127(ActionType::ArenaBattle, Command);
 
 class Action1129 : public GameAction {  // saves a lineup
     void SendParameter() override {
@@ -82,7 +82,7 @@ class Action1131 : public GameAction {  // reports the result of a fight
         BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get());
     }
 };
-static const Registered<Action1131> action1131(ActionType::ArenaBattleResult, Deed);
+static const Registered<Action1131> action1131(ActionType::ArenaBattleResult, Command);
 
 class Action1132 : public ArenaCountersAction {  // the player's rank and counters
     void DecodePackage() override {
@@ -141,7 +141,7 @@ class Action1137 : public ArenaCountersAction {  // buys more fights for today
         ReadInt("curDiamond");
     }
 };
-static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt, Deed);
+static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt, Command);
 
 class Action1138 : public ArenaCountersAction {  // skips the cooldown
     void DecodePackage() override {
@@ -153,7 +153,7 @@ class Action1138 : public ArenaCountersAction {  // skips the cooldown
         UserInfo::arenaInfo->SetLeftCd(0);
     }
 };
-static const Registered<Action1138> action1138(ActionType::ArenaResetCd, Deed);
+static const Registered<Action1138> action1138(ActionType::ArenaResetCd, Command);
 
 class Action1220 : public GetStrategyAction {
     void SendParameter() override {

@@ -16,7 +16,7 @@ class Action1108 : public GameAction {  // starts a chapter battle
     }
     void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
 };
-static const Registered<Action1108> action1108(ActionType::PveBattle, Deed);
+static const Registered<Action1108> action1108(ActionType::PveBattle, Command);
 
 class Action1110 : public GameAction {  // reports the result of a chapter battle
     void SendParameter() override {
@@ -41,7 +41,7 @@ class Action1110 : public GameAction {  // reports the result of a chapter battl
         UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
     }
 };
-static const Registered<Action1110> action1110(ActionType::PveBattleResult, Deed);
+static const Registered<Action1110> action1110(ActionType::PveBattleResult, Command);
 
 class Action1142 : public GameAction {  // starts a weapon or boss battle
     void SendParameter() override {
@@ -51,7 +51,7 @@ class Action1142 : public GameAction {  // starts a weapon or boss battle
     }
     void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
 };
-static const Registered<Action1142> action1142(ActionType::BossBattle, Deed);
+static const Registered<Action1142> action1142(ActionType::BossBattle, Command);
 
 class Action1143 : public GameAction {  // reports the result of a weapon or boss battle
     void SendParameter() override { SendShort("battleResult"); }
@@ -61,4 +61,4 @@ class Action1143 : public GameAction {  // reports the result of a weapon or bos
     }
     void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
-static const Registered<Action1143> action1143(ActionType::BossBattleResult, Deed);
+static const Registered<Action1143> action1143(ActionType::BossBattleResult, Command);

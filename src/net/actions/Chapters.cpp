@@ -57,7 +57,7 @@ class Action1211 : public GameAction {  // claims the reward of a chapter
     }
     int chapterId = 0;
 };
-static const Registered<Action1211> action1211(ActionType::ChapterAward, Deed);
+static const Registered<Action1211> action1211(ActionType::ChapterAward, Command);
 
 class Action1640 : public GameAction {  // buys more attempts for a battle
     void SendParameter() override { SendShort("battleConfigId"); }
@@ -73,4 +73,4 @@ class Action1640 : public GameAction {  // buys more attempts for a battle
         UserInfo::UpdateBattleRecord(record);
     }
 };
-static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt, Deed);
+static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt, Command);

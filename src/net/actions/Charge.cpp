@@ -8,7 +8,7 @@ class Action1004 : public GameAction {  // a payment for tests
     }
     void DecodePackage() override { ReadInt("status"); }
 };
-static const Registered<Action1004> action1004(ActionType::PayTest, Deed);
+static const Registered<Action1004> action1004(ActionType::PayTest, Command);
 
 class Action1007 : public GameAction {  // validates a store receipt; never sent
     void SendParameter() override {
@@ -56,7 +56,7 @@ class Action1253 : public GameAction {  // creates an order at the pay centre
     }
     void DecodePackage() override { ReadText("selfOrderId"); }
 };
-static const Registered<Action1253> action1253(ActionType::GetNewOrder, Deed);
+static const Registered<Action1253> action1253(ActionType::GetNewOrder, Command);
 
 class Action1254 : public GameAction {  // whether the bundle of all heroes is available today
     void DecodePackage() override {

@@ -51,7 +51,7 @@ class Action2002 : public GameAction {
         UserInfo::UpdateBagInfo(actionResult->Int("awardItemId"), actionResult->Int("curAwardItemCount"));
     }
 };
-static const Registered<Action2002> action2002(ActionType::OpenChest, Deed);
+static const Registered<Action2002> action2002(ActionType::OpenChest, Command);
 
 class Action2003 : public GameAction {
     void SendParameter() override { SendInt("chestKeyId"); }
@@ -71,4 +71,4 @@ class Action2003 : public GameAction {
         ++UserInfo::chestManager->buyKeyTimesToday[key];
     }
 };
-static const Registered<Action2003> action2003(ActionType::BuyChestKey, Deed);
+static const Registered<Action2003> action2003(ActionType::BuyChestKey, Command);

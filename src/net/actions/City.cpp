@@ -25,7 +25,7 @@ class Action1830 : public GameAction {
     void SendParameter() override { SendText("icon"); }
     void DecodePackage() override { ReadByteFlag("success"); }
 };
-static const Registered<Action1830> action1830(ActionType::SetUserIcon, Deed);
+static const Registered<Action1830> action1830(ActionType::SetUserIcon, Command);
 
 // Lord, beasts, sign-in, progress, lottery, mails and main tasks in one reply.
 class Action1601 : public LotteryInfoAction {

@@ -37,4 +37,4 @@ class Action1903 : public GameAction {  // checks a code and returns the key of 
         actionResult->Set("awards", awards);
     }
 };
-static const Registered<Action1903> action1903(ActionType::Exchange, Deed);
+static const Registered<Action1903> action1903(ActionType::Exchange, Command);

@@ -56,7 +56,7 @@ class Action1261 : public GameAction {  // changes the hero in a slot
         UserInfo::ZhenFaManager->UpdateSlotInfo(*actionResult->Record<ZhenFaSlotInfo>("slotInfo"));
     }
 };
-static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter, Deed);
+static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter, Command);
 
 class Action1262 : public GameAction {  // draws a new bonus for a slot
     void SendParameter() override { SendInt("slotIndex"); }
@@ -69,7 +69,7 @@ class Action1262 : public GameAction {  // draws a new bonus for a slot
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItems"));
     }
 };
-static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot, Deed);
+static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot, Command);
 
 class Action1263 : public GameAction {  // adds experience to the formation
     void SendParameter() override { SendInt("upCnt"); }
@@ -84,4 +84,4 @@ class Action1263 : public GameAction {  // adds experience to the formation
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItems"));
     }
 };
-static const Registered<Action1263> action1263(ActionType::ZhenFa_UpLv, Deed);
+static const Registered<Action1263> action1263(ActionType::ZhenFa_UpLv, Command);

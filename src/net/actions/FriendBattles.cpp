@@ -50,4 +50,4 @@ class Action1828 : public GameAction {
         KeepRecord("newBattle", std::move(battle));
     }
 };
-static const Registered<Action1828> action1828(ActionType::StartFriendBattle, Deed);
+static const Registered<Action1828> action1828(ActionType::StartFriendBattle, Command);

@@ -88,7 +88,7 @@ class Action1805
     }
     std::vector<int> lordIds;
 };
-static const Registered<Action1805> action1805(ActionType::AddFriend, Deed);
+static const Registered<Action1805> action1805(ActionType::AddFriend, Command);
 
 class Action1806 : public GameAction {  // received friend requests
     void DecodePackage() override { applicants = reader->RecordList(DecodeApplicant); }
@@ -106,7 +106,7 @@ class Action1807 : public PersonAction<LordId> {
             Leave(Friends().friendListModel.friendList, lordId);
     }
 };
-static const Registered<Action1807> action1807(ActionType::DelFriend, Deed);
+static const Registered<Action1807> action1807(ActionType::DelFriend, Command);
 
 class PowerAction : public PersonAction<FriendId> {
     void DecodePackage() override {
@@ -121,7 +121,7 @@ class PowerAction : public PersonAction<FriendId> {
 };
 
 class Action1810 : public PowerAction {};  // accepts stamina from a friend
-static const Registered<Action1810> action1810(ActionType::ReceivePower, Deed);
+static const Registered<Action1810> action1810(ActionType::ReceivePower, Command);
 
 class Action1811 : public PowerAction {  // gives stamina to a friend
     void SendParameter() override {
@@ -129,7 +129,7 @@ class Action1811 : public PowerAction {  // gives stamina to a friend
         SendInt("power");
     }
 };
-static const Registered<Action1811> action1811(ActionType::GivePower, Deed);
+static const Registered<Action1811> action1811(ActionType::GivePower, Command);
 
 // Removes an answered application from the list.
 static void AnswerApplicant(int lordId) {
@@ -142,14 +142,14 @@ class Action1812 : public PersonAction<LordId> {
         if (actionResult->Get<AgreeAddFriendState>("result") == AgreeAddFriendState::Success) AnswerApplicant(lordId);
     }
 };
-static const Registered<Action1812> action1812(ActionType::AgreeAddFriend, Deed);
+static const Registered<Action1812> action1812(ActionType::AgreeAddFriend, Command);
 
 class Action1813 : public PersonAction<ApplyerId> {
     void Apply() override {
         if (actionResult->Get<StandardStatus>("result") == StandardStatus::Success) AnswerApplicant(lordId);
     }
 };
-static const Registered<Action1813> action1813(ActionType::RefuseAddFriend, Deed);
+static const Registered<Action1813> action1813(ActionType::RefuseAddFriend, Command);
 
 class Action1824 : public FriendAction {  // number of received friend requests
     void Apply() override {

@@ -40,7 +40,7 @@ class Action1723 : public GameAction {
         reader->RecordList(DecodeAward);  // skips the rewards: the next request for the dice returns them as well
     }
 };
-static const Registered<Action1723> action1723(ActionType::GangStartDice, Deed);
+static const Registered<Action1723> action1723(ActionType::GangStartDice, Command);
 
 class Action1724 : public GameAction {  // throws all dice again that aren't sixes
     void SendParameter() override {
@@ -60,7 +60,7 @@ class Action1724 : public GameAction {  // throws all dice again that aren't six
                                 -std::max(0, actionResult->Int("diamondCost")));
     }
 };
-static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow, Deed);
+static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow, Command);
 
 class Action1725 : public GameAction {
     void SendParameter() override {
@@ -77,4 +77,4 @@ class Action1725 : public GameAction {
     }
     std::vector<GangAward> awards;
 };
-static const Registered<Action1725> action1725(ActionType::GangDiceComplete, Deed);
+static const Registered<Action1725> action1725(ActionType::GangDiceComplete, Command);

@@ -59,7 +59,7 @@ class Action1727 : public FeastAction {
         TakeAward();
     }
 };
-static const Registered<Action1727> action1727(ActionType::OpenGangParty, Deed);
+static const Registered<Action1727> action1727(ActionType::OpenGangParty, Command);
 
 class Action1728 : public FeastAction {
     void SendParameter() override {
@@ -79,4 +79,4 @@ class Action1728 : public FeastAction {
             UserInfo::gangManger->lastFeasts[type] = Clock::StartOfToday();
     }
 };
-static const Registered<Action1728> action1728(ActionType::JoinGangParty, Deed);
+static const Registered<Action1728> action1728(ActionType::JoinGangParty, Command);

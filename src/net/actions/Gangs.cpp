@@ -100,20 +100,20 @@ class Action1703 : public JoinedGangAction {
         }
     }
 };
-static const Registered<Action1703> action1703(ActionType::CreateGang, Deed);
+static const Registered<Action1703> action1703(ActionType::CreateGang, Command);
 
 class Action1705 : public ManageGangAction {
     void Apply() override { Gangs().OnJoinGangResp(gangId, actionResult->Get<JoinGangState>("result")); }
 };
-static const Registered<Action1705> action1705(ActionType::JoinGang, Deed);
+static const Registered<Action1705> action1705(ActionType::JoinGang, Command);
 
 class Action1706 : public JoinedGangAction {};
-static const Registered<Action1706> action1706(ActionType::QuickJoinGang, Deed);
+static const Registered<Action1706> action1706(ActionType::QuickJoinGang, Command);
 
 class Action1707 : public ManageGangAction {
     void Succeed() override { Gangs().OnCancelGangApplyResp(gangId); }
 };
-static const Registered<Action1707> action1707(ActionType::CancelGangApply, Deed);
+static const Registered<Action1707> action1707(ActionType::CancelGangApply, Command);
 
 class Action1708 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
@@ -157,10 +157,10 @@ class ApplicationAction : public GangAction {
 };
 
 class Action1710 : public ApplicationAction {};
-static const Registered<Action1710> action1710(ActionType::GangAgreeApply, Deed);
+static const Registered<Action1710> action1710(ActionType::GangAgreeApply, Command);
 
 class Action1711 : public ApplicationAction {};
-static const Registered<Action1711> action1711(ActionType::GangRefuseApply, Deed);
+static const Registered<Action1711> action1711(ActionType::GangRefuseApply, Command);
 
 class Action1712 : public GangAction {
     void SendParameter() override {
@@ -171,7 +171,7 @@ class Action1712 : public GangAction {
     void Succeed() override { Gangs().gangMemberListModel.badgeIcon = badge; }
     std::string badge;
 };
-static const Registered<Action1712> action1712(ActionType::ChangeGangLogo, Deed);
+static const Registered<Action1712> action1712(ActionType::ChangeGangLogo, Command);
 
 // A request with a member's id.
 class MemberAction : public GangAction {
@@ -188,37 +188,37 @@ class Action1713 : public MemberAction {
     void SendParameter() override { SendMember("newMgrId"); }
     void Succeed() override { Gangs().OnActiveTransferGangResp(memberId); }
 };
-static const Registered<Action1713> action1713(ActionType::ActiveTransferGang, Deed);
+static const Registered<Action1713> action1713(ActionType::ActiveTransferGang, Command);
 
 class Action1714 : public MemberAction {
     void SendParameter() override { SendMember("memberId"); }
     void Succeed() override { Gangs().OnKikOutGangResp(memberId); }
 };
-static const Registered<Action1714> action1714(ActionType::KikOutGang, Deed);
+static const Registered<Action1714> action1714(ActionType::KikOutGang, Command);
 
 class Action1715 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
     void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::DeputyMgr); }
 };
-static const Registered<Action1715> action1715(ActionType::AppointGangDeputyMgr, Deed);
+static const Registered<Action1715> action1715(ActionType::AppointGangDeputyMgr, Command);
 
 class Action1716 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
     void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::Mass); }
 };
-static const Registered<Action1716> action1716(ActionType::CancelGangDeputyMgr, Deed);
+static const Registered<Action1716> action1716(ActionType::CancelGangDeputyMgr, Command);
 
 class Action1717 : public ManageGangAction {
     void Apply() override {
         if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError) Gangs().OnLeft();
     }
 };
-static const Registered<Action1717> action1717(ActionType::ExitGang, Deed);
+static const Registered<Action1717> action1717(ActionType::ExitGang, Command);
 
 class Action1718 : public ManageGangAction {
     void Succeed() override { Gangs().OnLeft(); }
 };
-static const Registered<Action1718> action1718(ActionType::DissolveGang, Deed);
+static const Registered<Action1718> action1718(ActionType::DissolveGang, Command);
 
 class Action1719 : public GangAction {  // sets who may join: everybody, or players from a given level after approval
     void SendParameter() override {
@@ -232,7 +232,7 @@ class Action1719 : public GangAction {  // sets who may join: everybody, or play
     JoinLimitType type{};
     int level = 0;
 };
-static const Registered<Action1719> action1719(ActionType::SettingGangJoinLimit, Deed);
+static const Registered<Action1719> action1719(ActionType::SettingGangJoinLimit, Command);
 
 class Action1720 : public ManageGangAction {
     void Apply() override { Gangs().gangDonateInfo = actionResult->Get<GangDonateInfoState>("result"); }
@@ -255,4 +255,4 @@ class Action1721 : public GameAction {
     void Apply() override { Gangs().OnGangDonateResp(level, *actionResult); }
     int level = 0;
 };
-static const Registered<Action1721> action1721(ActionType::GangDonate, Deed);
+static const Registered<Action1721> action1721(ActionType::GangDonate, Command);

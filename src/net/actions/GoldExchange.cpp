@@ -31,4 +31,4 @@ class Action1612 : public ExchangeAction {
                                                                   isCrit, isCrit ? result.Int("critCnt") : 0));
     }
 };
-static const Registered<Action1612> action1612(ActionType::GoldExchangeStart, Deed);
+static const Registered<Action1612> action1612(ActionType::GoldExchangeStart, Command);

@@ -27,7 +27,7 @@ class Action1502 : public GameAction {
     void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
     void Apply() override { GuardBattleLogicManager::MinusJuan(1); }
 };
-static const Registered<Action1502> action1502(ActionType::GuardBattleStart, Deed);
+static const Registered<Action1502> action1502(ActionType::GuardBattleStart, Command);
 
 class Action1503 : public GameAction {
     void SendParameter() override {
@@ -40,4 +40,4 @@ class Action1503 : public GameAction {
     }
     void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
 };
-static const Registered<Action1503> action1503(ActionType::GuardBattleResult, Deed);
+static const Registered<Action1503> action1503(ActionType::GuardBattleResult, Command);

@@ -33,7 +33,7 @@ class Action1113 : public GameAction {  // equips an item
     }
     int fighterId = 0, position = 0;
 };
-static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip, Deed);
+static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip, Command);
 
 // Common fields of replies about one hero.
 class HeroAction : public GameAction {
@@ -91,7 +91,7 @@ class Action1116 : public HeroAction {  // raises a hero's stage
         actionResult->Set("stageUp", stageUp);
     }
 };
-static const Registered<Action1116> action1116(ActionType::FighterUpStage, Deed);
+static const Registered<Action1116> action1116(ActionType::FighterUpStage, Command);
 
 class Action1122 : public HeroAction {  // summons a hero for soul stones
     void SendParameter() override {
@@ -129,7 +129,7 @@ class Action1122 : public HeroAction {  // summons a hero for soul stones
         TakeSoulStones();
     }
 };
-static const Registered<Action1122> action1122(ActionType::FighterSummon, Deed);
+static const Registered<Action1122> action1122(ActionType::FighterSummon, Command);
 
 class Action1123 : public HeroAction {  // raises a hero's stars
     void SendParameter() override {
@@ -147,7 +147,7 @@ class Action1123 : public HeroAction {  // raises a hero's stars
         if (hero) hero->UpStar(actionResult->Short("curStar"));
     }
 };
-static const Registered<Action1123> action1123(ActionType::FighterUpStar, Deed);
+static const Registered<Action1123> action1123(ActionType::FighterUpStar, Command);
 
 class Action1124 : public GameAction {  // regenerated skill points
     void DecodePackage() override {
@@ -185,7 +185,7 @@ class Action1125 : public GameAction {  // raises a skill's level
     }
     int fighterId = 0;
 };
-static const Registered<Action1125> action1125(ActionType::FighterUpSkill, Deed);
+static const Registered<Action1125> action1125(ActionType::FighterUpSkill, Command);
 
 class Action1126 : public GameAction {  // buys skill points
     void DecodePackage() override {
@@ -199,4 +199,4 @@ class Action1126 : public GameAction {  // buys skill points
         TakeSkillPoints(*actionResult);
     }
 };
-static const Registered<Action1126> action1126(ActionType::BuySkillPoint, Deed);
+static const Registered<Action1126> action1126(ActionType::BuySkillPoint, Command);

@@ -74,7 +74,7 @@ class LeagueRewardAction : public GameAction {
 class Action1233 : public LeagueRewardAction {  // claims the daily salary
     void Apply() override { UserInfo::QunXiongManager->TakeFenglu(*actionResult); }
 };
-static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu, Deed);
+static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu, Command);
 
 class Action1234 : public GameAction {
     void SendParameter() override { SendInt("rankCnt"); }
@@ -101,7 +101,7 @@ class Action1235 : public LeagueRewardAction {  // claims the reward for a daily
     void Apply() override { UserInfo::QunXiongManager->TakeDailyScoreReward(score, *actionResult); }
     int score = 0;
 };
-static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward, Deed);
+static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward, Command);
 
 class Action1236 : public LeagueRewardAction {  // claims the reward for a stage of the season
     void SendParameter() override {
@@ -111,7 +111,7 @@ class Action1236 : public LeagueRewardAction {  // claims the reward for a stage
     void Apply() override { UserInfo::QunXiongManager->TakeStageReward(stage, *actionResult); }
     int stage = 0;
 };
-static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward, Deed);
+static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward, Command);
 
 class Action1237 : public GameAction {
     void SendParameter() override {
@@ -131,7 +131,7 @@ class Action1237 : public GameAction {
     }
     void Apply() override { UserInfo::QunXiongManager->TakeBattleStart(*actionResult); }
 };
-static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle, Deed);
+static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle, Command);
 
 class Action1238 : public GameAction {
     void SendParameter() override { SendInt("result"); }
@@ -145,7 +145,7 @@ class Action1238 : public GameAction {
     }
     void Apply() override { UserInfo::QunXiongManager->TakeBattleResult(*actionResult); }
 };
-static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Deed);
+static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Command);
 
 class Action1239 : public GameAction {  // the player's three troops
     void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
@@ -180,4 +180,4 @@ class Action1242 : public GameAction {  // buys more fights for today
     }
     void Apply() override { UserInfo::QunXiongManager->TakeBattleCnt(*actionResult); }
 };
-static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt, Deed);
+static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt, Command);

@@ -54,7 +54,7 @@ class Action1181 : public GameAction {  // draws once or ten times
     void Apply() override { UserInfo::lotteryController->TakeDraw(draw); }
     LotteryDraw draw;
 };
-static const Registered<Action1181> action1181(ActionType::LotteryStart, Deed);
+static const Registered<Action1181> action1181(ActionType::LotteryStart, Command);
 
 class Action1182 : public LotteryInfoAction {  // prices and free draws
     void DecodePackage() override { LotteryInfo(); }

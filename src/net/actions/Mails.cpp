@@ -57,4 +57,4 @@ class Action1303 : public MailAction {  // claims a mail's attachment
     }
     std::vector<NetChangeItemInfo> items;
 };
-static const Registered<Action1303> action1303(ActionType::MailGetAttachment, Deed);
+static const Registered<Action1303> action1303(ActionType::MailGetAttachment, Command);

@@ -131,7 +131,7 @@ class Action1188 : public MineAction {  // collects a mine's yield
         if (Mine()) Mine()->EmptyExtraReward();
     }
 };
-static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Deed);
+static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Command);
 
 class Action1189 : public GameAction {  // the defenders of a mine
     void SendParameter() override {
@@ -165,7 +165,7 @@ class Action1190 : public MineAction {  // attacks a mine, or occupies it if it 
         ApplyDetail();
     }
 };
-static const Registered<Action1190> action1190(ActionType::MinePrepareFight, Deed);
+static const Registered<Action1190> action1190(ActionType::MinePrepareFight, Command);
 
 class Action1191 : public MineAction {
     void SendParameter() override {
@@ -186,7 +186,7 @@ class Action1191 : public MineAction {
         ApplyDetail();
     }
 };
-static const Registered<Action1191> action1191(ActionType::MineStartFight, Deed);
+static const Registered<Action1191> action1191(ActionType::MineStartFight, Command);
 
 class Action1192 : public MineAction {
     void SendParameter() override {
@@ -200,7 +200,7 @@ class Action1192 : public MineAction {
     }
     void Apply() override { ApplyItems("robItemList"); }
 };
-static const Registered<Action1192> action1192(ActionType::MineFightResult, Deed);
+static const Registered<Action1192> action1192(ActionType::MineFightResult, Command);
 
 class Action1193 : public GameAction {  // the positions of the player's mines
     void DecodePackage() override {

@@ -20,4 +20,4 @@ class Action1271 : public GameAction {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awards"));
     }
 };
-static const Registered<Action1271> action1271(ActionType::GetEvaluateAward, Deed);
+static const Registered<Action1271> action1271(ActionType::GetEvaluateAward, Command);

@@ -61,7 +61,7 @@ class Action1161 : public GameAction {  // buys the item in a slot
     }
     std::shared_ptr<ShopViewModel> shop;
 };
-static const Registered<Action1161> action1161(ActionType::ShopBuyItem, Deed);
+static const Registered<Action1161> action1161(ActionType::ShopBuyItem, Command);
 
 class Action1162 : public ShopAction {  // restocks a shop
     void DecodePackage() override {
@@ -75,7 +75,7 @@ class Action1162 : public ShopAction {  // restocks a shop
         UserInfo::UpdateBagInfo(currency, actionResult->Int("curCurrency"));
     }
 };
-static const Registered<Action1162> action1162(ActionType::ShopRefresh, Deed);
+static const Registered<Action1162> action1162(ActionType::ShopRefresh, Command);
 
 class Action1165 : public GameAction {  // whether the mystery shop is open now
     void DecodePackage() override {

@@ -43,7 +43,7 @@ class Action1631 : public SighInAction {  // signs in for today
     }
     void Apply() override { UserInfo::sighinMgr->TakeSighIn(status, monthSighTotal, awards); }
 };
-static const Registered<Action1631> action1631(ActionType::SighInToday, Deed);
+static const Registered<Action1631> action1631(ActionType::SighInToday, Command);
 
 class Action1632 : public SighInAction {  // claims the gift for a number of sign-ins
     void DecodePackage() override {
@@ -53,4 +53,4 @@ class Action1632 : public SighInAction {  // claims the gift for a number of sig
     }
     void Apply() override { UserInfo::sighinMgr->TakeGiftBag(status, nextGiftBagIndex, awards); }
 };
-static const Registered<Action1632> action1632(ActionType::SighInGiftBag, Deed);
+static const Registered<Action1632> action1632(ActionType::SighInGiftBag, Command);

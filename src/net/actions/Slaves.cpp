@@ -98,7 +98,7 @@ class Action1814 : public PersonAction<FreindId> {  // makes a slave work
     }
     CompressModel reply;
 };
-static const Registered<Action1814> action1814(ActionType::CompressFriend, Deed);
+static const Registered<Action1814> action1814(ActionType::CompressFriend, Command);
 
 // Pays diamonds to skip a waiting time of a slave.
 class BuyTimeAction : public PersonAction<FriendId> {
@@ -123,7 +123,7 @@ class Action1815 : public BuyTimeAction {
         });
     }
 };
-static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime, Deed);
+static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime, Command);
 
 class Action1816 : public PersonAction<FriendId> {
     void DecodePackage() override {
@@ -143,7 +143,7 @@ class Action1816 : public PersonAction<FriendId> {
         });
     }
 };
-static const Registered<Action1816> action1816(ActionType::SpeedUp, Deed);
+static const Registered<Action1816> action1816(ActionType::SpeedUp, Command);
 
 static ReleaseFriendModel DecodeRelease(NetReader& reader) {
     ReleaseFriendModel reply{.result = static_cast<ReleaseFriendState>(reader.getInt())};
@@ -163,7 +163,7 @@ class Action1817 : public PersonAction<FriendId> {
     }
     ReleaseFriendModel reply;
 };
-static const Registered<Action1817> action1817(ActionType::ReleaseFriend, Deed);
+static const Registered<Action1817> action1817(ActionType::ReleaseFriend, Command);
 
 static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
     using enum PlacateBullyState;
@@ -220,7 +220,7 @@ class Action1818 : public PersonAction<FriendId> {  // placates or bullies a sla
     TextConfigType type{};
     PlacateBullyModel reply;
 };
-static const Registered<Action1818> action1818(ActionType::PlacateBully, Deed);
+static const Registered<Action1818> action1818(ActionType::PlacateBully, Command);
 
 class Action1819 : public BuyTimeAction {
     void TakeTime() override {
@@ -230,7 +230,7 @@ class Action1819 : public BuyTimeAction {
         slave.remainPlacateBullyCDTime = 0;
     }
 };
-static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Deed);
+static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Command);
 
 // Reports the result of a battle for a slave.
 class SlaveFightEndAction : public PersonAction<FriendId> {
@@ -267,15 +267,15 @@ class Action1820
     }
     Slaver slave;
 };
-static const Registered<Action1820> action1820(ActionType::ArrestFriendEnd, Deed);
+static const Registered<Action1820> action1820(ActionType::ArrestFriendEnd, Command);
 
 class Action1821 : public SlaveFightEndAction {};
-static const Registered<Action1821> action1821(ActionType::SaveFriendEnd, Deed);
+static const Registered<Action1821> action1821(ActionType::SaveFriendEnd, Command);
 
 class Action1822 : public SlaveFightEndAction {
     void OnSuccess() override { Friends().amICarriedModel = {AmICarriedState::UnCarried}; }
 };
-static const Registered<Action1822> action1822(ActionType::FightFriendEnd, Deed);
+static const Registered<Action1822> action1822(ActionType::FightFriendEnd, Command);
 
 class Action1823 : public GameAction {
     void DecodePackage() override {

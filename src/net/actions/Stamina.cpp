@@ -20,4 +20,4 @@ class Action1155 : public StrengthAction {  // buys stamina
         UserInfo::UpdateBagInfo(actionResult->Short("needTypeId"), actionResult->Int("curItemCnt"));
     }
 };
-static const Registered<Action1155> action1155(ActionType::BuyStrength, Deed);
+static const Registered<Action1155> action1155(ActionType::BuyStrength, Command);

@@ -81,7 +81,7 @@ class Action1402 : public SurviveAction {  // claims the extra reward of a level
         TakeProgress(false);
     }
 };
-static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Deed);
+static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Command);
 
 class Action1403 : public GameAction {  // the enemies of a level
     void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
@@ -140,7 +140,7 @@ class Action1405 : public GameAction {  // starts a fight with the remaining hea
         return strategy;
     }
 };
-static const Registered<Action1405> action1405(ActionType::SurviveBattleStart, Deed);
+static const Registered<Action1405> action1405(ActionType::SurviveBattleStart, Command);
 
 class Action1406 : public GameAction {
     void SendParameter() override {
@@ -154,7 +154,7 @@ class Action1406 : public GameAction {
     }
     void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
-static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, Deed);
+static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, Command);
 
 class Action1407 : public SurviveAction {  // restarts today's run
     void DecodePackage() override {
@@ -166,7 +166,7 @@ class Action1407 : public SurviveAction {  // restarts today's run
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("CurDiamond"));
     }
 };
-static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress, Deed);
+static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress, Command);
 
 class Action1408 : public SurviveAction {  // revives all heroes
     void DecodePackage() override {
@@ -181,4 +181,4 @@ class Action1408 : public SurviveAction {  // revives all heroes
         TakeProgress(Run().anyExtraReward);
     }
 };
-static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Deed);
+static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Command);

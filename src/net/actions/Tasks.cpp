@@ -47,7 +47,7 @@ class Action1151 : public GameAction {  // claims the reward of a main task and 
     }
     int taskId = 0;
 };
-static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete, Deed);
+static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete, Command);
 
 class Action1152 : public GameAction {  // the daily tasks; claimed ones have no progress
     void DecodePackage() override {
@@ -76,4 +76,4 @@ class Action1153 : public GameAction {  // claims the reward of a daily task
     }
     int taskId = 0;
 };
-static const Registered<Action1153> action1153(ActionType::DailyTaskComplete, Deed);
+static const Registered<Action1153> action1153(ActionType::DailyTaskComplete, Command);

@@ -263,7 +263,7 @@ private:
 
 std::vector<float> Synth::Sound(std::string_view kind) {
     // Ultimates and deaths are slightly louder than normal hits.
-    constexpr float Blow = -27, Skill = -26, Deed = -24, Result = -23;
+    constexpr float Blow = -27, Skill = -26, Command = -24, Result = -23;
     Score score;
     if (kind == "button") {
         score.Drum(0, 820, 0.8f, 0.09f);
@@ -272,7 +272,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
         score.Drum(0, 70, 0.4f, 0.9f);
         score.Ring(0.02f, 190, 0.5f, 1.9f);
         score.Ring(0.02f, 520, 0.8f, 1.5f);
-        return score.Take(Deed);
+        return score.Take(Command);
     } else if (kind == "dead") {  // a falling fighter in armour
         score.Drum(0, 95, 0.4f, 0.5f);
         score.Drum(0.2f, 62, 0.4f, 0.5f);
@@ -283,7 +283,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
                    std::min(1.0f, t * 60);
         });
         score.Ring(0.2f, 410, 0.5f, 0.5f);
-        return score.Take(Deed);
+        return score.Take(Command);
     } else if (kind == "win") {
         for (int i = 0; i < 6; ++i) score.Pluck(0.13f * i, Tone(5 + i), 0.7f);
         score.Ring(0.78f, 330, 0.4f, 1.2f);

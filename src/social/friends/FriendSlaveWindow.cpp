@@ -38,7 +38,7 @@ void FriendSlaveWindow::Open(int slaveId) {
 void FriendSlaveWindow::Init() {
     OnClick(compressBtn, {this, &FriendSlaveWindow::OnCompressBtnClick});
     OnClick(speedUpBtn, {this, &FriendSlaveWindow::OnSpeedUpBtnClick});
-    for (const Deed& deed : deeds) {
+    for (const Command& deed : deeds) {
         OnClick(deed.button, {this, [this, type = deed.type](GameObject*) { OnDeed(type); }});
     }
     FullScreenWindow::Init();
@@ -46,7 +46,7 @@ void FriendSlaveWindow::Init() {
 
 void FriendSlaveWindow::Show() {
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&FriendSlaveWindow::OnSlaveLeft));
-    for (const Deed& deed : deeds) deed.button->localPosition = deed.place;
+    for (const Command& deed : deeds) deed.button->localPosition = deed.place;
     FullScreenWindow::Show();
 }
 
@@ -138,11 +138,11 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
     if (reply.isCrit) {
         EventManager::QueueSimpleEvent(CustomEventType::PlacateBullyCrit, std::make_shared<PlacateBullyModel>(reply));
     }
-    StartRoutine(ShowDeed(*std::ranges::find(deeds, type, &Deed::type), reply));
+    StartRoutine(ShowDeed(*std::ranges::find(deeds, type, &Command::type), reply));
 }
 
 // Moves the treatment's picture to the slave, and the reward back to the player.
-Routine FriendSlaveWindow::ShowDeed(Deed deed, PlacateBullyModel reply) {
+Routine FriendSlaveWindow::ShowDeed(Command deed, PlacateBullyModel reply) {
     constexpr float Length = 0.7f, Reach = 0.7f;  // duration in seconds; fraction of the distance to the slave
     const glm::vec3 way = (icon->gameObject->Parent()->localPosition - deed.place) * Reach;
     for (float time = 0; time < Length; time += Time::UnscaledDelta()) {

@@ -11,7 +11,7 @@ public:
     static void Open(int slaveId);
 
     // A treatment button; type is one of Friend_Placate1 to Friend_Bully3.
-    struct Deed {
+    struct Command {
         TextConfigType type{};
         GameObject* button = nullptr;
         glm::vec3 place{0};
@@ -28,7 +28,7 @@ public:
     Label* compressCDTimesLb = nullptr;
     GameObject* compressBtn = nullptr;
     GameObject* speedUpBtn = nullptr;
-    std::vector<Deed> deeds;
+    std::vector<Command> deeds;
     GameObject* recordsCard = nullptr;
     std::vector<Label*> placateBullyRecords;
 
@@ -47,5 +47,5 @@ private:
     void OnDeed(TextConfigType type);
     void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
     void OnWaitBought(BuyCDTimeState state);
-    Routine ShowDeed(Deed deed, PlacateBullyModel reply);
+    Routine ShowDeed(Command deed, PlacateBullyModel reply);
 };
