@@ -10,9 +10,9 @@
 #include "platform/ui/Backcloth.h"
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
-#include "social/friends/Deeds.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/SlaveOrders.h"
+#include "social/friends/SlaveTreatment.h"
 
 static const ShowSlaveFriendInfoModel& ShownSlave() {
     return UserInfo::friendManager->slaveFriendInfoModel;
@@ -38,15 +38,15 @@ void FriendSlaveWindow::Open(int slaveId) {
 void FriendSlaveWindow::Init() {
     OnClick(compressBtn, {this, &FriendSlaveWindow::OnCompressBtnClick});
     OnClick(speedUpBtn, {this, &FriendSlaveWindow::OnSpeedUpBtnClick});
-    for (const Command& deed : deeds) {
-        OnClick(deed.button, {this, [this, type = deed.type](GameObject*) { OnDeed(type); }});
+    for (const Command& treatment : deeds) {
+        OnClick(treatment.button, {this, [this, type = treatment.type](GameObject*) { OnDeed(type); }});
     }
     FullScreenWindow::Init();
 }
 
 void FriendSlaveWindow::Show() {
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&FriendSlaveWindow::OnSlaveLeft));
-    for (const Command& deed : deeds) deed.button->localPosition = deed.place;
+    for (const Command& treatment : deeds) treatment.button->localPosition = treatment.place;
     FullScreenWindow::Show();
 }
 
@@ -142,15 +142,15 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
 }
 
 // Moves the treatment's picture to the slave, and the reward back to the player.
-Routine FriendSlaveWindow::ShowDeed(Command deed, PlacateBullyModel reply) {
+Routine FriendSlaveWindow::ShowDeed(Command treatment, PlacateBullyModel reply) {
     constexpr float Length = 0.7f, Reach = 0.7f;  // duration in seconds; fraction of the distance to the slave
-    const glm::vec3 way = (icon->gameObject->Parent()->localPosition - deed.place) * Reach;
+    const glm::vec3 way = (icon->gameObject->Parent()->localPosition - treatment.place) * Reach;
     for (float time = 0; time < Length; time += Time::UnscaledDelta()) {
-        deed.button->localPosition = deed.place + way * std::sin(3.1416f * time / Length);
+        treatment.button->localPosition = treatment.place + way * std::sin(3.1416f * time / Length);
         co_await NextFrame();
     }
-    deed.button->localPosition = deed.place;
-    SimpleTip::ShowTip(Format(TextManger::PlacateBullySuccess, FriendManager::GetPlacateBullyToast(deed.type),
+    treatment.button->localPosition = treatment.place;
+    SimpleTip::ShowTip(Format(TextManger::PlacateBullySuccess, FriendManager::GetPlacateBullyToast(treatment.type),
                               TextManger::GetItemNameByItemId(reply.itemId), reply.changeCOunt));
     UpdateDisplay();
 }
@@ -185,7 +185,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                                                                                               Layout& ui) {
     using enum TextConfigType;
     struct Place {
-        TextConfigType deed;
+        TextConfigType treatment;
         glm::vec2 at;
     };
     static constexpr Place places[] = {{Friend_Placate1, {-272, 92}},   {Friend_Placate2, {-452, 24}},
@@ -213,12 +213,12 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         ui.At(574, 180, [&] { ui.UprightText("欺负", 62, Theme::OnDark); });
         for (const Place& place : places) {
             ui.At(place.at.x, place.at.y - 18, [&] {
-                window.deeds.push_back({place.deed, ui.Here(), ui.Here()->localPosition});
-                ui.Add<Painting>(140, 140)->paint = [deed = place.deed](Painter& painter) {
-                    Deeds::Draw(painter, deed);
+                window.deeds.push_back({place.treatment, ui.Here(), ui.Here()->localPosition});
+                ui.Add<Painting>(140, 140)->paint = [treatment = place.treatment](Painter& painter) {
+                    SlaveTreatment::Draw(painter, treatment);
                 };
-                const Color color = Deeds::IsKind(place.deed) ? Theme::Text : Theme::OnDark;
-                ui.Text(Deeds::NameOf(place.deed), 27, color);
+                const Color color = SlaveTreatment::IsKind(place.treatment) ? Theme::Text : Theme::OnDark;
+                ui.Text(SlaveTreatment::NameOf(place.treatment), 27, color);
             });
         }
         ui.At(0, 124, [&] { window.icon = ui.Piece(212); });

@@ -47,5 +47,5 @@ private:
     void OnDeed(TextConfigType type);
     void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
     void OnWaitBought(BuyCDTimeState state);
-    Routine ShowDeed(Command deed, PlacateBullyModel reply);
+    Routine ShowDeed(Command treatment, PlacateBullyModel reply);
 };

@@ -1,4 +1,4 @@
-#include "social/friends/Deeds.h"
+#include "social/friends/SlaveTreatment.h"
 
 #include <cmath>
 #include <glm/common.hpp>
@@ -158,14 +158,14 @@ const Command& Find(TextConfigType type) {
 
 }  // namespace
 
-const char* Deeds::NameOf(TextConfigType deed) {
-    return Find(deed).name;
+const char* SlaveTreatment::NameOf(TextConfigType treatment) {
+    return Find(treatment).name;
 }
 
-bool Deeds::IsKind(TextConfigType deed) {
-    return deed <= Friend_Placate3;
+bool SlaveTreatment::IsKind(TextConfigType treatment) {
+    return treatment <= Friend_Placate3;
 }
 
-void Deeds::Draw(Painter& painter, TextConfigType deed) {
-    Find(deed).draw(painter);
+void SlaveTreatment::Draw(Painter& painter, TextConfigType treatment) {
+    Find(treatment).draw(painter);
 }

@@ -1,0 +1,13 @@
+#pragma once
+#include "config/texts/TextConfig.h"
+
+class Painter;
+
+// What a master can do to a slave: three kind and three harsh treatments.
+namespace SlaveTreatment {
+
+const char* NameOf(TextConfigType treatment);
+bool IsKind(TextConfigType treatment);
+void Draw(Painter& painter, TextConfigType treatment);  // around the origin, about 130 units wide
+
+}  // namespace SlaveTreatment
