@@ -89,15 +89,15 @@ TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
 TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
     ActivityManager& manager = *UserInfo::ActivityManager;
     const ActivityTypes chain{5};
-    manager.TakeList({{3, chain, true}});
+    manager.ApplyActivityList({{3, chain, true}});
     EXPECT_EQ(manager.GetNotifyNum(), 1);
     manager.Find(3)->UpdateTaskMap(ActivityViewModel::TaskList{{301, 0, 0, false}});
     EXPECT_EQ(manager.GetNotifyNum(), 0);
-    manager.TakeList({{3, chain, true}});
+    manager.ApplyActivityList({{3, chain, true}});
     EXPECT_EQ(manager.GetNotifyNum(), 1);
-    manager.TakeList({});
+    manager.ApplyActivityList({});
     EXPECT_EQ(manager.GetNotifyNum(), 0);
-    manager.TakeList({{6, chain, true}});  // only for players who have paid
+    manager.ApplyActivityList({{6, chain, true}});  // only for players who have paid
     EXPECT_EQ(manager.GetNotifyNum(), 0);
     UserInfo::chargeMgr->UpdateChargeCnt(30);
     EXPECT_EQ(manager.GetNotifyNum(), 1);

@@ -82,7 +82,7 @@ std::vector<std::shared_ptr<ActivityViewModel>> ActivityManager::Listed() const 
     return listed;
 }
 
-void ActivityManager::TakeList(const std::vector<Brief>& list) {
+void ActivityManager::ApplyActivityList(const std::vector<Brief>& list) {
     OrderedMap<int, std::shared_ptr<ActivityViewModel>> running;
     for (const Brief& brief : list) {
         std::shared_ptr<ActivityViewModel> activity = Find(brief.id);

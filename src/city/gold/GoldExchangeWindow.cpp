@@ -47,7 +47,7 @@ void GoldExchangeWindow::Hide() {
 }
 
 void GoldExchangeWindow::OnInfoResponse(ActionResult* result) {
-    TakeTerms(*result);
+    ApplyTerms(*result);
     Listen(CustomEventType::User_CurrencyNum_Change, &GoldExchangeWindow::OnCurrencyNumChange);
     tree->Rest();
     getShow->Show(nullptr);
@@ -55,11 +55,11 @@ void GoldExchangeWindow::OnInfoResponse(ActionResult* result) {
 }
 
 void GoldExchangeWindow::OnTerms(ActionResult* result) {
-    TakeTerms(*result);
+    ApplyTerms(*result);
     UpdateDisplay();
 }
 
-void GoldExchangeWindow::TakeTerms(const ActionResult& result) {
+void GoldExchangeWindow::ApplyTerms(const ActionResult& result) {
     exchangeInfo = {result.Int("needDiamond"), result.Int("getGold"), result.Int("todayLeftCnt"),
                     result.Int("todayMaxCnt")};
 }
@@ -73,7 +73,7 @@ void GoldExchangeWindow::OnStartExchangeCommond(GameObject*) {
 }
 
 void GoldExchangeWindow::OnExchangeRp(ActionResult* result) {
-    TakeTerms(*result);
+    ApplyTerms(*result);
     const auto exchange = result->Record<GoldExchangeViewModel>("exchange");
     if (exchangeRecordQueue.size() == itemList.size()) exchangeRecordQueue.pop_front();
     exchangeRecordQueue.push_back(exchange);

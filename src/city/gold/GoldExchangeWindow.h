@@ -59,7 +59,7 @@ private:
     void OnStartExchangeCommond(GameObject*);
     void OnExchangeRp(ActionResult* result);
     void OnCurrencyNumChange(BaseEventBody&) { UpdateDisplay(); }
-    void TakeTerms(const ActionResult& result);
+    void ApplyTerms(const ActionResult& result);
 
     GoldExchangeInfo exchangeInfo;
     std::deque<std::shared_ptr<GoldExchangeViewModel>> exchangeRecordQueue;  // oldest first

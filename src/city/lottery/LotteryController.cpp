@@ -28,12 +28,12 @@ void LotteryController::StartDraw(LotteryDrawType type, Handler<> onDrawEnd) {
               ActionParam().Short("lotteryType", static_cast<int>(type)));
 }
 
-void LotteryController::TakeDraw(const LotteryDraw& draw) {
-    TakeResult(draw);
+void LotteryController::ApplyDraw(const LotteryDraw& draw) {
+    ApplyResult(draw);
     OnInfoChange();
 }
 
-void LotteryController::TakeResult(const LotteryDraw& draw) {
+void LotteryController::ApplyResult(const LotteryDraw& draw) {
     lastDrawStatus = draw.status;
     switch (lastDrawStatus) {
         case DrawResultStatus::Success: break;
@@ -43,7 +43,7 @@ void LotteryController::TakeResult(const LotteryDraw& draw) {
         case DrawResultStatus::Fail: return;
     }
     lastDrawAwardList = draw.awardList;
-    TakeAwards();
+    ApplyAwards();
     switch (draw.drawType) {
         case LotteryDrawType::GoldFree:
             _freeGoldCnt = draw.leftGoldFreeTimes;
@@ -59,7 +59,7 @@ void LotteryController::TakeResult(const LotteryDraw& draw) {
     }
 }
 
-void LotteryController::TakeAwards() {
+void LotteryController::ApplyAwards() {
     for (const LotteryAward& award : lastDrawAwardList) {
         if (award.type == AwardType::Item || award.repeatFighter) {
             UserInfo::UpdateBagInfo(award.awardItemInfo.typeId, award.awardItemInfo.curNum);

@@ -15,7 +15,7 @@ public:
     void UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost, int goldTenCost,
                            int diamondOneCost, int diamondTenCost);
     void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // onDrawEnd is called even if the draw was refused
-    void TakeDraw(const LotteryDraw& draw);
+    void ApplyDraw(const LotteryDraw& draw);
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
     int FreeGoldLeftCd() const;  // seconds
@@ -29,8 +29,8 @@ public:
     int GetNotifyNum() const { return CanFreeGoldDraw() + CanFreeDiamondDraw(); }
 
 private:
-    void TakeResult(const LotteryDraw& draw);
-    void TakeAwards();
+    void ApplyResult(const LotteryDraw& draw);
+    void ApplyAwards();
     void SetFreeGoldLeftCd(int seconds);
     void SetFreeDiamondLeftCd(int seconds);
     void OnInfoChange();

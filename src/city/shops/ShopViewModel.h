@@ -34,6 +34,6 @@ struct ShopViewModel {
     // Updates from replies. After a purchase, the item is marked as sold in the goods from which it was bought, since
     // the shop may have been restocked.
     static void Take(const std::shared_ptr<ShopViewModel>& shop);
-    static void TakePurchase(ShopViewModel* shop, int itemTypeId, int itemCurNum, int currencyTypeId,
-                             int curCurrencyNum);
+    static void ApplyPurchase(ShopViewModel* shop, int itemTypeId, int itemCurNum, int currencyTypeId,
+                              int curCurrencyNum);
 };

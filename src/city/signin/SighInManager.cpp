@@ -33,33 +33,34 @@ void SighInManager::GetGiftBag() {
     Net::Send(ActionType::SighInGiftBag);
 }
 
-void SighInManager::TakeDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex) {
+void SighInManager::ApplyDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex) {
     if (status != StandardStatus::Success) return;
     InitInfo(todaySighed, monthSignCnt, nextBagIndex);
     DispatchEvent(NewInfo);
     EventManager::DispatchSimpleEvent(CustomEventType::SighNotifyNumChange);
 }
 
-void SighInManager::TakeSighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards) {
+void SighInManager::ApplySighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards) {
     if (status != StandardStatus::Success) {
         DispatchEvent(SighInFail);
         return;
     }
     isTodaySighed = true;
     monthSighTotal = monthSignCnt;
-    TakeAwards(awards, SighInSuccess);
+    ApplyAwards(awards, SighInSuccess);
 }
 
-void SighInManager::TakeGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards) {
+void SighInManager::ApplyGiftBag(StandardStatus status, int nextBagIndex,
+                                 const std::vector<NetChangeItemInfo>& awards) {
     if (status != StandardStatus::Success) {
         DispatchEvent(GetGiftBagFail);
         return;
     }
     nextGiftBagIndex = nextBagIndex;
-    TakeAwards(awards, GetGiftBagSuccess);
+    ApplyAwards(awards, GetGiftBagSuccess);
 }
 
-void SighInManager::TakeAwards(const std::vector<NetChangeItemInfo>& awards, const char* eventName) {
+void SighInManager::ApplyAwards(const std::vector<NetChangeItemInfo>& awards, const char* eventName) {
     UserInfo::ProcessNetChangeItems(awards);
     DispatchEvent(eventName, awards);
     EventManager::DispatchSimpleEvent(CustomEventType::SighNotifyNumChange);

@@ -28,14 +28,14 @@ public:
     void GetGiftBag();
 
     // Updates from replies. They raise the events above.
-    void TakeDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex);
-    void TakeSighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards);
-    void TakeGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards);
+    void ApplyDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex);
+    void ApplySighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards);
+    void ApplyGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards);
 
     bool anyNewGiftBag() const { return nextGiftBagIndex != 0; }
     bool AnyGiftBagCanGet() const;
     int GetNotifyNum() const;
 
 private:
-    void TakeAwards(const std::vector<NetChangeItemInfo>& awards, const char* eventName);
+    void ApplyAwards(const std::vector<NetChangeItemInfo>& awards, const char* eventName);
 };

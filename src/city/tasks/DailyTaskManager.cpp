@@ -17,7 +17,7 @@ void DailyTaskManager::RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading)
     Net::Send(ActionType::DailyTaskInfo, Net::Then(onRefreshEnd), {}, showsLoading);
 }
 
-void DailyTaskManager::TakeTasks(const std::vector<NetDailyTaskInfo>& tasks) {
+void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
     for (const NetDailyTaskInfo& info : tasks) UpdateTask(info);
     EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
 }

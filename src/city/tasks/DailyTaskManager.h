@@ -16,7 +16,7 @@ public:
     int GetNotifyNum() const;  // number of claimable rewards
 
     void RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading = true);
-    void TakeTasks(const std::vector<NetDailyTaskInfo>& tasks);
+    void ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks);
     void FinishTask(int taskId);  // marks the reward as claimed
     void FinishDailyTask(
         int id, Handler<ActionResult*> onFinish);  // claims the reward; does nothing if the task isn't completed

@@ -32,8 +32,8 @@ static const Registered<Rp_ShopInfo> shopInfo(ResponseInstruction::ShopInfo_rp);
 
 void Rp_BuyShopItem::Apply() {
     if (status != StandardStatus::Success) return;
-    ShopViewModel::TakePurchase(UserInfo::shops[static_cast<ShopType>(subject)].get(), itemTypeId, itemCurNum,
-                                static_cast<int>(currencyType), curCurrencyNum);
+    ShopViewModel::ApplyPurchase(UserInfo::shops[static_cast<ShopType>(subject)].get(), itemTypeId, itemCurNum,
+                                 static_cast<int>(currencyType), curCurrencyNum);
 }
 static const Registered<Rp_BuyShopItem> buyShopItem(ResponseInstruction::BuyShopItem_rp);
 
@@ -105,7 +105,7 @@ void Rp_LotteryDraw::Apply() {
     LotteryController& lottery = *UserInfo::lotteryController;
     LotteryDraw told = draw;
     if (draw.status == DrawResultStatus::GoldFreeInCd) told.leftCdTime = lottery.FreeGoldLeftCd();
-    lottery.TakeDraw(told);
+    lottery.ApplyDraw(told);
 }
 static const Registered<Rp_LotteryDraw> lotteryDraw(ResponseInstruction::LotteryDraw_rp);
 
@@ -131,7 +131,7 @@ void Rp_MainTaskInfo::Apply() {
 }
 static const Registered<Rp_MainTaskInfo> mainTaskInfo(ResponseInstruction::MainTaskInfo_rp);
 
-static bool TakeTaskReward(StandardStatus status, const NetTaskRewardInfo& reward) {
+static bool ApplyTaskReward(StandardStatus status, const NetTaskRewardInfo& reward) {
     const bool isTaken = status == StandardStatus::Success;
     if (isTaken) {
         MainTaskManager::GetTaskReward(reward);
@@ -142,7 +142,7 @@ static bool TakeTaskReward(StandardStatus status, const NetTaskRewardInfo& rewar
 }
 
 void Rp_FinishMainTask::Apply() {
-    if (!TakeTaskReward(status, taskReward)) return;
+    if (!ApplyTaskReward(status, taskReward)) return;
     UserInfo::mainTaskManager->FinishTask(subject, anyNextTask ? newTaskTypeId : MainTaskManager::NoTask);
 }
 static const Registered<Rp_FinishMainTask> finishMainTask(ResponseInstruction::FinishMainTask_rp);
@@ -154,28 +154,28 @@ void Rp_DailyTaskInfo::Fields(PacketBody& body) {
     });
 }
 void Rp_DailyTaskInfo::Apply() {
-    UserInfo::dailyTaskManager->TakeTasks(taskList);
+    UserInfo::dailyTaskManager->ApplyTasks(taskList);
 }
 static const Registered<Rp_DailyTaskInfo> dailyTaskInfo(ResponseInstruction::DailyTaskInfo_rp);
 
 void Rp_FinishDailyTask::Apply() {
-    if (TakeTaskReward(status, taskReward)) UserInfo::dailyTaskManager->FinishTask(subject);
+    if (ApplyTaskReward(status, taskReward)) UserInfo::dailyTaskManager->FinishTask(subject);
 }
 static const Registered<Rp_FinishDailyTask> finishDailyTask(ResponseInstruction::FinishDailyTask_rp);
 
 // --- Sign-in
 
 void Rp_SighInInfo::Apply() {
-    UserInfo::sighinMgr->TakeDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex);
+    UserInfo::sighinMgr->ApplyDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex);
 }
 static const Registered<Rp_SighInInfo> sighInInfo(ResponseInstruction::SighInInfo_rp);
 
 void Rp_SighInToday::Apply() {
-    UserInfo::sighinMgr->TakeSighIn(status, monthSighTotal, awardList);
+    UserInfo::sighinMgr->ApplySighIn(status, monthSighTotal, awardList);
 }
 static const Registered<Rp_SighInToday> sighInToday(ResponseInstruction::SighInToday_rp);
 
 void Rp_SighInGiftBag::Apply() {
-    UserInfo::sighinMgr->TakeGiftBag(status, nextGiftBagIndex, awardList);
+    UserInfo::sighinMgr->ApplyGiftBag(status, nextGiftBagIndex, awardList);
 }
 static const Registered<Rp_SighInGiftBag> sighInGiftBag(ResponseInstruction::SighInGiftBag_rp);

@@ -87,15 +87,15 @@ void Rp_ReceivePower::Fields(JsonBody& body) {
     if (result == StandardStatus::Success) body("myCurPower", myCurPower);
     body("powerState", powerState);
 }
-static void TakePower(const Rp_ReceivePower& reply, int lordId) {
+static void ApplyPower(const Rp_ReceivePower& reply, int lordId) {
     if (reply.result != StandardStatus::Success) return;
-    UserInfo::friendManager->TakePower(lordId, reply.myCurPower, reply.powerState);
+    UserInfo::friendManager->ApplyPower(lordId, reply.myCurPower, reply.powerState);
 }
 void Rp_ReceivePower::Apply() {
-    TakePower(*this, subject);
+    ApplyPower(*this, subject);
 }
 static const Registered<Rp_ReceivePower> receivePower(ResponseInstruction::ReceivePower_rp);
 void Rp_GivePower::Apply() {
-    TakePower(*this, subject);
+    ApplyPower(*this, subject);
 }
 static const Registered<Rp_GivePower> givePower(ResponseInstruction::GivePower_rp);

@@ -34,7 +34,7 @@ void ChargeMgr::UpdateAllInfo(Handler<> onResult) {
     Net::Send(ActionType::VipInfo, Net::Then(onResult));
 }
 
-void ChargeMgr::TakeInfo(const ActionResult& result) {
+void ChargeMgr::ApplyInfo(const ActionResult& result) {
     UpdateVipLv(result.Int("curVipLv"));
     UpdateVipExp(result.Int("curVipExp"));
     const bool charged = result.Int("payTotal") > 0;

@@ -31,7 +31,7 @@ public:
     bool CanGetFirstDoublePay(int payAmount) const { return !DouleRewardMap.Contains(payAmount); }
 
     void UpdateAllInfo(Handler<> onResult);
-    void TakeInfo(const ActionResult& result);
+    void ApplyInfo(const ActionResult& result);
 
     // Creates an order at the pay centre. It is paid through the channel or, without a channel, directly by the game
     // server, which then reports the payment.

@@ -44,7 +44,7 @@ public:
     void StartBattle(const Info& info);
     static void MinusJuan(int count);
 
-    void TakeInfo(std::vector<Info> battles);  // updates from a reply
+    void ApplyInfo(std::vector<Info> battles);  // updates from a reply
 
 private:
     const BattleConfig* m_unheard = nullptr;

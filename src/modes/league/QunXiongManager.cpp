@@ -37,7 +37,7 @@ void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
     Net::Send(ActionType::QunXiongUpdateAllInfo, Net::Then(std::move(onUpdateEnd)), {}, showLoading, Lost());
 }
 
-void QunXiongManager::TakeAllInfo(const ActionResult& result) {
+void QunXiongManager::ApplyAllInfo(const ActionResult& result) {
     CurScore = result.Int("curScore");
     DailyScore = result.Int("dailyScore");
     CurRank = result.Int("todayRank");
@@ -107,28 +107,28 @@ void QunXiongManager::GetSeasonStageReward(int targetStage, OnReward callback) {
                   ActionParam().Int("requireStage", targetStage), true, Lost());
 }
 
-static bool TakeItems(const ActionResult& result) {
+static bool ApplyItems(const ActionResult& result) {
     if (result.Get<StandardStatus>("status") != StandardStatus::Success) return false;
     UserInfo::ProcessNetChangeItems(result.List<NetChangeItemInfo>("rewardList"));
     return true;
 }
 
-void QunXiongManager::TakeFenglu(const ActionResult& result) {
-    if (!TakeItems(result)) return;
+void QunXiongManager::ApplyFenglu(const ActionResult& result) {
+    if (!ApplyItems(result)) return;
     HaveGetFenglu = true;
     FengluAwardNum = 0;
     TellChange();
 }
 
-void QunXiongManager::TakeDailyScoreReward(int score, const ActionResult& result) {
-    if (!TakeItems(result)) return;
+void QunXiongManager::ApplyDailyScoreReward(int score, const ActionResult& result) {
+    if (!ApplyItems(result)) return;
     DailyScoreRewardMap.Set(score, true);
     UpdateDailyNotify();
     TellChange();
 }
 
-void QunXiongManager::TakeStageReward(int stage, const ActionResult& result) {
-    if (!TakeItems(result)) return;
+void QunXiongManager::ApplyStageReward(int stage, const ActionResult& result) {
+    if (!ApplyItems(result)) return;
     SeaonStageRewardMap.Set(stage, true);
     UpdateStageNotify();
     TellChange();
@@ -145,7 +145,7 @@ void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback, Handler
               Net::Then(Handler<>{this, [this, callback] { callback(curTargetInfos); }}), {}, true, onFailed);
 }
 
-void QunXiongManager::TakeTargets(TargetList targets) {
+void QunXiongManager::ApplyTargets(TargetList targets) {
     curTargetInfos = std::move(targets);
     needRefreshTarget = false;
 }
@@ -172,7 +172,7 @@ void QunXiongManager::StartBattle(const QunXiongTargetInfo& target, const ZhenRo
               true, Lost());
 }
 
-void QunXiongManager::TakeBattleStart(const ActionResult& result) {
+void QunXiongManager::ApplyBattleStart(const ActionResult& result) {
     TodayLeftCnt = result.Int("leftBattleCnt");
 }
 
@@ -185,7 +185,7 @@ void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> 
               ActionParam().Int("result", result), true, {this, onLost});
 }
 
-void QunXiongManager::TakeBattleResult(const ActionResult& result) {
+void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
     if (result.Get<StandardStatus>("status") != StandardStatus::Success) return;
     DailyRecoredList.push_back(*result.Record<QunXiongBattleRecord>("record"));
     CurScore = result.Int("curScore");
@@ -201,7 +201,7 @@ void QunXiongManager::BuyBattleCnt(Handler<> onBuyEnd) {
     Net::Send(ActionType::QunXiongBuyCnt, Net::Then(std::move(onBuyEnd)), ActionParam().Int("buyCnt", 1), true, Lost());
 }
 
-void QunXiongManager::TakeBattleCnt(const ActionResult& result) {
+void QunXiongManager::ApplyBattleCnt(const ActionResult& result) {
     UserInfo::SetDiamondNum(result.Int("curDiamondCnt"));
     TodayLeftCnt = result.Int("curBattleCnt");
     NextBuyCost = result.Int("nextBuyCost");

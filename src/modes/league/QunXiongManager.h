@@ -60,14 +60,14 @@ public:
     void UpdateTodayCanBuyCnt(int cnt) { TodayCanBuyCnt = cnt; }
 
     // Updates from replies.
-    void TakeAllInfo(const ActionResult& result);
-    void TakeTargets(TargetList targets);
-    void TakeFenglu(const ActionResult& result);
-    void TakeDailyScoreReward(int score, const ActionResult& result);
-    void TakeStageReward(int stage, const ActionResult& result);
-    void TakeBattleStart(const ActionResult& result);
-    void TakeBattleResult(const ActionResult& result);
-    void TakeBattleCnt(const ActionResult& result);
+    void ApplyAllInfo(const ActionResult& result);
+    void ApplyTargets(TargetList targets);
+    void ApplyFenglu(const ActionResult& result);
+    void ApplyDailyScoreReward(int score, const ActionResult& result);
+    void ApplyStageReward(int stage, const ActionResult& result);
+    void ApplyBattleStart(const ActionResult& result);
+    void ApplyBattleResult(const ActionResult& result);
+    void ApplyBattleCnt(const ActionResult& result);
 
 private:
     // Handler for a lost reply: everything is loaded again.

@@ -15,7 +15,7 @@ void FriendTroopItem::UpdateDisplay(const FriendBattleZhenRong& zhenRong, int cu
     const auto* troop = zhenRong.TroopMap().Find(curIndex);
     gameObject->SetActive(troop != nullptr);
     if (!troop) return;
-    TakeIndex(curIndex);
+    SetIndex(curIndex);
     row->ShowBeast((*troop)->CurChooseBeastTypeId);
     row->heroes.clear();
     for (const auto& fighter : (*troop)->shangzhenFighterList)
@@ -23,7 +23,7 @@ void FriendTroopItem::UpdateDisplay(const FriendBattleZhenRong& zhenRong, int cu
             {fighter->configInfo->iconName, static_cast<int>(fighter->stage), fighter->level, fighter->star});
 }
 
-void FriendTroopItem::TakeIndex(int index) {
+void FriendTroopItem::SetIndex(int index) {
     _curIndex = index;
     row->ShowIndex(index);
 }
@@ -73,7 +73,7 @@ void FriendTroopSetView::Exchange(FriendTroopItem& one, FriendTroopItem& other) 
     const int here = one.CurIndex(), there = other.CurIndex();
     _curZhenRong->ChangeTroopIndex(here, there);
     const auto move = [this](FriendTroopItem& item, int index) {
-        item.TakeIndex(index);
+        item.SetIndex(index);
         TweenPosition::Begin(item.gameObject, Seconds, _initPositions[static_cast<size_t>(index) - 1]);
     };
     move(one, there);

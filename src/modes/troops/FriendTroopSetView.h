@@ -10,7 +10,7 @@ public:
 
     void Init(Handler<FriendTroopItem*> onTap);
     void UpdateDisplay(const FriendBattleZhenRong& zhenRong, int curIndex);
-    void TakeIndex(int index);  // index of its current place
+    void SetIndex(int index);  // index of its current place
     int CurIndex() const { return _curIndex; }
 
 private:

@@ -9,7 +9,7 @@ void OwnTroops::GetZhenRong(Handler<const ZhenRong&> callback) {
     Net::Send(m_fetch, Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
 }
 
-void OwnTroops::TakeZhenRong(ZhenRong troops) {
+void OwnTroops::ApplyZhenRong(ZhenRong troops) {
     if (battleZhenRong && !m_isRefused) return;  // keep local changes that were made before the reply
     battleZhenRong = std::move(troops);
     m_isRefused = false;
@@ -18,10 +18,10 @@ void OwnTroops::TakeZhenRong(ZhenRong troops) {
 void OwnTroops::SaveZhenRong(OnStatus callback) {
     if (!battleZhenRong) return;  // the player has logged out
     Net::Send(m_save, Net::Then(std::move(callback), "status"), ActionParam().Set("zhenRong", battleZhenRong), true,
-              {this, [this] { TakeSaved(StandardStatus::Failed); }});
+              {this, [this] { ApplySaved(StandardStatus::Failed); }});
 }
 
-void OwnTroops::TakeSaved(StandardStatus status) {
+void OwnTroops::ApplySaved(StandardStatus status) {
     m_isRefused = status != StandardStatus::Success;
 }
 

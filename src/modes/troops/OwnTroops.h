@@ -22,8 +22,8 @@ public:
     void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
 
     // Updates from replies.
-    void TakeZhenRong(ZhenRong troops);
-    void TakeSaved(StandardStatus status);
+    void ApplyZhenRong(ZhenRong troops);
+    void ApplySaved(StandardStatus status);
 
 private:
     ActionType m_fetch, m_save;

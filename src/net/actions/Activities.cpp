@@ -21,7 +21,7 @@ static ActivityManager::Brief DecodeBrief(NetReader& reader) {
 
 class Action1201 : public GameAction {  // the current activities
     void DecodePackage() override { activities = reader->RecordList(DecodeBrief); }
-    void Apply() override { UserInfo::ActivityManager->TakeList(activities); }
+    void Apply() override { UserInfo::ActivityManager->ApplyActivityList(activities); }
     std::vector<ActivityManager::Brief> activities;
 };
 static const Registered<Action1201> action1201(ActionType::ActivityList);
@@ -35,7 +35,7 @@ protected:
         if (!actionResult->Has("taskRewardMap")) return {};
         return actionResult->Get<TaskList>("taskRewardMap");
     }
-    void TakeDetails() {
+    void ApplyDetails() {
         const auto activity = Activity();
         if (!activity) return;
         const bool isInfinite = actionResult->Bool("infinite");
@@ -122,7 +122,7 @@ class Action1202 : public ActivityAction {
         Tasks(id, type);
     }
     void Apply() override {
-        TakeDetails();
+        ApplyDetails();
         const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(Activity());
         if (fund && actionResult->Has("haveBuy")) fund->HaveBuy = actionResult->Bool("haveBuy");
     }
@@ -158,7 +158,7 @@ class Action1204 : public ActivityAction {  // buys the growth fund
         if (ReadShortFlag("haveBuy")) Chain(ConfigManager::ActivityFoundation, id);
     }
     void Apply() override {
-        TakeDetails();
+        ApplyDetails();
         // The purchase succeeded even if the reply has no fund data.
         if (const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(Activity())) fund->HaveBuy = true;
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItemList"));

@@ -16,7 +16,7 @@ static TroopPlans DecodeTroopStrategies(NetReader& reader) {
 }
 
 // Ignores troops that haven't been loaded yet.
-static void TakePlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
+static void ApplyPlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
     const OwnTroops& troops =
         type == StrategyTypes::FriendDefence ? UserInfo::friendManager->troops : UserInfo::QunXiongManager->troops;
     if (troops.battleZhenRong) troops.battleZhenRong->ChangeStrategy(troop, plan);
@@ -29,7 +29,7 @@ class Action1222 : public GameAction {
     }
     void DecodePackage() override { Keep("strategyMap", DecodeTroopStrategies(*reader)); }
     void Apply() override {
-        for (const auto& [troop, plan] : actionResult->Get<TroopPlans>("strategyMap")) TakePlan(type, troop, plan);
+        for (const auto& [troop, plan] : actionResult->Get<TroopPlans>("strategyMap")) ApplyPlan(type, troop, plan);
     }
     StrategyTypes type{};
 };
@@ -44,7 +44,7 @@ class Action1223 : public SaveStrategyAction {
         troop = param->Int("troopIndex");
     }
     void Apply() override {
-        if (IsSaved()) TakePlan(type, troop, strategy);
+        if (IsSaved()) ApplyPlan(type, troop, strategy);
     }
     StrategyTypes type{};
     int troop = 0;

@@ -28,7 +28,7 @@ class Action1250 : public GameAction {
         ReadShortFlag("haveCharge");
         ReadIntMap("douleRewardMap");
     }
-    void Apply() override { UserInfo::chargeMgr->TakeInfo(*actionResult); }
+    void Apply() override { UserInfo::chargeMgr->ApplyInfo(*actionResult); }
 };
 static const Registered<Action1250> action1250(ActionType::VipInfo);
 

@@ -39,11 +39,11 @@ class GetWordsAction : public GameAction {
 class Action1272 : public SendWordsAction {};
 static const Registered<Action1272> action1272(ActionType::SendChat);
 
-class Action1273 : public GetWordsAction<&ChatLogic::TakeChat> {};
+class Action1273 : public GetWordsAction<&ChatLogic::ApplyChat> {};
 static const Registered<Action1273> action1273(ActionType::GetChatRecord);
 
 class Action1274 : public SendWordsAction {};
 static const Registered<Action1274> action1274(ActionType::SendNotice);
 
-class Action1275 : public GetWordsAction<&ChatLogic::TakeNotices> {};
+class Action1275 : public GetWordsAction<&ChatLogic::ApplyNotices> {};
 static const Registered<Action1275> action1275(ActionType::GetNotice);

@@ -51,21 +51,21 @@ class Action1601 : public LotteryInfoAction {
     }
     void Apply() override {
         const ActionResult& result = *actionResult;
-        TakeLord();
+        ApplyLord();
         UserInfo::sighinMgr->InitInfo(result.Bool("isTodaySighed"), result.Int("monthSighTotal"),
                                       result.Int("nextGiftBagIndex"));
         const auto common = result.Get<NetBattleProgress>("commonBattleProgress");
         UserInfo::curCommonBattleProgressInfo->UpdateProgress(common.curChpaterId, common.curBattleIndex);
         const auto elite = result.Get<NetBattleProgress>("eliteBattleProgress");
         UserInfo::curEliteBattleProgressInfo->UpdateProgress(elite.curChpaterId, elite.curBattleIndex);
-        TakeLotteryInfo();
+        ApplyLotteryInfo();
         UserInfo::mailManger->DeleteAllMail();
         UserInfo::mailManger->UpdateMailListFromNet(result.List<NetMailBrief>("mailList"));
         UserInfo::mainTaskManager->Init(result.Get<std::vector<int>>("mainTask"));
         MineWorldInfo::Instance().AddCities(mineCities);
         GuideManager::instance().Init(guides);
     }
-    void TakeLord() {
+    void ApplyLord() {
         LordInfo::BeastMap beasts;
         for (const ActionResult& record : actionResult->List("Children_1")) {
             const int typeId = record.Short("beastTypeId");

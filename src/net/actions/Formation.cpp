@@ -26,7 +26,7 @@ static std::vector<ZhenFaSlotInfo> DecodeZhenFaSlotList(NetReader& reader) {
     return reader.RecordList(DecodeZhenFaSlotInfo);
 }
 
-static void TakeZhenFa(const ActionResult& result, bool withSlots) {
+static void ApplyZhenFa(const ActionResult& result, bool withSlots) {
     ZhenFaManager& formation = *UserInfo::ZhenFaManager;
     formation.CurLv = result.Int("curLv");
     formation.CurExp = result.Int("curExp");
@@ -41,7 +41,7 @@ class Action1260 : public GameAction {  // the formation's level and slots
         ReadInt("curExp");
         Keep("slotList", DecodeZhenFaSlotList(*reader));
     }
-    void Apply() override { TakeZhenFa(*actionResult, true); }
+    void Apply() override { ApplyZhenFa(*actionResult, true); }
 };
 static const Registered<Action1260> action1260(ActionType::ZhenFa_GetInfo);
 
@@ -80,7 +80,7 @@ class Action1263 : public GameAction {  // adds experience to the formation
         Keep("costItems", DecodeNetChangeItemInfos(*reader));
     }
     void Apply() override {
-        TakeZhenFa(*actionResult, actionResult->Bool("IsLvUp"));
+        ApplyZhenFa(*actionResult, actionResult->Bool("IsLvUp"));
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItems"));
     }
 };

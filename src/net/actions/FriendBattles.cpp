@@ -9,7 +9,7 @@ class Action1825 : public GameAction {
     void DecodePackage() override {
         troops = std::make_shared<FriendBattleZhenRong>(DecodeFriendBattleZhenRong(*reader));
     }
-    void Apply() override { Friends().troops.TakeZhenRong(troops); }
+    void Apply() override { Friends().troops.ApplyZhenRong(troops); }
     FriendManager::Lineup troops;
 };
 static const Registered<Action1825> action1825(ActionType::GetFriendBattleZhenRong);
@@ -19,7 +19,7 @@ class Action1826 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
-    void Apply() override { Friends().troops.TakeSaved(actionResult->Get<StandardStatus>("status")); }
+    void Apply() override { Friends().troops.ApplySaved(actionResult->Get<StandardStatus>("status")); }
 };
 static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
 

@@ -116,7 +116,8 @@ class PowerAction : public PersonAction<FriendId> {
     }
     void Apply() override {
         if (actionResult->Get<StandardStatus>("result") != StandardStatus::Success) return;
-        Friends().TakePower(lordId, actionResult->Int("myCurPower"), actionResult->Get<FriendPowerState>("powerState"));
+        Friends().ApplyPower(lordId, actionResult->Int("myCurPower"),
+                             actionResult->Get<FriendPowerState>("powerState"));
     }
 };
 

@@ -32,7 +32,7 @@ static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
 // The reward of a feast: stamina or gold.
 class FeastAction : public GameAction {
 protected:
-    void TakeAward() {
+    void ApplyAward() {
         const int count = actionResult->Int("curAwardCount");
         if (type == GangPartyType::Power) UserInfo::strength->UpdateCurStrength(count);
         if (type == GangPartyType::Gold) UserInfo::SetGoldNum(count);
@@ -56,7 +56,7 @@ class Action1727 : public FeastAction {
     void Apply() override {
         if (actionResult->Int("result") != 0) return;
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        TakeAward();
+        ApplyAward();
     }
 };
 static const Registered<Action1727> action1727(ActionType::OpenGangParty, Command);
@@ -74,7 +74,7 @@ class Action1728 : public FeastAction {
     }
     void Apply() override {
         const auto result = static_cast<JoinGangPartyState>(actionResult->Int("result"));
-        if (result == JoinGangPartyState::Success) TakeAward();
+        if (result == JoinGangPartyState::Success) ApplyAward();
         if (result == JoinGangPartyState::Success || result == JoinGangPartyState::PlayerJoinTimesEnough)
             UserInfo::gangManger->lastFeasts[type] = Clock::StartOfToday();
     }

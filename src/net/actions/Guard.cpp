@@ -14,7 +14,7 @@ static GuardBattleLogicManager::Info DecodeGuardBattle(NetReader& reader) {
 
 class Action1501 : public GameAction {  // today's state of the guard battles
     void DecodePackage() override { battles = reader->RecordList(DecodeGuardBattle); }
-    void Apply() override { UserInfo::guardBattleManager->TakeInfo(std::move(battles)); }
+    void Apply() override { UserInfo::guardBattleManager->ApplyInfo(std::move(battles)); }
     std::vector<GuardBattleLogicManager::Info> battles;
 };
 static const Registered<Action1501> action1501(ActionType::GuardBattleInfo);

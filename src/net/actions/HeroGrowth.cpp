@@ -8,7 +8,7 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-static void TakeSkillPoints(const ActionResult& result) {
+static void ApplySkillPoints(const ActionResult& result) {
     UserInfo::buyNextSkillPointCost = result.Int("nextDimaondCost");
     UserInfo::UpdateSkillPoint(result.Short("curSkillPoint"), result.Int("NextUpdateTimeLeft"),
                                EngineUtils::GetTimeNow());
@@ -59,7 +59,7 @@ protected:
         ReadInt("costGssNum");
         ReadInt("curGssNum");
     }
-    void TakeSoulStones() {
+    void ApplySoulStones() {
         UserInfo::UpdateBagInfo(actionResult->Short("ssTypeId"), actionResult->Int("leftssNum"));
         UserInfo::UpdateBagInfo(actionResult->Short("gssTypeId"), actionResult->Int("curGssNum"));
     }
@@ -126,7 +126,7 @@ class Action1122 : public HeroAction {  // summons a hero for soul stones
                 slot, std::make_shared<SkillInfo>(skill.Short("skillTypeId"), slot, skill.Short("skillLv")));
         }
         UserInfo::AddNewFighter(summoned);
-        TakeSoulStones();
+        ApplySoulStones();
     }
 };
 static const Registered<Action1122> action1122(ActionType::FighterSummon, Command);
@@ -142,7 +142,7 @@ class Action1123 : public HeroAction {  // raises a hero's stars
         SoulStoneCosts();
     }
     void Apply() override {
-        TakeSoulStones();
+        ApplySoulStones();
         const auto hero = UserInfo::GetEnableFighter(actionResult->Int("fighterId"));
         if (hero) hero->UpStar(actionResult->Short("curStar"));
     }
@@ -155,7 +155,7 @@ class Action1124 : public GameAction {  // regenerated skill points
         ReadShort("curSkillPoint");
         ReadInt("nextDimaondCost");
     }
-    void Apply() override { TakeSkillPoints(*actionResult); }
+    void Apply() override { ApplySkillPoints(*actionResult); }
 };
 static const Registered<Action1124> action1124(ActionType::SkillPointTimeAdd);
 
@@ -196,7 +196,7 @@ class Action1126 : public GameAction {  // buys skill points
     }
     void Apply() override {
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        TakeSkillPoints(*actionResult);
+        ApplySkillPoints(*actionResult);
     }
 };
 static const Registered<Action1126> action1126(ActionType::BuySkillPoint, Command);

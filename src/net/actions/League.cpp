@@ -33,7 +33,7 @@ class Action1231 : public GameAction {
         TakenRewards("scoreRewardMap");
         TakenRewards("stageRewardMap");
     }
-    void Apply() override { UserInfo::QunXiongManager->TakeAllInfo(*actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyAllInfo(*actionResult); }
     void TakenRewards(std::string_view key) {
         OrderedMap<int, bool> taken;
         reader->Records([&] {
@@ -59,7 +59,7 @@ class Action1232 : public GameAction {  // new opponents
         Keep("targetList", std::move(targets));
     }
     void Apply() override {
-        UserInfo::QunXiongManager->TakeTargets(actionResult->List<QunXiongTargetInfo>("targetList"));
+        UserInfo::QunXiongManager->ApplyTargets(actionResult->List<QunXiongTargetInfo>("targetList"));
     }
 };
 static const Registered<Action1232> action1232(ActionType::QunXiongRefreshTarget);
@@ -72,7 +72,7 @@ class LeagueRewardAction : public GameAction {
 };
 
 class Action1233 : public LeagueRewardAction {  // claims the daily salary
-    void Apply() override { UserInfo::QunXiongManager->TakeFenglu(*actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyFenglu(*actionResult); }
 };
 static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu, Command);
 
@@ -98,7 +98,7 @@ class Action1235 : public LeagueRewardAction {  // claims the reward for a daily
         SendInt("targetScore");
         score = param->Int("targetScore");
     }
-    void Apply() override { UserInfo::QunXiongManager->TakeDailyScoreReward(score, *actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyDailyScoreReward(score, *actionResult); }
     int score = 0;
 };
 static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward, Command);
@@ -108,7 +108,7 @@ class Action1236 : public LeagueRewardAction {  // claims the reward for a stage
         SendInt("requireStage");
         stage = param->Int("requireStage");
     }
-    void Apply() override { UserInfo::QunXiongManager->TakeStageReward(stage, *actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyStageReward(stage, *actionResult); }
     int stage = 0;
 };
 static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward, Command);
@@ -129,7 +129,7 @@ class Action1237 : public GameAction {
         DecodeFriendBattleQueue(*reader, battle);
         KeepRecord("newBattle", std::move(battle));
     }
-    void Apply() override { UserInfo::QunXiongManager->TakeBattleStart(*actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyBattleStart(*actionResult); }
 };
 static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle, Command);
 
@@ -143,14 +143,14 @@ class Action1238 : public GameAction {
         ReadInt("curStar");
         ReadInt("dailyScore");
     }
-    void Apply() override { UserInfo::QunXiongManager->TakeBattleResult(*actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyBattleResult(*actionResult); }
 };
 static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Command);
 
 class Action1239 : public GameAction {  // the player's three troops
     void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
     void Apply() override {
-        UserInfo::QunXiongManager->troops.TakeZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
+        UserInfo::QunXiongManager->troops.ApplyZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
     }
 };
 static const Registered<Action1239> action1239(ActionType::QunXiongGetZhenRong);
@@ -160,7 +160,7 @@ class Action1240 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
-    void Apply() override { UserInfo::QunXiongManager->troops.TakeSaved(actionResult->Get<StandardStatus>("status")); }
+    void Apply() override { UserInfo::QunXiongManager->troops.ApplySaved(actionResult->Get<StandardStatus>("status")); }
 };
 static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
 
@@ -178,6 +178,6 @@ class Action1242 : public GameAction {  // buys more fights for today
         ReadInt("nextBuyCost");
         ReadInt("todayCanBuyCnt");
     }
-    void Apply() override { UserInfo::QunXiongManager->TakeBattleCnt(*actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyBattleCnt(*actionResult); }
 };
 static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt, Command);

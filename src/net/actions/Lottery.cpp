@@ -51,13 +51,13 @@ class Action1181 : public GameAction {  // draws once or ten times
         }
         draw.awardList = Keep("awardList", reader->ItemList(DecodeLotteryAward));
     }
-    void Apply() override { UserInfo::lotteryController->TakeDraw(draw); }
+    void Apply() override { UserInfo::lotteryController->ApplyDraw(draw); }
     LotteryDraw draw;
 };
 static const Registered<Action1181> action1181(ActionType::LotteryStart, Command);
 
 class Action1182 : public LotteryInfoAction {  // prices and free draws
     void DecodePackage() override { LotteryInfo(); }
-    void Apply() override { TakeLotteryInfo(); }
+    void Apply() override { ApplyLotteryInfo(); }
 };
 static const Registered<Action1182> action1182(ActionType::LotteryInfo);

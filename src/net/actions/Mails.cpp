@@ -40,7 +40,7 @@ class Action1302 : public MailAction {  // the text of a mail: mostly arguments 
     }
     void Apply() override {
         if (!mail) return;
-        mail->TakeDetail(burnAfterRead, dynamicContent, customContent, MailInfo::NetAttachmentToAward({}, attachment));
+        mail->ApplyDetail(burnAfterRead, dynamicContent, customContent, MailInfo::NetAttachmentToAward({}, attachment));
     }
     bool burnAfterRead = false;
     std::vector<std::string> dynamicContent;
@@ -53,7 +53,7 @@ class Action1303 : public MailAction {  // claims a mail's attachment
     void DecodePackage() override { items = DecodeNetChangeItemInfos(*reader); }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(items);
-        if (mail) mail->TakeAttachment();
+        if (mail) mail->ApplyAttachment();
     }
     std::vector<NetChangeItemInfo> items;
 };

@@ -34,7 +34,7 @@ protected:
         ReadInt("diamondOneCost");
         ReadInt("diamondTenCost");
     }
-    void TakeLotteryInfo() {
+    void ApplyLotteryInfo() {
         const ActionResult& result = *actionResult;
         UserInfo::lotteryController->UpdateLotteryInfo(result.Short("freeGoldCnt"), result.Int("freeGoldLeftCd"),
                                                        result.Int("freeDiamondLeftCd"), result.Int("goldOneCost"),

@@ -56,8 +56,8 @@ class Action1161 : public GameAction {  // buys the item in a slot
     }
     void Apply() override {
         const ActionResult& result = *actionResult;
-        ShopViewModel::TakePurchase(shop.get(), result.Short("itemTypeId"), result.Int("itemCurNum"),
-                                    result.Short("currencyType"), result.Int("curCurrencyNum"));
+        ShopViewModel::ApplyPurchase(shop.get(), result.Short("itemTypeId"), result.Int("itemCurNum"),
+                                     result.Short("currencyType"), result.Int("curCurrencyNum"));
     }
     std::shared_ptr<ShopViewModel> shop;
 };

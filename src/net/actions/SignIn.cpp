@@ -30,7 +30,7 @@ class Action1630 : public SighInAction {
         monthSighTotal = ReadInt("monthSighTotal");
         nextGiftBagIndex = ReadInt("nextGiftBagIndex");
     }
-    void Apply() override { UserInfo::sighinMgr->TakeDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex); }
+    void Apply() override { UserInfo::sighinMgr->ApplyDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex); }
     bool isTodaySighed = false;
 };
 static const Registered<Action1630> action1630(ActionType::SignInInfo);
@@ -41,7 +41,7 @@ class Action1631 : public SighInAction {  // signs in for today
         monthSighTotal = ReadInt("monthSighTotal");
         Awards();
     }
-    void Apply() override { UserInfo::sighinMgr->TakeSighIn(status, monthSighTotal, awards); }
+    void Apply() override { UserInfo::sighinMgr->ApplySighIn(status, monthSighTotal, awards); }
 };
 static const Registered<Action1631> action1631(ActionType::SighInToday, Command);
 
@@ -51,6 +51,6 @@ class Action1632 : public SighInAction {  // claims the gift for a number of sig
         nextGiftBagIndex = ReadInt("nextGiftBagIndex");
         Awards();
     }
-    void Apply() override { UserInfo::sighinMgr->TakeGiftBag(status, nextGiftBagIndex, awards); }
+    void Apply() override { UserInfo::sighinMgr->ApplyGiftBag(status, nextGiftBagIndex, awards); }
 };
 static const Registered<Action1632> action1632(ActionType::SighInGiftBag, Command);

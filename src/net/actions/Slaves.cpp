@@ -110,13 +110,13 @@ class BuyTimeAction : public PersonAction<FriendId> {
     void Apply() override {
         if (!actionResult->Has("curDiamond")) return;
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        TakeTime();
+        ApplyTime();
     }
-    virtual void TakeTime() = 0;
+    virtual void ApplyTime() = 0;
 };
 
 class Action1815 : public BuyTimeAction {
-    void TakeTime() override {
+    void ApplyTime() override {
         Friends().ChangeSlave(lordId, [](Slaver& slave) {
             slave.isBuyCompressCD = true;
             slave.remainCompressCDTime = 0;
@@ -223,7 +223,7 @@ class Action1818 : public PersonAction<FriendId> {  // placates or bullies a sla
 static const Registered<Action1818> action1818(ActionType::PlacateBully, Command);
 
 class Action1819 : public BuyTimeAction {
-    void TakeTime() override {
+    void ApplyTime() override {
         ShowSlaveFriendInfoModel& slave = Friends().slaveFriendInfoModel;
         if (slave.slaveId != lordId) return;
         slave.isBuyPlacateBullyCD = true;
@@ -284,7 +284,7 @@ class Action1823 : public GameAction {
     }
     void Apply() override {
         Friends().slaverListModel.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
-        Friends().TakeSlaves(slaves);
+        Friends().ApplySlaves(slaves);
     }
     std::vector<Slaver> slaves;
 };

@@ -53,12 +53,12 @@ protected:
         ReadShort("CurIslandIndex");
         ReadShort("CurLevelIndex");
     }
-    void TakeIslands() {
+    void ApplyIslands() {
         Run().UpdateResetInfo(actionResult->Short("TodayResetCnt"), actionResult->Int("ResetDiamondCost"));
         Run().InitStageInfo(actionResult->List<SurviveStageInfo>("StageList"));
-        TakeProgress(actionResult->Short("CanGetExtraItem") == 1);
+        ApplyProgress(actionResult->Short("CanGetExtraItem") == 1);
     }
-    void TakeProgress(bool reward) {
+    void ApplyProgress(bool reward) {
         Run().UpdateProgress(static_cast<SurviveLogicManager::Status>(actionResult->Short("status")),
                              actionResult->Short("CurIslandIndex"), actionResult->Short("CurLevelIndex"), reward);
     }
@@ -67,7 +67,7 @@ protected:
 
 class Action1401 : public SurviveAction {
     void DecodePackage() override { Islands(); }
-    void Apply() override { TakeIslands(); }
+    void Apply() override { ApplyIslands(); }
 };
 static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
 
@@ -78,7 +78,7 @@ class Action1402 : public SurviveAction {  // claims the extra reward of a level
     }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("AwardList"));
-        TakeProgress(false);
+        ApplyProgress(false);
     }
 };
 static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Command);
@@ -162,7 +162,7 @@ class Action1407 : public SurviveAction {  // restarts today's run
         ReadInt("CurDiamond");
     }
     void Apply() override {
-        TakeIslands();
+        ApplyIslands();
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("CurDiamond"));
     }
 };
@@ -178,7 +178,7 @@ class Action1408 : public SurviveAction {  // revives all heroes
         if (UserInfo::GetItemNum(item) > 0)
             UserInfo::ChangeItemNum(item, -1);  // the reply doesn't mention the used item
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
-        TakeProgress(Run().anyExtraReward);
+        ApplyProgress(Run().anyExtraReward);
     }
 };
 static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Command);

@@ -60,7 +60,7 @@ class Action1152 : public GameAction {  // the daily tasks; claimed ones have no
         });
         Keep("taskList", std::move(tasks));
     }
-    void Apply() override { UserInfo::dailyTaskManager->TakeTasks(actionResult->List<NetDailyTaskInfo>("taskList")); }
+    void Apply() override { UserInfo::dailyTaskManager->ApplyTasks(actionResult->List<NetDailyTaskInfo>("taskList")); }
 };
 static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
 

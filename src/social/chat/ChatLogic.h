@@ -44,8 +44,8 @@ public:
     static bool SendChat(const std::string& text);
 
     // Add messages from a reply.
-    static void TakeChat(std::vector<ChatEntity> lines) { Take(Here(chat), std::move(lines)); }
-    static void TakeNotices(std::vector<ChatEntity> lines) { Take(Here(notices), std::move(lines)); }
+    static void ApplyChat(std::vector<ChatEntity> lines) { Take(Here(chat), std::move(lines)); }
+    static void ApplyNotices(std::vector<ChatEntity> lines) { Take(Here(notices), std::move(lines)); }
 
 private:
     struct Channel {

@@ -87,7 +87,7 @@ void FriendManager::SendReceivePowerReq(int lordId, Handler<StandardStatus> call
     Net::Send(ActionType::ReceivePower, Net::Then(callback), ActionParam().Int("friendId", lordId));
 }
 
-void FriendManager::TakePower(int lordId, int myCurPower, FriendPowerState powerState) {
+void FriendManager::ApplyPower(int lordId, int myCurPower, FriendPowerState powerState) {
     UserInfo::strength->UpdateCurStrength(myCurPower);
     if (Friend* him = GetFriend(lordId)) him->powerState = powerState;
 }
@@ -215,7 +215,7 @@ void FriendManager::ChangeSlave(int slaverId, const std::function<void(Slaver&)>
 }
 
 // Slaves without a model from the server get the models of different heroes.
-void FriendManager::TakeSlaves(std::vector<Slaver> slaves) {
+void FriendManager::ApplySlaves(std::vector<Slaver> slaves) {
     std::vector<std::string> models;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) models.push_back(fighter->configInfo->prefabName);
     const std::vector<int> order = RandomUtil::GetRandomSequence(static_cast<int>(models.size()));

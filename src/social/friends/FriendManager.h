@@ -54,7 +54,7 @@ public:
     void SendApplyListReq(Handler<> callback);
     void SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendReceivePowerReq(int lordId, Handler<StandardStatus> callback);
-    void TakePower(int lordId, int myCurPower, FriendPowerState powerState);  // after stamina was accepted or sent
+    void ApplyPower(int lordId, int myCurPower, FriendPowerState powerState);  // after stamina was accepted or sent
     void SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback);
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
@@ -77,9 +77,9 @@ public:
     void SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
     void FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
 
-    void TakeSlaves(std::vector<Slaver> slaves);  // slaves missing in the new list are removed
-    int CountSlaves() const;                      // only slaves whose time isn't over
-    Slaver* GetSlaverBySlaverId(int slaverId);    // null if there is none
+    void ApplySlaves(std::vector<Slaver> slaves);  // slaves missing in the new list are removed
+    int CountSlaves() const;                       // only slaves whose time isn't over
+    Slaver* GetSlaverBySlaverId(int slaverId);     // null if there is none
     void ChangeSlave(
         int slaverId,
         const std::function<void(Slaver&)>& change);  // updates the slave both in the list and in his window

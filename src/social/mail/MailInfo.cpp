@@ -54,12 +54,12 @@ void MailInfo::GetDetail(Handler<> detailReadyAction) {
 void MailInfo::OnGetDetail(BaseResponse* reply) {
     const auto& detail = static_cast<const Rp_GetMailDetail&>(*reply);
     if (detail.status != StandardStatus::Success) return;
-    TakeDetail(detail.deleteMail, detail.dynamicContent, detail.customContent,
-               NetAttachmentToAward(detail.attachment.currencyList, detail.attachment.itemList));
+    ApplyDetail(detail.deleteMail, detail.dynamicContent, detail.customContent,
+                NetAttachmentToAward(detail.attachment.currencyList, detail.attachment.itemList));
 }
 
-void MailInfo::TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
-                          const std::vector<AwardViewModel>& attachment) {
+void MailInfo::ApplyDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
+                           const std::vector<AwardViewModel>& attachment) {
     haveDetail = true;
     burnAfterRead = burn;
     dynamicContent = words;
@@ -75,10 +75,10 @@ void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
 }
 
 void MailInfo::OnGetAttachment(BaseResponse* reply) {
-    if (static_cast<const Rp_GetMailAttachment&>(*reply).status == StandardStatus::Success) TakeAttachment();
+    if (static_cast<const Rp_GetMailAttachment&>(*reply).status == StandardStatus::Success) ApplyAttachment();
 }
 
-void MailInfo::TakeAttachment() {
+void MailInfo::ApplyAttachment() {
     _attachmentViewModelList.clear();
     onInfoChange.Call();
 }

@@ -25,9 +25,9 @@ public:
     void GetAttachment(Handler<> getAttachment, Handler<> onFailed = nullptr);
 
     // Updates from replies.
-    void TakeDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
-                    const std::vector<AwardViewModel>& attachment);
-    void TakeAttachment();
+    void ApplyDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
+                     const std::vector<AwardViewModel>& attachment);
+    void ApplyAttachment();
 
     // The same for the instruct protocol.
     void OnGetDetail(BaseResponse* reply);
