@@ -170,12 +170,12 @@ void EngineUtils::SearchAllRenderer(GameObject* go, std::vector<Renderer*>& targ
 }
 
 GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, const Camera* cam) {
-    return GetPickeGameObjectInCamera(screenPos, Touching::AllLayers, cam);
+    return GetPickeGameObjectInCamera(screenPos, Collisions::AllLayers, cam);
 }
 
 GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigned mask, const Camera* cam) {
     if (!cam) cam = Camera::Main();
-    return cam ? Touching::Pick(cam->ToRay(screenPos), mask) : nullptr;
+    return cam ? Collisions::Pick(cam->ToRay(screenPos), mask) : nullptr;
 }
 
 glm::vec2 EngineUtils::WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,

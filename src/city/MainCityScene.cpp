@@ -13,8 +13,8 @@
 #include "platform/field/Backdrop.h"
 #include "platform/field/Building.h"
 #include "platform/field/Tree.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Touching.h"
 #include "platform/ui/Follower.h"
 
 namespace {

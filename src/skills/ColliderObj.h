@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "app/EngineUtils.h"
-#include "platform/scene/Touching.h"
+#include "platform/scene/Collisions.h"
 
 // Forwards the trigger overlaps of an effect to the skill that shows it.
 class ColliderObj : public Component {

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "platform/scene/Animator.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "platform/scene/Time.h"
-#include "platform/scene/Touching.h"
 
 using testing::ElementsAre;
 
@@ -269,7 +269,7 @@ TEST_F(SceneTest, ScenesReplaceEachOther) {
     kept->KeepAcrossScenes();
     GameObject::Create("lost", GameObject::Create("parent"))->KeepAcrossScenes();
 
-    Touching::SetLayers(4);
+    Collisions::SetLayers(4);
     const auto loading = Scenes::LoadInBackground("test second");
     Frames(10);
     EXPECT_FLOAT_EQ(loading->progress, 0.9f);
@@ -284,7 +284,7 @@ TEST_F(SceneTest, ScenesReplaceEachOther) {
     EXPECT_EQ(GameObject::Find("kept"), kept);
     EXPECT_TRUE(GameObject::Find("second"));
     EXPECT_TRUE(GameObject::Find("ground"));
-    EXPECT_EQ(Touching::Layers(), Touching::AllLayers);
+    EXPECT_EQ(Collisions::Layers(), Collisions::AllLayers);
 }
 
 TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {

@@ -1,7 +1,7 @@
 #include "config/ConfigManager.h"
 #include "config/skills/SkillConfig.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Time.h"
-#include "platform/scene/Touching.h"
 #include "platform/ui/Gestures.h"
 #include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
@@ -11,7 +11,7 @@
 // usual state.
 class EverySkill : public SkillBattle {
 protected:
-    const unsigned usualLayers = Touching::Layers();
+    const unsigned usualLayers = Collisions::Layers();
 
     void CutShort(int way) {
         switch (way) {
@@ -42,7 +42,7 @@ protected:
         Happen("enemy1 strikes me, enemy1 hits me 5, enemy2 burns me 5, enemy1 casts, friend1 healed 5, friend2 dies");
         Seconds(6);
         EXPECT_EQ(Time::Scale(), 1);
-        EXPECT_EQ(Touching::Layers(), usualLayers);
+        EXPECT_EQ(Collisions::Layers(), usualLayers);
         EXPECT_EQ(Gestures::Tap().Count(), taps);
         EXPECT_FALSE(Interlude::IsAnyRunning());
         if (me->IsSelfValid()) {

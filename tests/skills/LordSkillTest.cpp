@@ -2,9 +2,9 @@
 
 #include "platform/field/Field.h"
 #include "platform/scene/Camera.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
-#include "platform/scene/Touching.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/Gestures.h"
 #include "skills/BaseSkill.h"
@@ -15,19 +15,19 @@
 // of this must be undone.
 class UltimateTest : public SkillBattle {
 protected:
-    const unsigned usualLayers = Touching::Layers();
+    const unsigned usualLayers = Collisions::Layers();
     Camera* camera = GameObject::With<Camera>("camera");
 
     void Begin(int id, const std::string& letters, const std::string& others) {
         Set({.skill = id, .letters = letters, .field = others});
         ASSERT_TRUE(Cast());
         EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
-        EXPECT_EQ(Touching::Layers(), 1u << 8);
+        EXPECT_EQ(Collisions::Layers(), 1u << 8);
     }
     void ExpectAllGivenBack() {
         EXPECT_FALSE(Interlude::IsAnyRunning());
         EXPECT_EQ(Time::Scale(), 1);
-        EXPECT_EQ(Touching::Layers(), usualLayers);
+        EXPECT_EQ(Collisions::Layers(), usualLayers);
         EXPECT_EQ(Gestures::Tap().Count(), 0u);
         EXPECT_TRUE(camera->enabled);
         for (const auto& [name, fighter] : squad) {
@@ -85,7 +85,7 @@ TEST_F(UltimateTest, FindsWhomTheFingerPointsAt) {
     for (const char* name : {"enemy1", "enemy2", "enemy3"}) {
         const Piece& piece = *Who(name)->view->body.piece;
         const glm::vec3 middle = camera->ToScreen(piece.SeenAt() + glm::vec3(0, piece.size / 2, 0));
-        EXPECT_EQ(Touching::Pick(camera->ToRay(middle)), Who(name)->gameObject) << name;
+        EXPECT_EQ(Collisions::Pick(camera->ToRay(middle)), Who(name)->gameObject) << name;
     }
 }
 
@@ -139,7 +139,7 @@ TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
     Clear();  // as when the player leaves the battle
     EXPECT_FALSE(Interlude::IsAnyRunning());
     EXPECT_EQ(Time::Scale(), 1);
-    EXPECT_EQ(Touching::Layers(), usualLayers);
+    EXPECT_EQ(Collisions::Layers(), usualLayers);
 }
 
 TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {

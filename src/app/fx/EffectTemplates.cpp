@@ -10,7 +10,7 @@
 #include "battle/flow/BattleSceneConfig.h"
 #include "platform/field/Landscape.h"
 #include "platform/scene/Camera.h"
-#include "platform/scene/Touching.h"
+#include "platform/scene/Collisions.h"
 #include "skills/ColliderObj.h"
 #include "skills/FlyToFighter.h"
 

@@ -36,8 +36,8 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/StableSort.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Time.h"
-#include "platform/scene/Touching.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Tween.h"
@@ -303,7 +303,7 @@ Camera* BattleManager::battleCamera() {
 
 glm::vec3 BattleManager::GetTargetChoosePlaneInsert(const glm::vec2& screenPos) {
     const GameObject* ground = sceneConfig->chooseTargetTrans;
-    return Touching::MeetPlane(battleCamera()->ToRay(screenPos), ground->Position(), ground->Up())
+    return Collisions::MeetPlane(battleCamera()->ToRay(screenPos), ground->Position(), ground->Up())
         .value_or(glm::vec3(0));
 }
 

@@ -9,8 +9,8 @@
 #include "battle/ui/BattleUI.h"
 #include "platform/base/Random.h"
 #include "platform/field/Loot.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Time.h"
-#include "platform/scene/Touching.h"
 #include "platform/ui/Ui.h"
 
 // --- Parabola

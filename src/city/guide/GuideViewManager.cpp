@@ -158,7 +158,7 @@ GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) 
 
     const GameObject* hit = Input::Hit(middle);
     const bool isFree =
-        button ? hit == object && button->enabled : !hit && Touching::Pick(Camera::Main()->ToRay(middle)) == object;
+        button ? hit == object && button->enabled : !hit && Collisions::Pick(Camera::Main()->ToRay(middle)) == object;
     if (!isFree) return Target::Covered;
     ListenTo(object);
     return Target::Free;

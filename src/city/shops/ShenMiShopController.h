@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Touching.h"
+#include "platform/scene/Collisions.h"
 
 class ActionResult;
 

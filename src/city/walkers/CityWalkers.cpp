@@ -2,7 +2,7 @@
 
 #include "app/GameFactory.h"
 #include "city/walkers/MainCityTourist.h"
-#include "platform/scene/Touching.h"
+#include "platform/scene/Collisions.h"
 #include "platform/ui/Gestures.h"
 #include "player/DisplayFighter.h"
 #include "player/UserInfo.h"

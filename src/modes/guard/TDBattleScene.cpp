@@ -8,9 +8,9 @@
 #include "modes/guard/Rampart.h"
 #include "modes/guard/TDBattleManager.h"
 #include "modes/guard/TdBattleResultWindow.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
-#include "platform/scene/Touching.h"
 
 namespace {
 

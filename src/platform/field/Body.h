@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/field/Piece.h"
-#include "platform/scene/Touching.h"
+#include "platform/scene/Collisions.h"
 #include "platform/ui/Tween.h"
 
 // The common parts of a fighter, lord, beast or horse, created below the root of its template:

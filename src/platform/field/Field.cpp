@@ -27,7 +27,7 @@ void Field::Draw(Painter& painter) {
     std::vector<Camera*> cameras = Camera::All();
     std::erase_if(cameras, [](const Camera* camera) { return !camera->enabled; });
     std::stable_partition(cameras.begin(), cameras.end(),
-                          [](const Camera* camera) { return camera->layers == Touching::AllLayers; });
+                          [](const Camera* camera) { return camera->layers == Collisions::AllLayers; });
     for (const Camera* camera : cameras) {
         struct Seen {
             Renderer* renderer;

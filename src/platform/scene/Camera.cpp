@@ -27,7 +27,7 @@ void Camera::OnDisable() {
 
 Camera* Camera::Main() {
     for (Camera* camera : Active()) {
-        if (camera->enabled && camera->layers == Touching::AllLayers) return camera;
+        if (camera->enabled && camera->layers == Collisions::AllLayers) return camera;
     }
     return nullptr;
 }

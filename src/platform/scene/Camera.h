@@ -2,8 +2,8 @@
 
 #include <glm/vec2.hpp>
 
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Touching.h"
 
 // Looks along the forward direction of its object. Screen coordinates are in interface units: 1280 x 720, with the
 // origin in the centre and y upwards.
@@ -16,7 +16,7 @@ public:
     bool enabled = true;
     float fieldOfView = 40;  // vertical, in degrees
     float nearest = 0.1f;
-    unsigned layers = Touching::AllLayers;  // cameras of effects may draw only one layer
+    unsigned layers = Collisions::AllLayers;  // cameras of effects may draw only one layer
 
     // Returns x and y on the screen, and the distance as z, which is negative behind the camera.
     glm::vec3 ToScreen(const glm::vec3& worldPoint) const;

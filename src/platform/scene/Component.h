@@ -48,7 +48,7 @@ private:
     friend class World;
     friend class GameObject;
     friend class Animator;
-    friend class Touching;
+    friend class Collisions;
     friend void Destroy(GameObject*);
     friend void Destroy(Component*);
 

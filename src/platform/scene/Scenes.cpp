@@ -5,10 +5,10 @@
 #include <map>
 
 #include "platform/base/Log.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/GameObject.h"
 #include "platform/scene/Loaded.h"
 #include "platform/scene/Time.h"
-#include "platform/scene/Touching.h"
 
 namespace {
 
@@ -45,7 +45,7 @@ void Replace(const std::string& name) {
     world.current = name;
     Time::Resume();
     ClocksEnterScene();
-    Touching::SetLayers(Touching::AllLayers);
+    Collisions::SetLayers(Collisions::AllLayers);
     BuildScene(name, next);
 }
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "platform/base/Mistake.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Loaded.h"
-#include "platform/scene/Touching.h"
 
 namespace {
 
@@ -153,7 +153,7 @@ void World::Frame(float realSeconds) {
     for (int due = DueSteps(); due > 0; --due) {
         BeginStep();
         state.stepping.ForEach("OnStep", [](Component* component) { component->OnStep(); });
-        Touching::Step();
+        Collisions::Step();
         EndStep();
     }
 

@@ -12,7 +12,7 @@ void Follower::OnAnimate() {
     if (!target) return;
     const Camera* eye = camera.Get();
     for (const Camera* each : Camera::All()) {
-        if (!camera && each->Shows(target->layer) && (!eye || each->layers == Touching::AllLayers)) eye = each;
+        if (!camera && each->Shows(target->layer) && (!eye || each->layers == Collisions::AllLayers)) eye = each;
     }
     const bool isSeen = eye && eye->Shows(target->layer);
     SetHidden(!isSeen);

@@ -66,7 +66,7 @@ float DistanceTo(const Ui::Shown& shown, glm::vec2 place) {
 
 GameObject* PickAt(glm::vec2 place) {
     const Camera* camera = Camera::Main();
-    return camera ? Touching::Pick(camera->ToRay(place)) : nullptr;
+    return camera ? Collisions::Pick(camera->ToRay(place)) : nullptr;
 }
 
 // The topmost listener at a position. A tap on an empty area of a window or on open ground selects a button nearby.

@@ -6,8 +6,8 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/ui/FighterUI.h"
+#include "platform/scene/Collisions.h"
 #include "platform/scene/Time.h"
-#include "platform/scene/Touching.h"
 #include "platform/ui/Follower.h"
 
 static constexpr float ChoiceTimeScale = 0.3f;
@@ -33,10 +33,10 @@ void Interlude::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosa
     running = this;
     m_caster = caster;
     m_choosing = true;
-    m_usualLayers = Touching::Layers();
+    m_usualLayers = Collisions::Layers();
     m_marked = choosable;
     HoldTime();
-    Touching::SetLayers(1u << BattleLayer::LordSpecial);
+    Collisions::SetLayers(1u << BattleLayer::LordSpecial);
     for (Fighter* fighter : m_marked) Mark(fighter, true);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Start_UltimateCast, caster));
 }
@@ -44,7 +44,7 @@ void Interlude::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosa
 void Interlude::EndChoice() {
     if (!std::exchange(m_choosing, false)) return;
     for (Fighter* fighter : std::exchange(m_marked, {})) Mark(fighter, false);
-    Touching::SetLayers(m_usualLayers);
+    Collisions::SetLayers(m_usualLayers);
     Time::SetScale(1);
 }
 

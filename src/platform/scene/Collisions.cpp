@@ -1,4 +1,4 @@
-#include "platform/scene/Touching.h"
+#include "platform/scene/Collisions.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -10,7 +10,7 @@ std::vector<Collider*>& All() {
     return all;
 }
 
-unsigned layersInForce = Touching::AllLayers;
+unsigned layersInForce = Collisions::AllLayers;
 
 glm::vec3 CenterOf(const Collider& collider) {
     return collider.gameObject->ToWorld(collider.center);
@@ -84,7 +84,7 @@ void Collider::Forget() {
     for (Collider* other : All()) std::erase(other->m_inside, this);
 }
 
-void Touching::Step() {
+void Collisions::Step() {
     const std::vector<Collider*> all = All();
     for (Collider* trigger : all) {
         if (!trigger->isTrigger) continue;
@@ -109,7 +109,7 @@ void Touching::Step() {
     }
 }
 
-GameObject* Touching::Pick(const Ray& ray, unsigned layers) {
+GameObject* Collisions::Pick(const Ray& ray, unsigned layers) {
     GameObject* nearest = nullptr;
     float distance = 1e30f;
     for (const Collider* collider : All()) {
@@ -123,14 +123,14 @@ GameObject* Touching::Pick(const Ray& ray, unsigned layers) {
     return nearest;
 }
 
-unsigned Touching::Layers() {
+unsigned Collisions::Layers() {
     return layersInForce;
 }
-void Touching::SetLayers(unsigned layers) {
+void Collisions::SetLayers(unsigned layers) {
     layersInForce = layers;
 }
 
-std::optional<glm::vec3> Touching::MeetPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal) {
+std::optional<glm::vec3> Collisions::MeetPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal) {
     const float steepness = glm::dot(ray.direction, normal);
     if (std::abs(steepness) < 1e-6f) return {};
     const float distance = glm::dot(point - ray.origin, normal) / steepness;

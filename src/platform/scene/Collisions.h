@@ -25,7 +25,7 @@ public:
     void OnEnable() override;
 
 private:
-    friend class Touching;
+    friend class Collisions;
     void Forget();
     bool m_on = true;
     std::vector<const Collider*> m_inside;
@@ -37,7 +37,7 @@ struct Ray {
 };
 
 // Trigger overlaps and ray casts.
-class Touching {
+class Collisions {
 public:
     static constexpr unsigned AllLayers = ~0u;
 
