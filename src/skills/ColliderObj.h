@@ -23,7 +23,7 @@ private:
     void OnEnable() override {
         m_collider->SetEnabled(true);
     }  // the effect may have been stopped during a restart, with the collider off
-    void OnTouch(GameObject* other) override {
+    void OnOverlap(GameObject* other) override {
         if (m_hitHandler) m_hitHandler(other);
     }
 

@@ -16,7 +16,7 @@ std::vector<std::string> heard;
 
 struct Hearer : Component {
     void OnClip(const std::string& event, int) override { heard.push_back(gameObject->name + " " + event); }
-    void OnTouch(GameObject* other) override { heard.push_back(gameObject->name + " touches " + other->name); }
+    void OnOverlap(GameObject* other) override { heard.push_back(gameObject->name + " touches " + other->name); }
 };
 
 class BodyTest : public testing::Test {

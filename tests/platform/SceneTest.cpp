@@ -364,7 +364,7 @@ TEST_F(SceneTest, ABeastIsHeardByItselfAndItsLord) {
 
 namespace {
 struct Feeler : Component {
-    void OnTouch(GameObject* other) override { calls.push_back(other->name); }
+    void OnOverlap(GameObject* other) override { calls.push_back(other->name); }
 };
 }  // namespace
 

@@ -20,7 +20,7 @@ Routine MoveInLine::MoveFoward() {
     ResetToBeginning();
 }
 
-void MoveInLine::OnTouch(GameObject* other) {
+void MoveInLine::OnOverlap(GameObject* other) {
     if (elapsedTime < m_duration && m_hitHandler) m_hitHandler(other);
 }
 

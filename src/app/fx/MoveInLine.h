@@ -15,7 +15,7 @@ public:
     void ResetToBeginning();
 
 private:
-    void OnTouch(GameObject* other) override;
+    void OnOverlap(GameObject* other) override;
     void OnDisable() override { ResetToBeginning(); }
     Routine MoveFoward();
 

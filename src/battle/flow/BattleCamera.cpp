@@ -43,7 +43,7 @@ void CritShake::Init() {
     EventManager::AddEventListener(CustomEventType::Fighter_crit_hurt, {this, &CritShake::OnCrit});
 }
 
-void AirWall::OnTouch(GameObject* other) {
+void AirWall::OnOverlap(GameObject* other) {
     auto* fighter = other->Get<Fighter>();
     if (fighter && fighter->isInit && fighter->isInBattle && !fighter->registered)
         EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_Hit_BattleTrigger, fighter));

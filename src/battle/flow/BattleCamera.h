@@ -46,5 +46,5 @@ private:
 
 // An invisible trigger that registers fighters when they walk onto the field.
 class AirWall : public Component {
-    void OnTouch(GameObject* other) override;
+    void OnOverlap(GameObject* other) override;
 };

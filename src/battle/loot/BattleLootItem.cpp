@@ -98,7 +98,7 @@ static void Build(BattleLootItem& item, Loot::Kind kind) {
     auto* finger = core->gameObject->Add<Collider>();
     finger->center = {0, 0.5f, 0};
     finger->radius = 0.9f;
-    finger->touchable = false;
+    finger->overlaps = false;
     item.movement->core = core->gameObject;
 }
 

@@ -33,7 +33,7 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
         return sphere;
     };
     body.picking = collider();
-    body.picking->touchable = false;
+    body.picking->overlaps = false;
     body.picking->SetEnabled(false);
     body.movement = collider();
     body.movement->pickable = false;

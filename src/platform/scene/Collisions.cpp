@@ -91,7 +91,7 @@ void Collisions::Step() {
         for (Collider* body : all) {
             // A handler may have disabled the trigger or destroyed one of the objects.
             if (!Exists(trigger) || !trigger->m_on || !trigger->IsActive()) break;
-            if (!Exists(body) || body == trigger || !body->touchable || !body->m_on || !body->IsActive()) continue;
+            if (!Exists(body) || body == trigger || !body->overlaps || !body->m_on || !body->IsActive()) continue;
             if (body->gameObject == trigger->gameObject) continue;
             const auto known = std::find(trigger->m_inside.begin(), trigger->m_inside.end(), body);
             const bool touches = Overlap(*trigger, *body);
@@ -103,7 +103,7 @@ void Collisions::Step() {
             trigger->m_inside.push_back(body);
             const std::vector<Component*> components = trigger->gameObject->Components();
             for (Component* component : components) {
-                if (Exists(component)) Guarded("OnTouch", [&] { component->OnTouch(body->gameObject); });
+                if (Exists(component)) Guarded("OnOverlap", [&] { component->OnOverlap(body->gameObject); });
             }
         }
     }

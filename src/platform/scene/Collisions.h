@@ -6,8 +6,8 @@
 #include "platform/scene/Component.h"
 
 // A sphere or an axis-aligned box for trigger overlaps and picking. Colliders don't block movement. A trigger calls
-// OnTouch on the components of its object for each collider that enters it, and again after one of the two was disabled
-// and enabled.
+// OnOverlap on the components of its object for each collider that enters it, and again after one of the two was
+// disabled and enabled.
 class Collider : public Component {
 public:
     enum class Shape { Sphere, Box } shape = Shape::Sphere;
@@ -16,7 +16,7 @@ public:
     glm::vec3 size{1};  // only for boxes
     bool isTrigger = false;
     bool pickable = true;
-    bool touchable = true;  // whether triggers detect it
+    bool overlaps = true;  // whether triggers detect it
 
     void SetEnabled(bool value);  // enabled by default
     bool IsEnabled() const { return m_on; }
