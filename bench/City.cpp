@@ -12,8 +12,8 @@
 #include "ShippedAssets.h"
 #include "app/ui/FullScreenWindow.h"
 #include "city/MainCityManager.h"
-#include "platform/program/Player.h"
 #include "platform/program/Program.h"
+#include "platform/program/UiDriver.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/Kept.h"
@@ -45,9 +45,9 @@ bool PlayUntil(Condition condition, int pause = 0) {
 int ReachLogin(const std::string& server, const std::string& writable) {
     Program::SetServer(server);
     Program::Start(ShippedAssets(), writable);
-    PlayUntil([] { return Player::Sees(Program::Title); });
+    PlayUntil([] { return UiDriver::Sees(Program::Title); });
     Program::Frame(10);  // the logo fades in
-    const bool reached = PlayUntil([] { return Player::Sees("加入群聊"); });
+    const bool reached = PlayUntil([] { return UiDriver::Sees("加入群聊"); });
     std::_Exit(reached ? 0 : 1);
 }
 
@@ -121,11 +121,11 @@ static void FrameOfTheCity(benchmark::State& state) {
         for (int i = 0; i < 60; ++i) Program::Frame(FrameTime);
     };
     for (const char* button : {"close", "开始游戏", "确定", "进入乱世", "离开战场"}) {
-        PlayUntil([&] { return Player::Sees(button); }, 1);
+        PlayUntil([&] { return UiDriver::Sees(button); }, 1);
         second();
         if (std::string_view(button) == "开始游戏") Prepare(state, "login");
         if (std::string_view(button) == "进入乱世") Prepare(state, "role");
-        if (!PlayUntil([&] { return Player::Tap(button); }, 1)) state.SkipWithError(button);
+        if (!PlayUntil([&] { return UiDriver::Tap(button); }, 1)) state.SkipWithError(button);
     }
     if (!PlayUntil([] { return Scenes::Current() == "MainCity"; }, 1)) state.SkipWithError("the city didn't appear");
     second();

@@ -146,13 +146,13 @@ bool Game::WaitForScene(const std::string& name) {
 
 bool Game::Tap(std::string_view words) {
     constexpr float Patience = 8;
-    const bool tapped = WaitFor([&] { return Player::FindAndTap(words); }, Patience);
+    const bool tapped = WaitFor([&] { return UiDriver::FindAndTap(words); }, Patience);
     Frames();
     return tapped;
 }
 
 void Game::TapOnAndOn(std::string_view words, float seconds) {
-    const GameObject* object = Player::Find(words);
+    const GameObject* object = UiDriver::Find(words);
     ASSERT_TRUE(object) << words;
     const glm::vec2 place = Ui::PlaceOf(object);
     Input::Look(Time::RealNow() - 1);  // the player has seen the screen for a second
@@ -166,7 +166,7 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
 
 void Game::TapOnceTooOften(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
-    const glm::vec2 place = Ui::PlaceOf(Player::Find(words));
+    const glm::vec2 place = Ui::PlaceOf(UiDriver::Find(words));
     Input::Look(Time::RealNow() - 1);  // the player has seen the screen for a second
     for (int tap = 0; tap < 2; ++tap) {
         Input::Press(place, Time::RealNow());
@@ -176,7 +176,7 @@ void Game::TapOnceTooOften(std::string_view words) {
 }
 
 bool Game::Type(std::string_view input, std::string_view text) {
-    const bool typed = Player::Type(input, text);
+    const bool typed = UiDriver::Type(input, text);
     Frames();
     return typed;
 }

@@ -10,7 +10,7 @@
 #include "Names.h"
 #include "Server.h"
 #include "platform/ScratchFolder.h"
-#include "platform/program/Player.h"
+#include "platform/program/UiDriver.h"
 
 class GameObject;
 
@@ -50,8 +50,8 @@ protected:
     bool WaitForScene(const std::string& name);  // also runs its first frame
 
     // Finds an object by its visible text or by its name.
-    static bool Sees(std::string_view words) { return Player::Sees(words); }
-    // Waits until the object can be tapped, and scrolls lists to find it. Player::Tap does neither.
+    static bool Sees(std::string_view words) { return UiDriver::Sees(words); }
+    // Waits until the object can be tapped, and scrolls lists to find it. UiDriver::Tap does neither.
     bool Tap(std::string_view words);
     // Taps the object's current position five times a second, even when something else has appeared there.
     void TapOnAndOn(std::string_view words, float seconds = 1.5f);

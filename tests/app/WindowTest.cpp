@@ -210,7 +210,7 @@ TEST_F(WindowTest, QuestionsAndBoxesStandBeforeEachOtherAsTheyCame) {
     MessageBox::ShowMessage("标题", "内容", false, {});
     TipOption::Ask("再问?", {});
     Frames();
-    EXPECT_FALSE(Player::Tap("先问?"));
+    EXPECT_FALSE(UiDriver::Tap("先问?"));
     EXPECT_TRUE(Tap("取消"));
     EXPECT_FALSE(Sees("再问?"));
     EXPECT_TRUE(Tap("确定"));
@@ -246,7 +246,7 @@ TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
     Frames();
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
     Frames();
-    EXPECT_FALSE(Player::Tap("取消"));
+    EXPECT_FALSE(UiDriver::Tap("取消"));
     EXPECT_FALSE(Sees("请稍候…"));
     for (int request = 0; request < 5; ++request) {  // consecutive requests count as one long wait
         Seconds(0.3f);

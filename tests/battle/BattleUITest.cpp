@@ -57,12 +57,12 @@ TEST_F(BattleUITest, ASkillButtonSaysWhetherItCanBePressed) {
     Seconds(0.3f);
     EXPECT_TRUE(skill->canCastObj->IsActive());
     EXPECT_EQ(skill->gameObject->localScale.x, skill->canCastScale);
-    EXPECT_TRUE(Player::Tap("SkillUIDianWei"));
+    EXPECT_TRUE(UiDriver::Tap("SkillUIDianWei"));
     skill->DiableClick(true);
-    Player::Tap("SkillUIDianWei");
+    UiDriver::Tap("SkillUIDianWei");
     skill->DiableClick(false);
     skill->ShowFighterDead();
-    Player::Tap("SkillUIDianWei");
+    UiDriver::Tap("SkillUIDianWei");
     EXPECT_EQ(casts, 1);
     EXPECT_TRUE(skill->deadIcon->gameObject->IsActive());
 }
@@ -77,9 +77,9 @@ TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
     const auto isShown = [&](int star) { return screen->result->starScale[star]->gameObject->IsActive(); };
     EXPECT_TRUE(isShown(1));
     EXPECT_FALSE(isShown(2));
-    Player::Tap("result");
+    UiDriver::Tap("result");
     Seconds(1);
-    Player::Tap("result");  // may be meant for a skill: ignored until the last star is shown
+    UiDriver::Tap("result");  // may be meant for a skill: ignored until the last star is shown
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(Tap("点击屏幕离开"));
     Tap("点击屏幕离开");

@@ -47,11 +47,11 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     const FighterBattleAttribute before = *lord->attribute;
     const FighterView* own = lord->view;
     EXPECT_EQ(before.curHp, before.maxHp);
-    EXPECT_FALSE(Player::Tap("transformBtn"));  // the fight has not begun
+    EXPECT_FALSE(UiDriver::Tap("transformBtn"));  // the fight has not begun
     StartFight();
     Frames();
     lord->attribute->curAttackInterval -= 0.5f;  // as if by a speed buff
-    ASSERT_TRUE(Player::Tap("transformBtn"));
+    ASSERT_TRUE(UiDriver::Tap("transformBtn"));
     EXPECT_TRUE(lord->isInTransform());
     EXPECT_EQ(lord->view, own);  // the change follows after a light effect
     Seconds(0.5f);

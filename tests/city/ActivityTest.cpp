@@ -49,7 +49,7 @@ TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
     SavePicture("activities after");
     for (int claim = 0; claim < 7; ++claim) {  // the list scrolls to the next reward by itself
         Seconds(1);
-        EXPECT_TRUE(Player::Tap("readyGoal"));
+        EXPECT_TRUE(UiDriver::Tap("readyGoal"));
         EXPECT_TRUE(WaitFor("活动奖励"));
         EXPECT_TRUE(Tap("收下"));
     }

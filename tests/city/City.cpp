@@ -43,7 +43,7 @@ std::vector<UIType> City::OpenWindows() {
 
 int City::Dot(std::string_view button) {
     const GameObject* found = GameObject::Find(button);
-    if (!found) found = Player::Find(button);
+    if (!found) found = UiDriver::Find(button);
     if (!found) {
         ADD_FAILURE() << "there is no " << button;
         return 0;

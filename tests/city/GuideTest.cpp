@@ -51,7 +51,7 @@ protected:
     static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
     // Closes the screens that show a drawn hero. The guide waits for that.
     static void ReceiveGuest() {
-        for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) Player::Tap(button);
+        for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) UiDriver::Tap(button);
     }
 };
 
@@ -70,7 +70,7 @@ TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
     EXPECT_TRUE(WaitFor("主公，该签到了。"));
     Seconds(1);
     SavePicture("guide words");
-    EXPECT_FALSE(Player::Tap("signBtn"));
+    EXPECT_FALSE(UiDriver::Tap("signBtn"));
     EXPECT_THAT(CheckLook(Bubble()->gameObject), IsEmpty());
     EXPECT_TRUE(Tap("shelter"));
 
@@ -78,8 +78,8 @@ TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
     EXPECT_TRUE(Sees("云长"));
     Seconds(1);
     SavePicture("guide arrow");
-    EXPECT_FALSE(Player::Tap("fighterBtn"));
-    EXPECT_TRUE(Player::Tap("signBtn"));
+    EXPECT_FALSE(UiDriver::Tap("fighterBtn"));
+    EXPECT_TRUE(UiDriver::Tap("signBtn"));
     EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::SighInWindow}; }));
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
@@ -235,7 +235,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
                 const auto* listener = found ? found->GetBelow<ClickListener>() : nullptr;
-                return listener ? Input::Tap(listener->gameObject) : Player::Tap(target);  // buildings have none
+                return listener ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);  // buildings have none
             }));
         }
         EXPECT_FALSE(IsInGuide());
@@ -309,7 +309,7 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     meetGuest(0);
     for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // skips the step that closes the map
         ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
-        EXPECT_TRUE(Player::TapWhere("guideLight"));
+        EXPECT_TRUE(UiDriver::TapWhere("guideLight"));
     }
     EXPECT_FALSE(IsInGuide());
 }

@@ -33,7 +33,7 @@ protected:
         int heroes = 0;
         EXPECT_TRUE(WaitFor(
             [&] {
-                if (Player::Tap("HeroConfirmBtn")) ++heroes;
+                if (UiDriver::Tap("HeroConfirmBtn")) ++heroes;
                 return Sees("LotteryReturnBtn");
             },
             60));

@@ -156,7 +156,7 @@ TEST_F(LoginTest, TheOnlyRoleIsTaken) {
     ASSERT_TRUE(WaitFor("请稍候…"));
     Seconds(0.5f);
     SavePicture("Waiting");
-    EXPECT_FALSE(Player::Tap("开始游戏"));
+    EXPECT_FALSE(UiDriver::Tap("开始游戏"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 1u);
     EXPECT_EQ(UserInfo::nickname, "将7");
@@ -171,7 +171,7 @@ TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
     Frames(30);
     SavePicture("Roles");
     std::vector<std::string> names;
-    for (const std::string& text : Player::Texts())
+    for (const std::string& text : UiDriver::Texts())
         if (text.starts_with("将")) names.push_back(text);
     EXPECT_THAT(names, ElementsAre("将20", "将14", "将9", "将8", "将3", "将2"));
 

@@ -64,7 +64,7 @@ TEST_F(TwoLordsTest, BothSidesFightByTheirPlans) {
                                         if (caster && !caster->IsLord()) casting.insert(caster->initSide);
                                     }});
     for (int i = 0; i < 60 && !result; ++i) {
-        Player::Tap("SkillUIGuanYu");  // skill buttons are locked in the arena
+        UiDriver::Tap("SkillUIGuanYu");  // skill buttons are locked in the arena
         ours |= Manager().userLord && Manager().userLord->isInTransform();
         theirs |= Manager().enemyLord == enemyLord && enemyLord->isInTransform();
         Seconds(0.5f);

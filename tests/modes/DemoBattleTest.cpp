@@ -20,7 +20,7 @@ protected:
     }
     bool HearOut() {  // taps through the dialogue before a stage
         return WaitFor([] {
-            if (Sees("dialogue")) Player::Tap("dialogue");
+            if (Sees("dialogue")) UiDriver::Tap("dialogue");
             return Battle().curState == BattleState::Fighting;
         });
     }
@@ -77,7 +77,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_TRUE(Sent(ActionType::PveBattleResult).empty());
     const size_t filled = Sent(ActionType::UserTotalInfo).size();
     ASSERT_TRUE(Press("离开战场"));
-    Player::Tap("离开战场");
+    UiDriver::Tap("离开战场");
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(Sent(ActionType::UserTotalInfo).size(), filled + 1);
     EXPECT_FALSE(Time::IsPaused());
@@ -128,7 +128,7 @@ TEST_F(DemoBattleTest, NobodyCreatesASecondRoleWhileTheBattleIsLate) {
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::ZhenFa_GetInfo).size() == 1; }));
     Seconds(11);  // until the loading mask no longer blocks taps
     Enter("角色名（定下不可改）", "另一个");
-    Player::Tap("进入乱世");
+    UiDriver::Tap("进入乱世");
     Seconds(1);
     EXPECT_EQ(Sent(ActionType::CreateRole).size(), 1u);
     EXPECT_TRUE(WaitForScene("DemoBattle"));

@@ -159,7 +159,7 @@ TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
     KillAll(BattleSide::User);
     EXPECT_EQ(result, BattleResult::Lose);
     EXPECT_TRUE(WaitFor("主公守卫了2波敌人的进攻"));
-    Player::Tap("guardResult");  // a late tap, meant for a skill button, must not close the result
+    UiDriver::Tap("guardResult");  // a late tap, meant for a skill button, must not close the result
     Seconds(1);
     EXPECT_TRUE(Sees("主公守卫了2波敌人的进攻"));
     SavePicture("two waves held");

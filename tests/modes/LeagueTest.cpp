@@ -182,10 +182,10 @@ TEST_F(LeagueTest, TroopsChangePlacesForOneBattleOrForGood) {
     const std::vector<int> first = Troop(1), third = Troop(3);
     const auto exchange = [&](FriendTroopSetView& view) {
         ASSERT_TRUE(Tap("调整顺序"));
-        Player::Tap("troop1");
+        UiDriver::Tap("troop1");
         Frames(2);
         SavePicture("troops order");
-        Player::Tap("troop3");
+        UiDriver::Tap("troop3");
         Seconds(0.5f);
         ASSERT_TRUE(Tap("完 成"));
         EXPECT_FALSE(view.IsInChoose());

@@ -130,7 +130,7 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Iron) == 3; }));
     EXPECT_EQ(UserInfo::goldNum(), 2 * price);
     EXPECT_TRUE(WaitFor("1/3"));
-    Player::Tap("出 售");  // a double tap must not sell again
+    UiDriver::Tap("出 售");  // a double tap must not sell again
     Seconds(0.6f);
     EXPECT_TRUE(Sees("1/3"));
     EXPECT_TRUE(Tap("最大"));

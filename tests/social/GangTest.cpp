@@ -153,7 +153,7 @@ TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
     EXPECT_TRUE(Tap("成员"));
     Seconds(0.5f);
     for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // anywhere on the row
-        const glm::vec2 place(Ui::PlaceOf(Player::Find(members[1].nickName)).x, height);
+        const glm::vec2 place(Ui::PlaceOf(UiDriver::Find(members[1].nickName)).x, height);
         for (const bool isTurned : {true, false}) {
             Input::Tap(place);
             Frames();

@@ -11,8 +11,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
-#include "platform/program/Player.h"
 #include "platform/program/Program.h"
+#include "platform/program/UiDriver.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Device.h"
@@ -73,7 +73,7 @@ bool Tour::PlayFile(const std::string& file) {
         SavePicture("failed");
         std::cout << "The tour stopped at " << fs::path(file).filename().string() << ", line " << number << ": \""
                   << step << "\" didn't come true.\nThe scene is " << Scenes::Current() << ", and this can be read:";
-        for (const std::string& text : Player::Texts()) std::cout << "\n    " << text;
+        for (const std::string& text : UiDriver::Texts()) std::cout << "\n    " << text;
         std::cout << std::endl;
         return false;
     }
@@ -116,17 +116,17 @@ bool Tour::PlayStep(std::string step) {
 }
 
 bool Tour::Try(const std::string& what, const std::string& words) {
-    if (what == "wait") return Player::Sees(words);
-    if (what == "gone") return !Player::Sees(words);
-    if (what == "tap") return Player::FindAndTap(words);
+    if (what == "wait") return UiDriver::Sees(words);
+    if (what == "gone") return !UiDriver::Sees(words);
+    if (what == "tap") return UiDriver::FindAndTap(words);
     if (what == "scene") return Scenes::Current() == words;
     if (what == "type") {
         std::string text = words;
         const std::string input = TakeWord(text);
-        return Player::Type(input, text);
+        return UiDriver::Type(input, text);
     }
     if (what == "hold") {
-        const GameObject* found = Player::Find(words);
+        const GameObject* found = UiDriver::Find(words);
         if (found) Input::Press(Ui::PlaceOf(found));
         return found != nullptr;
     }
@@ -147,7 +147,7 @@ bool Tour::Follow(const std::string& words) {
     constexpr float BetweenTaps = 0.3f, Gone = 4, TooLong = 120;
     float missed = 0;
     for (float followed = 0; followed < TooLong; followed += BetweenTaps) {
-        missed = Player::TapWhere(words) ? 0 : missed + BetweenTaps;
+        missed = UiDriver::TapWhere(words) ? 0 : missed + BetweenTaps;
         if (missed > Gone) return true;
         Run(BetweenTaps);
     }
@@ -158,9 +158,9 @@ bool Tour::Until(std::string names, float patience) {
     constexpr float BetweenTaps = 0.25f;
     const std::string goal = TakeWord(names);
     for (float waited = 0; waited < patience; waited += BetweenTaps) {
-        if (Player::Sees(goal)) return true;
+        if (UiDriver::Sees(goal)) return true;
         std::string left = names;
-        while (!left.empty()) Player::Tap(TakeWord(left));
+        while (!left.empty()) UiDriver::Tap(TakeWord(left));
         Run(BetweenTaps);
     }
     return false;

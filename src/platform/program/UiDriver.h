@@ -8,7 +8,7 @@ class GameObject;
 
 // Drives the interface by the texts on the screen, for tests and the automatic playthrough. "登录" finds the topmost
 // widget with this text, or else an object with this name.
-struct Player {
+struct UiDriver {
     static GameObject* Find(std::string_view words);
     static bool Sees(std::string_view words) { return Find(words) != nullptr; }
     // Returns false if it isn't there or can't be tapped now. Also finds objects of the scene.

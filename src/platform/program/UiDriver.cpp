@@ -1,4 +1,4 @@
-#include "platform/program/Player.h"
+#include "platform/program/UiDriver.h"
 
 #include <algorithm>
 
@@ -45,12 +45,12 @@ GameObject* FindInScene(std::string_view words) {
 
 }  // namespace
 
-GameObject* Player::Find(std::string_view words) {
+GameObject* UiDriver::Find(std::string_view words) {
     GameObject* found = FindShown(words);
     return found ? found : FindInScene(words);
 }
 
-bool Player::Tap(std::string_view words) {
+bool UiDriver::Tap(std::string_view words) {
     if (GameObject* found = FindShown(words)) {
         const auto* listener = found->GetAbove<ClickListener>();
         return Input::Tap(listener ? listener->gameObject : found);
@@ -85,18 +85,18 @@ static bool ScrollTo(std::string_view words) {
     return false;
 }
 
-bool Player::FindAndTap(std::string_view words) {
+bool UiDriver::FindAndTap(std::string_view words) {
     if (FindShown(words) || FindInScene(words) || ScrollTo(words)) return Tap(words);
     return false;
 }
 
-bool Player::TapWhere(std::string_view words) {
+bool UiDriver::TapWhere(std::string_view words) {
     const GameObject* found = FindShown(words);
     if (found) Input::Tap(Ui::PlaceOf(found));
     return found != nullptr;
 }
 
-bool Player::Type(std::string_view input, std::string_view text) {
+bool UiDriver::Type(std::string_view input, std::string_view text) {
     for (const Ui::Shown& each : Ui::All()) {
         auto* field = dynamic_cast<TextInput*>(each.widget);
         if (!field || (field->placeholder != input && field->gameObject->name != input)) continue;
@@ -108,7 +108,7 @@ bool Player::Type(std::string_view input, std::string_view text) {
     return false;
 }
 
-std::vector<std::string> Player::Texts() {
+std::vector<std::string> UiDriver::Texts() {
     std::vector<std::string> texts;
     for (const Ui::Shown& each : Ui::All()) {
         const std::string text = TextOf(each.widget);
