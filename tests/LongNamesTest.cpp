@@ -25,7 +25,7 @@ TEST_F(LongNamesTest, AreReadWhereverTheyStand) {
         const char* tap;
         const char* appears;
     };
-    constexpr Step Way[] = {
+    constexpr Step WindowEntry[] = {
         {"arenaArea", "我的名次"}, {"fightBtn", "confirmFightBtn"},
         {"close", "arenaRankBtn"}, {"arenaRankBtn", "排行"},
         {"close", "arenaRankBtn"}, {"close", "rankBtn"},
@@ -38,7 +38,7 @@ TEST_F(LongNamesTest, AreReadWhereverTheyStand) {
         {"close", "lordBtn"},      {"lordBtn", "close"},
     };
     int picture = 0;
-    for (const Step& step : Way) {
+    for (const Step& step : WindowEntry) {
         ASSERT_TRUE(Tap(step.tap)) << step.tap;
         ASSERT_TRUE(WaitFor(step.appears)) << step.appears;
         Seconds(0.7f);

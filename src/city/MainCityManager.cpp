@@ -72,7 +72,7 @@ MainCityManager* MainCityManager::Instance() {
 void MainCityManager::Init() {
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("mainCityBGM");
     PrepareWindows();
-    for (const Way& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
+    for (const WindowEntry& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
     ForgetJumps(*GameManager::m_instance);  // also clears the flags of jumps that didn't lead to a battle
@@ -127,7 +127,7 @@ void MainCityManager::ChangeWindowToPanel(FullScreenWindow* window, Panel* targe
 }
 
 void MainCityManager::ClickOnMain(const Gesture& tap) {
-    for (const Way& area : areas) {
+    for (const WindowEntry& area : areas) {
         if (tap.object == area.object) return area.Go();
     }
 }

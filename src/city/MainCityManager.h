@@ -23,15 +23,15 @@ public:
     Panel* topPanel() { return layers[WindowLayer::TopPanel_13]; }
 
     // A button or building and the window that it opens; a function if the window's Show needs parameters.
-    struct Way {
+    struct WindowEntry {
         GameObject* object = nullptr;
         UIType type{};
         void (*open)() = nullptr;
 
         void Go() const { open ? open() : Open(type); }
     };
-    std::vector<Way> buttons;
-    std::vector<Way> areas;
+    std::vector<WindowEntry> buttons;
+    std::vector<WindowEntry> areas;
 
     // Opens a window of the city from any code, with the parameters of its Show; does nothing outside the city:
     //     MainCityManager::Open<FighterDetailWindow>(fighter);

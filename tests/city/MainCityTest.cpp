@@ -67,7 +67,7 @@ TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindow) {
     SavePicture("city");
     EXPECT_THAT(CheckLook(UIRoot::Current()->gameObject), IsEmpty());
     EXPECT_EQ(Sound::Music(), "mainCityBGM");
-    std::vector<MainCityManager::Way> all = Manager().buttons;
+    std::vector<MainCityManager::WindowEntry> all = Manager().buttons;
     all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
     std::set<std::string> names;
     for (const auto& [object, type, open] : all) {
@@ -112,10 +112,10 @@ TEST_F(MainCityTest, AWindowLiftedAboveOthersComesBack) {
 
 TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
     const BattleConfig chapter = Battle(BattleType::CommonBattle);
-    struct Way {
+    struct WindowEntry {
         UIType left, opens;
     };
-    const Way ways[] = {
+    const WindowEntry ways[] = {
         {UIType::FighterList, UIType::FighterList},
         {UIType::LordBeastWindow, UIType::LordBeastWindow},
         {UIType::BossBattle, UIType::SpecialBattleWindow},
@@ -160,13 +160,13 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
         manager.curBattleConfig = &battle;
         manager.curBattleResult = result;
     };
-    struct Way {
+    struct WindowEntry {
         const char* name;
         std::function<void()> leave;
         std::vector<UIType> opens;
         bool won = false;
     };
-    const Way ways[] = {
+    const WindowEntry ways[] = {
         {"a victory", [&] { fight(common, BattleResult::Win); }, {UIType::BattleChoose}, true},
         {"a defeat", [&] { fight(elite, BattleResult::Lose); }, {UIType::BattleChoose}},
         {"a hero's details",
@@ -194,7 +194,7 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
     };
     GuideManager::instance().Init({});  // a guide could open other windows
     Heard won(CustomEventType::SuccessFromPVE);
-    for (const Way& way : ways) {
+    for (const WindowEntry& way : ways) {
         SCOPED_TRACE(way.name);
         won.values.clear();
         way.leave();
@@ -251,7 +251,7 @@ TEST_F(MainCityTest, TellsAWaitingGuideOfTheWayBack) {
 TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
     Enter();
     GameManager& manager = *GameManager::m_instance;
-    struct Way {
+    struct WindowEntry {
         BattleConfig battle;
         const char* scene;
         const char* background;
@@ -259,7 +259,7 @@ TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
     };
     BattleConfig unpainted = Battle(BattleType::CommonBattle);
     unpainted.sceneBg = "BattleBg999";
-    const Way ways[] = {
+    const WindowEntry ways[] = {
         {Battle(BattleType::CommonBattle), "Battle", "BossBg", UIType::None},
         {Battle(BattleType::EliteBattle), "Battle", "BossBg", UIType::None},
         {Battle(BattleType::WeaponBattle), "Battle", "BossBg", UIType::WeaponBattle},
@@ -269,7 +269,7 @@ TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
         {Battle(BattleType::GuardBattle), "", "", UIType::None},
         {Battle(BattleType::OfflineArenaBattle, BattleMode::OfflineArena), "", "", UIType::None},
     };
-    for (const Way& way : ways) {
+    for (const WindowEntry& way : ways) {
         manager.currentScene.clear();
         manager.addtiveScene.clear();
         MainCityManager::_recoverUI = UIType::None;

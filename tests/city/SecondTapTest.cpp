@@ -21,7 +21,7 @@ protected:
 };
 
 TEST_F(SecondTapTest, NothingWaitsWhereAWindowWasClosed) {
-    std::vector<MainCityManager::Way> ways = Manager().buttons;
+    std::vector<MainCityManager::WindowEntry> ways = Manager().buttons;
     ways.insert(ways.end(), Manager().areas.begin(), Manager().areas.end());
     int closed = 0;
     for (const auto& [object, type, open] : ways) {

@@ -5,20 +5,20 @@
 #include <map>
 #include <tuple>
 
-using Ink::Way;
+using Ink::Polyline;
 
 // Built at 40 times the size, since dry brush strokes need it, and scaled down when drawn.
 static Mesh BackFlag(Color cloth, float phase) {
     constexpr float Unit = 40, Length = 66;
     const glm::vec2 foot = Unit * glm::vec2(0.1f, 0.2f), top = Unit * glm::vec2(0.16f, 2.55f);
     const auto wave = [&](float t, float later) { return 5.5f * std::sin(t * 5.2f - phase + later) * t; };
-    Way upper, lower;
+    Polyline upper, lower;
     for (int i = 0; i <= 12; ++i) {
         const float t = static_cast<float>(i) / 12;
         upper.push_back(top + glm::vec2(2 + Length * t, -3 - 20 * t + wave(t, 0)));
         lower.push_back(top + glm::vec2(2 + Length * t, -42 + 19 * t + wave(t, 0.5f)));
     }
-    Way outline = upper;
+    Polyline outline = upper;
     outline.insert(outline.end(), lower.rbegin(), lower.rend());
     std::vector<Color> colors;
     for (const glm::vec2 point : outline) {
@@ -29,7 +29,7 @@ static Mesh BackFlag(Color cloth, float phase) {
     mesh.Add(Ink::Line(outline, 2.6f, Color::Bytes(232, 188, 98)));
     mesh.Add(Ink::Line({foot, top}, 3, Color::Bytes(64, 42, 32)));
     mesh.Add(Ink::Shape(
-        Way{top + glm::vec2(0, 13), top + glm::vec2(3.4f, 2), top + glm::vec2(0, -2), top + glm::vec2(-3.4f, 2)},
+        Polyline{top + glm::vec2(0, 13), top + glm::vec2(3.4f, 2), top + glm::vec2(0, -2), top + glm::vec2(-3.4f, 2)},
         Color::Bytes(238, 200, 114)));
     for (glm::vec2& point : mesh.points) point /= Unit;
     return mesh;

@@ -95,7 +95,7 @@ Mesh MakeLantern(GoalLantern::State state) {
     }
     for (int i = -3; i <= 3; ++i) {  // ribs of the lantern
         const bool isEdge = std::abs(i) == 3;
-        Ink::Way rib;
+        Ink::Polyline rib;
         for (int row = 0; row <= Rows; ++row) {
             const float t = static_cast<float>(row) / Rows;
             rib.emplace_back(half(t) * std::sin(static_cast<float>(i) / 3 * Quarter), Tall * (1 - 2 * t));
@@ -239,7 +239,7 @@ const Mesh& Jewel() {
     static const Mesh jewel = [] {
         constexpr Color white = Color::Bytes(226, 248, 240), light = Color::Bytes(152, 214, 200);
         constexpr Color middle = Color::Bytes(70, 150, 134), deep = Color::Bytes(28, 92, 88);
-        const Ink::Way edge{{-1, 0.28f}, {-0.52f, 0.86f}, {0.52f, 0.86f}, {1, 0.28f}, {0, -1}};
+        const Ink::Polyline edge{{-1, 0.28f}, {-0.52f, 0.86f}, {0.52f, 0.86f}, {1, 0.28f}, {0, -1}};
         const glm::vec2 top(0, 0.86f), left(-0.36f, 0.28f), right(0.36f, 0.28f);
         Mesh mesh = Ink::Shape(edge, middle, 0.05f);
         const auto facet = [&](glm::vec2 a, glm::vec2 b, glm::vec2 c, Color one, Color two, Color three) {

@@ -44,14 +44,14 @@ private:
         mesh.Add(Board({x0, y0}, {x1, y1}, above, below, Soft));
     }
     // Brush strokes are computed in interface units and scaled down.
-    void Thread(Ink::Way way, float width, Color color) {
+    void Thread(Ink::Polyline way, float width, Color color) {
         constexpr float Unit = 400;
         for (glm::vec2& point : way) point *= Unit;
         mesh.Add(Ink::Moved(Ink::Line(way, width * Unit, color), {0, 0}, 1 / Unit));
     }
     void Mount(glm::vec2 corner, glm::vec2 way) {  // metal fittings on a corner
         constexpr float Size = 0.1f;
-        Ink::Way shape;
+        Ink::Polyline shape;
         for (const glm::vec2 point : {glm::vec2(0, 0),
                                       {1, 0},
                                       {0.98f, 0.2f},
@@ -74,7 +74,7 @@ private:
         for (const Layer& layer :
              {Layer{0.112f, make.bandDark, make.bandDark}, Layer{0.104f, make.bandLight, make.band},
               Layer{0.08f, make.band, Ink::Lighter(make.band, 0.25f)}}) {
-            Ink::Way shape = Ink::Oval({0, 0}, {1, 1}, 40, from, to);
+            Ink::Polyline shape = Ink::Oval({0, 0}, {1, 1}, 40, from, to);
             for (glm::vec2& point : shape) {
                 const float lobes = std::abs(std::sin(std::atan2(point.y, point.x) * 4));
                 point = glm::vec2(0, y) + layer.radius * (layer.radius > 0.1f ? 1 + 0.05f * lobes : 1) * point;
@@ -103,11 +103,11 @@ private:
         const Color shade = Ink::Darker(make.woodDark, 0.4f), line = make.band.Faded(0.8f);
         Box(-0.5f, 0.035f, 0.5f, Foot + 0.01f, make.woodDark, shade);
         for (const float side : {-1.0f, 1.0f}) {
-            const Ink::Way leg{{side * 0.5f, 0},
-                               {side * 0.42f, 0},
-                               {side * 0.4f, 0.022f},
-                               {side * 0.33f, 0.04f},
-                               {side * 0.5f, 0.04f}};
+            const Ink::Polyline leg{{side * 0.5f, 0},
+                                    {side * 0.42f, 0},
+                                    {side * 0.4f, 0.022f},
+                                    {side * 0.33f, 0.04f},
+                                    {side * 0.5f, 0.04f}};
             mesh.Add(Ink::Fade(leg, make.woodDark, shade, Soft));
         }
         Box(-0.48f, Foot, 0.48f, Rim, make.wood, make.woodDark);

@@ -21,10 +21,10 @@ struct Tree {
         float part;   // position along the bough, 0 to 1
         float reach;  // length to the left; negative: to the right
     };
-    void Bough(const Ink::Way& points, float width, float to, int seed, std::initializer_list<Twig> its) {
-        const Ink::Way way = Ink::Curve(points);
+    void Bough(const Ink::Polyline& points, float width, float to, int seed, std::initializer_list<Twig> its) {
+        const Ink::Polyline way = Ink::Curve(points);
         wood.Add(Ink::Tinted(Ink::Paint(way, {.width = width, .wet = 1, .to = to, .seed = seed}), Bark));
-        Ink::Way lit;  // highlight on the bark, as a dry brush stroke
+        Ink::Polyline lit;  // highlight on the bark, as a dry brush stroke
         for (size_t i = way.size() / 8; i < way.size(); ++i) {
             const float part = static_cast<float>(i) / static_cast<float>(way.size());
             lit.push_back(way[i] + glm::vec2(-0.17f, 0.13f) * width * (1 - (1 - to) * part));
@@ -38,7 +38,7 @@ struct Tree {
             const glm::vec2 aside = glm::vec2(-ahead.y, ahead.x) * (twig.reach > 0 ? 1.0f : -1.0f);
             const float far = std::abs(twig.reach);
             const glm::vec2 end = way[at] + (ahead + aside) * far * 0.75f;
-            const Ink::Way bent{way[at], way[at] + ahead * far * 0.45f + aside * far * 0.2f, end};
+            const Ink::Polyline bent{way[at], way[at] + ahead * far * 0.45f + aside * far * 0.2f, end};
             const Ink::Stroke thin{.width = 10, .wet = 1, .to = 0.22f, .seed = seed + number++};
             wood.Add(Ink::Tinted(Ink::Paint(Ink::Curve(bent), thin), Bark));
             twigs.push_back(end);
@@ -48,7 +48,7 @@ struct Tree {
 
     Tree() {
         for (const float side : {-1.0f, -0.45f, 0.5f, 1.0f}) {
-            const Ink::Way root{{-206 + side * 12, -236}, {-208 + side * 44, -276}, {-212 + side * 104, -292}};
+            const Ink::Polyline root{{-206 + side * 12, -236}, {-208 + side * 44, -276}, {-212 + side * 104, -292}};
             wood.Add(Ink::Tinted(Ink::Paint(Ink::Curve(root), {.width = 30, .wet = 1, .to = 0.12f}), Bark));
         }
         Bough({{-212, -286}, {-180, -170}, {-214, -60}, {-178, 52}}, 68, 0.5f, 3, {});
@@ -87,14 +87,14 @@ const Mesh& Hills() {
 // A coin with a square hole, of radius 1.
 const Mesh& Coin() {
     static const Mesh coin = [] {
-        const auto lit = [](const Ink::Way& outline, Color bright, Color dim) {
+        const auto lit = [](const Ink::Polyline& outline, Color bright, Color dim) {
             std::vector<Color> colors;
             for (const glm::vec2 point : outline)
                 colors.push_back(Color::Mix(dim, bright, std::clamp(0.5f + (point.y - point.x) * 0.5f, 0.0f, 1.0f)));
             return Ink::Shape(outline, colors, 0.05f);
         };
         const auto square = [](float half) {
-            return Ink::Way{{-half, -half}, {half, -half}, {half, half}, {-half, half}};
+            return Ink::Polyline{{-half, -half}, {half, -half}, {half, half}, {-half, half}};
         };
         constexpr Color light = Color::Bytes(255, 232, 158);
         Mesh mesh = Ink::Shape(Ink::Oval({0.07f, -0.07f}, {1, 1}), Color::Bytes(120, 78, 22), 0.05f);

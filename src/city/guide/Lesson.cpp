@@ -16,7 +16,7 @@
 #include "player/ZhenRongInfo.h"
 #include "player/items/UseExpView.h"
 
-using Lessons = std::map<std::string, bool (*)(const Lesson::Way&), std::less<>>;
+using Lessons = std::map<std::string, bool (*)(const Lesson::GuidePath&), std::less<>>;
 
 static Lessons& All() {
     static Lessons lessons;
@@ -27,11 +27,11 @@ static std::string_view WithoutNumber(std::string_view name) {
     return name.substr(0, name.find_last_not_of("0123456789") + 1);
 }
 
-Lesson::Lesson(std::string object, bool (*makesSense)(const Way&)) {
+Lesson::Lesson(std::string object, bool (*makesSense)(const GuidePath&)) {
     All().emplace(std::move(object), makesSense);
 }
 
-int Lesson::Way::Number(std::string_view object) const {
+int Lesson::GuidePath::Number(std::string_view object) const {
     for (const GuideInfo* step : steps) {
         const std::string_view name = step->targetName;
         if (WithoutNumber(name) == object) return ParseInt(name.substr(object.size())).value_or(0);
@@ -49,7 +49,7 @@ bool Lesson::IsNews(const GuideInfo& step) {
 
 Lesson::Steps Lesson::Sensible(const Steps& steps) {
     Steps sensible;
-    Way way;
+    GuidePath way;
     bool isPassedOver = false;  // the previous target was skipped
     for (const GuideInfo* step : steps) {
         if (isPassedOver && way.steps.empty() && IsClosing(*step))
@@ -68,30 +68,32 @@ Lesson::Steps Lesson::Sensible(const Steps& steps) {
 
 // --- Conditions of the early tutorials
 
-static std::shared_ptr<FighterInfo> HeroOn(const Lesson::Way& way) {
+static std::shared_ptr<FighterInfo> HeroOn(const Lesson::GuidePath& way) {
     const auto hero = UserInfo::GetFighterDetail(way.Number("FighterInfoItem"));
     return hero && hero->enable ? hero : nullptr;
 }
 
 static const Lesson lessons[] = {
     {"MainTaskItem",
-     [](const Lesson::Way& way) { return UserInfo::mainTaskManager->taskMap().Contains(way.Number("MainTaskItem")); }},
-    {"FreeDiamondDraw", [](const Lesson::Way&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
+     [](const Lesson::GuidePath& way) {
+         return UserInfo::mainTaskManager->taskMap().Contains(way.Number("MainTaskItem"));
+     }},
+    {"FreeDiamondDraw", [](const Lesson::GuidePath&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
     {"FighterBriefItem",
-     [](const Lesson::Way& way) {
+     [](const Lesson::GuidePath& way) {
          const auto hero = UserInfo::GetFighterDetail(way.Number("FighterBriefItem"));
          const auto& lineup = UserInfo::pveZhenRong->shangzhenFighterList;
          const bool comes = hero && (hero->enable || UserInfo::lotteryController->CanFreeDiamondDraw());
          return comes && lineup.size() < ZhenRongInfo::MaxInZhenFighter && std::ranges::count(lineup, hero) == 0;
      }},
     {"EquipDetailBtn",
-     [](const Lesson::Way& way) {
+     [](const Lesson::GuidePath& way) {
          const auto hero = HeroOn(way);
          const auto* slot = hero ? hero->curEquipMap.Find(way.Number("FighterEquipSlot")) : nullptr;
          return slot && (*slot)->AnyNewNotify();
      }},
     {"UpSkillBtn",
-     [](const Lesson::Way& way) {
+     [](const Lesson::GuidePath& way) {
          const auto hero = HeroOn(way);
          const auto* skill =
              hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // the first skill button
@@ -100,7 +102,7 @@ static const Lesson lessons[] = {
                 UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},
     {"AddExpBtn",
-     [](const Lesson::Way& way) {
+     [](const Lesson::GuidePath& way) {
          const auto hero = HeroOn(way);
          const bool hasPill = std::ranges::any_of(UserInfo::bagInfo, [](const auto& item) {
              return item.second->curNum > 0 && item.second->config && UseExpLogic::IsPill(*item.second->config);

@@ -7,19 +7,19 @@ struct GuideInfo;
 
 // The condition under which a tutorial step with this target makes sense. Steps whose condition is false are skipped.
 //
-//     static const Lesson draw("FreeDiamondDraw", [](const Lesson::Way&) { return ...; });
+//     static const Lesson draw("FreeDiamondDraw", [](const Lesson::GuidePath&) { return ...; });
 class Lesson {
 public:
     using Steps = std::vector<const GuideInfo*>;
 
     // All steps that lead to the target, including the last one.
-    struct Way {
+    struct GuidePath {
         Steps steps;
         int Number(std::string_view object)
             const;  // the number after this name in a target: for "FighterInfoItem121" the hero's id
     };
 
-    Lesson(std::string object, bool (*makesSense)(const Way& way));
+    Lesson(std::string object, bool (*makesSense)(const GuidePath& way));
 
     // Removes the steps that teach something the player already knows or can't do now.
     static Steps Sensible(const Steps& steps);

@@ -35,7 +35,7 @@ void AddBeam(Mesh& mesh, glm::vec2 low, glm::vec2 high, bool isUpright) {
 
 // A carved bracket below a board.
 void AddBracket(Mesh& mesh, glm::vec2 corner, float side) {
-    Ink::Way shape;
+    Ink::Polyline shape;
     for (const glm::vec2 point :
          {glm::vec2(0, 0), {34, 0}, {32, -5}, {22, -7}, {18, -13}, {10, -15}, {8, -24}, {3, -30}, {0, -34}})
         shape.push_back(corner + glm::vec2(side, 1) * point);
@@ -61,18 +61,19 @@ Mesh MakeBay(bool isHigh) {
 // The travelling merchant with his goods on a pole, centred above the ground.
 Mesh MakePedlar() {
     constexpr Color ink = Color::Bytes(20, 20, 34);
-    Mesh mesh =
-        Ink::Shape(Ink::Way{{-10, 66}, {11, 66}, {13, 50}, {10, 40}, {18, 21}, {-15, 18}, {-8, 40}, {-12, 52}}, ink);
+    Mesh mesh = Ink::Shape(
+        Ink::Polyline{{-10, 66}, {11, 66}, {13, 50}, {10, 40}, {18, 21}, {-15, 18}, {-8, 40}, {-12, 52}}, ink);
     mesh.Add(Ink::Line({{-7, 24}, {-11, 12}, {-18, 2}, {-11, 1}}, 5.5f, ink));
     mesh.Add(Ink::Line({{9, 24}, {15, 14}, {17, 2}, {25, 2}}, 5.5f, ink));
     mesh.Add(Ink::Line({{10, 61}, {19, 52}, {25, 66}}, 4.6f, ink));
     mesh.Add(Ink::Shape(Ink::Oval({1, 73}, {7, 9}, 16), ink));
-    mesh.Add(Ink::Shape(Ink::Way{{-22, 78}, {24, 77}, {1, 95}}, ink));  // straw hat
+    mesh.Add(Ink::Shape(Ink::Polyline{{-22, 78}, {24, 77}, {1, 95}}, ink));  // straw hat
     mesh.Add(Ink::Line({{-62, 60}, {-30, 66}, {0, 68}, {32, 66}, {64, 58}}, 3.4f, ink));
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 61, y = side < 0 ? 60.0f : 58.0f;
         for (const float cord : {-9.0f, 9.0f}) mesh.Add(Ink::Line({{x, y}, {x + cord, y - 30}}, 1.4f, ink));
-        mesh.Add(Ink::Shape(Ink::Way{{x - 15, y - 30}, {x + 15, y - 30}, {x + 12, y - 50}, {x - 12, y - 50}}, ink));
+        mesh.Add(
+            Ink::Shape(Ink::Polyline{{x - 15, y - 30}, {x + 15, y - 30}, {x + 12, y - 50}, {x - 12, y - 50}}, ink));
         for (const float good : {-8.0f, 0.0f, 8.0f})
             mesh.Add(Ink::Shape(Ink::Oval({x + good, y - 28}, {5, 6}, 12), ink));
     }

@@ -10,7 +10,7 @@
 #include "platform/ui/Handwriting.h"
 #include "platform/ui/Plum.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 namespace {
 
@@ -25,8 +25,8 @@ bool IsWrittenOn(glm::vec2 place) {  // area of a day's number and reward
     return false;
 }
 
-Way BranchWay() {  // winds up from row to row
-    Way way{{-700, -330}, {-640, -296}};
+Polyline BranchWay() {  // winds up from row to row
+    Polyline way{{-700, -330}, {-640, -296}};
     for (int day = 1; day <= PlumBranch::Days; ++day) {
         way.push_back(PlumBranch::Seat(day) + glm::vec2(0, -4));
         if (day % InARow != 0) continue;
@@ -41,7 +41,7 @@ Way BranchWay() {  // winds up from row to row
 
 // The branch has a varying width, so it is built from short segments.
 Mesh PaintBranch() {
-    const Way way = BranchWay();
+    const Polyline way = BranchWay();
     std::vector<Ink::Press> press;
     for (size_t i = 0; i < way.size(); i += 7) {
         const float part = static_cast<float>(i) / static_cast<float>(way.size());
@@ -81,10 +81,10 @@ Mesh PaintBranch() {
 Mesh PaintPurse() {  // centred at the origin, 100 units high
     using P = glm::vec2;
     constexpr Color Cord = Color::Bytes(238, 190, 96);
-    const Way body = Ink::Curve(std::array{P(-13, 20), P(-34, 4), P(-44, -20), P(-36, -42), P(-14, -50), P(14, -50),
-                                           P(36, -42), P(44, -20), P(34, 4), P(13, 20)});
-    const Way neck = Ink::Curve(std::array{P(-12, 20), P(-30, 44), P(-16, 40), P(-8, 50), P(2, 41), P(12, 50),
-                                           P(18, 40), P(30, 43), P(12, 20)});
+    const Polyline body = Ink::Curve(std::array{P(-13, 20), P(-34, 4), P(-44, -20), P(-36, -42), P(-14, -50),
+                                                P(14, -50), P(36, -42), P(44, -20), P(34, 4), P(13, 20)});
+    const Polyline neck = Ink::Curve(std::array{P(-12, 20), P(-30, 44), P(-16, 40), P(-8, 50), P(2, 41), P(12, 50),
+                                                P(18, 40), P(30, 43), P(12, 20)});
     Mesh mesh = Ink::Bulge(body, {-12, -14}, Color::Bytes(222, 78, 62), Color::Bytes(126, 24, 28));
     mesh.Add(Ink::Fade(neck, Color::Bytes(236, 108, 84), Color::Bytes(150, 34, 34)));
     for (const float x : {-20.0f, -8.0f, 6.0f, 19.0f}) {
@@ -107,7 +107,8 @@ Mesh PaintWritingBrush() {  // with red ink; its tip is at the origin
     mesh.Add(Ink::Line({{-3.5f, 64}, {-3.5f, 248}}, 5, Color::Bytes(226, 178, 118)));
     for (const float y : {112.0f, 176.0f}) mesh.Add(Ink::Line({{-8.5f, y}, {8.5f, y}}, 3, Color::Bytes(104, 62, 34)));
     mesh.Add(Ink::Line({{0, 50}, {0, 66}}, 21, Color::Bytes(50, 40, 36)));
-    const Way hair = Ink::Curve(std::array{P(-10, 52), P(-14, 34), P(-8, 14), P(0, 0), P(8, 14), P(14, 34), P(10, 52)});
+    const Polyline hair =
+        Ink::Curve(std::array{P(-10, 52), P(-14, 34), P(-8, 14), P(0, 0), P(8, 14), P(14, 34), P(10, 52)});
     mesh.Add(Ink::Fade(hair, Color::Bytes(110, 84, 70), Color::Bytes(206, 36, 36)));
     mesh.Add(
         Ink::Bulge(Ink::Oval({0, 256}, {9, 8}, 20), {-2, 258}, Color::Bytes(240, 200, 120), Color::Bytes(150, 98, 54)));

@@ -74,14 +74,14 @@ Mesh PaintArrow(bool hasHead) {  // points to the right, with its tip at the ori
     mesh.Add(Ink::Line({{-126, 1.4f}, {-18, 1.4f}}, 1.6f, Color::Bytes(210, 160, 106)));
     if (hasHead) {
         mesh.Add(Ink::Shape(
-            Ink::Way{{0, 0}, {-22, 8}, {-17, 0}},
+            Ink::Polyline{{0, 0}, {-22, 8}, {-17, 0}},
             std::array{Color::Bytes(236, 234, 228), Color::Bytes(206, 202, 196), Color::Bytes(170, 166, 162)}));
         mesh.Add(
-            Ink::Shape(Ink::Way{{0, 0}, {-17, 0}, {-22, -8}},
+            Ink::Shape(Ink::Polyline{{0, 0}, {-17, 0}, {-22, -8}},
                        std::array{Color::Bytes(150, 146, 144), Color::Bytes(118, 114, 114), Color::Bytes(98, 94, 94)}));
     }
     for (const float side : {-1.0f, 1.0f}) {
-        mesh.Add(Ink::Shape(Ink::Way{{-92, side * 2}, {-104, side * 11}, {-134, side * 12}, {-126, side * 2}},
+        mesh.Add(Ink::Shape(Ink::Polyline{{-92, side * 2}, {-104, side * 11}, {-134, side * 12}, {-126, side * 2}},
                             std::array{Color::Bytes(206, 60, 46), Color::Bytes(222, 84, 64), Color::Bytes(176, 36, 32),
                                        Color::Bytes(140, 26, 26)}));
     }
@@ -90,8 +90,8 @@ Mesh PaintArrow(bool hasHead) {  // points to the right, with its tip at the ori
 
 Mesh PaintBow() {  // its grip is at the origin
     using P = glm::vec2;
-    const Ink::Way way = Ink::Curve(std::array{P(-17, 46), P(-13, 38), P(-4, 26), P(2, 10), P(0, 0), P(2, -10),
-                                               P(-4, -26), P(-13, -38), P(-17, -46)});
+    const Ink::Polyline way = Ink::Curve(std::array{P(-17, 46), P(-13, 38), P(-4, 26), P(2, 10), P(0, 0), P(2, -10),
+                                                    P(-4, -26), P(-13, -38), P(-17, -46)});
     Mesh mesh = Ink::Line(way, 7, Color::Bytes(74, 42, 32));
     mesh.Add(Ink::Line(way, 2.4f, Color::Bytes(190, 130, 84)));
     mesh.Add(Ink::Line({{1, 9}, {0, 0}, {1, -9}}, 9, Color::Bytes(160, 36, 32)));
@@ -102,7 +102,7 @@ Mesh PaintTrail() {  // trail behind an arrow, 100 units long
     Mesh mesh;
     for (int i = 0; i < 4; ++i) {
         const float high = 9 - 6 * static_cast<float>(i), far = 55 + 45 * Ink::Chance(i, 7);
-        const Ink::Way way = Ink::Curve(
+        const Ink::Polyline way = Ink::Curve(
             std::array{glm::vec2(0, high), glm::vec2(-far * 0.5f, high * 0.9f - 4), glm::vec2(-far, high * 0.6f - 14)});
         mesh.Add(Ink::Line(way, 3.4f, Color::Bytes(92, 84, 74, 130), 1, 0.1f));
     }

@@ -35,12 +35,12 @@ void OpenChapters(bool isElite) {
 }
 
 // The window in which a type of daily task is done.
-struct Way {
+struct TaskLink {
     TaskType task;
     UIType window;
     FeatureType feature = FeatureType::None;
 };
-constexpr Way Ways[] = {
+constexpr TaskLink TaskLinks[] = {
     {TaskType::FinishArenaBattle, UIType::Arena, FeatureType::Arena},
     {TaskType::UpSkill, UIType::FighterList},
     {TaskType::StartLottery, UIType::Lottery},
@@ -156,10 +156,10 @@ bool DailyTaskItem::NeedJump() const {
 
 void DailyTaskItem::JumpTo() {
     const TaskType type = info()->config()->taskType;
-    const auto* way = std::ranges::find(Ways, type, &Way::task);
+    const auto* way = std::ranges::find(TaskLinks, type, &TaskLink::task);
     if (type == TaskType::FinishNormalBattle || type == TaskType::FinishEliteBattle) {
         OpenChapters(type == TaskType::FinishEliteBattle);
-    } else if (way != std::end(Ways)) {
+    } else if (way != std::end(TaskLinks)) {
         if (!NewFeatureOpenManager::CheckOpen(way->feature)) return;
         MainCityManager::Open(way->window, MainCityManager::Instance()->topPanel());
     } else {

@@ -9,7 +9,7 @@
 #include "platform/scene/Time.h"
 
 using namespace Countries;
-using Ink::Way;
+using Ink::Polyline;
 
 namespace {
 
@@ -45,10 +45,10 @@ Mesh PaintGate() {
         const float x = -150 + 28.6f * static_cast<float>(i);
         mesh.Add(Ink::Fade({{x, 88}, {x + 15, 88}, {x + 15, 74}, {x, 74}}, Tone(138, 128, 114), Stone));
     }
-    Way arch{{-38, -10}};
+    Polyline arch{{-38, -10}};
     for (const glm::vec2 point : Ink::Oval({0, 22}, {38, 34}, 12, 180, 0)) arch.push_back(point);
     arch.push_back({38, -10});
-    Way frame;
+    Polyline frame;
     for (const glm::vec2 point : arch) frame.push_back(point * glm::vec2(1.16f, 1.1f));
     mesh.Add(Ink::Shape(frame, Joint));
     mesh.Add(Ink::Fade(arch, Tone(255, 214, 140), Tone(255, 240, 200)));
@@ -72,8 +72,8 @@ Mesh PaintGround() {
             constexpr float Wide = Half / 2, Joint = 1.6f;
             const float left = -Half + Wide * static_cast<float>(i) + Joint, right = left + Wide - 2 * Joint;
             const Color slab = Color::Mix(Tone(246, 222, 178), Tone(226, 198, 152), Ink::Chance(row + 3, i));
-            const Way stone{OnGround(left, a), OnGround(right, a), OnGround(right, b) + glm::vec2(0, 1),
-                            OnGround(left, b) + glm::vec2(0, 1)};
+            const Polyline stone{OnGround(left, a), OnGround(right, a), OnGround(right, b) + glm::vec2(0, 1),
+                                 OnGround(left, b) + glm::vec2(0, 1)};
             mesh.Add(Ink::Shape(stone, Color::Mix(slab, Tone(255, 236, 196), 1 - part)));
         }
     }

@@ -10,7 +10,7 @@
 #include "platform/ui/Handwriting.h"
 #include "platform/ui/Shapes.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 namespace {
 
@@ -27,14 +27,14 @@ Mesh PaintSpears() {
         mesh.Add(Ink::Line({from + out * 2.0f, to + out * 2.0f}, 2.6f, Shade(164, 112, 76, 190)));
         for (int k = -3; k <= 3; ++k) {  // tassel of horsehair below the blade
             const auto lean = static_cast<float>(k);
-            const Way hair = Ink::Curve(
+            const Polyline hair = Ink::Curve(
                 std::array{to, to + out * (5 * lean) - along * 14.0f, to + out * (7 * lean) - along * 36.0f - P(0, 8)});
             const Color red = Color::Mix(Shade(214, 60, 44), Shade(150, 24, 24), 0.5f + 0.16f * lean);
             mesh.Add(Ink::Line(hair, 5, red, 0.6f, 0.2f));
         }
         const auto blade = [&](P aside, std::array<Color, 5> colors) {
-            mesh.Add(Ink::Shape(Way{to, to + aside * 9.0f + along * 10.0f, to + aside * 7.0f + along * 26.0f,
-                                    to + along * 66.0f, to + along * 20.0f},
+            mesh.Add(Ink::Shape(Polyline{to, to + aside * 9.0f + along * 10.0f, to + aside * 7.0f + along * 26.0f,
+                                         to + along * 66.0f, to + along * 20.0f},
                                 colors));
         };
         blade(out, {Shade(190, 186, 180), Shade(224, 220, 214), Shade(238, 236, 230), Shade(255, 255, 250),
@@ -49,21 +49,21 @@ Mesh PaintHelmet() {
     Mesh mesh;
     for (int k = 0; k < 12; ++k) {  // plume
         const float own = Ink::Chance(41, k), low = static_cast<float>(k);
-        const Way feather = Ink::Curve(
+        const Polyline feather = Ink::Curve(
             std::array{P(0, 160), P(16, 184 - 2 * low), P(50, 188 - 4.2f * low), P(84 + 14 * own, 166 - 5 * low)});
         mesh.Add(Ink::Line(feather, 15, Color::Mix(Shade(230, 76, 54), Shade(146, 24, 26), own), 0.6f, 0.12f));
     }
     mesh.Add(Ink::Bulge({{-4, 138}, {-3, 168}, {0, 178}, {3, 168}, {4, 138}}, {-1, 156}, Shade(255, 236, 180),
                         Shade(196, 140, 56)));
-    const Way dome = Ink::Curve(
+    const Polyline dome = Ink::Curve(
         std::array{P(-56, 90), P(-52, 110), P(-34, 132), P(0, 146), P(34, 132), P(52, 110), P(56, 90), P(0, 100)});
     mesh.Add(Ink::Bulge(dome, {-18, 116}, Shade(146, 140, 138), Shade(52, 48, 50)));
     for (const float x : {-30.0f, 0.0f, 30.0f}) {
         mesh.Add(Ink::Line(Ink::Curve(std::array{P(x * 0.1f, 146), P(x * 0.85f, 120), P(x * 1.16f, 88)}), 3.6f,
                            Shade(214, 162, 76)));
     }
-    const Way brim = Ink::Curve(std::array{P(-74, 70), P(-62, 92), P(0, 104), P(62, 92), P(74, 70), P(58, 78), P(0, 90),
-                                           P(-58, 78), P(-74, 70)});
+    const Polyline brim = Ink::Curve(std::array{P(-74, 70), P(-62, 92), P(0, 104), P(62, 92), P(74, 70), P(58, 78),
+                                                P(0, 90), P(-58, 78), P(-74, 70)});
     mesh.Add(Ink::Fade(brim, Shade(255, 226, 150), Shade(186, 128, 46)));
     mesh.Add(Ink::Bulge(Ink::Oval({0, 104}, {10, 10}, 20), {-2, 107}, Shade(255, 160, 130), Shade(176, 32, 30)));
     return mesh;
@@ -156,7 +156,7 @@ Mesh PaintBanner(P size, Color cloth, float phase) {
         const P a = at(left, 1) + P(0, 3), b = at(right, 1) + P(0, 3), c = at(left + 0.2f, 1) - P(-5, i % 2 ? 46 : 62);
         const std::array colors{shade(left, 1), shade(right, 1), Ink::Darker(shade(right, 1), 0.2f),
                                 Ink::Darker(cloth, 0.5f), Ink::Darker(shade(left, 1), 0.2f)};
-        mesh.Add(Ink::Shape(Way{a, b, b + P(-2, -20), c, a + P(2, -20)}, colors));
+        mesh.Add(Ink::Shape(Polyline{a, b, b + P(-2, -20), c, a + P(2, -20)}, colors));
         mesh.Add(Ink::Line({a + P(2, -20), c, b + P(-2, -20)}, 3, Shade(226, 178, 88)));
     }
     const int first = static_cast<int>(mesh.points.size());
@@ -169,7 +169,7 @@ Mesh PaintBanner(P size, Color cloth, float phase) {
         }
     }
     for (const float edge : {-0.985f, 0.985f, -0.87f, 0.87f}) {
-        Way way;
+        Polyline way;
         for (int i = 0; i <= 24; ++i) way.push_back(at(edge, static_cast<float>(i) / 24));
         const bool isOuter = std::abs(edge) > 0.9f;
         mesh.Add(Ink::Line(way, isOuter ? 5.0f : 1.6f, Shade(228, 182, 92, isOuter ? 255 : 170)));

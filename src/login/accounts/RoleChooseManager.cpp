@@ -121,7 +121,7 @@ static Mesh PaintEvening() {
     for (int i = 0; i < 9; ++i) {  // clouds
         const glm::vec2 from(-600 + 1200 * Ink::Chance(3, i), 90 + 230 * Ink::Chance(4, i));
         const float wide = 200 + 260 * Ink::Chance(5, i);
-        const Ink::Way way{from, from + glm::vec2(wide * 0.5f, 8), from + glm::vec2(wide, 2)};
+        const Ink::Polyline way{from, from + glm::vec2(wide * 0.5f, 8), from + glm::vec2(wide, 2)};
         const Ink::Stroke stroke{
             .width = 10 + 14 * Ink::Chance(6, i), .wet = 0.25f, .from = 0.15f, .isSharp = true, .seed = i};
         mesh.Add(Ink::Tinted(Ink::Paint(way, stroke), Color::Bytes(46, 36, 50, 80)));
@@ -141,12 +141,12 @@ static Mesh PaintHost() {
         if (i % 9 == 4) {
             const glm::vec2 top = tip + glm::vec2(0, 16);
             mesh.Add(Ink::Line({foot, top}, 2.4f, Figure));
-            mesh.Add(Ink::Shape(Ink::Way{top, top + glm::vec2(20, -4), top + glm::vec2(38, -13),
-                                         top + glm::vec2(19, -18), top + glm::vec2(0, -24)},
+            mesh.Add(Ink::Shape(Ink::Polyline{top, top + glm::vec2(20, -4), top + glm::vec2(38, -13),
+                                              top + glm::vec2(19, -18), top + glm::vec2(0, -24)},
                                 Color::Bytes(120, 36, 36)));
         } else {
-            mesh.Add(Ink::Shape(Ink::Way{tip + glm::vec2(0, 9), tip + glm::vec2(2.4f, 0), tip + glm::vec2(-2.4f, 0)},
-                                Figure));
+            mesh.Add(Ink::Shape(
+                Ink::Polyline{tip + glm::vec2(0, 9), tip + glm::vec2(2.4f, 0), tip + glm::vec2(-2.4f, 0)}, Figure));
         }
     }
     mesh.Add(Ink::Range(HillAt, 280, Color::Bytes(82, 54, 50), Color::Bytes(34, 27, 27)));

@@ -52,7 +52,7 @@ void PaintEnd(Mesh& mesh, const Post& post, glm::vec2 top, float half) {
     const glm::vec2 radii(half, half * Flatness);
     mesh.Add(Ink::Fade(Ink::Oval(top, radii, 40), Lighter(post.wood, 0.3f), Lighter(post.wood, 0.46f), 1.2f));
     for (const float part : {0.97f, 0.68f, 0.4f}) {
-        Ink::Way ring = Ink::Oval(top, radii * part, 40);
+        Ink::Polyline ring = Ink::Oval(top, radii * part, 40);
         ring.push_back(ring.front());
         const bool isEdge = part > 0.9f;
         mesh.Add(Ink::Line(ring, isEdge ? 2.0f : 1.2f, Darker(post.wood, 0.5f).WithAlpha(isEdge ? 0.8f : 0.35f)));
@@ -63,7 +63,7 @@ void PaintBand(Mesh& mesh, const Post& post, glm::vec2 top, float half) {
     constexpr float Tall = 11;
     for (int turn = 0; turn < 2; ++turn) {
         const float at = half * Flatness * 0.1f + 9 + 10 * static_cast<float>(turn);
-        Ink::Way cloth;
+        Ink::Polyline cloth;
         std::vector<Color> colors;
         for (int i = 0; i <= 25; ++i) {
             const bool isBack = i > 12;

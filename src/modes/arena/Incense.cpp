@@ -20,7 +20,7 @@ static Mesh PaintBowl() {
 }
 
 static Mesh PaintSmoke() {
-    Ink::Way way;
+    Ink::Polyline way;
     for (int i = 0; i <= 14; ++i) {
         const auto height = static_cast<float>(i);
         way.emplace_back(11 * std::sin(height * 0.62f) * (0.3f + height / 14), 9 * height);

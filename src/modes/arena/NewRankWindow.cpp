@@ -67,7 +67,7 @@ private:
         for (int i = 0; i < 13; ++i) {
             const glm::vec2 at(-640 + 1280 * Ink::Chance(21, i), 30 + 300 * Ink::Chance(22, i));
             const float reach = 200 + 260 * Ink::Chance(23, i), near = std::exp(-glm::distance(at, Sun) / 420);
-            const Ink::Way way{at - glm::vec2(reach / 2, 0), at + glm::vec2(0, 9), at + glm::vec2(reach / 2, -4)};
+            const Ink::Polyline way{at - glm::vec2(reach / 2, 0), at + glm::vec2(0, 9), at + glm::vec2(reach / 2, -4)};
             m_clouds.Add(Ink::Tinted(
                 Ink::Paint(
                     Ink::Curve(way),

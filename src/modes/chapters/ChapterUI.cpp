@@ -20,41 +20,41 @@
 
 namespace {
 
-using Way = std::vector<glm::vec2>;
+using Polyline = std::vector<glm::vec2>;
 
 // Routes through the map, from left to right. Each chapter uses one for its normal and one for its elite battles.
-const std::array<Way, 3> CommonWays{Way{{-420, 50},
-                                        {-262, -40},
-                                        {-430, -160},
-                                        {-225, -180},
-                                        {-30, -140},
-                                        {160, -180},
-                                        {372, -130},
-                                        {195, 70},
-                                        {410, 60},
-                                        {330, 215}},
-                                    Way{{-430, -130},
-                                        {-280, -190},
-                                        {-110, -150},
-                                        {-240, -30},
-                                        {-420, 60},
-                                        {-210, 130},
-                                        {0, 50},
-                                        {160, -110},
-                                        {370, -130},
-                                        {430, 110}},
-                                    Way{{-420, 70},
-                                        {-270, -40},
-                                        {-430, -160},
-                                        {-220, -190},
-                                        {-60, -90},
-                                        {-110, 110},
-                                        {90, 150},
-                                        {190, -50},
-                                        {360, -150},
-                                        {440, 100}}};
-const std::array<Way, 2> EliteWays{Way{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
-                                   Way{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
+const std::array<Polyline, 3> CommonWays{Polyline{{-420, 50},
+                                                  {-262, -40},
+                                                  {-430, -160},
+                                                  {-225, -180},
+                                                  {-30, -140},
+                                                  {160, -180},
+                                                  {372, -130},
+                                                  {195, 70},
+                                                  {410, 60},
+                                                  {330, 215}},
+                                         Polyline{{-430, -130},
+                                                  {-280, -190},
+                                                  {-110, -150},
+                                                  {-240, -30},
+                                                  {-420, 60},
+                                                  {-210, 130},
+                                                  {0, 50},
+                                                  {160, -110},
+                                                  {370, -130},
+                                                  {430, 110}},
+                                         Polyline{{-420, 70},
+                                                  {-270, -40},
+                                                  {-430, -160},
+                                                  {-220, -190},
+                                                  {-60, -90},
+                                                  {-110, 110},
+                                                  {90, 150},
+                                                  {190, -50},
+                                                  {360, -150},
+                                                  {440, 100}}};
+const std::array<Polyline, 2> EliteWays{Polyline{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
+                                        Polyline{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
 
 constexpr glm::vec2 Foot{0, -34};         // offset from a battle's position to the route
 constexpr glm::vec2 BeforeGate{-8, -62};  // offset of the player's piece
@@ -99,7 +99,7 @@ public:
     }
 };
 
-std::vector<BattleItem*> BuildItems(Layout& ui, const Way& way) {
+std::vector<BattleItem*> BuildItems(Layout& ui, const Polyline& way) {
     std::vector<BattleItem*> items;
     for (const glm::vec2& place : way) items.push_back(BattleItem::Build(ui, place));
     return items;
@@ -193,7 +193,7 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
             item->ShowTag(battle->tag);
         }
         if (!isReady) continue;
-        const Way& places = showElite ? eliteWay : commonWay;
+        const Polyline& places = showElite ? eliteWay : commonWay;
         const glm::vec2 place = places[i], way = i > 0 ? place - places[i - 1] : glm::vec2(0);
         const bool isNearTheLast =
             way.x > 0 && way.x < 250 && std::abs(way.y) < 150;  // keeps the stars of the last battle visible
@@ -210,11 +210,11 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
 // Draws the player's route. If battles were won since the page was last shown, the stroke and the player's piece move
 // on with an animation.
 void ChapterUI::DrawCampaign(int won, bool isElite) {
-    const Way& places = isElite ? eliteWay : commonWay;
+    const Polyline& places = isElite ? eliteWay : commonWay;
     const auto& sequence = isElite ? m_config->eliteBattleSequence : m_config->commonBattleSequence;
     const int count = static_cast<int>(sequence.size());
     const bool isDone = won >= count;
-    Way way{Entry}, ahead;
+    Polyline way{Entry}, ahead;
     for (int i = 0; i < count; ++i) (i < won ? way : ahead).push_back(places[static_cast<size_t>(i)] + Foot);
     way.push_back(isDone ? Exit : ahead.front() - Foot + BeforeGate);
     campaign->way = way;

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-using Ink::Way;
+using Ink::Polyline;
 
 static Mesh MakeBeaconTower(float fire) {
     const Color lit = Color::Mix(Color::Bytes(112, 112, 124), Color::Bytes(222, 156, 104), fire);
     const Color dark = Color::Mix(Color::Bytes(54, 56, 70), Color::Bytes(98, 62, 56), fire);
     const Color ink = Color::Bytes(24, 22, 30);
     Mesh tower = Ink::Fade({{-40, -16}, {40, -16}, {28, 52}, {-28, 52}}, lit, dark);
-    tower.Add(Ink::Shape(Way{{12, -16}, {40, -16}, {28, 52}, {9, 52}}, Color::Bytes(20, 18, 28, 84)));
+    tower.Add(Ink::Shape(Polyline{{12, -16}, {40, -16}, {28, 52}, {9, 52}}, Color::Bytes(20, 18, 28, 84)));
     for (int row = 0; row < 7; ++row) {  // courses of stone
         const float y = -8 + 9 * static_cast<float>(row), half = 38.5f - 1.65f * static_cast<float>(row);
         tower.Add(Ink::Line({{-half, y}, {half, y}}, 1.2f, ink.WithAlpha(0.4f)));
@@ -20,8 +20,8 @@ static Mesh MakeBeaconTower(float fire) {
         }
     }
     for (const float x : {-14.0f, 0.0f, 14.0f}) {  // arched windows
-        const Way arch{{x - 4.5f, 24}, {x + 4.5f, 24}, {x + 4.5f, 34}, {x + 3, 38},
-                       {x, 40},        {x - 3, 38},    {x - 4.5f, 34}};
+        const Polyline arch{{x - 4.5f, 24}, {x + 4.5f, 24}, {x + 4.5f, 34}, {x + 3, 38},
+                            {x, 40},        {x - 3, 38},    {x - 4.5f, 34}};
         tower.Add(Ink::Shape(arch, Color::Mix(ink, Color::Bytes(255, 170, 80), fire * 0.75f)));
     }
     tower.Add(Ink::Fade({{-33, 50}, {33, 50}, {34, 57}, {-34, 57}}, lit, dark));
@@ -48,7 +48,7 @@ Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
     const auto shown = [&](float y) {
         return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f);
     };  // both ends fade into mist
-    Way ridge;
+    Polyline ridge;
     for (int i = 2; i + 2 < columns; ++i) ridge.push_back(mountain.points[static_cast<size_t>(i) * RowsOfMountain]);
     Mesh wall;
     for (size_t i = 0; i < ridge.size(); ++i) {
@@ -62,8 +62,9 @@ Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
         const float length = glm::length(way), rise = 5 * way.y / length;
         for (; gone < length; gone += 9) {
             const glm::vec2 at = ridge[i - 1] + way * (gone / length) + glm::vec2(0, 6);
-            wall.Add(Ink::Shape(Way{at, at + glm::vec2(5, rise), at + glm::vec2(5, 5 + rise), at + glm::vec2(0, 5)},
-                                lit.WithAlpha(shown(at.y)), 0.8f));
+            wall.Add(
+                Ink::Shape(Polyline{at, at + glm::vec2(5, rise), at + glm::vec2(5, 5 + rise), at + glm::vec2(0, 5)},
+                           lit.WithAlpha(shown(at.y)), 0.8f));
         }
         gone -= length;
     }

@@ -12,7 +12,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Land.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 namespace {
 
@@ -41,24 +41,24 @@ Mesh MakeHost(int number) {
         const float at = x + step * 0.5f * Ink::Chance(number, i), tall = 1.7f + 0.3f * Ink::Chance(number + 9, i);
         const float r = step * 0.42f;
         const auto pole = [&](float from, float to, float height, float half) {
-            row.Add(Ink::Shape(Way{{from - half, 0}, {from + half, 0}, {to + half, height}, {to - half, height}},
+            row.Add(Ink::Shape(Polyline{{from - half, 0}, {from + half, 0}, {to + half, height}, {to - half, height}},
                                Color{}, 0.05f));
         };
-        row.Add(Ink::Shape(Way{{at - r * 1.25f, -2},
-                               {at - r * 1.1f, tall * 0.6f},
-                               {at - r * 0.36f, tall + 0.3f},
-                               {at, tall + 0.7f},
-                               {at + r * 0.36f, tall + 0.3f},
-                               {at + r * 1.1f, tall * 0.6f},
-                               {at + r * 1.25f, -2}},
+        row.Add(Ink::Shape(Polyline{{at - r * 1.25f, -2},
+                                    {at - r * 1.1f, tall * 0.6f},
+                                    {at - r * 0.36f, tall + 0.3f},
+                                    {at, tall + 0.7f},
+                                    {at + r * 0.36f, tall + 0.3f},
+                                    {at + r * 1.1f, tall * 0.6f},
+                                    {at + r * 1.25f, -2}},
                            Color{}, 0.08f));
         if (Ink::Chance(number + 20, i) < 0.5f)
             pole(at + r, at + r + 0.5f * (Ink::Chance(number + 21, i) - 0.5f), 4.2f + Ink::Chance(number + 22, i),
                  0.06f);
         if (Ink::Chance(number + 30, i) < 0.045f) {
             pole(at, at, 8, 0.08f);
-            row.Add(Ink::Shape(Way{{at, 8}, {at + 2.6f, 7.6f}, {at + 2, 6.8f}, {at + 2.7f, 5.9f}, {at, 5.6f}}, Color{},
-                               0.05f));
+            row.Add(Ink::Shape(Polyline{{at, 8}, {at + 2.6f, 7.6f}, {at + 2, 6.8f}, {at + 2.7f, 5.9f}, {at, 5.6f}},
+                               Color{}, 0.05f));
         }
     }
     return row;
@@ -70,7 +70,7 @@ Mesh MakeSiegeTower(float high) {
     Mesh tower = Ink::Fade({{-3.6f, 0}, {3.6f, 0}, {2.9f, high}, {-2.9f, high}}, lit, wood, 0.05f);
     const auto beam = [&](glm::vec2 from, glm::vec2 to, float half, Color color) {
         const glm::vec2 way = to - from, aside = glm::vec2(-way.y, way.x) * (half / std::hypot(way.x, way.y));
-        tower.Add(Ink::Shape(Way{from - aside, from + aside, to + aside, to - aside}, color, 0.04f));
+        tower.Add(Ink::Shape(Polyline{from - aside, from + aside, to + aside, to - aside}, color, 0.04f));
     };
     for (float y = 1.2f; y < high; y += 1.2f)
         beam({-3.4f + y * 0.028f, y}, {3.4f - y * 0.028f, y}, 0.05f, black.Faded(0.7f));

@@ -84,7 +84,7 @@ Mesh PaintTable(float top, float half) {
     for (int i = 0; i < 26; ++i) {
         const float y = top - 12 - 19 * static_cast<float>(i);
         if (y < -360) break;
-        Ink::Way way;
+        Ink::Polyline way;
         for (int k = 0; k <= 12; ++k)
             way.emplace_back(-700 + 116 * static_cast<float>(k),
                              y + 5 * Ink::Wave(i + 5, static_cast<float>(k) * 0.6f));
@@ -158,7 +158,7 @@ static Mesh PaintCup() {
                           dark));
     cup.Add(Ink::Fade({{-4.5f, 40}, {4.5f, 40}, {3, -4}, {-3, -4}}, light, middle));
     // The bowl with its long spout.
-    Ink::Way bowl{{-62, 98}, {-40, 84}, {-26, 80}};
+    Ink::Polyline bowl{{-62, 98}, {-40, 84}, {-26, 80}};
     for (const glm::vec2 point : Ink::Oval({0, 56}, {27, 24}, 10, 180, 360)) bowl.push_back(point);
     for (const glm::vec2 point : {glm::vec2(26, 80), {38, 82}, {54, 93}, {40, 90}, {26, 87}, {-24, 87}, {-40, 92}})
         bowl.push_back(point);

@@ -10,7 +10,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Things.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 namespace {
 
@@ -46,7 +46,7 @@ void AddRock(Mesh& mesh, float lamp) {
 }
 
 void AddFloor(Mesh& mesh, float lamp) {
-    Way ground{{RoomEdge, -Height}, {-RoomEdge, -Height}};
+    Polyline ground{{RoomEdge, -Height}, {-RoomEdge, -Height}};
     for (float x = -RoomEdge; x <= RoomEdge; x += 32)
         ground.emplace_back(x, Floor + 10 * Ink::Wave(5, (x + RoomEdge) / 180));
     mesh.Add(Ink::Fade(ground, Color::Bytes(36, 25, 22, 150), Color::Bytes(18, 13, 13, 235)));
@@ -76,7 +76,7 @@ void AddBeam(Mesh& mesh, glm::vec2 from, glm::vec2 to, float width, glm::vec2 la
     }
     for (int line = 0; line < 5; ++line) {
         const float across = 2 * (static_cast<float>(line) + 0.3f + 0.4f * Ink::Chance(31, line)) / 5 - 1;
-        Way grain;
+        Polyline grain;
         for (int i = 0; i <= 20; ++i) {
             const float part = static_cast<float>(i) / 20;
             grain.push_back(glm::mix(from, to, part) + aside * (across + 0.1f * Ink::Wave(line, part * 9)));
@@ -101,7 +101,7 @@ Mesh PaintRoom(float lamp) {
 // An oil lamp on cords.
 void DrawLamp(Painter& painter, glm::vec2 dish, float ceiling) {
     static const Mesh bowl = [] {
-        Way half = Ink::Oval({0, 0}, {36, 20}, 16, 180, 360);
+        Polyline half = Ink::Oval({0, 0}, {36, 20}, 16, 180, 360);
         return Ink::Fade(half, Color::Bytes(206, 150, 74), Color::Bytes(86, 54, 34));
     }();
     constexpr Color Cord = Color::Bytes(46, 34, 30);

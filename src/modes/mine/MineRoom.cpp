@@ -10,7 +10,7 @@
 #include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 MineRoom* MineRoom::Make(Layout& ui, float width) {
     const float scale = width / Usual.x;
@@ -39,7 +39,7 @@ void MineRoom::Paint() {
     constexpr std::array Sizes{0.9f, 1.0f, 1.06f};
     const glm::vec2 room = glm::vec2(116, 76) * Sizes[static_cast<size_t>(Rock::RichnessOf(type) - 1)];
     const glm::vec2 foot(0, -room.y * 0.56f);
-    Way wall, shade;
+    Polyline wall, shade;
     for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.1f, seed, 44, 2.4f)) {
         if (corner.y < -0.5f) corner.y = -0.5f + (corner.y + 0.5f) * 0.3f;  // flattens the floor
         wall.push_back(corner * room * glm::vec2(1, corner.y > 0 ? 1.16f : 1.1f));
@@ -51,7 +51,7 @@ void MineRoom::Paint() {
     const Color rim = isFree ? Color::Bytes(134, 84, 44) : isOwn ? Color::Bytes(96, 64, 48) : Color::Bytes(62, 46, 40);
     m_mesh = Ink::Bulge(shade, {0, 0}, Color::Bytes(22, 16, 15), Color::Bytes(22, 16, 15, 0));
     m_mesh.Add(Ink::Bulge(wall, foot + glm::vec2(isFree ? 0 : 40, 40), heart, rim));
-    Way edge = wall;
+    Polyline edge = wall;
     edge.insert(edge.end(), {wall[0], wall[1]});
     m_mesh.Add(Ink::Line(edge, 4.5f, Rock::Dark));
     if (!isCave) {

@@ -6,7 +6,7 @@
 #include "modes/mine/Rock.h"
 #include "platform/scene/Time.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 // --- Room
 
@@ -14,7 +14,7 @@ void StoreRoom::Draw(Painter& painter) {
     if (m_made != size) {
         m_made = size;
         const glm::vec2 half = size / 2.0f;
-        Way wall, shade;
+        Polyline wall, shade;
         for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.08f, 12, 48, 2.6f)) {
             if (corner.y < -0.62f) corner.y = -0.62f + (corner.y + 0.62f) * 0.3f;  // flattens the floor
             wall.push_back(corner * half);
@@ -23,7 +23,7 @@ void StoreRoom::Draw(Painter& painter) {
         m_mesh = Ink::Bulge(shade, {0, 0}, Color::Bytes(22, 16, 15), Color::Bytes(22, 16, 15, 0));
         m_mesh.Add(
             Ink::Bulge(wall, half * glm::vec2(-0.36f, -0.06f), Color::Bytes(216, 152, 92), Color::Bytes(82, 57, 45)));
-        Way edge = wall;
+        Polyline edge = wall;
         edge.insert(edge.end(), {wall[0], wall[1]});
         m_mesh.Add(Ink::Line(edge, 4.5f, Rock::Dark));
         const Color wood = Color::Bytes(152, 110, 72), dark = Color::Bytes(66, 46, 38);
@@ -75,7 +75,7 @@ Mesh PaintBasket() {
         const float half = Rim.x + (Base.x - Rim.x) * down, hang = 5 * std::sqrt(1 - across * across);
         return glm::vec2(across * half, Rim.y + (Base.y - Rim.y) * down - hang);
     };
-    Way rim;
+    Polyline rim;
     Mesh basket;
     for (int band = 0; band < Bands; ++band) {
         for (int rib = 0; rib < Ribs; ++rib) {
@@ -145,7 +145,7 @@ void ReportSlips::Draw(Painter& painter) {
         painter.Push({hasFeather ? 17.0f : -19.0f, 0}, hasFeather ? -7.0f : 11.0f);
         if (hasFeather) {
             static const Mesh feather =
-                Ink::Fade(Ink::Curve(Way{{4, 72}, {-6, 88}, {2, 110}, {16, 126}, {20, 104}, {14, 84}, {4, 72}}),
+                Ink::Fade(Ink::Curve(Polyline{{4, 72}, {-6, 88}, {2, 110}, {16, 126}, {20, 104}, {14, 84}, {4, 72}}),
                           Color::Bytes(252, 247, 236), Color::Bytes(198, 184, 162));
             painter.Draw(feather);
             painter.Line({4, 62}, {15, 122}, 2.4f, 1, Color::Bytes(120, 96, 76));

@@ -9,7 +9,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Things.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 namespace {
 
@@ -65,7 +65,7 @@ public:
 
 private:
     void AddShadow() {
-        Way outline{m_core.front()};
+        Polyline outline{m_core.front()};
         outline.insert(outline.end(), m_right.begin(), m_right.end());
         outline.push_back(m_core.back());
         outline.insert(outline.end(), m_left.rbegin(), m_left.rend());
@@ -92,7 +92,7 @@ private:
 
     int m_seed, m_parts = 0;
     const Shades& m_shades;
-    Way m_left, m_right, m_core;
+    Polyline m_left, m_right, m_core;
     Mesh m_mesh;
 };
 

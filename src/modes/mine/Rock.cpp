@@ -13,7 +13,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Land.h"
 
-using Ink::Way;
+using Ink::Polyline;
 
 namespace {
 
@@ -90,10 +90,10 @@ Mesh Spring(int richness, glm::vec2 foot, float light, int seed) {
 
 namespace Rock {
 
-Way Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners, float power) {
+Polyline Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners, float power) {
     constexpr float Turn = 2 * 3.14159265f, Waves = 12;
     const auto bulge = [&](float x) { return std::copysign(std::pow(std::abs(x), 2 / power), x); };
-    Way way;
+    Polyline way;
     for (int i = 0; i < corners; ++i) {
         const float part = static_cast<float>(i) / static_cast<float>(corners);
         const glm::vec2 edge(bulge(std::cos(Turn * part)), bulge(std::sin(Turn * part)));
@@ -106,7 +106,7 @@ Way Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners, 
 
 Mesh Nugget(glm::vec2 place, float radius, int seed, Color bright, Color middle, Color deep) {
     constexpr int Corners = 7;
-    Way around;
+    Polyline around;
     for (int i = 0; i < Corners; ++i) {
         const float angle = 2 * 3.14159265f * (static_cast<float>(i) + 0.5f * Ink::Chance(seed, i)) / Corners;
         const float reach = radius * (0.78f + 0.34f * Ink::Chance(seed + 1, i));
@@ -154,8 +154,8 @@ namespace {
 // Tunnels from the shaft to the rooms and to the next page.
 Mesh PaintGalleries() {
     Mesh mesh;
-    const auto dig = [&](const Way& points, float width) {
-        const Way way = Ink::Curve(points);
+    const auto dig = [&](const Polyline& points, float width) {
+        const Polyline way = Ink::Curve(points);
         mesh.Add(Ink::Line(way, width + 12, Color::Bytes(24, 18, 17, 90)));
         mesh.Add(Ink::Line(way, width + 5, Rock::Dark));
         mesh.Add(Ink::Line(way, width, Color::Bytes(60, 45, 39)));
@@ -183,7 +183,7 @@ Mesh PaintGalleries() {
 // Wavy layers of rock, with stones.
 void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
     for (int i = 0; i < 9; ++i) {
-        Way seam, above;
+        Polyline seam, above;
         const auto depth = static_cast<float>(i);
         for (float x = -Edge - 20; x <= Edge + 20; x += 30) {
             const float wave = 9 * Ink::Wave(20 + i, (x + Edge) / 130);
@@ -206,8 +206,8 @@ void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
 // A fossil dragon.
 Mesh PaintBones() {
     const Color bone = Color::Bytes(214, 186, 146, 58);
-    const Way spine = Ink::Curve(
-        Way{{-210, -308}, {-170, -258}, {-110, -240}, {-50, -274}, {0, -308}, {60, -292}, {88, -246}, {76, -212}});
+    const Polyline spine = Ink::Curve(
+        Polyline{{-210, -308}, {-170, -258}, {-110, -240}, {-50, -274}, {0, -308}, {60, -292}, {88, -246}, {76, -212}});
     Mesh mesh;
     for (size_t i = 2; i + 1 < spine.size(); i += 2) {
         const float part = static_cast<float>(i) / static_cast<float>(spine.size());
@@ -223,7 +223,7 @@ Mesh PaintBones() {
         }
     }
     const glm::vec2 head = spine.back();
-    const auto near = [&](Way way) {
+    const auto near = [&](Polyline way) {
         for (glm::vec2& point : way) point += head;
         return Ink::Curve(way);
     };
@@ -281,7 +281,7 @@ void CutEarth::Paint() {
     for (const Hill& hill : far)
         m_far.Add(Ink::Moved(Land::PaintMountain(hill.size, hill.seed, hill.won, false), {hill.x, 175}));
 
-    Way top;
+    Polyline top;
     for (float x = -Edge - 20; x <= Edge + 20; x += 16) top.emplace_back(x, Surface(x));
     constexpr std::array Depths{0.0f, 9.0f, 50.0f, 170.0f, 330.0f, 620.0f};
     constexpr std::array Layers{Color::Bytes(84, 96, 66), Color::Bytes(114, 86, 59), Color::Bytes(97, 70, 50),

@@ -11,7 +11,7 @@ constexpr Color Dark = Color::Bytes(26, 20, 19);  // colour of the edges of room
 constexpr Color Timber = Color::Bytes(168, 122, 78);
 
 // A rough, closed outline. With a higher power its shape is closer to a rectangle.
-Ink::Way Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners = 36, float power = 2);
+Ink::Polyline Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners = 36, float power = 2);
 Mesh Nugget(glm::vec2 place, float radius, int seed, Color bright, Color middle, Color deep);
 // The resource of a mine as a heap on the floor: gold, water or crystals. light is 0 in the dark and 1 in full light.
 Mesh Heap(MineType type, glm::vec2 foot, float light, int seed);

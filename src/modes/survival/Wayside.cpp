@@ -25,7 +25,7 @@ void IslandPainting::Paint() {
     }
     const auto road = [&](float width, Color color, float from, float to) {
         constexpr int Steps = 24;
-        Ink::Way way;
+        Ink::Polyline way;
         for (int i = 0; i <= Steps; ++i) {
             const float part = from + (to - from) * static_cast<float>(i) / Steps;
             way.emplace_back((part - 0.5f) * size.x, RoadAt(part));
@@ -165,7 +165,7 @@ void ScrollOfSilk::Draw(Painter& painter) {
         for (int i = 0; i < 56; ++i) {
             const float x = -Half + 10 + 20.2f * static_cast<float>(i);
             for (const float y : {Top + 14, Bottom - 14})
-                m_silk.Add(Ink::Shape(Ink::Way{{x - 7, y}, {x, y + 6}, {x + 7, y}, {x, y - 6}},
+                m_silk.Add(Ink::Shape(Ink::Polyline{{x - 7, y}, {x, y + 6}, {x + 7, y}, {x, y - 6}},
                                       Color::Bytes(176, 160, 104, 120)));
         }
         m_silk.Add(Ink::Fade({{-Half, Top}, {Half, Top}, {Half, Bottom}, {-Half, Bottom}}, Color::Bytes(244, 234, 212),

@@ -30,7 +30,7 @@ Mesh PaintPlanks() {
     for (int i = 0; i < 60; ++i) {
         const float y = 356 - 12.2f * static_cast<float>(i) + 6 * Ink::Chance(1, i);
         const float from = -700 + 500 * Ink::Chance(4, i), reach = 500 + 900 * Ink::Chance(5, i);
-        Ink::Way way;
+        Ink::Polyline way;
         for (int k = 0; k <= 12; ++k) {
             const float part = static_cast<float>(k) / 12;
             way.emplace_back(from + reach * part, y + 3.5f * Ink::Wave(40 + i / 4, part * 5.4f));

@@ -25,7 +25,7 @@ static Mesh PaintSlip(glm::vec2 size, int seed) {
                            Color::Bytes(140, 100, 50, 90), 0.2f, 0.2f));
     }
     for (const float y : {top - 26, top - 32, bottom + 142, bottom + 136}) {
-        Ink::Way cord;
+        Ink::Polyline cord;
         for (int i = 0; i <= 8; ++i) {
             const float part = static_cast<float>(i) / 8;
             cord.emplace_back((part - 0.5f) * (size.x + Gap + 2), y + 2.2f * std::sin(part * 6.2831853f));

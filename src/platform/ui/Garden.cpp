@@ -47,18 +47,18 @@ void AddPetal(Mesh& mesh, glm::vec2 place, float radius, float degrees, Color co
 
 }  // namespace
 
-PeachTree::PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken, const Ink::Way& roots)
+PeachTree::PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken, const Ink::Polyline& roots)
     : m_isTaken(std::move(isTaken)) {
     if (!roots.empty()) m_wood.Add(Ink::Fade(Ink::Curve(roots), Bark, Color::Bytes(60, 46, 42)));
     for (const Limb& limb : limbs) Grow(limb);
 }
 
 void PeachTree::Grow(const Limb& limb) {
-    const Ink::Way way = Ink::Curve(limb.way);
+    const Ink::Polyline way = Ink::Curve(limb.way);
     const float thin = limb.to / limb.from;
     m_wood.Add(Ink::Tinted(
         Ink::Paint(way, {.width = limb.from, .wet = 1, .to = thin, .isRound = false, .seed = limb.seed}), Bark));
-    Ink::Way lit = way;
+    Ink::Polyline lit = way;
     for (glm::vec2& point : lit) point += glm::vec2(-0.12f, 0.14f) * limb.from;
     const Ink::Stroke light{
         .width = limb.from * 0.45f, .wet = 0.5f, .from = 0.5f, .to = std::max(0.4f, thin), .seed = limb.seed};
@@ -74,7 +74,7 @@ void PeachTree::Grow(const Limb& limb) {
 }
 
 void PeachTree::Twig(glm::vec2 from, float angle, float length, float width, int depth, int seed, float size) {
-    Ink::Way way{from};
+    Ink::Polyline way{from};
     float bent = angle;
     for (int i = 0; i < 3; ++i) {
         bent += 46 * (Ink::Chance(seed, i) - 0.5f);
@@ -198,8 +198,8 @@ Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
         const float from = static_cast<float>(i) / Tongues, to = static_cast<float>(i + 1) / Tongues;
         const glm::vec2 high = at(0.97f, from), low = at(0.97f, to);
         const glm::vec2 tip = (high + low) / 2.0f + glm::vec2(16 + 8 * Ink::Chance(seed, i), -4);
-        mesh.Add(
-            Ink::Shape(Ink::Way{high, tip, low}, std::array{shade(1, from), Ink::Darker(cloth, 0.25f), shade(1, to)}));
+        mesh.Add(Ink::Shape(Ink::Polyline{high, tip, low},
+                            std::array{shade(1, from), Ink::Darker(cloth, 0.25f), shade(1, to)}));
         mesh.Add(Ink::Line({high, tip, low}, 2.2f, Hem));
     }
     const int first = static_cast<int>(mesh.points.size());
@@ -212,7 +212,7 @@ Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
         }
     }
     for (const float t : {0.0f, 1.0f}) {
-        Ink::Way edge;
+        Ink::Polyline edge;
         for (int i = 0; i <= 16; ++i) edge.push_back(at(static_cast<float>(i) / 16, t));
         mesh.Add(Ink::Line(edge, 4.6f, Hem));
     }

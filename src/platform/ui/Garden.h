@@ -13,7 +13,7 @@ namespace Garden {
 class PeachTree {
 public:
     struct Limb {
-        Ink::Way way;
+        Ink::Polyline way;
         float from = 20, to = 4;  // width at both ends
         int twigs = 4;
         int seed = 1;
@@ -22,7 +22,7 @@ public:
     };
     // isTaken: positions where nothing may grow.
     explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken = {},
-                       const Ink::Way& roots = {});
+                       const Ink::Polyline& roots = {});
     void Draw(Painter& painter) const;
 
 private:

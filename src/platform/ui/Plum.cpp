@@ -40,10 +40,10 @@ Mesh Bud(glm::vec2 place, float radius) {
                       Color::Bytes(190, 50, 62));
 }
 
-Mesh Twig(const Ink::Way& points, float from, float to, int seed) {
+Mesh Twig(const Ink::Polyline& points, float from, float to, int seed) {
     constexpr Color Bark = Color::Bytes(58, 44, 38), Lit = Color::Bytes(124, 101, 84, 150);
     const float thin = to / from;
-    Ink::Way way = Ink::Curve(points);
+    Ink::Polyline way = Ink::Curve(points);
     Mesh mesh =
         Ink::Tinted(Ink::Paint(way, {.width = from, .wet = 1, .to = thin, .isRound = false, .seed = seed}), Bark);
     for (glm::vec2& point : way) point += glm::vec2(-from * 0.14f, from * 0.18f);

@@ -15,6 +15,6 @@ Mesh Blossom(glm::vec2 place, float radius, const Colors& colors, float turn = 0
 Mesh Outline(glm::vec2 place, float radius, float width, Color line, const Colors& colors,
              float turn = 0);  // only the outline
 Mesh Bud(glm::vec2 place, float radius);
-Mesh Twig(const Ink::Way& points, float from, float to, int seed);
+Mesh Twig(const Ink::Polyline& points, float from, float to, int seed);
 
 }  // namespace Plum

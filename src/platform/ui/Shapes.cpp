@@ -9,8 +9,8 @@
 
 namespace Ink {
 
-Way Oval(glm::vec2 middle, glm::vec2 radii, int steps, float from, float to) {
-    Way way;
+Polyline Oval(glm::vec2 middle, glm::vec2 radii, int steps, float from, float to) {
+    Polyline way;
     const bool isWhole = to - from >= 359.9f;
     for (int i = 0; i < steps + (isWhole ? 0 : 1); ++i) {
         const float angle = glm::radians(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
@@ -29,7 +29,7 @@ Mesh Tinted(Mesh mesh, Color color) {
     return mesh;
 }
 
-Mesh Fade(const Way& outline, Color above, Color below, float soft) {
+Mesh Fade(const Polyline& outline, Color above, Color below, float soft) {
     float top = -1e9f, bottom = 1e9f;
     for (const glm::vec2 point : outline) {
         top = std::max(top, point.y);
@@ -41,17 +41,17 @@ Mesh Fade(const Way& outline, Color above, Color below, float soft) {
     return Shape(outline, colors, soft);
 }
 
-Mesh Line(const Way& way, float width, Color color, float from, float to) {
+Mesh Line(const Polyline& way, float width, Color color, float from, float to) {
     return Tinted(Paint(way, {.width = width, .wet = 1, .from = from, .to = to}), color);
 }
 
 Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color) {
     const glm::vec2 way = to - from, side = glm::vec2(-way.y, way.x) * (width / 2 / std::max(glm::length(way), 0.001f));
-    return Shape(Way{from + side, to + side, to - side, from - side}, color);
+    return Shape(Polyline{from + side, to + side, to - side, from - side}, color);
 }
 
 // Widest in the middle, thin at both ends.
-Mesh Grain(const Way& way, float width, Color color) {
+Mesh Grain(const Polyline& way, float width, Color color) {
     Mesh mesh;
     for (size_t i = 0; i < way.size(); ++i) {
         const bool isEnd = i == 0 || i + 1 == way.size();
@@ -94,7 +94,7 @@ Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, C
     return mesh;
 }
 
-Mesh Bulge(const Way& outline, glm::vec2 from, Color middle, Color edge, float soft) {
+Mesh Bulge(const Polyline& outline, glm::vec2 from, Color middle, Color edge, float soft) {
     constexpr int Rings = 5;
     const int count = static_cast<int>(outline.size());
     Mesh mesh;
@@ -144,7 +144,7 @@ Mesh Roof(glm::vec2 eaves, float half, float height, Color tiles, Color edge) {
         const float rise = 0.84f * std::pow(t, 1.5f) + 0.34f * std::pow(1 - t, 5.0f);
         return eaves + glm::vec2(side * half * (1 - 0.36f * t), height * rise);
     };
-    Way outline;
+    Polyline outline;
     for (int i = 0; i <= Steps; ++i) outline.push_back(slope(static_cast<float>(i) / Steps, -1));
     for (int i = Steps; i >= 0; --i) outline.push_back(slope(static_cast<float>(i) / Steps, 1));
     const glm::vec2 right = eaves + glm::vec2(half * 0.74f, 0), left = eaves - glm::vec2(half * 0.74f, 0);
@@ -160,10 +160,10 @@ Mesh Crystal(glm::vec2 foot, float height, float half, float degrees, Color pale
         return foot + glm::vec2(x * std::cos(lean) + y * std::sin(lean), y * std::cos(lean) - x * std::sin(lean));
     };
     const glm::vec2 tip = at(-half * 0.1f, height);
-    Mesh stone = Shape(Way{at(-half, 0), at(0, 0), tip, at(-half, height * 0.8f)},
+    Mesh stone = Shape(Polyline{at(-half, 0), at(0, 0), tip, at(-half, height * 0.8f)},
                        std::vector<Color>{deep, middle, pale, middle});
-    stone.Add(
-        Shape(Way{at(0, 0), at(half, 0), at(half, height * 0.74f), tip}, std::vector<Color>{deep, deep, deep, middle}));
+    stone.Add(Shape(Polyline{at(0, 0), at(half, 0), at(half, height * 0.74f), tip},
+                    std::vector<Color>{deep, deep, deep, middle}));
     return stone;
 }
 

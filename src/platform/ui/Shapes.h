@@ -12,7 +12,7 @@
 // a Mesh are for building it once; Draw functions are animated.
 namespace Ink {
 
-using Way = std::vector<glm::vec2>;
+using Polyline = std::vector<glm::vec2>;
 
 inline Color Darker(Color color, float part) {
     return Color::Mix(color, Black.WithAlpha(color.a), part);
@@ -22,23 +22,23 @@ inline Color Lighter(Color color, float part) {
 }
 
 // Angles in degrees: 0 is right, 90 is up.
-Way Oval(glm::vec2 middle, glm::vec2 radii, int steps = 32, float from = 0, float to = 360);
+Polyline Oval(glm::vec2 middle, glm::vec2 radii, int steps = 32, float from = 0, float to = 360);
 
 Mesh Moved(Mesh mesh, glm::vec2 by, float scale = 1);
 Mesh Tinted(Mesh mesh, Color color);  // replaces the colours and keeps their alpha
 // A filled polygon with a vertical gradient.
-Mesh Fade(const Way& outline, Color above, Color below, float soft = 1);
+Mesh Fade(const Polyline& outline, Color above, Color below, float soft = 1);
 // A polyline of constant width, with sharp corners; from and to are the relative widths at its ends.
-Mesh Line(const Way& way, float width, Color color, float from = 1, float to = 1);
+Mesh Line(const Polyline& way, float width, Color color, float from = 1, float to = 1);
 // The same with fewer vertices, for large backgrounds: a straight line, and one for wood grain.
 Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color);
-Mesh Grain(const Way& way, float width, Color color);
+Mesh Grain(const Polyline& way, float width, Color color);
 // A full-screen vertical gradient, given by heights and colours from top to bottom.
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
 // A full-screen range of hills; `ridge` returns the height at x, from which the colour fades to the foot colour.
 Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot);
 // A filled polygon with a radial gradient from a point inside to its edge.
-Mesh Bulge(const Way& outline, glm::vec2 from, Color middle, Color edge, float soft = 1.2f);
+Mesh Bulge(const Polyline& outline, glm::vec2 from, Color middle, Color edge, float soft = 1.2f);
 // Adds a soft spot of mist or light to a mesh.
 void AddMist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color);
 

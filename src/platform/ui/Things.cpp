@@ -9,7 +9,7 @@
 
 namespace Things {
 
-using Ink::Darker, Ink::Lighter, Ink::Way;
+using Ink::Darker, Ink::Lighter, Ink::Polyline;
 
 // --- Wooden objects
 
@@ -22,7 +22,7 @@ Mesh Grain(glm::vec2 size, Color color, int seed, bool isUpright) {
     for (int i = 0; i < lines; ++i) {
         const float place = (static_cast<float>(i) + 0.2f + 0.6f * Ink::Chance(seed, i)) / static_cast<float>(lines);
         const float from = -0.46f + 0.25f * Ink::Chance(seed + 1, i), to = 0.46f - 0.25f * Ink::Chance(seed + 2, i);
-        Way way;
+        Polyline way;
         for (int k = 0; k <= 10; ++k) {
             const float part = glm::mix(from, to, static_cast<float>(k) / 10);
             const glm::vec2 point((place - 0.5f) * across * 0.9f + 3 * Ink::Wave(seed + 3 + i / 3, part * 3),
@@ -133,7 +133,7 @@ static Mesh MakeCounter(Color cloth) {
                        Color::Bytes(86, 56, 40)));
     mesh.Add(Ink::Straight({-Half, -9}, {Half, -9}, 3, Color::Bytes(196, 146, 104)));
     for (float x = -Half + 61.3f; x < Half - 20; x += 61.3f) mesh.Add(Ink::Straight({x, -14}, {x, Low}, 1.4f, Seam));
-    const Way drape{{-84, -8}, {-80, -74}, {0, -100}, {80, -74}, {84, -8}};
+    const Polyline drape{{-84, -8}, {-80, -74}, {0, -100}, {80, -74}, {84, -8}};
     mesh.Add(Ink::Moved(Ink::Shape(drape, Ink::Black.WithAlpha(0.28f)), {3, -5}));
     mesh.Add(Ink::Fade(drape, Lighter(cloth, 0.08f), Darker(cloth, 0.12f)));
     mesh.Add(Ink::Line(drape, 3, Hem));
@@ -175,7 +175,7 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
     for (float x = left + step / 2; x < right + step; x += step) {
         // A hanging leaf between two rows, until the round row starts.
         const glm::vec2 drop(x + step / 2, edge);
-        Way leaf{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
+        Polyline leaf{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
         for (glm::vec2& corner : leaf) corner = drop + size * corner;
         mesh.Add(Ink::Shape(leaf, Darker(Tile, 0.15f)));
         const float half = 11 * size;
@@ -236,11 +236,11 @@ void DrawPeach(Painter& painter, glm::vec2 place, float radius) {
     static const Mesh peach = [] {
         constexpr glm::vec2 half[] = {{0, 0.62f},      {0.42f, 0.82f}, {0.9f, 0.42f},
                                       {0.78f, -0.28f}, {0.3f, -0.76f}, {0.04f, -1}};
-        Way line = Ink::Curve(half);
+        Polyline line = Ink::Curve(half);
         for (size_t i = line.size() - 1; i > 0; --i) line.emplace_back(-line[i].x, line[i].y);
         Mesh mesh = Ink::Bulge(line, {-0.3f, 0.25f}, Color::Bytes(255, 222, 200), Color::Bytes(220, 96, 88), 0.05f);
         for (const float side : {-1.0f, 1.0f}) {
-            const Way leaf{{0, 0.58f}, {side * 0.3f, 0.9f}, {side * 0.85f, 0.98f}, {side * 0.5f, 0.62f}};
+            const Polyline leaf{{0, 0.58f}, {side * 0.3f, 0.9f}, {side * 0.85f, 0.98f}, {side * 0.5f, 0.62f}};
             mesh.Add(Ink::Shape(leaf, side < 0 ? Color::Bytes(86, 140, 104) : Color::Bytes(58, 112, 84), 0.04f));
         }
         return mesh;
@@ -255,7 +255,7 @@ void DrawSteam(Painter& painter, glm::vec2 place, float height, float time) {
     static const Mesh wisps = [] {  // 100 units high
         Mesh mesh;
         for (int i = 0; i < 3; ++i) {
-            Way way;
+            Polyline way;
             for (int k = 0; k <= 5; ++k) {
                 const auto high = static_cast<float>(k);
                 way.emplace_back(15 * static_cast<float>(i - 1) + 13 * Ink::Wave(i + 2, high * 0.8f), high * 20);
@@ -292,7 +292,7 @@ void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time) {
 void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time) {
     constexpr Color Bamboo = Color::Bytes(206, 160, 98);
     static const Mesh bun = [] {
-        Way line;
+        Polyline line;
         for (int i = 0; i <= 40; ++i) {
             const float angle = 3.14159f * (1.3f * static_cast<float>(i) / 40 - 0.15f);
             line.emplace_back(std::cos(angle) * 1.02f, std::sin(angle) * 0.82f - 0.1f);
@@ -301,7 +301,7 @@ void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time) {
         Mesh mesh = Ink::Bulge(line, {-0.2f, 0.3f}, Color::Bytes(255, 252, 242), Color::Bytes(226, 198, 158), 0.05f);
         for (int i = 0; i < 7; ++i) {  // folds towards the top
             const float side = -0.78f + 0.26f * static_cast<float>(i);
-            const Way fold{{0.02f * side, 66}, {side * 45, 50}, {side * 100, 12}};
+            const Polyline fold{{0.02f * side, 66}, {side * 45, 50}, {side * 100, 12}};
             mesh.Add(
                 Ink::Moved(Ink::Line(Ink::Curve(fold), 7, Color::Bytes(176, 136, 92, 150), 1, 0.15f), {0, 0}, 0.01f));
         }
@@ -431,7 +431,7 @@ static Mesh PaintCloth() {
     const Color cloth = Color::Bytes(58, 72, 118);
     constexpr glm::vec2 corners[] = {{0, 200},    {70, 120},   {206, 36}, {232, 0},   {190, -44}, {84, -118}, {0, -186},
                                      {-84, -118}, {-190, -44}, {-232, 0}, {-206, 36}, {-70, 120}, {0, 200}};
-    Way outline = Ink::Curve(corners);
+    Polyline outline = Ink::Curve(corners);
     outline.pop_back();
     std::vector<Color> colors;
     for (const glm::vec2 point : outline) {
@@ -439,7 +439,7 @@ static Mesh PaintCloth() {
         colors.push_back(Color::Mix(Darker(cloth, 0.35f), Lighter(cloth, 0.16f), light));
     }
     Mesh mesh = Ink::Shape(outline, colors, 1.5f);
-    const auto fold = [&](const Way& way) {
+    const auto fold = [&](const Polyline& way) {
         mesh.Add(Ink::Line(Ink::Curve(way), 9, Darker(cloth, 0.5f).Faded(0.65f), 1, 0.1f));
     };
     for (const float side : {-1.0f, 1.0f}) {
@@ -448,7 +448,7 @@ static Mesh PaintCloth() {
     }
     fold({{0, 184}, {-14, 130}, {-40, 104}});
     fold({{0, -170}, {12, -126}, {40, -100}});
-    Way hem;
+    Polyline hem;
     for (const glm::vec2 point : outline) hem.push_back(point * 0.94f);
     hem.push_back(hem.front());
     mesh.Add(Ink::Line(hem, 2, Ink::Gold.Faded(0.7f)));

@@ -16,23 +16,23 @@ constexpr glm::vec2 Radii(276, 182);
 // --- The formation's animal, in red ink
 
 Mesh PaintSnake() {
-    const Ink::Way way = Ink::Curve(Ink::Way{{112, 88},
-                                             {10, 84},
-                                             {-66, 74},
-                                             {-112, 40},
-                                             {-72, -2},
-                                             {14, -18},
-                                             {86, -36},
-                                             {108, -68},
-                                             {70, -98},
-                                             {0, -108},
-                                             {-98, -92}});
+    const Ink::Polyline way = Ink::Curve(Ink::Polyline{{112, 88},
+                                                       {10, 84},
+                                                       {-66, 74},
+                                                       {-112, 40},
+                                                       {-72, -2},
+                                                       {14, -18},
+                                                       {86, -36},
+                                                       {108, -68},
+                                                       {70, -98},
+                                                       {0, -108},
+                                                       {-98, -92}});
     // Half the width of the stroke: widest in the middle, thin at the ends, with some dry hairs of the brush.
     const auto halfAt = [&](size_t step) {
         const float part = static_cast<float>(step) / static_cast<float>(way.size() - 1);
         return part < 0.4f ? 13 + 7 * part / 0.4f : 20 * std::sqrt(1 - (part - 0.4f) / 0.6f);
     };
-    Ink::Way upper, lower, hairs[2];
+    Ink::Polyline upper, lower, hairs[2];
     for (size_t i = 0; i < way.size(); ++i) {
         const glm::vec2 ahead = way[std::min(i + 1, way.size() - 1)] - way[i > 0 ? i - 1 : 0];
         const glm::vec2 aside = glm::vec2(-ahead.y, ahead.x) / glm::length(ahead) * halfAt(i);
@@ -43,7 +43,7 @@ Mesh PaintSnake() {
     }
     upper.insert(upper.end(), lower.rbegin(), lower.rend());
     Mesh snake = Ink::Shape(upper, Ink::Red);
-    for (const Ink::Way& hair : hairs) snake.Add(Ink::Line(hair, 2.2f, Ink::Paper.Faded(0.4f), 1, 0.2f));
+    for (const Ink::Polyline& hair : hairs) snake.Add(Ink::Line(hair, 2.2f, Ink::Paper.Faded(0.4f), 1, 0.2f));
     for (const float side : {-7.0f, 7.0f}) {
         snake.Add(Beast::Stroke({{134, 88}, {152, 88}, {166, 88 + side}}, Ink::Red, 3.5f, 1, 0.5f));
     }

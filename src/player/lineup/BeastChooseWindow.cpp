@@ -23,7 +23,7 @@ void BeastLand::Paint() {
     const Color haze = isChosen ? Color::Bytes(248, 208, 146) : Theme::Card;
     for (int range = 0; range < 2; ++range) {
         const float foot = size.y * (isChosen ? -0.22f - 0.11f * range : -0.12f - 0.14f * range), swing = 16;
-        Ink::Way outline;
+        Ink::Polyline outline;
         for (int i = 0; i <= Steps; ++i) {
             const float part = static_cast<float>(i) / Steps;
             const int seed = 3 + range + static_cast<int>(color.g * 40);

@@ -99,7 +99,7 @@ void DrawWall(Painter& painter) {
 // The plum tree in front of the wall.
 Mesh Plum() {
     Mesh tree;
-    const auto branch = [&](const Ink::Way& way, float width, float to) {
+    const auto branch = [&](const Ink::Polyline& way, float width, float to) {
         tree.Add(Ink::Line(Ink::Curve(way), width, Color::Bytes(58, 46, 42), 1, to));
     };
     branch({{60, -380}, {34, -250}, {52, -120}, {8, 10}, {-8, 110}, {-70, 190}}, 44, 0.16f);
@@ -127,7 +127,7 @@ Mesh Plum() {
 void DrawInkstone(Painter& painter) {
     const Color slate = Color::Bytes(62, 60, 62), bamboo = Color::Bytes(196, 150, 84), hair = Color::Bytes(24, 22, 22);
     static const Mesh tip =
-        Ink::Shape(Ink::Way{{-24, 8}, {-38, 10}, {-56, 5}, {-72, -3}, {-56, -6}, {-38, -8}, {-24, -7}}, hair);
+        Ink::Shape(Ink::Polyline{{-24, 8}, {-38, 10}, {-56, 5}, {-72, -3}, {-56, -6}, {-38, -8}, {-24, -7}}, hair);
     painter.Ellipse({4, -24}, {84, 14}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
     painter.Box({0, -8}, {132, 42}, 12, Ink::Darker(slate, 0.5f));
     painter.Box({0, 0}, {132, 42}, 12, Ink::Lighter(slate, 0.2f), slate);

@@ -87,7 +87,7 @@ void DrawLeaf(Painter& painter, float hinge, float free) {
 }
 
 void DrawOpenedGate(Painter& painter) {
-    static const Mesh light = Ink::Shape(Ink::Way{{-356, Sill}, {516, Sill}, {620, -360}, {-460, -360}},
+    static const Mesh light = Ink::Shape(Ink::Polyline{{-356, Sill}, {516, Sill}, {620, -360}, {-460, -360}},
                                          std::array{Color::Bytes(255, 226, 160, 210), Color::Bytes(255, 226, 160, 210),
                                                     Color::Bytes(255, 214, 140, 60), Color::Bytes(255, 214, 140, 60)},
                                          16);
@@ -103,7 +103,7 @@ void DrawOpenedGate(Painter& painter) {
 
 // His shadow falls forward, since the sun is behind him.
 void DrawLongShadow(Painter& painter) {
-    static const Mesh shade = Ink::Shape(Ink::Way{{-50, 94}, {50, 94}, {64, -94}, {-64, -94}},
+    static const Mesh shade = Ink::Shape(Ink::Polyline{{-50, 94}, {50, 94}, {64, -94}, {-64, -94}},
                                          std::array{Color::Bytes(80, 50, 26, 130), Color::Bytes(80, 50, 26, 130),
                                                     Color::Bytes(80, 50, 26, 0), Color::Bytes(80, 50, 26, 0)},
                                          14);

@@ -8,7 +8,7 @@
 #include "platform/ui/Things.h"
 
 using enum TextConfigType;
-using Ink::Darker, Ink::Lighter, Ink::Way;
+using Ink::Darker, Ink::Lighter, Ink::Polyline;
 
 namespace {
 
@@ -65,7 +65,7 @@ void DrawGourd(Painter& painter) {
     static const Mesh body = [] {
         constexpr glm::vec2 side[] = {{7, 57},   {9, 48},   {25, 33},  {24, 15}, {13, 4},
                                       {37, -11}, {42, -34}, {22, -57}, {0, -61}};
-        Way outline = Ink::Curve(side);
+        Polyline outline = Ink::Curve(side);
         for (int i = static_cast<int>(outline.size()) - 2; i >= 0; --i)
             outline.push_back(outline[i] * glm::vec2(-1, 1));
         return Ink::Bulge(outline, {-10, 6}, Color::Bytes(250, 206, 118), Color::Bytes(160, 100, 42), 1);
@@ -82,7 +82,7 @@ void DrawGourd(Painter& painter) {
 
 void DrawFirewood(Painter& painter) {
     static const Mesh blade =
-        Ink::Shape(Way{{-3, 33}, {-33, 41}, {-37, 20}, {-33, 1}, {-3, 13}, {9, 13}, {9, 33}},
+        Ink::Shape(Polyline{{-3, 33}, {-33, 41}, {-37, 20}, {-33, 1}, {-3, 13}, {9, 13}, {9, 33}},
                    std::array{Color::Bytes(120, 126, 134), Color::Bytes(238, 242, 246), Color::Bytes(255, 255, 255),
                               Color::Bytes(238, 242, 246), Color::Bytes(120, 126, 134), Color::Bytes(88, 92, 100),
                               Color::Bytes(88, 92, 100)});
@@ -103,12 +103,12 @@ void DrawFirewood(Painter& painter) {
 
 void DrawRock(Painter& painter) {
     static const Mesh rock = [] {
-        const Way outline{{-59, -33}, {-55, 1}, {-33, 34}, {4, 49}, {41, 32}, {61, -4}, {57, -37}, {0, -45}};
+        const Polyline outline{{-59, -33}, {-55, 1}, {-33, 34}, {4, 49}, {41, 32}, {61, -4}, {57, -37}, {0, -45}};
         Mesh mesh = Ink::Shape(
             outline, std::array{Color::Bytes(130, 130, 128), Color::Bytes(180, 180, 174), Color::Bytes(224, 222, 212),
                                 Color::Bytes(226, 224, 214), Color::Bytes(150, 150, 148), Color::Bytes(96, 98, 100),
                                 Color::Bytes(74, 76, 80), Color::Bytes(88, 90, 92)});
-        mesh.Add(Ink::Shape(Way{{4, 49}, {41, 32}, {61, -4}, {57, -37}, {20, -7}}, Color::Bytes(60, 62, 68, 110)));
+        mesh.Add(Ink::Shape(Polyline{{4, 49}, {41, 32}, {61, -4}, {57, -37}, {20, -7}}, Color::Bytes(60, 62, 68, 110)));
         return mesh;
     }();
     const Color rope = Color::Bytes(214, 176, 118);

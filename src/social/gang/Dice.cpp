@@ -75,12 +75,12 @@ void PaintFace(Painter& painter, int number) {
 }
 
 // The convex hull of a rotated cube, with rounded corners.
-Ink::Way Outline(const Turn& turn, float size) {
+Ink::Polyline Outline(const Turn& turn, float size) {
     std::vector<glm::vec2> corners;
     for (int i = 0; i < 8; ++i)
         corners.push_back(Seen(turn * (glm::vec3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1) * 0.5f)) * size);
     std::ranges::sort(corners, {}, [](glm::vec2 corner) { return std::pair(corner.x, corner.y); });
-    Ink::Way hull;
+    Ink::Polyline hull;
     const auto walk = [&](auto begin, auto end) {  // one half of the hull
         const size_t first = hull.size();
         for (auto it = begin; it != end; ++it) {
@@ -95,7 +95,7 @@ Ink::Way Outline(const Turn& turn, float size) {
     };
     walk(corners.begin(), corners.end());
     walk(corners.rbegin(), corners.rend());
-    Ink::Way round;
+    Ink::Polyline round;
     for (size_t i = 0; i < hull.size(); ++i) {
         const glm::vec2 here = hull[i];
         const auto cut = [&](glm::vec2 other) {
@@ -246,7 +246,7 @@ void PaintTable(Painter& painter) {
 void PaintBowl(Painter& painter) {
     painter.Ellipse({10, -74}, {370, 200}, Ink::Black.WithAlpha(0.6f), Ink::Black.WithAlpha(0));
     static const Mesh outside = [] {
-        Ink::Way line;
+        Ink::Polyline line;
         std::vector<Color> colors;
         for (int i = 0; i <= 40; ++i) {
             const float angle = 3.14159265f * (1 + static_cast<float>(i) / 40), low = std::abs(std::sin(angle));

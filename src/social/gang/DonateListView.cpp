@@ -74,7 +74,7 @@ constexpr Gift Gifts[] = {{{-364, -152}, {{-54, 104}, {58, 116}}, 52},
 
 Garden::PeachTree GrowTree(size_t kind) {
     const glm::vec2 foot = Gifts[kind].foot;
-    const auto from = [&](Ink::Way way, float size = 1) {
+    const auto from = [&](Ink::Polyline way, float size = 1) {
         for (glm::vec2& point : way) point = foot + point * size;
         return way;
     };
@@ -96,8 +96,8 @@ Garden::PeachTree GrowTree(size_t kind) {
                  Limb{from({{0, 310}, {-60, 380}, {-130, 420}}), 18, 5, 4, 26, 0.95f, 0.3f}};
     }
     constexpr float Thick[] = {0.2f, 0.45f, 1};
-    const Ink::Way roots{{-20, 84}, {-34, 40}, {-66, 12}, {-128, 0}, {-70, -8}, {-34, -2}, {0, -14},
-                         {36, -2},  {74, -8},  {130, 0},  {70, 12},  {32, 40},  {12, 84}};
+    const Ink::Polyline roots{{-20, 84}, {-34, 40}, {-66, 12}, {-128, 0}, {-70, -8}, {-34, -2}, {0, -14},
+                              {36, -2},  {74, -8},  {130, 0},  {70, 12},  {32, 40},  {12, 84}};
     return Garden::PeachTree(
         limbs, [](glm::vec2 place) { return (place.x > 530 && place.y > 250) || place.x < -490; },
         from(roots, Thick[kind]));

@@ -57,7 +57,7 @@ void DrawGoose(Painter& painter, glm::vec2 place, float radius) {
         mesh.Add(Ink::Bulge(Ink::Curve(leg), {0.6f, 0.18f}, Light, Deep, 0.03f));
         mesh.Add(Ink::Bulge(Ink::Curve(wing), {-0.1f, 0.08f}, Ink::Lighter(Light, 0.15f), Color::Bytes(190, 100, 46),
                             0.03f));
-        mesh.Add(Ink::Shape(Ink::Way{{1.1f, 0.44f}, {1.34f, 0.56f}, {1.38f, 0.48f}, {1.16f, 0.34f}},
+        mesh.Add(Ink::Shape(Ink::Polyline{{1.1f, 0.44f}, {1.34f, 0.56f}, {1.38f, 0.48f}, {1.16f, 0.34f}},
                             Color::Bytes(250, 238, 214), 0.03f));
         return mesh;
     }();
@@ -72,7 +72,7 @@ void DrawFish(Painter& painter, glm::vec2 place, float radius) {
         Mesh mesh = Ink::Fade(Ink::Curve(body), Color::Bytes(230, 120, 70), Color::Bytes(150, 50, 30), 0.03f);
         for (int i = 0; i < 4; ++i) {
             const float x = 0.2f * static_cast<float>(i) - 0.4f;
-            mesh.Add(Ink::Shape(Ink::Way{{x, 0.16f}, {x + 0.05f, 0.02f}, {x, -0.14f}, {x + 0.02f, 0.02f}},
+            mesh.Add(Ink::Shape(Ink::Polyline{{x, 0.16f}, {x + 0.05f, 0.02f}, {x, -0.14f}, {x + 0.02f, 0.02f}},
                                 Color::Bytes(250, 214, 170), 0.02f));
         }
         return mesh;

@@ -19,8 +19,8 @@ void DrawKeeper(Painter& painter, glm::vec2 foot, float radius, std::string_view
 }
 
 // The old peach tree. Coordinates are relative to the upper left corner of the screen.
-Ink::Way Places(std::initializer_list<glm::vec2> places) {
-    Ink::Way way;
+Ink::Polyline Places(std::initializer_list<glm::vec2> places) {
+    Ink::Polyline way;
     for (const glm::vec2 place : places) way.emplace_back(place.x - 640, 360 - place.y);
     return way;
 }

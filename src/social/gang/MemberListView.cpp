@@ -236,7 +236,7 @@ void PaintCords(Painter& painter) {
         Mesh mesh;
         for (const float height : {211.0f, -149.0f}) {
             for (const float turn : {0.0f, 3.14159f}) {
-                Ink::Way way;
+                Ink::Polyline way;
                 for (int i = 0; i <= 8; ++i)
                     way.emplace_back(SlipWidth * (static_cast<float>(i) / 8 - 0.5f),
                                      height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * 0.7854f + turn));

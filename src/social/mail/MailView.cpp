@@ -30,7 +30,7 @@ void DrawEnvelope(Painter& painter, bool isNew) {
         return;
     }
     static const Mesh flap = Ink::Shape(
-        Ink::Way{{-60, top - 1}, {60, top - 1}, {60, top - 10}, {10, top - 30}, {-10, top - 30}, {-60, top - 10}},
+        Ink::Polyline{{-60, top - 1}, {60, top - 1}, {60, top - 10}, {10, top - 30}, {-10, top - 30}, {-60, top - 10}},
         Ink::Darker(Color::Bytes(252, 242, 218), 0.09f));
     painter.Draw(flap);
     for (const float side : {-1.0f, 1.0f}) {

@@ -156,7 +156,7 @@ void DrawSilk(Painter& painter) {
 Mesh Ring() {
     constexpr int Steps = 160, Dry = 140;
     const auto bent = [](float part, float power) { return std::copysign(std::pow(std::abs(part), power), part); };
-    Ink::Way way;
+    Ink::Polyline way;
     for (int i = 0; i <= Steps; ++i) {
         const float part = static_cast<float>(i) / Steps, angle = 2 + part * 6.72f, out = 1 + 0.05f * part;
         way.emplace_back(bent(std::cos(angle), 0.62f) * 42 * out, bent(std::sin(angle), 0.5f) * 230 * out);

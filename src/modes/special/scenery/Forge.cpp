@@ -27,14 +27,14 @@ void PaintForgeHills(Painter& painter, const Scenery::View& view) {
 
 Mesh MakeFurnace() {
     const Color clay = Color::Bytes(118, 74, 60), dark = Color::Bytes(44, 28, 28), hoop = Color::Bytes(34, 22, 24, 190);
-    Mesh furnace = Ink::Shape(Ink::Way{{-122, -30}, {122, -30}, {50, 286}, {-50, 286}},
+    Mesh furnace = Ink::Shape(Ink::Polyline{{-122, -30}, {122, -30}, {50, 286}, {-50, 286}},
                               std::vector<Color>{dark, clay, clay, dark});
     for (int i = 0; i < 6; ++i) {
         const float y = 10 + 50 * static_cast<float>(i), half = 122 - 72 * (y + 30) / 316;
         furnace.Add(Ink::Line({{-half, y}, {half, y}}, 4, hoop));
     }
     furnace.Add(Ink::Fade({{-62, 278}, {62, 278}, {58, 296}, {-58, 296}}, Color::Bytes(150, 96, 74), dark));
-    Ink::Way mouth = Ink::Oval({0, 36}, {54, 62}, 20, 0, 180);
+    Ink::Polyline mouth = Ink::Oval({0, 36}, {54, 62}, 20, 0, 180);
     mouth.insert(mouth.end(), {{-54, -30}, {54, -30}});
     furnace.Add(Ink::Fade(mouth, Color::Bytes(255, 150, 52), Color::Bytes(255, 246, 190)));
     return furnace;

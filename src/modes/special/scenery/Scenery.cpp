@@ -6,7 +6,7 @@
 #include <glm/geometric.hpp>
 #include <map>
 
-using Ink::Way;
+using Ink::Polyline;
 
 static std::map<std::string_view, Scenery::Parts>& AllSceneries() {
     static std::map<std::string_view, Scenery::Parts> all;
@@ -74,7 +74,7 @@ static Mesh MakePhase(float covered, Color core, Color fire) {
     const float away = 2 * (1 - covered), meet = std::acos(away / 2);  // distance of the two centres, in radii
     const glm::vec2 ahead = glm::normalize(glm::vec2(1, 0.42f)), up(-ahead.y, ahead.x);
     const auto at = [&](glm::vec2 point) { return ahead * point.x + up * point.y; };
-    Way left;
+    Polyline left;
     for (int i = 0; i <= Steps; ++i) {  // along the disc's own edge
         const float angle = glm::mix(meet, 2 * Pi - meet, static_cast<float>(i) / Steps);
         left.push_back(at({std::cos(angle), std::sin(angle)}));

@@ -13,7 +13,7 @@ void PaintDustySky(Painter& painter, const Scenery::View& view) {
 }
 
 Mesh MakeDunes() {
-    Ink::Way outline{{-660, -60}};
+    Ink::Polyline outline{{-660, -60}};
     for (float x = -660; x <= 660; x += 22) outline.push_back({x, 26 + 22 * Ink::Wave(61, x / 190)});
     outline.push_back({660, -60});
     return Ink::Fade(outline, Color::Bytes(156, 100, 70), Color::Bytes(146, 96, 64, 0));
