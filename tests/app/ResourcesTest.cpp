@@ -8,7 +8,7 @@
 #include "platform/ScratchFolder.h"
 #include "platform/services/Digests.h"
 #include "platform/services/Http.h"
-#include "platform/services/Outside.h"
+#include "platform/services/MainThreadQueue.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ protected:
     static void PumpUntil(Done done) {
         for (int i = 0; i < 20000 && !done(); ++i) {
             Http::Poll();
-            Outside::Poll();
+            MainThreadQueue::Poll();
             engine.Update();
             std::this_thread::sleep_for(std::chrono::microseconds(100));
         }

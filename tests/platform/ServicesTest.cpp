@@ -9,7 +9,7 @@
 #include "platform/services/Device.h"
 #include "platform/services/Digests.h"
 #include "platform/services/Gzip.h"
-#include "platform/services/Outside.h"
+#include "platform/services/MainThreadQueue.h"
 #include "platform/services/Settings.h"
 #include "platform/services/Sound.h"
 #include "platform/services/VideoAdsStandIn.h"
@@ -75,37 +75,37 @@ TEST_F(OutsideTest, AnswersArriveAtTheNextPoll) {
     ChannelSdk::Current().SetListener(&listener);
     channel.Login();
     EXPECT_EQ(listener.heard, "");
-    Outside::Poll();
+    MainThreadQueue::Poll();
     EXPECT_EQ(listener.heard, "login " + Device::Identifier());
     channel.payment = ChannelSdkStandIn::Payment::Cancel;
     ChannelSdk::Current().Pay({.cpOrderID = "17"}, {.gameRoleName = "主公"});
-    Outside::Poll();
+    MainThreadQueue::Poll();
     EXPECT_TRUE(listener.heard.ends_with(" cancel 17"));
     EXPECT_EQ(channel.payments.at(0).second.gameRoleName, "主公");
     channel.Login();
     channel.SetListener(nullptr);
-    Outside::Poll();  // must not call a listener that was removed
+    MainThreadQueue::Poll();  // must not call a listener that was removed
 
     std::vector<int> codes;
     AntiAddiction::Current().Init("id", {.useTimeLimit = true}, [&](int code, const auto&) { codes.push_back(code); },
                                   {});
     AntiAddiction::Current().StartUp("player", false);
     AntiAddictionStandIn::Instance().Send(1030);
-    Outside::Poll();
+    MainThreadQueue::Poll();
     EXPECT_EQ(codes, (std::vector<int>{500, 1030}));
     AntiAddiction::Current().Init("", {}, {}, {});
 }
 
 TEST_F(OutsideTest, AFailingCallDoesNotStopTheOthers) {
     int calls = 0;
-    Outside::Post([] { throw std::runtime_error("fails"); });
-    Outside::Post([&] {
+    MainThreadQueue::Post([] { throw std::runtime_error("fails"); });
+    MainThreadQueue::Post([&] {
         ++calls;
-        Outside::Post([&] { ++calls; });
+        MainThreadQueue::Post([&] { ++calls; });
     });
-    Outside::Poll();
+    MainThreadQueue::Poll();
     EXPECT_EQ(calls, 1);
-    Outside::Poll();
+    MainThreadQueue::Poll();
     EXPECT_EQ(calls, 2);
 }
 

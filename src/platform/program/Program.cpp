@@ -5,7 +5,7 @@
 #include "platform/scene/World.h"
 #include "platform/services/Files.h"
 #include "platform/services/Http.h"
-#include "platform/services/Outside.h"
+#include "platform/services/MainThreadQueue.h"
 #include "platform/services/Settings.h"
 #include "platform/services/TextStore.h"
 #include "platform/ui/Painter.h"
@@ -13,7 +13,7 @@
 
 void Program::Start(const std::string& assets, const std::string& writable) {
     Files::SetFolders(assets, writable);
-    World::AddPoll(Outside::Poll);
+    World::AddPoll(MainThreadQueue::Poll);
     World::AddPoll(Http::Poll);
     World::AddPoll(TextStore::SaveChanges);
     Scenes::Load(FirstScene);

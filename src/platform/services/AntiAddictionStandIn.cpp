@@ -1,6 +1,6 @@
 #include "platform/services/AntiAddictionStandIn.h"
 
-#include "platform/services/Outside.h"
+#include "platform/services/MainThreadQueue.h"
 
 namespace {
 
@@ -40,7 +40,7 @@ void AntiAddictionStandIn::LeaveGame() {
 }
 
 void AntiAddictionStandIn::Send(int code, const std::string& text) {
-    Outside::Post([this, code, text] {
+    MainThreadQueue::Post([this, code, text] {
         if (m_onMessage) m_onMessage(code, text);
     });
 }

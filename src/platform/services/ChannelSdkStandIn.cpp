@@ -1,7 +1,7 @@
 #include "platform/services/ChannelSdkStandIn.h"
 
 #include "platform/services/Device.h"
-#include "platform/services/Outside.h"
+#include "platform/services/MainThreadQueue.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ ChannelSdkStandIn& ChannelSdkStandIn::Instance() {
 
 template <class Call>
 void ChannelSdkStandIn::Answer(Call call) {
-    Outside::Post([this, call] {
+    MainThreadQueue::Post([this, call] {
         if (m_listener) call(*m_listener);
     });
 }

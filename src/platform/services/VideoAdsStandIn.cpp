@@ -1,6 +1,6 @@
 #include "platform/services/VideoAdsStandIn.h"
 
-#include "platform/services/Outside.h"
+#include "platform/services/MainThreadQueue.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ VideoAdsStandIn& VideoAdsStandIn::Instance() {
 
 void VideoAdsStandIn::Load(const VideoAdRequest& request, std::shared_ptr<VideoAdLoadListener> listener) {
     requests.push_back(request);
-    Outside::Post([listener, error = loadError, slot = request.slotId] {
+    MainThreadQueue::Post([listener, error = loadError, slot = request.slotId] {
         if (!error.empty()) return listener->OnError(1, error);
         listener->OnRewardVideoAdLoad(std::make_shared<VideoAd>(VideoAd{slot}));
         listener->OnRewardVideoAdCached();
@@ -33,7 +33,7 @@ void VideoAdsStandIn::Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdI
                            const std::map<std::string, int>& /*sceneMap*/) {
     shown.push_back(ad->slotId);
     if (!answers) return;
-    Outside::Post([listener, due = verified] {
+    MainThreadQueue::Post([listener, due = verified] {
         listener->OnAdShow();
         listener->OnVideoComplete();
         listener->OnRewardVerify(due);

@@ -2,9 +2,9 @@
 #include <functional>
 
 // Runs functions from other threads and SDKs on the main thread, in order, in the next frame.
-namespace Outside {
+namespace MainThreadQueue {
 
 void Post(std::function<void()> call);  // thread-safe
 void Poll();                            // called once per frame
 
-}  // namespace Outside
+}  // namespace MainThreadQueue

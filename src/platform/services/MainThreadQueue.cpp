@@ -1,4 +1,4 @@
-#include "platform/services/Outside.h"
+#include "platform/services/MainThreadQueue.h"
 
 #include <mutex>
 #include <vector>
@@ -12,12 +12,12 @@ std::vector<std::function<void()>> waiting;
 
 }  // namespace
 
-void Outside::Post(std::function<void()> call) {
+void MainThreadQueue::Post(std::function<void()> call) {
     std::lock_guard lock(mutex);
     waiting.push_back(std::move(call));
 }
 
-void Outside::Poll() {
+void MainThreadQueue::Poll() {
     std::vector<std::function<void()>> calls;
     {
         std::lock_guard lock(mutex);
