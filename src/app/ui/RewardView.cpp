@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
-#include "platform/ui/Things.h"
 #include "platform/ui/UIRoot.h"
 
 static constexpr glm::vec2 Cloth{632, 524};  // minimum size; the cloth becomes wider for more rewards
@@ -71,7 +71,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
             window.cloth->isDark = true;
             window.cloth->paint = [cloth = window.cloth](Painter& painter) {
                 Ink::DrawLight(painter, {0, 0}, cloth->size * 0.8f, Ink::Light.WithAlpha(0.5f));
-                Things::DrawCloth(painter, cloth->size);
+                Decor::DrawCloth(painter, cloth->size);
             };
         });
         window.scaleTween = bundle->Add<TweenScale>();

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Flag.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Land.h"
-#include "platform/ui/Things.h"
 
 namespace {
 
@@ -132,7 +132,7 @@ Trade TradeOf(ShopType shop) {
         case ShopType::ArenaShop: return {"武", Ink::Indigo};
         case ShopType::SurviveShop: return {"护", Ink::Gold};
         case ShopType::GangShop: return {"帮", Color::Bytes(178, 58, 50)};
-        default: return {"市", Things::AwningJade};
+        default: return {"市", Decor::AwningJade};
     }
 }
 
@@ -143,7 +143,7 @@ void DrawStall(Painter& painter, const Trade& trade) {
     painter.Push({546, 186});
     flag.Draw(painter);
     painter.Pop();
-    Things::DrawStall(painter, {410, -162}, 1, trade.cloth, Time::RealSway());
+    Decor::DrawStall(painter, {410, -162}, 1, trade.cloth, Time::RealSway());
 }
 
 void DrawDay(Painter& painter, ShopType shop) {

@@ -11,8 +11,8 @@
 #include "platform/services/Device.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
-#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 
 namespace {
@@ -153,7 +153,7 @@ static void BuildRoadBoard(Layout& ui, std::string_view title, float height, con
                 painter.Line({x - 4, top}, {x - 4, foot}, 4, 4, Lit);
             }
             painter.Shadow({6, -10}, size, 12, 18, Ink::Black.Faded(0.5f));
-            Things::DrawPlank(painter, size, Things::Pine, 5);
+            Decor::DrawPlank(painter, size, Decor::Pine, 5);
             painter.Frame({0, 0}, size - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
         };
         ui.Column({.width = 440, .gap = 16, .across = Align::Middle}, [&] {

@@ -16,8 +16,8 @@
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/VipDescWindow.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
-#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 
 void DiamondHeap::Draw(Painter& painter) {
@@ -165,7 +165,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
         ui.Land()->seed = 6;
         ui.At(0, 308, [&] {
             ui.Add<Painting>(UIRoot::Width, 52)->paint = [](Painter& painter) {
-                Things::DrawAwning(painter, {0, 0}, {1500, 52}, 17, Time::RealSway());
+                Decor::DrawAwning(painter, {0, 0}, {1500, 52}, 17, Time::RealSway());
             };
         });
         ui.At(-578, 196, [&] { ui.UprightText("充值", 60); });

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 
 void VipSeal::Draw(Painter& painter) {
     const std::string sign = "V" + std::to_string(level);
@@ -13,11 +13,11 @@ void VipSeal::Draw(Painter& painter) {
         for (const float x : {-thick, thick}) painter.Text({aside + x, -aside}, sign, font, color);
     };
     if (isCast) {
-        Things::DrawOfficeSeal(painter, width, isLit, isAside ? 0.5f : 0);
+        Decor::DrawOfficeSeal(painter, width, isLit, isAside ? 0.5f : 0);
         write(2.5f, Color::Bytes(255, 240, 190).WithAlpha(isAside ? 0.3f : 0.86f));
         write(0, Color::Bytes(92, 52, 18));
     } else {
-        Things::DrawSealMould(painter, width);
+        Decor::DrawSealMould(painter, width);
         write(-1.5f, Color::Bytes(0, 0, 0, 190));
         write(1.5f, Color::Bytes(112, 98, 86, 200));
         write(0, Color::Bytes(58, 50, 44));

@@ -5,8 +5,8 @@
 #include <glm/geometric.hpp>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Land.h"
-#include "platform/ui/Things.h"
 
 namespace {
 
@@ -126,7 +126,7 @@ void BanquetHall::Draw(Painter& painter) {
     for (const glm::vec2 lantern : lanterns) {  // lanterns sway in the breeze
         const float radius = std::abs(lantern.x) > 400 ? 32 : 24, cord = radius * 0.5f + 10;
         painter.Push(lantern + glm::vec2(0, 10), 1.6f * std::sin(m_age * 0.9f + 1.7f * static_cast<float>(number++)));
-        Things::DrawLantern(painter, {0, -radius - cord}, radius, true, cord);
+        Decor::DrawLantern(painter, {0, -radius - cord}, radius, true, cord);
         painter.Pop();
     }
     if (table.y > 0) {

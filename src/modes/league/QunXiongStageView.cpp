@@ -9,7 +9,7 @@
 #include "modes/league/LeagueRewards.h"
 #include "modes/league/QunXiongManager.h"
 #include "platform/base/Text.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 #include "player/UserInfo.h"
 
 // A golden seal with the name of an office: bright while the reward can be claimed, dimmed afterwards, and only an
@@ -28,9 +28,9 @@ private:
 
 void OfficeSeal::Draw(Painter& painter) {
     if (state == ClaimState::NotReached)
-        Things::DrawSealMould(painter, size.x);
+        Decor::DrawSealMould(painter, size.x);
     else
-        Things::DrawOfficeSeal(painter, size.x, state == ClaimState::Waiting, state == ClaimState::Taken ? 0.22f : 0);
+        Decor::DrawOfficeSeal(painter, size.x, state == ClaimState::Waiting, state == ClaimState::Taken ? 0.22f : 0);
     DrawName(painter, size.x);
 }
 

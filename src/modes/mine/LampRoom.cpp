@@ -8,7 +8,7 @@
 
 #include "modes/mine/Rock.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 
 using Ink::Polyline;
 
@@ -114,7 +114,7 @@ void DrawLamp(Painter& painter, glm::vec2 dish, float ceiling) {
     for (const float side : {-32.0f, 32.0f}) painter.Line(knot, {side, 0}, 2, 2, Cord);
     painter.Draw(bowl);
     painter.Ellipse({0, 0}, {36, 5}, Color::Bytes(255, 212, 128), Color::Bytes(150, 98, 48));
-    Things::DrawFlame(painter, {0, 1}, 46, now);
+    Decor::DrawFlame(painter, {0, 1}, 46, now);
     painter.Pop();
 }
 

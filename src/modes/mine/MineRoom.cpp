@@ -7,7 +7,7 @@
 #include "modes/mine/Rock.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 #include "player/UserInfo.h"
 
 using Ink::Polyline;
@@ -81,7 +81,7 @@ void MineRoom::Draw(Painter& painter) {
         painter.Ellipse({54, Foot + 5}, {30, 8}, Ink::Light.Faded(0.75f), Ink::Light.Faded(0.1f));
         painter.Ring({54, Foot + 5}, {33, 9.5f}, 3, Color::Bytes(255, 236, 178));
     } else if (!Rock::IsSpring(m_look.type)) {
-        Things::DrawLantern(painter, {-8, Foot + 78}, 9, true, 16);
+        Decor::DrawLantern(painter, {-8, Foot + 78}, 9, true, 16);
     }
     painter.Pop();
 }

@@ -7,7 +7,7 @@
 #include "platform/field/Building.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 
 using Ink::Polyline;
 
@@ -137,7 +137,7 @@ void LampLight::Draw(Painter& painter) {
     painter.Push({Winch, Ground + 36}, 1.2f * std::sin(Time::RealSway() * 1.1f));
     const float rope = Ground + 36 - (y + 36);
     painter.Line({0, 0}, {0, -rope}, 3, 3, Color::Bytes(176, 134, 88));
-    Things::DrawLantern(painter, {0, -rope - 30}, 18, true, 18);
+    Decor::DrawLantern(painter, {0, -rope - 30}, 18, true, 18);
     painter.Pop();
 }
 

@@ -7,8 +7,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Backcloth.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
-#include "platform/ui/Things.h"
 
 namespace {
 
@@ -90,7 +90,7 @@ void ChatView::OnContentInputSubmint() {
 namespace {
 
 void DrawWall(Painter& painter) {
-    static const Mesh eaves = Things::Eaves(-660, 660, 360, 30, 0.85f);
+    static const Mesh eaves = Decor::Eaves(-660, 660, 360, 30, 0.85f);
     painter.Box({0, 0}, {1280, 720}, 0, Color::Bytes(252, 248, 239), Color::Bytes(232, 220, 196));
     painter.Draw(eaves);
     painter.Box({0, 308}, {1280, 26}, 0, Ink::Black.WithAlpha(0.22f), Ink::Black.WithAlpha(0));

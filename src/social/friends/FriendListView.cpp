@@ -10,8 +10,8 @@
 #include "modes/troops/FriendBattleWindow.h"
 #include "modes/troops/FriendTroopsWindow.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Input.h"
-#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/WarReportView.h"
@@ -167,9 +167,9 @@ enum class Back { No, Yes };
 
 void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
     const glm::vec2 hook(0, Board.y / 2);
-    for (const float side : {-18.0f, 18.0f}) Things::DrawCord(painter, hook + glm::vec2(side, BoardTop + 4), hook);
+    for (const float side : {-18.0f, 18.0f}) Decor::DrawCord(painter, hook + glm::vec2(side, BoardTop + 4), hook);
     painter.Shadow({8, -9}, Board, 10, 10, Ink::Black.Faded(0.26f));
-    Things::DrawPlank(painter, Board, isMaster ? Things::Lacquer : Things::Pine, seed % 5, true);
+    Decor::DrawPlank(painter, Board, isMaster ? Decor::Lacquer : Decor::Pine, seed % 5, true);
     painter.Frame({0, 0}, Board - 12.0f, 6, 1.3f, isMaster ? Ink::Gold.Faded(0.65f) : Color::Bytes(150, 104, 60, 120));
     painter.Ellipse(hook - glm::vec2(0, 9), glm::vec2(4.5f), Ink::Black.Faded(0.7f), Ink::Black.Faded(0.7f));
 }
@@ -178,18 +178,18 @@ void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
 void DrawGift(Painter& painter, FriendPowerState state) {
     if (state == FriendPowerState::Bread) {
         Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
-        for (const float side : {-34.0f, 34.0f}) Things::DrawCord(painter, {0, 58}, {side, -10}, 1.8f);
-        Things::DrawSteamer(painter, {0, 0}, 33, Time::RealSway());
+        for (const float side : {-34.0f, 34.0f}) Decor::DrawCord(painter, {0, 58}, {side, -10}, 1.8f);
+        Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealSway());
     } else {
-        Things::DrawCord(painter, {0, 58}, {0, 20}, 2);
-        Things::DrawPeach(painter, {0, 0}, 30);
+        Decor::DrawCord(painter, {0, 58}, {0, 20}, 2);
+        Decor::DrawPeach(painter, {0, 0}, 30);
     }
 }
 
 void DrawRope(Painter& painter) {
     constexpr float Radius = 26;
     const Color rope = Color::Bytes(196, 158, 104);
-    Things::DrawCord(painter, {0, 58}, {0, 22}, 2);
+    Decor::DrawCord(painter, {0, 58}, {0, 22}, 2);
     for (int i = 2; i >= 0; --i) {
         const float ring = Radius * (0.56f + 0.17f * static_cast<float>(i));
         painter.Ring({0, 0}, {ring, ring * 0.92f}, Radius * 0.16f, Ink::Darker(rope, 0.5f));

@@ -4,8 +4,8 @@
 #include "app/ui/TipPool.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "config/texts/TextConfig.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
-#include "platform/ui/Things.h"
 #include "social/friends/FriendListView.h"
 #include "social/friends/WarReportView.h"
 
@@ -24,7 +24,7 @@ void FriendMgrWindow::Show() {
 // The frame around all pages: roof, beam and pillar.
 static void DrawPorch(Painter& painter) {
     constexpr float Beam = 272;
-    static const Mesh eaves = Things::Eaves(-660, 660, 360, 50);
+    static const Mesh eaves = Decor::Eaves(-660, 660, 360, 50);
     painter.Box({-571, -60}, {138, 720}, 0, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
     painter.Box({-492, -60}, {26, 720}, 0, Color::Bytes(150, 46, 38), Color::Bytes(120, 36, 30));
     painter.Box({-499, -60}, {4, 720}, 0, Color::Bytes(196, 84, 66, 120));

@@ -8,7 +8,7 @@
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Backcloth.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/SlaveOrders.h"
@@ -178,7 +178,7 @@ static void DrawDayAndNight(Painter& painter) {
     painter.PopClip();
     painter.Draw(split, Ink::Night);
     painter.Ellipse({0, 24}, {150, 40}, Ink::Black.WithAlpha(0.6f), Ink::Black.WithAlpha(0));
-    Things::DrawHangingBoard(painter, {0, 308}, {300, 52});
+    Decor::DrawHangingBoard(painter, {0, 308}, {300, 52});
 }
 
 static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSlaveWindow", [](FriendSlaveWindow& window,
@@ -228,7 +228,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                 board->isDark = false;
                 board->paint = [](Painter& painter) {
                     painter.Shadow({5, -8}, {280, 158}, 10, 10, Ink::Black.Faded(0.4f));
-                    Things::DrawPlank(painter, {280, 158}, Things::Pine, 5);
+                    Decor::DrawPlank(painter, {280, 158}, Decor::Pine, 5);
                 };
                 ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
                     ui.Row({.height = 52, .gap = 8}, [&] {

@@ -8,7 +8,7 @@
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/SlaveOrders.h"
@@ -103,7 +103,7 @@ void DrawMill(Painter& painter, int coins, bool isFast) {
     const float fall = time * (isFast ? 1.6f : 0.8f);
     for (int i = 0; i < 3; ++i) {
         const float way = fall + static_cast<float>(i) / 3, part = way - std::floor(way);
-        Things::DrawCoin(painter, {99, -48 - 38 * part}, 9);
+        Decor::DrawCoin(painter, {99, -48 - 38 * part}, 9);
     }
     DrawStone(painter, {0, 50}, {78, 26}, 46, Ink::Lighter(stone, 0.1f));
     for (int i = 0; i < 12; ++i) {
@@ -117,7 +117,7 @@ void DrawMill(Painter& painter, int coins, bool isFast) {
     painter.Line({-62, 28}, {-164, -4}, 11, 12, Ink::Darker(wood, 0.45f));  // the pole that he pushes
     painter.Line({-62, 30}, {-164, -1}, 8, 9, Ink::Lighter(wood, 0.1f));
     painter.Ellipse({-142, -48}, {56, 16}, Ink::Black.WithAlpha(0.45f), Ink::Black.WithAlpha(0));
-    Things::DrawCoins(painter, {124, -92}, coins);
+    Decor::DrawCoins(painter, {124, -92}, coins);
     painter.Pop();
 }
 
@@ -185,7 +185,7 @@ static const Template<SlaverListView> slaverListView("Prefabs/UI/SlaverListView"
     auto* yard = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
     yard->isDark = false;
     yard->paint = [](Painter& painter) {
-        static const Mesh eaves = Things::Eaves(-660, 660, 214, 12, 0.6f);
+        static const Mesh eaves = Decor::Eaves(-660, 660, 214, 12, 0.6f);
         painter.Box({80, -135}, {1140, 470}, 0, Color::Bytes(226, 208, 170), Color::Bytes(198, 174, 130));
         painter.Box({80, 148}, {1140, 104}, 0, Color::Bytes(250, 246, 236), Color::Bytes(240, 231, 212));
         painter.Box({80, 98}, {1140, 7}, 0, Color::Bytes(190, 176, 148), Color::Bytes(206, 188, 152));

@@ -6,9 +6,9 @@
 #include "app/ui/TipPool.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
-#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
 #include "social/gang/GangSceneManager.h"
@@ -240,7 +240,7 @@ void PaintYard(Painter& painter) {
 
 void PaintEaves(Painter& painter) {
     static const Mesh eaves = [] {
-        Mesh mesh = Things::Eaves(-500, 640, 276, 34, 0.72f);
+        Mesh mesh = Decor::Eaves(-500, 640, 276, 34, 0.72f);
         mesh.Add(Ink::Fade({{-500, 288}, {640, 288}, {640, 270}, {-500, 270}}, Color::Bytes(70, 76, 76),
                            Color::Bytes(40, 44, 44)));
         return mesh;
@@ -262,9 +262,9 @@ void PaintEaves(Painter& painter) {
 void PaintLimitBoard(Painter& painter) {
     constexpr glm::vec2 Size(620, 430);
     painter.Box({-60, 10}, {1280, 720}, 0, Color::Bytes(32, 24, 20, 190));
-    for (const float side : {-220.0f, 220.0f}) Things::DrawCord(painter, {side, 372}, {side, Size.y / 2}, 5);
+    for (const float side : {-220.0f, 220.0f}) Decor::DrawCord(painter, {side, 372}, {side, Size.y / 2}, 5);
     painter.Shadow({6, -10}, Size, 12, 18, Ink::Black.Faded(0.6f));
-    Things::DrawPlank(painter, Size, Things::Pine, 5);
+    Decor::DrawPlank(painter, Size, Decor::Pine, 5);
     painter.Frame({0, 0}, Size - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
 }
 

@@ -6,7 +6,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "platform/scene/Time.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 
 // --- The die
 
@@ -231,7 +231,7 @@ void PaintHall(Painter& painter) {
         return mesh;
     }();
     painter.Draw(lattice);
-    for (const float side : {-236.0f, 236.0f}) Things::DrawLantern(painter, {side, 236}, 34, true, 120);
+    for (const float side : {-236.0f, 236.0f}) Decor::DrawLantern(painter, {side, 236}, 34, true, 120);
     Ink::DrawLight(painter, {0, 250}, {250, 180}, Color::Bytes(255, 170, 90, 170));
 }
 

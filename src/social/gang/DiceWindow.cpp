@@ -12,8 +12,8 @@
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Backcloth.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
-#include "platform/ui/Things.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
 #include "social/gang/GangSceneManager.h"
@@ -243,7 +243,7 @@ void DiceKeeper::Draw(Painter& painter) {
 namespace {
 
 void PaintBoard(Painter& painter) {
-    Things::DrawHangingBoard(painter, {0, 0}, {236, 116}, 150);
+    Decor::DrawHangingBoard(painter, {0, 0}, {236, 116}, 150);
 }
 
 GameObject* BigButton(Layout& ui, const char* text, Style style, const char* name) {

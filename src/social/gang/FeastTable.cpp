@@ -1,7 +1,7 @@
 #include "social/gang/FeastTable.h"
 
 #include "platform/scene/Time.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 #include "social/gang/GangPartyWindow.h"
 
 namespace FeastTable {
@@ -103,17 +103,17 @@ void DrawCandle(Painter& painter, glm::vec2 foot, float left, bool isLit) {
     if (!isLit) return;
     const float flicker = Ink::Wave(4, Time::RealSway() * 3);
     Ink::DrawLight(painter, wick + glm::vec2(0, 18), glm::vec2(120 + 6 * flicker), Color::Bytes(255, 200, 100, 230));
-    Things::DrawFlame(painter, wick + glm::vec2(0, 5), 36, Time::RealSway());
+    Decor::DrawFlame(painter, wick + glm::vec2(0, 5), 36, Time::RealSway());
 }
 
 void LayForStamina(Painter& painter, const PartyItem& feast) {
-    Things::DrawJar(painter, {-160, 62}, 40);
+    Decor::DrawJar(painter, {-160, 62}, 40);
     DrawCandle(painter, {96, 58}, feast.IsOpen() ? feast.TimeLeft() : 1, feast.IsOpen());
     DrawGoose(painter, {-30, 22}, 62);
-    Things::DrawSteamer(painter, {178, 20}, 38, Time::RealSway());
+    Decor::DrawSteamer(painter, {178, 20}, 38, Time::RealSway());
     DrawFish(painter, {-180, -14}, 52);
     DrawPlate(painter, {88, -34}, 48);
-    for (const glm::vec2 peach : {glm::vec2(66, -18), {108, -18}, {87, -24}}) Things::DrawPeach(painter, peach, 21);
+    for (const glm::vec2 peach : {glm::vec2(66, -18), {108, -18}, {87, -24}}) Decor::DrawPeach(painter, peach, 21);
     for (const glm::vec2 bowl : {glm::vec2(-124, -62), {150, -52}}) DrawTeaBowl(painter, bowl, 24);
 }
 
@@ -121,9 +121,9 @@ void LayForGold(Painter& painter, const PartyItem& feast) {
     for (const glm::vec2 ingot :
          {glm::vec2(1, 88), {-30, 62}, {32, 62}, {-92, 24}, {-30, 30}, {32, 30}, {94, 24}, {-60, 0}, {2, 4}, {64, 0}})
         DrawIngot(painter, ingot, 34);
-    Things::DrawCoins(painter, {-170, -20}, 16);
-    Things::DrawCoins(painter, {172, -20}, 16);
-    Things::DrawCoins(painter, {-110, -58}, 9);
+    Decor::DrawCoins(painter, {-170, -20}, 16);
+    Decor::DrawCoins(painter, {172, -20}, 16);
+    Decor::DrawCoins(painter, {-110, -58}, 9);
     DrawCandle(painter, {178, 34}, feast.IsOpen() ? feast.TimeLeft() : 1, feast.IsOpen());
 }
 
@@ -141,7 +141,7 @@ void PaintRoom(Painter& painter, const PartyItem& feast) {
         for (int i = 0; i <= 6; ++i) painter.Box(at + glm::vec2(0, 32 * static_cast<float>(i) - 96), {130, 4}, 0, wood);
     }
     if (feast.IsOpen()) Ink::DrawLight(painter, {0, 90}, {330, 330}, Color::Bytes(255, 176, 90, 230));
-    for (const float side : {-235.0f, 235.0f}) Things::DrawLantern(painter, {side, 236}, 36, feast.IsOpen(), 110);
+    for (const float side : {-235.0f, 235.0f}) Decor::DrawLantern(painter, {side, 236}, 36, feast.IsOpen(), 110);
 }
 
 void PaintTable(Painter& painter, const PartyItem& feast) {
@@ -165,7 +165,7 @@ void PaintTable(Painter& painter, const PartyItem& feast) {
         painter.Box({0, 0}, {640, 720}, 0, Color::Bytes(24, 28, 58, 146), Color::Bytes(14, 14, 32, 176));
         Ink::DrawLight(painter, {0, 70}, {250, 130}, Color::Bytes(150, 176, 230, 70));  // moon
     }
-    Things::DrawHangingBoard(painter, {0, 294}, {230, 100});
+    Decor::DrawHangingBoard(painter, {0, 294}, {230, 100});
 }
 
 void PaintPillar(Painter& painter) {

@@ -1,9 +1,9 @@
 #include "social/gang/GangGarden.h"
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Decor.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Theme.h"
-#include "platform/ui/Things.h"
 
 namespace GangGarden {
 
@@ -64,7 +64,7 @@ void PaintGround(Painter& painter) {
          {std::pair(glm::vec2(76, 124), 15.0f), {{150, 130}, 17.0f}, {{-140, 138}, 15.0f}}) {
         painter.Push(place + glm::vec2(0, 40),
                      3 * Ink::Wave(static_cast<int>(radius + place.x), Time::RealSway() * 0.6f));
-        Things::DrawLantern(painter, {0, -40}, radius, true, 26);
+        Decor::DrawLantern(painter, {0, -40}, radius, true, 26);
         painter.Pop();
     }
     Garden::DrawFallingPetals(painter, 40, 11, Time::RealSway());
@@ -72,7 +72,7 @@ void PaintGround(Painter& painter) {
 
 void PaintDiceKeeper(Painter& painter) {
     DrawKeeper(painter, {0, 23}, 60, "骰", Ink::Red, 1);
-    Things::DrawTable(painter, {0, -9}, {250, 56}, Color::Bytes(168, 44, 38));
+    Decor::DrawTable(painter, {0, -9}, {250, 56}, Color::Bytes(168, 44, 38));
     painter.Ellipse({0, 1}, {92, 26}, Color::Bytes(250, 246, 236), Color::Bytes(206, 202, 198));
     painter.Ellipse({0, 5}, {80, 20}, Color::Bytes(206, 200, 192), Color::Bytes(246, 242, 234));
     painter.Ring({0, 1}, {90, 25}, 2, Color::Bytes(62, 98, 150));
@@ -94,7 +94,7 @@ void PaintDiceKeeper(Painter& painter) {
 
 void PaintSteward(Painter& painter) {
     DrawKeeper(painter, {4, -1}, 52, "帮", Ink::Red, 2);
-    Things::DrawTable(painter, {4, -9}, {196, 46}, Color::Bytes(92, 58, 44));
+    Decor::DrawTable(painter, {4, -9}, {196, 46}, Color::Bytes(92, 58, 44));
     // The bamboo slips with the members' names.
     constexpr int Slips = 15;
     constexpr float Width = 128, Slip = Width / Slips;
@@ -120,7 +120,7 @@ void PaintChest(Painter& painter) {
     painter.Ellipse(foot, {Size * 0.7f, Size * 0.14f}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
     for (int i = 0; i < 9; ++i) {
         const int place = i % 5 - 2, layer = i / 5;
-        Things::DrawCoin(painter, foot + glm::vec2(10 * place, 37 + 5 * layer), 8);
+        Decor::DrawCoin(painter, foot + glm::vec2(10 * place, 37 + 5 * layer), 8);
     }
     painter.Box(foot + glm::vec2(0, 17), {Size, 35}, 4, Color::Bytes(150, 46, 38), Color::Bytes(96, 28, 26));
     for (const float x : {-21.0f, 21.0f}) painter.Box(foot + glm::vec2(x, 17), {6, 36}, 1, bright, brass);
@@ -130,12 +130,12 @@ void PaintChest(Painter& painter) {
 
 void PaintHost(Painter& painter) {
     DrawKeeper(painter, {0, 9}, 62, "宴", Ink::Gold, 3);
-    Things::DrawTable(painter, {0, -17}, {352, 62}, Color::Bytes(176, 48, 40));
-    Things::DrawJar(painter, {-136, 22}, 37);
+    Decor::DrawTable(painter, {0, -17}, {352, 62}, Color::Bytes(176, 48, 40));
+    Decor::DrawJar(painter, {-136, 22}, 37);
     // The bronze cauldron.
     const glm::vec2 foot(-60, -15);
     static constexpr Color Bronze = Color::Bytes(146, 112, 62), Dark = Color::Bytes(70, 52, 38);
-    Things::DrawSteam(painter, foot + glm::vec2(0, 40), 104, Time::RealSway());
+    Decor::DrawSteam(painter, foot + glm::vec2(0, 40), 104, Time::RealSway());
     for (const float x : {-23.0f, 0.0f, 23.0f})
         painter.Line(foot + glm::vec2(x, 18), foot + glm::vec2(x * 1.1f, 0), 5.5f, 4, Dark);
     static const Mesh cauldron = [] {
@@ -151,18 +151,18 @@ void PaintHost(Painter& painter) {
     const glm::vec2 dish(66, -14);
     painter.Ellipse(dish, {30, 7}, Color::Bytes(250, 246, 236), Color::Bytes(206, 200, 190));
     for (const glm::vec2 peach : {glm::vec2(-15, 8), {15, 8}, {0, 8}, {-8, 20}, {8, 20}, {0, 31}})
-        Things::DrawPeach(painter, dish + peach, 10);
-    Things::DrawJar(painter, {140, 14}, 31);
+        Decor::DrawPeach(painter, dish + peach, 10);
+    Decor::DrawJar(painter, {140, 14}, 31);
 }
 
 void PaintTrader(Painter& painter) {
-    Things::DrawStall(painter, {0, -37}, 0.62f, Things::AwningJade, Time::RealSway());
+    Decor::DrawStall(painter, {0, -37}, 0.62f, Decor::AwningJade, Time::RealSway());
 }
 
 void PaintPlayers(Painter& painter) {
     DrawKeeper(painter, {-51, -8}, 31, "丁", Ink::Indigo, 5);
     DrawKeeper(painter, {51, -8}, 31, "石", Ink::Indigo, 6);
-    Things::DrawTable(painter, {0, -12}, {74, 24}, Color::Bytes(150, 104, 64));
+    Decor::DrawTable(painter, {0, -12}, {74, 24}, Color::Bytes(150, 104, 64));
     for (int i = 0; i < 8; ++i) {
         const glm::vec2 stone(7.4f * static_cast<float>(i) - 27, -6 - 3 * static_cast<float>(i % 3));
         const Color color = i % 2 ? Ink::Black : Theme::OnDark;

@@ -4,7 +4,7 @@
 #include "app/ui/AwardObj.h"
 #include "app/ui/TipPool.h"
 #include "platform/base/Text.h"
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 #include "player/UserInfo.h"
 #include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
@@ -102,9 +102,7 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
         window.attachmenObj = ui.At(393, 0, [&] {
             ui.Stack(480, 600, [&] {
                 ui.At(0, 44, [&] {
-                    ui.Add<Painting>(464, 386)->paint = [](Painter& painter) {
-                        Things::DrawCloth(painter, {464, 386});
-                    };
+                    ui.Add<Painting>(464, 386)->paint = [](Painter& painter) { Decor::DrawCloth(painter, {464, 386}); };
                 });
                 ui.At(0, 38, [&] {
                     window.awardTable = ui.List<AwardObj>("Prefabs/UI/MailAward", 3, {.width = 300, .height = 208});

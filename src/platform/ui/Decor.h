@@ -3,7 +3,7 @@
 #include "platform/ui/Shapes.h"
 
 // Objects that several pictures share, such as lanterns, tables and coins, each drawn around a given position.
-namespace Things {
+namespace Decor {
 
 // --- Wooden objects
 
@@ -51,4 +51,4 @@ void DrawSealMould(Painter& painter, float width);  // the mould of a seal that 
 // An open indigo cloth around the origin, as a background for rewards.
 void DrawCloth(Painter& painter, glm::vec2 size);
 
-}  // namespace Things
+}  // namespace Decor

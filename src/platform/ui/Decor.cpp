@@ -1,4 +1,4 @@
-#include "platform/ui/Things.h"
+#include "platform/ui/Decor.h"
 
 #include <algorithm>
 #include <array>
@@ -7,7 +7,7 @@
 #include <map>
 #include <tuple>
 
-namespace Things {
+namespace Decor {
 
 using Ink::Darker, Ink::Lighter, Ink::Polyline;
 
@@ -463,4 +463,4 @@ void DrawCloth(Painter& painter, glm::vec2 size) {
     painter.Pop();
 }
 
-}  // namespace Things
+}  // namespace Decor
