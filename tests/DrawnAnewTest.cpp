@@ -36,7 +36,7 @@ protected:
             if (!isInWindow || each.alpha < 0.05f || !each.IsInSight() || object->GetAbove<TipObj>()) continue;
             std::string text;
             if (const auto* label = dynamic_cast<const Label*>(each.widget)) text = label->text;
-            if (const auto* upright = dynamic_cast<const UprightText*>(each.widget)) text = upright->text;
+            if (const auto* upright = dynamic_cast<const VerticalText*>(each.widget)) text = upright->text;
             if (text.empty() || text.find(':') != std::string::npos) continue;
             read.insert(text + " at " + std::to_string(std::lround(each.place.x / 8)) + "," +
                         std::to_string(std::lround(each.place.y / 8)));

@@ -12,7 +12,7 @@ public:
 
 // A goal as a lantern over the river, with its text on it and its reflection in the water. It takes a vertical strip of
 // the screen.
-class GoalLantern : public UprightText {
+class GoalLantern : public VerticalText {
 public:
     static constexpr float Width = 158, Height = 560;
 

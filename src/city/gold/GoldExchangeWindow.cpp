@@ -169,7 +169,7 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
                                                                                             Layout& ui) {
     ui.Screen(window, [&] {
         window.tree = ui.Add<MoneyTree>(UIRoot::Width, UIRoot::Height);
-        ui.At(-588, 236, [&] { ui.UprightText("摇钱树", 60); });
+        ui.At(-588, 236, [&] { ui.VerticalText("摇钱树", 60); });
         window.itemList = ui.Repeat(5, [&](int number) { return BuildSlip(ui, number); });
         ui.At(384, -112, [&] {
             ui.Row({.gap = 12}, [&] {

@@ -162,14 +162,14 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
             display->uiTween = ui.Here()->Add<TweenAlpha>();
             display->uiTween->from = 0;
             display->uiTween->seconds = 0.35f;
-            ui.At(490, 178, [&] { display->nameLb = ui.UprightText(128, 300, Theme::OnDark); });
+            ui.At(490, 178, [&] { display->nameLb = ui.VerticalText(128, 300, Theme::OnDark); });
             ui.At(490, -42, [&] {
                 ui.Row({.gap = 14}, [&] {
                     display->RareSp = ui.Sprite(52, 52);
                     display->starObj = ui.Stars<StarObj>(3, 42);
                 });
             });
-            ui.At(-490, 86, [&] { display->sayingLb = ui.UprightText(46, 400, Theme::OnDark); });
+            ui.At(-490, 86, [&] { display->sayingLb = ui.VerticalText(46, 400, Theme::OnDark); });
             ui.At(-440, -250, [&] {
                 display->repeatLb = ui.Paragraph(20, 380, 90);
                 display->repeatLb->color = Theme::OnDark;

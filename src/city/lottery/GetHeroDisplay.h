@@ -11,8 +11,8 @@ struct FighterConfig;
 class GetHeroDisplay : public Component {
 public:
     HallGate* gate = nullptr;  // gate of the window
-    UprightText* nameLb = nullptr;
-    UprightText* sayingLb = nullptr;
+    VerticalText* nameLb = nullptr;
+    VerticalText* sayingLb = nullptr;
     Label* repeatLb = nullptr;  // visible if the player already owns the hero
     Sprite* RareSp = nullptr;
     StarObj* starObj = nullptr;

@@ -130,7 +130,7 @@ struct Counter {  // the buttons and prices of one currency
 
 Counter BuildCounter(Layout& ui, float side, const char* title, const std::string& name) {
     Counter counter{};
-    ui.At(side * 560, 90, [&] { ui.UprightText(title, 66, Theme::OnDark); });
+    ui.At(side * 560, 90, [&] { ui.VerticalText(title, 66, Theme::OnDark); });
     const auto button = [&](float y, const char* text, Style style, Amount*& price) {
         GameObject* object = nullptr;
         ui.At(side * 400, y, [&] {

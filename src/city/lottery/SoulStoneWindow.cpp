@@ -128,7 +128,7 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
     constexpr float Middle = -250, Height = 92, Ring = 380, Width = 484, Inner = 440;
     ui.Screen(window, [&] {
         ui.Land();
-        ui.At(-560, 190, [&] { window.nameLb = ui.UprightText(74, 260); });
+        ui.At(-560, 190, [&] { window.nameLb = ui.VerticalText(74, 260); });
         ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
         ui.At(Middle, Height, [&] {
             ui.Stack(240, 240, [&] {

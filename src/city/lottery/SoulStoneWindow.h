@@ -12,7 +12,7 @@ struct ItemConfig;
 // A hero that the player doesn't own, with the soul stones that are needed to summon him.
 class SoulStoneWindow : public FullScreenWindow {
 public:
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     InkCircle* circle = nullptr;
     Carving* icon = nullptr;
     Glow* canRecruit = nullptr;

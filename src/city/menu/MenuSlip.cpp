@@ -5,7 +5,7 @@ MenuSlip* MenuSlip::Make(Layout& ui, std::string_view name, std::string_view cap
     auto* slip = ui.Add<MenuSlip>(58, 86);
     slip->gameObject->name = name;
     ClickListener::Of(slip->gameObject)->looksPressed = true;
-    ui.On(slip->gameObject, 0, 0, [&] { ui.UprightText(caption, caption.size() > TwoCharacters ? 24 : 32); });
+    ui.On(slip->gameObject, 0, 0, [&] { ui.VerticalText(caption, caption.size() > TwoCharacters ? 24 : 32); });
     return slip;
 }
 

@@ -106,7 +106,7 @@ static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeW
                 auto* paper = ui.Add<Painting>(Letter.x, Letter.y);
                 paper->paint = DrawLetter;
                 paper->isDark = false;
-                ui.At(-4, 0, [&] { window.contentLb = ui.UprightText(40, Page.y); });
+                ui.At(-4, 0, [&] { window.contentLb = ui.VerticalText(40, Page.y); });
                 window.contentLb->arrangement = nullptr;
                 window.contentLb->size.x = Page.x;
             });
@@ -116,7 +116,7 @@ static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeW
                 auto* envelope = ui.Add<Painting>(Envelope.x, Envelope.y);
                 envelope->paint = DrawEnvelope;
                 envelope->isDark = false;
-                ui.At(0, -14, [&] { window.noticeTitleLb = ui.UprightText(56, 310); });
+                ui.At(0, -14, [&] { window.noticeTitleLb = ui.VerticalText(56, 310); });
             });
         });
         ui.At(402, -194, [&] {

@@ -10,8 +10,8 @@ struct QQGroup {
 // The announcement before the login, with a link to the player community.
 class NoticeWindow : public FullScreenWindow {
 public:
-    UprightText* noticeTitleLb = nullptr;
-    UprightText* contentLb = nullptr;
+    VerticalText* noticeTitleLb = nullptr;
+    VerticalText* contentLb = nullptr;
     Label* qqNumLabel = nullptr;
     GameObject* joinQQGroupBtn = nullptr;
 

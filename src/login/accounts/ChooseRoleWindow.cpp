@@ -80,7 +80,7 @@ static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem"
                     Garden::DrawCloth(painter, RoleBanner, item.IsLady() ? Ink::Indigo : Ink::Red, item.IsLady());
                     painter.Pop();
                 };
-                item.NameLb = ui.UprightText(50, RoleBanner.y - 50, Color::Bytes(255, 238, 200));
+                item.NameLb = ui.VerticalText(50, RoleBanner.y - 50, Color::Bytes(255, 238, 200));
             });
         });
         ui.At(0, Foot - 34, [&] { item.LvLb = ui.Centred(25, Width); });

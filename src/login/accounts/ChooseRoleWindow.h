@@ -7,7 +7,7 @@
 
 class ChooseRoleItem : public Component {
 public:
-    UprightText* NameLb = nullptr;
+    VerticalText* NameLb = nullptr;
     Label* LvLb = nullptr;
     Label* VipLb = nullptr;
 

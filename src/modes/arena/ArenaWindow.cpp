@@ -383,7 +383,7 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
             ui.At(0, 0, [&] { item->post = ui.Add<Post>(2 * Half, 1); });
             item->post->seed = static_cast<int>(x) + 900;
             ui.At(0, 0, [&] { item->rankLb = ui.Centred(42, 2 * Half, Color::Bytes(255, 218, 140)); });
-            ui.At(0, 0, [&] { item->nameLb = ui.UprightText(25, 100, Theme::OnDark); });
+            ui.At(0, 0, [&] { item->nameLb = ui.VerticalText(25, 100, Theme::OnDark); });
             ui.At(0, 0, [&] { item->icon = ui.Piece(132); });
             item->icon->wood = Ink::Wood::Lacquer;
             item->icon->facesLeft = true;
@@ -487,7 +487,7 @@ static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](Aren
         ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
         ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
         window.rankBtn->name = "arenaRankBtn";
-        ui.At(-584, 236, [&] { ui.UprightText("竞技场", 58); });
+        ui.At(-584, 236, [&] { ui.VerticalText("竞技场", 58); });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         window.targetZhenrongView = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
         window.awardRoleWindow = ui.Use<RoleWindow>("Prefabs/UI/RoleWindow");

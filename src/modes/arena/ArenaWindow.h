@@ -19,7 +19,7 @@ class ArenaPlayerItem : public Component {
 public:
     Post* post = nullptr;
     Carving* icon = nullptr;
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Label* rankLb = nullptr;
     GameObject* fightBtn = nullptr;
     std::function<void(int playerId)> onFightBtn;

@@ -84,7 +84,7 @@ static RankItem* BuildFirst(Layout& ui, float x, float top, const char* medal, C
                 seal->isFlat = false;
                 seal->color = band;
             });
-            ui.At(0, top - 104 - room / 2, [&] { item->nameLb = ui.UprightText(28, room, Theme::OnDark); });
+            ui.At(0, top - 104 - room / 2, [&] { item->nameLb = ui.VerticalText(28, room, Theme::OnDark); });
             const auto tag = [&](float y, const Layout::Build& build) {
                 ui.At(0, y, [&] {
                     ui.Ground(Skin::Note, {.width = 152, .height = 28, .padding = 3, .across = Align::Middle}, build);
@@ -104,7 +104,7 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
     ui.Stack(Width, Height, [&] {
         item.slip = ui.Add<Bamboo>(Width, Height);
         ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
-        ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
+        ui.At(0, 38, [&] { item.nameLb = ui.VerticalText(29, 236); });
         ui.At(0, -168, [&] { item.lvLb = ui.Centred(18, 86, faded); });
         ui.At(0, -204, [&] { ui.Text(TextManger::PowerNum, 18, faded); });
         ui.At(0, -230, [&] { item.powerLb = ui.Centred(20, 88); });
@@ -126,7 +126,7 @@ static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWin
                   window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
               })->horizontal = true;
         });
-        ui.At(-588, 266, [&] { ui.UprightText("排行", 58); });
+        ui.At(-588, 266, [&] { ui.VerticalText("排行", 58); });
         ui.Corner(window.closeBtn);
         window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
     });

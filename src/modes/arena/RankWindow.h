@@ -11,7 +11,7 @@ class RankItem : public Component {
 public:
     Carving* icon = nullptr;  // for an entry on a post
     Bamboo* slip = nullptr;   // for an entry on a slip
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Label* lvLb = nullptr;
     Label* rankLb = nullptr;
     Label* powerLb = nullptr;

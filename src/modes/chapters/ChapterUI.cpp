@@ -88,7 +88,7 @@ namespace {
 // A red slip with a name in vertical text; its length follows the name.
 class NameSlip : public Widget {
 public:
-    UprightText* name = nullptr;
+    VerticalText* name = nullptr;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
@@ -119,7 +119,7 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     page.commonItemList = BuildItems(ui, page.commonWay);
     page.eliteItemList = BuildItems(ui, page.eliteWay);
     page.herald = ui.At(0, 0, [&] {
-        auto* slip = ui.Add<NameSlip>(30, 170, [&] { page.nameLb = ui.UprightText(25, 170, Theme::OnDark); });
+        auto* slip = ui.Add<NameSlip>(30, 170, [&] { page.nameLb = ui.VerticalText(25, 170, Theme::OnDark); });
         slip->name = page.nameLb;
     });
     ui.At(0, 0, [&] { page.player = ui.Piece(68); });

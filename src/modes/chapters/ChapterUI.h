@@ -21,7 +21,7 @@ public:
     GameObject* nextMark = nullptr;  // sun or moon behind the next battle
     NextMark* nextSun = nullptr;
     GameObject* herald = nullptr;  // name beside the next battle
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Carving* player = nullptr;
     std::vector<BattleItem*> commonItemList, eliteItemList;
     std::vector<glm::vec2> commonWay, eliteWay;  // positions of the battles

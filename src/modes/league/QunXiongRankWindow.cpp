@@ -41,7 +41,7 @@ void QunXiongRankItem::Build(QunXiongRankItem& item, Layout& ui) {
     ui.Stack(Width, Height, [&] {
         item.slip = ui.Add<Bamboo>(Width, Height);
         ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
-        ui.At(0, 38, [&] { item.nameLb = ui.UprightText(29, 236); });
+        ui.At(0, 38, [&] { item.nameLb = ui.VerticalText(29, 236); });
         ui.At(0, -168, [&] { item.stageLb = ui.Centred(18, 86, faded); });
         ui.At(0, -204, [&] { ui.Text(TextManger::Score, 18, faded); });
         ui.At(0, -230, [&] { item.scoreLb = ui.Centred(22, 84); });
@@ -56,7 +56,7 @@ static const Template<QunXiongRankWindow> qunXiongRankWindow(
             auto* hall = ui.Add<BanquetHall>(1280, 720);
             hall->lanterns = {{-500, 252}};
             hall->dim = 0.25f;
-            ui.At(-590, 266, [&] { ui.UprightText("排行", 50, Theme::OnDark); });
+            ui.At(-590, 266, [&] { ui.VerticalText("排行", 50, Theme::OnDark); });
             ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
             ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::OnDark); });
             ui.At(110, -40, [&] {

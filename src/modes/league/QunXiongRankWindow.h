@@ -9,7 +9,7 @@ class QunXiongRankItem : public Component {
 public:
     Bamboo* slip = nullptr;
     Label* rankLb = nullptr;
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Label* stageLb = nullptr;
     Label* scoreLb = nullptr;
 

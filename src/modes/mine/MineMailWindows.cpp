@@ -20,7 +20,7 @@ void MineBattleMailView::Show(const std::shared_ptr<MineBattleMail>& mail) {
     const std::string enemy = mail->dynamicContent.empty() ? "" : "【" + mail->dynamicContent.front() + "】";
     titleLb->text = config ? config->title : "";
     contentLb->text =
-        config ? UprightText::Phrases(Format(config->content, TextManger::GetMineTitle(mail->relatedMineType), enemy))
+        config ? VerticalText::Phrases(Format(config->content, TextManger::GetMineTitle(mail->relatedMineType), enemy))
                : "";
     const bool isWon = config && config->typeId == WinType;
     resultSp->name = isWon ? IconData::WinLb : IconData::LoseLb;
@@ -127,7 +127,7 @@ constexpr Color OnRock = Color::Bytes(250, 226, 168);
 static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
                        GameObject*& noMailObj, const Layout::Build& list) {
     ui.Add<LampRoom>(UIRoot::Width, UIRoot::Height)->lamp = lamp;
-    ui.At(-574, 172, [&] { ui.UprightText(title, 60, OnRock); });
+    ui.At(-574, 172, [&] { ui.VerticalText(title, 60, OnRock); });
     ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->horizontal = true; });
     ui.At(lamp, 10, [&] { noMailObj = ui.Text(nothing, 30, Theme::OnDark)->gameObject; });
     ui.Corner(window.closeBtn);
@@ -138,9 +138,9 @@ static const Template<MineBattleMailView> mineBattleMailItem(
         ui.Size(416, 610);
         ui.At(0, 5, [&] { row.slip = ui.Add<ReportSlip>(300, 516); });
         ui.At(104, 197, [&] { row.resultSp = ui.Sprite(62, 62); });
-        ui.At(104, 18, [&] { row.titleLb = ui.UprightText(44, 270); });
+        ui.At(104, 18, [&] { row.titleLb = ui.VerticalText(44, 270); });
         ui.At(-32, 16, [&] {
-            row.contentLb = ui.Add<UprightText>(190, 416);
+            row.contentLb = ui.Add<VerticalText>(190, 416);
             row.contentLb->fontSize = 23;
         });
         ui.At(-86, -80, [&] {

@@ -17,8 +17,8 @@ public:
     static constexpr int WinType = 2;  // mail type of a victory
 
     ReportSlip* slip = nullptr;
-    UprightText* titleLb = nullptr;
-    UprightText* contentLb = nullptr;
+    VerticalText* titleLb = nullptr;
+    VerticalText* contentLb = nullptr;
     Sprite* resultSp = nullptr;
     std::vector<AwardObj*> lostList;
 

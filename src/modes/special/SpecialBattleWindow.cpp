@@ -30,7 +30,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
     m_foldsLeft = place % 2 == 0;
     gameObject->name = "SpecialBattleItem" + std::to_string(config.typeId);
 
-    descLb->text = UprightText::Phrases(config.desc);
+    descLb->text = VerticalText::Phrases(config.desc);
     descLb->seal = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - 16 - descLb->PrintedSize().x / 2;
     awardList->SetRoom({size.x - 26, awardList->size.y});
@@ -162,7 +162,7 @@ static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBa
                                                                                               Layout& ui) {
     constexpr float Width = UIRoot::Width / 4;
     ui.Size(Width, UIRoot::Height);
-    ui.At(0, 60, [&] { item.descLb = ui.UprightText(24, 390, Theme::OnDark); });
+    ui.At(0, 60, [&] { item.descLb = ui.VerticalText(24, 390, Theme::OnDark); });
     ui.At(0, -282, [&] {
         item.awardList = Repeater<BattleAwardItem>::Make(
             ui, "Prefabs/UI/BattleAwardItem", {.width = Width, .height = 62, .gap = 14, .align = Align::Middle});

@@ -13,7 +13,7 @@ enum class BattleType;
 // One of today's battles on a panel of the folding screen, with its enemy or its reward.
 class SpecialBattleItem : public Widget {
 public:
-    UprightText* descLb = nullptr;  // description, signed with the type of battle
+    VerticalText* descLb = nullptr;  // description, signed with the type of battle
     Repeater<BattleAwardItem>* awardList = nullptr;
 
     void Show(const SpecialBattleConfig& config, BattleType type, int place);

@@ -530,15 +530,15 @@ Carving* Layout::Piece(float size, std::string_view icon) {
     return flag;
 }
 
-::UprightText* Layout::UprightText(std::string_view text, int fontSize, Color color) {
-    ::UprightText* upright = UprightText(fontSize, 0, color);
+::VerticalText* Layout::VerticalText(std::string_view text, int fontSize, Color color) {
+    ::VerticalText* upright = VerticalText(fontSize, 0, color);
     upright->text = text;
     upright->arrangement->wanted = upright->PrintedSize();
     return upright;
 }
 
-::UprightText* Layout::UprightText(int fontSize, float height, Color color) {
-    auto* upright = New<::UprightText>(static_cast<float>(fontSize) * 1.1f, height);
+::VerticalText* Layout::VerticalText(int fontSize, float height, Color color) {
+    auto* upright = New<::VerticalText>(static_cast<float>(fontSize) * 1.1f, height);
     upright->gameObject->name = "UprightText";
     upright->fontSize = fontSize;
     upright->color = color;

@@ -206,10 +206,10 @@ public:
     // A wooden piece for an icon. Its fields turn it into an enemy's piece, a fallen one or an empty place.
     Carving* Piece(float size, std::string_view icon = {});
     ::Flag* Flag(std::string_view sign, float height, Color color = Ink::Red);
-    ::UprightText* UprightText(std::string_view text, int fontSize, Color color = Theme::Text);
+    ::VerticalText* VerticalText(std::string_view text, int fontSize, Color color = Theme::Text);
     // As high as the available space, for texts that are set later: aligned to the top, with a smaller font if
     // necessary.
-    ::UprightText* UprightText(int fontSize, float height, Color color = Theme::Text);
+    ::VerticalText* VerticalText(int fontSize, float height, Color color = Theme::Text);
     ::EdgedText* EdgedText(int fontSize, Color color = Ink::Red, float width = 0);
     // A wide brush stroke as background of a column, for speech; the speaker is at its beginning.
     ::Brush* Brush(const Flow& flow, const Build& build);

@@ -129,7 +129,7 @@ void SetInColumns(Setting& set, float height, float full) {
     }
 }
 
-Setting SettingOf(const UprightText& upright) {
+Setting SettingOf(const VerticalText& upright) {
     const glm::vec2 size = upright.size, printed = upright.PrintedSize();
     const auto full = static_cast<float>(upright.fontSize);
     Setting set{Lines(upright.text), full, 0};
@@ -150,7 +150,7 @@ Setting SettingOf(const UprightText& upright) {
 
 }  // namespace
 
-std::string UprightText::Phrases(std::string_view text) {
+std::string VerticalText::Phrases(std::string_view text) {
     std::string lines;
     bool isDue = false;
     for (const char32_t character : Text::Characters(text)) {
@@ -164,7 +164,7 @@ std::string UprightText::Phrases(std::string_view text) {
     return lines;
 }
 
-glm::vec2 UprightText::PrintedSize() const {
+glm::vec2 VerticalText::PrintedSize() const {
     const std::vector<Line> lines = Lines(text);
     float longest = 0;
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -174,11 +174,11 @@ glm::vec2 UprightText::PrintedSize() const {
     return glm::vec2(static_cast<float>(lines.size() - 1) * Apart + 1.1f, longest) * static_cast<float>(fontSize);
 }
 
-float UprightText::ShownFontSize() const {
+float VerticalText::ShownFontSize() const {
     return SettingOf(*this).font;
 }
 
-void UprightText::Draw(Painter& painter) {
+void VerticalText::Draw(Painter& painter) {
     if (text.empty()) return;
     const auto [lines, font, right] = SettingOf(*this);
     const Color ink = Label::Readable(Tint(), Label::LiesOnDark(*this));

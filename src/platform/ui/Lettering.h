@@ -8,14 +8,14 @@
 
 // Vertical text, with columns from right to left. A text that is too long for its size gets a smaller font, and is
 // split into several columns before it becomes unreadable. It can be signed with a seal below its last column.
-class UprightText : public Widget {
+class VerticalText : public Widget {
 public:
     std::string text;
     int fontSize = 40;
     std::string seal;
     Color sealColor = Ink::Red;
 
-    UprightText() { color = Ink::Black; }
+    VerticalText() { color = Ink::Black; }
     static std::string Phrases(std::string_view text);  // puts each phrase in a column of its own, without punctuation
     glm::vec2 PrintedSize() const;
     float ShownFontSize() const;  // after shrinking

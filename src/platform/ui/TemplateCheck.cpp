@@ -84,7 +84,7 @@ std::vector<std::string> CheckLook(GameObject* object) {
     for (const Ui::Shown& shown : all) {
         const GameObject* own = shown.widget->gameObject;
         if (!own->IsBelow(object)) continue;
-        const auto* upright = dynamic_cast<const UprightText*>(shown.widget);
+        const auto* upright = dynamic_cast<const VerticalText*>(shown.widget);
         if (upright && upright->ShownFontSize() < std::min(14.0f, static_cast<float>(upright->fontSize)))
             faults.push_back("too small: " + PathOf(own, object) + " \"" + upright->text + "\"");
         const auto* label = dynamic_cast<const Label*>(shown.widget);

@@ -16,7 +16,7 @@ class UIDisplayFighterControl;
 // The window of one beast, with buttons for its level, stage and skills.
 class BeastInfoWindow : public FullScreenWindow {
 public:
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     BeastPainting* painting = nullptr;
     GameObject* displayPosition = nullptr;
     UIDisplayFighterControl* displayControl = nullptr;

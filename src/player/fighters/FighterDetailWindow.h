@@ -24,7 +24,7 @@ class FighterDetailWindow : public FullScreenWindow {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
 
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Sprite* jobTag = nullptr;
     InkCircle* circle = nullptr;
     Sprite* stageBorder = nullptr;

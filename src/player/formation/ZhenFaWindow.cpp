@@ -202,7 +202,7 @@ static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
 static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
     ui.Screen();
     ui.Land();
-    ui.At(-585, 262, [&] { ui.UprightText("阵法", 56); });
+    ui.At(-585, 262, [&] { ui.VerticalText("阵法", 56); });
     ui.At(-420, 276, [&] {
         ui.Column({.width = 224, .gap = 6}, [&] {
             window.ZhenFaNameLb = ui.Label(36, Ink::Red);

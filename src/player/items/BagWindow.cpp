@@ -145,7 +145,7 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
     constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, Floor = -60;
     ui.Screen();
     ui.Land();
-    ui.At(-580, 286, [&] { ui.UprightText("背包", 48); });
+    ui.At(-580, 286, [&] { ui.VerticalText("背包", 48); });
     ui.At(0, 300, [&] {
         ui.Row({.width = 1000, .gap = 36}, [&] {
             window.gold = ui.Amount(32, 24);
@@ -171,7 +171,7 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
             });
         });
     });
-    ui.At(410, Floor, [&] { window.hint = ui.UprightText("点选物品\n查看用途", 36, Theme::Soft)->gameObject; });
+    ui.At(410, Floor, [&] { window.hint = ui.VerticalText("点选物品\n查看用途", 36, Theme::Soft)->gameObject; });
     ui.At(410, Floor, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
     ui.Corner(window.closeBtn);
     window.detailWindow->sellWindow = ui.Use<SellItemWindow>("Prefabs/UI/SellItemWindow");

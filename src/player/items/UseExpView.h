@@ -59,7 +59,7 @@ private:
 class UseExpView : public FullScreenWindow {
 public:
     Carving* piece = nullptr;
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Label* levelLb = nullptr;
     Label* lordLvLb = nullptr;
     ExpRing* expBar = nullptr;

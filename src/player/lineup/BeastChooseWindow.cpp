@@ -104,7 +104,7 @@ static const Template<BeastChooseItem> beastChooseItem("Prefabs/UI/BeastChooseIt
         item.highlightObj = ui.Glow(ui.Here());
         item.land = ui.Add<BeastLand>(Card.x, Card.y);
         ui.At(Flying.x, Flying.y, [&] { item.painting = BeastPainting::Make(ui, 400, 300, 43); });
-        ui.At(-212, 62, [&] { item.nameLb = ui.UprightText(58, 150); });
+        ui.At(-212, 62, [&] { item.nameLb = ui.VerticalText(58, 150); });
         ui.At(0, -130, [&] { item.stateLb = ui.Label(28, Card.x - 60); });
         item.stateLb->alignment = Label::Alignment::Left;
     });
@@ -114,7 +114,7 @@ static const Template<BeastChooseWindow> beastChooseWindow("Prefabs/UI/BeastChoo
                                                                                               Layout& ui) {
     ui.Screen(window, [&] {
         ui.Land();
-        ui.At(-576, 190, [&] { ui.UprightText("出战神兽", 62); });
+        ui.At(-576, 190, [&] { ui.VerticalText("出战神兽", 62); });
         constexpr float Gap = 20;  // space around the cards for their glow
         ui.At(21, 0, [&] {
             ui.Scroll({.width = 2 * Card.x + 3 * Gap, .height = 2 * Card.y + 3 * Gap, .padding = Gap}, [&] {

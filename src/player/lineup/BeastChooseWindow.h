@@ -25,7 +25,7 @@ class BeastChooseItem : public Component {
 public:
     BeastLand* land = nullptr;
     BeastPainting* painting = nullptr;
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Label* stateLb = nullptr;
     Glow* highlightObj = nullptr;
 

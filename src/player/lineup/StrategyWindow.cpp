@@ -134,7 +134,7 @@ static const Template<StrategyWindow> strategyWindow("Prefabs/UI/StrategyWindow"
                 item->priorityLb = ui.Label(22, 60, Theme::Soft);
                 item->priorityLb->text = std::to_string(i + 1);
                 item->icon = ui.Piece(84);
-                item->skillLb = ui.UprightText(25, 104);
+                item->skillLb = ui.VerticalText(25, 104);
             });
             item->gameObject->name = "StrategyItem" + std::to_string(i + 1);
             return item;

@@ -10,7 +10,7 @@ class ZhenRongInfo;
 class StrategyItem : public Component {
 public:
     Carving* icon = nullptr;
-    UprightText* skillLb = nullptr;
+    VerticalText* skillLb = nullptr;
     Label* priorityLb = nullptr;
     Glow* light = nullptr;  // highlights the place that is being filled
     int Priority = 0;

@@ -11,7 +11,7 @@ class UIDisplayFighterControl;
 // Base of the windows about the lord: shows him in front of one of his beasts, with name and numbers.
 class LordWindow : public FullScreenWindow {
 public:
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
     Label* powerLb = nullptr;
     Label* lvLb = nullptr;
     ProgressBar* expBar = nullptr;

@@ -246,7 +246,7 @@ static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendI
     ui.At(0, top - BoardTop - Board.y / 2, [&] { item.board = ui.Add<Painting>(Board.x, Board.y); });
     GameObject* board = item.board->gameObject;
     ui.On(board, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
-    ui.On(board, 0, -48, [&] { item.nickNameLb = ui.UprightText(38, 178); });
+    ui.On(board, 0, -48, [&] { item.nickNameLb = ui.VerticalText(38, 178); });
     ui.On(board, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
     const auto hang = [&](Painting*& thing, Label*& label, float side) {
         ui.At(side * Aside, top - Hanging - 12, [&] {

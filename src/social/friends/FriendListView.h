@@ -15,7 +15,7 @@ class FriendItem : public Component {
 public:
     Painting* board = nullptr;
     Sprite* icon = nullptr;
-    UprightText* nickNameLb = nullptr;
+    VerticalText* nickNameLb = nullptr;
     GameObject* delBtn = nullptr;  // on the back of the board, in the half that wasn't tapped
     Painting* power = nullptr;
     Label* powerLb = nullptr;

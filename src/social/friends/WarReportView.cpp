@@ -51,7 +51,7 @@ static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [
     });
     ui.At(0, 296, [&] { item.resultIcon = ui.Sprite(50, 50); });
     ui.At(0, 239, [&] { item.headIcon = ui.Sprite(46, 46); });
-    ui.At(-3, -58, [&] { item.descLb = ui.UprightText(22, 490); });
+    ui.At(-3, -58, [&] { item.descLb = ui.VerticalText(22, 490); });
 });
 
 static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [](WarReportView& window, Layout& ui) {
@@ -66,7 +66,7 @@ static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [
         });
         window.noReports = ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::OnDark); });
         window.noReports->SetActive(false);
-        ui.At(540, 170, [&] { ui.UprightText("战报", 56, Theme::OnDark); });
+        ui.At(540, 170, [&] { ui.VerticalText("战报", 56, Theme::OnDark); });
         ui.Corner(window.closeBtn);
     });
 });

@@ -7,7 +7,7 @@ class WarReportItem : public Component {
 public:
     Sprite* resultIcon = nullptr;
     Sprite* headIcon = nullptr;
-    UprightText* descLb = nullptr;
+    VerticalText* descLb = nullptr;
 
     void Show(const WarReport& report);
 };

@@ -49,7 +49,7 @@ int GangFlag::BadgeIndex(const std::string& badge) {
 
 GangFlag* GangFlag::Make(Layout& ui, glm::vec2 cloth, float below) {
     auto* flag = ui.Add<GangFlag>(cloth.x, cloth.y);
-    ui.On(flag->gameObject, 0, 0, [&] { flag->nameLb = ui.UprightText(44, 100, Color::Bytes(255, 240, 206)); });
+    ui.On(flag->gameObject, 0, 0, [&] { flag->nameLb = ui.VerticalText(44, 100, Color::Bytes(255, 240, 206)); });
     flag->Resize(cloth, below);
     return flag;
 }

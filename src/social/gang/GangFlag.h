@@ -13,7 +13,7 @@ public:
     std::string badge;
     glm::vec2 cloth{130, 306};
     bool isDim = false;  // darkened
-    UprightText* nameLb = nullptr;
+    VerticalText* nameLb = nullptr;
 
     // The object's position is the centre of the cloth; the pole extends below it by the given length.
     static GangFlag* Make(Layout& ui, glm::vec2 cloth, float below);

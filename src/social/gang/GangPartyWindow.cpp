@@ -169,7 +169,7 @@ static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWind
         auto* pillar = ui.Add<Painting>(52, UIRoot::Height);
         pillar->paint = FeastTable::PaintPillar;
         pillar->isDark = true;
-        ui.On(pillar->gameObject, 0, 140, [&] { ui.UprightText("帮派盛宴", 40, Ink::Light); });
+        ui.On(pillar->gameObject, 0, 140, [&] { ui.VerticalText("帮派盛宴", 40, Ink::Light); });
     });
     ui.Corner(window.closeBtn);
 });

@@ -329,7 +329,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
     on(169, [&] { item.IconSprite = ui.Sprite(62, 62); });
     ui.On(item.front, 24, 141,
           [&] { ui.Ground(Skin::Note, {.padding = 3}, [&] { item.lvLb = ui.Text("99", 18, Theme::OnDark); }); });
-    on(2, [&] { item.nickNameLb = ui.UprightText(38, 238); });
+    on(2, [&] { item.nickNameLb = ui.VerticalText(38, 238); });
     on(-173, [&] { item.lastLoginTimeLb = ui.Centred(20, 90, Theme::Soft); });
     on(-201, [&] { ui.Sprite(30, 30, IconData::GangDonate); });
     on(-231, [&] { item.contributeLb = ui.Centred(21, 90); });

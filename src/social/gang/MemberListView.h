@@ -10,7 +10,7 @@ class NormalProgressBar;
 class GangMemberItem : public Component {
 public:
     Sprite* IconSprite = nullptr;
-    UprightText* nickNameLb = nullptr;
+    VerticalText* nickNameLb = nullptr;
     Label* lvLb = nullptr;
     Label* positionLb = nullptr;
     Label* lastLoginTimeLb = nullptr;

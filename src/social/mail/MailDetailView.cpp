@@ -92,13 +92,13 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
         });
         GameObject* paper = ui.Last();
         ui.On(paper, Page.x / 2 - First / 2, 0,
-              [&] { window.titleLb = ui.UprightText(54, Page.y - 50, Color::Bytes(150, 34, 28)); });
+              [&] { window.titleLb = ui.VerticalText(54, Page.y - 50, Color::Bytes(150, 34, 28)); });
         ui.On(paper, -(First - 54) / 2, 0, [&] {
-            window.contentLb = ui.UprightText(40, Page.y - 40);
+            window.contentLb = ui.VerticalText(40, Page.y - 40);
             window.contentLb->arrangement = nullptr;
             window.contentLb->size.x = Page.x - First - 54;
         });
-        ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.UprightText(36, 200); });
+        ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.VerticalText(36, 200); });
         window.attachmenObj = ui.At(393, 0, [&] {
             ui.Stack(480, 600, [&] {
                 ui.At(0, 44, [&] {

@@ -10,9 +10,9 @@ class MailInfo;
 // An opened mail with its attachment.
 class MailDetailView : public FullScreenWindow {
 public:
-    UprightText* titleLb = nullptr;
-    UprightText* contentLb = nullptr;
-    UprightText* fromLb = nullptr;  // the sender's name
+    VerticalText* titleLb = nullptr;
+    VerticalText* contentLb = nullptr;
+    VerticalText* fromLb = nullptr;  // the sender's name
     List<AwardObj>* awardTable = nullptr;
     GameObject* attachmenObj = nullptr;
     GameObject* getAttachmentBtn = nullptr;

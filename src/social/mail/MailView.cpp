@@ -131,7 +131,7 @@ static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemV
         item.envelope = ui.Add<Painting>(Letter.x, Letter.y);
         item.envelope->isDark = false;
     });
-    ui.On(item.envelope->gameObject, 0, -2, [&] { item.title = ui.UprightText(30, 156); });
+    ui.On(item.envelope->gameObject, 0, -2, [&] { item.title = ui.VerticalText(30, 156); });
     ui.At(0, (Board - Place.y) / 2, [&] {
         auto* shelf = ui.Add<Painting>(Place.x, Board);
         shelf->paint = DrawShelf;
@@ -147,7 +147,7 @@ static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& win
     constexpr glm::vec2 rack{1112, 660};
     ui.Screen(window, [&] {
         ui.Land();
-        ui.At(-572, 240, [&] { ui.UprightText("邮件", 56); });
+        ui.At(-572, 240, [&] { ui.VerticalText("邮件", 56); });
         ui.At(66, -18, [&] { ui.Sprite(rack.x, rack.y, Skin::Lacquer); });
         ui.At(66, -18, [&] {
             ui.Scroll({.width = MailView::PerShelf * Place.x, .height = rack.y - 16}, [&] {

@@ -10,7 +10,7 @@ class MailInfo;
 class MailItemView : public Component {
 public:
     Painting* envelope = nullptr;
-    UprightText* title = nullptr;
+    VerticalText* title = nullptr;
     Label* fromLb = nullptr;
     Label* dateLb = nullptr;
 

@@ -178,7 +178,7 @@ static const Template<RankItemView> rankItemView("Prefabs/UI/RankItemView", [](R
     ui.At(0, 206, [&] { item.medal = ui.Sprite(58, 58); });
     ui.At(0, 206, [&] { item.rankingLb = ui.Label(34, Place.x - 10, Brown); });
     ui.At(0, 140, [&] { item.headIconLb = ui.Sprite(60, 60); });
-    ui.At(0, -40, [&] { item.nickNameLb = ui.UprightText(36, 280); });
+    ui.At(0, -40, [&] { item.nickNameLb = ui.VerticalText(36, 280); });
     ui.At(0, -212, [&] { item.scoreLb = ui.Label(26, Place.x - 8, Brown); });
     item.rankingLb->alignment = item.scoreLb->alignment = Label::Alignment::Middle;
     ui.At(0, 0, [&] {
@@ -196,7 +196,7 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
         wall->paint = DrawCityWall;
         wall->isDark = true;
         ui.At(-574, 0, [&] { ui.Add<Painting>(132, UIRoot::Height)->isDark = false; });
-        ui.At(-574, 254, [&] { ui.UprightText("排行", 56); });
+        ui.At(-574, 254, [&] { ui.VerticalText("排行", 56); });
         ui.At(-574, -30, [&] {
             ui.Column({.gap = 10}, [&] {
                 std::vector<std::string> tabs;
@@ -209,7 +209,7 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
             silk->paint = DrawSilk;
             silk->isDark = false;
         });
-        ui.At(488, 100, [&] { window.titleLb = ui.UprightText(62, 300, Title); });
+        ui.At(488, 100, [&] { window.titleLb = ui.VerticalText(62, 300, Title); });
         ui.At(-6, 26, [&] {
             auto* roll = ui.Scroll({.width = 884, .height = Place.y}, [&] {
                 window.table = ui.List<RankItemView>("Prefabs/UI/RankItemView", 0, {.gap = 0});

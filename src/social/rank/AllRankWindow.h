@@ -13,7 +13,7 @@ public:
     Sprite* medal = nullptr;  // for the first three ranks
     Label* rankingLb = nullptr;
     Sprite* headIconLb = nullptr;
-    UprightText* nickNameLb = nullptr;
+    VerticalText* nickNameLb = nullptr;
     Label* scoreLb = nullptr;
     Painting* ring = nullptr;  // marks the player's own entry
 
@@ -24,7 +24,7 @@ public:
 class AllRankWindow : public FullScreenWindow {
 public:
     TagMenu* selectMenu = nullptr;
-    UprightText* titleLb = nullptr;
+    VerticalText* titleLb = nullptr;
     List<RankItemView>* table = nullptr;
     GameObject* myRankBg = nullptr;
     Carving* myPiece = nullptr;

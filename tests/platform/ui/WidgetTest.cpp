@@ -98,7 +98,7 @@ TEST_F(WidgetTest, LongNamesGoOnInAnotherLine) {
     place->text = "诸葛孔明";
     EXPECT_FLOAT_EQ(place->ShownFontSize(), 20);
 
-    auto* upright = Make<UprightText>();
+    auto* upright = Make<VerticalText>();
     upright->fontSize = 25;
     for (const std::string& its : {name, name + name + "诸葛南宫慕容司"}) {
         for (const float height : {100.0f, 137.0f, 270.0f}) {
