@@ -13,8 +13,8 @@
 #include "platform/base/Log.h"
 #include "platform/program/Program.h"
 #include "platform/sdl/Snapshot.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/TemplateCheck.h"
 
 // Creates and draws every template of the interface and checks that it is legible. With PICTURES=folder in the
@@ -42,7 +42,7 @@ protected:
         ShowWhole(object);
         Snapshot(320, 180).Paint(Program::Draw);
         for (const Ui::Shown& shown : Ui::All()) {
-            if (!Ui::HidesAll(shown)) continue;
+            if (!Ui::IsOpaqueBackground(shown)) continue;
             EXPECT_LT(Transparency(*shown.widget), 0.05f) << path;
         }
         Destroy(object);

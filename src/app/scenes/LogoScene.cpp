@@ -9,7 +9,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Ui.h"
 
@@ -123,7 +123,7 @@ static const SceneTemplate logo("Logo", [] {
     auto* scene = GameObject::With<LogoScene>("LogoScene");
     Layout ui(*GameObject::Create("logo", root->gameObject));
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height)->paint = PaintDawn; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = PaintDawn; });
     ui.At(0, Middle, [&] {
         auto* name = ui.Add<GameName>(1100, 330);
         name->seconds = 1.5f;

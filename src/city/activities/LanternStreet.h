@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Lettering.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // The background: a town by the river at night.
-class RiverNight : public Backcloth {
+class RiverNight : public OpaqueBackground {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

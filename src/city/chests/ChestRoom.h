@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // The look of a type of chest and its key.
 struct ChestMake {
@@ -15,7 +15,7 @@ struct ChestMake {
 
 // The background of the chest window: a dark room with three chests. The selected one is in the middle and slightly
 // open; each possible prize has a ray of its light. During a draw, a single ray moves around and stops at the prize.
-class ChestRoom : public Backcloth {
+class ChestRoom : public OpaqueBackground {
 public:
     static constexpr int Kinds = 3;
 

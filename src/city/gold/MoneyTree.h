@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // The background of the gold exchange: a tree with one coin for each exchange left today, and a bough for the slips
 // with past results. An exchange shakes coins off the tree; a lucky one shakes off all of them.
-class MoneyTree : public Backcloth {
+class MoneyTree : public OpaqueBackground {
 public:
     int left = 0, most = 1;
 

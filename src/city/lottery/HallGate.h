@@ -1,9 +1,9 @@
 #pragma once
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // The background of the lottery: a gate seen from inside the hall. Drawn heroes and items appear in its light.
-class HallGate : public Backcloth {
+class HallGate : public OpaqueBackground {
 public:
     static constexpr glm::vec2 Threshold{0, -60};  // position where heroes appear
 

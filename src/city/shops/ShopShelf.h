@@ -1,11 +1,11 @@
 #pragma once
 
 #include "city/shops/ShopViewModel.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Lettering.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // The background of a shop, different for each type.
-class ShopScene : public Backcloth {
+class ShopScene : public OpaqueBackground {
 public:
     ShopType shop = ShopType::NormalShop;
 

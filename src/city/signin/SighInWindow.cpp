@@ -12,7 +12,7 @@
 #include "config/economy/SighInConfig.h"
 #include "config/items/ItemConfig.h"
 #include "platform/base/Format.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
@@ -182,7 +182,7 @@ static void BuildGift(Layout& ui, SighInWindow& window) {
 
 static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* branch = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+        auto* branch = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         branch->isDark = false;
         branch->paint = [](Painter& painter) {
             PlumBranch::Draw(painter);

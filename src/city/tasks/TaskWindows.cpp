@@ -8,7 +8,7 @@
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 
@@ -130,7 +130,7 @@ static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](Dai
 template <class Item, class W>
 static void BuildGround(W& window, Layout& ui, std::string_view title, std::string row, bool isEvening) {
     ui.Screen(window, [&] {
-        auto* ground = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+        auto* ground = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         ground->isDark = false;
         ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
         ui.Pin(

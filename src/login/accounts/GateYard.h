@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // The background of the login scene: heroes in front of a gate, with a free place in their middle for the player. While
 // the player types, the yard is empty and calm.
-class GateYard : public Backcloth {
+class GateYard : public OpaqueBackground {
 public:
     Component* start = nullptr;  // panel with the start button; the heroes are visible while it is
 

@@ -22,7 +22,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/Shapes.h"
 #include "player/LordInfo.h"
@@ -197,7 +197,7 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     Layout ui(*GameObject::Create("roleChoose", root->gameObject));
     ui.Screen();
     ui.At(0, 0, [&] {
-        auto* camp = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+        auto* camp = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         camp->isDark = true;
         camp->paint = [manager](Painter& painter) { DrawCamp(painter, manager->nameInput->text); };
     });

@@ -7,7 +7,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/services/Preferences.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 
 // The server that was chosen last; null if none is remembered or it no longer exists.
@@ -138,7 +138,7 @@ static Mesh PaintCityWall() {
 static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
                                                                                               Layout& ui) {
     ui.Screen(window, [&] {
-        auto* wall = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+        auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         wall->isDark = false;
         wall->paint = [](Painter& painter) {
             static const Mesh mesh = PaintCityWall();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // A wooden post that fades into the mist at the bottom. Its upper end is the upper edge of the widget.
 class Post : public Widget {
@@ -22,7 +22,7 @@ private:
 };
 
 // The background of the arena: a pale sun, hills, and the posts of other players.
-class DrillGround : public Backcloth {
+class DrillGround : public OpaqueBackground {
 public:
     glm::vec2 sun{392, 176};
     float sunRadius = 142;

@@ -6,7 +6,7 @@
 #include "modes/arena/DrillGround.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 #include "player/UserInfo.h"
 
@@ -42,7 +42,7 @@ namespace {
 
 constexpr glm::vec2 Sun{250, 96}, Old{-500, -150}, New{250, -40};
 
-class Evening : public Backcloth {
+class Evening : public OpaqueBackground {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {

@@ -20,7 +20,7 @@
 #include "modes/guard/Beacon.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
@@ -89,7 +89,7 @@ void GuardItem::Draw(Painter& painter) {
 namespace {
 
 // A clear night sky above the mist.
-class GuardSky : public Backcloth {
+class GuardSky : public OpaqueBackground {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {

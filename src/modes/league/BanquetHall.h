@@ -1,9 +1,9 @@
 #pragma once
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 
 // The background of the league: a hall at night, open towards a lake.
-class BanquetHall : public Backcloth {
+class BanquetHall : public OpaqueBackground {
 public:
     float moon = 0;                   // x of the moon
     float dim = 0;                    // darkness of the background, 0 to 1

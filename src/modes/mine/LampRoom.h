@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // The background of the mine windows: a dark chamber with one lamp above the important part.
-class LampRoom : public Backcloth {
+class LampRoom : public OpaqueBackground {
 public:
     float lamp = 0;  // x of the lamp
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/modes/MineConfig.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 
 // Shapes of rock for the mine windows, in interface units. Build them once and keep the meshes.
@@ -27,7 +27,7 @@ void AddTimber(Mesh& mesh, glm::vec2 foot, glm::vec2 room, Color wood);
 }  // namespace Rock
 
 // A cross-section of the earth below hills and sky.
-class CutEarth : public Backcloth {
+class CutEarth : public OpaqueBackground {
 public:
     bool hasCity = false;  // draws a hill with a shaft and tunnels; otherwise a fossil dragon
 
@@ -41,7 +41,7 @@ private:
 };
 
 // Rock without sky, for deeper pages.
-class DeepRock : public Backcloth {
+class DeepRock : public OpaqueBackground {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

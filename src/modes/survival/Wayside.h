@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Ink.h"
+#include "platform/ui/OpaqueBackground.h"
 
 // Pictures for the survival window: islands on a silk scroll, the lord's carriage, and chests.
 
@@ -52,7 +52,7 @@ public:
 };
 
 // The background: a table with the open scroll.
-class ScrollOfSilk : public Backcloth {
+class ScrollOfSilk : public OpaqueBackground {
 public:
     static constexpr float Top = 218, Bottom = -188, Half = 566;
 

@@ -2,11 +2,11 @@
 #include <string>
 #include <vector>
 
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Ui.h"
 
 // The background of the troop windows: a chessboard with a river between the sides.
-class TroopBoard : public Backcloth {
+class TroopBoard : public OpaqueBackground {
 public:
     static constexpr float Lines[3] = {182, 14, -154};  // y of each troop's line
 

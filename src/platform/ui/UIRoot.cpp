@@ -5,11 +5,11 @@
 #include <glm/geometric.hpp>
 
 #include "platform/field/Field.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Kept.h"
 #include "platform/ui/Land.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Table.h"
 
 namespace {
@@ -172,16 +172,16 @@ std::vector<Shown> All() {
     return all;
 }
 
-bool HidesAll(const Shown& shown) {
+bool IsOpaqueBackground(const Shown& shown) {
     constexpr glm::vec2 corner(UIRoot::Width / 2 - 1, UIRoot::Height / 2 - 1);
     if (!shown.widget->enabled || shown.alpha <= 0.996f || !shown.Covers(corner) || !shown.Covers(-corner))
         return false;
-    return dynamic_cast<const Land*>(shown.widget) || dynamic_cast<const Backcloth*>(shown.widget);
+    return dynamic_cast<const Land*>(shown.widget) || dynamic_cast<const OpaqueBackground*>(shown.widget);
 }
 
 void Draw(Painter& painter) {
     std::vector<Shown> all = All();
-    const auto ground = std::find_if(all.rbegin(), all.rend(), HidesAll);
+    const auto ground = std::find_if(all.rbegin(), all.rend(), IsOpaqueBackground);
     if (ground == all.rend()) {
         Field::Draw(painter);
     } else {

@@ -6,8 +6,8 @@
 #include "app/texts/TextManger.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 
 namespace {
@@ -159,7 +159,7 @@ static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatI
 
 static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* wall = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+        auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         wall->paint = DrawWall;
         wall->isDark = false;
         ui.At(592, -40, [&] {

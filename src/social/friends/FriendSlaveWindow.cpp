@@ -7,8 +7,8 @@
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/SlaveOrders.h"
@@ -204,7 +204,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         return label;
     };
     ui.Screen(window, [&] {
-        auto* land = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+        auto* land = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         land->paint = DrawDayAndNight;
         // Marks the night half and its board as dark backgrounds, so that labels get light colours.
         ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });

@@ -11,8 +11,8 @@
 #include "config/texts/TextConfig.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
@@ -268,7 +268,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                 });
             };
             ui.At(0, 0, [&] {
-                auto* hall = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+                auto* hall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
                 hall->paint = DiceTable::PaintHall;
                 hall->isDark = true;
             });

@@ -5,8 +5,8 @@
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Garden.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
@@ -132,7 +132,7 @@ ItemAwardSlot* AddFruit(Layout& ui, float size) {
 
 static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView", [](DonateListView& view, Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height)->paint = PaintTrees; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = PaintTrees; });
     for (const Gift& gift : Gifts) {
         ui.At(0, 0, [&] {
             ui.Stack(1, 1, [&] {

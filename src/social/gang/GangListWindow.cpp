@@ -13,8 +13,8 @@
 #include "config/texts/TextConfig.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Backcloth.h"
 #include "platform/ui/Garden.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
@@ -251,7 +251,7 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
 static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,
                                                                                      Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
     ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
     ui.At(110, FlagsMiddle, [&] {
         auto* view = ui.Scroll({.width = 1060, .height = FlagsHeight},

@@ -10,7 +10,7 @@
 #include "city/shops/ShopView.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "social/gang/DiceWindow.h"
@@ -140,7 +140,7 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     auto* garden = GameObject::With<GangSceneManager>("GangSceneManager");
     Layout ui(*GameObject::Create("garden", root->gameObject));
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height)->paint = GangGarden::PaintGround; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = GangGarden::PaintGround; });
     ui.At(-318, 0, [&] { garden->flag = GangFlag::Make(ui, {78, 130}, 60); });
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);

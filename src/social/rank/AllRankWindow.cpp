@@ -3,7 +3,7 @@
 #include "modes/arena/EnemyZhenRongWindow.h"
 #include "net/Net.h"
 #include "net/records/NetZhenRongInfo.h"
-#include "platform/ui/Backcloth.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 #include "player/UserInfo.h"
 
@@ -192,7 +192,7 @@ static const Template<RankItemView> rankItemView("Prefabs/UI/RankItemView", [](R
 
 static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [](AllRankWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* wall = ui.Add<Backcloth>(UIRoot::Width, UIRoot::Height);
+        auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         wall->paint = DrawCityWall;
         wall->isDark = true;
         ui.At(-574, 0, [&] { ui.Add<Painting>(132, UIRoot::Height)->isDark = false; });

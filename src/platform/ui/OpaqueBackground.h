@@ -3,11 +3,11 @@
 #include "platform/ui/Painting.h"
 
 // An opaque full-screen background. Widgets behind it aren't drawn, as with Land.
-class Backcloth : public Painting {};
+class OpaqueBackground : public Painting {};
 
 namespace Ui {
 
 struct Shown;
-bool HidesAll(const Shown& shown);
+bool IsOpaqueBackground(const Shown& shown);
 
 }  // namespace Ui
