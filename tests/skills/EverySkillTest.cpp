@@ -5,7 +5,7 @@
 #include "platform/ui/Gestures.h"
 #include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
-#include "skills/lord/Interlude.h"
+#include "skills/lord/CastCutIn.h"
 
 // Casts each skill of the tables and interrupts its caster in one of five ways. Afterwards, the battle must be in its
 // usual state.
@@ -44,7 +44,7 @@ protected:
         EXPECT_EQ(Time::Scale(), 1);
         EXPECT_EQ(Collisions::Layers(), usualLayers);
         EXPECT_EQ(Gestures::Tap().Count(), taps);
-        EXPECT_FALSE(Interlude::IsAnyRunning());
+        EXPECT_FALSE(CastCutIn::IsAnyRunning());
         if (me->IsSelfValid()) {
             EXPECT_TRUE(me->view->body.movement->IsEnabled());
             EXPECT_FALSE(me->CurrentCast());

@@ -9,7 +9,7 @@
 #include "platform/ui/Gestures.h"
 #include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
-#include "skills/lord/Interlude.h"
+#include "skills/lord/CastCutIn.h"
 
 // An ultimate slows the game and only accepts taps on targets, then plays a scene with its own camera. Afterwards, all
 // of this must be undone.
@@ -25,7 +25,7 @@ protected:
         EXPECT_EQ(Collisions::Layers(), 1u << 8);
     }
     void ExpectAllGivenBack() {
-        EXPECT_FALSE(Interlude::IsAnyRunning());
+        EXPECT_FALSE(CastCutIn::IsAnyRunning());
         EXPECT_EQ(Time::Scale(), 1);
         EXPECT_EQ(Collisions::Layers(), usualLayers);
         EXPECT_EQ(Gestures::Tap().Count(), 0u);
@@ -129,7 +129,7 @@ TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
     for (const float scale : {0.3f, 0.0f}) {
         Time::Pause();
         RealTime(4);
-        EXPECT_TRUE(Interlude::IsAnyRunning());
+        EXPECT_TRUE(CastCutIn::IsAnyRunning());
         EXPECT_TRUE(std::any_of(Camera::All().begin(), Camera::All().end(), [](auto* any) { return any->enabled; }));
         Time::Resume();
         Frames(2);
@@ -137,7 +137,7 @@ TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
         if (scale != 0) TapOn(Who("enemy1"));
     }
     Clear();  // as when the player leaves the battle
-    EXPECT_FALSE(Interlude::IsAnyRunning());
+    EXPECT_FALSE(CastCutIn::IsAnyRunning());
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(Collisions::Layers(), usualLayers);
 }

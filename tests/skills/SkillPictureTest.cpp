@@ -5,7 +5,7 @@
 #include "platform/scene/Time.h"
 #include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
-#include "skills/lord/Interlude.h"
+#include "skills/lord/CastCutIn.h"
 
 // Saves a picture of each skill at the moment when it takes effect, with its parameters from the tables:
 //
@@ -32,13 +32,13 @@ protected:
                       "enemy 4, enemy 8 hp=600, enemy 11 ranged"});
         const std::string name = std::to_string(id) + "-" + row->name;
         Cast();
-        if (Frames(3); Interlude::IsAnyRunning()) {
+        if (Frames(3); CastCutIn::IsAnyRunning()) {
             RealTime(0.5f);
             SavePicture(name + "-choice");
-            while (Time::Scale() != 0 && Interlude::IsAnyRunning()) Frames();
+            while (Time::Scale() != 0 && CastCutIn::IsAnyRunning()) Frames();
             RealTime(0.6f);
             SavePicture(name + "-scene");
-            while (Interlude::IsAnyRunning()) Frames();
+            while (CastCutIn::IsAnyRunning()) Frames();
             RealTime(0.3f);
         } else {
             RealTime(1.0f);

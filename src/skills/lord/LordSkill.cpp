@@ -19,7 +19,7 @@ void LordSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* u
 }
 
 bool LordSkill::CheckCanCast() {
-    return BaseSkill::CheckCanCast() && !Interlude::IsAnyRunning();
+    return BaseSkill::CheckCanCast() && !CastCutIn::IsAnyRunning();
 }
 
 void LordSkill::Active() {

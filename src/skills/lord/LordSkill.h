@@ -1,6 +1,6 @@
 #pragma once
 #include "skills/BaseSkill.h"
-#include "skills/lord/Interlude.h"
+#include "skills/lord/CastCutIn.h"
 
 struct Gesture;
 
@@ -26,7 +26,7 @@ protected:
     void CastUsually();  // ends the interruption and continues with a normal cast instead of the cut-in
     void Deactive() override;
 
-    Interlude interlude;
+    CastCutIn interlude;
     float autoChooseTime = UserAutoChooseTime;
 
 private:

@@ -1,4 +1,4 @@
-#include "skills/lord/Interlude.h"
+#include "skills/lord/CastCutIn.h"
 
 #include "app/EventManager.h"
 #include "battle/fighter/Fighter.h"
@@ -28,7 +28,7 @@ static void Look(Camera* camera, bool value) {
         if (Exists(fighter->view->hudUI)) fighter->view->hudUI->uiFollow->OnAnimate();
 }
 
-void Interlude::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable) {
+void CastCutIn::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable) {
     if (running) return;
     running = this;
     m_caster = caster;
@@ -41,14 +41,14 @@ void Interlude::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosa
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Start_UltimateCast, caster));
 }
 
-void Interlude::EndChoice() {
+void CastCutIn::EndChoice() {
     if (!std::exchange(m_choosing, false)) return;
     for (Fighter* fighter : std::exchange(m_marked, {})) Mark(fighter, false);
     Collisions::SetLayers(m_usualLayers);
     Time::SetScale(1);
 }
 
-void Interlude::BeginScene(int castType) {
+void CastCutIn::BeginScene(int castType) {
     if (!IsRunning()) return;
     m_inScene = true;
     HoldTime();
@@ -59,11 +59,11 @@ void Interlude::BeginScene(int castType) {
     Look(m_battleCamera, false);
 }
 
-void Interlude::HoldTime() {
+void CastCutIn::HoldTime() {
     if (m_choosing || m_inScene) Time::SetScale(m_choosing ? ChoiceTimeScale : 0);
 }
 
-void Interlude::End() {
+void CastCutIn::End() {
     if (!IsRunning()) return;
     EndChoice();
     if (std::exchange(m_inScene, false)) {

@@ -10,11 +10,11 @@ class Fighter;
 //
 // Skills must change time scale, cameras, layers, picking and buttons only through this class: End() restores all of
 // them, whatever ended the cast. Only one instance is active at a time.
-class Interlude {
+class CastCutIn {
 public:
-    Interlude() = default;
-    Interlude(const Interlude&) = delete;
-    ~Interlude() { End(); }
+    CastCutIn() = default;
+    CastCutIn(const CastCutIn&) = delete;
+    ~CastCutIn() { End(); }
 
     static bool IsAnyRunning() { return running != nullptr; }
     bool IsRunning() const { return running == this; }
@@ -27,7 +27,7 @@ public:
     void End();                     // does nothing if already ended
 
 private:
-    static inline Interlude* running = nullptr;
+    static inline CastCutIn* running = nullptr;
 
     Fighter* m_caster = nullptr;
     std::vector<Fighter*> m_marked;
