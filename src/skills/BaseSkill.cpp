@@ -111,7 +111,7 @@ void BaseSkill::StopAct() {
 }
 
 // All fighters share one cast animation, so its events reach skills that aren't casting.
-void BaseSkill::OnClip(const std::string& event, int number) {
+void BaseSkill::OnAnimationEvent(const std::string& event, int number) {
     if (!isCasting || desposed) return;
     if (event == "LanuchMissile") {
         LanuchMissile();

@@ -272,7 +272,7 @@ protected:
     bool desposed = false;
     bool isCasting = false;
 
-    void OnClip(const std::string& event, int number) override;
+    void OnAnimationEvent(const std::string& event, int number) override;
     void OnDestroy() override { Despose(); }
 
 private:

@@ -15,7 +15,7 @@ namespace {
 std::vector<std::string> heard;
 
 struct Hearer : Component {
-    void OnClip(const std::string& event, int) override { heard.push_back(gameObject->name + " " + event); }
+    void OnAnimationEvent(const std::string& event, int) override { heard.push_back(gameObject->name + " " + event); }
     void OnOverlap(GameObject* other) override { heard.push_back(gameObject->name + " touches " + other->name); }
 };
 

@@ -315,7 +315,7 @@ TEST_F(SceneTest, TemplatesByPathAndByFamily) {
 
 namespace {
 struct Hearer : Component {
-    void OnClip(const std::string& event, int number) override {
+    void OnAnimationEvent(const std::string& event, int number) override {
         calls.push_back(event + (event == "OnComboHit" ? std::to_string(number) : ""));
     }
 };

@@ -52,7 +52,7 @@ void Anima_Effect::StopShow(Action onStopAction) {
     BaseEffect::StopShow(std::move(onStopAction));
 }
 
-void Anima_Effect::OnClip(const std::string& event, int) {
+void Anima_Effect::OnAnimationEvent(const std::string& event, int) {
     if (event == "OnEffectAnimaEnd") OnEffectAnimaEnd();
 }
 

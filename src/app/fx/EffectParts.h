@@ -51,7 +51,7 @@ public:
     void OnEffectAnimaEnd();
 
 private:
-    void OnClip(const std::string& event, int number) override;
+    void OnAnimationEvent(const std::string& event, int number) override;
     void Play();
 };
 

@@ -216,7 +216,7 @@ void Fighter::HitTarget(Fighter* struck) {
         Raise(CustomEventType::Fighter_normal_attack, struck);
 }
 
-void Fighter::OnClip(const std::string& event, int) {
+void Fighter::OnAnimationEvent(const std::string& event, int) {
     if (event == "OnHitTarget") {
         OnHitTarget();
     } else if (event == "CastAnimaStart") {

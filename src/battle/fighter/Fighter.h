@@ -148,7 +148,7 @@ public:
 protected:
     void Init() override {}
     void Despose() override;
-    void OnClip(const std::string& event, int number) override;  // animation events of the body
+    void OnAnimationEvent(const std::string& event, int number) override;  // animation events of the body
     virtual void InitSkill();
     virtual void OnLanuchSkill();
     // Returns null if the entry has no skill, or if the fighter already has it.

@@ -316,7 +316,7 @@ void FighterView::TakeOver(FighterView& other) {
     other.SetAnimaSpeed(1);
 }
 
-void FighterView::OnClip(const std::string& event, int) {
+void FighterView::OnAnimationEvent(const std::string& event, int) {
     if (event == "OnActCastAnimaStart") {
         preMotionSpeed = motionSpeed;
         SetAnimaSpeed(1);

@@ -87,7 +87,7 @@ public:
     void TakeOver(FighterView& other);
 
 protected:
-    void OnClip(const std::string& event, int number) override;
+    void OnAnimationEvent(const std::string& event, int number) override;
 
     Fighter* m_owner = nullptr;
     GameObject* cachedTransform = nullptr;

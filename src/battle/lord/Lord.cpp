@@ -110,13 +110,13 @@ void Lord::ActShout(std::function<void()> endHandle) {
     view->Shout();
 }
 
-void Lord::OnClip(const std::string& event, int number) {
+void Lord::OnAnimationEvent(const std::string& event, int number) {
     if (event == "OnShoutSound") {
         SoundManager::PlaySound(HorseAudio);
     } else if (event == "OnShoutEnd") {
         if (const auto ended = std::exchange(shoutEndHandle, nullptr)) ended();
     } else {
-        Fighter::OnClip(event, number);
+        Fighter::OnAnimationEvent(event, number);
     }
 }
 

@@ -70,7 +70,7 @@ public:
 
 protected:
     void InitSkill() override;
-    void OnClip(const std::string& event, int number) override;
+    void OnAnimationEvent(const std::string& event, int number) override;
 
 private:
     void InitTransformInfo();

@@ -157,7 +157,8 @@ void Animator::Raise(const Clip::Event& event) {
         if (!Exists(object) || std::find(hearers.begin(), before, object) != before) continue;
         const std::vector<Component*> components = object->Components();
         for (Component* component : components) {
-            if (Exists(component)) Guarded("OnClip", [&] { component->OnClip(event.name, event.number); });
+            if (Exists(component))
+                Guarded("OnAnimationEvent", [&] { component->OnAnimationEvent(event.name, event.number); });
         }
     }
 }
