@@ -57,10 +57,10 @@ void ResultSky::Begin(bool won) {
     m_hills = Range(11, 52, 210);
     m_shore = Range(5, 14, 330);
     for (int i = 0; i < 9; ++i) {
-        const float x = -620 + 1240 * Ink::Chance(i, 1), y = 90 + 240 * Ink::Chance(i, 2),
-                    long_ = 180 + 260 * Ink::Chance(i, 3);
+        const float x = -620 + 1240 * Ink::SeededRandom(i, 1), y = 90 + 240 * Ink::SeededRandom(i, 2),
+                    long_ = 180 + 260 * Ink::SeededRandom(i, 3);
         const glm::vec2 way[] = {{x - long_ / 2, y}, {x, y + 6}, {x + long_ / 2, y - 4}};
-        m_clouds.Add(Ink::Paint(Ink::Curve(way), {.width = 10 + 12 * Ink::Chance(i, 4),
+        m_clouds.Add(Ink::Paint(Ink::Curve(way), {.width = 10 + 12 * Ink::SeededRandom(i, 4),
                                                   .wet = 0.55f,
                                                   .from = 0.1f,
                                                   .isRound = false,
@@ -91,13 +91,13 @@ void ResultSky::Draw(Painter& painter) {
     for (int i = 0; i < 26; ++i) {
         const float row = static_cast<float>(i), y = Horizon - 6 - row * 5.2f;
         const float flicker = 0.6f + 0.4f * std::sin(m_age * 2 + row * 1.7f);
-        const float half = (58 - row * 1.2f) * flicker * (0.5f + 0.5f * Ink::Chance(i, 7));
-        const float x = Sun.x + 46 * (Ink::Chance(i, 8) - 0.5f) * (1 + row * 0.06f);
+        const float half = (58 - row * 1.2f) * flicker * (0.5f + 0.5f * Ink::SeededRandom(i, 7));
+        const float x = Sun.x + 46 * (Ink::SeededRandom(i, 8) - 0.5f) * (1 + row * 0.06f);
         painter.Line({x - half, y}, {x + half, y}, 1.5f, 2.5f, mood.glow.WithAlpha(0.75f * (1 - row / 26)));
     }
     for (int i = 0; i < 40; ++i) {
-        const float part = Ink::Chance(i, 9), y = Horizon - 8 - (water - 20) * part * part;
-        const float x = Width * (Ink::Chance(i, 10) - 0.5f) + 8 * std::sin(m_age * 0.7f + static_cast<float>(i));
+        const float part = Ink::SeededRandom(i, 9), y = Horizon - 8 - (water - 20) * part * part;
+        const float x = Width * (Ink::SeededRandom(i, 10) - 0.5f) + 8 * std::sin(m_age * 0.7f + static_cast<float>(i));
         const float half = 20 + 70 * part;
         painter.Line({x - half, y}, {x + half, y}, 0.5f, 1 + 2 * part, mood.low.WithAlpha(0.28f));
     }
@@ -121,8 +121,8 @@ void ResultSky::DrawSeal(Painter& painter) const {
         painter.Push({0, 0}, 0, glm::vec2(1 + 0.9f * (1 - hit)), hit);
         painter.Ring({0, 0}, glm::vec2(89), 2.6f, mood.edge);
         for (int i = 0; i < 26; ++i) {  // worn edges of the stamp
-            const float angle = 6.2831853f * Ink::Chance(i, 20), size = 0.8f + 2 * Ink::Chance(i, 21);
-            painter.Ellipse(glm::vec2(std::cos(angle), std::sin(angle)) * (88 + 4 * Ink::Chance(i, 22)),
+            const float angle = 6.2831853f * Ink::SeededRandom(i, 20), size = 0.8f + 2 * Ink::SeededRandom(i, 21);
+            painter.Ellipse(glm::vec2(std::cos(angle), std::sin(angle)) * (88 + 4 * Ink::SeededRandom(i, 22)),
                             glm::vec2(size), face, face);
         }
         painter.Text({0, 0}, m_won ? "胜" : "败", 122, mood.letter);

@@ -21,8 +21,8 @@ void AddHouses(Mesh& mesh) {
     constexpr Color Wall = Color::Bytes(34, 30, 48), Tiles = Color::Bytes(24, 22, 38);
     float x = -660;
     for (int i = 0; x < 660; ++i) {
-        const float width = 60 + 70 * Ink::Chance(21, i), top = Water + 20 + 16 * Ink::Chance(22, i);
-        const float ridge = top + 15 + 10 * Ink::Chance(23, i);
+        const float width = 60 + 70 * Ink::SeededRandom(21, i), top = Water + 20 + 16 * Ink::SeededRandom(22, i);
+        const float ridge = top + 15 + 10 * Ink::SeededRandom(23, i);
         mesh.Add(Box(x + 8, x + width - 8, Water, top, Wall, Wall));
         mesh.Add(Ink::Fade({{x - 6, top + 3},
                             {x + 4, top - 2},
@@ -32,12 +32,12 @@ void AddHouses(Mesh& mesh) {
                             {x + width * 0.22f, ridge}},
                            Tiles, Tiles));
         for (int window = 0; window < 3; ++window) {
-            if (Ink::Chance(24 + window, i) < 0.4f) continue;
+            if (Ink::SeededRandom(24 + window, i) < 0.4f) continue;
             const float at = x + width * (0.28f + 0.22f * static_cast<float>(window));
             mesh.Add(
                 Box(at - 4, at + 4, Water + 5, Water + 15, Color::Bytes(255, 206, 120), Color::Bytes(236, 140, 62)));
         }
-        x += width + 4 + 12 * Ink::Chance(25, i);
+        x += width + 4 + 12 * Ink::SeededRandom(25, i);
     }
 }
 
@@ -46,8 +46,8 @@ void DrawReflection(Painter& painter, float x, float top, glm::vec2 reach, Color
     const float now = Time::RealSway();
     constexpr int Lines = 10;
     for (int i = 0; i < Lines; ++i) {
-        const float y = top - 9.5f * static_cast<float>(i), half = reach.x + reach.y * Ink::Chance(seed, i);
-        const float at = x + 24 * (Ink::Chance(seed + 4, i) - 0.5f) + 5 * Ink::Wave(seed + i, now * 0.7f);
+        const float y = top - 9.5f * static_cast<float>(i), half = reach.x + reach.y * Ink::SeededRandom(seed, i);
+        const float at = x + 24 * (Ink::SeededRandom(seed + 4, i) - 0.5f) + 5 * Ink::Wave(seed + i, now * 0.7f);
         const Color shade = color.Faded(0.5f * (1 - static_cast<float>(i) / Lines));
         painter.Line({at - half, y}, {at, y}, 0, 5, shade);
         painter.Line({at, y}, {at + half, y}, 5, 0, shade);

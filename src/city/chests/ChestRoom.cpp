@@ -236,13 +236,13 @@ void ChestRoom::DrawRays(Painter& painter) const {
     Ink::DrawLight(painter, Crack + glm::vec2(0, 6), {260, 34}, Color::Bytes(255, 244, 200, 200));
     const float now = Time::RealSway();
     for (int i = 0; i < 46; ++i) {  // dust in the light
-        const float angle = glm::radians(12 + 156 * Ink::Chance(71, i));
-        const float part = Ink::Chance(72, i) + now * (0.02f + 0.03f * Ink::Chance(74, i)),
+        const float angle = glm::radians(12 + 156 * Ink::SeededRandom(71, i));
+        const float part = Ink::SeededRandom(72, i) + now * (0.02f + 0.03f * Ink::SeededRandom(74, i)),
                     way = part - std::floor(part);
         const glm::vec2 place = Crack + Reach * (0.35f + 0.8f * way) * glm::vec2(std::cos(angle), std::sin(angle));
         const float shown = std::min({1.0f, way * 5, (1 - way) * 5});
         const Color dust = Color::Bytes(255, 232, 170);
-        painter.Ellipse(place, glm::vec2(1.2f + 1.8f * Ink::Chance(73, i)), dust.Faded(0.75f * shown),
+        painter.Ellipse(place, glm::vec2(1.2f + 1.8f * Ink::SeededRandom(73, i)), dust.Faded(0.75f * shown),
                         dust.Faded(0.15f * shown));
     }
     for (int i = 0; i < rays; ++i) {

@@ -126,7 +126,7 @@ static GoldExchangeItem* BuildSlip(Layout& ui, int number) {
     GoldExchangeItem* item = nullptr;
     ui.At(hook.x, hook.y - 26 - Height / 2, [&] {
         item = ui.Add<GoldExchangeItem>(Width, Height);
-        const float degrees = (Ink::Chance(61, number) - 0.5f) * 5;
+        const float degrees = (Ink::SeededRandom(61, number) - 0.5f) * 5;
         item->gameObject->localRotation = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1));
         ui.On(item->gameObject, 0, -8, [&] {
             ui.Column({.width = Width, .height = Height - 16, .gap = 5, .across = Align::Middle}, [&] {

@@ -119,8 +119,8 @@ constexpr int Heap = 34;
 
 // Position of the i-th coin on the ground, sorted from back to front.
 glm::vec2 PlaceInHeap(int i) {
-    const float aside = Ink::Chance(41, i) + Ink::Chance(42, i) - 1, row = static_cast<float>(i) / Heap;
-    return {Foot.x + aside * (290 - 90 * row), -262 - 60 * row - 6 * Ink::Chance(43, i)};
+    const float aside = Ink::SeededRandom(41, i) + Ink::SeededRandom(42, i) - 1, row = static_cast<float>(i) / Heap;
+    return {Foot.x + aside * (290 - 90 * row), -262 - 60 * row - 6 * Ink::SeededRandom(43, i)};
 }
 
 constexpr float FallSeconds = 0.9f;
@@ -171,9 +171,9 @@ void MoneyTree::DrawCoins(Painter& painter, float sway) const {
             painter.Line(twig, twig - glm::vec2(0, 9), 1.5f, 1.5f, Ink::Red.Faded(0.8f));
             continue;
         }
-        painter.Push(twig, 2 * Ink::Wave(60 + i, now * 0.5f) + 22 * sway * (0.6f + Ink::Chance(61, i)));
+        painter.Push(twig, 2 * Ink::Wave(60 + i, now * 0.5f) + 22 * sway * (0.6f + Ink::SeededRandom(61, i)));
         painter.Line({0, 0}, {0, -32}, 1.6f, 1.6f, Thread);
-        DrawCoin(painter, {0, -32}, 25, 24 * (Ink::Chance(3, i) - 0.5f));
+        DrawCoin(painter, {0, -32}, 25, 24 * (Ink::SeededRandom(3, i) - 0.5f));
         painter.Pop();
     }
 }
@@ -190,7 +190,7 @@ void MoneyTree::DrawShower(Painter& painter, float seconds) const {
         const glm::vec2 place = PlaceInHeap(i);
         painter.Ellipse(place - glm::vec2(0, 8), {26, 8}, Ink::Black.WithAlpha(0.3f), Ink::Black.WithAlpha(0));
         painter.Push(place, 0, {1, 0.5f});
-        DrawCoin(painter, {0, 0}, 22, 360 * Ink::Chance(44, i));
+        DrawCoin(painter, {0, 0}, 22, 360 * Ink::SeededRandom(44, i));
         painter.Pop();
     }
     const std::vector<glm::vec2>& twigs = TheTree().twigs;

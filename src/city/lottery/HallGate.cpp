@@ -122,14 +122,14 @@ void GoldFlakes::Draw(Painter& painter) {
     const float now = Time::RealSway();
     constexpr int Count = 30;
     for (int i = 0; i < Count; ++i) {
-        const float speed = 0.1f + 0.12f * Ink::Chance(51, i);
-        const float gone = std::fmod(now * speed + Ink::Chance(52, i), 1.0f);
-        const float aside = (Ink::Chance(53, i) - 0.5f) * 2;
+        const float speed = 0.1f + 0.12f * Ink::SeededRandom(51, i);
+        const float gone = std::fmod(now * speed + Ink::SeededRandom(52, i), 1.0f);
+        const float aside = (Ink::SeededRandom(53, i) - 0.5f) * 2;
         const glm::vec2 place(aside * (120 + 320 * gone) + 18 * std::sin(now + static_cast<float>(i)),
-                              -140 + 420 * gone * (0.4f + 0.6f * Ink::Chance(54, i)));
+                              -140 + 420 * gone * (0.4f + 0.6f * Ink::SeededRandom(54, i)));
         const float turn = std::sin(now * 3 + static_cast<float>(i) * 2);
         const float shown = std::sin(3.14159265f * gone);
-        painter.Push(place, 50 * turn + 90 * Ink::Chance(55, i), {0.3f + 0.7f * std::abs(turn), 1}, shown);
+        painter.Push(place, 50 * turn + 90 * Ink::SeededRandom(55, i), {0.3f + 0.7f * std::abs(turn), 1}, shown);
         painter.Fan(std::array{glm::vec2(-11, 0), glm::vec2(0, 5), glm::vec2(11, 0), glm::vec2(0, -5)},
                     std::array{Ink::Gold, Color::Bytes(255, 240, 190), Ink::Light, Ink::Gold});
         painter.Pop();

@@ -67,9 +67,10 @@ Mesh PaintBranch() {
         paint(from, 5, 300 + static_cast<int>(from), Color::Bytes(150, 128, 112, 170), true);
     }
     for (int i = 0; i < 160; ++i) {  // bare twigs with buds
-        const size_t at = 40 + static_cast<size_t>(Ink::Chance(21, i) * static_cast<float>(way.size() - 50));
-        const float up = Ink::Chance(22, i) < 0.5f ? 1.0f : -1.0f, length = 26 + 26 * Ink::Chance(23, i);
-        const glm::vec2 from = way[at], to = from + glm::vec2(length * (Ink::Chance(24, i) - 0.5f) * 1.6f, up * length);
+        const size_t at = 40 + static_cast<size_t>(Ink::SeededRandom(21, i) * static_cast<float>(way.size() - 50));
+        const float up = Ink::SeededRandom(22, i) < 0.5f ? 1.0f : -1.0f, length = 26 + 26 * Ink::SeededRandom(23, i);
+        const glm::vec2 from = way[at],
+                        to = from + glm::vec2(length * (Ink::SeededRandom(24, i) - 0.5f) * 1.6f, up * length);
         if (IsWrittenOn(to)) continue;
         mesh.Add(Ink::Line(Ink::Curve(std::array{from, (from + to) / 2.0f + glm::vec2(6, 0), to}), 5,
                            Color::Bytes(84, 68, 58), 1, 0.3f));
@@ -163,7 +164,7 @@ void DayBlossom::Draw(Painter& painter) {
         Mesh toCome, today, painted;
     };
     static std::map<int, Flowers> all;  // cache by rotation
-    const int turn = static_cast<int>(60 * Ink::Chance(31, m_day)) / 6 * 6;
+    const int turn = static_cast<int>(60 * Ink::SeededRandom(31, m_day)) / 6 * 6;
     Flowers& flowers = all[turn];
     if (flowers.painted.IsEmpty()) {
         constexpr Plum::Colors Bare{Color::Bytes(253, 242, 234), Color::Bytes(255, 253, 248)},

@@ -29,7 +29,7 @@ Mesh PaintRange(bool isEvening) {
     mesh.Add(Ink::Bands({{214, foot.WithAlpha(0)}, {196, foot}, {170, foot.WithAlpha(0)}}));
     for (int i = 0; i < 74; ++i) {  // palisade in the background
         const float x = -640 + 17.6f * static_cast<float>(i);
-        mesh.Add(Ink::Line({{x, Fence}, {x + 2, Fence + 34 + 8 * Ink::Chance(3, i)}}, 6,
+        mesh.Add(Ink::Line({{x, Fence}, {x + 2, Fence + 34 + 8 * Ink::SeededRandom(3, i)}}, 6,
                            tone(Color::Bytes(126, 106, 86), Color::Bytes(120, 78, 64)), 1, 0.3f));
     }
     mesh.Add(Ink::Line({{-640, Fence + 14}, {640, Fence + 16}}, 4,
@@ -40,7 +40,7 @@ Mesh PaintRange(bool isEvening) {
 Mesh PaintEdge(float width, int seed) {  // grass at the edge of a lane; the lane is above the origin
     Mesh mesh = Ink::Line({{-width / 2, 0}, {width / 2, 0}}, 1.6f, Color::Bytes(140, 120, 92, 120));
     for (int i = 0; i < 14; ++i) {
-        const glm::vec2 root(width * (Ink::Chance(seed, i) - 0.5f), 0);
+        const glm::vec2 root(width * (Ink::SeededRandom(seed, i) - 0.5f), 0);
         for (const float lean : {-1.0f, 0.0f, 1.0f}) {
             mesh.Add(Ink::Line({root, root + glm::vec2(4 * lean, 11 - 3 * std::abs(lean))}, 2.2f,
                                Color::Bytes(124, 128, 84, 150), 1, 0.2f));
@@ -101,7 +101,7 @@ Mesh PaintBow() {  // its grip is at the origin
 Mesh PaintTrail() {  // trail behind an arrow, 100 units long
     Mesh mesh;
     for (int i = 0; i < 4; ++i) {
-        const float high = 9 - 6 * static_cast<float>(i), far = 55 + 45 * Ink::Chance(i, 7);
+        const float high = 9 - 6 * static_cast<float>(i), far = 55 + 45 * Ink::SeededRandom(i, 7);
         const Ink::Polyline way = Ink::Curve(
             std::array{glm::vec2(0, high), glm::vec2(-far * 0.5f, high * 0.9f - 4), glm::vec2(-far, high * 0.6f - 14)});
         mesh.Add(Ink::Line(way, 3.4f, Color::Bytes(92, 84, 74, 130), 1, 0.1f));

@@ -71,7 +71,7 @@ Mesh PaintGround() {
         for (int i = 0; i < 4; ++i) {
             constexpr float Wide = Half / 2, Joint = 1.6f;
             const float left = -Half + Wide * static_cast<float>(i) + Joint, right = left + Wide - 2 * Joint;
-            const Color slab = Color::Mix(Tone(246, 222, 178), Tone(226, 198, 152), Ink::Chance(row + 3, i));
+            const Color slab = Color::Mix(Tone(246, 222, 178), Tone(226, 198, 152), Ink::SeededRandom(row + 3, i));
             const Polyline stone{OnGround(left, a), OnGround(right, a), OnGround(right, b) + glm::vec2(0, 1),
                                  OnGround(left, b) + glm::vec2(0, 1)};
             mesh.Add(Ink::Shape(stone, Color::Mix(slab, Tone(255, 236, 196), 1 - part)));
@@ -81,8 +81,9 @@ Mesh PaintGround() {
         mesh.Add(Ink::Line({OnGround(side, Farthest), OnGround(side, Nearest)}, 8, Tone(150, 122, 88), 0.12f, 1));
     }
     for (int i = 0; i < 70; ++i) {  // grass beside the road
-        const float away = 0.8f + 3.4f * Ink::Chance(31, i), side = Ink::Chance(32, i) < 0.5f ? -1.0f : 1.0f;
-        const glm::vec2 foot = OnGround(side * (230 + 620 * Ink::Chance(33, i)), away);
+        const float away = 0.8f + 3.4f * Ink::SeededRandom(31, i),
+                    side = Ink::SeededRandom(32, i) < 0.5f ? -1.0f : 1.0f;
+        const glm::vec2 foot = OnGround(side * (230 + 620 * Ink::SeededRandom(33, i)), away);
         for (const float lean : {-1.0f, 0.0f, 1.0f}) {
             const glm::vec2 tip = foot + glm::vec2(5 * lean, 13 - 3 * std::abs(lean)) / away;
             mesh.Add(Ink::Line({foot, tip}, 2.2f / std::sqrt(away), Tone(122, 116, 74, 150), 1, 0.2f));

@@ -48,7 +48,7 @@ Mesh PaintSpears() {
 Mesh PaintHelmet() {
     Mesh mesh;
     for (int k = 0; k < 12; ++k) {  // plume
-        const float own = Ink::Chance(41, k), low = static_cast<float>(k);
+        const float own = Ink::SeededRandom(41, k), low = static_cast<float>(k);
         const Polyline feather = Ink::Curve(
             std::array{P(0, 160), P(16, 184 - 2 * low), P(50, 188 - 4.2f * low), P(84 + 14 * own, 166 - 5 * low)});
         mesh.Add(Ink::Line(feather, 15, Color::Mix(Shade(230, 76, 54), Shade(146, 24, 26), own), 0.6f, 0.12f));

@@ -119,11 +119,11 @@ static Mesh PaintEvening() {
                             {-90, Color::Bytes(252, 190, 116)},
                             {-360, Color::Bytes(252, 190, 116)}});
     for (int i = 0; i < 9; ++i) {  // clouds
-        const glm::vec2 from(-600 + 1200 * Ink::Chance(3, i), 90 + 230 * Ink::Chance(4, i));
-        const float wide = 200 + 260 * Ink::Chance(5, i);
+        const glm::vec2 from(-600 + 1200 * Ink::SeededRandom(3, i), 90 + 230 * Ink::SeededRandom(4, i));
+        const float wide = 200 + 260 * Ink::SeededRandom(5, i);
         const Ink::Polyline way{from, from + glm::vec2(wide * 0.5f, 8), from + glm::vec2(wide, 2)};
         const Ink::Stroke stroke{
-            .width = 10 + 14 * Ink::Chance(6, i), .wet = 0.25f, .from = 0.15f, .isSharp = true, .seed = i};
+            .width = 10 + 14 * Ink::SeededRandom(6, i), .wet = 0.25f, .from = 0.15f, .isSharp = true, .seed = i};
         mesh.Add(Ink::Tinted(Ink::Paint(way, stroke), Color::Bytes(46, 36, 50, 80)));
     }
     return mesh;
@@ -134,9 +134,9 @@ static Mesh PaintHost() {
     constexpr Color Figure = Color::Bytes(64, 40, 42, 220);
     Mesh mesh = Ink::Range(far, 90, Color::Bytes(150, 88, 78), Color::Bytes(214, 130, 88));
     for (int i = 0; i < 130; ++i) {  // spears, and some flags
-        const float x = -650 + 10.0f * static_cast<float>(i) + 6 * Ink::Chance(7, i);
+        const float x = -650 + 10.0f * static_cast<float>(i) + 6 * Ink::SeededRandom(7, i);
         const glm::vec2 foot(x, HillAt(x) - 4),
-            tip = foot + glm::vec2(4 * (Ink::Chance(9, i) - 0.5f), 34 + 30 * Ink::Chance(8, i));
+            tip = foot + glm::vec2(4 * (Ink::SeededRandom(9, i) - 0.5f), 34 + 30 * Ink::SeededRandom(8, i));
         mesh.Add(Ink::Line({foot, tip}, 1.8f, Figure));
         if (i % 9 == 4) {
             const glm::vec2 top = tip + glm::vec2(0, 16);

@@ -124,7 +124,8 @@ static Mesh PaintCityWall() {
             const glm::vec2 at(-671 + Wide * static_cast<float>(i) + (row % 2 ? Wide / 2 : 0),
                                360 - High * (static_cast<float>(row) + 0.5f)),
                 half(Wide / 2 - 2, High / 2 - 2);
-            const Color own = Color::Mix(Color::Bytes(206, 190, 162), Color::Bytes(176, 158, 132), Ink::Chance(row, i));
+            const Color own =
+                Color::Mix(Color::Bytes(206, 190, 162), Color::Bytes(176, 158, 132), Ink::SeededRandom(row, i));
             const Color stone = Color::Mix(own, Color::Bytes(124, 110, 94), static_cast<float>(row) / 22);
             mesh.Add(Ink::Fade({at + half * glm::vec2(-1, 1), at + half, at + half * glm::vec2(1, -1), at - half},
                                Ink::Lighter(stone, 0.06f), Ink::Darker(stone, 0.08f)));

@@ -39,9 +39,9 @@ void PaintRound(Mesh& mesh, const Post& post, glm::vec2 top, float half) {
 
 void PaintCracks(Mesh& mesh, const Post& post, glm::vec2 top, float half) {
     for (int i = 0; i < 7; ++i) {
-        const float t = -0.8f + 1.6f * Ink::Chance(post.seed, i);
-        const float from = post.size.y * 0.42f * Ink::Chance(post.seed + 1, i) + half * Flatness + 4;
-        const float reach = post.size.y * (0.06f + 0.16f * Ink::Chance(post.seed + 2, i));
+        const float t = -0.8f + 1.6f * Ink::SeededRandom(post.seed, i);
+        const float from = post.size.y * 0.42f * Ink::SeededRandom(post.seed + 1, i) + half * Flatness + 4;
+        const float reach = post.size.y * (0.06f + 0.16f * Ink::SeededRandom(post.seed + 2, i));
         const glm::vec2 at = top + glm::vec2(t * half, -from);
         mesh.Add(Ink::Line({at, at + glm::vec2(half * 0.03f, -reach / 2), at + glm::vec2(0, -reach)}, 1.8f,
                            Darker(post.wood, 0.7f).WithAlpha(0.5f), 0.2f, 0.1f));
@@ -121,9 +121,9 @@ void DrillGround::Paint() {
         }
     }
     for (int i = 0; i < 19; ++i) {
-        const float x = -610 + 68 * static_cast<float>(i) + 34 * Ink::Chance(seed + 2, i), t = (x + 640) / 1280;
-        const float near = Ink::Chance(seed + 4, i), half = 5 + 5 * near;
-        const float top = -70 + rise * t * t + 80 * Ink::Chance(seed + 3, i);
+        const float x = -610 + 68 * static_cast<float>(i) + 34 * Ink::SeededRandom(seed + 2, i), t = (x + 640) / 1280;
+        const float near = Ink::SeededRandom(seed + 4, i), half = 5 + 5 * near;
+        const float top = -70 + rise * t * t + 80 * Ink::SeededRandom(seed + 3, i);
         const Color color =
             Color::Mix(Color::Bytes(186, 172, 146), Color::Bytes(132, 116, 96), near).WithAlpha(0.35f + 0.25f * near);
         const int here = m_far.Add({x - half, top}, color);

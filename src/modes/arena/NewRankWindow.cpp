@@ -65,14 +65,16 @@ private:
         m_sky = Ink::Bands(
             {{360, Color::Bytes(112, 54, 50)}, {-40, Color::Bytes(226, 132, 84)}, {-360, Color::Bytes(74, 42, 44)}});
         for (int i = 0; i < 13; ++i) {
-            const glm::vec2 at(-640 + 1280 * Ink::Chance(21, i), 30 + 300 * Ink::Chance(22, i));
-            const float reach = 200 + 260 * Ink::Chance(23, i), near = std::exp(-glm::distance(at, Sun) / 420);
+            const glm::vec2 at(-640 + 1280 * Ink::SeededRandom(21, i), 30 + 300 * Ink::SeededRandom(22, i));
+            const float reach = 200 + 260 * Ink::SeededRandom(23, i), near = std::exp(-glm::distance(at, Sun) / 420);
             const Ink::Polyline way{at - glm::vec2(reach / 2, 0), at + glm::vec2(0, 9), at + glm::vec2(reach / 2, -4)};
-            m_clouds.Add(Ink::Tinted(
-                Ink::Paint(
-                    Ink::Curve(way),
-                    {.width = 9 + 15 * Ink::Chance(24, i), .wet = 0.55f, .from = 0.1f, .isSharp = true, .seed = i}),
-                Color::Mix(Color::Bytes(96, 44, 48), Color::Bytes(255, 206, 140), near).WithAlpha(0.34f)));
+            m_clouds.Add(
+                Ink::Tinted(Ink::Paint(Ink::Curve(way), {.width = 9 + 15 * Ink::SeededRandom(24, i),
+                                                         .wet = 0.55f,
+                                                         .from = 0.1f,
+                                                         .isSharp = true,
+                                                         .seed = i}),
+                            Color::Mix(Color::Bytes(96, 44, 48), Color::Bytes(255, 206, 140), near).WithAlpha(0.34f)));
         }
         // The posts of all players between the old and the new rank, and above.
         Post post;
@@ -84,20 +86,21 @@ private:
             post.seed = i;
             post.size = isPassed ? glm::vec2(30, 250) : glm::vec2(28, 380);
             post.wood = isPassed ? Color::Bytes(108, 62, 48) : Color::Bytes(122, 70, 50);
-            Post::Paint(
-                m_posts, post,
-                isPassed ? glm::vec2(Old.x + (New.x - Old.x) * part, -150 + 100 * part * part + 26 * Ink::Chance(4, i))
-                         : glm::vec2(410 + 42 * next, 10 + 26 * next + 20 * Ink::Chance(5, i)));
+            Post::Paint(m_posts, post,
+                        isPassed ? glm::vec2(Old.x + (New.x - Old.x) * part,
+                                             -150 + 100 * part * part + 26 * Ink::SeededRandom(4, i))
+                                 : glm::vec2(410 + 42 * next, 10 + 26 * next + 20 * Ink::SeededRandom(5, i)));
         }
     }
     // Gold leaves in the wind.
     static void DrawGold(Painter& painter) {
         const float time = Time::RealSway();
         for (int i = 0; i < 46; ++i) {
-            const float speed = 14 + 20 * Ink::Chance(45, i), size = 3 + 5 * Ink::Chance(43, i);
-            const float fallen = std::fmod(500 * Ink::Chance(42, i) + speed * time, 500.0f);
-            painter.Push({-560 + 1160 * Ink::Chance(41, i) + 12 * std::sin(time + static_cast<float>(i)), 350 - fallen},
-                         180 * Ink::Chance(44, i) + 60 * time);
+            const float speed = 14 + 20 * Ink::SeededRandom(45, i), size = 3 + 5 * Ink::SeededRandom(43, i);
+            const float fallen = std::fmod(500 * Ink::SeededRandom(42, i) + speed * time, 500.0f);
+            painter.Push(
+                {-560 + 1160 * Ink::SeededRandom(41, i) + 12 * std::sin(time + static_cast<float>(i)), 350 - fallen},
+                180 * Ink::SeededRandom(44, i) + 60 * time);
             const Color gold = Color::Bytes(240, 190, 90);
             const std::array leaf{glm::vec2(-size, 0), glm::vec2(0, size * 0.5f), glm::vec2(size, 0),
                                   glm::vec2(0, -size * 0.5f)};

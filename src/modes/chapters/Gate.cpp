@@ -95,8 +95,8 @@ void Gate::PaintGate() {
     for (const float x : {-0.44f, -0.33f, 0.33f, 0.44f}) AddBox({x - 0.03f, 0.29f}, {x + 0.03f, 0.35f}, Stone, Stone);
     const Color joint = StoneShade.WithAlpha(0.55f);
     for (int i = 0; i < 14; ++i) {
-        const float y = 0.05f + 0.06f * static_cast<float>(i % 4), x = -0.43f + 0.8f * Ink::Chance(3, i);
-        AddBox({x, y}, {std::min(x + 0.05f + 0.06f * Ink::Chance(4, i), 0.46f), y + 0.006f}, joint, joint);
+        const float y = 0.05f + 0.06f * static_cast<float>(i % 4), x = -0.43f + 0.8f * Ink::SeededRandom(3, i);
+        AddBox({x, y}, {std::min(x + 0.05f + 0.06f * Ink::SeededRandom(4, i), 0.46f), y + 0.006f}, joint, joint);
     }
     std::vector<glm::vec2> arch{{-0.1f, 0}, {0.1f, 0}};
     for (int i = 0; i <= 8; ++i) {

@@ -31,7 +31,7 @@ static constexpr Color Short = Color::Bytes(255, 128, 104);
 // --- One beacon
 
 glm::vec2 GuardItem::Peak() const {
-    return {0.06f * (Ink::Chance(seed, 0) - 0.5f) * mountain.x, mountain.y * 0.925f};
+    return {0.06f * (Ink::SeededRandom(seed, 0) - 0.5f) * mountain.x, mountain.y * 0.925f};
 }
 
 void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
@@ -99,9 +99,10 @@ public:
                                             {-360, Color::Bytes(62, 50, 62)}});
         painter.Draw(sky);
         for (int i = 0; i < 70; ++i) {
-            const glm::vec2 place(1280 * Ink::Chance(71, i) - 640, 360 - 250 * Ink::Chance(72, i));
-            const float light = 0.7f + 0.3f * std::sin(Time::Sway() * (1 + Ink::Chance(74, i)) + static_cast<float>(i));
-            painter.Ellipse(place, glm::vec2(0.8f + 1.1f * Ink::Chance(73, i)),
+            const glm::vec2 place(1280 * Ink::SeededRandom(71, i) - 640, 360 - 250 * Ink::SeededRandom(72, i));
+            const float light =
+                0.7f + 0.3f * std::sin(Time::Sway() * (1 + Ink::SeededRandom(74, i)) + static_cast<float>(i));
+            painter.Ellipse(place, glm::vec2(0.8f + 1.1f * Ink::SeededRandom(73, i)),
                             Color::Bytes(255, 246, 224, 200).Faded(light), Color::Bytes(255, 246, 224, 90));
         }
     }
@@ -116,10 +117,10 @@ public:
             {{660, -80}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
         static const Mesh wall = PaintParapet();
         for (int i = 0; i < 240; ++i) {
-            const float gone = Ink::Chance(81, i) + Time::Sway() * 0.004f, part = gone - std::floor(gone);
-            const glm::vec2 aside(44 * (Ink::Chance(82, i) - 0.5f), 20 * (Ink::Chance(83, i) - 0.5f));
+            const float gone = Ink::SeededRandom(81, i) + Time::Sway() * 0.004f, part = gone - std::floor(gone);
+            const glm::vec2 aside(44 * (Ink::SeededRandom(82, i) - 0.5f), 20 * (Ink::SeededRandom(83, i) - 0.5f));
             const glm::vec2 place = road[static_cast<size_t>(part * static_cast<float>(road.size() - 1))] + aside;
-            const float radius = 1.2f + 1.5f * Ink::Chance(84, i) * (0.6f + part * 0.6f),
+            const float radius = 1.2f + 1.5f * Ink::SeededRandom(84, i) * (0.6f + part * 0.6f),
                         seen = std::min(1.0f, (1 - part) * 12);
             painter.Ellipse(place, glm::vec2(radius * 5), Color::Bytes(255, 130, 50, 110).Faded(seen),
                             Color::Bytes(255, 130, 50, 0));
@@ -155,7 +156,7 @@ private:
             wall.Add(Ink::Line({{-650, y}, {650, y}}, 1.6f, joint));
             for (int i = 0; i < 14; ++i) {
                 const float x =
-                    (row % 2 ? 46.0f : 0.0f) + 96 * static_cast<float>(i) + 10 * Ink::Chance(91 + row, i) - 640;
+                    (row % 2 ? 46.0f : 0.0f) + 96 * static_cast<float>(i) + 10 * Ink::SeededRandom(91 + row, i) - 640;
                 wall.Add(Ink::Line({{x, y}, {x, y - 34}}, 1.6f, joint));
             }
         }

@@ -38,7 +38,8 @@ Mesh MakeHost(int number) {
     Mesh row;
     int i = 0;
     for (float x = -width / 2; x < width / 2; x += step, ++i) {
-        const float at = x + step * 0.5f * Ink::Chance(number, i), tall = 1.7f + 0.3f * Ink::Chance(number + 9, i);
+        const float at = x + step * 0.5f * Ink::SeededRandom(number, i),
+                    tall = 1.7f + 0.3f * Ink::SeededRandom(number + 9, i);
         const float r = step * 0.42f;
         const auto pole = [&](float from, float to, float height, float half) {
             row.Add(Ink::Shape(Polyline{{from - half, 0}, {from + half, 0}, {to + half, height}, {to - half, height}},
@@ -52,10 +53,10 @@ Mesh MakeHost(int number) {
                                     {at + r * 1.1f, tall * 0.6f},
                                     {at + r * 1.25f, -2}},
                            Color{}, 0.08f));
-        if (Ink::Chance(number + 20, i) < 0.5f)
-            pole(at + r, at + r + 0.5f * (Ink::Chance(number + 21, i) - 0.5f), 4.2f + Ink::Chance(number + 22, i),
-                 0.06f);
-        if (Ink::Chance(number + 30, i) < 0.045f) {
+        if (Ink::SeededRandom(number + 20, i) < 0.5f)
+            pole(at + r, at + r + 0.5f * (Ink::SeededRandom(number + 21, i) - 0.5f),
+                 4.2f + Ink::SeededRandom(number + 22, i), 0.06f);
+        if (Ink::SeededRandom(number + 30, i) < 0.045f) {
             pole(at, at, 8, 0.08f);
             row.Add(Ink::Shape(Polyline{{at, 8}, {at + 2.6f, 7.6f}, {at + 2, 6.8f}, {at + 2.7f, 5.9f}, {at, 5.6f}},
                                Color{}, 0.05f));
@@ -123,9 +124,9 @@ void Rampart::PaintSky(Painter& painter, float horizon) const {
                              {horizon + half, By(Color::Bytes(32, 36, 66), Color::Bytes(160, 108, 124))},
                              {horizon - 20, By(Color::Bytes(62, 64, 100), Color::Bytes(255, 180, 108))}}));
     for (int i = 0; i < 60; ++i) {
-        const glm::vec2 star(1280 * Ink::Chance(71, i) - Half, 360 - 130 * Ink::Chance(72, i));
+        const glm::vec2 star(1280 * Ink::SeededRandom(71, i) - Half, 360 - 130 * Ink::SeededRandom(72, i));
         const Color light = Color::Bytes(255, 246, 224, 170).Faded(1 - 0.7f * m_dawn);
-        painter.Ellipse(star, glm::vec2(0.8f + Ink::Chance(73, i)), light, light.Faded(0.35f));
+        painter.Ellipse(star, glm::vec2(0.8f + Ink::SeededRandom(73, i)), light, light.Faded(0.35f));
     }
     const glm::vec2 sun(-40, horizon - 78 + 88 * m_dawn);
     Ink::DrawLight(painter, sun, {560, 190}, Color::Bytes(255, 196, 120).Faded(m_dawn * m_dawn));
@@ -180,7 +181,8 @@ void Rampart::PaintHost(Painter& painter, const Camera& camera, float horizon, f
         const float y = Seen(camera, foot.x, foot.y, 0).y, radius = 0.8f + 1.9f * near;
         const int number = static_cast<int>(i);
         for (int k = 0; k < 24; ++k) {
-            const glm::vec2 torch((Ink::Chance(82 + number, k) * 2 - 1) * 660, y + unit * (3 + Ink::Chance(83, k)));
+            const glm::vec2 torch((Ink::SeededRandom(82 + number, k) * 2 - 1) * 660,
+                                  y + unit * (3 + Ink::SeededRandom(83, k)));
             painter.Ellipse(torch, glm::vec2(radius * 6), Color::Bytes(255, 130, 50, 90),
                             Color::Bytes(255, 130, 50, 0));
             painter.Ellipse(torch, {radius, radius * 1.5f}, Color::Bytes(255, 240, 190), Color::Bytes(255, 180, 90));

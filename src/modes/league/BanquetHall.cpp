@@ -70,8 +70,8 @@ Mesh PaintLake(float moon) {
         lake.Add(Ink::Moved(Land::PaintMountain({hill.width, hill.height}, hill.seed, 0.7f, true), {hill.x, 74}));
     lake.Add(Ink::Bands({{82, Color::Bytes(92, 100, 122)}, {20, Color::Bytes(52, 58, 82)}}));
     for (int i = 0; i < 16; ++i) {  // reflection of the moon
-        const glm::vec2 at(moon - 60 + 110 * (Ink::Chance(3, i) - 0.3f), 76 - 3.6f * static_cast<float>(i));
-        lake.Add(Ink::Line({at, at + glm::vec2(30, 1), at + glm::vec2(70 * Ink::Chance(4, i) + 30, 0)}, 2.4f,
+        const glm::vec2 at(moon - 60 + 110 * (Ink::SeededRandom(3, i) - 0.3f), 76 - 3.6f * static_cast<float>(i));
+        lake.Add(Ink::Line({at, at + glm::vec2(30, 1), at + glm::vec2(70 * Ink::SeededRandom(4, i) + 30, 0)}, 2.4f,
                            Color::Bytes(255, 234, 186, 150), 0.2f, 0.1f));
     }
     return lake;

@@ -39,7 +39,7 @@ void AddRock(Mesh& mesh, float lamp) {
             const glm::vec2 place(2 * RoomEdge * static_cast<float>(column) / Columns - RoomEdge,
                                   Height - 2 * Height * static_cast<float>(row) / Rows);
             const float distance = glm::length((place - glm::vec2(lamp, 30)) * glm::vec2(0.8f, 1.12f)) / 540;
-            const int here = mesh.Add(place, ShadeOf(distance + 0.05f * (Ink::Chance(column, row) - 0.5f)));
+            const int here = mesh.Add(place, ShadeOf(distance + 0.05f * (Ink::SeededRandom(column, row) - 0.5f)));
             if (row > 0 && column > 0) mesh.Quad(here - Columns - 2, here - Columns - 1, here, here - 1);
         }
     }
@@ -52,8 +52,10 @@ void AddFloor(Mesh& mesh, float lamp) {
     mesh.Add(Ink::Fade(ground, Color::Bytes(36, 25, 22, 150), Color::Bytes(18, 13, 13, 235)));
     Ink::AddMist(mesh, {lamp, -238}, {420, 84}, Color::Bytes(236, 166, 96, 150));
     for (int i = 0; i < 26; ++i) {
-        const glm::vec2 place(2 * RoomEdge * Ink::Chance(71, i) - RoomEdge, -230 - 110 * Ink::Chance(72, i));
-        const float radius = 6 + 12 * Ink::Chance(73, i), near = std::max(0.0f, 1 - std::abs(place.x - lamp) / 620);
+        const glm::vec2 place(2 * RoomEdge * Ink::SeededRandom(71, i) - RoomEdge,
+                              -230 - 110 * Ink::SeededRandom(72, i));
+        const float radius = 6 + 12 * Ink::SeededRandom(73, i),
+                    near = std::max(0.0f, 1 - std::abs(place.x - lamp) / 620);
         mesh.Add(Ink::Shape(Ink::Oval(place - glm::vec2(0, radius * 0.4f), {radius * 1.3f, radius * 0.5f}, 16),
                             Rock::Dark.WithAlpha(0.5f)));
         mesh.Add(Ink::Fade(Rock::Blob(place, {radius * 1.2f, radius * 0.6f}, 0.1f, i, 14),
@@ -75,7 +77,7 @@ void AddBeam(Mesh& mesh, glm::vec2 from, glm::vec2 to, float width, glm::vec2 la
         if (i > 0) mesh.Quad(here - 2, here, here + 1, here - 1);
     }
     for (int line = 0; line < 5; ++line) {
-        const float across = 2 * (static_cast<float>(line) + 0.3f + 0.4f * Ink::Chance(31, line)) / 5 - 1;
+        const float across = 2 * (static_cast<float>(line) + 0.3f + 0.4f * Ink::SeededRandom(31, line)) / 5 - 1;
         Polyline grain;
         for (int i = 0; i <= 20; ++i) {
             const float part = static_cast<float>(i) / 20;

@@ -59,9 +59,10 @@ Mesh PaintYield(MineType type) {
         for (int i = 0; i < Rows[row]; ++i) {
             const int seed = 7 * (i + 9 * row);
             const float aside = static_cast<float>(i) - 0.5f * static_cast<float>(Rows[row] - 1);
-            const glm::vec2 place(aside * 17 + 3 * (Ink::Chance(seed, 3) - 0.5f),
-                                  3 + 13.5f * static_cast<float>(row) + 2 * Ink::Chance(seed, 4) - std::abs(aside));
-            gold.Add(Rock::Nugget(place, 12 + 2 * Ink::Chance(seed, 5), seed, Color::Bytes(255, 234, 152),
+            const glm::vec2 place(
+                aside * 17 + 3 * (Ink::SeededRandom(seed, 3) - 0.5f),
+                3 + 13.5f * static_cast<float>(row) + 2 * Ink::SeededRandom(seed, 4) - std::abs(aside));
+            gold.Add(Rock::Nugget(place, 12 + 2 * Ink::SeededRandom(seed, 5), seed, Color::Bytes(255, 234, 152),
                                   Color::Bytes(232, 170, 62), Color::Bytes(138, 82, 30)));
         }
     }
@@ -131,7 +132,7 @@ void ReportSlip::Draw(Painter& painter) {
         painter.Line({x * size.x, top - 18}, {x * size.x * 0.9f, top + 52}, 3, 3, Color::Bytes(176, 52, 40));
     Paint(painter, size);
     for (int i = 0; i < 5; ++i) {  // wood grain
-        const float x = (Ink::Chance(3, i) - 0.5f) * size.x * 0.86f;
+        const float x = (Ink::SeededRandom(3, i) - 0.5f) * size.x * 0.86f;
         painter.Line({x, top - 8}, {x + 4, -top + 8}, 1.2f, 1.2f, Color::Bytes(150, 104, 60, 46));
     }
     for (const float x : {-0.32f, 0.32f}) painter.Ellipse({x * size.x, top - 18}, {5, 5}, Rock::Dark, Rock::Dark);

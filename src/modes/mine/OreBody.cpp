@@ -36,13 +36,13 @@ public:
             const float shift = 9 * Ink::Wave(seed + 3, part * static_cast<float>(m_parts) / 2.2f),
                         y = top - length * part;
             const auto half = [&](int side) {
-                return ends * (i % 2 == side ? 42.0f : 31.0f) * (0.86f + 0.3f * Ink::Chance(seed + side, i));
+                return ends * (i % 2 == side ? 42.0f : 31.0f) * (0.86f + 0.3f * Ink::SeededRandom(seed + side, i));
             };
-            m_left.emplace_back(shift - half(0), y - 8 * (Ink::Chance(seed + 5, i) - 0.5f));
-            m_right.emplace_back(shift + half(1), y - 8 * (Ink::Chance(seed + 6, i) - 0.5f));
-            m_core.emplace_back(shift + 16 * (Ink::Chance(seed + 4, i) - 0.6f), y + (i == 0         ? 9.0f
-                                                                                     : i == m_parts ? -9.0f
-                                                                                                    : 0.0f));
+            m_left.emplace_back(shift - half(0), y - 8 * (Ink::SeededRandom(seed + 5, i) - 0.5f));
+            m_right.emplace_back(shift + half(1), y - 8 * (Ink::SeededRandom(seed + 6, i) - 0.5f));
+            m_core.emplace_back(shift + 16 * (Ink::SeededRandom(seed + 4, i) - 0.6f), y + (i == 0         ? 9.0f
+                                                                                           : i == m_parts ? -9.0f
+                                                                                                          : 0.0f));
         }
     }
 
@@ -50,7 +50,7 @@ public:
         AddShadow();
         for (int i = 0; i < m_parts; ++i) {
             const auto at = static_cast<size_t>(i), next = at + 1;
-            const auto chance = [&](int kind) { return Ink::Chance(m_seed + 20 + kind, i); };
+            const auto chance = [&](int kind) { return Ink::SeededRandom(m_seed + 20 + kind, i); };
             if (i == 0) AddFacet(m_core[0], m_left[0], m_right[0], 0.9f);
             AddFacet(m_left[at], m_core[at], m_left[next], 0.66f + 0.34f * chance(0));
             AddFacet(m_core[at], m_core[next], m_left[next], 0.48f + 0.4f * chance(1));
@@ -76,18 +76,18 @@ private:
     void AddFacet(glm::vec2 a, glm::vec2 b, glm::vec2 c, float light) {
         const Color shade = light > 0.5f ? Color::Mix(m_shades.middle, m_shades.bright, light * 2 - 1)
                                          : Color::Mix(m_shades.deep, m_shades.middle, light * 2);
-        const bool shines = light > 0.4f && Ink::Chance(m_seed + 50, static_cast<int>(a.x * 7 - b.y)) < 0.3f;
+        const bool shines = light > 0.4f && Ink::SeededRandom(m_seed + 50, static_cast<int>(a.x * 7 - b.y)) < 0.3f;
         const int first = m_mesh.Add(a, Color::Mix(shade, m_shades.bright, 0.2f));
         m_mesh.Add(b, shines ? m_shades.glint : shade);
         m_mesh.Add(c, Color::Mix(shade, m_shades.deep, 0.2f));
         m_mesh.Triangle(first, first + 1, first + 2);
     }
     void AddChip(glm::vec2 beside, float side, int number) {
-        if (Ink::Chance(m_seed + 30, number) < 0.35f) return;
-        const glm::vec2 place = beside + glm::vec2(side * (12 + 16 * Ink::Chance(m_seed + 31, number)),
-                                                   -14 * Ink::Chance(m_seed + 32, number));
-        m_mesh.Add(Rock::Nugget(place, 3.5f + 3.5f * Ink::Chance(m_seed + 33, number), m_seed + number, m_shades.bright,
-                                m_shades.middle, m_shades.deep));
+        if (Ink::SeededRandom(m_seed + 30, number) < 0.35f) return;
+        const glm::vec2 place = beside + glm::vec2(side * (12 + 16 * Ink::SeededRandom(m_seed + 31, number)),
+                                                   -14 * Ink::SeededRandom(m_seed + 32, number));
+        m_mesh.Add(Rock::Nugget(place, 3.5f + 3.5f * Ink::SeededRandom(m_seed + 33, number), m_seed + number,
+                                m_shades.bright, m_shades.middle, m_shades.deep));
     }
 
     int m_seed, m_parts = 0;

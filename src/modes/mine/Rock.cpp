@@ -29,10 +29,10 @@ Mesh GoldHeap(int richness, glm::vec2 foot, float light, int seed) {
         const int count = Rows[richness - 1][row];
         for (int i = 0; i < count; ++i) {
             const float x = static_cast<float>(i) - 0.5f * static_cast<float>(count - 1);
-            const glm::vec2 place(x * 19.5f + 4 * Ink::Chance(seed + 9, i + row * 9),
+            const glm::vec2 place(x * 19.5f + 4 * Ink::SeededRandom(seed + 9, i + row * 9),
                                   10 + 16 * static_cast<float>(row));
-            heap.Add(Rock::Nugget(foot + place, 13 + 5 * Ink::Chance(seed + row, i), seed + i * 7 + row, bright, middle,
-                                  deep));
+            heap.Add(Rock::Nugget(foot + place, 13 + 5 * Ink::SeededRandom(seed + row, i), seed + i * 7 + row, bright,
+                                  middle, deep));
         }
     }
     return heap;
@@ -49,7 +49,7 @@ Mesh Crystals(int richness, glm::vec2 foot, float light, int seed) {
         for (int i = isNear; i < count; i += 2) {
             const float across = static_cast<float>(i) / static_cast<float>(count - 1) * 2 - 1;
             const float height =
-                (40 + 16 * size) * (1 - 0.5f * std::abs(across)) * (0.8f + 0.4f * Ink::Chance(seed, i));
+                (40 + 16 * size) * (1 - 0.5f * std::abs(across)) * (0.8f + 0.4f * Ink::SeededRandom(seed, i));
             heap.Add(Ink::Crystal(foot + glm::vec2(across * (14 + 13 * size), isNear ? -3 : 2),
                                   height * (isNear ? 0.66f : 1), 7.5f + size, across * 30, pale, middle, deep));
         }
@@ -108,11 +108,11 @@ Mesh Nugget(glm::vec2 place, float radius, int seed, Color bright, Color middle,
     constexpr int Corners = 7;
     Polyline around;
     for (int i = 0; i < Corners; ++i) {
-        const float angle = 2 * 3.14159265f * (static_cast<float>(i) + 0.5f * Ink::Chance(seed, i)) / Corners;
-        const float reach = radius * (0.78f + 0.34f * Ink::Chance(seed + 1, i));
+        const float angle = 2 * 3.14159265f * (static_cast<float>(i) + 0.5f * Ink::SeededRandom(seed, i)) / Corners;
+        const float reach = radius * (0.78f + 0.34f * Ink::SeededRandom(seed + 1, i));
         around.push_back(place + reach * glm::vec2(1.1f * std::cos(angle), 0.88f * std::sin(angle)));
     }
-    const glm::vec2 top = place + radius * glm::vec2(-0.16f + 0.2f * Ink::Chance(seed, 20), 0.2f);
+    const glm::vec2 top = place + radius * glm::vec2(-0.16f + 0.2f * Ink::SeededRandom(seed, 20), 0.2f);
     Mesh stone = Ink::Shape(around, deep);
     for (size_t i = 0; i < Corners; ++i) {  // a shade for each facet
         const glm::vec2 left = around[i], right = around[(i + 1) % Corners];
@@ -190,14 +190,15 @@ void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
             seam.emplace_back(x, (surface(x) - 360) * (1 - 0.1f * depth) + 336 - 78.8f * depth - wave);
             above.emplace_back(x, seam.back().y - 6);
         }
-        mesh.Add(Ink::Line(seam, 2.5f + 3 * Ink::Chance(9, i), Color::Bytes(28, 21, 19, 64)));
+        mesh.Add(Ink::Line(seam, 2.5f + 3 * Ink::SeededRandom(9, i), Color::Bytes(28, 21, 19, 64)));
         mesh.Add(
             Ink::Tinted(Ink::Paint(above, {.width = 30, .wet = 0.3f, .seed = i + 3}), Color::Bytes(166, 124, 84, 24)));
     }
     const float top = surface(0) - 40;
     for (int i = 0; i < 46; ++i) {
-        const glm::vec2 place(-Edge + 2 * Edge * Ink::Chance(41, i), top + (Bottom - top) * Ink::Chance(42, i));
-        const float radius = 5 + 9 * Ink::Chance(43, i);
+        const glm::vec2 place(-Edge + 2 * Edge * Ink::SeededRandom(41, i),
+                              top + (Bottom - top) * Ink::SeededRandom(42, i));
+        const float radius = 5 + 9 * Ink::SeededRandom(43, i);
         mesh.Add(Ink::Fade(Rock::Blob(place, {radius * 1.5f, radius * 0.8f}, 0.16f, i, 12),
                            Color::Bytes(132, 106, 84, 90), Color::Bytes(52, 40, 36, 110)));
     }
@@ -295,10 +296,10 @@ void CutEarth::Paint() {
     AddLayers(m_earth, [this](float x) { return Surface(x); });
     m_earth.Add(Ink::Line(top, 3.5f, Color::Bytes(52, 58, 44)));
     for (int i = 0; i < 150; ++i) {  // grass
-        const float x = -Edge + 2 * Edge * Ink::Chance(51, i), lean = 5 * (Ink::Chance(53, i) - 0.5f);
+        const float x = -Edge + 2 * Edge * Ink::SeededRandom(51, i), lean = 5 * (Ink::SeededRandom(53, i) - 0.5f);
         const glm::vec2 root(x, Surface(x));
-        m_earth.Add(Ink::Line({root, root + glm::vec2(lean, 4 + 7 * Ink::Chance(52, i))}, 2, Color::Bytes(70, 84, 60),
-                              1, 0.2f));
+        m_earth.Add(Ink::Line({root, root + glm::vec2(lean, 4 + 7 * Ink::SeededRandom(52, i))}, 2,
+                              Color::Bytes(70, 84, 60), 1, 0.2f));
     }
     m_earth.Add(hasCity ? PaintGalleries() : PaintBones());
 }

@@ -19,7 +19,8 @@ float IslandPainting::RoadAt(float part) {
 void IslandPainting::Paint() {
     const float half = size.x / 2, won = isReached ? 1.0f : 0.0f;
     for (int i = 0; i < 2; ++i) {
-        const float wide = size.x * (0.72f + 0.2f * Ink::Chance(seed, i)), high = 96 + 64 * Ink::Chance(seed + 7, i);
+        const float wide = size.x * (0.72f + 0.2f * Ink::SeededRandom(seed, i)),
+                    high = 96 + 64 * Ink::SeededRandom(seed + 7, i);
         Mesh mountain = Land::PaintMountain({wide, high}, 3 * seed + i, won, false);
         m_far.Add(Ink::Moved(std::move(mountain), {half * (i ? 0.42f : -0.46f), 34}));
     }
@@ -39,7 +40,8 @@ void IslandPainting::Paint() {
     }
     const Color grass = (isReached ? Color::Bytes(116, 128, 84) : Color::Bytes(140, 134, 118)).WithAlpha(0.62f);
     for (int i = 0; i < 18; ++i) {
-        const glm::vec2 at((Ink::Chance(seed + 81, i) - 0.5f) * size.x, -116 - 62 * Ink::Chance(seed + 82, i));
+        const glm::vec2 at((Ink::SeededRandom(seed + 81, i) - 0.5f) * size.x,
+                           -116 - 62 * Ink::SeededRandom(seed + 82, i));
         for (const float blade : {-1.0f, 0.0f, 1.0f})
             m_near.Add(
                 Ink::Line({at, at + glm::vec2(2.5f * blade, 8), at + glm::vec2(7 * blade, 14 - 3 * std::abs(blade))}, 2,

@@ -24,19 +24,20 @@ Mesh PaintPlanks() {
     constexpr float Joints[] = {360, 262, 98, -70, -238, -360};
     Mesh mesh;
     for (int i = 0; i < 5; ++i) {
-        const Color shade = Color::Mix(Color::Bytes(220, 178, 118), Color::Bytes(204, 160, 102), Ink::Chance(71, i));
+        const Color shade =
+            Color::Mix(Color::Bytes(220, 178, 118), Color::Bytes(204, 160, 102), Ink::SeededRandom(71, i));
         mesh.Add(Ink::Bands({{Joints[i], Ink::Lighter(shade, 0.06f)}, {Joints[i + 1], Ink::Darker(shade, 0.07f)}}));
     }
     for (int i = 0; i < 60; ++i) {
-        const float y = 356 - 12.2f * static_cast<float>(i) + 6 * Ink::Chance(1, i);
-        const float from = -700 + 500 * Ink::Chance(4, i), reach = 500 + 900 * Ink::Chance(5, i);
+        const float y = 356 - 12.2f * static_cast<float>(i) + 6 * Ink::SeededRandom(1, i);
+        const float from = -700 + 500 * Ink::SeededRandom(4, i), reach = 500 + 900 * Ink::SeededRandom(5, i);
         Ink::Polyline way;
         for (int k = 0; k <= 12; ++k) {
             const float part = static_cast<float>(k) / 12;
             way.emplace_back(from + reach * part, y + 3.5f * Ink::Wave(40 + i / 4, part * 5.4f));
         }
-        const Color grain = Color::Bytes(146, 96, 50).WithAlpha(0.08f + 0.16f * Ink::Chance(3, i));
-        mesh.Add(Ink::Grain(way, 1 + 1.6f * Ink::Chance(2, i), grain));
+        const Color grain = Color::Bytes(146, 96, 50).WithAlpha(0.08f + 0.16f * Ink::SeededRandom(3, i));
+        mesh.Add(Ink::Grain(way, 1 + 1.6f * Ink::SeededRandom(2, i), grain));
     }
     for (int i = 1; i < 5; ++i)
         mesh.Add(Ink::Straight({-640, Joints[i]}, {640, Joints[i]}, 1.6f, Color::Bytes(110, 70, 38, 90)));
@@ -51,8 +52,8 @@ Mesh PaintGrid() {
                        Color::Bytes(146, 184, 180), Color::Bytes(108, 152, 156), 1.5f));
     constexpr int Ripples = 34;
     for (int i = 0; i < Ripples; ++i) {
-        const float reach = 30 + 44 * Ink::Chance(65, i);
-        const glm::vec2 at(-Edge + 10 + (2 * Edge - reach - 20) * Ink::Chance(64, i),
+        const float reach = 30 + 44 * Ink::SeededRandom(65, i);
+        const glm::vec2 at(-Edge + 10 + (2 * Edge - reach - 20) * Ink::SeededRandom(64, i),
                            Top - (Top - Bottom) * (static_cast<float>(i) + 0.5f) / Ripples);
         mesh.Add(Ink::Grain(
             {at, at + glm::vec2(reach * 0.3f, 2.6f), at + glm::vec2(reach * 0.65f, -1), at + glm::vec2(reach, 1)}, 1.4f,

@@ -19,9 +19,9 @@ static Mesh PaintSlip(glm::vec2 size, int seed) {
         if (i > 0) mesh.Quad(here - 2, here, here + 1, here - 1);
     }
     for (int i = 0; i < 6; ++i) {
-        const glm::vec2 at(half * (-0.85f + 1.7f * Ink::Chance(seed, i)),
-                           top - 20 - 0.56f * size.y * Ink::Chance(seed + 50, i));
-        mesh.Add(Ink::Line({at, at - glm::vec2(0, 60 + 80 * Ink::Chance(seed + 70, i))}, 1.3f,
+        const glm::vec2 at(half * (-0.85f + 1.7f * Ink::SeededRandom(seed, i)),
+                           top - 20 - 0.56f * size.y * Ink::SeededRandom(seed + 50, i));
+        mesh.Add(Ink::Line({at, at - glm::vec2(0, 60 + 80 * Ink::SeededRandom(seed + 70, i))}, 1.3f,
                            Color::Bytes(140, 100, 50, 90), 0.2f, 0.2f));
     }
     for (const float y : {top - 26, top - 32, bottom + 142, bottom + 136}) {

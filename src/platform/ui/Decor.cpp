@@ -20,8 +20,10 @@ Mesh Grain(glm::vec2 size, Color color, int seed, bool isUpright) {
     const int lines = static_cast<int>(across / 15) + 1;
     Mesh grain;
     for (int i = 0; i < lines; ++i) {
-        const float place = (static_cast<float>(i) + 0.2f + 0.6f * Ink::Chance(seed, i)) / static_cast<float>(lines);
-        const float from = -0.46f + 0.25f * Ink::Chance(seed + 1, i), to = 0.46f - 0.25f * Ink::Chance(seed + 2, i);
+        const float place =
+            (static_cast<float>(i) + 0.2f + 0.6f * Ink::SeededRandom(seed, i)) / static_cast<float>(lines);
+        const float from = -0.46f + 0.25f * Ink::SeededRandom(seed + 1, i),
+                    to = 0.46f - 0.25f * Ink::SeededRandom(seed + 2, i);
         Polyline way;
         for (int k = 0; k <= 10; ++k) {
             const float part = glm::mix(from, to, static_cast<float>(k) / 10);
@@ -340,8 +342,9 @@ void DrawCoins(Painter& painter, glm::vec2 place, int count) {
             for (int i = 0; i < 11 - 2 * row; ++i) {
                 const auto aside = static_cast<float>(i - 5 + row), high = static_cast<float>(row);
                 const int number = i + 20 * row;
-                all.push_back({{aside * 12 + 4 * Ink::Chance(4, number) - 2, high * 9 + 3 * Ink::Chance(5, number)},
-                               std::abs(aside) + high * 1.9f});
+                all.push_back(
+                    {{aside * 12 + 4 * Ink::SeededRandom(4, number) - 2, high * 9 + 3 * Ink::SeededRandom(5, number)},
+                     std::abs(aside) + high * 1.9f});
             }
         }
         std::ranges::stable_sort(all, {}, &Coin::order);

@@ -25,7 +25,7 @@ glm::vec2 Toward(float degrees) {
 
 void AddBlossom(Mesh& mesh, glm::vec2 place, float radius, Color color, int seed) {
     constexpr int Corners = 15;  // three per petal
-    const float turn = 360 * Ink::Chance(seed, 1), flat = 0.72f + 0.28f * Ink::Chance(seed, 2);
+    const float turn = 360 * Ink::SeededRandom(seed, 1), flat = 0.72f + 0.28f * Ink::SeededRandom(seed, 2);
     const int middle = mesh.Add(place, Color::Mix(color, Color::Bytes(168, 30, 50), 0.5f));
     for (int i = 0; i < Corners; ++i) {
         const bool isNotch = i % 3 == 0;
@@ -68,7 +68,7 @@ void PeachTree::Grow(const Limb& limb) {
         const auto at = static_cast<size_t>(static_cast<float>(way.size() - 2) * part);
         const glm::vec2 ahead = way[at + 1] - way[at > 0 ? at - 1 : 0];
         const float along = glm::degrees(std::atan2(ahead.y, ahead.x));
-        Twig(way[at], along + (i % 2 ? 52.0f : -48.0f), limb.size * (62 + 40 * Ink::Chance(limb.seed, i)),
+        Twig(way[at], along + (i % 2 ? 52.0f : -48.0f), limb.size * (62 + 40 * Ink::SeededRandom(limb.seed, i)),
              7 * limb.size, 1, limb.seed * 40 + i, limb.size);
     }
 }
@@ -77,7 +77,7 @@ void PeachTree::Twig(glm::vec2 from, float angle, float length, float width, int
     Ink::Polyline way{from};
     float bent = angle;
     for (int i = 0; i < 3; ++i) {
-        bent += 46 * (Ink::Chance(seed, i) - 0.5f);
+        bent += 46 * (Ink::SeededRandom(seed, i) - 0.5f);
         way.push_back(way.back() + Toward(bent) * length / 3.0f);
     }
     if (m_isTaken && (m_isTaken(way[2]) || m_isTaken(way[3]))) return;
@@ -87,20 +87,22 @@ void PeachTree::Twig(glm::vec2 from, float angle, float length, float width, int
         Blossoms(way[2], 15 * size, 5, 7 * size);
         return;
     }
-    Twig(way[2], bent + 34 + 20 * Ink::Chance(seed, 8), length * 0.66f, width * 0.55f, depth - 1, seed * 3 + 1, size);
-    Twig(way[3], bent - 26 - 20 * Ink::Chance(seed, 9), length * 0.62f, width * 0.5f, depth - 1, seed * 3 + 2, size);
-    if (Ink::Chance(seed, 10) < 0.7f) Blossoms(way[1], 17 * size, 6, 7.5f * size);
+    Twig(way[2], bent + 34 + 20 * Ink::SeededRandom(seed, 8), length * 0.66f, width * 0.55f, depth - 1, seed * 3 + 1,
+         size);
+    Twig(way[3], bent - 26 - 20 * Ink::SeededRandom(seed, 9), length * 0.62f, width * 0.5f, depth - 1, seed * 3 + 2,
+         size);
+    if (Ink::SeededRandom(seed, 10) < 0.7f) Blossoms(way[1], 17 * size, 6, 7.5f * size);
 }
 
 void PeachTree::Blossoms(glm::vec2 place, float reach, int count, float size) {
     if (m_isTaken && m_isTaken(place)) return;
     Ink::AddMist(m_haze, place, {46, 36}, Color::Bytes(244, 170, 168, 46));
     for (int i = 0; i < count; ++i, ++m_count) {
-        const float away = reach * std::pow(Ink::Chance(101, m_count), 0.7f);
-        const glm::vec2 at = place + away * Toward(360 * Ink::Chance(102, m_count)) * glm::vec2(1.15f, 0.8f);
-        const Color pink = Pinks[std::min<size_t>(4, static_cast<size_t>(Ink::Chance(103, m_count) * 5))];
-        const bool isBehind = Ink::Chance(104, m_count) < 0.4f;
-        AddBlossom(isBehind ? m_back : m_front, at, size * (0.6f + 0.7f * Ink::Chance(105, m_count)),
+        const float away = reach * std::pow(Ink::SeededRandom(101, m_count), 0.7f);
+        const glm::vec2 at = place + away * Toward(360 * Ink::SeededRandom(102, m_count)) * glm::vec2(1.15f, 0.8f);
+        const Color pink = Pinks[std::min<size_t>(4, static_cast<size_t>(Ink::SeededRandom(103, m_count) * 5))];
+        const bool isBehind = Ink::SeededRandom(104, m_count) < 0.4f;
+        AddBlossom(isBehind ? m_back : m_front, at, size * (0.6f + 0.7f * Ink::SeededRandom(105, m_count)),
                    isBehind ? Color::Mix(pink, Color::Bytes(206, 112, 118), 0.4f) : pink, m_count);
     }
 }
@@ -112,8 +114,9 @@ void PeachTree::Draw(Painter& painter) const {
 Mesh Petals(int count, glm::vec2 low, glm::vec2 high, int seed, float size) {
     Mesh mesh;
     for (int i = 0; i < count; ++i) {
-        const glm::vec2 place = glm::mix(low, high, glm::vec2(Ink::Chance(seed, i), Ink::Chance(seed + 1, i)));
-        AddPetal(mesh, place, size * (2.5f + 3 * Ink::Chance(seed + 2, i)), 360 * Ink::Chance(seed + 3, i),
+        const glm::vec2 place =
+            glm::mix(low, high, glm::vec2(Ink::SeededRandom(seed, i), Ink::SeededRandom(seed + 1, i)));
+        AddPetal(mesh, place, size * (2.5f + 3 * Ink::SeededRandom(seed + 2, i)), 360 * Ink::SeededRandom(seed + 3, i),
                  Pinks[static_cast<size_t>(i) % Pinks.size()]);
     }
     return mesh;
@@ -122,12 +125,13 @@ Mesh Petals(int count, glm::vec2 low, glm::vec2 high, int seed, float size) {
 void DrawFallingPetals(Painter& painter, int count, int seed, float time) {
     Mesh mesh;
     for (int i = 0; i < count; ++i) {
-        const float speed = 0.05f + 0.04f * Ink::Chance(seed, i), gone = Ink::Chance(seed + 1, i) + time * speed;
+        const float speed = 0.05f + 0.04f * Ink::SeededRandom(seed, i),
+                    gone = Ink::SeededRandom(seed + 1, i) + time * speed;
         const float part = gone - std::floor(gone);
-        const float aside = Ink::Chance(seed + 2, i) + 0.12f * part + 0.03f * Ink::Wave(seed + i, part * 7);
+        const float aside = Ink::SeededRandom(seed + 2, i) + 0.12f * part + 0.03f * Ink::Wave(seed + i, part * 7);
         const glm::vec2 place(1340 * (aside - std::floor(aside)) - 670, 380 - 700 * part);
         const float shown = std::min(1.0f, (1 - part) * 6);
-        AddPetal(mesh, place, 4 + 3 * Ink::Chance(seed + 3, i), 360 * Ink::Wave(seed + 50 + i, part * 5),
+        AddPetal(mesh, place, 4 + 3 * Ink::SeededRandom(seed + 3, i), 360 * Ink::Wave(seed + 50 + i, part * 5),
                  Pinks[1 + static_cast<size_t>(i) % 3].Faded(shown));
     }
     painter.Draw(mesh);
@@ -143,11 +147,11 @@ Mesh Orchard(float line, int seed) {
     Mesh mesh;
     const Color trunk = Color::Bytes(96, 74, 68, 120);
     for (int i = 0; i < Trees; ++i) {
-        const glm::vec2 foot(-650 + 1300.0f / Trees * (static_cast<float>(i) + 0.6f * Ink::Chance(seed, i)),
-                             line - 24 * Ink::Chance(seed + 1, i));
+        const glm::vec2 foot(-650 + 1300.0f / Trees * (static_cast<float>(i) + 0.6f * Ink::SeededRandom(seed, i)),
+                             line - 24 * Ink::SeededRandom(seed + 1, i));
         mesh.Add(Ink::Line({foot + glm::vec2(0, -26), foot + glm::vec2(4, 14)}, 6, trunk, 1, 0.5f));
         mesh.Add(Ink::Line({foot, foot + glm::vec2(18, 22)}, 3, trunk, 1, 0.4f));
-        const float size = 0.8f + 0.5f * Ink::Chance(seed + 2, i);
+        const float size = 0.8f + 0.5f * Ink::SeededRandom(seed + 2, i);
         Ink::AddMist(mesh, foot + glm::vec2(0, 22), glm::vec2(66, 30) * size, Color::Bytes(238, 158, 156, 210));
         Ink::AddMist(mesh, foot + glm::vec2(16, 32), glm::vec2(44, 22) * size, Color::Bytes(252, 208, 200, 210));
         Ink::AddMist(mesh, foot + glm::vec2(-26, 28), glm::vec2(34, 16) * size, Color::Bytes(246, 184, 178, 190));
@@ -197,7 +201,7 @@ Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
     for (int i = 0; i < Tongues; ++i) {  // torn at the free end
         const float from = static_cast<float>(i) / Tongues, to = static_cast<float>(i + 1) / Tongues;
         const glm::vec2 high = at(0.97f, from), low = at(0.97f, to);
-        const glm::vec2 tip = (high + low) / 2.0f + glm::vec2(16 + 8 * Ink::Chance(seed, i), -4);
+        const glm::vec2 tip = (high + low) / 2.0f + glm::vec2(16 + 8 * Ink::SeededRandom(seed, i), -4);
         mesh.Add(Ink::Shape(Ink::Polyline{high, tip, low},
                             std::array{shade(1, from), Ink::Darker(cloth, 0.25f), shade(1, to)}));
         mesh.Add(Ink::Line({high, tip, low}, 2.2f, Hem));

@@ -83,7 +83,7 @@ Mesh PaintStroke(const BrushStroke& stroke, float unit, int seed) {
             float alpha = isEdge ? 0 : 1;
             if (!isEdge && dry > 0) {
                 const float wet =
-                    0.66f * Chance(seed + 11, r) + 0.34f * (0.5f + 0.5f * Wave(seed + 20 + r, along * 0.22f));
+                    0.66f * SeededRandom(seed + 11, r) + 0.34f * (0.5f + 0.5f * Wave(seed + 20 + r, along * 0.22f));
                 alpha = std::clamp((wet - dry) / 0.16f, 0.0f, 1.0f);
             }
             mesh.Add((glm::vec2(here.x, here.y) + aside * out) * unit, Color{1, 1, 1, alpha});

@@ -63,7 +63,7 @@ float RoundEnd(float gone, float reach) {
 
 namespace Ink {
 
-float Chance(int seed, int number) {
+float SeededRandom(int seed, int number) {
     uint32_t hash =
         static_cast<uint32_t>(seed) * 0x9E3779B1u ^ (static_cast<uint32_t>(number) + 0x7F4A7C15u) * 0x85EBCA77u;
     hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
@@ -74,7 +74,7 @@ float Chance(int seed, int number) {
 float Wave(int seed, float place) {
     const float floor = std::floor(place);
     const int number = static_cast<int>(floor);
-    return glm::mix(Chance(seed, number), Chance(seed, number + 1), Smooth(place - floor)) * 2 - 1;
+    return glm::mix(SeededRandom(seed, number), SeededRandom(seed, number + 1), Smooth(place - floor)) * 2 - 1;
 }
 
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
@@ -144,10 +144,10 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
     for (int i = 0; i < hairs; ++i) {
         const float left = 1 - stroke.wet;
         Hair& hair = all[i];
-        hair.dry = stroke.wet + left * 0.45f * Chance(stroke.seed, i * 4);
-        hair.end = hair.dry + (1 - hair.dry) * (0.2f + 0.8f * std::pow(Chance(stroke.seed, i * 4 + 1), 1.3f));
-        hair.middle = 0.3f + 0.4f * Chance(stroke.seed, i * 4 + 2);
-        hair.strength = isDry ? 0.85f + 0.15f * Chance(stroke.seed, i * 4 + 3) : 1;
+        hair.dry = stroke.wet + left * 0.45f * SeededRandom(stroke.seed, i * 4);
+        hair.end = hair.dry + (1 - hair.dry) * (0.2f + 0.8f * std::pow(SeededRandom(stroke.seed, i * 4 + 1), 1.3f));
+        hair.middle = 0.3f + 0.4f * SeededRandom(stroke.seed, i * 4 + 2);
+        hair.strength = isDry ? 0.85f + 0.15f * SeededRandom(stroke.seed, i * 4 + 3) : 1;
     }
 
     constexpr float Soft = 0.6f, Gap = 1.5f;  // gaps narrower than this would flicker
@@ -371,9 +371,10 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
 
     if (pixels > 38) {  // wood grain as thin waves
         for (int i = 0; i < 9; ++i) {
-            const float height = (-0.7f + 0.17f * static_cast<float>(i) + 0.08f * Ink::Chance(3, i)) * radius;
+            const float height = (-0.7f + 0.17f * static_cast<float>(i) + 0.08f * Ink::SeededRandom(3, i)) * radius;
             const float reach = std::sqrt(std::max(0.0f, 0.62f * radius * radius - height * height));
-            const float from = -reach + reach * Ink::Chance(4, i), to = reach - reach * 0.8f * Ink::Chance(5, i);
+            const float from = -reach + reach * Ink::SeededRandom(4, i),
+                        to = reach - reach * 0.8f * Ink::SeededRandom(5, i);
             std::vector<glm::vec2> way;
             for (int k = 0; k <= 8; ++k) {
                 const float x = glm::mix(from, to, static_cast<float>(k) / 8);

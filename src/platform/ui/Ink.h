@@ -64,7 +64,7 @@ void DrawEdged(Painter& painter, glm::vec2 place, std::string_view text, float s
                float width = 2, glm::vec2 anchor = {0, 0});
 
 // A repeatable pseudo-random number from 0 to 1.
-float Chance(int seed, int number);
+float SeededRandom(int seed, int number);
 // A non-periodic wave from -1 to 1.
 float Wave(int seed, float place);
 

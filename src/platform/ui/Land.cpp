@@ -45,8 +45,8 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
         const int pair = (i + 1) / 2;  // the first peak is in the centre, the others are placed in pairs
         const float out = static_cast<float>(pair);
         const float side = i == 0 ? 0 : (i % 2 ? -1.0f : 1.0f) * (0.22f + 0.19f * out);
-        peaks[i].place = side + 0.12f * (Ink::Chance(seed, i) - 0.5f);
-        peaks[i].height = i == 0 ? 1 : (0.86f - 0.24f * out) * (0.75f + 0.4f * Ink::Chance(seed, i + 10));
+        peaks[i].place = side + 0.12f * (Ink::SeededRandom(seed, i) - 0.5f);
+        peaks[i].height = i == 0 ? 1 : (0.86f - 0.24f * out) * (0.75f + 0.4f * Ink::SeededRandom(seed, i + 10));
         peaks[i].width = i == 0 ? 0.62f : 0.44f;
     }
     const auto ridge = [&](float x) {  // height of the ridge; x from -1 to 1
@@ -92,10 +92,11 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     const float thick = std::clamp(size.y * 0.014f, 1.6f, 3.2f);
     // Wrinkles from the ridge downwards.
     for (int i = 0; i < 14; ++i) {
-        const float x = -0.8f + 1.6f * (static_cast<float>(i) + 0.7f * Ink::Chance(seed + 5, i)) / 14, top = ridge(x);
+        const float x = -0.8f + 1.6f * (static_cast<float>(i) + 0.7f * Ink::SeededRandom(seed + 5, i)) / 14,
+                    top = ridge(x);
         if (top < 0.2f) continue;
         const float lean = ridge(x + 0.05f) < ridge(x - 0.05f) ? 1.0f : -1.0f;
-        const float length = top * (0.2f + 0.35f * Ink::Chance(seed + 6, i));
+        const float length = top * (0.2f + 0.35f * Ink::SeededRandom(seed + 6, i));
         std::vector<glm::vec2> way;
         for (int k = 0; k <= 4; ++k) {
             const float t = static_cast<float>(k) / 4;
@@ -108,9 +109,9 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     // Firs at the lower end of the slopes.
     const Color fir = Color::Mix(mixed(&Palette::ridge), mixed(&Palette::slope), 0.5f);
     for (int i = 0; i < 16; ++i) {
-        const float x = -0.75f + 1.5f * Ink::Chance(seed + 8, i),
-                    foot = ridge(x) * (0.12f + 0.2f * Ink::Chance(seed + 9, i));
-        const float height = size.y * (0.05f + 0.05f * Ink::Chance(seed + 10, i));
+        const float x = -0.75f + 1.5f * Ink::SeededRandom(seed + 8, i),
+                    foot = ridge(x) * (0.12f + 0.2f * Ink::SeededRandom(seed + 9, i));
+        const float height = size.y * (0.05f + 0.05f * Ink::SeededRandom(seed + 10, i));
         const glm::vec2 place(x * size.x / 2, foot * size.y);
         const int first = mesh.Add(place + glm::vec2(0, height), fir.Faded(0.8f));
         mesh.Add(place + glm::vec2(height * 0.2f, 0), fir.Faded(0.35f));
@@ -169,7 +170,7 @@ void Land::PaintPeaks() {
     m_mesh.Add(Ink::Tinted(Ink::Paint(river, {.width = broad, .wet = 1, .from = 0.08f, .isRound = false}), water));
     for (int i = 0; i < 14; ++i) {
         const size_t at = river.size() / 3 + i * river.size() / 23;
-        const glm::vec2 place = river[at] + glm::vec2(0, broad * 0.5f * (Ink::Chance(11, i) - 0.5f));
+        const glm::vec2 place = river[at] + glm::vec2(0, broad * 0.5f * (Ink::SeededRandom(11, i) - 0.5f));
         const std::array wave{place, place + glm::vec2(size.x * 0.02f, size.y * 0.002f)};
         m_mesh.Add(Ink::Tinted(Ink::Paint(wave, {.width = 1.4f, .wet = 1}), Ink::Paper.Faded(isNight ? 0.15f : 0.55f)));
     }

@@ -192,12 +192,12 @@ void DrawFire(Painter& painter, glm::vec2 foot, float height, int seed, float ti
     };
     for (int i = 0; i < 5; ++i) {
         const float side = (static_cast<float>(i) - 2) / 2;
-        const float high = (1 - 0.45f * std::abs(side)) * (0.8f + 0.3f * Chance(seed, i));
+        const float high = (1 - 0.45f * std::abs(side)) * (0.8f + 0.3f * SeededRandom(seed, i));
         draw(i, side * height * 0.26f, height * 0.4f, height * high, false);
     }
     for (int i = 0; i < 3; ++i) {
         const float side = static_cast<float>(i) - 1;
-        const float high = (0.5f + 0.2f * Chance(seed + 5, i)) * (1 - 0.3f * std::abs(side));
+        const float high = (0.5f + 0.2f * SeededRandom(seed + 5, i)) * (1 - 0.3f * std::abs(side));
         draw(i + 5, side * height * 0.18f, height * 0.26f, height * high, true);
     }
 }
@@ -205,11 +205,13 @@ void DrawFire(Painter& painter, glm::vec2 foot, float height, int seed, float ti
 void DrawSparks(Painter& painter, glm::vec2 middle, glm::vec2 size, int count, Color core, Color shine, int seed,
                 float time) {
     for (int i = 0; i < count; ++i) {
-        const float way = Chance(seed, i) + time * (0.03f + 0.07f * Chance(seed + 1, i)), part = way - std::floor(way);
-        const float aside = Chance(seed + 2, i) - 0.5f + 0.04f * Wave(seed + i, part * 4);
+        const float way = SeededRandom(seed, i) + time * (0.03f + 0.07f * SeededRandom(seed + 1, i)),
+                    part = way - std::floor(way);
+        const float aside = SeededRandom(seed + 2, i) - 0.5f + 0.04f * Wave(seed + i, part * 4);
         const float shown = std::min({1.0f, part * 8, (1 - part) * 4});
-        painter.Ellipse(middle + size * glm::vec2(aside, part - 0.5f), glm::vec2(1.4f + 2.1f * Chance(seed + 3, i)),
-                        core.Faded(shown), shine.Faded(shown * 0.3f));
+        painter.Ellipse(middle + size * glm::vec2(aside, part - 0.5f),
+                        glm::vec2(1.4f + 2.1f * SeededRandom(seed + 3, i)), core.Faded(shown),
+                        shine.Faded(shown * 0.3f));
     }
 }
 

@@ -112,9 +112,9 @@ Mesh Plum() {
                                     {60, 74},   {-30, -66}, {-96, 40},  {-14, 128},  {-172, 160}, {-58, 178}};
     int number = 0;
     for (const glm::vec2 place : places) {
-        const float radius = 9 + 5 * Ink::Chance(2, number);
+        const float radius = 9 + 5 * Ink::SeededRandom(2, number);
         const Color petal =
-            Color::Mix(Color::Bytes(206, 62, 60), Color::Bytes(240, 150, 140), Ink::Chance(3, number++));
+            Color::Mix(Color::Bytes(206, 62, 60), Color::Bytes(240, 150, 140), Ink::SeededRandom(3, number++));
         const auto lobes = Ink::Oval(place, glm::vec2(radius * 0.62f), 5, static_cast<float>(number) * 57,
                                      static_cast<float>(number) * 57 + 360);
         for (const glm::vec2 lobe : lobes) tree.Add(Ink::Shape(Ink::Oval(lobe, glm::vec2(radius * 0.52f), 10), petal));

@@ -105,7 +105,7 @@ void PaintSteward(Painter& painter) {
         painter.Box({x, -15}, {Slip * 0.88f, 30}, 1, Color::Bytes(238, 208, 152), Color::Bytes(206, 168, 112));
         for (int k = 0; k < 4; ++k) {
             const float y = -5 - 5.4f * static_cast<float>(k);
-            if (Ink::Chance(i, k) > 0.2f)
+            if (Ink::SeededRandom(i, k) > 0.2f)
                 painter.Line({x - 1.6f, y}, {x + 1.8f, y}, 2.2f, 1.8f, Ink::Black.Faded(0.8f));
         }
     }

@@ -292,8 +292,8 @@ void PaintDesk(Painter& painter) {
         Mesh mesh = Ink::Fade({{-500, Top}, {640, Top}, {640, -360}, {-500, -360}}, Color::Bytes(112, 72, 52),
                               Color::Bytes(70, 44, 34));
         for (int i = 0; i < 46; ++i) {
-            const glm::vec2 from(900 * Ink::Chance(4, i) - 500, Top - (Top + 360) * Ink::Chance(3, i));
-            const float length = 160 + 380 * Ink::Chance(5, i);
+            const glm::vec2 from(900 * Ink::SeededRandom(4, i) - 500, Top - (Top + 360) * Ink::SeededRandom(3, i));
+            const float length = 160 + 380 * Ink::SeededRandom(5, i);
             mesh.Add(
                 Ink::Line({from, {std::min(640.0f, from.x + length), from.y + 3 * Ink::Wave(6, static_cast<float>(i))}},
                           2, Color::Bytes(44, 26, 20, 70), 0.3f, 0.3f));

@@ -105,8 +105,8 @@ Mesh Bricks() {
         for (int i = 0; i < 15; ++i) {
             const float x = -500 + Wide * static_cast<float>(i) - (row % 2 ? Wide / 2 : 0);
             const float y = 350 - High * static_cast<float>(row);
-            const Color brick =
-                Color::Mix(Color::Bytes(118, 124, 122), Color::Bytes(146, 148, 140), Ink::Chance(3, row * 40 + i));
+            const Color brick = Color::Mix(Color::Bytes(118, 124, 122), Color::Bytes(146, 148, 140),
+                                           Ink::SeededRandom(3, row * 40 + i));
             wall.Add(Ink::Fade({{x, y}, {x + Wide - 3, y}, {x + Wide - 3, y - High + 3}, {x, y - High + 3}},
                                Ink::Lighter(brick, 0.08f), Ink::Darker(brick, 0.08f)));
         }

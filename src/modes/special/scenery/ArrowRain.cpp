@@ -13,12 +13,12 @@ void PaintArrows(Painter& painter, const Scenery::View& view) {
                      Color::Bytes(46, 30, 24));
     const float way = 360 - view.horizon + 120;
     for (int i = 0; i < static_cast<int>(view.width / 10); ++i) {
-        const float flown = Ink::Chance(25, i) + view.time * (0.32f + 0.16f * Ink::Chance(27, i));
+        const float flown = Ink::SeededRandom(25, i) + view.time * (0.32f + 0.16f * Ink::SeededRandom(27, i));
         const float part = flown - std::floor(flown);
         const glm::vec2 ahead = glm::normalize(glm::vec2(-0.55f, -1));
-        const float start = view.Left() + (view.width + 240) * Ink::Chance(24, i + 97 * static_cast<int>(flown));
+        const float start = view.Left() + (view.width + 240) * Ink::SeededRandom(24, i + 97 * static_cast<int>(flown));
         const glm::vec2 tip = glm::vec2(start, 400) + ahead * (way * part);
-        const glm::vec2 shaft = ahead * (38 + 26 * Ink::Chance(26, i));
+        const glm::vec2 shaft = ahead * (38 + 26 * Ink::SeededRandom(26, i));
         const float shown = std::min(1.0f, (1 - part) * 6);
         painter.Line(tip - shaft, tip, 1.6f, 1.6f, wood.Faded(shown));
         painter.Line(tip, tip + shaft * 0.2f, 6, 0, wood.Faded(shown));
@@ -31,7 +31,7 @@ void PaintTowers(Painter& painter, const Scenery::View& view) {
     int i = 0;
     for (float x = view.Left() + 54; x < view.Right(); x += 122, ++i) {
         painter.Push({x, view.horizon}, 0, glm::vec2(7.5f));
-        Props::WatchTower(painter, 13 + 2.6f * Ink::Chance(29, i), wood);
+        Props::WatchTower(painter, 13 + 2.6f * Ink::SeededRandom(29, i), wood);
         painter.Pop();
     }
     painter.Push({0, view.horizon - 4}, 0, glm::vec2(11));

@@ -17,10 +17,10 @@ Mesh MakeCity(float width) {
     Mesh city;
     float x = -width / 2 - 30;
     for (int i = 0; x < width / 2 + 40; ++i) {
-        const float half = 38 + 22 * Ink::Chance(41, i);
+        const float half = 38 + 22 * Ink::SeededRandom(41, i);
         float y = 0, part = 1;
-        for (int floor = Ink::Chance(44, i) > 0.55f ? 2 : 1; floor > 0; --floor, part *= 0.62f) {
-            const float high = 20 + 10 * Ink::Chance(42, i + floor), roof = 24 * (0.7f + 0.3f * part);
+        for (int floor = Ink::SeededRandom(44, i) > 0.55f ? 2 : 1; floor > 0; --floor, part *= 0.62f) {
+            const float high = 20 + 10 * Ink::SeededRandom(42, i + floor), roof = 24 * (0.7f + 0.3f * part);
             const float reach = half * part;
             city.Add(Ink::Fade(
                 {{x - reach, y - 2}, {x + reach, y - 2}, {x + reach, y + high + 4}, {x - reach, y + high + 4}}, wall,
@@ -28,7 +28,7 @@ Mesh MakeCity(float width) {
             city.Add(Ink::Roof({x, y + high}, reach + 20, roof, wall, edge));
             y += high + roof * 0.74f;
         }
-        x += half * 2 + 14 + 26 * Ink::Chance(45, i);
+        x += half * 2 + 14 + 26 * Ink::SeededRandom(45, i);
     }
     return city;
 }
@@ -42,8 +42,8 @@ void PaintFlames(Painter& painter, const Scenery::View& view) {
     const float low = view.width > 900 ? 28.0f : 46.0f;
     for (int i = 0; i < static_cast<int>(view.width / 42); ++i) {
         const float place = static_cast<float>(i);
-        painter.Push({view.Left() + 20 + 44 * place, -4 + 10 * Ink::Chance(4, i)});
-        Props::Flame(painter, low + 40 * Ink::Chance(5, i), view.time + place, i);
+        painter.Push({view.Left() + 20 + 44 * place, -4 + 10 * Ink::SeededRandom(4, i)});
+        Props::Flame(painter, low + 40 * Ink::SeededRandom(5, i), view.time + place, i);
         painter.Pop();
     }
     painter.Pop();

@@ -14,8 +14,9 @@ void PaintNightSky(Painter& painter, const Scenery::View& view) {
 void PaintFleet(Painter& painter, const Scenery::View& view) {
     for (int i = 0; i < 26; ++i) {  // reflections on the water
         const float row = static_cast<float>(i), y = view.horizon - 8 - 8 * row;
-        const float reach = (14 + 46 * Ink::Chance(34, i)) * (1 + 0.25f * std::sin(view.time * 1.6f + row * 1.9f));
-        const float x = -20 + 60 * (Ink::Chance(35, i) - 0.5f);
+        const float reach =
+            (14 + 46 * Ink::SeededRandom(34, i)) * (1 + 0.25f * std::sin(view.time * 1.6f + row * 1.9f));
+        const float x = -20 + 60 * (Ink::SeededRandom(35, i) - 0.5f);
         const Color light = Color::Bytes(190, 246, 236, 110).Faded(1 - row / 27);
         painter.Line({x - reach, y}, {x, y}, 0, 4, light);
         painter.Line({x, y}, {x + reach, y}, 4, 0, light);

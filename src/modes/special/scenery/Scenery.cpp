@@ -34,9 +34,9 @@ static Mesh MakeCrown() {
     constexpr int Rays = 46, Seed = 13;
     Mesh crown;
     for (int i = 0; i < Rays; ++i) {
-        const float angle = 6.2831853f * (static_cast<float>(i) + 0.7f * Ink::Chance(Seed, i)) / Rays;
-        const float reach = 1.22f + 0.75f * std::pow(Ink::Chance(Seed + 1, i), 2.0f);
-        const float wide = 0.05f + 0.07f * Ink::Chance(Seed + 2, i);
+        const float angle = 6.2831853f * (static_cast<float>(i) + 0.7f * Ink::SeededRandom(Seed, i)) / Rays;
+        const float reach = 1.22f + 0.75f * std::pow(Ink::SeededRandom(Seed + 1, i), 2.0f);
+        const float wide = 0.05f + 0.07f * Ink::SeededRandom(Seed + 2, i);
         const glm::vec2 way(std::cos(angle), std::sin(angle)), aside(-way.y, way.x);
         const int first = crown.Add(way * 0.94f - aside * wide, Color{1, 1, 1, 0});
         crown.Add(way * 0.98f, Color{1, 1, 1, 0.75f});

@@ -10,7 +10,7 @@ void DrawBolt(Painter& painter, glm::vec2 from, float length, int seed, float st
     glm::vec2 at = from;
     for (int i = 0; i < 7; ++i) {
         const float thin = 0.5f * static_cast<float>(i);
-        const glm::vec2 next = at + glm::vec2(44 * (Ink::Chance(seed, i) - 0.5f), -length / 7);
+        const glm::vec2 next = at + glm::vec2(44 * (Ink::SeededRandom(seed, i) - 0.5f), -length / 7);
         painter.Line(at, next, 16 - 4 * thin, 14 - 4 * thin, Color::Bytes(190, 170, 255, 50).Faded(strength));
         painter.Line(at, next, 4.2f - thin, 3.7f - thin, Color::Bytes(240, 236, 255).Faded(strength));
         if (i == 2 || i == 4) {
@@ -26,8 +26,8 @@ void PaintStormAir(Painter& painter, const Scenery::View& view) {
                      Color::Bytes(22, 18, 32));
     const int drops = static_cast<int>(view.width / 7.4f);
     for (int i = 0; i < drops; ++i) {
-        const float fall = Ink::Chance(12, i) + view.time * (1.1f + 0.5f * Ink::Chance(13, i));
-        const glm::vec2 at(view.Left() + view.width * Ink::Chance(11, i), 394 - 760 * (fall - std::floor(fall)));
+        const float fall = Ink::SeededRandom(12, i) + view.time * (1.1f + 0.5f * Ink::SeededRandom(13, i));
+        const glm::vec2 at(view.Left() + view.width * Ink::SeededRandom(11, i), 394 - 760 * (fall - std::floor(fall)));
         painter.Line(at, at + glm::vec2(-9, -34), 0, 1.8f, Color::Bytes(200, 196, 230, 100));
     }
     // Lightning at changing positions.
@@ -35,7 +35,7 @@ void PaintStormAir(Painter& painter, const Scenery::View& view) {
         const float beat = view.time * 0.55f + 0.5f * static_cast<float>(i), part = beat - std::floor(beat);
         const int stroke = static_cast<int>(std::floor(beat)) * 2 + i;
         const float strength = std::max(0.0f, 1 - part * 1.6f);
-        const float x = view.Left() + view.width * (i ? 0.42f + 0.4f * Ink::Chance(19, stroke) : 0.12f);
+        const float x = view.Left() + view.width * (i ? 0.42f + 0.4f * Ink::SeededRandom(19, stroke) : 0.12f);
         if (strength > 0) DrawBolt(painter, {x, 360}, 360 - view.horizon - 20, stroke + 5, strength);
     }
 }
