@@ -44,7 +44,7 @@ TEST(EngineUtilsTest, TimersFollowTheirClocks) {
     };
     for (const int seconds : {0, 590, 100}) sleep(seconds);
     EXPECT_THAT(calls, ElementsAre("600", "11", "end"));
-    Clock::LetGo();
+    Clock::Unfreeze();
     World::Quit();
 }
 
@@ -58,7 +58,7 @@ TEST(EngineUtilsTest, Clock) {
     EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 10), 50);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 70), 0);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 0), 0);
-    Clock::LetGo();
+    Clock::Unfreeze();
 }
 
 TEST(EngineUtilsTest, Texts) {

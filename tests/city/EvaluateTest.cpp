@@ -42,7 +42,7 @@ TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
     win(1010);
     EXPECT_FALSE(Sees("EvaluateBtn"));
     EXPECT_EQ(Asked(ActionType::GetEvaluateAward), 1);
-    Clock::LetGo();
+    Clock::Unfreeze();
 }
 
 TEST_F(City, ALevelUpInvitesToRateOnceInALoginAndInPeace) {

@@ -211,7 +211,7 @@ TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
     const auto* result =
         Read(1202, "5 5s 0s 2s 29s 23s 13s 31s 24s 2 1s");  // 29 February, month 13 and hour 24 are corrected
     const DateParts start = result->Date("startTime").Local(), end = result->Date("endTime").Local();
-    Clock::LetGo();
+    Clock::Unfreeze();
     EXPECT_THAT((std::vector{start.year, start.month, start.day, start.hour}), ElementsAre(2023, 2, 28, 23));
     EXPECT_THAT((std::vector{end.year, end.month, end.day, end.hour}), ElementsAre(2023, 12, 31, 23));
 
@@ -288,7 +288,7 @@ TEST_F(RecordsTest, FriendsAndSlavesAreWhoTheServerSays) {
     EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.Left(),
                          slave.placateBullyTotalTimes, slave.isBuyPlacateBullyCD),
               std::tuple(10, 110, 15, false));
-    Clock::LetGo();
+    Clock::Unfreeze();
 }
 
 TEST_F(RecordsTest, AGangIsWhatTheServerSays) {

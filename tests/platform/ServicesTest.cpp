@@ -51,7 +51,7 @@ TEST(Clock, KnowsTheDayWhereThePlayerLives) {
     EXPECT_FALSE(DateTime().IsSet());
     EXPECT_EQ(DateTime().Local().year, 1);
     EXPECT_LT(DateTime(), DateTime{0});
-    Clock::LetGo();
+    Clock::Unfreeze();
 }
 
 TEST_F(SettingsTest, CanBeSetForOneRun) {

@@ -143,7 +143,7 @@ TEST_F(PlayerState, CountsDownToTheNextStamina) {
     Clock::Advance(45);
     EXPECT_EQ(strength.GetLeftTime(), 0);
     EXPECT_TRUE(strength.NeedCountDown());
-    Clock::LetGo();
+    Clock::Unfreeze();
 }
 
 TEST_F(PlayerState, SaysAtOnceWhatWaits) {
@@ -167,7 +167,7 @@ TEST_F(PlayerState, SaysAtOnceWhatWaits) {
     EXPECT_EQ(waits(NotifyType::FreeLottery), 1);
     Clock::Advance(300);
     EXPECT_EQ(UserInfo::lotteryController->GetNotifyNum(), 2);
-    Clock::LetGo();
+    Clock::Unfreeze();
 }
 
 TEST_F(PlayerState, TakesALineupFromTheServer) {

@@ -59,6 +59,6 @@ void Clock::Set(int64_t seconds) {
 void Clock::Advance(int64_t seconds) {
     Set(Now() + seconds);
 }
-void Clock::LetGo() {
+void Clock::Unfreeze() {
     standing = Running;
 }

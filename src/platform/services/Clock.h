@@ -31,6 +31,6 @@ DateTime Date();         // the current time
 // For tests: freezes the clock at a time, until it is changed or released.
 void Set(int64_t seconds);
 void Advance(int64_t seconds);
-void LetGo();
+void Unfreeze();
 
 }  // namespace Clock

@@ -128,7 +128,7 @@ void Input::Press(glm::vec2 place) {
     Begin(place, true);
 }
 
-bool Input::LetGo(ClickListener& listener) {
+bool Input::EndPress(ClickListener& listener) {
     if (!std::exchange(listener.m_pressed, false)) return false;
     Guarded("press", [&] { listener.press(listener.gameObject, false); });
     return true;
@@ -201,7 +201,7 @@ void Input::Move(glm::vec2 place) {
     ClickListener* listener = now.pressed.Get();
     if (begins && now.overField && listener &&
         !listener->drag) {  // a swipe over the scene, not a tap on the button beside it
-        LetGo(*listener);
+        EndPress(*listener);
         now.onInterface = false;
     }
     if (!now.onInterface) {
@@ -223,7 +223,7 @@ void Input::Move(glm::vec2 place) {
         now.scrolled = ScrollViewOf(listener->gameObject, way);
         if (now.scrolled) {
             // The movement scrolls the list, so the pressed listener is released without a click.
-            LetGo(*listener);
+            EndPress(*listener);
             now.scrolled->DragStart();
         }
     }
@@ -250,7 +250,7 @@ void Input::Release(glm::vec2 place) {
     const Ref<ClickListener> listener = now.pressed;
     if (!listener) return;
     const bool dragged = now.moves && listener->drag;
-    if (!LetGo(*listener) || !listener) return;
+    if (!EndPress(*listener) || !listener) return;
     if (dragged) {
         Guarded("drag end", [&] { listener->dragEnd(listener->gameObject); });
     } else if (ListenerAt(place) == listener.Get()) {

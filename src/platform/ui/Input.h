@@ -35,5 +35,5 @@ struct Input {
 
 private:
     static void Begin(glm::vec2 place, bool canTap);
-    static bool LetGo(ClickListener& listener);  // returns whether it was pressed
+    static bool EndPress(ClickListener& listener);  // returns whether it was pressed
 };
