@@ -87,7 +87,7 @@ Role MakeLord(const World& world, int id, int level) {
     }
     // His icon is his best hero.
     if (!role.heroes.empty()) role.icon = "hero" + std::to_string(role.heroes.front().typeId);
-    MeetBeasts(world, role);
+    AddMissingBeasts(world, role);
     std::vector<Beast*> joined;
     for (Beast& beast : role.beasts) {
         if (beast.level > 0) joined.push_back(&beast);

@@ -20,10 +20,10 @@ void GainLordExp(const World& world, Role& role, int exp) {
         role.exp -= needed;
         ++role.level;
     }
-    MeetBeasts(world, role);
+    AddMissingBeasts(world, role);
 }
 
-void MeetBeasts(const World& world, Role& role) {
+void AddMissingBeasts(const World& world, Role& role) {
     auto joining = world.tables.Find("lordConfig", "typeId", role.lordTypeId).Pairs("initBeastActiveList");
     for (const auto& [typeId, row] : world.tables.Get("beastConfig", "typeId")) {
         if (row.Int("stage") != 1) continue;

@@ -9,6 +9,6 @@ void GainLordExp(const World& world, Role& role, int exp);
 bool HasTopLevel(const World& world, const Role& role);  // more experience has no effect
 
 // Adds missing beasts: those unlocked by the lord's level, and the others at level 0.
-void MeetBeasts(const World& world, Role& role);
+void AddMissingBeasts(const World& world, Role& role);
 
 }  // namespace local_server

@@ -41,7 +41,7 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
     const Row& next = HeroRow(world, NextHero);
     if (next.Int("soulStoneID") > 0) role.Gain(next.Int("soulStoneID"), next.Int("soul2Fighter"));
 
-    MeetBeasts(world, role);
+    AddMissingBeasts(world, role);
     for (const Beast& beast : role.beasts) {
         if (beast.level > 0 && role.lineup.beast == 0) role.lineup.beast = beast.typeId;
     }
@@ -76,7 +76,7 @@ Role& AddGrown(World& world, Account& account, const Grown& grown) {
     constexpr int LevelOfParts = 15;
     Role& role = AddRole(world, account, grown.nickname, 1);
     role.level = grown.level;
-    MeetBeasts(world, role);
+    AddMissingBeasts(world, role);
     // Two more feedings raise the first beast to its next stage.
     Beast& beast = role.beasts.front();
     beast.level = grown.beastLevel;

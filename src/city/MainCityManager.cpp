@@ -90,7 +90,7 @@ void MainCityManager::OnStart() {
 Routine MainCityManager::InviteToRate() {
     for (;;) {
         co_await Seconds(0.5f);
-        UserInfo::EvaluateLogic->InviteInPeace();
+        UserInfo::EvaluateLogic->InviteWhenIdle();
     }
 }
 

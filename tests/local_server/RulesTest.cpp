@@ -56,7 +56,7 @@ protected:
 };
 
 TEST_F(LocalServerRules, TheLordGrowsAndMeetsHisBeasts) {
-    MeetBeasts(world, role);
+    AddMissingBeasts(world, role);
     ASSERT_EQ(role.beasts.size(), 2u);
     EXPECT_EQ(role.beasts[0].level, 1);
     EXPECT_EQ(role.beasts[1].level, 0);

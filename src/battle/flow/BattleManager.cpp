@@ -256,7 +256,7 @@ void BattleManager::OnFighterDie(BaseEventBody& info) {
 }
 
 void BattleManager::ClearField() {
-    StopRoutines("Muster");
+    StopRoutines("WaitForPositions");
     m_awaited.clear();
     for (auto* list : FighterLists()) list->clear();
     userLord = nullptr;
@@ -479,12 +479,12 @@ void BattleManager::SendToPlaces() {
 
 void BattleManager::AwaitFighters() {
     m_awaited = allFighter;
-    StopRoutines("Muster");
-    StartRoutine(Muster(), "Muster");
+    StopRoutines("WaitForPositions");
+    StartRoutine(WaitForPositions(), "WaitForPositions");
 }
 
 // Fighters who were knocked off their path are sent on; after a while everybody is placed at his position.
-Routine BattleManager::Muster() {
+Routine BattleManager::WaitForPositions() {
     constexpr float Patience = 15;
     float waited = 0;
     while (!m_awaited.empty()) {

@@ -180,7 +180,7 @@ private:
     void OnChapterResult(const ActionResult& reply);
     void OnOtherResult(const ActionResult& reply);
     Routine StartNewBattle();
-    Routine Muster();
+    Routine WaitForPositions();
     Routine LeaveByItself();
 
     static inline Ref<BattleManager> m_instance;

@@ -39,7 +39,7 @@ void EvaluateLogic::OnBattleEnd(BaseEventBody& info) {
     if (isTheOne && !Evaluated && GameGlobalConfig::OpenEvaluate()) _occasion = UserInfo::Session();
 }
 
-void EvaluateLogic::InviteInPeace() {
+void EvaluateLogic::InviteWhenIdle() {
     if (!_occasion || GuideManager::instance().IsInGuide() || UIManager::IsAnythingShown()) return;
     _occasion = nullptr;
     if (!Evaluated) UIManager::ShowEvaluateView();

@@ -11,7 +11,7 @@ public:
 
     EvaluateLogic();
     void UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
-    void InviteInPeace();  // asks if there was an occasion and no window is open
+    void InviteWhenIdle();  // asks if there was an occasion and no window is open
 
 private:
     void OnLordLvUp(BaseEventBody&);
