@@ -44,7 +44,7 @@ public:
         const ActionParam& actionParam);     // returns the complete request body; the caller resets the writer
     bool TryDecodePackage(NetReader& from);  // only changes this message; false if the reply can't be decoded
     bool TryApply();
-    bool CanBeOvertaken() const { return m_mayBeOvertaken; }  // valid after Apply
+    bool AcceptsStaleReply() const { return m_acceptsStaleReply; }  // valid after Apply
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
@@ -55,9 +55,9 @@ protected:
     virtual void SendParameter() {}                                // default: no fields
     virtual void DecodePackage() { actionResult = std::nullopt; }  // default: an empty reply; the callback gets null
     // Updates the player's state from the reply. Called before the callback, and not after a log-out.
-    virtual void Apply() { MayBeOvertaken(); }
+    virtual void Apply() { AcceptStaleReply(); }
     // For use in Apply: the reply is valid even if newer replies have changed the state already.
-    void MayBeOvertaken() { m_mayBeOvertaken = true; }
+    void AcceptStaleReply() { m_acceptsStaleReply = true; }
 
     // Write a field of the request, with the caller's value for this key or a value of the message's own.
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
@@ -112,7 +112,7 @@ private:
     void NoteMisfit(const std::string& place);
     void CheckFit();
 
-    bool m_mayBeOvertaken = false;
+    bool m_acceptsStaleReply = false;
     ActionResult* m_place = nullptr;  // where the Read functions store their values
     std::string m_lastField;          // key of the last field that was read
     int m_valuesSoFar = 0;            // number of values read before the current record

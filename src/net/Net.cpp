@@ -114,7 +114,7 @@ void Net::OnRespond(NetPackage& package) {
         return OnUnread(package);
     }
     // The reply was older than the current state and has overwritten it.
-    if (action.MsgId < m_knownFrom && !action.CanBeOvertaken()) MarkOutOfSync();
+    if (action.MsgId < m_knownFrom && !action.AcceptsStaleReply()) MarkOutOfSync();
     if (action.Kind == Command) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());
 }

@@ -30,7 +30,7 @@ class GetWordsAction : public GameAction {
     void SendParameter() override { SendInt("lastChatIndex"); }
     void DecodePackage() override { lines = reader->RecordList(DecodeLine); }
     void Apply() override {
-        MayBeOvertaken();  // messages are numbered, so their order of arrival doesn't matter
+        AcceptStaleReply();  // messages are numbered, so their order of arrival doesn't matter
         Take(lines);
     }
     std::vector<ChatEntity> lines;
