@@ -40,30 +40,30 @@ bool GameAction::TryApply() {
 }
 
 void GameAction::NoteField(std::string_view key) {
-    if (reader->Misfit() != NetReader::Fit::Whole) NoteMisfit(Format("\"{0}\"", key));
+    if (reader->DecodeError() != NetReader::Fit::Whole) NoteDecodeError(Format("\"{0}\"", key));
     m_lastField = key;
     m_valuesSoFar = reader->Values();
 }
 
 // Reports the number of values read so far, since a record has many values and some messages don't name theirs.
-void GameAction::NoteMisfit(const std::string& place) {
-    if (!m_misfit.empty()) return;
-    m_misfit = place;
+void GameAction::NoteDecodeError(const std::string& place) {
+    if (!m_decodeError.empty()) return;
+    m_decodeError = place;
     const int value = reader->ValuesThatFit() - m_valuesSoFar;
-    if (value > 0) m_misfit += Format(" after value {0}", value);
+    if (value > 0) m_decodeError += Format(" after value {0}", value);
 }
 
 void GameAction::CheckFit() {
     const NetReader::Fit fit = reader->Finish();
     if (fit == NetReader::Fit::Whole) return;
-    NoteMisfit(m_lastField.empty() ? "the reply" : Format("what follows \"{0}\"", m_lastField));
+    NoteDecodeError(m_lastField.empty() ? "the reply" : Format("what follows \"{0}\"", m_lastField));
     const std::string text = Format("Action {0} doesn't fit its reply: bytes are {1} in {2}", ActionId,
-                                    fit == NetReader::Fit::Missing ? "missing" : "left over", m_misfit);
+                                    fit == NetReader::Fit::Missing ? "missing" : "left over", m_decodeError);
     Log::Error(text);
-    if (OnMisfit()) OnMisfit()(text);
+    if (OnDecodeError()) OnDecodeError()(text);
 }
 
-std::function<void(const std::string&)>& GameAction::OnMisfit() {
+std::function<void(const std::string&)>& GameAction::OnDecodeError() {
     static std::function<void(const std::string&)> handler;
     return handler;
 }

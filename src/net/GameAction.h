@@ -49,7 +49,7 @@ public:
     void OnCallback(ActionResult* result);
 
     // Called for each reply that doesn't match its message; tests fail in it.
-    static std::function<void(const std::string&)>& OnMisfit();
+    static std::function<void(const std::string&)>& OnDecodeError();
 
 protected:
     virtual void SendParameter() {}                                // default: no fields
@@ -109,12 +109,12 @@ private:
     friend class ActionFactory;
     static void Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)());
     void NoteField(std::string_view key);
-    void NoteMisfit(const std::string& place);
+    void NoteDecodeError(const std::string& place);
     void CheckFit();
 
     bool m_acceptsStaleReply = false;
     ActionResult* m_place = nullptr;  // where the Read functions store their values
     std::string m_lastField;          // key of the last field that was read
     int m_valuesSoFar = 0;            // number of values read before the current record
-    std::string m_misfit;             // position of the first decoding error
+    std::string m_decodeError;        // position of the first decoding error
 };

@@ -61,7 +61,7 @@ public:
     // Whether the fields read so far match the data: some were missing, or bytes are left over, in the body or in a
     // record.
     enum class Fit { Whole, Missing, LeftOver };
-    Fit Misfit() const { return m_fit; }
+    Fit DecodeError() const { return m_fit; }
     Fit Finish();                                          // call after the last field
     int Values() const { return m_values; }                // number of values read so far
     int ValuesThatFit() const { return m_valuesThatFit; }  // number of values read before the first mismatch

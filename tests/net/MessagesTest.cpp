@@ -488,7 +488,7 @@ TEST_F(MessagesTest, SendAndReadWhatTheServerExpects) {
 TEST_F(MessagesTest, GetThroughAnyReply) {
     std::vector<Spoiled> replies;
     for (const Exchange& row : exchanges) replies.push_back({row.id, Wire(row.reply).bytes});
-    GameAction::OnMisfit() = nullptr;
+    GameAction::OnDecodeError() = nullptr;
     Spoil(replies, [](const Spoiled& reply, bool streams) {
         NetReader reader;
         if (streams) reader.pushNetStream(reply.body);

@@ -229,7 +229,7 @@ TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
 
 TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
     std::string said;
-    GameAction::OnMisfit() = [&](const std::string& text) { said = text; };
+    GameAction::OnDecodeError() = [&](const std::string& text) { said = text; };
     struct Case {
         int id;
         const char* reply;

@@ -3,7 +3,7 @@
 
 #include "net/GameAction.h"
 
-static const bool misfitsFail = [] {
-    GameAction::OnMisfit() = [](const std::string& text) { ADD_FAILURE() << text; };
+static const bool decodeErrorsFail = [] {
+    GameAction::OnDecodeError() = [](const std::string& text) { ADD_FAILURE() << text; };
     return true;
 }();
