@@ -275,7 +275,7 @@ TEST_F(RecordsTest, FriendsAndSlavesAreWhoTheServerSays) {
     EXPECT_THAT(manager.applyListModel.applyList, ElementsAre(FieldsAre(2, "b", "a", _, _, 0)));
     EXPECT_EQ(manager.hasOtherPlayerApplyUModel->result, 1);
 
-    const auto told = [](int seconds) { return Property(&ToldTime::Left, seconds); };
+    const auto told = [](int seconds) { return Property(&ServerTimer::Left, seconds); };
     Clock::Set(Clock::Now());
     Read(1823, "[ 1 'a' 'b' 'c' 40 50 1b 6 7 8 0b 90 10 ] 11");
     EXPECT_THAT(manager.slaverListModel.slavers,

@@ -38,13 +38,13 @@ const FriendSlaveConfig& FriendManager::Rules() {
     return rules ? *rules : none;
 }
 
-ToldTime::ToldTime(int seconds) : m_seconds(seconds), m_toldAt(EngineUtils::GetTimeNow()) {}
+ServerTimer::ServerTimer(int seconds) : m_seconds(seconds), m_toldAt(EngineUtils::GetTimeNow()) {}
 
-int ToldTime::Left() const {
+int ServerTimer::Left() const {
     return EngineUtils::GetLeftTime(m_seconds, m_toldAt);
 }
 
-int ToldTime::Passed() const {
+int ServerTimer::Passed() const {
     const int64_t passed = int64_t{m_seconds} + std::max(0, EngineUtils::GetTimeNow() - m_toldAt);
     return static_cast<int>(std::min<int64_t>(passed, std::numeric_limits<int>::max()));
 }

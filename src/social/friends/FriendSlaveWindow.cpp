@@ -88,7 +88,7 @@ void FriendSlaveWindow::ShowTimes() {
     const int served = std::min(slave.slaveTime.Passed(), FriendManager::Rules().slaveTime);
     compressBtn->Get<Button>()->SetReady(UserInfo::friendManager->CanCompress(slave));
     slaveTimeLb->text = Format(TextManger::FriendSlave_SlaveTime, EngineUtils::FormatTimeToHour(served));
-    const auto left = [](bool mustWait, const char* text, const ToldTime& time) {
+    const auto left = [](bool mustWait, const char* text, const ServerTimer& time) {
         return mustWait ? Format(text, EngineUtils::FormatTimeToMinute(time.Left())) : "";
     };
     compressCDTimesLb->text =

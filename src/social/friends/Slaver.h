@@ -26,10 +26,10 @@ enum class BuyCDTimeState { Success = 0, CDTimePass = 1, DataError = 2, DiamondN
 enum class ReleaseFriendState { Success = 0, DataError = 1 };
 
 // Seconds from a reply that continue to count from then on.
-class ToldTime {
+class ServerTimer {
 public:
-    ToldTime() = default;
-    ToldTime(int seconds);
+    ServerTimer() = default;
+    ServerTimer(int seconds);
 
     int Left() const;    // remaining time of a countdown
     int Passed() const;  // elapsed time
@@ -46,14 +46,14 @@ struct Slaver {
     std::string prefabName;  // his model in the city
     std::string icon;
     int remainCompressTimes = 0;
-    ToldTime remainCompressCDTime;
+    ServerTimer remainCompressCDTime;
     bool isSpeedup = false;
     int level = 0;
     int speed = 0;  // gold per hour
     int compressTotalTimes = 0;
     bool isBuyCompressCD = false;
-    ToldTime slaveTime;  // time served
-    int output = 0;      // gold earned so far
+    ServerTimer slaveTime;  // time served
+    int output = 0;         // gold earned so far
 
     bool MustWait() const { return !isBuyCompressCD && remainCompressCDTime.Left() > 0; }
 };
@@ -68,7 +68,7 @@ struct ShowSlaveFriendInfoModel : Slaver {
     StandardStatus state = StandardStatus::Success;  // Failed if he isn't the player's slave any more
     ShowSlaveFriendInfoState result = ShowSlaveFriendInfoState::Slaving;
     int remainPlacateBullyTimes = 0;
-    ToldTime remainPlacateBullyCDTime;
+    ServerTimer remainPlacateBullyCDTime;
     int placateBullyTotalTimes = 0;
     bool isBuyPlacateBullyCD = false;
 
