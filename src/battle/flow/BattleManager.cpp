@@ -303,7 +303,7 @@ Camera* BattleManager::battleCamera() {
 
 glm::vec3 BattleManager::GetTargetChoosePlaneInsert(const glm::vec2& screenPos) {
     const GameObject* ground = sceneConfig->chooseTargetTrans;
-    return Collisions::MeetPlane(battleCamera()->ToRay(screenPos), ground->Position(), ground->Up())
+    return Collisions::IntersectPlane(battleCamera()->ToRay(screenPos), ground->Position(), ground->Up())
         .value_or(glm::vec3(0));
 }
 

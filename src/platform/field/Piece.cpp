@@ -41,7 +41,7 @@ Sight SightOf(const glm::vec3& place) {
     const glm::vec3 way = place - main->gameObject->Position();
     sight.depth = std::clamp(std::abs(way.y) / std::max(glm::length(way), 0.1f), 0.2f, 1.0f);
     const auto depthAt = [&](float height, float without) {
-        const auto ground = Collisions::MeetPlane(main->ToRay({0, height}), glm::vec3(0), {0, 1, 0});
+        const auto ground = Collisions::IntersectPlane(main->ToRay({0, height}), glm::vec3(0), {0, 1, 0});
         return ground ? glm::dot(*ground, sight.deep) : without;
     };
     sight.nearest = depthAt(Lowest, sight.nearest);

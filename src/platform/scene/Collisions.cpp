@@ -130,7 +130,7 @@ void Collisions::SetLayers(unsigned layers) {
     layersInForce = layers;
 }
 
-std::optional<glm::vec3> Collisions::MeetPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal) {
+std::optional<glm::vec3> Collisions::IntersectPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal) {
     const float steepness = glm::dot(ray.direction, normal);
     if (std::abs(steepness) < 1e-6f) return {};
     const float distance = glm::dot(point - ray.origin, normal) / steepness;

@@ -47,5 +47,5 @@ public:
     static unsigned Layers();  // bit mask
     static void SetLayers(unsigned layers);
     // Intersection of a ray with the plane through a point.
-    static std::optional<glm::vec3> MeetPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal);
+    static std::optional<glm::vec3> IntersectPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal);
 };
