@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/scene/Steps.h"
+#include "platform/scene/StepFraction.h"
 #include "platform/scene/Time.h"
 
 Body Body::Build(GameObject& root, std::string text, Color color, float size) {
@@ -60,8 +60,8 @@ void Body::StepAside(const GameObject* effect, const GameObject* with, const Gam
     }
 }
 
-glm::vec3 BodyRoot::Behind() const {
-    return m_step * (SinceStep() - 1);
+glm::vec3 BodyRoot::InterpolationOffset() const {
+    return m_step * (StepFraction() - 1);
 }
 
 void BodyRoot::OnFrame() {

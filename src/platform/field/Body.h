@@ -43,7 +43,7 @@ public:
     bool lunges = false;     // melee attacks move the piece to the opponent; otherwise it only hops in place
 
     // Interpolation between fixed steps: the offset from the logical to the drawn position.
-    glm::vec3 Behind() const;
+    glm::vec3 InterpolationOffset() const;
     // Draw offset during a melee attack.
     const glm::vec3& Lunge() const { return m_lunge; }
 

@@ -95,7 +95,7 @@ glm::vec3 Piece::Aside() const {
 }
 
 glm::vec3 Piece::RestsAt() const {
-    return gameObject->Position() + Seen().m_aside + (m_root ? m_root->Behind() : glm::vec3(0));
+    return gameObject->Position() + Seen().m_aside + (m_root ? m_root->InterpolationOffset() : glm::vec3(0));
 }
 
 glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/scene/Loaded.h"
-#include "platform/scene/Steps.h"
+#include "platform/scene/StepFraction.h"
 
 namespace {
 
@@ -99,7 +99,7 @@ int DueSteps() {
     return due;
 }
 
-float SinceStep() {
+float StepFraction() {
     return std::clamp(static_cast<float>(clocks.notYetStepped) / Time::StepLength, 0.0f, 1.0f);
 }
 
