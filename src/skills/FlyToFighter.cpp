@@ -15,7 +15,7 @@ void FlyToFighter::Lanuch(GameObject* startPoint, GameObject* endPoint, GameObje
     onReachTarget = std::move(onReach);
     m_gameSpeed = gameSpeed;
     if (initFrom) gameObject->SetPosition(initFrom->Position());
-    Body::StepAside(gameObject, startPoint, endPoint);
+    Body::ApplyDrawOffset(gameObject, startPoint, endPoint);
     gameObject->SetActive(true);
     m_flying = StartRoutine(Fly());
 }

@@ -104,10 +104,10 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
         }
         Frames(600);  // then they must stand still
         std::vector<glm::vec3> places;
-        for (const Body& body : bodies) places.push_back(body.piece->Aside());
+        for (const Body& body : bodies) places.push_back(body.piece->DrawOffset());
         Frames(30);
         for (size_t i = 0; i < bodies.size(); ++i)
-            EXPECT_LT(glm::distance(places[i], bodies[i].piece->Aside()), 0.2f) << i << " at " << spread;
+            EXPECT_LT(glm::distance(places[i], bodies[i].piece->DrawOffset()), 0.2f) << i << " at " << spread;
         for (const Body& body : bodies) Destroy(body.model->Parent());
     }
 }
@@ -173,29 +173,30 @@ TEST_F(BodyTest, APieceThatPassesIsDrawnThroughTheOthers) {
     rider.piece->passes = true;
     rider.piece->toward = crowd[4].piece;
     std::vector<glm::vec3> places;
-    for (const Body& body : crowd) places.push_back(body.piece->Aside());
+    for (const Body& body : crowd) places.push_back(body.piece->DrawOffset());
     for (int i = 0; i < 80; ++i) {
         rider.model->Parent()->localPosition.z += 0.25f;
         Frames(1);
-        EXPECT_LT(glm::distance(rider.piece->Aside(), crowd[4].piece->Aside()), 1) << i;
+        EXPECT_LT(glm::distance(rider.piece->DrawOffset(), crowd[4].piece->DrawOffset()), 1) << i;
     }
-    for (size_t i = 0; i < crowd.size(); ++i) EXPECT_LT(glm::distance(crowd[i].piece->Aside(), places[i]), 0.1f) << i;
+    for (size_t i = 0; i < crowd.size(); ++i)
+        EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), places[i]), 0.1f) << i;
 }
 
 TEST_F(BodyTest, WhatBelongsToABodyIsDrawnBesideIt) {
     Look();
     const Body one = Make("one"), other = Make("other");
     Frames(120);
-    const glm::vec3 from = one.piece->Aside(), to = other.piece->Aside();
+    const glm::vec3 from = one.piece->DrawOffset(), to = other.piece->DrawOffset();
     ASSERT_GT(glm::distance(from, to), 1);
     auto* arrow = GameObject::With<Particles>("arrow");
-    Body::StepAside(arrow->gameObject, one.launchPoint, other.hitPoint);
+    Body::ApplyDrawOffset(arrow->gameObject, one.launchPoint, other.hitPoint);
     other.model->Parent()->localPosition = {0, 0, 20};
-    EXPECT_LT(glm::distance(arrow->Aside(), from), 0.01f);
+    EXPECT_LT(glm::distance(arrow->DrawOffset(), from), 0.01f);
     arrow->gameObject->localPosition = {0, 0, 20};
-    EXPECT_LT(glm::distance(arrow->Aside(), to), 0.01f);
-    Body::StepAside(arrow->gameObject, arrow->gameObject);
-    EXPECT_EQ(arrow->Aside(), glm::vec3(0));
+    EXPECT_LT(glm::distance(arrow->DrawOffset(), to), 0.01f);
+    Body::ApplyDrawOffset(arrow->gameObject, arrow->gameObject);
+    EXPECT_EQ(arrow->DrawOffset(), glm::vec3(0));
 }
 
 TEST_F(BodyTest, ABarHidesWhileNoCameraShowsItsFighter) {

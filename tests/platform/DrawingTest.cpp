@@ -158,7 +158,7 @@ TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
     const Body mount = Body::Build(*horse, "马", Ink::Black);
     for (int i = 0; i < 120; ++i) World::Frame(1 / 60.0f);
     const auto apart = [&](const Body& one, const Body& other) {
-        return glm::distance(one.piece->Aside(), other.piece->Aside());
+        return glm::distance(one.piece->DrawOffset(), other.piece->DrawOffset());
     };
     EXPECT_GT(apart(bodies[0], bodies[1]), 1);
     EXPECT_GT(apart(bodies[1], bodies[2]), 1);
@@ -167,7 +167,7 @@ TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
 
     roots[1]->localPosition.x = 20;
     for (int i = 0; i < 600; ++i) World::Frame(1 / 60.0f);
-    EXPECT_LT(glm::length(bodies[1].piece->Aside()), 0.1f);
+    EXPECT_LT(glm::length(bodies[1].piece->DrawOffset()), 0.1f);
 }
 
 }  // namespace

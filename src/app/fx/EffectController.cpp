@@ -12,7 +12,7 @@ void EffectController::ShowAt(GameObject* showPoint, Action endHandle, Action on
     } else {
         showPoint = gameObject;
     }
-    Body::StepAside(gameObject, showPoint);
+    Body::ApplyDrawOffset(gameObject, showPoint);
     gameObject->localScale = glm::vec3(1);
     ShowAt(showPoint->Position(), showPoint->Rotation(), std::move(endHandle), std::move(onActHandle));
 }

@@ -17,7 +17,7 @@ void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::func
     flySpeedMul = speed;
     OnHitTarget = std::move(handler);
     gameObject->SetPosition(from->Position());
-    Body::StepAside(gameObject, from, to);
+    Body::ApplyDrawOffset(gameObject, from, to);
     gameObject->SetActive(true);
     StartRoutine(Fly());
 }

@@ -52,7 +52,7 @@ const Body* Body::Of(const GameObject* object) {
     return rooted ? &rooted->body : nullptr;
 }
 
-void Body::StepAside(const GameObject* effect, const GameObject* with, const GameObject* toward) {
+void Body::ApplyDrawOffset(const GameObject* effect, const GameObject* with, const GameObject* toward) {
     const Body *from = Of(with), *to = Of(toward);
     for (Renderer* renderer : effect->GetAllBelow<Renderer>(true)) {
         renderer->with = from ? from->piece : nullptr;

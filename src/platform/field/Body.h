@@ -11,7 +11,8 @@
 //
 // A body isn't always drawn at its logical position: overlapping bodies are drawn at an offset, moving ones are
 // interpolated between two fixed steps, and melee attackers lunge to their opponent and back. The points below stay at
-// the logical position, except headPoint, which follows the drawn body. Effects get the same offset with StepAside.
+// the logical position, except headPoint, which follows the drawn body. Effects get the same offset with
+// ApplyDrawOffset.
 struct Body {
     GameObject* model = nullptr;  // parent of animator and piece; can be hidden without hiding effects
     Animator* animator = nullptr;
@@ -32,7 +33,7 @@ struct Body {
 
     // Draws an effect with the same offset as the body of `with`. If `toward` is set, the offset changes to that body's
     // on the way. Objects without a body have no offset.
-    static void StepAside(const GameObject* effect, const GameObject* with, const GameObject* toward = nullptr);
+    static void ApplyDrawOffset(const GameObject* effect, const GameObject* with, const GameObject* toward = nullptr);
 };
 
 // On the root object of a body.

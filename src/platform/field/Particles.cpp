@@ -66,8 +66,8 @@ void Particles::Advance(float seconds) {
 }
 
 // Effects attached to a body are drawn at the height of its piece, which may ride or fly.
-glm::vec3 Particles::Aside() const {
-    glm::vec3 aside = Renderer::Aside();
+glm::vec3 Particles::DrawOffset() const {
+    glm::vec3 aside = Renderer::DrawOffset();
     if (const auto* piece = look >= Look::Stars ? dynamic_cast<const Piece*>(with.Get()) : nullptr)
         aside.y += piece->Seen().gameObject->Position().y - gameObject->Position().y;
     return aside;

@@ -44,7 +44,7 @@ public:
 
     // Effects on the ground are drawn below the bodies, all others above them.
     int Order() const override { return order + (look == Look::Rings || look == Look::Sweep ? -1 : 1); }
-    glm::vec3 Aside() const override;
+    glm::vec3 DrawOffset() const override;
     void OnAnimate() override;
     void Paint(Painter& painter) override;
     void PaintSeen(Painter& painter, const Camera& camera) override;

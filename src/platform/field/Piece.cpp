@@ -90,12 +90,12 @@ const Piece& Piece::Seen() const {
     return seen == Active().end() ? *this : **seen;
 }
 
-glm::vec3 Piece::Aside() const {
+glm::vec3 Piece::DrawOffset() const {
     return RestsAt() - gameObject->Position() + (m_root ? m_root->Lunge() : glm::vec3(0));
 }
 
 glm::vec3 Piece::RestsAt() const {
-    return gameObject->Position() + Seen().m_aside + (m_root ? m_root->InterpolationOffset() : glm::vec3(0));
+    return gameObject->Position() + Seen().m_drawOffset + (m_root ? m_root->InterpolationOffset() : glm::vec3(0));
 }
 
 glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
@@ -121,8 +121,8 @@ glm::vec3 Piece::ToPicture(const glm::vec3& direction) const {
 void Piece::OnAnimate() {
     if (m_inWindow) return;
     if (passes) {
-        const glm::vec3 goal = toward ? toward->Aside() : glm::vec3(0);
-        m_aside += (goal - m_aside) * std::min(1.0f, 8 * Time::Delta());
+        const glm::vec3 goal = toward ? toward->DrawOffset() : glm::vec3(0);
+        m_drawOffset += (goal - m_drawOffset) * std::min(1.0f, 8 * Time::Delta());
         return;
     }
     const Sight sight = SightOf(gameObject->Position());
@@ -137,7 +137,7 @@ void Piece::OnAnimate() {
         if (other == this || other->m_inWindow) continue;
         if (other->m_whole == m_whole) {  // pieces of the same body get the same offset
             if (gameObject->Id() < other->gameObject->Id()) continue;
-            m_aside = other->m_aside;
+            m_drawOffset = other->m_drawOffset;
             return;
         }
         if (IsFallen() || other->IsFallen() || other->passes) continue;
@@ -159,12 +159,12 @@ void Piece::OnAnimate() {
     }
     // Without a push, the offset returns to zero quickly.
     const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
-    const glm::vec2 back = -pull * seen(m_aside);
+    const glm::vec2 back = -pull * seen(m_drawOffset);
     const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
-    m_aside += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
-    const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(m_aside, sight.deep);
+    m_drawOffset += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
+    const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(m_drawOffset, sight.deep);
     const float kept = std::clamp(deep, std::min(sight.nearest, own), std::max(sight.farthest, own));
-    m_aside += sight.deep * (kept - deep);
+    m_drawOffset += sight.deep * (kept - deep);
 }
 
 Piece::Pose Piece::Now() const {

@@ -29,7 +29,7 @@ public:
     float Height() const { return size * 0.98f; }  // height above which its bar can be placed
 
     const Piece& Seen() const;  // this piece, or the visible piece of its body while this one is hidden
-    glm::vec3 Aside() const override;
+    glm::vec3 DrawOffset() const override;
     glm::vec3 RestsAt() const;  // drawn position without the lunge of an attack
     // Vector from RestsAt to the point where this piece touches `other`, if that is drawn at `place`. Never points
     // down.
@@ -64,7 +64,7 @@ private:
     void FindWhole();
     void PaintFlags(Painter& painter) const;
 
-    glm::vec3 m_aside{0};
+    glm::vec3 m_drawOffset{0};
     float m_facing = 1;  // 1 faces right, -1 faces left
     const GameObject* m_whole = nullptr;
     const BodyRoot* m_root = nullptr;  // root component of the whole body

@@ -35,13 +35,13 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
     }
 }
 
-glm::vec3 Renderer::Aside() const {
-    const glm::vec3 from = with ? with->Aside() : glm::vec3(0);
+glm::vec3 Renderer::DrawOffset() const {
+    const glm::vec3 from = with ? with->DrawOffset() : glm::vec3(0);
     if (!toward) return from;
     const glm::vec3 place = gameObject->Position();
     const float left = glm::distance(place, toward->gameObject->Position());
     const float done = with ? glm::distance(place, with->gameObject->Position()) : 0;
-    return glm::mix(from, toward->Aside(), done / std::max(done + left, 0.01f));
+    return glm::mix(from, toward->DrawOffset(), done / std::max(done + left, 0.01f));
 }
 
 void Renderer::PaintSeen(Painter& painter, const Camera& camera) {

@@ -50,8 +50,8 @@ public:
 
     // Uses the draw offset of `with`, interpolated to that of `toward` on the way between the two.
     Ref<Renderer> with, toward;
-    virtual glm::vec3 Aside() const;
-    glm::vec3 SeenAt() const { return gameObject->Position() + Aside(); }
+    virtual glm::vec3 DrawOffset() const;
+    glm::vec3 SeenAt() const { return gameObject->Position() + DrawOffset(); }
 
     static const std::vector<Renderer*>& All();  // all active renderers
 

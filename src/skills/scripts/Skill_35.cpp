@@ -11,7 +11,7 @@ class Skill_35 : public BaseSkill {
             const auto strike = [this, enemy] { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); };
             const EffectController* star =
                 ShowEffect(main, enemy->gameObject->Position(), strike, GetActorPositiveDirection());
-            Body::StepAside(star->gameObject, enemy->gameObject);
+            Body::ApplyDrawOffset(star->gameObject, enemy->gameObject);
         });
     }
 };
